@@ -1,0 +1,39 @@
+#pragma once
+#include <stdexcept>
+
+namespace engine {
+
+/// One class per kind of failure; texts are the game's own.
+struct Error : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+struct ArgumentError : Error {
+    using Error::Error;
+};
+struct ArgumentNullError : ArgumentError {
+    using ArgumentError::ArgumentError;
+};
+struct ArgumentOutOfRangeError : ArgumentError {
+    using ArgumentError::ArgumentError;
+};
+struct InvalidOperationError : Error {
+    using Error::Error;
+};
+struct KeyNotFoundError : Error {
+    using Error::Error;
+};
+struct InvalidCastError : Error {
+    using Error::Error;
+};
+struct NotImplementedError : Error {
+    using Error::Error;
+};
+struct OperationCancelledError : Error {
+    OperationCancelledError() : Error("The operation was canceled.") {}
+    using Error::Error;
+};
+
+/// Stands in the body of what is declared but not written yet, so that everybody can link.
+[[noreturn]] void Unwritten(const char* function);
+
+}  // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+#include <utility>
+
+#include "engine/base/Event.h"
+
+namespace engine {
+
+template <class T> class IReadOnlyReactiveProperty {
+public:
+    virtual ~IReadOnlyReactiveProperty() = default;
+    virtual const T& Value() const = 0;
+    /// Called at once with the present value, then whenever it changes; an equal value notifies nobody.
+    [[nodiscard]] virtual Subscription Subscribe(Delegate<void(const T&)> handler) = 0;
+    [[nodiscard]] virtual Subscription SubscribeToChanges(Delegate<void(const T&)> handler) = 0;
+};
+
+template <class T> class ReactiveProperty : public IReadOnlyReactiveProperty<T> {
+public:
+    ReactiveProperty() = default;
+    explicit ReactiveProperty(T value) : _value(std::move(value)) {}
+    const T& Value() const override { return _value; }
+    void SetValue(T value) {
+        if (!(_value == value)) SetAndNotify(std::move(value));
+    }
+    void SetAndNotify(T value) {
+        _value = std::move(value);
+        T told = _value;  // a handler may change it again, or end this property
+        _changed(told);
+    }
+    Subscription Subscribe(Delegate<void(const T&)> handler) override {
+        Subscription subscription = _changed.Subscribe(handler);
+        T told = _value;
+        handler(told);
+        return subscription;
+    }
+    Subscription SubscribeToChanges(Delegate<void(const T&)> handler) override { return _changed.Subscribe(handler); }
+
+private:
+    T _value{};
+    Event<const T&> _changed;
+};
+
+}  // namespace engine

@@ -1,0 +1,10 @@
+#pragma once
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+
+namespace engine {
+
+using Vector2 = glm::vec2;
+using Vector3 = glm::vec3;  // x right, y up, z forward; metres. It has no start value: write Vector3 P{0}; in every class
+
+}  // namespace engine

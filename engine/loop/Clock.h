@@ -1,0 +1,16 @@
+#pragma once
+#include <cstdint>
+
+namespace engine {
+
+struct Clock {
+    static float Time();   // scaled seconds since start, constant within a frame
+    static float Delta();  // scaled; the fixed step inside a physics step
+    static float RealTime();
+    static float RealDelta();
+    static std::int64_t Frame();
+    static float TimeScale();  // written by the time-scale service alone
+    static void SetTimeScale(float scale);
+};
+
+}  // namespace engine

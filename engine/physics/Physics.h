@@ -1,0 +1,34 @@
+#pragma once
+#include <cstdint>
+#include <span>
+
+#include "engine/base/Quaternion.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+class Collider;
+class RigidBody;
+
+enum class Triggers { Report, Ignore };  // stop areas are found by casts that report; sight rays ignore
+struct RayHit {
+    Vector3 Point{0}, Normal{0};
+    float Distance = 0;
+    Collider* Hit = nullptr;
+    RigidBody* Body = nullptr;
+};
+
+/// Nearest first, one hit per collider, none for a shape that contains the origin. Returns how many were written.
+struct Physics {
+    static int Raycast(Vector3 origin, Vector3 direction, float length, std::uint32_t mask, std::span<RayHit> hits,
+                       Triggers triggers = Triggers::Report);
+    static int SphereCast(Vector3 origin, float radius, Vector3 direction, float length, std::uint32_t mask,
+                          std::span<RayHit> hits, Triggers triggers = Triggers::Report);
+    static int OverlapSphere(Vector3 centre, float radius, std::uint32_t mask, std::span<Collider*> hits,
+                             Triggers triggers = Triggers::Report);
+    static int OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, std::uint32_t mask,
+                          std::span<Collider*> hits, Triggers triggers = Triggers::Report);
+    static void SyncTransforms();  // written transforms also go in by themselves before each step and each query
+};
+
+}  // namespace engine

@@ -1,0 +1,10 @@
+// What the windows still owe. Each line goes when its real body comes.
+#include "engine/base/Errors.h"
+#include "engine/ui/Command.h"
+#include "engine/ui/UiTransform.h"
+
+namespace engine {
+
+Rect UiTransform::LocalRect() const { Unwritten("UiTransform::LocalRect"); }
+
+}  // namespace engine
