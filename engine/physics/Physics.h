@@ -18,7 +18,8 @@ struct RayHit {
     RigidBody* Body = nullptr;
 };
 
-/// Nearest first, one hit per collider, none for a shape that contains the origin. Returns how many were written.
+/// Nearest first, one hit per collider, none for a shape that contains the origin. Returns how many were written. The
+/// direction may have any length; a zero one hits nothing.
 struct Physics {
     static int Raycast(Vector3 origin, Vector3 direction, float length, std::uint32_t mask, std::span<RayHit> hits,
                        Triggers triggers = Triggers::Report);
@@ -29,6 +30,21 @@ struct Physics {
     static int OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, std::uint32_t mask,
                           std::span<Collider*> hits, Triggers triggers = Triggers::Report);
     static void SyncTransforms();  // written transforms also go in by themselves before each step and each query
+
+    static Vector3 Gravity();
+    static void SetGravity(Vector3 gravity);
+    /// Which layers touch each other: bodies, characters and triggers, not queries. All do at first.
+    static bool LayersCollide(int a, int b);
+    static void SetLayersCollide(int a, int b, bool collide);
+
+    // For the frame loop, in this order.
+    /// Written transforms in, wheels, simulation, contact and trigger events. The components' own steps come before it.
+    static void Step(float seconds);
+    /// After the frame's steps: interpolated bodies are shown this share of the way from the last step but one to the last.
+    static void ShowBetweenSteps(float share);
+    /// Before objects are freed: what left a trigger because it was switched off or destroyed.
+    static void DeliverEvents();
+    static void Reset();  // an empty world: between tests
 };
 
 }  // namespace engine

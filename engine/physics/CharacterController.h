@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/physics/Collider.h"
+
+namespace engine {
+
+/// What a moving character touched.
+struct ControllerHit {
+    Collider* Other = nullptr;
+    Vector3 Point{0}, Normal{0};  // the normal points to the character
+    Vector3 Direction{0};         // of the move, length 1
+    float Length = 0;             // of the move so far, m
+};
+
+/// An upright capsule that walks, slides along walls and climbs steps, moved by offsets. It pushes nothing. The object
+/// that it touches hears of it too, through OnControllerHit.
+class CharacterController : public Collider {
+public:
+    /// With collisions, at once.
+    void Move(Vector3 offset);
+    bool IsGrounded() const { return _isGrounded; }  // the last move found ground
+    Vector3 Velocity() const { return _velocity; }   // of the last move, m/s
+    Event<const ControllerHit&>& OnHit() { return _onHit; }  // once per collider and move
+
+    Vector3 Centre() const { return _centre; }
+    void SetCentre(Vector3 centre);
+    float Radius() const { return _radius; }
+    void SetRadius(float radius);
+    float Height() const { return _height; }  // at least the two caps
+    void SetHeight(float height);
+    float SkinWidth() const { return _skinWidth; }
+    void SetSkinWidth(float width) { _skinWidth = width; }
+    float SlopeLimit() const { return _slopeLimit; }
+    void SetSlopeLimit(float degrees) { _slopeLimit = degrees; }
+    float StepOffset() const { return _stepOffset; }
+    void SetStepOffset(float height) { _stepOffset = height; }
+    bool RecoversFromOverlap() const { return _recoversFromOverlap; }
+    void SetRecoversFromOverlap(bool on) { _recoversFromOverlap = on; }
+    /// Off: others pass through it and queries don't find it; it still moves with collisions.
+    bool DetectsCollisions() const { return _detectsCollisions; }
+    void SetDetectsCollisions(bool on);
+
+protected:
+    btCollisionShape* MakeShape(Vector3 scale, bool moves, Place& place) const override;
+    void OnDisabled() override;
+
+private:
+    Vector3 _centre{0};
+    float _radius = 0.5f;
+    float _height = 2;             // m, both caps included
+    float _skinWidth = 0.02f;      // m, kept free around the capsule
+    float _slopeLimit = 45;        // degrees; steeper ground is a wall
+    float _stepOffset = 0.35f;     // m; higher steps are walls
+    bool _recoversFromOverlap = true;
+    bool _detectsCollisions = true;
+    bool _isGrounded = false;
+    Vector3 _velocity{0};
+    Event<const ControllerHit&> _onHit;
+
+    DESCRIBED(CharacterController)
+};
+
+}  // namespace engine

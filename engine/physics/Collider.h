@@ -1,0 +1,61 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/Bounds.h"
+#include "engine/base/Quaternion.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+class btCollisionShape;
+
+namespace engine {
+
+class RigidBody;
+struct ColliderPart;  // what stands for it in the simulation
+
+/// What can be touched. It belongs to the nearest RigidBody on its own object or above it; without one it is static.
+/// Sizes are in the object's own units: the transform's scale acts on them.
+class Collider : public Component {
+public:
+    ~Collider() override;
+
+    /// A trigger lets everything through and reports what enters and leaves it; two triggers report each other.
+    bool IsTrigger() const { return _isTrigger; }
+    void SetTrigger(bool trigger);
+    float Friction() const { return _friction; }
+    void SetFriction(float friction);
+    float Bounciness() const { return _bounciness; }
+    void SetBounciness(float bounciness);
+
+    RigidBody* Body() const;  // nullptr: static
+    Bounds WorldBounds() const;
+    /// The point of the collider that is nearest to this one; the point itself when it lies inside.
+    Vector3 ClosestPoint(Vector3 point) const;
+
+protected:
+    Collider();
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+    struct Place {  // of the shape, in the object's space
+        Vector3 Centre{0};
+        Quaternion Rotation{1, 0, 0, 0};
+    };
+    /// The caller owns it. Null: there is nothing to touch. Only convex shapes can move.
+    virtual btCollisionShape* MakeShape(Vector3 scale, bool moves, Place& place) const = 0;
+    /// After a change of size: the shape is made anew.
+    void Reshape();
+
+private:
+    friend class PhysicsWorld;
+
+    bool _isTrigger = false;
+    float _friction = 0.6f;  // 0 ice … 1 rubber; a pair takes the mean of its two
+    float _bounciness = 0;   // 0 … 1, share of the speed that comes back; a pair takes the higher one
+    std::unique_ptr<ColliderPart> _part;
+
+    DESCRIBED(Collider)
+};
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/physics/Joint.h"
+
+namespace engine {
+
+struct HingeLimits {
+    float Min = 0, Max = 0;  // degrees from where the hinge began, -180 … 180
+    float Bounciness = 0;    // 0 … 1
+
+    DESCRIBED(HingeLimits)
+};
+struct HingeSpring {
+    float Spring = 0;          // N m per degree
+    float Damper = 0;          // N m s per degree
+    float TargetPosition = 0;  // degrees
+
+    DESCRIBED(HingeSpring)
+};
+
+/// A door: turns about one axis.
+class HingeJoint : public Joint {
+public:
+    bool UseLimits = false;
+    HingeLimits Limits;
+    bool UseSpring = false;
+    HingeSpring Spring;
+
+    float Angle() const;  // degrees from where it began
+
+private:
+    void Describe(JointSettings& settings) const override;
+
+    DESCRIBED(HingeJoint)
+};
+
+}  // namespace engine

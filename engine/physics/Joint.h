@@ -1,0 +1,47 @@
+#pragma once
+#include <limits>
+#include <memory>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+struct JointPart;  // what stands for it in the simulation
+
+/// Holds the body of its object to another one, or to the world. Its fields may change at any time: the next physics
+/// step follows them.
+class Joint : public Component {
+public:
+    ~Joint() override;
+
+    Ref<RigidBody> ConnectedBody;           // none: the world
+    Vector3 Anchor{0};                      // in the object's space
+    bool AutoConfigureConnectedAnchor = true;  // where the anchor is when the joint begins
+    Vector3 ConnectedAnchor{0};             // in the connected body's space, or in the world's
+    Vector3 Axis{1, 0, 0};                  // in the object's space
+    bool EnableCollision = false;           // between the two bodies
+    float BreakForce = std::numeric_limits<float>::infinity();   // N; OnJointBroken, and the joint is gone
+    float BreakTorque = std::numeric_limits<float>::infinity();  // N m
+
+    RigidBody* Body() const;
+
+protected:
+    Joint();
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+private:
+    friend class PhysicsWorld;
+    virtual void Describe(struct JointSettings& settings) const = 0;
+
+    std::unique_ptr<JointPart> _part;
+
+    DESCRIBED(Joint)
+};
+
+}  // namespace engine

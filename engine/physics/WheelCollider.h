@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/base/Quaternion.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Collider;
+class RigidBody;
+
+/// A tyre's grip over its slip: rises to the extremum, falls to the asymptote, stays there.
+struct WheelFriction {
+    float ExtremumSlip = 0.4f;    // share of the speed
+    float ExtremumValue = 1;      // share of the load
+    float AsymptoteSlip = 0.8f;
+    float AsymptoteValue = 0.5f;
+    float Stiffness = 1;          // factor on both values
+
+    DESCRIBED(WheelFriction)
+};
+struct WheelHit {
+    Vector3 Point{0}, Normal{0};
+    Vector3 Forward{0}, Sideways{0};     // of the wheel along the ground
+    float Force = 0;                     // N, of the spring
+    float ForwardSlip = 0, SidewaysSlip = 0;
+    Collider* Other = nullptr;
+};
+
+/// A sprung wheel with a tyre, below the car's RigidBody. Its inputs act from the next physics step on.
+class WheelCollider : public Component {
+public:
+    Vector3 Centre{0};                // of the fully compressed wheel, in the object's space
+    float Radius = 0.35f;             // m
+    float SuspensionDistance = 0.3f;  // m, from fully compressed down to fully extended
+    float Spring = 35000;             // N/m
+    float Damper = 4000;              // N s/m
+    float TargetPosition = 0.5f;      // 0 extended … 1 compressed: where the spring carries the car's weight share
+    float Mass = 20;                  // kg
+    WheelFriction ForwardFriction;
+    WheelFriction SidewaysFriction{0.2f, 1, 0.5f, 0.75f, 1};
+
+    float MotorTorque = 0;  // N m
+    float BrakeTorque = 0;  // N m, 0 or more
+    float SteerAngle = 0;   // degrees, to the right
+
+    float Rpm() const { return _rpm; }  // backwards below 0
+    void SetRpm(float rpm) { _rpm = rpm; }
+    bool IsGrounded() const { return _hit.Other != nullptr; }
+    bool GetHit(WheelHit& hit) const;  // false, and untouched: in the air
+    void WorldPose(Vector3& position, Quaternion& rotation) const;
+    /// For all wheels of the car: how finely a physics step is cut below and above a speed in m/s.
+    void SetSubsteps(float speed, int below, int above);
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class PhysicsWorld;
+
+    float _rpm = 0;
+    float _spin = 0;         // radians
+    float _compression = 0;  // m from fully extended
+    WheelHit _hit;
+
+    DESCRIBED(WheelCollider)
+};
+
+}  // namespace engine
