@@ -1,17 +1,19 @@
 // What navigation still owes. Each line goes when its real body comes.
 #pragma clang diagnostic ignored "-Wunused-private-field"
+#include "engine/navigation/CrowdAvoidance.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationBake.h"
 #include "engine/navigation/NavigationObstacle.h"
-#include "engine/navigation/NavigationAgent.h"
-#include "engine/navigation/CrowdAvoidance.h"
 
 namespace engine {
 
 int Navigation::Agent(std::string_view) { Unwritten("Navigation::Agent"); }
 std::uint32_t Navigation::Area(std::string_view) { Unwritten("Navigation::Area"); }
 bool Navigation::Nearest(Vector3, float, NavigationFilter, Vector3&) { Unwritten("Navigation::Nearest"); }
-PathState Navigation::FindPath(Vector3, Vector3, NavigationFilter, std::vector<Vector3>&) { Unwritten("Navigation::FindPath"); }
+PathState Navigation::FindPath(Vector3, Vector3, NavigationFilter, std::vector<Vector3>&) {
+    Unwritten("Navigation::FindPath");
+}
 bool Navigation::IsBlocked(Vector3, Vector3, NavigationFilter) { Unwritten("Navigation::IsBlocked"); }
 void Navigation::Load(std::span<const std::byte>) { Unwritten("Navigation::Load"); }
 void Navigation::Clear() { Unwritten("Navigation::Clear"); }

@@ -7,20 +7,21 @@
 
 namespace engine {
 
-/// Rays and sphere casts that are asked for now and read later. It lives as long as its owner, and nobody ever waits for
-/// it: add, Schedule, and look again in a later update.
+/// Rays and sphere casts that are asked for now and read later. It lives as long as its owner, and nobody ever waits
+/// for it: add, Schedule, and look again in a later update.
 class CastBatch {
 public:
     CastBatch();
     ~CastBatch();
-    void AddRay(Vector3 origin, Vector3 direction, float length, std::uint32_t mask, Triggers triggers = Triggers::Ignore);
+    void AddRay(Vector3 origin, Vector3 direction, float length, std::uint32_t mask,
+                Triggers triggers = Triggers::Ignore);
     void AddSphere(Vector3 origin, float radius, Vector3 direction, float length, std::uint32_t mask,
                    Triggers triggers = Triggers::Ignore);
     void Schedule();
     bool IsScheduled() const { return _isScheduled; }
     bool IsFinished() const;  // false when nothing is scheduled
-    /// The nearest hit of each cast, in the order in which they were added; Hit is nullptr where there was none, or where
-    /// it is gone meanwhile. Ends the batch: the next casts can be added. Finishes it first when need be.
+    /// The nearest hit of each cast, in the order in which they were added; Hit is nullptr where there was none, or
+    /// where it is gone meanwhile. Ends the batch: the next casts can be added. Finishes it first when need be.
     std::span<const RayHit> Complete();
 
 private:

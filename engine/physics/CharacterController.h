@@ -18,8 +18,8 @@ class CharacterController : public Collider {
 public:
     /// With collisions, at once.
     void Move(Vector3 offset);
-    bool IsGrounded() const { return _isGrounded; }  // the last move found ground
-    Vector3 Velocity() const { return _velocity; }   // of the last move, m/s
+    bool IsGrounded() const { return _isGrounded; }          // the last move found ground
+    Vector3 Velocity() const { return _velocity; }           // of the last move, m/s
     Event<const ControllerHit&>& OnHit() { return _onHit; }  // once per collider and move
 
     Vector3 Centre() const { return _centre; }
@@ -47,10 +47,10 @@ protected:
 private:
     Vector3 _centre{0};
     float _radius = 0.5f;
-    float _height = 2;             // m, both caps included
-    float _skinWidth = 0.02f;      // m, kept free around the capsule
-    float _slopeLimit = 45;        // degrees; steeper ground is a wall
-    float _stepOffset = 0.35f;     // m; higher steps are walls
+    float _height = 2;          // m, both caps included
+    float _skinWidth = 0.02f;   // m, kept free around the capsule
+    float _slopeLimit = 45;     // degrees; steeper ground is a wall
+    float _stepOffset = 0.35f;  // m; higher steps are walls
     bool _recoversFromOverlap = true;
     bool _detectsCollisions = true;
     bool _isGrounded = false;

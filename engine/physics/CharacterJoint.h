@@ -10,7 +10,7 @@ struct JointLimit {
     DESCRIBED(JointLimit)
 };
 struct JointSpring {
-    float Spring = 0;  // N m per degree, or N/m; 0: the limit is hard
+    float Spring = 0;  // N m per radian, or N/m; 0: the limit is hard
     float Damper = 0;
 
     DESCRIBED(JointSpring)
@@ -33,7 +33,7 @@ public:
     float MassScale = 1, ConnectedMassScale = 1;
 
 private:
-    void Describe(JointSettings& settings) const override;
+    void Fill(JointSettings& settings) const override;
 
     DESCRIBED(CharacterJoint)
 };

@@ -21,7 +21,7 @@ public:
     JointLimit AngularYLimit, AngularZLimit;  // to both sides
 
 private:
-    void Describe(JointSettings& settings) const override;
+    void Fill(JointSettings& settings) const override;
 
     DESCRIBED(ConfigurableJoint)
 };

@@ -10,8 +10,8 @@ struct HingeLimits {
     DESCRIBED(HingeLimits)
 };
 struct HingeSpring {
-    float Spring = 0;          // N m per degree
-    float Damper = 0;          // N m s per degree
+    float Spring = 0;          // N m per radian
+    float Damper = 0;          // N m s per radian
     float TargetPosition = 0;  // degrees
 
     DESCRIBED(HingeSpring)
@@ -28,7 +28,7 @@ public:
     float Angle() const;  // degrees from where it began
 
 private:
-    void Describe(JointSettings& settings) const override;
+    void Fill(JointSettings& settings) const override;
 
     DESCRIBED(HingeJoint)
 };

@@ -11,6 +11,7 @@
 namespace engine {
 
 struct JointPart;  // what stands for it in the simulation
+struct JointSettings;
 
 /// Holds the body of its object to another one, or to the world. Its fields may change at any time: the next physics
 /// step follows them.
@@ -18,16 +19,19 @@ class Joint : public Component {
 public:
     ~Joint() override;
 
-    Ref<RigidBody> ConnectedBody;           // none: the world
-    Vector3 Anchor{0};                      // in the object's space
-    bool AutoConfigureConnectedAnchor = true;  // where the anchor is when the joint begins
-    Vector3 ConnectedAnchor{0};             // in the connected body's space, or in the world's
-    Vector3 Axis{1, 0, 0};                  // in the object's space
-    bool EnableCollision = false;           // between the two bodies
+    Ref<RigidBody> ConnectedBody;                                // none: the world
+    Vector3 Anchor{0};                                           // in the object's space
+    bool AutoConfigureConnectedAnchor = true;                    // where the anchor is when the joint begins
+    Vector3 ConnectedAnchor{0};                                  // in the connected body's space, or in the world's
+    Vector3 Axis{1, 0, 0};                                       // in the object's space
+    bool EnableCollision = false;                                // between the two bodies
     float BreakForce = std::numeric_limits<float>::infinity();   // N; OnJointBroken, and the joint is gone
     float BreakTorque = std::numeric_limits<float>::infinity();  // N m
 
     RigidBody* Body() const;
+    /// The present pose becomes the middle of its limits, as when it was enabled. Changes of bodies, anchors and axes
+    /// do the same by themselves, with the next step.
+    void Begin();
 
 protected:
     Joint();
@@ -37,7 +41,7 @@ protected:
 
 private:
     friend class PhysicsWorld;
-    virtual void Describe(struct JointSettings& settings) const = 0;
+    virtual void Fill(JointSettings& settings) const = 0;
 
     std::unique_ptr<JointPart> _part;
 

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// Triangles that face (b-a) x (c-a): from behind nothing touches them. Below a RigidBody it is the points' convex hull.
+/// Triangles that face (b-a) x (c-a): from behind nothing touches them. Below a RigidBody it is the points' convex
+/// hull.
 class MeshCollider : public Collider {
 public:
     const std::vector<Vector3>& Points() const { return _points; }

@@ -40,7 +40,8 @@ struct Physics {
     // For the frame loop, in this order.
     /// Written transforms in, wheels, simulation, contact and trigger events. The components' own steps come before it.
     static void Step(float seconds);
-    /// After the frame's steps: interpolated bodies are shown this share of the way from the last step but one to the last.
+    /// After the frame's steps: interpolated bodies are shown this share of the way from the last step but one to the
+    /// last.
     static void ShowBetweenSteps(float share);
     /// Before objects are freed: what left a trigger because it was switched off or destroyed.
     static void DeliverEvents();

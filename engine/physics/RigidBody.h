@@ -89,9 +89,10 @@ public:
     void AddForce(Vector3 force, ForceMode mode = ForceMode::Force);
     void AddForceAt(Vector3 force, Vector3 worldPoint, ForceMode mode = ForceMode::Force);
     void AddTorque(Vector3 torque, ForceMode mode = ForceMode::Force);
-    /// Away from the centre, weaker towards the radius (0: everywhere the same); the lift moves the centre down, so that
-    /// things fly up.
-    void AddExplosionForce(float force, Vector3 centre, float radius, float lift = 0, ForceMode mode = ForceMode::Force);
+    /// Away from the centre, weaker towards the radius (0: everywhere the same); the lift moves the centre down, so
+    /// that things fly up.
+    void AddExplosionForce(float force, Vector3 centre, float radius, float lift = 0,
+                           ForceMode mode = ForceMode::Force);
 
     /// Until a contact, force or velocity wakes it.
     void Sleep();
@@ -106,9 +107,9 @@ protected:
 private:
     friend class PhysicsWorld;
 
-    float _mass = 1;              // kg
-    float _drag = 0;              // 1/s, share of the speed lost
-    float _angularDrag = 0.05f;   // 1/s
+    float _mass = 1;             // kg
+    float _drag = 0;             // 1/s, share of the speed lost
+    float _angularDrag = 0.05f;  // 1/s
     bool _usesGravity = true;
     bool _isKinematic = false;
     Interpolation _interpolation = Interpolation::None;

@@ -1,20 +1,20 @@
 // What physics still owes. Each line goes when its real body comes.
 #pragma clang diagnostic ignored "-Wunused-private-field"
-#include "engine/physics/Collider.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/physics/SphereCollider.h"
 #include "engine/physics/CapsuleCollider.h"
-#include "engine/physics/MeshCollider.h"
-#include "engine/physics/RigidBody.h"
-#include "engine/physics/CharacterController.h"
-#include "engine/physics/WheelCollider.h"
-#include "engine/physics/Joint.h"
-#include "engine/physics/HingeJoint.h"
-#include "engine/physics/CharacterJoint.h"
-#include "engine/physics/ConfigurableJoint.h"
 #include "engine/physics/CastBatch.h"
-#include "engine/physics/RagdollRig.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/CharacterJoint.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/ConfigurableJoint.h"
+#include "engine/physics/HingeJoint.h"
+#include "engine/physics/Joint.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RagdollRig.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/physics/WheelCollider.h"
 
 namespace engine {
 
@@ -86,7 +86,9 @@ void RigidBody::RotateTo(Quaternion) { Unwritten("RigidBody::RotateTo"); }
 void RigidBody::AddForce(Vector3, ForceMode) { Unwritten("RigidBody::AddForce"); }
 void RigidBody::AddForceAt(Vector3, Vector3, ForceMode) { Unwritten("RigidBody::AddForceAt"); }
 void RigidBody::AddTorque(Vector3, ForceMode) { Unwritten("RigidBody::AddTorque"); }
-void RigidBody::AddExplosionForce(float, Vector3, float, float, ForceMode) { Unwritten("RigidBody::AddExplosionForce"); }
+void RigidBody::AddExplosionForce(float, Vector3, float, float, ForceMode) {
+    Unwritten("RigidBody::AddExplosionForce");
+}
 void RigidBody::Sleep() { Unwritten("RigidBody::Sleep"); }
 void RigidBody::Wake() { Unwritten("RigidBody::Wake"); }
 bool RigidBody::IsSleeping() const { Unwritten("RigidBody::IsSleeping"); }
@@ -99,7 +101,9 @@ void CharacterController::SetCentre(Vector3) { Unwritten("CharacterController::S
 void CharacterController::SetRadius(float) { Unwritten("CharacterController::SetRadius"); }
 void CharacterController::SetHeight(float) { Unwritten("CharacterController::SetHeight"); }
 void CharacterController::SetDetectsCollisions(bool) { Unwritten("CharacterController::SetDetectsCollisions"); }
-btCollisionShape* CharacterController::MakeShape(Vector3, bool, Place&) const { Unwritten("CharacterController::MakeShape"); }
+btCollisionShape* CharacterController::MakeShape(Vector3, bool, Place&) const {
+    Unwritten("CharacterController::MakeShape");
+}
 void CharacterController::OnDisabled() {}
 DESCRIBE(WheelFriction)
 DESCRIBE(WheelCollider)
@@ -111,6 +115,7 @@ void WheelCollider::OnDisabled() {}
 DESCRIBE(Joint)
 Joint::~Joint() = default;
 RigidBody* Joint::Body() const { Unwritten("Joint::Body"); }
+void Joint::Begin() { Unwritten("Joint::Begin"); }
 Joint::Joint() = default;
 void Joint::OnEnabled() {}
 void Joint::OnDisabled() {}
@@ -119,17 +124,19 @@ DESCRIBE(HingeLimits)
 DESCRIBE(HingeSpring)
 DESCRIBE(HingeJoint)
 float HingeJoint::Angle() const { Unwritten("HingeJoint::Angle"); }
-void HingeJoint::Describe(JointSettings&) const { Unwritten("HingeJoint::Describe"); }
+void HingeJoint::Fill(JointSettings&) const { Unwritten("HingeJoint::Fill"); }
 DESCRIBE(JointLimit)
 DESCRIBE(JointSpring)
 DESCRIBE(CharacterJoint)
-void CharacterJoint::Describe(JointSettings&) const { Unwritten("CharacterJoint::Describe"); }
+void CharacterJoint::Fill(JointSettings&) const { Unwritten("CharacterJoint::Fill"); }
 DESCRIBE(ConfigurableJoint)
-void ConfigurableJoint::Describe(JointSettings&) const { Unwritten("ConfigurableJoint::Describe"); }
+void ConfigurableJoint::Fill(JointSettings&) const { Unwritten("ConfigurableJoint::Fill"); }
 CastBatch::CastBatch() = default;
 CastBatch::~CastBatch() = default;
 void CastBatch::AddRay(Vector3, Vector3, float, std::uint32_t, Triggers) { Unwritten("CastBatch::AddRay"); }
-void CastBatch::AddSphere(Vector3, float, Vector3, float, std::uint32_t, Triggers) { Unwritten("CastBatch::AddSphere"); }
+void CastBatch::AddSphere(Vector3, float, Vector3, float, std::uint32_t, Triggers) {
+    Unwritten("CastBatch::AddSphere");
+}
 void CastBatch::Schedule() { Unwritten("CastBatch::Schedule"); }
 bool CastBatch::IsFinished() const { Unwritten("CastBatch::IsFinished"); }
 std::span<const RayHit> CastBatch::Complete() { Unwritten("CastBatch::Complete"); }
@@ -138,10 +145,18 @@ DESCRIBE(RagdollRig)
 void RagdollRig::Build(std::span<Transform* const>, float) { Unwritten("RagdollRig::Build"); }
 void RagdollRig::Simulate() { Unwritten("RagdollRig::Simulate"); }
 void RagdollRig::FollowPose() { Unwritten("RagdollRig::FollowPose"); }
-int Physics::Raycast(Vector3, Vector3, float, std::uint32_t, std::span<RayHit>, Triggers) { Unwritten("Physics::Raycast"); }
-int Physics::SphereCast(Vector3, float, Vector3, float, std::uint32_t, std::span<RayHit>, Triggers) { Unwritten("Physics::SphereCast"); }
-int Physics::OverlapSphere(Vector3, float, std::uint32_t, std::span<Collider*>, Triggers) { Unwritten("Physics::OverlapSphere"); }
-int Physics::OverlapBox(Vector3, Vector3, Quaternion, std::uint32_t, std::span<Collider*>, Triggers) { Unwritten("Physics::OverlapBox"); }
+int Physics::Raycast(Vector3, Vector3, float, std::uint32_t, std::span<RayHit>, Triggers) {
+    Unwritten("Physics::Raycast");
+}
+int Physics::SphereCast(Vector3, float, Vector3, float, std::uint32_t, std::span<RayHit>, Triggers) {
+    Unwritten("Physics::SphereCast");
+}
+int Physics::OverlapSphere(Vector3, float, std::uint32_t, std::span<Collider*>, Triggers) {
+    Unwritten("Physics::OverlapSphere");
+}
+int Physics::OverlapBox(Vector3, Vector3, Quaternion, std::uint32_t, std::span<Collider*>, Triggers) {
+    Unwritten("Physics::OverlapBox");
+}
 void Physics::SyncTransforms() { Unwritten("Physics::SyncTransforms"); }
 Vector3 Physics::Gravity() { Unwritten("Physics::Gravity"); }
 void Physics::SetGravity(Vector3) { Unwritten("Physics::SetGravity"); }

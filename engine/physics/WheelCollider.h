@@ -11,18 +11,18 @@ class RigidBody;
 
 /// A tyre's grip over its slip: rises to the extremum, falls to the asymptote, stays there.
 struct WheelFriction {
-    float ExtremumSlip = 0.4f;    // share of the speed
-    float ExtremumValue = 1;      // share of the load
+    float ExtremumSlip = 0.4f;  // share of the speed
+    float ExtremumValue = 1;    // share of the load
     float AsymptoteSlip = 0.8f;
     float AsymptoteValue = 0.5f;
-    float Stiffness = 1;          // factor on both values
+    float Stiffness = 1;  // factor on both values
 
     DESCRIBED(WheelFriction)
 };
 struct WheelHit {
     Vector3 Point{0}, Normal{0};
-    Vector3 Forward{0}, Sideways{0};     // of the wheel along the ground
-    float Force = 0;                     // N, of the spring
+    Vector3 Forward{0}, Sideways{0};  // of the wheel along the ground
+    float Force = 0;                  // N, of the spring
     float ForwardSlip = 0, SidewaysSlip = 0;
     Collider* Other = nullptr;
 };

@@ -27,6 +27,7 @@ public:
     void StopRoutines();
 
 protected:
+    friend class PhysicsWorld;   // tells what touched
     virtual void OnCreated() {}  // once, when first active in the hierarchy
     virtual void OnEnabled() {}
     virtual void OnStart() {}  // once, before the first update

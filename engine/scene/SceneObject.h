@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <string>
 #include <vector>
 
@@ -29,7 +30,7 @@ public:
     bool IsActiveInHierarchy() const;
     void SetActive(bool active);  // enable and disable hooks run inside the call
     Transform& GetTransform();
-    UiTransform* GetUiTransform();  // nullptr outside a canvas
+    UiTransform* GetUiTransform();                                  // nullptr outside a canvas
     template <class T> T* Get() { Unwritten("SceneObject::Get"); }  // class or interface, on this object only
     template <class T> T* GetInChildren(bool /*inactiveToo*/ = false) { Unwritten("SceneObject::GetInChildren"); }
     template <class T> std::vector<T*> GetAllInChildren(bool /*inactiveToo*/ = false) {
@@ -37,6 +38,7 @@ public:
     }
     template <class T> T* GetInParents(bool /*inactiveToo*/ = false) { Unwritten("SceneObject::GetInParents"); }
     template <class T> T* Add() { Unwritten("SceneObject::Add"); }
+    std::span<Component* const> Components() const;  // in the order in which they were added
     void Destroy(float delay = 0);  // at the end of the frame, or later; layout and drawing skip it from now on
 };
 

@@ -5,6 +5,7 @@
 
 namespace engine {
 
+class PlacementWatcher;
 class SceneObject;
 
 class Transform : public Lifetime {
@@ -35,6 +36,8 @@ public:
     Vector3 ToLocal(Vector3 worldPoint) const;
     Vector3 DirectionToWorld(Vector3 local) const;
     Vector3 DirectionToLocal(Vector3 world) const;
+    void Watch(PlacementWatcher& watcher);  // several may watch one; each ends it before it is gone
+    void Unwatch(PlacementWatcher& watcher);
 };
 
 }  // namespace engine

@@ -30,6 +30,8 @@ Vector3 Transform::ToWorld(Vector3) const { Unwritten("Transform::ToWorld"); }
 Vector3 Transform::ToLocal(Vector3) const { Unwritten("Transform::ToLocal"); }
 Vector3 Transform::DirectionToWorld(Vector3) const { Unwritten("Transform::DirectionToWorld"); }
 Vector3 Transform::DirectionToLocal(Vector3) const { Unwritten("Transform::DirectionToLocal"); }
+void Transform::Watch(PlacementWatcher&) { Unwritten("Transform::Watch"); }
+void Transform::Unwatch(PlacementWatcher&) { Unwritten("Transform::Unwatch"); }
 
 Component::~Component() = default;
 SceneObject& Component::Object() const { Unwritten("Component::Object"); }
@@ -54,6 +56,7 @@ bool SceneObject::IsActiveInHierarchy() const { Unwritten("SceneObject::IsActive
 void SceneObject::SetActive(bool) { Unwritten("SceneObject::SetActive"); }
 Transform& SceneObject::GetTransform() { Unwritten("SceneObject::GetTransform"); }
 UiTransform* SceneObject::GetUiTransform() { Unwritten("SceneObject::GetUiTransform"); }
+std::span<Component* const> SceneObject::Components() const { Unwritten("SceneObject::Components"); }
 void SceneObject::Destroy(float) { Unwritten("SceneObject::Destroy"); }
 
 }  // namespace engine
