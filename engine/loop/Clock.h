@@ -11,6 +11,9 @@ struct Clock {
     static std::int64_t Frame();
     static float TimeScale();  // written by the time-scale service alone
     static void SetTimeScale(float scale);
+    static float FixedStep();  // s, of physics
+    static void SetFixedStep(float seconds);
+    static float StepRemainder();  // 0..1: how far this frame stands between the last physics step and the next
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 #include <coroutine>
+#include <cstdint>
+#include <exception>
 #include <functional>
 #include <utility>
 
@@ -7,40 +9,74 @@
 
 namespace engine {
 
+enum class WaitFor : std::uint8_t {
+    NextUpdate,
+    NextFrame,
+    Seconds,
+    RealSeconds,
+    Until,
+    BeforeLateUpdate,
+    AfterLateUpdate,
+    AfterPhysicsStep,
+    EndOfFrame,
+};
+
 // What tasks and routines can wait for. All take a cancellation token as last argument; a cancelled one throws at once.
 // One that begins during the update phase resumes in the next frame at the earliest.
 struct Wait {
-    CancellationToken Token{};
+    Wait(WaitFor what, CancellationToken token, double amount = 0)
+        : Token(std::move(token)), Amount(amount), What(what) {}
     bool await_ready() const noexcept { return false; }
-    template <class Promise> void await_suspend(std::coroutine_handle<Promise> frame) const { Park(frame); }
-    void await_resume() const {}
-    void Park(std::coroutine_handle<> frame) const;
+    template <class Promise> bool await_suspend(std::coroutine_handle<Promise> frame) const {
+        return !Token.IsCancelled() && frame.promise().Suspend(*this);
+    }
+    void await_resume() const { Token.ThrowIfCancelled(); }
+
+    CancellationToken Token;
+    double Amount;
+    WaitFor What;
 };
-struct NextUpdate : Wait {};  // co_await NextUpdate{};
-struct NextFrame : Wait {};   // never in this frame: what a routine's "one frame" means
-struct BeforeLateUpdate : Wait {};
-struct AfterLateUpdate : Wait {};
-struct AfterPhysicsStep : Wait {};
-struct EndOfFrame : Wait {};
+struct NextUpdate : Wait {  // co_await NextUpdate{};
+    explicit NextUpdate(CancellationToken token = {}) : Wait(WaitFor::NextUpdate, std::move(token)) {}
+};
+struct NextFrame : Wait {  // never in this frame: what a routine's "one frame" means
+    explicit NextFrame(CancellationToken token = {}) : Wait(WaitFor::NextFrame, std::move(token)) {}
+};
+struct BeforeLateUpdate : Wait {
+    explicit BeforeLateUpdate(CancellationToken token = {}) : Wait(WaitFor::BeforeLateUpdate, std::move(token)) {}
+};
+struct AfterLateUpdate : Wait {
+    explicit AfterLateUpdate(CancellationToken token = {}) : Wait(WaitFor::AfterLateUpdate, std::move(token)) {}
+};
+struct AfterPhysicsStep : Wait {
+    explicit AfterPhysicsStep(CancellationToken token = {}) : Wait(WaitFor::AfterPhysicsStep, std::move(token)) {}
+};
+struct EndOfFrame : Wait {
+    explicit EndOfFrame(CancellationToken token = {}) : Wait(WaitFor::EndOfFrame, std::move(token)) {}
+};
 struct Seconds : Wait {  // game time; at least one frame, also for 0
-    explicit Seconds(float amount, CancellationToken token = {}) : Wait{std::move(token)}, Amount(amount) {}
-    float Amount;
+    explicit Seconds(float amount, CancellationToken token = {}) : Wait(WaitFor::Seconds, std::move(token), amount) {}
 };
 struct RealSeconds : Wait {  // goes on while the game is paused
-    explicit RealSeconds(float amount, CancellationToken token = {}) : Wait{std::move(token)}, Amount(amount) {}
-    float Amount;
+    explicit RealSeconds(float amount, CancellationToken token = {})
+        : Wait(WaitFor::RealSeconds, std::move(token), amount) {}
 };
 struct Until : Wait {  // tested once per frame in the update phase
     explicit Until(std::function<bool()> holds, CancellationToken token = {})
-        : Wait{std::move(token)}, Holds(std::move(holds)) {}
+        : Wait(WaitFor::Until, std::move(token)), Holds(std::move(holds)) {}
+    void await_resume() const {
+        if (Failure) std::rethrow_exception(Failure);
+        Wait::await_resume();
+    }
     std::function<bool()> Holds;
+    mutable std::exception_ptr Failure;  // of the condition: belongs to who waits
 };
-struct QuietWait {
-    bool await_ready() const noexcept { return false; }
-    void await_suspend(std::coroutine_handle<>) const;
-    bool await_resume() const;
+
+template <class T> struct QuietWait : T {
+    explicit QuietWait(T wait) : T(std::move(wait)) {}
+    bool await_resume() const { return this->Token.IsCancelled(); }
 };
 /// bool cancelled = co_await Quiet(NextUpdate{token});   tells a cancellation in place of throwing it
-template <class T> QuietWait Quiet(T) { return {}; }
+template <class T> QuietWait<T> Quiet(T wait) { return QuietWait<T>(std::move(wait)); }
 
 }  // namespace engine

@@ -1,0 +1,196 @@
+#include "engine/loop/Coroutine.h"
+
+#include <utility>
+#include <vector>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
+#include "engine/loop/FrameWaits.h"
+
+namespace engine {
+namespace {
+
+// Stopped from inside their own step: they now stand at a wait that they never leave. Freed as soon as the call that ran
+// them is back, since a frame may not go from inside its own suspension. Never destroyed: objects may die at exit.
+std::vector<CoroutineFrame*>& Buried() {
+    static auto& frames = *new std::vector<CoroutineFrame*>;
+    return frames;
+}
+
+}  // namespace
+
+// ---- results
+
+void CoroutineResult::Release() {
+    if (--Uses != 0) return;
+    if (State == TaskState::Failed && !Observed) Log::Exception(Error, "A task that nobody waited for failed");
+    delete this;
+}
+
+bool CoroutineResult::End(TaskState state, std::exception_ptr error, bool later) {
+    if (State != TaskState::Running) return false;
+    State = state;
+    Error = std::move(error);
+    if (Forgotten) Forget();
+    if (_first == nullptr) return true;
+    if (later) {
+        FrameWaits::TellLater(*this);
+    } else {
+        Tell();
+    }
+    return true;
+}
+
+void CoroutineResult::Tell() {
+    Hold();
+    while (_first != nullptr) {
+        EndListener& listener = *_first;
+        _first = std::exchange(listener._next, nullptr);
+        listener.OnEnded();
+    }
+    Release();
+}
+
+void CoroutineResult::Listen(EndListener& listener) {
+    EndListener** slot = &_first;
+    while (*slot != nullptr) slot = &(*slot)->_next;
+    *slot = &listener;
+}
+
+void CoroutineResult::Unlisten(EndListener& listener) {
+    for (EndListener** slot = &_first; *slot != nullptr; slot = &(*slot)->_next) {
+        if (*slot != &listener) continue;
+        *slot = std::exchange(listener._next, nullptr);
+        return;
+    }
+}
+
+void CoroutineResult::ThrowUnlessSucceeded() {
+    Observed = true;
+    switch (State) {
+        case TaskState::Succeeded: return;
+        case TaskState::Running: throw InvalidOperationError("The task has not ended yet");
+        case TaskState::Cancelled: throw OperationCancelledError();
+        case TaskState::Failed: std::rethrow_exception(Error);
+    }
+}
+
+void CoroutineResult::Forget() {
+    Forgotten = true;
+    if (State != TaskState::Failed || Observed) return;
+    Observed = true;
+    Log::Exception(Error);
+}
+
+// ---- frames
+
+CoroutineFrame::CoroutineFrame(CoroutineResult* result, bool isRoutine)
+    : _result(result), _isRoutine(isRoutine), _isRunning(!isRoutine) {
+    _result->Frame = this;
+    WholeRun().Adopt(*this);
+}
+
+CoroutineFrame::~CoroutineFrame() {
+    WaitNode::Leave();
+    if (_awaited != nullptr) StopAwaiting();
+    _result->Frame = nullptr;
+    _result->End(TaskState::Cancelled, nullptr, true);
+    _result->Release();
+}
+
+Lifetime& CoroutineFrame::WholeRun() {
+    struct Run : Lifetime {};
+    static auto& run = *new Run;  // never destroyed: what still waits at exit is left alone
+    return run;
+}
+
+void CoroutineFrame::Resume() {
+    _isRunning = true;
+    _handle.resume();
+    FreeBuried();
+}
+
+void CoroutineFrame::FreeBuried() {
+    auto& buried = Buried();
+    while (!buried.empty()) {
+        CoroutineFrame* frame = buried.back();
+        buried.pop_back();
+        CoroutineFrame* outer = frame->_outer;
+        frame->_handle.destroy();
+        // The routine that waited for it was stopped too, and stayed until this one had closed what it had open.
+        if (outer != nullptr && outer->_isStopped) buried.push_back(outer);
+    }
+}
+
+bool CoroutineFrame::Bury() {
+    _isRunning = false;
+    Buried().push_back(this);
+    return true;
+}
+
+bool CoroutineFrame::Suspend(const Wait& wait) {
+    if (_isStopped) return Bury();
+    _isRunning = false;
+    FrameWaits::Add(*this, wait, _isRoutine);
+    return true;
+}
+
+bool CoroutineFrame::Suspend(CoroutineResult& until, bool stopsWithMe) {
+    if (_isStopped) {
+        if (stopsWithMe && until.Frame != nullptr) until.Frame->Stop();
+        return Bury();
+    }
+    if (until.State != TaskState::Running) return false;
+    _isRunning = false;
+    _awaited = &until;
+    _awaited->Hold();
+    _awaited->Listen(*this);
+    if (stopsWithMe) until.Frame->_outer = this;
+    return true;
+}
+
+void CoroutineFrame::StopAwaiting() {
+    CoroutineResult& awaited = *std::exchange(_awaited, nullptr);
+    awaited.Unlisten(*this);
+    awaited.Release();
+}
+
+void CoroutineFrame::OnEnded() {
+    std::exchange(_awaited, nullptr)->Release();
+    Resume();
+}
+
+bool CoroutineFrame::Stop() {
+    if (_isStopped) return false;
+    _isStopped = true;
+    _result->End(TaskState::Cancelled, nullptr, true);
+    if (_isRunning) return false;  // on to its next wait
+    WaitNode::Leave();
+    if (_awaited != nullptr) {
+        CoroutineFrame* inner = _awaited->Frame != nullptr && _awaited->Frame->_outer == this ? _awaited->Frame : nullptr;
+        StopAwaiting();
+        if (inner != nullptr && !inner->Stop()) return false;  // freed after the inner one
+    }
+    _handle.destroy();
+    return true;
+}
+
+void CoroutineFrame::EndByOwner() { Stop(); }
+
+void CoroutineFrame::Fail() {
+    try {
+        throw;
+    } catch (const OperationCancelledError&) {
+        _outcome = TaskState::Cancelled;
+    } catch (...) {
+        _outcome = TaskState::Failed;
+        _error = std::current_exception();
+    }
+}
+
+void CoroutineFrame::Finish() noexcept {
+    if (_outer != nullptr && _outer->_isStopped) _outer->Bury();
+    _result->End(_outcome, std::move(_error));
+}
+
+}  // namespace engine
