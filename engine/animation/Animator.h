@@ -1,57 +1,101 @@
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/animation/AnimatorController.h"
 #include "engine/animation/AnimatorState.h"
 #include "engine/animation/HumanBone.h"
-#include "engine/base/Errors.h"
+#include "engine/animation/StateBehaviour.h"
 #include "engine/base/Event.h"
 #include "engine/base/Quaternion.h"
+#include "engine/base/Type.h"
 #include "engine/base/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 
-int NameHash(std::string_view name);  // of parameters and states; never -1
-enum class ParameterKind : std::uint8_t { Float, Int, Bool, Trigger };
-struct AnimatorParameter {
-    std::string Name;
-    ParameterKind Kind = ParameterKind::Float;
-    float Default = 0;
-};
+/// What an animator leaves out while nobody sees it. Parameters, states, events and root motion always go on.
+enum class AnimatorCulling : std::uint8_t { AlwaysAnimate, SkipTransforms };
 
-class Animator : public Component {  // a write to a missing parameter does nothing
+/// Moves the bones below its object, by the states of its controller. Evaluated once per frame after the update; what
+/// is written to bones after that holds until the next evaluation. It never moves its own object.
+class Animator : public Component {
 public:
+    Animator();
+    ~Animator() override;
+
+    std::string ControllerName;  // of the one that it starts with
+    std::string SkeletonName = "person";
+
+    void SetController(const AnimatorController* controller);  // starts anew
+    const AnimatorController* GetController() const;
+    bool IsInitialised() const;  // has a controller and was active once
+    bool IsHuman() const;
+
+    // a write to a missing parameter does nothing, a read gives 0
     float GetFloat(int name) const;
     void SetFloat(int name, float value);
-    void SetFloat(int name, float target, float damping, float seconds);  // closes 1 - exp(-seconds / damping) of the gap
+    void SetFloat(int name, float target, float damping,
+                  float seconds);  // closes 1 - exp(-seconds / damping) of the gap
     int GetInt(int name) const;
     void SetInt(int name, int value);
     bool GetBool(int name) const;
     void SetBool(int name, bool value);
-    void SetTrigger(int name);
+    void SetTrigger(int name);  // stays set until a transition uses it
     void ResetTrigger(int name);
     std::span<const AnimatorParameter> Parameters() const;
+
     int LayerCount() const;
     int LayerIndex(std::string_view name) const;  // -1: none
+    float LayerWeight(int layer) const;
     void SetLayerWeight(int layer, float weight);
     AnimatorState State(int layer) const;
-    void Play(int state, int layer, float time = 0);
-    template <class T> std::vector<T*> Behaviours() const { Unwritten("Animator::Behaviours"); }
-    Transform* Bone(HumanBone bone) const;
+    void Play(int state, int layer, float time = 0);  // in the next evaluation; an unknown state is ignored
+    template <class T> std::vector<T*> Behaviours() const {
+        std::vector<T*> found;
+        for (const auto& behaviour : AllBehaviours()) {
+            if (T* wanted = dynamic_cast<T*>(behaviour.get())) found.push_back(wanted);
+        }
+        return found;
+    }
+
+    Transform* Bone(HumanBone bone) const;  // nullptr while the object is inactive, and for who is not human
+
     bool AppliesRootMotion() const;
     void SetAppliesRootMotion(bool on);
-    bool IsInitialised() const;
-    Event<>& OnRootMotion();  // listeners move the body; the pose is solved after that, where it then stands
-    Vector3 RootPosition() const;
-    Vector3 DeltaPosition() const;
+    Event<>& OnRootMotion();        // listeners move the body; the pose is solved after that, where it then stands
+    Vector3 RootPosition() const;   // where the object would stand after this frame's motion
+    Vector3 DeltaPosition() const;  // this frame's motion, in the world
     Quaternion RootRotation() const;
-    void SetRootRotation(Quaternion rotation);
+    void SetRootRotation(Quaternion rotation);  // until the next evaluation, which starts from the object's own
+
+    /// Once more, by hand; 0 takes new parameters into the pose at once, without root motion.
     void Evaluate(float seconds);
     void SetUnscaledTime(bool on);
+    AnimatorCulling Culling() const;
+    void SetCulling(AnimatorCulling culling);
+    void SetSeen(bool seen);  // told by whoever draws; true at start
+
+    /// For who moved the bones meanwhile, as a ragdoll does, and hands them back: call it while they still lie there,
+    /// and the next poses come out of this one.
+    void BlendFromBones(float seconds = 0.35f);
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class AnimatorRun;
+    std::span<const std::unique_ptr<StateBehaviour>> AllBehaviours() const;
+
+    std::unique_ptr<class AnimatorRun> _run;
+
+    DESCRIBED(Animator)
 };
 
 }  // namespace engine

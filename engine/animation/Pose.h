@@ -1,0 +1,40 @@
+#pragma once
+#include <array>
+#include <cstdint>
+
+#include "engine/base/Quaternion.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+/// A person as clips say it: feet by their place, the rest by rotations, all in the space of the animator's object.
+/// Legs are solved after all blending, so that feet stay where they are planted.
+struct Pose {
+    enum Joint : std::uint8_t {
+        Spine,
+        Chest,
+        UpperChest,
+        Neck,
+        Head,
+        LeftUpperArm,
+        RightUpperArm,
+        LeftLowerArm,
+        RightLowerArm,
+        LeftHand,
+        RightHand,
+        Hips,
+        LeftFoot,
+        RightFoot,  // these three against the object, the others against their parent
+        JointCount
+    };
+    std::array<Quaternion, JointCount> Turns;
+    Vector3 HipsAt;                 // m, from the ground under the body
+    std::array<Vector3, 2> FeetAt;  // m, the flat sole under the ankle; left, right
+    std::array<float, 2> FeetRoll;  // degrees: about the ball when positive, about the heel when negative
+};
+
+/// Goes from one to the other. `joints`: a bit for each Pose::Joint that takes part; those of the hips and feet bring
+/// their places along.
+void Blend(Pose& pose, const Pose& to, float weight, std::uint32_t joints = (1u << Pose::JointCount) - 1);
+
+}  // namespace engine
