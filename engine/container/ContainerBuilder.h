@@ -1,39 +1,62 @@
 #pragma once
+#include <deque>
 #include <functional>
 #include <memory>
+#include <new>
 
-#include "engine/base/Errors.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Registration.h"
 
 namespace engine {
 
-class IObjectResolver;
-class Registration;  // what does not depend on the type
+class Component;
 
-/// Casts only. A component or asset registered by its interfaces says using Implemented = InterfaceList<ICameraManager>;
-template <class T> class RegistrationOf {
-public:
-    RegistrationOf& AsSelf() { Unwritten("RegistrationOf::AsSelf"); }
-    RegistrationOf& AsInterfaces()
-        requires requires { typename T::Implemented; }
-    {
-        Unwritten("RegistrationOf::AsInterfaces");
-    }
-    template <class Interface> RegistrationOf& As() { Unwritten("RegistrationOf::As"); }
-    template <class Argument> RegistrationOf& With(Argument) { Unwritten("RegistrationOf::With"); }  // kept by value
-    RegistrationOf& PerScope() { Unwritten("RegistrationOf::PerScope"); }  // one for each container scope
-private:
-    Registration* _registration = nullptr;
-};
+/// Copies the object that holds the source, injects the copy, switches it on; it survives scene loads.
+Component* CopyForContainer(IObjectResolver& resolver, const Component& source);
 
 class ContainerBuilder {
 public:
-    template <class T> RegistrationOf<T>& Register() { Unwritten("ContainerBuilder::Register"); }
+    template <class T> RegistrationOf<T>& Register() {
+        Registration& registration = Add(KeyOf<T>());
+        registration.Class = &ServiceClassOf<T>;
+        return HandleOf<T>(registration);
+    }
     /// Given: never freed by the container. Its Construct runs right after the build, before any Initialize.
-    template <class T> RegistrationOf<T>& RegisterInstance(T*) { Unwritten("ContainerBuilder::RegisterInstance"); }
+    template <class T> RegistrationOf<T>& RegisterInstance(T* instance) {
+        static_assert(!std::is_const_v<T>, "services are handed out as pointers to what may change");
+        Registration& registration = AddGiven(KeyOf<T>(), instance);
+        if constexpr (std::is_class_v<T>) registration.Construct = InjectorOf<T>();
+        return HandleOf<T>(registration);
+    }
     /// Copied from this template at the latest right after the build; injected, then activated; survives scene loads.
-    template <class T> RegistrationOf<T>& RegisterCopy(const T&) { Unwritten("ContainerBuilder::RegisterCopy"); }
+    template <class T> RegistrationOf<T>& RegisterCopy(const T& source) {
+        auto copy = [](IObjectResolver& resolver, const void* component) -> void* {
+            return static_cast<T*>(CopyForContainer(resolver, *static_cast<const Component*>(component)));
+        };
+        return HandleOf<T>(AddCopy(KeyOf<T>(), static_cast<const Component*>(&source), copy));
+    }
+    /// After the build, in turn with what was given and copied; before any Initialize.
     void OnBuilt(std::function<void(IObjectResolver&)> call);
+    /// Makes and initialises what is registered as IInitializable; the frame loop calls the other entry points. The
+    /// parent has to outlive it.
     std::unique_ptr<IObjectResolver> Build(IObjectResolver* parent = nullptr);
+
+    struct BuildStep {
+        Registration* Resolve;
+        std::function<void(IObjectResolver&)> Call;
+    };
+
+private:
+    Registration& Add(ServiceKey self);
+    Registration& AddGiven(ServiceKey self, void* instance);
+    Registration& AddCopy(ServiceKey self, const void* source, Registration::Copier copy);
+    template <class T> static RegistrationOf<T>& HandleOf(Registration& registration) {
+        static_assert(sizeof(RegistrationOf<T>) == sizeof(registration.Handle));
+        return *new (&registration.Handle) RegistrationOf<T>(registration);
+    }
+
+    std::deque<Registration> _registrations;
+    std::vector<BuildStep> _steps;
 };
 
 }  // namespace engine

@@ -6,12 +6,11 @@ namespace engine {
 template <class... Interfaces> struct InterfaceList {};
 
 /// An interface that extends others: struct IPerformanceService : Extends<INeedInitialize> { … };
-template <class... Bases> struct Extends : public virtual Bases... {
-    using Extended = InterfaceList<Bases...>;
-};
+template <class... Bases> struct Extends : public virtual Bases... { using Extended = InterfaceList<Bases...>; };
 
 /// A service: class WeatherService final : public Implements<IWeatherService, INeedInitialize>
-/// Its constructor is public and takes pointers, std::vector<I*> (all of an interface, in registration order) or Lazy<T>.
+/// Its constructor is public and takes pointers, std::vector<I*> (all of an interface, in registration order) or
+/// Lazy<T>.
 template <class... Interfaces> class Implements : public Lifetime, public virtual Interfaces... {
 public:
     using Implemented = InterfaceList<Interfaces...>;  // the extended ones are found through them

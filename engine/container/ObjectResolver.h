@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "engine/base/Errors.h"
 #include "engine/base/Owned.h"
+#include "engine/container/Injection.h"
 
 namespace engine {
 
@@ -12,11 +12,18 @@ struct Type;
 class IObjectResolver {
 public:
     virtual ~IObjectResolver() = default;
-    template <class T> T* Resolve() { Unwritten("IObjectResolver::Resolve"); }
-    template <class T> std::vector<T*> ResolveAll() { Unwritten("IObjectResolver::ResolveAll"); }
-    template <class T> Owned<T> Make() { Unwritten("IObjectResolver::Make"); }  // new, unregistered, arguments resolved
-    virtual void Inject(SceneObject& tree) = 0;  // every component's Construct, children included, but for Injected = false
+    /// The one registered last when there are several; an error when there is none.
+    template <class T> T* Resolve() { return static_cast<T*>(Find(KeyOf<T>())); }
+    /// In registration order, the parent scope's first; may be empty.
+    template <class T> std::vector<T*> ResolveAll() { return ServiceArgument<std::vector<T*>>::Find(*this); }
+    /// A new, unregistered one with its arguments resolved.
+    template <class T> Owned<T> Make() { return Owned<T>(MakeInjected<T>(*this, nullptr)); }
+    virtual void Inject(
+        SceneObject& tree) = 0;  // every component's Construct, children included, but for Injected = false
     virtual void Inject(const Type& type, void* object) = 0;  // an authored plain object's Construct
+
+    virtual void* Find(ServiceKey key) = 0;
+    virtual void FindAll(ServiceKey key, void* list, void (*add)(void* list, void* service)) = 0;
 };
 
 }  // namespace engine

@@ -6,7 +6,8 @@ namespace engine {
 
 class IObjectResolver;
 
-/// Answers `print NAME ARGUMENT` of a script with one JSON value:  static const Query wallet{"wallet", &DescribeWallet};
+/// Answers `print NAME ARGUMENT` of a script with one JSON value:  static const Query wallet{"wallet",
+/// &DescribeWallet};
 struct Query {
     Query(std::string_view name, std::string (*answer)(IObjectResolver& game, std::string_view argument));
 };

@@ -8,6 +8,7 @@ namespace engine {
 
 class CharacterController;
 class Collider;
+class IObjectResolver;
 class Joint;
 class SceneObject;
 class Transform;
@@ -25,6 +26,7 @@ public:
     void SetEnabled(bool enabled);
     Routine StartRoutine(Routine routine);  // ends when the component is disabled or destroyed
     void StopRoutines();
+    void Inject(IObjectResolver& resolver);  // its class's Construct, alone; see engine/container/Injection.h
 
 protected:
     friend class PhysicsWorld;   // tells what touched

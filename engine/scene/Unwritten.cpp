@@ -40,6 +40,7 @@ bool Component::IsEnabled() const { Unwritten("Component::IsEnabled"); }
 void Component::SetEnabled(bool) { Unwritten("Component::SetEnabled"); }
 Routine Component::StartRoutine(Routine) { Unwritten("Component::StartRoutine"); }
 void Component::StopRoutines() { Unwritten("Component::StopRoutines"); }
+void Component::Inject(IObjectResolver&) { Unwritten("Component::Inject"); }
 
 SceneObject* SceneObject::Create(std::string, Transform*, bool) { Unwritten("SceneObject::Create"); }
 SceneObject* SceneObject::CreateCanvas(std::string) { Unwritten("SceneObject::CreateCanvas"); }

@@ -1,0 +1,127 @@
+#pragma once
+#include <initializer_list>
+#include <span>
+#include <type_traits>
+#include <vector>
+
+#include "engine/base/Lifetime.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/container/Injection.h"
+
+namespace engine {
+
+/// One of the types as which a service is known, and the way from the address of its class to that part of it.
+struct ServiceFace {
+    ServiceKey Key;
+    void* (*Cast)(void* object);
+};
+template <class T, class Interface> inline constexpr ServiceFace FaceOf{
+    KeyOf<Interface>(), [](void* object) -> void* { return static_cast<Interface*>(static_cast<T*>(object)); }};
+
+/// What the container needs to know of a class; one constant for each.
+struct ServiceClass {
+    ServiceKey Self;
+    void* (*Make)(IObjectResolver& resolver, Registration* registration);
+    void (*EndLife)(void* object);
+    void (*Free)(void* object);
+    IDisposable* (*AsDisposable)(void* object);
+};
+
+template <class T> constexpr ServiceClass DescribeService() {
+    ServiceClass service{KeyOf<T>(), nullptr, nullptr, nullptr, nullptr};
+    service.Make = [](IObjectResolver& resolver, Registration* registration) -> void* {
+        return MakeInjected<T>(resolver, registration);
+    };
+    if constexpr (std::is_base_of_v<Lifetime, T>) {
+        service.EndLife = [](void* object) { static_cast<T*>(object)->EndLife(); };
+    }
+    service.Free = [](void* object) { delete static_cast<T*>(object); };
+    if constexpr (std::is_base_of_v<IDisposable, T>) {
+        service.AsDisposable = [](void* object) -> IDisposable* { return static_cast<T*>(object); };
+    }
+    return service;
+}
+template <class T> inline constexpr ServiceClass ServiceClassOf = DescribeService<T>();
+
+/// One line of an installer: what is made or given, as what it is known, and what its constructor gets besides
+/// services.
+class Registration {
+public:
+    using Copier = void* (*)(IObjectResolver& resolver, const void* source);
+    struct Argument {
+        ServiceKey Key;
+        void* Value;
+        void (*Free)(void* value);
+        bool Used = false;
+    };
+
+    Registration() = default;
+    Registration(const Registration&) = delete;
+    Registration& operator=(const Registration&) = delete;
+    ~Registration();
+
+    ServiceKey Self = nullptr;
+    const ServiceClass* Class = nullptr;  // of what the container makes itself
+    void* Instance = nullptr;             // made or given
+    Injector Construct = nullptr;         // of what was given
+    const void* Source = nullptr;         // of a copy
+    Copier Copy = nullptr;
+    std::vector<ServiceFace> Faces;
+    std::vector<Argument> Arguments;
+    int Order = 0;
+    bool IsPerScope = false;
+    bool IsBeingMade = false;
+
+    void* Handle = nullptr;  // room for the typed handle that the installer sees
+};
+
+// Walks the lists of interfaces, and the lists of those that they extend.
+template <class T, class Interface> void AddFaces(Registration& registration);
+template <class T, class... Interfaces> void AddListedFaces(Registration& registration, InterfaceList<Interfaces...>) {
+    (AddFaces<T, Interfaces>(registration), ...);
+}
+void AddFace(Registration& registration, const ServiceFace& face);  // once each
+template <class T, class Interface> void AddFaces(Registration& registration) {
+    AddFace(registration, FaceOf<T, Interface>);
+    if constexpr (requires { typename Interface::Extended; }) {
+        AddListedFaces<T>(registration, typename Interface::Extended{});
+    }
+}
+
+/// Casts only. A component or asset registered by its interfaces says using Implemented =
+/// InterfaceList<ICameraManager>;
+template <class T> class RegistrationOf {
+public:
+    explicit RegistrationOf(Registration& registration) : _registration(&registration) {}
+    RegistrationOf& AsSelf() {
+        AddFace(*_registration, FaceOf<T, T>);
+        return *this;
+    }
+    /// Only these make it an entry point.
+    RegistrationOf& AsInterfaces() requires requires { typename T::Implemented; }
+    {
+        AddListedFaces<T>(*_registration, typename T::Implemented{});
+        return *this;
+    }
+    template <class Interface> RegistrationOf& As() {
+        AddFace(*_registration, FaceOf<T, Interface>);
+        return *this;
+    }
+    /// For the constructor's parameter of exactly this type; kept by value.
+    template <class Argument> RegistrationOf& With(Argument argument) {
+        _registration->Arguments.push_back({KeyOf<Argument>(), new Argument(std::move(argument)),
+                                            [](void* value) { delete static_cast<Argument*>(value); }});
+        return *this;
+    }
+    /// One for each container scope.
+    RegistrationOf& PerScope() {
+        _registration->IsPerScope = true;
+        return *this;
+    }
+
+private:
+    Registration* _registration = nullptr;
+};
+
+}  // namespace engine
