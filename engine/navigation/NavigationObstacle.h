@@ -1,11 +1,14 @@
 #pragma once
+#include <cstdint>
+
 #include "engine/base/Type.h"
 #include "engine/base/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 
-/// Enabled, and after it moved: cut out of the ground. Who walks plans anew after each change.
+/// Enabled: cut out of the ground at once; one that moved, where it comes to rest. Who walks plans anew after each
+/// change.
 class NavigationObstacle : public Component {
 public:
     Vector3 Centre{0};
@@ -17,8 +20,14 @@ protected:
     void OnDisabled() override;
 
 private:
-    std::uint32_t _handles[2]{};
-    Vector3 _position{0};
+    friend struct Navigation;
+    void Cut();
+    void Mend();
+    float Yaw() const;
+
+    std::uint32_t _cuts[2]{};  // for each agent type
+    Vector3 _position{0};      // where it is cut out
+    Vector3 _seen{0};
     float _yaw = 0;
 
     DESCRIBED(NavigationObstacle)

@@ -19,9 +19,9 @@ public:
                    Triggers triggers = Triggers::Ignore);
     void Schedule();
     bool IsScheduled() const { return _isScheduled; }
-    bool IsFinished() const;  // false when nothing is scheduled
+    bool IsFinished() const { return _isScheduled; }  // false when nothing is scheduled
     /// The nearest hit of each cast, in the order in which they were added; Hit is nullptr where there was none, or
-    /// where it is gone meanwhile. Ends the batch: the next casts can be added. Finishes it first when need be.
+    /// where it is gone meanwhile. Ends the batch: the next casts can be added.
     std::span<const RayHit> Complete();
 
 private:
@@ -31,11 +31,11 @@ private:
         std::uint32_t Mask = 0;
         Triggers Reported = Triggers::Ignore;
     };
-    void Run();
 
     std::vector<Cast> _casts;
     std::vector<RayHit> _hits;
-    std::vector<Ref<Collider>> _hitColliders;
+    std::vector<Ref<Collider>> _colliders;
+    std::vector<Ref<RigidBody>> _bodies;
     bool _isScheduled = false;
 };
 

@@ -45,6 +45,9 @@ protected:
     void OnDisabled() override;
 
 private:
+    friend class Walker;
+    bool IsCharacter() const override { return true; }
+
     Vector3 _centre{0};
     float _radius = 0.5f;
     float _height = 2;          // m, both caps included

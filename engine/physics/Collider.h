@@ -49,11 +49,13 @@ protected:
 
 private:
     friend class PhysicsWorld;
+    friend class RigidBody;
+    virtual bool IsCharacter() const { return false; }
 
     bool _isTrigger = false;
-    float _friction = 0.6f;  // 0 ice … 1 rubber; a pair takes the mean of its two
-    float _bounciness = 0;   // 0 … 1, share of the speed that comes back; a pair takes the higher one
-    std::unique_ptr<ColliderPart> _part;
+    float _friction = 0.6f;               // 0 ice … 1 rubber; a pair takes the mean of its two
+    float _bounciness = 0;                // 0 … 1, share of the speed that comes back; a pair takes the higher one
+    std::unique_ptr<ColliderPart> _part;  // while it is enabled
 
     DESCRIBED(Collider)
 };

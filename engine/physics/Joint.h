@@ -34,10 +34,10 @@ public:
     void Begin();
 
 protected:
+    const JointPart* Part() const { return _part.get(); }
     Joint();
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
 private:
     friend class PhysicsWorld;

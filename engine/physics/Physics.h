@@ -37,15 +37,17 @@ struct Physics {
     static bool LayersCollide(int a, int b);
     static void SetLayersCollide(int a, int b, bool collide);
 
-    // For the frame loop, in this order.
-    /// Written transforms in, wheels, simulation, contact and trigger events. The components' own steps come before it.
-    static void Step(float seconds);
-    /// After the frame's steps: interpolated bodies are shown this share of the way from the last step but one to the
-    /// last.
+    // The frame loop runs all of this by itself; tests and tools may do it by hand, in this order.
+    /// Interpolated bodies show where they really are, before a frame's first step.
+    static void BeginSteps();
+    static void Step(float seconds);  // with its events, but without the components' own steps
+    /// Interpolated bodies are shown this share of the way from the last step but one to the last.
     static void ShowBetweenSteps(float share);
-    /// Before objects are freed: what left a trigger because it was switched off or destroyed.
+    /// What entered and left, also by being switched off.
     static void DeliverEvents();
-    static void Reset();  // an empty world: between tests
+    /// Off: nothing moves by itself any more.
+    static bool RunsByItself();
+    static void SetRunsByItself(bool on);
 };
 
 }  // namespace engine

@@ -1,11 +1,14 @@
 #pragma once
 #include <cstdint>
 #include <memory>
+#include <optional>
 
 #include "engine/base/Quaternion.h"
 #include "engine/base/Type.h"
 #include "engine/base/Vector.h"
 #include "engine/scene/Component.h"
+
+class btRigidBody;
 
 namespace engine {
 
@@ -102,10 +105,11 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
 private:
     friend class PhysicsWorld;
+    friend class Collider;
+    btRigidBody* Simulated() const;  // with all that was written until now; nullptr while it is disabled
 
     float _mass = 1;             // kg
     float _drag = 0;             // 1/s, share of the speed lost
@@ -115,7 +119,8 @@ private:
     Interpolation _interpolation = Interpolation::None;
     CollisionDetection _collisionDetection = CollisionDetection::Discrete;
     std::uint32_t _constraints = FreezeNone;
-    std::unique_ptr<BodyPart> _part;
+    std::optional<Vector3> _centreOfMass, _inertia;
+    std::unique_ptr<BodyPart> _part;  // while it is enabled
 
     DESCRIBED(RigidBody)
 };

@@ -33,9 +33,8 @@ public:
     Vector3 Centre{0};                // of the fully compressed wheel, in the object's space
     float Radius = 0.35f;             // m
     float SuspensionDistance = 0.3f;  // m, from fully compressed down to fully extended
-    float Spring = 35000;             // N/m
+    float Spring = 35000;             // N/m, from fully extended on
     float Damper = 4000;              // N s/m
-    float TargetPosition = 0.5f;      // 0 extended … 1 compressed: where the spring carries the car's weight share
     float Mass = 20;                  // kg
     WheelFriction ForwardFriction;
     WheelFriction SidewaysFriction{0.2f, 1, 0.5f, 0.75f, 1};
@@ -44,13 +43,15 @@ public:
     float BrakeTorque = 0;  // N m, 0 or more
     float SteerAngle = 0;   // degrees, to the right
 
-    float Rpm() const { return _rpm; }  // backwards below 0
-    void SetRpm(float rpm) { _rpm = rpm; }
+    float Rpm() const;  // backwards below 0
+    void SetRpm(float rpm);
     bool IsGrounded() const { return _hit.Other != nullptr; }
     bool GetHit(WheelHit& hit) const;  // false, and untouched: in the air
     void WorldPose(Vector3& position, Quaternion& rotation) const;
     /// For all wheels of the car: how finely a physics step is cut below and above a speed in m/s.
     void SetSubsteps(float speed, int below, int above);
+    float SubstepSpeed = 10;
+    int SubstepsBelow = 10, SubstepsAbove = 20;
 
 protected:
     void OnEnabled() override;
@@ -58,10 +59,11 @@ protected:
 
 private:
     friend class PhysicsWorld;
+    friend class Axles;
 
-    float _rpm = 0;
-    float _spin = 0;         // radians
-    float _compression = 0;  // m from fully extended
+    float _spinSpeed = 0;    // rad/s, forwards
+    float _spin = 0;         // rad, what it has turned
+    float _compression = 0;  // m, from fully extended
     WheelHit _hit;
 
     DESCRIBED(WheelCollider)

@@ -1,0 +1,41 @@
+#pragma once
+// For the sources of this folder alone.
+#include <DetourTileCache.h>
+#include <DetourTileCacheBuilder.h>
+
+#include <cstdint>
+
+namespace engine {
+
+/// Who walks. The order gives the numbers that filters hold.
+struct NavigationAgentType {
+    const char* Name;
+    float Radius, Height, Climb, Slope;  // m, m, m, degrees
+};
+constexpr NavigationAgentType NavigationAgentTypes[] = {
+    {"Humanoid", 0.35f, 1.8f, 0.4f, 45},
+    {"Navigation", 0.8f, 1.8f, 0.4f, 45},  // routes that are shown keep further away from walls
+};
+constexpr int AgentTypeCount = 2;
+
+constexpr float CellSize = 0.2f, CellHeight = 0.1f;  // m
+constexpr int TileCells = 80;
+
+struct NavigationFileHeader {
+    static constexpr std::uint32_t Wanted = 0x3156414e;  // "NAV1"
+    std::uint32_t Magic = Wanted;
+    std::uint32_t TileCount[AgentTypeCount]{};
+    float Low[3]{};
+    std::int32_t Width = 0, Depth = 0;  // tiles
+};
+
+/// Tiles are mostly runs of equal bytes: count and byte, or a piece that is kept as it is.
+class RunLengthCoder final : public dtTileCacheCompressor {
+public:
+    int maxCompressedSize(const int size) override { return size + size / 64 + 16; }
+    dtStatus compress(const unsigned char* from, const int size, unsigned char* to, const int room, int* used) override;
+    dtStatus decompress(const unsigned char* from, const int size, unsigned char* to, const int room,
+                        int* used) override;
+};
+
+}  // namespace engine

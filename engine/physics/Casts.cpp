@@ -1,0 +1,316 @@
+#include "engine/physics/Casts.h"
+
+#include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/MeshShape.h"
+#include "engine/physics/Overlap.h"
+#include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/RigidBody.h"
+
+namespace engine {
+namespace {
+
+bool MeetBox(const btVector3& half, const btVector3& from, const btVector3& way, float& share, btVector3& normal) {
+    float enter = -1, leave = 1;
+    int axis = -1;
+    for (int i = 0; i < 3; ++i) {
+        if (std::abs(way[i]) < 1e-12f) {
+            if (std::abs(from[i]) > half[i]) return false;
+            continue;
+        }
+        const float side = way[i] > 0 ? 1.0f : -1.0f;
+        const float in = (-side * half[i] - from[i]) / way[i], out = (side * half[i] - from[i]) / way[i];
+        if (in > enter) {
+            enter = in;
+            axis = i;
+        }
+        leave = std::min(leave, out);
+        if (enter > leave) return false;
+    }
+    if (axis < 0 || enter <= 0 || enter > share) return false;
+    share = enter;
+    normal.setValue(0, 0, 0);
+    normal[axis] = way[axis] > 0 ? -1.0f : 1.0f;
+    return true;
+}
+
+bool MeetBall(const btVector3& centre, float radius, const btVector3& from, const btVector3& way, float& share,
+              btVector3& normal) {
+    const btVector3 offset = from - centre;
+    const float c = offset.length2() - radius * radius;
+    if (c <= 0) return false;
+    const float a = way.length2(), b = offset.dot(way);
+    // The nearest point of the line first: exact also when the ray comes from far away.
+    const btVector3 nearest = offset - way * (b / a);
+    const float rest = radius * radius - nearest.length2();
+    if (b >= 0 || rest < 0) return false;
+    const float at = (-b - std::sqrt(rest * a)) / a;
+    if (at <= 0 || at > share) return false;
+    share = at;
+    normal = (offset + way * at) / radius;
+    return true;
+}
+
+bool MeetCapsule(const btCapsuleShape& capsule, const btVector3& from, const btVector3& way, float& share,
+                 btVector3& normal) {
+    const int up = capsule.getUpAxis();
+    const float half = capsule.getHalfHeight(), radius = capsule.getRadius();
+    btVector3 middle(0, 0, 0);
+    middle[up] = btClamped(from[up], -half, half);
+    if ((from - middle).length2() <= radius * radius) return false;
+    bool met = false;
+    btVector3 flatFrom = from, flatWay = way;
+    flatFrom[up] = flatWay[up] = 0;
+    if (flatWay.length2() > 1e-12f) {
+        float side = share;
+        btVector3 sideNormal;
+        if (MeetBall(btVector3(0, 0, 0), radius, flatFrom, flatWay, side, sideNormal) &&
+            std::abs(from[up] + way[up] * side) <= half) {
+            share = side;
+            normal = sideNormal;
+            return true;
+        }
+    }
+    for (const float end : {-half, half}) {
+        btVector3 centre(0, 0, 0);
+        centre[up] = end;
+        met = MeetBall(centre, radius, from, way, share, normal) || met;
+    }
+    return met;
+}
+
+struct MeshRay final : btTriangleRaycastCallback {
+    MeshRay(const btVector3& from, const btVector3& to, float share)
+        : btTriangleRaycastCallback(from, to, kF_FilterBackfaces) {
+        m_hitFraction = share;
+    }
+    btScalar reportHit(const btVector3& normal, btScalar share, int, int) override {
+        Normal = normal;
+        IsHit = true;
+        return share;
+    }
+    btVector3 Normal{0, 1, 0};
+    bool IsHit = false;
+};
+
+struct HullRay final : btCollisionWorld::RayResultCallback {
+    btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool) override {
+        Normal = result.m_hitNormalLocal;
+        m_closestHitFraction = result.m_hitFraction;
+        IsHit = true;
+        return m_closestHitFraction;
+    }
+    btVector3 Normal{0, 1, 0};
+    bool IsHit = false;
+};
+
+/// The caller's buffer, kept sorted. A full one lets only nearer hits in.
+class Hits {
+public:
+    explicit Hits(std::span<RayHit> buffer) : _buffer(buffer) {}
+    int Count() const { return static_cast<int>(_count); }
+    float Reach() const { return _count < _buffer.size() ? 1 : _buffer[_count - 1].Distance; }
+    void Add(const ColliderPart& part, float share, const btVector3& point, const btVector3& normal) {
+        if (_count == _buffer.size()) --_count;
+        std::size_t at = _count++;
+        for (; at > 0 && _buffer[at - 1].Distance > share; --at) _buffer[at] = _buffer[at - 1];
+        _buffer[at] = {FromBullet(point), FromBullet(normal), share, part.Owner,
+                       part.Body != nullptr ? part.Body->Owner : nullptr};
+    }
+
+private:
+    std::span<RayHit> _buffer;
+    std::size_t _count = 0;
+};
+
+template <class Visit> class Walk final : public btBroadphaseRayCallback {
+public:
+    Walk(const btVector3& from, const btVector3& way, const btVector3& margin, const CastFilter& filter,
+         const Hits& hits, Visit visit)
+        : _from(from), _margin(margin), _filter(filter), _hits(hits), _visit(visit) {
+        for (int i = 0; i < 3; ++i) {
+            m_rayDirectionInverse[i] = way[i] == 0 ? BT_LARGE_FLOAT : 1 / way[i];
+            m_signs[i] = m_rayDirectionInverse[i] < 0;
+        }
+        m_lambda_max = 1;
+    }
+    bool process(const btBroadphaseProxy* proxy) override {
+        if ((static_cast<std::uint32_t>(proxy->m_collisionFilterGroup) & _filter.Mask) == 0) return true;
+        const float reach = _hits.Reach();
+        if (reach < 1 && !IsNear(*proxy, reach)) return true;
+        const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+        if (object.getUserIndex() == KindCollider) {
+            const auto& part = *static_cast<const ColliderPart*>(object.getUserPointer());
+            if (part.IsTrigger && _filter.Reported == Triggers::Ignore) return true;
+            if (part.Body == nullptr || part.Body != _filter.Skipped) _visit(part, object.getWorldTransform());
+        } else {
+            const auto& body = *static_cast<const BodyPart*>(object.getUserPointer());
+            if (&body == _filter.Skipped) return true;
+            if (body.Compound == nullptr) {
+                if (!body.Solids.empty()) _visit(*body.Solids[0], object.getWorldTransform());
+                return true;
+            }
+            for (std::size_t i = 0; i < body.Solids.size(); ++i)
+                if ((1u << body.Solids[i]->Layer & _filter.Mask) != 0)
+                    _visit(*body.Solids[i],
+                           object.getWorldTransform() * body.Compound->getChildTransform(static_cast<int>(i)));
+        }
+        return true;
+    }
+
+private:
+    bool IsNear(const btBroadphaseProxy& proxy, float reach) const {
+        float enter = 0;
+        for (int i = 0; i < 3; ++i) {
+            const float edge = m_signs[i] != 0 ? proxy.m_aabbMax[i] + _margin[i] : proxy.m_aabbMin[i] - _margin[i];
+            if (std::abs(m_rayDirectionInverse[i]) < BT_LARGE_FLOAT)
+                enter = std::max(enter, (edge - _from[i]) * m_rayDirectionInverse[i]);
+        }
+        return enter < reach;
+    }
+
+    btVector3 _from, _margin;
+    const CastFilter& _filter;
+    const Hits& _hits;
+    Visit _visit;
+};
+
+constexpr float LongestCast = 5000;  // m; further away nothing is exact, and nothing is there
+
+/// False: there is nothing to cast.
+bool Prepare(btVector3& way, float length, std::span<RayHit> hits) {
+    const float size = way.length();
+    if (hits.empty() || !(size > 1e-12f) || !(length > 0)) return false;
+    way *= std::min(length, LongestCast) / size;
+    return true;
+}
+int Finish(const Hits& hits, std::span<RayHit> buffer, float length) {
+    for (int i = 0; i < hits.Count(); ++i) buffer[static_cast<std::size_t>(i)].Distance *= length;
+    return hits.Count();
+}
+
+}  // namespace
+
+bool MeetRay(const btCollisionShape& shape, const btTransform& pose, const btVector3& from, const btVector3& to,
+             float& share, btVector3& normal) {
+    const btVector3 localFrom = pose.invXform(from), localTo = pose.invXform(to);
+    const btVector3 way = localTo - localFrom;
+    bool met = false;
+    switch (shape.getShapeType()) {
+        case BOX_SHAPE_PROXYTYPE:
+            met = MeetBox(static_cast<const btBoxShape&>(shape).getHalfExtentsWithMargin(), localFrom, way, share,
+                          normal);
+            break;
+        case SPHERE_SHAPE_PROXYTYPE:
+            met = MeetBall(btVector3(0, 0, 0), static_cast<const btSphereShape&>(shape).getRadius(), localFrom, way,
+                           share, normal);
+            break;
+        case CAPSULE_SHAPE_PROXYTYPE:
+            met = MeetCapsule(static_cast<const btCapsuleShape&>(shape), localFrom, way, share, normal);
+            break;
+        case TRIANGLE_MESH_SHAPE_PROXYTYPE: {
+            MeshRay ray(localFrom, localTo, share);
+            const_cast<btBvhTriangleMeshShape&>(static_cast<const btBvhTriangleMeshShape&>(shape))
+                .performRaycast(&ray, localFrom, localTo);
+            met = ray.IsHit;
+            share = ray.m_hitFraction;
+            normal = ray.Normal;
+            break;
+        }
+        default: {
+            HullRay ray;
+            ray.m_flags = btTriangleRaycastCallback::kF_UseGjkConvexCastRaytest;
+            ray.m_closestHitFraction = share;
+            btCollisionObject object;
+            const btTransform atOrigin = btTransform::getIdentity();
+            btCollisionWorld::rayTestSingle(btTransform(btQuaternion::getIdentity(), localFrom),
+                                            btTransform(btQuaternion::getIdentity(), localTo), &object, &shape,
+                                            atOrigin, ray);
+            met = ray.IsHit && ray.m_closestHitFraction > 0;
+            if (met) share = ray.m_closestHitFraction;
+            normal = ray.Normal;
+            break;
+        }
+    }
+    if (met) normal = pose.getBasis() * normal;
+    return met;
+}
+
+bool MeetSolid(const btConvexShape& solid, const btTransform& from, const btTransform& to, const ColliderPart& part,
+               float& share, btVector3& normal, btVector3& point) {
+    struct Sweep final : btCollisionWorld::ConvexResultCallback {
+        btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool isInWorld) override {
+            const btVector3 normal = isInWorld ? result.m_hitNormalLocal : Pose->getBasis() * result.m_hitNormalLocal;
+            if (Mesh != nullptr && result.m_localShapeInfo != nullptr &&
+                (Pose->getBasis() * Mesh->Normal(result.m_localShapeInfo->m_triangleIndex)).dot(Way) > 0)
+                return m_closestHitFraction;  // from behind
+            m_closestHitFraction = result.m_hitFraction;
+            Normal = normal;
+            Point = result.m_hitPointLocal;
+            IsHit = true;
+            return m_closestHitFraction;
+        }
+        const btTransform* Pose = nullptr;
+        const MeshShape* Mesh = nullptr;
+        btVector3 Way, Normal{0, 1, 0}, Point{0, 0, 0};
+        bool IsHit = false;
+    } sweep;
+    const btTransform pose = part.Pose();
+    sweep.Pose = &pose;
+    sweep.Way = to.getOrigin() - from.getOrigin();
+    sweep.m_closestHitFraction = share;
+    if (part.Shape->getShapeType() == TRIANGLE_MESH_SHAPE_PROXYTYPE)
+        sweep.Mesh = static_cast<const MeshShape*>(static_cast<const btBvhTriangleMeshShape*>(part.Shape.get()));
+    static btCollisionObject standIn;
+    const btCollisionObjectWrapper object(nullptr, part.Shape.get(), &standIn, pose, -1, -1);
+    btCollisionWorld::objectQuerySingleInternal(&solid, from, to, &object, sweep, 0);
+    if (!sweep.IsHit) return false;
+    share = sweep.m_closestHitFraction;
+    normal = sweep.Normal;
+    point = sweep.Point;
+    return true;
+}
+
+int CastRay(const btVector3& from, const btVector3& direction, float length, const CastFilter& filter,
+            std::span<RayHit> buffer) {
+    btVector3 way = direction;
+    if (!Prepare(way, length, buffer)) return 0;
+    PhysicsWorld& world = PhysicsWorld::Get();
+    world.Sync();
+    Hits hits(buffer);
+    const btVector3 to = from + way;
+    Walk walk(from, way, btVector3(0, 0, 0), filter, hits, [&](const ColliderPart& part, const btTransform& pose) {
+        float share = hits.Reach();
+        btVector3 normal;
+        if (MeetRay(*part.Shape, pose, from, to, share, normal)) hits.Add(part, share, from + way * share, normal);
+    });
+    world.Simulation().getBroadphase()->rayTest(from, to, walk);
+    return Finish(hits, buffer, way.length());
+}
+
+int CastSphere(const btVector3& from, float radius, const btVector3& direction, float length, const CastFilter& filter,
+               std::span<RayHit> buffer) {
+    btVector3 way = direction;
+    if (!Prepare(way, length, buffer)) return 0;
+    PhysicsWorld& world = PhysicsWorld::Get();
+    world.Sync();
+    Hits hits(buffer);
+    const btSphereShape sphere(std::max(radius, 0.0001f));
+    const btTransform start(btQuaternion::getIdentity(), from), end(btQuaternion::getIdentity(), from + way);
+    const btVector3 margin(radius, radius, radius);
+    Walk walk(from, way, margin, filter, hits, [&](const ColliderPart& part, const btTransform& pose) {
+        float share = hits.Reach();
+        btVector3 normal, point;
+        if (!MeetSolid(sphere, start, end, part, share, normal, point)) return;
+        if (share <= 0 || (part.Shape->isConcave() && Overlaps(sphere, start, *part.Shape, pose))) return;
+        hits.Add(part, share, point, normal);
+    });
+    world.Simulation().getBroadphase()->rayTest(from, end.getOrigin(), walk, -margin, margin);
+    return Finish(hits, buffer, way.length());
+}
+
+}  // namespace engine
