@@ -1,8 +1,13 @@
 #pragma once
 #include <glm/ext/quaternion_float.hpp>
 
+#include "engine/base/Vector.h"
+
 namespace engine {
 
 using Quaternion = glm::quat;  // w first; it has no start value: write Quaternion R{1, 0, 0, 0}; in every class
+
+/// Turns z to `forward` and y as near to `up` as it can. No turn for a zero vector.
+Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
 
 }  // namespace engine

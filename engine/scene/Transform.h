@@ -1,4 +1,7 @@
 #pragma once
+#include <string_view>
+#include <vector>
+
 #include "engine/base/Lifetime.h"
 #include "engine/base/Quaternion.h"
 #include "engine/base/Vector.h"
@@ -7,37 +10,80 @@ namespace engine {
 
 class PlacementWatcher;
 class SceneObject;
+class UiTransform;
 
 class Transform : public Lifetime {
 public:
+    Transform() = default;
     virtual ~Transform();
-    SceneObject& Object() const;
-    Vector3 Position() const;
+    Transform(const Transform&) = delete;
+    Transform& operator=(const Transform&) = delete;
+
+    SceneObject& Object() const { return *_object; }
+    Vector3 Position() const { return World().Position; }
     void SetPosition(Vector3 position);
-    Vector3 LocalPosition() const;
+    Vector3 LocalPosition() const { return _local.Position; }
     void SetLocalPosition(Vector3 position);
-    Quaternion Rotation() const;
+    Quaternion Rotation() const { return World().Rotation; }
     void SetRotation(Quaternion rotation);
-    Quaternion LocalRotation() const;
+    Quaternion LocalRotation() const { return _local.Rotation; }
     void SetLocalRotation(Quaternion rotation);
-    Vector3 LocalScale() const;
+    void SetPose(Vector3 position, Quaternion rotation);       // in the world
+    void SetLocalPose(Vector3 position, Quaternion rotation);  // two writes in one
+    Vector3 LocalScale() const { return _local.Scale; }
     void SetLocalScale(Vector3 scale);
+    Vector3 WorldScale() const { return World().Scale; }
     Vector3 Forward() const;
-    void SetForward(Vector3 forward);
+    void SetForward(Vector3 forward);  // with the world's up; a zero vector changes nothing
     Vector3 Right() const;
     Vector3 Up() const;
-    Transform* Parent() const;
+
+    Transform* Parent() const { return _parent; }
+    /// Keeps the place in the world, or the one below the parent. nullptr: a root of the active scene.
     void SetParent(Transform* parent, bool keepWorldPose = true);
-    int ChildCount() const;
-    Transform* Child(int index) const;
+    int ChildCount() const { return static_cast<int>(_children.size()); }
+    Transform* Child(int index) const { return _children.at(static_cast<std::size_t>(index)); }
+    Transform* Find(std::string_view path) const;  // "Body/Head"; nullptr when there is none
+    bool IsBelow(const Transform& other) const;    // also when it is the same
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);  // drawing order of windows
+    void SetSiblingIndex(int index);  // drawing order of windows; one too high means last
+
     Vector3 ToWorld(Vector3 localPoint) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
     Vector3 DirectionToWorld(Vector3 local) const;
     Vector3 DirectionToLocal(Vector3 world) const;
-    void Watch(PlacementWatcher& watcher);  // several may watch one; each ends it before it is gone
+
+    void Watch(PlacementWatcher& watcher);
     void Unwatch(PlacementWatcher& watcher);
+
+    virtual UiTransform* AsUi() { return nullptr; }
+
+protected:
+    struct Placement {
+        Vector3 Position{0};
+        Quaternion Rotation{1, 0, 0, 0};
+        Vector3 Scale{1};
+    };
+    /// What a child gets: below a canvas it is one of the canvas's kind.
+    virtual Transform* MakeForChild() const { return new Transform; }
+    /// Parent, order or number of children changed.
+    virtual void OnFamilyChanged() {}
+
+private:
+    friend class Scene;
+    friend class SceneObject;
+    const Placement& World() const;
+    void Move(bool changesMore = false);
+    void Leave();
+
+    SceneObject* _object = nullptr;
+    Transform* _parent = nullptr;
+    std::vector<Transform*> _children;
+    std::vector<PlacementWatcher*> _watchers;
+    Placement _local;
+    mutable Placement _world;
+    mutable bool _isStale = true;  // then all below are too
+    int _index = 0;                // among the parent's children, or the scene's roots
 };
 
 }  // namespace engine

@@ -1,0 +1,53 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include <string>
+#include <type_traits>
+#include <typeinfo>
+#include <vector>
+
+#include "engine/container/Injection.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+enum ComponentHook : std::uint8_t { HookUpdate = 1, HookFixedUpdate = 2, HookLateUpdate = 4 };
+
+/// What is known of a component's class: one record for each, shared by all of its objects.
+struct ComponentClass {
+    ComponentClass(const std::type_info& info, Component* (*make)(), Injector construct, std::uint8_t hooks)
+        : Info(info), Make(make), Construct(construct), Hooks(hooks) {}
+
+    std::string Name() const;  // short
+    /// The component as a class or interface that it may have; nullptr otherwise. Remembers the way there.
+    void* As(Component& component, ServiceKey face, void* (*cast)(Component& component)) const;
+
+    const std::type_info& Info;
+    Component* (*Make)();
+    Injector Construct;  // nullptr: nothing to inject
+    std::uint8_t Hooks;  // those that it overrides: the others cost nothing
+
+private:
+    struct Face {
+        ServiceKey Key;
+        std::ptrdiff_t Offset;  // Absent: it has no such face
+    };
+    mutable std::vector<Face> _faces;
+};
+
+template <class T> struct HookProbe : T {
+    using Hook = void (Component::*)();
+    static constexpr std::uint8_t Overridden =
+        (std::is_same_v<decltype(&HookProbe::OnUpdate), Hook> ? 0 : HookUpdate) |
+        (std::is_same_v<decltype(&HookProbe::OnFixedUpdate), Hook> ? 0 : HookFixedUpdate) |
+        (std::is_same_v<decltype(&HookProbe::OnLateUpdate), Hook> ? 0 : HookLateUpdate);
+};
+
+template <class T> const ComponentClass& ComponentClassOf() {
+    static_assert(std::is_base_of_v<Component, T>);
+    static const ComponentClass record{typeid(T), []() -> Component* { return new T(); }, InjectorOf<T, Component>(),
+                                       HookProbe<T>::Overridden};
+    return record;
+}
+
+}  // namespace engine
