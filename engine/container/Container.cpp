@@ -292,6 +292,7 @@ template <class T> void CallAll(std::vector<T*> Container::EntryPoints::*list, v
         [=](Container::EntryPoints& points) { points.ForEach(points.*list, [=](T& service) { (service.*call)(); }); });
 }
 
+const ResetHook s_reset{[] { Container::EntryPoints::All().clear(); }};
 const FrameHook s_start{FramePhase::Start,
                         [] { Container::EntryPoints::ForAll([](Container::EntryPoints& points) { points.Start(); }); }};
 const FrameHook s_tick{FramePhase::Tick, [] { CallAll(&Container::EntryPoints::Tickables, &ITickable::Tick); }};

@@ -1,7 +1,6 @@
 #include "engine/loop/Cancellation.h"
 
 #include <cstdint>
-#include <utility>
 #include <vector>
 
 #include "engine/base/Errors.h"
@@ -14,29 +13,18 @@ struct CancellationState {
     std::vector<CancellationToken> Parents;
 };
 
-CancellationToken::CancellationToken(const CancellationToken& other) : _state(other._state) {
-    if (_state != nullptr) ++_state->Uses;
+void CancellationToken::Hold() { ++_state->Uses; }
+void CancellationToken::Release() {
+    if (--_state->Uses == 0) delete _state;
 }
-CancellationToken::CancellationToken(CancellationToken&& other) noexcept
-    : _state(std::exchange(other._state, nullptr)) {}
-CancellationToken& CancellationToken::operator=(CancellationToken other) noexcept {
-    std::swap(_state, other._state);
-    return *this;
-}
-CancellationToken::~CancellationToken() {
-    if (_state != nullptr && --_state->Uses == 0) delete _state;
-}
-bool CancellationToken::IsCancelled() const {
-    if (_state == nullptr) return false;
+bool CancellationToken::AskState() const {
     if (_state->Cancelled) return true;
     for (const CancellationToken& parent : _state->Parents) {
         if (parent.IsCancelled()) return _state->Cancelled = true;
     }
     return false;
 }
-void CancellationToken::ThrowIfCancelled() const {
-    if (IsCancelled()) throw OperationCancelledError();
-}
+void CancellationToken::Throw() { throw OperationCancelledError(); }
 
 CancellationSource::CancellationSource() { _token._state = new CancellationState; }
 CancellationSource CancellationSource::Linked(std::initializer_list<CancellationToken> tokens) {

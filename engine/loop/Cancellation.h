@@ -1,5 +1,6 @@
 #pragma once
 #include <initializer_list>
+#include <utility>
 
 namespace engine {
 
@@ -9,16 +10,29 @@ struct CancellationState;
 class CancellationToken {
 public:
     CancellationToken() = default;
-    CancellationToken(const CancellationToken& other);
-    CancellationToken(CancellationToken&& other) noexcept;
-    CancellationToken& operator=(CancellationToken other) noexcept;
-    ~CancellationToken();
-    bool IsCancelled() const;
-    void ThrowIfCancelled() const;
+    CancellationToken(const CancellationToken& other) : _state(other._state) {
+        if (_state != nullptr) Hold();
+    }
+    CancellationToken(CancellationToken&& other) noexcept : _state(std::exchange(other._state, nullptr)) {}
+    CancellationToken& operator=(CancellationToken other) noexcept {
+        std::swap(_state, other._state);
+        return *this;
+    }
+    ~CancellationToken() {
+        if (_state != nullptr) Release();
+    }
+    bool IsCancelled() const { return _state != nullptr && AskState(); }
+    void ThrowIfCancelled() const {
+        if (IsCancelled()) Throw();
+    }
     bool operator==(const CancellationToken& other) const { return _state == other._state; }
 
 private:
     friend class CancellationSource;
+    void Hold();
+    void Release();
+    bool AskState() const;
+    [[noreturn]] static void Throw();
     CancellationState* _state = nullptr;
 };
 

@@ -1,21 +1,18 @@
 #include "engine/loop/Coroutine.h"
 
 #include <utility>
-#include <vector>
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/loop/FrameWaits.h"
+#include "engine/loop/Waits.h"
 
 namespace engine {
 namespace {
 
-// Stopped from inside their own step: they now stand at a wait that they never leave. Freed as soon as the call that ran
-// them is back, since a frame may not go from inside its own suspension. Never destroyed: objects may die at exit.
-std::vector<CoroutineFrame*>& Buried() {
-    static auto& frames = *new std::vector<CoroutineFrame*>;
-    return frames;
-}
+// Stopped from inside their own step: they now stand at a wait that they never leave. Freed as soon as the call that
+// ran them is back, since a frame may not go from inside its own suspension.
+CoroutineFrame* s_buried = nullptr;
 
 }  // namespace
 
@@ -68,10 +65,14 @@ void CoroutineResult::Unlisten(EndListener& listener) {
 void CoroutineResult::ThrowUnlessSucceeded() {
     Observed = true;
     switch (State) {
-        case TaskState::Succeeded: return;
-        case TaskState::Running: throw InvalidOperationError("The task has not ended yet");
-        case TaskState::Cancelled: throw OperationCancelledError();
-        case TaskState::Failed: std::rethrow_exception(Error);
+        case TaskState::Succeeded:
+            return;
+        case TaskState::Running:
+            throw InvalidOperationError("The task has not ended yet");
+        case TaskState::Cancelled:
+            throw OperationCancelledError();
+        case TaskState::Failed:
+            std::rethrow_exception(Error);
     }
 }
 
@@ -111,25 +112,25 @@ void CoroutineFrame::Resume() {
 }
 
 void CoroutineFrame::FreeBuried() {
-    auto& buried = Buried();
-    while (!buried.empty()) {
-        CoroutineFrame* frame = buried.back();
-        buried.pop_back();
+    while (s_buried != nullptr) {
+        CoroutineFrame* frame = std::exchange(s_buried, s_buried->_nextBuried);
         CoroutineFrame* outer = frame->_outer;
         frame->_handle.destroy();
         // The routine that waited for it was stopped too, and stayed until this one had closed what it had open.
-        if (outer != nullptr && outer->_isStopped) buried.push_back(outer);
+        if (outer != nullptr && outer->_isStopped) outer->Bury();
     }
 }
 
 bool CoroutineFrame::Bury() {
     _isRunning = false;
-    Buried().push_back(this);
+    _nextBuried = std::exchange(s_buried, this);
     return true;
 }
 
 bool CoroutineFrame::Suspend(const Wait& wait) {
     if (_isStopped) return Bury();
+    if (wait.Token.IsCancelled()) return false;
+    if (wait.Amount < 0 && !_isRoutine) throw ArgumentOutOfRangeError("A task can't wait for less than no time");
     _isRunning = false;
     FrameWaits::Add(*this, wait, _isRoutine);
     return true;
@@ -167,7 +168,8 @@ bool CoroutineFrame::Stop() {
     if (_isRunning) return false;  // on to its next wait
     WaitNode::Leave();
     if (_awaited != nullptr) {
-        CoroutineFrame* inner = _awaited->Frame != nullptr && _awaited->Frame->_outer == this ? _awaited->Frame : nullptr;
+        CoroutineFrame* inner =
+            _awaited->Frame != nullptr && _awaited->Frame->_outer == this ? _awaited->Frame : nullptr;
         StopAwaiting();
         if (inner != nullptr && !inner->Stop()) return false;  // freed after the inner one
     }

@@ -85,8 +85,8 @@ protected:
     ~CoroutineFrame();
     void SetHandle(std::coroutine_handle<> handle) { _handle = handle; }
     CoroutineResult& Result() const { return *_result; }
-    void Fail();                // inside a catch block
-    void Finish() noexcept;     // last of all, when the locals are gone
+    void Fail();                  // inside a catch block
+    void Finish() noexcept;       // last of all, when the locals are gone
     static Lifetime& WholeRun();  // owns those that belong to no object; a reset ends them
 
 private:
@@ -101,6 +101,7 @@ private:
     CoroutineResult* _result;
     CoroutineResult* _awaited = nullptr;
     CoroutineFrame* _outer = nullptr;  // the routine that waits for this one
+    CoroutineFrame* _nextBuried = nullptr;
     std::exception_ptr _error;
     TaskState _outcome = TaskState::Succeeded;
     bool _isRoutine;
@@ -137,8 +138,8 @@ template <class Promise, class Object> struct OwnedPromise : Promise {
 template <class Promise, class... Parameters> struct PromiseFor : CheckParameters<Parameters...> {
     using promise_type = Promise;
 };
-template <class Promise, class Object, class... Parameters>
-struct PromiseFor<Promise, Object&, Parameters...> : CheckParameters<Parameters...> {
+template <class Promise, class Object, class... Parameters> struct PromiseFor<Promise, Object&, Parameters...>
+    : CheckParameters<Parameters...> {
     using promise_type = OwnedPromise<Promise, Object>;
 };
 

@@ -15,10 +15,11 @@ namespace engine {
 namespace {
 
 // What coroutines and exiting objects may still touch is never destroyed.
-template <class T> T& Forever() {
-    static T& value = *new T;
-    return value;
-}
+template <class T> union Everlasting {
+    constexpr Everlasting() : Value() {}
+    ~Everlasting() {}
+    T Value;
+};
 
 struct Clocks {
     double Time = 0, RealTime = 0, Unstepped = 0;
@@ -49,28 +50,26 @@ float Clock::StepRemainder() {
 
 struct FrameWaits::List {
     WaitNode Ends;
-    WaitNode* Cursor = nullptr;  // where a run goes on; a node that leaves moves it
-    List() { Ends.Next = Ends.Previous = &Ends; }
+    constexpr List() { Ends.Next = Ends.Previous = &Ends; }
 };
 
 namespace {
 
 struct AllWaits {
     FrameWaits::List Tasks, Routines, BeforeLate, AfterLate, AfterStep, EndOfFrame;
+    WaitNode* Cursor = nullptr;  // where the one run goes on; a node that leaves moves it
     std::uint64_t Order = 0;
     std::vector<CoroutineResult*> ToTell;
     std::vector<std::pair<void*, void (*)(void*)>> ToFree;
 };
-AllWaits& Waits() { return Forever<AllWaits>(); }
+constinit Everlasting<AllWaits> s_allWaits;
+AllWaits& Waits() { return s_allWaits.Value; }
 
 }  // namespace
 
 void WaitNode::Leave() {
     if (Next == nullptr) return;
-    for (FrameWaits::List* list : {&Waits().Tasks, &Waits().Routines, &Waits().BeforeLate, &Waits().AfterLate,
-                                   &Waits().AfterStep, &Waits().EndOfFrame}) {
-        if (list->Cursor == this) list->Cursor = Next;
-    }
+    if (Waits().Cursor == this) Waits().Cursor = Next;
     Previous->Next = Next;
     Next->Previous = Previous;
     Next = Previous = nullptr;
@@ -81,13 +80,26 @@ void FrameWaits::Add(CoroutineFrame& frame, const Wait& wait, bool isRoutine) {
     AllWaits& waits = Waits();
     List* list = isRoutine ? &waits.Routines : &waits.Tasks;
     switch (wait.What) {
-        case WaitFor::BeforeLateUpdate: list = &waits.BeforeLate; break;
-        case WaitFor::AfterLateUpdate: list = &waits.AfterLate; break;
-        case WaitFor::AfterPhysicsStep: list = &waits.AfterStep; break;
-        case WaitFor::EndOfFrame: list = &waits.EndOfFrame; break;
-        case WaitFor::Seconds: node.Due = s_clocks.Time + wait.Amount - Rounding; break;
-        case WaitFor::RealSeconds: node.Due = s_clocks.RealTime + wait.Amount - Rounding; break;
-        default: break;
+        case WaitFor::BeforeLateUpdate:
+            list = &waits.BeforeLate;
+            break;
+        case WaitFor::AfterLateUpdate:
+            list = &waits.AfterLate;
+            break;
+        case WaitFor::AfterPhysicsStep:
+            list = &waits.AfterStep;
+            break;
+        case WaitFor::EndOfFrame:
+            list = &waits.EndOfFrame;
+            break;
+        case WaitFor::Seconds:
+            node.Due = s_clocks.Time + wait.Amount - Rounding;
+            break;
+        case WaitFor::RealSeconds:
+            node.Due = s_clocks.RealTime + wait.Amount - Rounding;
+            break;
+        default:
+            break;
     }
     node.For = &wait;
     node.Order = ++waits.Order;
@@ -107,25 +119,30 @@ bool FrameWaits::IsDue(WaitNode& node) {
     const Wait& wait = *node.For;
     if (wait.Token.IsCancelled()) return true;
     switch (wait.What) {
-        case WaitFor::NextFrame: return node.Frame < s_clocks.Frame;
-        case WaitFor::Seconds: return node.Frame < s_clocks.Frame && s_clocks.Time >= node.Due;
-        case WaitFor::RealSeconds: return node.Frame < s_clocks.Frame && s_clocks.RealTime >= node.Due;
-        default: return true;
+        case WaitFor::NextFrame:
+            return node.Frame < s_clocks.Frame;
+        case WaitFor::Seconds:
+            return node.Frame < s_clocks.Frame && s_clocks.Time >= node.Due;
+        case WaitFor::RealSeconds:
+            return node.Frame < s_clocks.Frame && s_clocks.RealTime >= node.Due;
+        default:
+            return true;
     }
 }
 
 void FrameWaits::Run(List& list, std::uint64_t before) {
-    list.Cursor = list.Ends.Next;
-    while (list.Cursor != &list.Ends && list.Cursor->Order <= before) {
-        WaitNode& node = *list.Cursor;
-        list.Cursor = node.Next;
+    WaitNode*& cursor = Waits().Cursor;
+    cursor = list.Ends.Next;
+    while (cursor != &list.Ends && cursor->Order <= before) {
+        WaitNode& node = *cursor;
+        cursor = node.Next;
         if (!IsDue(node)) continue;
         auto& frame = static_cast<CoroutineFrame&>(node);
         if (node.For->What == WaitFor::Until && !node.For->Token.IsCancelled() && !frame.Test()) continue;
         node.Leave();
         frame.Resume();
     }
-    list.Cursor = nullptr;
+    cursor = nullptr;
 }
 
 // The condition may end its own coroutine: then that one is freed only after the test.
@@ -155,9 +172,10 @@ struct Hooks {
     std::array<std::vector<void (*)()>, static_cast<std::size_t>(FramePhase::Count)> Phases;
     std::vector<void (*)()> Resets;
 };
+constinit Everlasting<Hooks> s_hooks;
 
 void Run(FramePhase phase) {
-    for (void (*hook)() : Forever<Hooks>().Phases[static_cast<std::size_t>(phase)]) {
+    for (void (*hook)() : s_hooks.Value.Phases[static_cast<std::size_t>(phase)]) {
         try {
             hook();
         } catch (...) {
@@ -199,9 +217,9 @@ void StepPhysics() {
 }  // namespace
 
 FrameHook::FrameHook(FramePhase phase, void (*run)()) {
-    Forever<Hooks>().Phases[static_cast<std::size_t>(phase)].push_back(run);
+    s_hooks.Value.Phases[static_cast<std::size_t>(phase)].push_back(run);
 }
-ResetHook::ResetHook(void (*reset)()) { Forever<Hooks>().Resets.push_back(reset); }
+ResetHook::ResetHook(void (*reset)()) { s_hooks.Value.Resets.push_back(reset); }
 
 void FrameLoop::Step(float seconds) {
     ++s_clocks.Frame;
@@ -256,7 +274,7 @@ void FrameLoop::Finish() {
 
 void FrameLoop::Reset() {
     CoroutineFrame::EndWholeRun();
-    for (void (*reset)() : Forever<Hooks>().Resets) reset();
+    for (void (*reset)() : s_hooks.Value.Resets) reset();
     while (!Waits().ToTell.empty()) TellEnds();
     FreeAll();
     s_clocks = {};

@@ -22,13 +22,14 @@ enum class WaitFor : std::uint8_t {
 };
 
 // What tasks and routines can wait for. All take a cancellation token as last argument; a cancelled one throws at once.
+// A task that waits for less than no time gets an ArgumentOutOfRangeError; a routine then waits for one frame.
 // One that begins during the update phase resumes in the next frame at the earliest.
 struct Wait {
     Wait(WaitFor what, CancellationToken token, double amount = 0)
         : Token(std::move(token)), Amount(amount), What(what) {}
     bool await_ready() const noexcept { return false; }
     template <class Promise> bool await_suspend(std::coroutine_handle<Promise> frame) const {
-        return !Token.IsCancelled() && frame.promise().Suspend(*this);
+        return frame.promise().Suspend(*this);
     }
     void await_resume() const { Token.ThrowIfCancelled(); }
 

@@ -110,6 +110,31 @@ TEST_F(TaskTest, AnErrorReachesEachWhoAwaits) {
     EXPECT_THROW(failing.Result(), InvalidOperationError);
 }
 
+struct Guard : Lifetime {
+    Task<> Watch(CancellationToken token) {
+        while (!co_await Quiet(NextUpdate{token})) ++Rounds;
+        EndTasks();
+        co_await Quiet(NextUpdate{token});
+        Rounds = -1;
+    }
+    Task<> Relay(Task<> watching) { WasCancelled = co_await Quiet(watching); }
+    Task<> WaitForThePast() { co_await Seconds(-0.1f); }
+    int Rounds = 0;
+    bool WasCancelled = false;
+};
+TEST_F(TaskTest, QuietTellsACancellationInPlaceOfThrowingIt) {
+    Guard guard, other;
+    CancellationSource stop;
+    Task<> watching = guard.Watch(stop.Token());
+    other.Relay(watching).Forget();
+    Frames(2);
+    stop.Cancel();
+    Frames(2);
+    EXPECT_EQ(guard.Rounds, 2) << "ended from inside, it never gets past its next wait, cancelled or not";
+    EXPECT_TRUE(other.WasCancelled);
+    EXPECT_THROW(guard.WaitForThePast().Result(), ArgumentOutOfRangeError);
+}
+
 // The stage's own handler completes the task that the mission waits for, and the mission lets go of the stage in there.
 struct Stage : Lifetime {
     explicit Stage(std::string& log) : Log(log) {}
