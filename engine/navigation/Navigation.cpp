@@ -290,7 +290,7 @@ void NavigationObstacle::Cut() {
     Mend();
     _seen = _position = GetTransform().ToWorld(Centre);
     _yaw = Yaw();
-    const Vector3 scale = GetTransform().LocalScale();
+    const Vector3 scale = GetTransform().WorldScale();
     for (int agent = 0; agent < AgentTypeCount; ++agent) {
         if (grounds[agent] == nullptr) continue;
         // People keep their distance from it, as from all that was there when the ground was baked.

@@ -83,10 +83,7 @@ private:
             }
             void Add(const ColliderPart& part) {
                 if (&part == Own || part.IsTrigger || (Mask >> part.Layer & 1) == 0) return;
-                // Its own limbs are no obstacle.
-                const Transform* own = &Own->Owner->GetTransform();
-                for (const Transform* t = part.Owner->GetTransform().Parent(); t != nullptr; t = t->Parent())
-                    if (t == own) return;
+                if (part.Owner->GetTransform().IsBelow(Own->Owner->GetTransform())) return;  // its own limbs
                 Candidate candidate{&part, {}, {}};
                 part.Shape->getAabb(part.Pose(), candidate.Low, candidate.High);
                 Found->push_back(candidate);

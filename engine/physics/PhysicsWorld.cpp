@@ -58,12 +58,6 @@ bool ChildLayersCollide(const btCollisionShape* a, const btCollisionShape* b) {
     return partA == nullptr || partB == nullptr || (world->LayerMasks[partA->Layer] >> partB->Layer & 1) != 0;
 }
 
-Vector3 WorldScale(const Transform& transform) {
-    Vector3 scale = transform.LocalScale();
-    for (const Transform* t = transform.Parent(); t != nullptr; t = t->Parent()) scale *= t->LocalScale();
-    return scale;
-}
-
 float VolumeOf(const btCollisionShape& shape) {
     btVector3 low, high;
     shape.getAabb(btTransform::getIdentity(), low, high);
@@ -112,7 +106,10 @@ ColliderPart::~ColliderPart() = default;
 void ColliderPart::OnMoved() {
     if (IsWaiting || IsPending) return;
     // What the simulation writes moves a body's own parts along by itself.
-    if (world->_writing != nullptr && Body == world->_writing) return;
+    if (world->_writing != nullptr && Body == world->_writing) {
+        Owner->GetTransform().Position();  // looked at: else nobody tells of the next move
+        return;
+    }
     IsWaiting = true;
     world->_placed.push_back(this);
 }
@@ -127,7 +124,10 @@ BodyPart::~BodyPart() = default;
 void BodyPart::OnMoved() {
     if (IsWaiting || IsPending) return;
     // A simulated body below another one (the limbs of a ragdoll) is not carried along by it.
-    if (world->_writing != nullptr && (world->_writing == this || IsDynamic())) return;
+    if (world->_writing != nullptr && (world->_writing == this || IsDynamic())) {
+        Owner->GetTransform().Position();  // looked at: else nobody tells of the next move
+        return;
+    }
     IsWaiting = true;
     world->_placedBodies.push_back(this);
 }
@@ -275,7 +275,7 @@ void PhysicsWorld::Make(ColliderPart& part) {
     part.IsTrigger = owner.IsTrigger();
     part.IsFound = !part.IsCharacter || static_cast<const CharacterController&>(owner).DetectsCollisions();
     part.Body = body != nullptr ? body->_part.get() : nullptr;
-    part.Scale = ToBullet(WorldScale(transform));
+    part.Scale = ToBullet(transform.WorldScale());
     Collider::Place place;
     part.Shape.reset(
         owner.MakeShape(FromBullet(part.Scale), part.Body != nullptr || part.IsCharacter || part.IsTrigger, place));
@@ -395,7 +395,7 @@ void PhysicsWorld::MakeMass(BodyPart& part) {
         centre += solid->InBody.getOrigin() * share;
     }
     if (volume > 0) centre /= volume;
-    if (owner._centreOfMass) centre = ToBullet(*owner._centreOfMass * WorldScale(owner.GetTransform()));
+    if (owner._centreOfMass) centre = ToBullet(*owner._centreOfMass * owner.GetTransform().WorldScale());
     part.Centre = centre;
 
     const float mass = std::max(owner.Mass(), 1e-4f);
@@ -686,9 +686,7 @@ void PhysicsWorld::WriteTransforms() {
 
 void PhysicsWorld::WriteTransform(BodyPart& part, const btTransform& pose) {
     _writing = &part;
-    Transform& transform = part.Owner->GetTransform();
-    transform.SetPosition(FromBullet(pose.getOrigin()));
-    transform.SetRotation(FromBullet(pose.getRotation()));
+    part.Owner->GetTransform().SetPose(FromBullet(pose.getOrigin()), FromBullet(pose.getRotation()));
     part.Shown = pose;
     _writing = nullptr;
 }

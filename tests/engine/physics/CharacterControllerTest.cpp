@@ -1,0 +1,139 @@
+#include "tests/engine/physics/PhysicsTest.h"
+
+namespace engine {
+namespace {
+
+struct Characters : PhysicsTest {
+    CharacterController& Man(Vector3 at) {
+        SceneObject& object = Empty(at);
+        object.SetName("man");
+        auto* man = object.Add<CharacterController>();
+        man->SetRadius(0.3f);
+        man->SetHeight(1.8f);
+        man->SetCentre({0, 0.9f, 0});
+        return *man;
+    }
+    /// With gravity, for so many seconds of 60 frames. Returns the frames without ground.
+    int Walk(CharacterController& man, Vector3 velocity, float seconds) {
+        int inAir = 0;
+        for (int i = 0; i < std::lround(seconds * 60); ++i) {
+            _fall = man.IsGrounded() ? -2 : _fall - 9.81f / 60;
+            man.Move((velocity + Vector3{0, _fall, 0}) / 60.0f);
+            inAir += man.IsGrounded() ? 0 : 1;
+        }
+        return inAir;
+    }
+
+private:
+    float _fall = -2;
+};
+
+TEST_F(Characters, StairsUpAndDownWithoutLeavingTheGround) {
+    //            __|
+    //         __|
+    //  i   __|          twelve steps of 17 cm
+    Floor();
+    for (int i = 0; i < 12; ++i) {
+        const float height = 0.17f * static_cast<float>(i + 1);
+        Box({0, height / 2, 7 + 0.3f * static_cast<float>(i)}, {3, height, 8});
+    }
+    for (const float speed : {1.4f, 4.4f, 7.0f}) {
+        CharacterController& man = Man({0, 0.02f, 0});
+        Walk(man, {0, 0, 0}, 0.1f);
+        EXPECT_EQ(Walk(man, {0, 0, speed}, 9 / speed), 0) << speed;
+        EXPECT_NEAR(man.GetTransform().Position().y, 12 * 0.17f, 0.05f) << speed;
+        EXPECT_EQ(Walk(man, {0, 0, -speed}, 9 / speed), 0) << speed;
+        EXPECT_NEAR(man.GetTransform().Position().y, 0, 0.05f) << speed;
+        Gone(man.Object());
+    }
+}
+
+TEST_F(Characters, SlopesAreWalkedUpToTheirLimit) {
+    Floor();
+    const struct {
+        float Degrees;
+        bool Climbs;
+    } slopes[] = {{15, true}, {30, true}, {44, true}, {50, false}, {70, false}};
+    for (const auto& slope : slopes) {
+        SceneObject& ramp = Box({0, 0, 12}, {6, 1, 20}, Pitch(-slope.Degrees));
+        CharacterController& man = Man({0, 0.02f, 0});
+        Walk(man, {0, 0, 3}, 4.5f);
+        const Vector3 top = man.GetTransform().Position();
+        if (slope.Climbs)
+            EXPECT_GT(top.y, 0.9f) << slope.Degrees;
+        else
+            EXPECT_LT(top.y, 0.6f) << slope.Degrees;
+        Walk(man, {0, 0, 0}, 2);
+        if (slope.Climbs)
+            EXPECT_LT(Length(man.GetTransform().Position() - top), 0.002f) << slope.Degrees;  // and stands there
+        Gone(man.Object());
+        Gone(ramp);
+    }
+}
+
+TEST_F(Characters, WallsCornersAndTooHighSteps) {
+    //  ______
+    //   ->i |      along the wall, and still in the corner
+    Floor();
+    Box({0, 2, 5}, {20, 4, 1});
+    Box({5, 2, 0}, {1, 4, 20});
+    Box({-5, 0.25f, 0}, {1, 0.5f, 9});
+    CharacterController& man = Man({0, 0.02f, 0});
+    Walk(man, {2, 0, 2}, 5);
+    EXPECT_NEAR(man.GetTransform().Position().x, 4.18f, 0.03f);
+    EXPECT_NEAR(man.GetTransform().Position().z, 4.18f, 0.03f);
+    EXPECT_TRUE(man.IsGrounded());
+    Walk(man, {-3, 0, -1}, 5);
+    EXPECT_NEAR(man.GetTransform().Position().x, -4.18f, 0.03f);
+    EXPECT_NEAR(man.GetTransform().Position().y, 0.02f, 0.02f);
+}
+
+TEST_F(Characters, OffTheRoofItFallsAndLands) {
+    Floor();
+    Box({0, 1.5f, 0}, {4, 3, 4});
+    CharacterController& man = Man({0, 3.02f, 0});
+    Walk(man, {0, 0, 0}, 0.2f);
+    EXPECT_TRUE(man.IsGrounded());
+    EXPECT_NEAR(Walk(man, {0, 0, 3}, 2), 35, 5);  // 3 m take 0.58 s when it leaves the edge at 2 m/s
+    EXPECT_TRUE(man.IsGrounded());
+    EXPECT_NEAR(man.GetTransform().Position().y, 0, 0.05f);
+}
+
+TEST_F(Characters, PushesNothingAndTellsWhomItTouched) {
+    //  i -> [crate]
+    Floor();
+    RigidBody& crate = Crate({0, 0.5f, 3}, 5);
+    Witness* witness = crate.Object().Add<Witness>();
+    CharacterController& man = Man({0, 0.02f, 0});
+    struct Listener : Lifetime {
+        int Crates = 0;
+        void Hear(const ControllerHit& hit) { Crates += hit.Other->Body() != nullptr ? 1 : 0; }
+    } listener;
+    man.OnHit().Add({&listener, &Listener::Hear});
+    for (int i = 0; i < 120; ++i) {
+        Walk(man, {0, 0, 3}, 1 / 60.0f);
+        Run(0.02f);
+    }
+    EXPECT_NEAR(crate.Position().z, 3, 0.01f);
+    EXPECT_NEAR(man.GetTransform().Position().z, 2.18f, 0.03f);
+    EXPECT_GT(listener.Crates, 10);
+    EXPECT_NE(witness->Take().find("hit by man"), std::string::npos);
+    // Switched off it is not there for others, and stands still.
+    RayHit hit;
+    EXPECT_EQ(Physics::Raycast({0, 1, -5}, {0, 0, 1}, 7.3f, ~0u, {&hit, 1}), 1);
+    man.SetEnabled(false);
+    EXPECT_EQ(Physics::Raycast({0, 1, -5}, {0, 0, 1}, 7.3f, ~0u, {&hit, 1}), 0);
+    EXPECT_FALSE(man.IsGrounded());
+}
+
+TEST_F(Characters, IsPutOutOfWhatItStandsIn) {
+    Floor();
+    Box({0, 1, 0}, {2, 2, 2});
+    CharacterController& man = Man({0, -0.1f, 0.95f});
+    Walk(man, {0, 0, 0}, 0.5f);
+    EXPECT_GT(man.GetTransform().Position().z, 1.29f);
+    EXPECT_NEAR(man.GetTransform().Position().y, 0.02f, 0.03f);
+}
+
+}  // namespace
+}  // namespace engine
