@@ -274,6 +274,8 @@ void Container::Inject(const Type& type, void* object) {
     if (Injector construct = InjectorOf(type)) construct(*this, object);
 }
 
+void InjectComponent(IObjectResolver& resolver, Component& component) { component.Inject(resolver); }
+
 Component* CopyForContainer(IObjectResolver& resolver, const Component& source) {
     auto components = source.Object().Components();
     auto place = std::find(components.begin(), components.end(), &source) - components.begin();

@@ -13,6 +13,7 @@ class Component;
 
 /// Copies the object that holds the source, injects the copy, switches it on; it survives scene loads.
 Component* CopyForContainer(IObjectResolver& resolver, const Component& source);
+void InjectComponent(IObjectResolver& resolver, Component& component);
 
 class ContainerBuilder {
 public:
@@ -25,7 +26,13 @@ public:
     template <class T> RegistrationOf<T>& RegisterInstance(T* instance) {
         static_assert(!std::is_const_v<T>, "services are handed out as pointers to what may change");
         Registration& registration = AddGiven(KeyOf<T>(), instance);
-        if constexpr (std::is_class_v<T>) registration.Construct = InjectorOf<T>();
+        if constexpr (std::is_base_of_v<Component, T>) {  // its own class may be a derived one
+            registration.Construct = [](IObjectResolver& resolver, void* component) {
+                InjectComponent(resolver, *static_cast<T*>(component));
+            };
+        } else if constexpr (std::is_class_v<T>) {
+            registration.Construct = InjectorOf<T>();
+        }
         return HandleOf<T>(registration);
     }
     /// Copied from this template at the latest right after the build; injected, then activated; survives scene loads.
