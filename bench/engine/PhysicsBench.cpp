@@ -10,6 +10,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RagdollRig.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/physics/WheelCollider.h"
@@ -216,6 +217,35 @@ void Street(benchmark::State& state) {
     FrameLoop::Reset();
 }
 BENCHMARK(Street)->Unit(benchmark::kMillisecond);
+
+/// The limbs of 50 people follow poses that change every frame.
+void Limbs(benchmark::State& state) {
+    FrameLoop::Reset();
+    std::vector<SceneObject*> people;
+    std::vector<Transform*> joints;
+    for (int person = 0; person < 50; ++person) {
+        people.push_back(SceneObject::Create("person"));
+        people.back()->GetTransform().SetPosition({static_cast<float>(person), 0, 0});
+        std::vector<Transform*> bones;
+        for (int bone = 0; bone < 18; ++bone) {
+            Transform* parent =
+                bone == 0 ? &people.back()->GetTransform() : bones[static_cast<std::size_t>(bone - 1) / 2];
+            bones.push_back(&SceneObject::Create("bone", parent)->GetTransform());
+            bones.back()->SetLocalPosition({bone % 2 == 0 ? 0.1f : -0.1f, 0.3f, 0});
+            joints.push_back(bones.back());
+        }
+        people.back()->Add<RagdollRig>()->Build(bones);
+    }
+    float angle = 0;
+    for (auto _ : state) {
+        angle += 0.01f;
+        for (Transform* joint : joints) joint->SetLocalRotation({std::cos(angle), std::sin(angle), 0, 0});
+        Physics::Step(1 / 60.0f);
+    }
+    for (SceneObject* person : people) person->DestroyNow();
+    FrameLoop::Reset();
+}
+BENCHMARK(Limbs)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace engine

@@ -66,7 +66,7 @@ int Physics::OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, s
                         std::span<Collider*> hits, Triggers triggers) {
     return Overlap(btBoxShape(ToBullet(halfSize)), PoseOf(centre, rotation), mask, hits, triggers);
 }
-void Physics::SyncTransforms() { PhysicsWorld::Get().Sync(); }
+void Physics::SyncTransforms() { PhysicsWorld::Get().SyncAll(); }
 
 Vector3 Physics::Gravity() { return FromBullet(PhysicsWorld::Get().Gravity); }
 void Physics::SetGravity(Vector3 gravity) { PhysicsWorld::Get().SetGravity(ToBullet(gravity)); }
@@ -109,5 +109,7 @@ const ResetHook reset{[] {
 
 bool Physics::RunsByItself() { return runsByItself; }
 void Physics::SetRunsByItself(bool on) { runsByItself = on; }
+bool Physics::SyncsByItself() { return PhysicsWorld::Get().SyncsByItself; }
+void Physics::SetSyncsByItself(bool on) { PhysicsWorld::Get().SyncsByItself = on; }
 
 }  // namespace engine

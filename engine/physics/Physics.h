@@ -33,7 +33,8 @@ struct Physics {
 
     static Vector3 Gravity();
     static void SetGravity(Vector3 gravity);
-    /// Which layers touch each other: bodies, characters and triggers, not queries. All do at first.
+    /// Which layers touch each other: bodies, characters and triggers, not queries. LayerPairs.h has
+    /// what holds at first.
     static bool LayersCollide(int a, int b);
     static void SetLayersCollide(int a, int b, bool collide);
 
@@ -48,6 +49,9 @@ struct Physics {
     /// Off: nothing moves by itself any more.
     static bool RunsByItself();
     static void SetRunsByItself(bool on);
+    /// Off: casts see written transforms only after the next step or SyncTransforms.
+    static bool SyncsByItself();
+    static void SetSyncsByItself(bool on);
 };
 
 }  // namespace engine

@@ -8,6 +8,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/LayerPairs.h"
 #include "engine/physics/MeshShape.h"
 #include "engine/physics/Overlap.h"
 #include "engine/physics/RigidBody.h"
@@ -147,7 +148,8 @@ void PhysicsWorld::Reset() {
     world->_events.clear();
     world->_points.clear();
     world->Gravity = {0, -9.81f, 0};
-    std::fill(std::begin(world->LayerMasks), std::end(world->LayerMasks), ~0u);
+    world->ResetLayers();
+    world->SyncsByItself = true;
     if (world->_bodies.empty() && world->_world->getNumCollisionObjects() == 0 && world->_pending.empty() &&
         world->_pendingBodies.empty()) {
         delete world;
@@ -167,7 +169,7 @@ PhysicsWorld::PhysicsWorld()
       _world(std::make_unique<btDiscreteDynamicsWorld>(_dispatcher.get(), _broadphase.get(), _solver.get(),
                                                        _configuration.get())) {
     world = this;
-    std::fill(std::begin(LayerMasks), std::end(LayerMasks), ~0u);
+    ResetLayers();
     // Bodies that slide over a mesh keep more than one contact point a step, and don't sink in.
     _configuration->setConvexConvexMultipointIterations(4, 4);
     _broadphase->getOverlappingPairCache()->setOverlapFilterCallback(_filter.get());
@@ -201,6 +203,17 @@ void PhysicsWorld::SetGravity(const btVector3& gravity) {
         if (part->Owner->UsesGravity() && part->IsDynamic()) {
             part->Body->setGravity(gravity);
             part->Body->activate(true);
+        }
+}
+
+void PhysicsWorld::ResetLayers() {
+    std::fill(std::begin(LayerMasks), std::end(LayerMasks), ~0u);
+    for (const LayerPairs& pairs : LayersApart)
+        for (int other = 0; other < 32; ++other) {
+            if ((pairs.PassesThrough >> other & 1) == 0) continue;
+            const auto one = static_cast<int>(pairs.One);
+            LayerMasks[one] &= ~(1u << other);
+            LayerMasks[other] &= ~(1u << one);
         }
 }
 
@@ -238,7 +251,7 @@ void PhysicsWorld::Build(BodyPart& part) {
     _pendingBodies.push_back(&part);
 }
 
-void PhysicsWorld::SyncNow() {
+void PhysicsWorld::Build() {
     if (_isSyncing) return;
     _isSyncing = true;
     for (std::size_t i = 0; i < _pending.size(); ++i) {
@@ -253,6 +266,12 @@ void PhysicsWorld::SyncNow() {
         Make(part);
     }
     _pendingBodies.clear();
+    _isSyncing = false;
+}
+
+void PhysicsWorld::Follow() {
+    if (_isSyncing) return;
+    _isSyncing = true;
     for (std::size_t i = 0; i < _placedBodies.size(); ++i) {
         _placedBodies[i]->IsWaiting = false;
         Follow(*_placedBodies[i]);
@@ -612,7 +631,7 @@ void PhysicsWorld::MoveTriggers(BodyPart& part) {
 // --------------------------------------------------------------------------------------------------------------
 
 void PhysicsWorld::Prepare(float seconds) {
-    Sync();
+    SyncAll();
     UpdateJoints();
     PrepareBodies(seconds);
 }

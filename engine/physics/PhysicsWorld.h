@@ -134,8 +134,14 @@ public:
     void Add(WheelCollider& wheel);
     void Remove(WheelCollider& wheel);
 
+    /// Everything that was added, changed or moved since, into the simulation.
     void Sync() {
-        if (!_pending.empty() || !_pendingBodies.empty() || !_placed.empty() || !_placedBodies.empty()) SyncNow();
+        if (!_pending.empty() || !_pendingBodies.empty()) Build();
+        if (SyncsByItself && (!_placed.empty() || !_placedBodies.empty())) Follow();
+    }
+    void SyncAll() {
+        Build();
+        Follow();
     }
     // One step, in this order:
     void Prepare(float seconds);
@@ -155,8 +161,10 @@ public:
 
     void SetGravity(const btVector3& gravity);
     void SetLayersCollide(int a, int b, bool collide);
+    void ResetLayers();
 
     btVector3 Gravity{0, -9.81f, 0};
+    bool SyncsByItself = true;
     std::uint32_t LayerMasks[32];
     btDiscreteDynamicsWorld& Simulation() { return *_world; }
     std::uint32_t StepNumber() const { return _step; }
@@ -175,7 +183,8 @@ private:
     };
     struct Filter;
 
-    void SyncNow();
+    void Build();
+    void Follow();
     void Make(ColliderPart& part);
     void Make(BodyPart& part);
     void MakeMass(BodyPart& part);

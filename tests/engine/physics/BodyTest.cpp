@@ -1,3 +1,5 @@
+#include <memory>
+
 #include "engine/loop/Clock.h"
 #include "tests/engine/physics/PhysicsTest.h"
 
@@ -106,6 +108,36 @@ TEST_F(Bodies, TheFrameRunsThemAndPausesThem) {
     Clock::SetTimeScale(0);
     for (int frame = 0; frame < 60; ++frame) FrameLoop::Step(1 / 60.0f);
     EXPECT_EQ(crate.GetTransform().Position().y, height);
+}
+
+TEST_F(Bodies, TwoRunsAreEqual) {
+    // A heap of crates that falls through a trigger and over a person, twice: the same to the last bit.
+    const auto play = [this] {
+        std::vector<SceneObject*> all{&Floor()};
+        std::vector<RigidBody*> crates;
+        for (int i = 0; i < 40; ++i) {
+            const auto x = static_cast<float>(i % 3), y = static_cast<float>(i);
+            crates.push_back(
+                &Crate({0.3f * x, 2 + 1.1f * y, 0.2f * std::sin(y)}, 5 + x, {0.5f + 0.2f * x, 0.6f, 0.7f}));
+            all.push_back(&crates.back()->Object());
+        }
+        SceneObject& person = Empty({0.2f, 0, 0});
+        person.Add<CharacterController>();
+        all.push_back(&person);
+        std::vector<float> trace;
+        for (int i = 0; i < 200; ++i) {
+            Run(0.02f);
+            person.Get<CharacterController>()->Move({0.01f, -0.05f, 0});
+            for (const RigidBody* crate : crates) trace.push_back(crate->Position().x + crate->Rotation().y);
+            trace.push_back(person.GetTransform().Position().x);
+        }
+        for (SceneObject* object : all) Gone(*object);
+        FrameLoop::Reset();
+        return trace;
+    };
+    const std::vector<float> first = play();
+    const std::vector<std::unique_ptr<int>> shiftsTheHeap(999);
+    EXPECT_EQ(first, play());
 }
 
 TEST_F(Bodies, AWrittenTransformMovesTheBodyAndKeepsItsSpeed) {
