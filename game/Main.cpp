@@ -1,24 +1,114 @@
+#include <algorithm>
+#include <chrono>
+#include <csignal>
 #include <cstdio>
-#include <cstdlib>
 #include <exception>
-#include <string_view>
+#include <fstream>
+#include <optional>
+#include <string>
 
+#include "engine/base/DateTime.h"
+#include "engine/base/Log.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/loop/Jobs.h"
+#include "engine/program/DataFolder.h"
+#include "engine/program/Options.h"
+#include "engine/program/Script.h"
+#include "engine/program/Window.h"
 
 namespace game {
+
 extern const char* const ProgramVersion;
 extern const char* const ProgramCommit;
+
+namespace {
+
+using namespace engine;
+
+volatile std::sig_atomic_t s_isAskedToEnd = 0;
+
+/// The date and time of a run whose frames are its only clock.
+struct Calendar {
+    static constexpr DateTime First{639'028'656'000'000'000};  // 2026-01-01 12:00
+    static DateTime s_start;
+
+    static void Begin(DateTime start) {
+        s_start = start;
+        DateTime::SetClock([] { return s_start + TimeSpan::FromSeconds(Clock::PreciseRealTime()); });
+    }
+    static DateTime ReadLast(const std::string& file) {
+        DateTime last = First;
+        std::ifstream(file) >> last.Ticks;
+        return last;
+    }
+    static void Keep(const std::string& file) { std::ofstream(file) << DateTime::UtcNow().Ticks << "\n"; }
+};
+DateTime Calendar::s_start;
+
+class Program {
+public:
+    explicit Program(const Options& options)
+        : _options(options), _folder(options.Data.empty() ? DataFolder::OfUser() : options.Data) {
+        Log::WriteTo(_folder.File("game.log"), std::string("Version ") + ProgramVersion + ", commit " + ProgramCommit);
+        if (!options.Script.empty()) _script.emplace(options.Script);
+        if (options.Headless || options.Now) {
+            Calendar::Begin(options.Now ? *options.Now : Calendar::ReadLast(CalendarFile()));
+        }
+        Jobs::SetRepeatable(options.Headless);
+        if (!options.Headless) Window::Open("The game", 1280, 720);
+    }
+    ~Program() {
+        if (Window::IsOpen()) Window::Close();
+    }
+
+    void Play() {
+        while (!IsOver()) {
+            FrameLoop::Step(_options.Headless ? 1 / 60.0f : TimeOfFrame());
+            Window::Present();
+            if (_options.Headless && Clock::Frame() % 600 == 0) Calendar::Keep(CalendarFile());
+        }
+        FrameLoop::Finish();
+        if (_options.Headless) Calendar::Keep(CalendarFile());
+    }
+
+private:
+    std::string CalendarFile() const { return _folder.File("calendar"); }
+
+    bool IsOver() {
+        if (s_isAskedToEnd != 0 || Window::WantsToClose()) return true;
+        if (_options.Seconds && Clock::PreciseRealTime() >= *_options.Seconds - 1e-6) return true;
+        return _script && !_script->Advance() && (_options.Headless || _script->HasQuit());
+    }
+
+    /// Since the last one. After a long pause, as when the machine slept, the game goes on where it was.
+    float TimeOfFrame() {
+        constexpr float Longest = 1 / 3.0f;
+        auto now = std::chrono::steady_clock::now();
+        float seconds = std::chrono::duration<float>(now - _lastFrame).count();
+        _lastFrame = now;
+        return std::min(seconds, Longest);
+    }
+
+    const Options& _options;
+    DataFolder _folder;
+    std::optional<Script> _script;
+    std::chrono::steady_clock::time_point _lastFrame = std::chrono::steady_clock::now();
+};
+
+}  // namespace
 }  // namespace game
 
 int main(int count, char** arguments) try {
-    double seconds = 0;
-    for (int i = 1; i + 1 < count; ++i) {
-        if (std::string_view(arguments[i]) == "--seconds") seconds = std::atof(arguments[i + 1]);
+    auto options = engine::Options::Read(count, arguments);
+    if (options.Help) {
+        std::printf("%s%s", engine::Options::Describe(), engine::ScriptStep::Describe().c_str());
+        return 0;
     }
-    std::printf("version %s, commit %s\n", game::ProgramVersion, game::ProgramCommit);
-    for (int frame = 0; frame < seconds * 60; ++frame) engine::FrameLoop::Step(1 / 60.0f);
+    for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { game::s_isAskedToEnd = 1; });
+    game::Program(options).Play();
     return 0;
 } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
+    engine::Log::Error(error.what());
     return 1;
 }

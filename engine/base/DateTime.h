@@ -21,6 +21,8 @@ struct DateTime {
     std::int64_t Ticks = 0;
 
     static DateTime UtcNow();
+    /// Where UtcNow reads the time from now on; nullptr: the system's clock.
+    static void SetClock(DateTime (*now)());
     auto operator<=>(const DateTime&) const = default;
 };
 

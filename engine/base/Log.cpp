@@ -1,7 +1,9 @@
 #include "engine/base/Log.h"
 
 #include <cstdio>
-#include <string>
+#include <deque>
+#include <filesystem>
+#include <mutex>
 
 #include "engine/base/Errors.h"
 
@@ -10,19 +12,55 @@ namespace {
 
 LogLevel s_level = LogLevel::Info;
 
-void Write(const char* kind, std::string_view text) {
-    std::fprintf(stderr, "%s%.*s\n", kind, static_cast<int>(text.size()), text.data());
+struct Line {
+    std::string Text;
+    int Times = 1;
+};
+struct Output {
+    static constexpr std::size_t MostErrors = 200;
+
+    std::mutex Guard;
+    std::FILE* File = nullptr;
+    std::deque<Line> Errors;
+
+    void Write(const char* kind, std::string_view text) {
+        for (std::FILE* file : {stderr, File}) {
+            if (file == nullptr) continue;
+            std::fprintf(file, "%s%.*s\n", kind, static_cast<int>(text.size()), text.data());
+            std::fflush(file);
+        }
+    }
+    void WriteError(std::string_view text) {
+        std::lock_guard lock(Guard);
+        if (!Errors.empty() && Errors.back().Text == text) {
+            // Something that fails in every frame would fill the disk.
+            int times = ++Errors.back().Times;
+            if (times > 10 && times % 1000 != 0) return;
+        } else {
+            if (Errors.size() == MostErrors) Errors.pop_front();
+            Errors.push_back({std::string(text)});
+        }
+        Write("error: ", text);
+    }
+};
+Output& Out() {
+    static auto& output = *new Output;  // never destroyed: objects that die at exit may still log
+    return output;
 }
 
 }  // namespace
 
 void Log::Info(std::string_view text) {
-    if (s_level >= LogLevel::Info) Write("", text);
+    if (s_level < LogLevel::Info) return;
+    std::lock_guard lock(Out().Guard);
+    Out().Write("", text);
 }
 void Log::Warning(std::string_view text) {
-    if (s_level >= LogLevel::Warning) Write("warning: ", text);
+    if (s_level < LogLevel::Warning) return;
+    std::lock_guard lock(Out().Guard);
+    Out().Write("warning: ", text);
 }
-void Log::Error(std::string_view text) { Write("error: ", text); }
+void Log::Error(std::string_view text) { Out().WriteError(text); }
 void Log::Exception(const std::exception_ptr& error, std::string_view where) {
     std::string text(where);
     if (!text.empty()) text += ": ";
@@ -33,10 +71,32 @@ void Log::Exception(const std::exception_ptr& error, std::string_view where) {
     } catch (...) {
         text += "unknown error";
     }
-    Write("error: ", text);
+    Out().WriteError(text);
 }
 LogLevel Log::Level() { return s_level; }
 void Log::SetLevel(LogLevel level) { s_level = level; }
-void Log::WriteTo(std::string_view) { Unwritten("Log::WriteTo"); }
+
+void Log::WriteTo(const std::string& file, std::string_view firstLine) {
+    std::filesystem::path path = file, previous = path;
+    previous.replace_extension(".previous" + path.extension().string());
+    std::error_code ignored;
+    std::filesystem::rename(path, previous, ignored);
+    std::FILE* opened = std::fopen(file.c_str(), "w");
+    if (opened == nullptr) throw InvalidOperationError("Can't write the log " + file);
+    std::fprintf(opened, "%.*s\n", static_cast<int>(firstLine.size()), firstLine.data());
+    std::fflush(opened);
+    std::lock_guard lock(Out().Guard);
+    if (Out().File != nullptr) std::fclose(Out().File);
+    Out().File = opened;
+}
+
+std::vector<std::string> Log::Errors() {
+    std::lock_guard lock(Out().Guard);
+    std::vector<std::string> texts;
+    for (const Line& line : Out().Errors) {
+        texts.push_back(line.Times == 1 ? line.Text : std::to_string(line.Times) + " × " + line.Text);
+    }
+    return texts;
+}
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #pragma once
 #include <exception>
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -14,7 +16,10 @@ struct Log {
     /// What is less important than this is dropped; errors and exceptions always pass.
     static LogLevel Level();
     static void SetLevel(LogLevel level);
-    static void WriteTo(std::string_view file);
+    /// From now on also into this file, which begins with the given line. That of the run before is kept beside it.
+    static void WriteTo(const std::string& file, std::string_view firstLine);
+    /// The latest errors and exceptions, oldest first: "20 × " stands before what came 20 times in a row.
+    static std::vector<std::string> Errors();
 };
 
 }  // namespace engine

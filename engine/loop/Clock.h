@@ -8,6 +8,7 @@ struct Clock {
     static float Delta();  // scaled; the fixed step inside a physics step
     static float RealTime();
     static float RealDelta();
+    static double PreciseRealTime();  // RealTime() is off by a millisecond after some hours
     static std::int64_t Frame();
     static float TimeScale();  // written by the time-scale service alone
     static void SetTimeScale(float scale);

@@ -36,6 +36,7 @@ constexpr double Rounding = 1e-5;        // s; sums of frame times miss the auth
 float Clock::Time() { return static_cast<float>(s_clocks.Time); }
 float Clock::Delta() { return s_clocks.InStep ? s_clocks.FixedStep : s_clocks.Delta; }
 float Clock::RealTime() { return static_cast<float>(s_clocks.RealTime); }
+double Clock::PreciseRealTime() { return s_clocks.RealTime; }
 float Clock::RealDelta() { return s_clocks.RealDelta; }
 std::int64_t Clock::Frame() { return s_clocks.Frame; }
 float Clock::TimeScale() { return s_clocks.Scale; }
@@ -227,6 +228,7 @@ void FrameLoop::Step(float seconds) {
     s_clocks.RealTime += seconds;
     s_clocks.Delta = seconds * s_clocks.Scale;
     s_clocks.Time += s_clocks.Delta;
+    Run(FramePhase::SystemEvents);
     Run(FramePhase::Input);
 
     s_clocks.Unstepped = std::min(s_clocks.Unstepped + s_clocks.Delta, LongestPhysics);

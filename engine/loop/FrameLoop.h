@@ -4,7 +4,8 @@ namespace engine {
 
 /// One frame, in order. What a module does in a phase it registers beside its code, with a FrameHook.
 enum class FramePhase {
-    Input,  // input callbacks
+    SystemEvents,  // what the window tells
+    Input,         // input callbacks
 
     // Physics steps of Clock::FixedStep(), none while paused. Each:
     FixedUpdate,         // components
@@ -15,17 +16,17 @@ enum class FramePhase {
     ContactEvents,
     AfterPhysicsStep,  // who waits for it
 
-    Start,           // the container's startables, once
-    FirstFrame,      // components that are new
-    Update,          // components
-    Tick,            // the container's, in registration order
-    Tasks,           // who waits for the update phase
-    Routines,        // the same, routines
-    Tweens,          // each on game or real time
-    Animation,       // parameters, transitions, events; root motion; the pose
+    Start,             // the container's startables, once
+    FirstFrame,        // components that are new
+    Update,            // components
+    Tick,              // the container's, in registration order
+    Tasks,             // who waits for the update phase
+    Routines,          // the same, routines
+    Tweens,            // each on game or real time
+    Animation,         // parameters, transitions, events; root motion; the pose
     BeforeLateUpdate,  // who waits for it
-    LateUpdate,      // components
-    LateTick,        // the container's
+    LateUpdate,        // components
+    LateTick,          // the container's
     CameraRig,
     AfterLateUpdate,  // who waits for it
     Save,             // the one merged write of the saved game
@@ -51,7 +52,7 @@ struct ResetHook {
 struct FrameLoop {
     static void Step(float seconds);  // one whole frame: what tests and headless play call
     static void Finish();             // quitting: those who wait for the end of the frame's logic, and the last save
-    static void Reset();  // ends everything that still waits, and all process-wide state: between tests
+    static void Reset();              // ends everything that still waits, and all process-wide state: between tests
 };
 
 }  // namespace engine

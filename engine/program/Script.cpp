@@ -1,0 +1,162 @@
+#include "engine/program/Script.h"
+
+#include <cmath>
+#include <cstdio>
+#include <fstream>
+#include <map>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Errors.h"
+#include "engine/container/Query.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+
+namespace engine {
+namespace {
+
+struct Word {
+    std::string Arguments;
+    ScriptStep::Runner Run;
+};
+std::map<std::string, Word, std::less<>>& Words() {
+    static std::map<std::string, Word, std::less<>> words;
+    return words;
+}
+
+std::vector<std::string> Split(const std::string& line) {
+    std::vector<std::string> words;
+    for (std::size_t i = 0; i < line.size();) {
+        if (line[i] == '#') break;
+        if (std::isspace(static_cast<unsigned char>(line[i]))) {
+            ++i;
+        } else if (line[i] == '"') {
+            std::size_t end = line.find('"', i + 1);
+            if (end == std::string::npos) throw ArgumentError("A quote is not closed");
+            words.push_back(line.substr(i + 1, end - i - 1));
+            i = end + 1;
+        } else {
+            std::size_t end = std::min(line.find_first_of(" \t\r", i), line.size());
+            words.push_back(line.substr(i, end - i));
+            i = end;
+        }
+    }
+    return words;
+}
+
+std::string Join(const ScriptArguments& arguments) {
+    std::string text;
+    for (std::size_t i = 0; i < arguments.Count(); ++i) text += (i > 0 ? " " : "") + arguments.Text(i);
+    return text;
+}
+
+// ---- the words that belong to no feature
+
+Task<> WaitSeconds(ScriptArguments arguments) { co_await RealSeconds{arguments.Number(0)}; }
+
+Task<> Print(ScriptArguments arguments) {
+    std::printf("%s\n", Query::Ask(Join(arguments)).c_str());
+    std::fflush(stdout);
+    co_return;
+}
+
+/// Empty when it is the wanted one, else what it is in place of it.
+std::string Compare(const std::string& question, const std::string& wanted) {
+    nlohmann::ordered_json answer;
+    try {
+        answer = nlohmann::ordered_json::parse(Query::Ask(question));
+    } catch (const ArgumentError&) {
+        throw;  // nobody will ever answer that
+    } catch (const std::exception& error) {
+        return error.what();
+    }
+    std::string text = answer.is_string() ? answer.get<std::string>() : answer.dump();
+    char* end = nullptr;
+    bool isEqual = answer.is_number() && answer.get<double>() == std::strtod(wanted.c_str(), &end) && *end == 0;
+    return text == wanted || isEqual ? "" : question + " is still " + text;
+}
+
+Task<> UntilAnswer(ScriptArguments arguments) {
+    constexpr float Patience = 10;
+    double end = Clock::PreciseRealTime() + arguments.Number(2, Patience);
+    for (;;) {
+        std::string difference = Compare(arguments.Text(0), arguments.Text(1));
+        if (difference.empty()) co_return;
+        if (Clock::PreciseRealTime() >= end) throw InvalidOperationError(difference);
+        co_await NextFrame{};
+    }
+}
+
+Task<> Quit(ScriptArguments) { co_return; }  // known by name
+
+const ScriptStep s_wait{"wait", "SECONDS", &WaitSeconds};
+const ScriptStep s_print{"print", "QUERY", &Print};
+const ScriptStep s_until{"until", "QUERY VALUE [SECONDS]", &UntilAnswer};
+const ScriptStep s_quit{"quit", "", &Quit};
+
+}  // namespace
+
+const std::string& ScriptArguments::Text(std::size_t index) const {
+    if (index >= _texts.size()) throw ArgumentError("Too few words");
+    return _texts[index];
+}
+float ScriptArguments::Number(std::size_t index) const {
+    const std::string& text = Text(index);
+    char* end = nullptr;
+    float number = std::strtof(text.c_str(), &end);
+    if (end == text.c_str() || *end != 0 || !std::isfinite(number)) throw ArgumentError(text + " is no number");
+    return number;
+}
+float ScriptArguments::Number(std::size_t index, float ifMissing) const {
+    return index < _texts.size() ? Number(index) : ifMissing;
+}
+
+ScriptStep::ScriptStep(std::string_view word, std::string_view arguments, Runner run) {
+    Words().emplace(word, Word{std::string(arguments), run});
+}
+std::string ScriptStep::Describe() {
+    std::string text;
+    for (const auto& [name, word] : Words()) text += "  " + name + " " + word.Arguments + "\n";
+    return text;
+}
+
+Script::Script(std::string file) : _file(std::move(file)) {
+    std::ifstream input(_file);
+    if (!input) throw ArgumentError("Can't read the script " + _file);
+    std::string text;
+    for (int number = 1; std::getline(input, text); ++number) {
+        try {
+            std::vector<std::string> words = Split(text);
+            if (words.empty()) continue;
+            if (!Words().contains(words[0])) {
+                throw ArgumentError("No step is named " + words[0] + "; there are:\n" + ScriptStep::Describe());
+            }
+            _lines.push_back({number, std::move(words)});
+        } catch (const Error& error) {
+            throw ArgumentError(_file + ":" + std::to_string(number) + ": " + error.what());
+        }
+    }
+}
+
+bool Script::HasQuit() const { return _running.empty() && _next < _lines.size() && _lines[_next].Words[0] == "quit"; }
+
+bool Script::Advance() {
+    for (;;) {
+        if (!_running.empty()) {
+            if (_running[0].IsRunning()) return true;
+            const Line& line = _lines[_next - 1];
+            try {
+                std::exchange(_running, {})[0].Result();
+            } catch (const std::exception& error) {
+                std::string step;
+                for (const std::string& word : line.Words) step += (step.empty() ? "" : " ") + word;
+                throw InvalidOperationError(_file + ":" + std::to_string(line.Number) + ": " + step + ": " +
+                                            error.what());
+            }
+        }
+        if (_next == _lines.size() || _lines[_next].Words[0] == "quit") return false;
+        const std::vector<std::string>& words = _lines[_next++].Words;
+        _running.push_back(Words().at(words[0]).Run(ScriptArguments({words.begin() + 1, words.end()})));
+    }
+}
+
+}  // namespace engine
