@@ -1,6 +1,9 @@
 #pragma once
 #include <compare>
 #include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
 
 namespace engine {
 
@@ -13,6 +16,9 @@ struct TimeSpan {
         return {static_cast<std::int64_t>(seconds * static_cast<double>(TicksPerSecond))};
     }
     constexpr double TotalSeconds() const { return static_cast<double>(Ticks) / static_cast<double>(TicksPerSecond); }
+    /// "1.02:30:00", "02:30:00.5"; nothing for other texts.
+    static std::optional<TimeSpan> FromText(std::string_view text);
+    std::string ToText() const;
     auto operator<=>(const TimeSpan&) const = default;
 };
 
@@ -21,8 +27,11 @@ struct DateTime {
     std::int64_t Ticks = 0;
 
     static DateTime UtcNow();
-    /// Where UtcNow reads the time from now on; nullptr: the system's clock.
-    static void SetClock(DateTime (*now)());
+    static void SetClock(DateTime (*now)());  // what UtcNow asks from now on; nullptr: the system's clock again
+    /// "2026-01-31T18:00:00Z", also without a time, with fractions of a second; nothing for other texts.
+    static std::optional<DateTime> FromText(std::string_view text);
+    static DateTime FromDate(int year, int month, int day);
+    std::string ToText() const;
     auto operator<=>(const DateTime&) const = default;
 };
 

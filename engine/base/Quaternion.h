@@ -9,5 +9,8 @@ using Quaternion = glm::quat;  // w first; it has no start value: write Quaterni
 
 /// Turns z to `forward` and y as near to `up` as it can. No turn for a zero vector.
 Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
+/// Turns about z, then x, then y, in degrees.
+Quaternion FromEuler(Vector3 degrees);
+Vector3 ToEuler(Quaternion rotation);  // each from 0 to below 360
 
 }  // namespace engine

@@ -82,3 +82,5 @@ private:
 };
 
 }  // namespace engine
+
+#include "engine/scene/ComponentClass.h"  // so that whoever describes a component has its record

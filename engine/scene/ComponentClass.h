@@ -50,4 +50,10 @@ template <class T> const ComponentClass& ComponentClassOf() {
     return record;
 }
 
+/// For the type descriptions: found by the argument's namespace, so that they need not know of components.
+template <class T>
+requires(std::is_base_of_v<Component, T> && !std::is_abstract_v<T>) const void* ComponentRecordOf(T*) {
+    return &ComponentClassOf<T>();
+}
+
 }  // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Type.h"
+
+namespace engine {
+
+/// How objects become JSON. Members come in the order of the class; defaults are written, null is left out.
+struct JsonStyle {
+    int Indent = 0;  // blanks a level; 0: all on one line
+    /// The name under which an object that is only pointed to is known; nullptr or an empty text: it is written in
+    /// place.
+    std::string (*NameOf)(const Type& type, const void* object) = nullptr;
+};
+
+std::string WriteJson(const Type& type, const void* value, const JsonStyle& style = {});
+template <class T> std::string WriteJson(const T& value, const JsonStyle& style = {}) {
+    return WriteJson(TypeOf<T>(), &value, style);
+}
+std::string JsonText(std::string_view text);  // in quotes, with escapes
+std::string JsonNumber(double number);        // the shortest text that reads as the same number
+std::string JsonNumber(float number);
+
+}  // namespace engine
