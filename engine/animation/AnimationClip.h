@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/animation/KeyCurve.h"
 #include "engine/animation/Pose.h"
 
 namespace engine {
@@ -17,17 +18,16 @@ struct ClipEvent {
     std::string Name, Text;
     float Time = 0;  // share of the clip
     bool IsCall = false;
+
+    /// Whether it lies in this part of the way, given in clips: once per loop, however the steps fall.
+    bool IsBetween(float from, float to, bool loops) const;
 };
 
 /// Some object's property over time: "Panel/Arrow", alpha.
 struct ClipTrack {
-    struct Key {
-        float Time = 0;  // share of the clip
-        float Values[4]{};
-    };
     std::string Path;  // below the player's object; empty: that object
     const AnimatedProperty* Property = nullptr;
-    std::vector<Key> Keys;
+    KeyCurve Values;
 };
 
 /// Authored movement: of a person, of other objects by tracks, or both. Read from the clip files of content/animation/,

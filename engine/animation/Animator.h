@@ -55,6 +55,7 @@ public:
     void SetLayerWeight(int layer, float weight);
     AnimatorState State(int layer) const;
     void Play(int state, int layer, float time = 0);  // in the next evaluation; an unknown state is ignored
+    void Restart();  // every layer from its first state, as when it was new; parameters stay
     template <class T> std::vector<T*> Behaviours() const {
         std::vector<T*> found;
         for (const auto& behaviour : AllBehaviours()) {
@@ -91,9 +92,14 @@ protected:
 
 private:
     friend class AnimatorRun;
+    friend struct AnimatorList;
+    struct Inside;
     std::span<const std::unique_ptr<StateBehaviour>> AllBehaviours() const;
+    void FindBones() const;
+    void WritePose(float seconds);
+    void WriteTracks();
 
-    std::unique_ptr<class AnimatorRun> _run;
+    std::unique_ptr<Inside> _inside;
 
     DESCRIBED(Animator)
 };

@@ -35,7 +35,6 @@ struct AnimatorGraph;
 class AnimatorController {
 public:
     static const AnimatorController& Get(std::string_view name);
-    static const AnimatorController* Find(std::string_view name);
     /// `source` names the text in messages.
     static std::unique_ptr<AnimatorController> Parse(std::string_view text, std::string_view source);
     ~AnimatorController();

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/animation/TrackTargets.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 
@@ -13,6 +14,9 @@ class AnimationClip;
 /// Plays clips on its object and what is below it, without states: window parts, hints, props.
 class ClipPlayer : public Component {
 public:
+    ClipPlayer();
+    ~ClipPlayer() override;
+
     std::string DefaultClip;         // name
     std::vector<std::string> Clips;  // further ones that can be played by name
     bool PlaysAtOnce = false;        // when it gets active
@@ -39,8 +43,8 @@ protected:
 private:
     friend struct ClipPlayers;
     void Advance(float seconds);
-    const AnimationClip* FindClip(std::string_view name) const;
 
+    TrackTargets _targets;
     const AnimationClip* _clip = nullptr;
     float _time = 0;  // s
     bool _isPlaying = false, _hasChosen = false;

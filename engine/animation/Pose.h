@@ -27,14 +27,15 @@ struct Pose {
         RightFoot,  // these three against the object, the others against their parent
         JointCount
     };
-    std::array<Quaternion, JointCount> Turns;
-    Vector3 HipsAt;                 // m, from the ground under the body
-    std::array<Vector3, 2> FeetAt;  // m, the flat sole under the ankle; left, right
-    std::array<float, 2> FeetRoll;  // degrees: about the ball when positive, about the heel when negative
+    std::array<Quaternion, JointCount> Turns;  // a foot turns about its ball with the toes down, else about its heel
+    Vector3 HipsAt;                            // m, from the ground under the body
+    std::array<Vector3, 2> FeetAt;             // m, the flat sole under the ankle; left, right
 };
 
 /// Goes from one to the other. `joints`: a bit for each Pose::Joint that takes part; those of the hips and feet bring
 /// their places along.
 void Blend(Pose& pose, const Pose& to, float weight, std::uint32_t joints = (1u << Pose::JointCount) - 1);
+/// Adds what `to` differs from `from`.
+void AddDifference(Pose& pose, const Pose& from, const Pose& to, float weight, std::uint32_t joints);
 
 }  // namespace engine

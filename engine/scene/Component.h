@@ -43,7 +43,8 @@ public:
 protected:
     Component();
 
-    friend class PhysicsWorld;   // tells what touched
+    friend class PhysicsWorld;      // tells what touched
+    friend struct AnimationEvents;  // tells what a clip calls
     virtual void OnCreated() {}  // once, when first active in the hierarchy
     virtual void OnEnabled() {}
     virtual void OnStart() {}  // once, before the first update

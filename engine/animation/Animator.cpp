@@ -1,0 +1,339 @@
+#include "engine/animation/Animator.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <exception>
+#include <glm/geometric.hpp>
+
+#include "engine/animation/AnimatorRun.h"
+#include "engine/animation/BodySolver.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/animation/TrackTargets.h"
+#include "engine/base/Log.h"
+#include "engine/base/Ref.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float FarthestStep = 2;  // m in one frame: more than that is a new place, not a movement
+constexpr float FastestBody = 12;  // m/s
+
+float Smooth(float u) { return u * u * (3 - 2 * u); }
+Quaternion Inverse(const Quaternion& q) { return Quaternion(q.w, -q.x, -q.y, -q.z); }
+Quaternion Between(const Quaternion& a, const Quaternion& b, float u) {
+    float side = a.w * b.w + a.x * b.x + a.y * b.y + a.z * b.z < 0 ? -u : u;
+    Quaternion q = a * (1 - u) + b * side;
+    return q * (1 / std::sqrt(q.w * q.w + q.x * q.x + q.y * q.y + q.z * q.z));
+}
+float YawOf(Vector3 direction) { return std::atan2(direction.x, direction.z); }
+
+}  // namespace
+
+/// All animators that are active, in the order in which they got so.
+struct AnimatorList {
+    static std::vector<Animator*>& All() {
+        static std::vector<Animator*> all;
+        return all;
+    }
+    static void Add(Animator* animator) { All().push_back(animator); }
+    static void Remove(Animator* animator) {  // perhaps from inside the evaluation
+        auto found = std::find(All().begin(), All().end(), animator);
+        if (found != All().end()) *found = nullptr;
+    }
+    static void EvaluateAll();
+};
+
+struct Animator::Inside {
+    const AnimatorController* Controller = nullptr;
+    std::unique_ptr<AnimatorRun> Run;
+    const engine::Skeleton* Skeleton = nullptr;
+    std::array<Ref<Transform>, HumanBoneCount> Bones;
+    bool HasBones = false, WasCreated = false;
+    BodySolver Solver;
+    TrackTargets Tracks;
+
+    Event<> OnRootMotion;
+    bool AppliesRootMotion = true, UsesRealTime = false, IsSeen = true;
+    AnimatorCulling Culling = AnimatorCulling::AlwaysAnimate;
+    Vector3 RootPosition{0}, DeltaPosition{0}, LastPosition{0};
+    Quaternion RootRotation{1, 0, 0, 0};
+    bool IsPlaced = false;  // LastPosition holds
+
+    // The way back from a pose that somebody else left: from there, in the world, to the clips' one.
+    struct Return {
+        BonePose From;
+        Vector3 HipsAt{0};
+        Quaternion Hips{1, 0, 0, 0};
+        float Share = 1, Seconds = 0;
+        bool IsNew = false;
+        Vector3 Off{0};  // where the person lies, against where the body stands
+        float YawOff = 0;
+    } Back;
+};
+
+Animator::Animator() : _inside(std::make_unique<Inside>()) {}
+Animator::~Animator() { AnimatorList::Remove(this); }
+
+void Animator::OnCreated() {
+    _inside->WasCreated = true;
+    if (_inside->Controller == nullptr && !ControllerName.empty())
+        SetController(&AnimatorController::Get(ControllerName));
+}
+
+void Animator::OnEnabled() {
+    _inside->IsPlaced = false;
+    AnimatorList::Add(this);
+}
+
+void Animator::OnDisabled() { AnimatorList::Remove(this); }
+
+void Animator::SetController(const AnimatorController* controller) {
+    _inside->Controller = controller;
+    _inside->Run = controller == nullptr ? nullptr : std::make_unique<AnimatorRun>(*this, *controller);
+}
+
+const AnimatorController* Animator::GetController() const { return _inside->Controller; }
+bool Animator::IsInitialised() const { return _inside->WasCreated && _inside->Run != nullptr; }
+bool Animator::IsHuman() const { return !SkeletonName.empty(); }
+
+// ---- parameters ----
+
+float Animator::GetFloat(int name) const {
+    AnimatorRun* run = _inside->Run.get();
+    int parameter = run == nullptr ? -1 : run->Graph().FindParameter(name);
+    return parameter < 0 ? 0 : run->Value(parameter);
+}
+
+void Animator::SetFloat(int name, float value) {
+    AnimatorRun* run = _inside->Run.get();
+    int parameter = run == nullptr ? -1 : run->Graph().FindParameter(name);
+    if (parameter >= 0) run->SetValue(parameter, value);
+}
+
+void Animator::SetFloat(int name, float target, float damping, float seconds) {
+    float value = GetFloat(name);
+    SetFloat(name, damping > 0 ? value + (target - value) * (1 - std::exp(-seconds / damping)) : target);
+}
+
+int Animator::GetInt(int name) const { return static_cast<int>(std::lround(GetFloat(name))); }
+void Animator::SetInt(int name, int value) { SetFloat(name, static_cast<float>(value)); }
+bool Animator::GetBool(int name) const { return GetFloat(name) != 0; }
+void Animator::SetBool(int name, bool value) { SetFloat(name, value ? 1.0f : 0.0f); }
+void Animator::SetTrigger(int name) { SetFloat(name, 1); }
+void Animator::ResetTrigger(int name) { SetFloat(name, 0); }
+
+std::span<const AnimatorParameter> Animator::Parameters() const {
+    return _inside->Controller == nullptr ? std::span<const AnimatorParameter>{} : _inside->Controller->Parameters();
+}
+
+// ---- layers and states ----
+
+int Animator::LayerCount() const {
+    return _inside->Run == nullptr ? 0 : static_cast<int>(_inside->Run->Graph().Layers.size());
+}
+
+int Animator::LayerIndex(std::string_view name) const {
+    for (int i = 0; i < LayerCount(); ++i) {
+        if (_inside->Run->Graph().Layers[i].Name == name) return i;
+    }
+    return -1;
+}
+
+float Animator::LayerWeight(int layer) const {
+    return layer < 0 || layer >= LayerCount() ? 0 : _inside->Run->Weight(layer);
+}
+
+void Animator::SetLayerWeight(int layer, float weight) {
+    if (layer >= 0 && layer < LayerCount()) _inside->Run->SetWeight(layer, weight);
+}
+
+AnimatorState Animator::State(int layer) const {
+    return layer < 0 || layer >= LayerCount() ? AnimatorState{} : _inside->Run->State(layer);
+}
+
+void Animator::Play(int state, int layer, float time) {
+    if (layer >= 0 && layer < LayerCount()) _inside->Run->Play(state, layer, time);
+}
+
+void Animator::Restart() {
+    for (int layer = 0; layer < LayerCount(); ++layer) {
+        const AnimatorGraph::Layer& description = _inside->Run->Graph().Layers[layer];
+        if (!description.States.empty()) _inside->Run->Play(description.States[0].Hash, layer, 0);
+        _inside->Run->SetWeight(layer, description.Weight);
+    }
+    _inside->Back.Share = 1;
+    _inside->IsPlaced = false;
+}
+
+std::span<const std::unique_ptr<StateBehaviour>> Animator::AllBehaviours() const {
+    return _inside->Run == nullptr ? std::span<const std::unique_ptr<StateBehaviour>>{} : _inside->Run->Behaviours();
+}
+
+// ---- bones ----
+
+Transform* Animator::Bone(HumanBone bone) const {
+    if (!IsHuman() || !Object().IsActiveInHierarchy()) return nullptr;
+    if (!_inside->HasBones) FindBones();
+    return _inside->Bones[static_cast<std::size_t>(bone)].Get();
+}
+
+// Templates name the bones that carry something; the others are made here.
+void Animator::FindBones() const {
+    Inside& inside = *_inside;
+    inside.Skeleton = &engine::Skeleton::Get(SkeletonName);
+    for (HumanBone bone :
+         {HumanBone::Hips, HumanBone::Spine, HumanBone::Chest, HumanBone::UpperChest, HumanBone::Neck, HumanBone::Head,
+          HumanBone::LeftUpperArm, HumanBone::RightUpperArm, HumanBone::LeftLowerArm, HumanBone::RightLowerArm,
+          HumanBone::LeftHand, HumanBone::RightHand, HumanBone::LeftUpperLeg, HumanBone::RightUpperLeg,
+          HumanBone::LeftLowerLeg, HumanBone::RightLowerLeg, HumanBone::LeftFoot, HumanBone::RightFoot}) {
+        std::optional<HumanBone> above = ParentOf(bone);
+        Transform* parent = above ? inside.Bones[static_cast<std::size_t>(*above)].Get() : &GetTransform();
+        Transform* found = parent->Find(NameOf(bone));
+        if (found == nullptr) {
+            SceneObject* made = SceneObject::Create(std::string(NameOf(bone)), parent);
+            made->SetLayer(Object().Layer());
+            found = &made->GetTransform();
+        }
+        found->SetLocalPose(inside.Skeleton->Offsets[static_cast<std::size_t>(bone)], Quaternion(1, 0, 0, 0));
+        inside.Bones[static_cast<std::size_t>(bone)] = found;
+    }
+    inside.HasBones = true;
+}
+
+void Animator::BlendFromBones(float seconds) {
+    Inside& inside = *_inside;
+    if (!inside.HasBones || inside.Bones[0] == nullptr) return;
+    Inside::Return& back = inside.Back;
+    for (int i = 0; i < HumanBoneCount; ++i) {
+        Transform* bone = inside.Bones[i].Get();
+        back.From.Turns[i] = bone == nullptr ? Quaternion(1, 0, 0, 0) : bone->LocalRotation();
+    }
+    back.HipsAt = inside.Bones[0]->Position();
+    back.Hips = inside.Bones[0]->Rotation();
+    back.Seconds = seconds;
+    back.Share = 0;
+    back.IsNew = true;
+}
+
+// ---- root motion ----
+
+bool Animator::AppliesRootMotion() const { return _inside->AppliesRootMotion; }
+void Animator::SetAppliesRootMotion(bool on) { _inside->AppliesRootMotion = on; }
+Event<>& Animator::OnRootMotion() { return _inside->OnRootMotion; }
+Vector3 Animator::RootPosition() const { return _inside->RootPosition; }
+Vector3 Animator::DeltaPosition() const { return _inside->DeltaPosition; }
+Quaternion Animator::RootRotation() const { return _inside->RootRotation; }
+void Animator::SetRootRotation(Quaternion rotation) { _inside->RootRotation = rotation; }
+
+void Animator::SetUnscaledTime(bool on) { _inside->UsesRealTime = on; }
+AnimatorCulling Animator::Culling() const { return _inside->Culling; }
+void Animator::SetCulling(AnimatorCulling culling) { _inside->Culling = culling; }
+void Animator::SetSeen(bool seen) { _inside->IsSeen = seen; }
+
+// ---- evaluation ----
+
+void Animator::Evaluate(float seconds) {
+    Inside& inside = *_inside;
+    if (inside.Run == nullptr || !Object().IsActiveInHierarchy()) return;
+    Transform& transform = GetTransform();
+    Vector3 at = transform.Position();
+    Quaternion turn = transform.Rotation();
+
+    Vector3 velocity{0};
+    Vector3 moved = at - inside.LastPosition;
+    if (inside.IsPlaced && glm::length(moved) > FarthestStep) inside.IsPlaced = false;
+    if (!inside.IsPlaced) inside.Solver.Reset();
+    if (inside.IsPlaced && seconds > 0) {
+        velocity = Inverse(turn) * (Vector3(moved.x, 0, moved.z) / seconds);
+        float speed = glm::length(velocity);
+        if (speed > FastestBody) velocity *= FastestBody / speed;
+    }
+    inside.IsPlaced = true;
+    if (seconds > 0) inside.LastPosition = at;
+
+    inside.Run->Advance(seconds, velocity);
+
+    inside.DeltaPosition = inside.AppliesRootMotion ? turn * inside.Run->RootVelocity() * seconds : Vector3{0};
+    inside.RootPosition = at + inside.DeltaPosition;
+    inside.RootRotation = turn;
+    if (seconds > 0 && inside.AppliesRootMotion) inside.OnRootMotion();
+
+    if (inside.Run == nullptr || !Object().IsActiveInHierarchy()) return;  // a listener may have put it away
+    if (inside.Run->LandedAfter() >= 0) inside.Solver.Land(inside.Run->LandedAfter());
+    if (inside.Culling == AnimatorCulling::SkipTransforms && !inside.IsSeen) return inside.Solver.Reset();
+    if (IsHuman()) WritePose(seconds);
+    WriteTracks();
+}
+
+void Animator::WritePose(float seconds) {
+    Inside& inside = *_inside;
+    Pose pose;
+    if (!inside.Run->FindPose(pose)) return;
+    if (!inside.HasBones) FindBones();
+    Transform& transform = GetTransform();
+    BodySolver::Place place{transform.Position(), transform.Rotation(), transform.WorldScale().y,
+                            inside.Run->IsOnGround()};
+    BonePose bones;
+    inside.Solver.Solve(*inside.Skeleton, pose, place, inside.Run->Lean(), seconds, bones);
+
+    if (Inside::Return& back = inside.Back; back.Share < 1) {
+        // He gets up where he lies and as he lies, and comes to where the body stands on the way.
+        Quaternion hips = place.Turn * bones.Turns[0];
+        Vector3 hipsAt = place.At + place.Turn * bones.HipsAt * place.Scale;
+        if (std::exchange(back.IsNew, false)) {
+            back.YawOff = YawOf(back.Hips * Vector3(0, 1, 0)) - YawOf(hips * Vector3(0, 1, 0));
+            back.YawOff = std::remainder(back.YawOff, 6.2831853f);
+            back.Off = back.HipsAt - hipsAt;
+            back.Off.y = 0;
+        }
+        back.Share = std::min(1.0f, back.Share + (back.Seconds > 0 ? seconds / back.Seconds : 1.0f));
+        float rest = 1 - Smooth(back.Share), early = 1 - Smooth(std::min(1.0f, back.Share * 4));
+        float yaw = back.YawOff * rest / 2;
+        Quaternion turn(std::cos(yaw), 0, std::sin(yaw), 0);
+        Vector3 wanted = hipsAt + back.Off * rest;
+        hips = Between(turn * hips, back.Hips, early);
+        wanted += (back.HipsAt - wanted) * early;
+        bones.Turns[0] = Inverse(place.Turn) * hips;
+        bones.HipsAt = Inverse(place.Turn) * (wanted - place.At) / place.Scale;
+        for (int i = 1; i < HumanBoneCount; ++i) bones.Turns[i] = Between(bones.Turns[i], back.From.Turns[i], early);
+        inside.Solver.Reset();
+    }
+    if (Transform* hips = inside.Bones[0].Get()) hips->SetLocalPose(bones.HipsAt, bones.Turns[0]);
+    for (int i = 1; i < HumanBoneCount; ++i) {
+        if (Transform* bone = inside.Bones[i].Get()) bone->SetLocalRotation(bones.Turns[i]);
+    }
+}
+
+void Animator::WriteTracks() {
+    _inside->Run->ForEachTracked(
+        [this](const AnimationClip& clip, float time) { _inside->Tracks.Apply(clip, Object(), time); });
+}
+
+void AnimatorList::EvaluateAll() {
+    std::vector<Animator*>& all = All();
+    for (std::size_t i = 0; i < all.size(); ++i) {  // may grow meanwhile: those who come now are evaluated too
+        if (all[i] == nullptr) continue;
+        try {
+            all[i]->Evaluate(all[i]->_inside->UsesRealTime ? Clock::RealDelta() : Clock::Delta());
+        } catch (...) {
+            Log::Exception(std::current_exception(), "animator");
+        }
+    }
+    std::erase(all, nullptr);
+}
+
+namespace {
+
+const FrameHook evaluate{FramePhase::Animation, &AnimatorList::EvaluateAll};
+
+}  // namespace
+
+DESCRIBE(Animator, ControllerName, SkeletonName)
+
+}  // namespace engine

@@ -1,0 +1,108 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorGraph.h"
+#include "engine/animation/Pose.h"
+
+namespace engine {
+
+/// One animator's way through its controller: parameters, states, root speed and the blended pose. It knows nothing of
+/// transforms.
+class AnimatorRun {
+public:
+    AnimatorRun(Animator& animator, const AnimatorController& controller);
+
+    const AnimatorGraph& Graph() const { return _graph; }
+    float Value(int parameter) const { return _values[parameter]; }
+    void SetValue(int parameter, float value) { _values[parameter] = value; }
+    std::span<const std::unique_ptr<StateBehaviour>> Behaviours() const { return _behaviours; }
+    float Weight(int layer) const { return _layers[layer].Weight; }
+    void SetWeight(int layer, float weight) { _layers[layer].Weight = weight; }
+    AnimatorState State(int layer) const;
+    void Play(int state, int layer, float time);
+
+    /// Transitions, behaviours, events; then RootVelocity holds. `velocity`: m/s, how the body really moved, level and
+    /// seen from it.
+    void Advance(float seconds, Vector3 velocity);
+    Vector3 RootVelocity() const { return _rootVelocity; }  // m/s, seen from the body
+    /// How long the fall took that ended in this frame's landing; below 0: there was none.
+    float LandedAfter() const { return _landedAfter; }
+    bool IsOnGround() const { return _graph.GroundParameter < 0 || _values[_graph.GroundParameter] != 0; }
+    float Lean() const;  // degrees, to the right
+
+    /// False when no clip of a person plays.
+    bool FindPose(Pose& pose);
+    /// The clips with tracks that play now: call(clip, place in it).
+    void ForEachTracked(const std::function<void(const AnimationClip&, float)>& call) const;
+
+private:
+    struct Leaf {
+        const AnimationClip* Clip = nullptr;
+        float Weight = 0;
+    };
+    struct Leaves {
+        Leaf Items[8];
+        int Count = 0;
+        struct Pick {
+            int Motion = 0;
+            std::size_t Child = 0;
+        };
+        Pick Picks[4];  // on the way to the clips
+        int PickCount = 0;
+        void Add(const AnimationClip* clip, float weight);
+        void AddPick(int motion, std::size_t child);
+        bool PicksOtherThan(const Leaves& before) const;
+    };
+    struct Layer {
+        int State = 0;
+        bool IsEntered = false;
+        float Weight = 1;
+        float Seconds = 0;  // in this state, at its speed
+        float Loops = 0;
+        float Length = 0;  // s, of the heaviest clip, at the state's speed
+        float GaitShare = 0;
+        float Side = 0;  // where to, against the front: rad
+        Leaves Playing;
+        Pose Now{}, From{};  // the last pose; the one that the fade comes from
+        float Presence = 0, FromPresence = 0;
+        Vector3 Velocity{0}, FromVelocity{0};
+        float Fade = 1, FadeLength = 0;  // share
+        int NextState = -1;              // asked for by Play
+        float NextTime = 0;
+    };
+
+    const AnimatorGraph::State& StateOf(const Layer& layer, int index) const {
+        return _graph.Layers[index].States[layer.State];
+    }
+    void RememberParameters(float seconds);
+    bool Holds(const AnimatorGraph::Condition& condition, const Layer& layer) const;
+    const AnimatorGraph::Transition* FindTransition(int index);
+    bool IsOpen(const AnimatorGraph::Transition& transition, const Layer& layer) const;
+    void Enter(int index, int state, const AnimatorGraph::Transition* by, float time, Vector3 velocity);
+    void StartFade(Layer& layer, float seconds);
+    void Collect(int motion, float weight, Leaves& leaves) const;
+    void Move(int index, float seconds);
+    void CallEvents(const Layer& layer, float from);
+    float PlaceIn(const AnimationClip& clip, const Layer& layer) const;
+    void SamplePose(Layer& layer, int index);
+    void Steer(const Layer& layer, Pose& pose) const;
+    template <class Call> void TellBehaviours(int layer, int state, Call call);
+
+    Animator& _animator;
+    const AnimatorGraph& _graph;
+    std::vector<float> _values, _lastValues;
+    std::vector<float> _above;  // s, for each condition that looks back
+    std::vector<bool> _dropped;
+    std::vector<Layer> _layers;
+    std::vector<std::unique_ptr<StateBehaviour>> _behaviours;
+    std::vector<std::vector<int>> _firstBehaviours;  // of each layer's states
+    std::vector<int> _usedTriggers;
+    float _phase = 0;  // of the step, common to all gaits
+    Vector3 _rootVelocity{0};
+    float _landedAfter = -1;
+};
+
+}  // namespace engine

@@ -1,0 +1,204 @@
+#include "engine/animation/BodySolver.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/animation/Limb.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float Pi = 3.14159265f;
+constexpr float ContactHeight = 0.012f;     // m: a clip's foot below this stands on the ground
+constexpr float StepDistance = 0.20f;       // m, and
+constexpr float StepAngle = 35 * Pi / 180;  // that a planted foot may be off before it steps
+constexpr float StepSeconds = 0.22f, StepHeight = 0.07f;
+constexpr float FarthestOff = 0.45f;                   // m: more than a leg can do
+constexpr float LiftedFade = 0.07f;                    // s, in which a lifted foot comes back to the clip
+constexpr float KerbFade = 0.08f, HighestKerb = 0.4f;  // s; m
+constexpr float DeepestReach = 0.25f;                  // m
+
+float Wrapped(float angle) {
+    while (angle > Pi) angle -= 2 * Pi;
+    while (angle < -Pi) angle += 2 * Pi;
+    return angle;
+}
+float Smooth(float u) { return u * u * (3 - 2 * u); }
+float Left(float seconds, float fade) { return std::exp(-seconds / fade); }
+float YawOf(const Quaternion& turn) {
+    return std::atan2(2 * (turn.x * turn.z + turn.w * turn.y), 1 - 2 * (turn.x * turn.x + turn.y * turn.y));
+}
+Quaternion AboutUp(float angle) { return Quaternion(std::cos(angle / 2), 0, std::sin(angle / 2), 0); }
+Quaternion AboutForward(float angle) { return Quaternion(std::cos(angle / 2), 0, 0, std::sin(angle / 2)); }
+Quaternion Inverse(const Quaternion& q) { return Quaternion(q.w, -q.x, -q.y, -q.z); }
+
+// The turn that brings the axes there; they have length 1 and stand upright on each other.
+Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) {
+    float trace = x.x + y.y + z.z;
+    if (trace > 0) {
+        float s = std::sqrt(trace + 1) * 2;
+        return Quaternion(s / 4, (y.z - z.y) / s, (z.x - x.z) / s, (x.y - y.x) / s);
+    }
+    if (x.x > y.y && x.x > z.z) {
+        float s = std::sqrt(1 + x.x - y.y - z.z) * 2;
+        return Quaternion((y.z - z.y) / s, s / 4, (y.x + x.y) / s, (z.x + x.z) / s);
+    }
+    if (y.y > z.z) {
+        float s = std::sqrt(1 + y.y - x.x - z.z) * 2;
+        return Quaternion((z.x - x.z) / s, (y.x + x.y) / s, s / 4, (z.y + y.z) / s);
+    }
+    float s = std::sqrt(1 + z.z - x.x - y.y) * 2;
+    return Quaternion((x.y - y.x) / s, (z.x + x.z) / s, (z.y + y.z) / s, s / 4);
+}
+
+// A bone that hangs along `down` and bends about `hinge`.
+Quaternion Hanging(Vector3 down, Vector3 hinge) {
+    Vector3 y = -down;
+    Vector3 x = hinge - y * glm::dot(hinge, y);
+    float length = glm::length(x);
+    if (length < 1e-3f) return TurnBetween({0, -1, 0}, down);
+    x /= length;
+    return FromAxes(x, y, glm::cross(x, y));
+}
+
+}  // namespace
+
+void BodySolver::Reset() { *this = {}; }
+
+void BodySolver::Land(float fallSeconds) { _sinkSpeed = -1.2f - 5 * fallSeconds; }
+
+void BodySolver::HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw, const Place& place, float seconds,
+                          float& lift) {
+    Foot& foot = _feet[side];
+    if (!place.IsOnGround || clipHeight >= ContactHeight) {
+        foot.IsPlanted = false;
+        foot.Step = -1;
+        float left = Left(seconds, LiftedFade);
+        foot.Off *= left;
+        foot.YawOff *= left;
+        return;
+    }
+    if (!foot.IsPlanted) {
+        foot.IsPlanted = true;
+        foot.Held = clipAt + foot.Off;
+        foot.Held.y = clipAt.y;
+        foot.HeldYaw = yaw + foot.YawOff;
+    }
+    if (foot.Step >= 0) {
+        foot.Step += seconds / StepSeconds;
+        if (foot.Step < 1) {
+            float left = 1 - Smooth(foot.Step);
+            foot.Off = foot.StepFrom * left;
+            foot.YawOff = foot.StepYawFrom * left;
+            lift = StepHeight * std::sin(Pi * foot.Step);
+            return;
+        }
+        foot.Step = -1;
+        foot.Held = clipAt;
+        foot.HeldYaw = yaw;
+    }
+    Vector3 off = foot.Held - clipAt;
+    float height = off.y + (foot.Off.y - off.y) * Left(seconds, 0.03f);
+    off.y = 0;
+    float distance = glm::length(off);
+    if (distance > FarthestOff) off *= FarthestOff / distance;
+    foot.Off = {off.x, height, off.z};
+    foot.YawOff = Wrapped(foot.HeldYaw - yaw);
+    if ((distance > StepDistance || std::abs(foot.YawOff) > StepAngle) && _feet[1 - side].Step < 0) {
+        foot.Step = 0;
+        foot.StepFrom = foot.Off;
+        foot.StepYawFrom = foot.YawOff;
+    }
+}
+
+void BodySolver::SolveLeg(const Skeleton& skeleton, int side, Vector3 hipsAt, const Quaternion& hips, Vector3 ankle,
+                          const Quaternion& foot, BonePose& bones) const {
+    auto offset = [&](HumanBone bone) { return skeleton.Offsets[static_cast<int>(bone) + side]; };
+    Vector3 root = hipsAt + hips * offset(HumanBone::LeftUpperLeg);
+    Vector3 hinge = hips * Vector3(1, 0, 0);
+    float upperLength = -offset(HumanBone::LeftLowerLeg).y, lowerLength = -offset(HumanBone::LeftFoot).y;
+    Vector3 knee = PlaceJoint(root, ankle, upperLength, lowerLength, glm::cross(ankle - root, hinge));
+    Quaternion upper = Hanging((knee - root) / upperLength, hinge);
+    // The ankle may be out of reach.
+    Quaternion lower = Hanging(glm::normalize(ankle - knee), hinge);
+    bones.Turns[static_cast<int>(HumanBone::LeftUpperLeg) + side] = Inverse(hips) * upper;
+    bones.Turns[static_cast<int>(HumanBone::LeftLowerLeg) + side] = Inverse(upper) * lower;
+    bones.Turns[static_cast<int>(HumanBone::LeftFoot) + side] = Inverse(lower) * foot;
+}
+
+void BodySolver::Solve(const Skeleton& skeleton, Pose pose, const Place& place, float lean, float seconds,
+                       BonePose& bones) {
+    for (Quaternion& turn : pose.Turns) {  // blended ones are nearly of length 1
+        float square = turn.w * turn.w + turn.x * turn.x + turn.y * turn.y + turn.z * turn.z;
+        turn = turn * (1.5f - 0.5f * square);
+    }
+    if (_isFresh) _lastHeight = place.At.y;
+    _isFresh = false;
+    if (place.IsOnGround) {
+        _behind = std::clamp(_behind + (_lastHeight - place.At.y) / place.Scale, -HighestKerb, HighestKerb);
+    }
+    _behind *= Left(seconds, KerbFade);
+    _lastHeight = place.At.y;
+    for (float rest = std::min(seconds, 0.1f); rest > 0; rest -= 0.01f) {
+        float step = std::min(rest, 0.01f);
+        _sinkSpeed += (-260 * _sink - 26 * _sinkSpeed) * step;
+        _sink += _sinkSpeed * step;
+    }
+
+    Quaternion back = Inverse(place.Turn);
+    float yaw = YawOf(place.Turn);
+    std::array<Vector3, 2> ankles;
+    for (int side = 0; side < 2; ++side) {
+        Vector3 clipAt = place.At + place.Turn * (Vector3(pose.FeetAt[side].x, 0, pose.FeetAt[side].z) * place.Scale);
+        float lift = 0;
+        HoldFoot(side, clipAt, pose.FeetAt[side].y, yaw, place, seconds, lift);
+        const Foot& held = _feet[side];
+        Quaternion& foot = pose.Turns[Pose::LeftFoot + side];
+        foot = AboutUp(held.YawOff) * foot;
+        Vector3 sole = pose.FeetAt[side] + back * held.Off / place.Scale + Vector3(0, lift, 0);
+        // Toes down: it rolls about the ball, else about the heel.
+        float pivot = (foot * Vector3(0, 0, 1)).y < 0 ? skeleton.BallAhead : -skeleton.HeelBehind;
+        Vector3 right = foot * Vector3(1, 0, 0);
+        Vector3 heading(-right.z, 0, right.x);
+        heading /= std::max(glm::length(heading), 1e-3f);
+        ankles[side] = sole + heading * pivot + foot * Vector3(0, skeleton.AnkleHeight, -pivot);
+    }
+
+    Quaternion tilt = AboutForward(-lean * Pi / 180);
+    Quaternion hips = tilt * pose.Turns[Pose::Hips];
+    Vector3 hipsAt = skeleton.Offsets[static_cast<int>(HumanBone::Hips)] + pose.HipsAt;
+    hipsAt = tilt * hipsAt;
+    hipsAt.y += _behind + std::max(_sink, -0.5f);
+    float reach = 0;
+    for (int side = 0; side < 2; ++side) {
+        if (!_feet[side].IsPlanted) continue;
+        Vector3 leg = hipsAt + hips * skeleton.Offsets[static_cast<int>(HumanBone::LeftUpperLeg) + side] - ankles[side];
+        float length = skeleton.LegLength(side), level = leg.x * leg.x + leg.z * leg.z;
+        if (level < length * length) reach = std::max(reach, leg.y - std::sqrt(length * length - level));
+    }
+    reach = std::min(reach, DeepestReach);
+    _reach = reach + (_reach - reach) * Left(seconds, 0.05f);
+    hipsAt.y -= _reach;
+
+    bones.HipsAt = hipsAt;
+    bones.Turns[static_cast<int>(HumanBone::Hips)] = hips;
+    constexpr std::pair<HumanBone, Pose::Joint> Same[] = {{HumanBone::Spine, Pose::Spine},
+                                                          {HumanBone::Chest, Pose::Chest},
+                                                          {HumanBone::UpperChest, Pose::UpperChest},
+                                                          {HumanBone::Neck, Pose::Neck},
+                                                          {HumanBone::Head, Pose::Head},
+                                                          {HumanBone::LeftUpperArm, Pose::LeftUpperArm},
+                                                          {HumanBone::RightUpperArm, Pose::RightUpperArm},
+                                                          {HumanBone::LeftLowerArm, Pose::LeftLowerArm},
+                                                          {HumanBone::RightLowerArm, Pose::RightLowerArm},
+                                                          {HumanBone::LeftHand, Pose::LeftHand},
+                                                          {HumanBone::RightHand, Pose::RightHand}};
+    for (auto [bone, joint] : Same) bones.Turns[static_cast<int>(bone)] = pose.Turns[joint];
+    for (int side = 0; side < 2; ++side) {
+        SolveLeg(skeleton, side, hipsAt, hips, ankles[side], pose.Turns[Pose::LeftFoot + side], bones);
+    }
+}
+
+}  // namespace engine
