@@ -70,14 +70,14 @@ Way FindWay(const Type& from, const Type& to, void* object) {
     return known[{&from, &to}] = way;
 }
 
+}  // namespace
+
 bool CanStandFor(const Type& type, const Type& declared) {
     if (&type == &declared || type.Info() == declared.Info()) return true;
     if (type.Class == nullptr || declared.Class == nullptr || !type.Class->Throw || !declared.Class->Catch)
         return false;
     return declared.Class->Catches(type.Class->Throw);
 }
-
-}  // namespace
 
 bool RegisterType(const Type& (*describe)()) {
     Registered().push_back(describe);
@@ -170,20 +170,24 @@ const Type* FindType(const std::type_info& info) {
     return found == All().ByInfo.end() ? nullptr : found->second;
 }
 
-const Type* FindType(std::string_view shortName, const Type& declared) {
+static const Type* FindNamed(std::string_view shortName, const Type* declared) {
     auto named = All().ByName.find(shortName);
     if (named == All().ByName.end()) return nullptr;
     const Type* found = nullptr;
     for (const Type* type : named->second) {
-        if (!CanStandFor(*type, declared)) continue;
+        if (declared != nullptr && !CanStandFor(*type, *declared)) continue;
         if (found != nullptr) {
             throw InvalidOperationError("Both " + std::string(found->FullName()) + " and " +
-                                        std::string(type->FullName()) + " can stand for " +
-                                        std::string(declared.Name()));
+                                        std::string(type->FullName()) +
+                                        (declared == nullptr ? std::string(" have that name")
+                                                             : " can stand for " + std::string(declared->Name())));
         }
         found = type;
     }
     return found;
 }
+
+const Type* FindType(std::string_view shortName, const Type& declared) { return FindNamed(shortName, &declared); }
+const Type* FindType(std::string_view shortName) { return FindNamed(shortName, nullptr); }
 
 }  // namespace engine

@@ -70,9 +70,10 @@ struct HolderAccess {
     void* (*MakeKey)() = nullptr;
     void (*FreeKey)(void* key) = nullptr;
     void (*Clear)(void* map) = nullptr;
-    void* (*Get)(void* holder) = nullptr;                      // the object held, as Element; nullptr: none
-    void (*Set)(void* holder, void* object) = nullptr;         // an object given as Element; owners own it
-    void* (*Fill)(void* optional) = nullptr;                   // with a fresh value
+    void* (*Get)(void* holder) = nullptr;               // the object held, as Element; nullptr: none
+    void (*Set)(void* holder, void* object) = nullptr;  // an object given as Element; owners own it
+    void* (*Fill)(void* optional) = nullptr;            // with a fresh value
+    bool IsConst = false;  // a pointer to something that its holder only reads: an asset or template
     void (*Share)(void* holder, const void* other) = nullptr;  // holds the same object as the other one
 };
 
@@ -129,6 +130,9 @@ private:
 
 /// The one type of that short name that can stand where `declared` is asked for; two are an error, nullptr: none.
 const Type* FindType(std::string_view shortName, const Type& declared);
+/// The one type of that short name, whatever it can stand for.
+const Type* FindType(std::string_view shortName);
+bool CanStandFor(const Type& type, const Type& declared);
 /// A described type by what typeid says; nullptr when it is not described.
 const Type* FindType(const std::type_info& info);
 bool RegisterType(const Type& (*describe)());
@@ -265,6 +269,7 @@ template <class P, class T> struct PointerAccess {
     static constexpr HolderAccess Make() {
         HolderAccess access;
         access.Element = &TypeOf<Object>;
+        access.IsConst = std::is_const_v<T>;
         access.Get = [](void* holder) -> void* {
             P& pointer = *static_cast<P*>(holder);
             if constexpr (std::is_pointer_v<P>) {

@@ -21,7 +21,9 @@ Scenes& All() {
 
 }  // namespace
 
-Scene::Scene(std::string name) : _name(std::move(name)) { All().Loaded.push_back(this); }
+Scene::Scene(std::string name, bool isListed) : _name(std::move(name)) {
+    if (isListed) All().Loaded.push_back(this);
+}
 
 Scene::~Scene() {
     for (SceneObject* root : Roots()) root->DestroyNow();
@@ -39,6 +41,10 @@ void Scene::SetActive(Scene& scene) { All().Active = &scene; }
 Scene& Scene::Kept() {
     if (All().Kept == nullptr) All().Kept = new Scene("Kept");
     return *All().Kept;
+}
+Scene& Scene::Hidden() {
+    static auto& hidden = *new Scene("Templates", false);
+    return hidden;
 }
 std::span<Scene* const> Scene::Loaded() { return All().Loaded; }
 

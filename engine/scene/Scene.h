@@ -11,7 +11,7 @@ namespace engine {
 /// A loaded level: the roots of its objects.
 class Scene {
 public:
-    explicit Scene(std::string name);
+    explicit Scene(std::string name, bool isListed = true);
     ~Scene();
     Scene(const Scene&) = delete;
     Scene& operator=(const Scene&) = delete;
@@ -22,6 +22,8 @@ public:
     /// What survives loading.
     static Scene& Kept();
     static std::span<Scene* const> Loaded();
+    /// Of templates: no search sees it, and it outlives all others.
+    static Scene& Hidden();
 
     const std::string& Name() const { return _name; }
     std::vector<SceneObject*> Roots() const;  // in order

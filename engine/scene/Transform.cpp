@@ -101,6 +101,11 @@ void Transform::Watch(PlacementWatcher& watcher) {
 }
 void Transform::Unwatch(PlacementWatcher& watcher) { std::erase(_watchers, &watcher); }
 
+void Transform::CopyFrom(const Transform& other) {
+    _local = other._local;
+    Move(true);
+}
+
 // ---- the family
 
 bool Transform::IsBelow(const Transform& other) const {

@@ -8,6 +8,7 @@
 
 namespace engine {
 
+class JsonReader;
 class PlacementWatcher;
 class SceneObject;
 class UiTransform;
@@ -57,6 +58,10 @@ public:
     void Unwatch(PlacementWatcher& watcher);
 
     virtual UiTransform* AsUi() { return nullptr; }
+    /// Its place below its parent, and what else a kind of transform has authored.
+    virtual void CopyFrom(const Transform& other);
+    /// A member of the object's own in a template that only this kind of transform knows; false: not that one.
+    virtual bool ReadField(std::string_view /*name*/, JsonReader& /*reader*/) { return false; }
 
 protected:
     struct Placement {

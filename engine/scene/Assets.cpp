@@ -1,0 +1,141 @@
+#include "engine/scene/Assets.h"
+
+#include <map>
+#include <unordered_map>
+
+#include "engine/base/Errors.h"
+#include "engine/base/JsonReader.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/Templates.h"
+#include "engine/storage/Content.h"
+
+namespace engine {
+namespace {
+
+struct Entry {
+    std::string Name;
+    std::string Path;             // below content/; "": made in code
+    const Type* Class = nullptr;  // nullptr: not looked at yet, or not an asset
+    bool IsRead = false;
+    void* Object = nullptr;  // as Class
+};
+
+struct Registry : JsonReferences {
+    std::vector<Entry*> Entries;
+    std::multimap<std::string, Entry*, std::less<>> ByName;
+    std::unordered_map<const void*, Entry*> ByObject;
+
+    Registry() {
+        for (const std::string& path : Content::Files("", ".json")) {
+            if (path.starts_with("templates/") || path.starts_with("scenes/")) continue;
+            auto slash = path.rfind('/') + 1;  // 0 when there is none
+            Add({path.substr(slash, path.size() - slash - 5), path});
+        }
+    }
+    Entry& Add(Entry entry) {
+        auto* added = new Entry(std::move(entry));
+        Entries.push_back(added);
+        ByName.emplace(added->Name, added);
+        return *added;
+    }
+    void* Find(const Type& wanted, std::string_view text) override { return Assets::TryLoad(wanted, text); }
+
+    /// The file's first member tells its class, so that nothing has to be loaded for a search.
+    void Look(Entry& entry) {
+        if (entry.IsRead || entry.Path.empty()) return;
+        entry.IsRead = true;
+        std::string text = Content::Read(entry.Path);
+        JsonReader reader(text, "content/" + entry.Path);
+        std::string key;
+        if (reader.Peek() != JsonReader::Kind::Object) return;
+        reader.BeginObject();
+        if (!reader.NextKey(key) || key != "$type") return;
+        entry.Class = FindType(reader.ReadText());
+    }
+
+    void* Object(Entry& entry, const Type& wanted) {
+        if (entry.Object == nullptr) {
+            void* object = entry.Class->Create();
+            entry.Object = object;  // entered first: assets may refer to each other in a ring
+            ByObject[object] = &entry;
+            std::string text = Content::Read(entry.Path);
+            ReadJson(text, "content/" + entry.Path, *entry.Class, object, this);
+        }
+        return entry.Class->As(wanted, entry.Object);
+    }
+};
+
+Registry& All() {
+    static auto& registry = *new Registry;
+    return registry;
+}
+
+bool IsTemplate(const Type& type) {
+    return type.Info() == typeid(SceneObject) || type.Info() == typeid(Transform) || type.Info() == typeid(Component) ||
+           (type.Class != nullptr && type.Class->Catches != nullptr &&
+            TypeOf<Component>().Class->Catches(type.Class->Throw));
+}
+
+void* PartOfTemplate(const Type& type, const SceneObject& source) {
+    auto& object =
+        const_cast<SceneObject&>(source);  // pointers to templates are const, their holders' types see to that
+    if (type.Info() == typeid(SceneObject)) return &object;
+    if (type.Info() == typeid(Transform)) return &object.GetTransform();
+    for (Component* component : object.Components()) {
+        if (void* found = TypeOf<Component>().As(type, component)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void* Assets::TryLoad(const Type& type, std::string_view name) {
+    auto slash = name.rfind('/');
+    std::string_view stem = slash == std::string_view::npos ? name : name.substr(slash + 1);
+    Entry* found = nullptr;
+    Registry& all = All();
+    for (auto [at, end] = all.ByName.equal_range(stem); at != end; ++at) {
+        Entry& entry = *at->second;
+        if (slash != std::string_view::npos && !("/" + entry.Path).ends_with("/" + std::string(name) + ".json"))
+            continue;
+        all.Look(entry);
+        if (entry.Class == nullptr || !CanStandFor(*entry.Class, type)) continue;
+        if (found != nullptr) {
+            throw InvalidOperationError("Two files can stand for the " + std::string(type.Name()) + " \"" +
+                                        std::string(name) + "\": " + found->Path + " and " + entry.Path);
+        }
+        found = &entry;
+    }
+    if (found != nullptr) return all.Object(*found, type);
+    if (!IsTemplate(type)) return nullptr;
+    const SceneObject* source = Templates::TryLoad(name);
+    return source == nullptr ? nullptr : PartOfTemplate(type, *source);
+}
+
+void* Assets::Load(const Type& type, std::string_view name) {
+    void* found = TryLoad(type, name);
+    if (found == nullptr)
+        throw KeyNotFoundError("There is no " + std::string(type.Name()) + " \"" + std::string(name) + "\"");
+    return found;
+}
+
+std::vector<void*> Assets::LoadAll(const Type& type) {
+    std::vector<void*> found;
+    for (Entry* entry : All().Entries) {
+        All().Look(*entry);
+        if (entry->Class != nullptr && CanStandFor(*entry->Class, type)) found.push_back(All().Object(*entry, type));
+    }
+    return found;
+}
+
+void Assets::Add(std::string name, const Type& type, void* asset) {
+    Entry& entry = All().Add({std::move(name), "", &type, true, asset});
+    All().ByObject[asset] = &entry;
+}
+
+std::string_view Assets::NameOf(const void* asset) {
+    auto found = All().ByObject.find(asset);
+    return found == All().ByObject.end() ? std::string_view{} : found->second->Name;
+}
+
+}  // namespace engine

@@ -1,0 +1,373 @@
+#include "engine/scene/Templates.h"
+
+#include <algorithm>
+#include <map>
+#include <unordered_map>
+
+#include "engine/base/DeepCopy.h"
+#include "engine/base/Errors.h"
+#include "engine/base/JsonReader.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Content.h"
+
+namespace engine {
+namespace {
+
+/// Whether a pointer to this type leads to a node or component of a tree, not to an asset.
+bool IsPartOfTree(const Type& type) {
+    if (type.Info() == typeid(SceneObject) || type.Info() == typeid(Transform)) return true;
+    if (type.Info() == typeid(Component)) return true;
+    static auto& known = *new std::unordered_map<const Type*, bool>;
+    auto found = known.find(&type);
+    if (found != known.end()) return found->second;
+    bool isComponent = type.Class != nullptr && type.Class->Catches != nullptr &&
+                       TypeOf<Component>().Class->Catches(type.Class->Throw);
+    return known[&type] = isComponent;
+}
+
+/// The node, or the first of its components that is wanted; as `wanted`.
+void* PartOf(SceneObject& object, const Type& wanted) {
+    if (wanted.Info() == typeid(SceneObject)) return &object;
+    if (wanted.Info() == typeid(Transform)) return &object.GetTransform();
+    for (Component* component : object.Components()) {
+        if (void* found = TypeOf<Component>().As(wanted, component)) return found;
+    }
+    return nullptr;
+}
+
+void* FindNamed(SceneObject& object, std::string_view name, const Type& wanted) {
+    for (int i = 0; i < object.GetTransform().ChildCount(); ++i) {
+        SceneObject& child = object.GetTransform().Child(i)->Object();
+        if (child.Name() == name) {
+            if (void* found = PartOf(child, wanted)) return found;
+        }
+        if (void* found = FindNamed(child, name, wanted)) return found;
+    }
+    return nullptr;
+}
+
+/// Reads one file: first all objects, then the fields, since these may refer to any of them.
+class TreeReader : JsonReferences {
+public:
+    TreeReader(std::string_view text, std::string file) : _reader(text, std::move(file), this) {}
+
+    std::vector<SceneObject*> Read(std::vector<bool>& wasActive) {
+        try {
+            if (_reader.Peek() == JsonReader::Kind::List) {
+                _reader.BeginList();
+                while (_reader.NextItem()) ReadRoot(wasActive);
+            } else {
+                ReadRoot(wasActive);
+            }
+            _reader.ReadEnd();
+            for (const Fields& fields : _fields) ReadFields(fields);
+            for (const Fields& fields : _fields) FillReferences(fields);
+        } catch (...) {
+            for (SceneObject* root : _roots) root->DestroyNow();
+            throw;
+        }
+        return _roots;
+    }
+
+private:
+    struct Fields {
+        Component* Of;
+        const Type* Class;
+        JsonReader::Place Where;
+    };
+
+    void ReadRoot(std::vector<bool>& wasActive) {
+        bool active = true;
+        SceneObject* root = ReadObject(nullptr, active);
+        wasActive.push_back(active);
+        (void)root;
+    }
+
+    // The members that make the object come first, whatever their order in the file.
+    SceneObject* ReadObject(Transform* parent, bool& active) {
+        JsonReader::Place start = _reader.Here();
+        std::string key, name = "Object", source;
+        bool hasName = false;
+        _reader.BeginObject();
+        while (_reader.NextKey(key)) {
+            if (key == "name") {
+                name = _reader.ReadText();
+                hasName = true;
+            } else if (key == "template") {
+                source = _reader.ReadText();
+                if (Templates::TryLoad(source) == nullptr) _reader.Fail("there is no template \"" + source + "\"");
+            } else {
+                _reader.Skip();
+            }
+        }
+        SceneObject* object;
+        if (source.empty()) {
+            object = SceneObject::Create(name, parent, false);
+        } else {
+            const SceneObject& original = Templates::Load(source);
+            object = SceneObject::Clone(original, parent, false);
+            object->SetName(hasName ? name : original.Name());
+            active = original.IsActive();
+        }
+        if (parent == nullptr) _roots.push_back(object);
+
+        _reader.GoTo(start);
+        _reader.BeginObject();
+        Transform& transform = object->GetTransform();
+        while (_reader.NextKey(key)) {
+            if (key == "name" || key == "template") {
+                _reader.Skip();
+            } else if (key == "active") {
+                active = _reader.ReadBool();
+            } else if (key == "layer") {
+                object->SetLayerOfAll(ReadLayer());
+            } else if (key == "tag") {
+                object->SetTag(_reader.ReadText());
+            } else if (key == "position") {
+                Vector3 position{0};
+                _reader.Read(position);
+                transform.SetLocalPosition(position);
+            } else if (key == "rotation") {
+                Quaternion rotation{1, 0, 0, 0};
+                _reader.Read(rotation);
+                transform.SetLocalRotation(rotation);
+            } else if (key == "scale") {
+                Vector3 scale{1};
+                if (_reader.Peek() == JsonReader::Kind::Number) {
+                    scale = Vector3(static_cast<float>(_reader.ReadNumber()));
+                } else {
+                    _reader.Read(scale);
+                }
+                transform.SetLocalScale(scale);
+            } else if (key == "components") {
+                _reader.BeginList();
+                while (_reader.NextItem()) ReadComponent(*object);
+            } else if (key == "children") {
+                _reader.BeginList();
+                while (_reader.NextItem()) {
+                    bool childActive = true;
+                    SceneObject* child = ReadObject(&transform, childActive);
+                    child->SetActive(childActive);
+                }
+            } else if (!transform.ReadField(key, _reader)) {
+                _reader.Fail("an object has no member \"" + key + "\"");
+            }
+        }
+        return object;
+    }
+
+    int ReadLayer() {
+        if (_reader.Peek() == JsonReader::Kind::Number) return static_cast<int>(_reader.ReadNumber());
+        std::string name = _reader.ReadText();
+        int layer = LayerByName(name);
+        if (layer < 0) _reader.Fail("there is no layer \"" + name + "\"");
+        return layer;
+    }
+
+    void ReadComponent(SceneObject& object) {
+        std::string key;
+        _reader.BeginObject();
+        if (!_reader.NextKey(key) || key != "$type") {
+            _reader.Fail("a component starts with \"$type\" and the name of its class");
+        }
+        std::string name = _reader.ReadText();
+        const Type* type = FindType(name, TypeOf<Component>());
+        if (type == nullptr) _reader.Fail("there is no component \"" + name + "\"");
+        if (type->Class->Component == nullptr) _reader.Fail(name + " is abstract");
+        const auto& kind = *static_cast<const ComponentClass*>(type->Class->Component());
+        // Only one that came with a template is changed; two of a kind in the file are two.
+        Component* component = nullptr;
+        for (Component* known : object.Components()) {
+            bool isNew = std::any_of(_fields.begin(), _fields.end(), [&](const Fields& f) { return f.Of == known; });
+            if (&known->Class() == &kind && !isNew) component = known;
+        }
+        if (component == nullptr) component = object.Add(kind);
+        _fields.push_back({component, type, _reader.Here()});
+        while (_reader.NextKey(key)) _reader.Skip();
+    }
+
+    void* Whole(const Fields& fields) { return dynamic_cast<void*>(fields.Of); }
+
+    void ReadFields(const Fields& fields) {
+        _reader.GoTo(fields.Where);
+        std::string key;
+        while (_reader.NextKey(key)) {
+            if (key == "enabled") {
+                fields.Of->SetEnabled(_reader.ReadBool());
+            } else if (!_reader.ReadMember(*fields.Class, Whole(fields), key)) {
+                _reader.Fail(std::string(fields.Class->Name()) + " has no member \"" + key + "\"");
+            }
+        }
+        if (fields.Class->Class->AfterLoad != nullptr) fields.Class->Class->AfterLoad(Whole(fields));
+    }
+
+    void FillReferences(const Fields& fields) {
+        for (const Member& member : fields.Class->Members()) {
+            const Type& type = member.GetType();
+            bool isPointer = type.Kind == TypeKind::Pointer;
+            if ((!isPointer && type.Kind != TypeKind::Reference) || type.Holder->IsConst) continue;
+            void* field = static_cast<char*>(Whole(fields)) + member.Offset;
+            const Type& wanted = type.Holder->Element();
+            if (type.Holder->Get(field) != nullptr || !IsPartOfTree(wanted)) continue;
+            SceneObject& object = fields.Of->Object();
+            void* found = FindNamed(object, member.Name, wanted);
+            if (found == nullptr && wanted.Info() != typeid(SceneObject) && wanted.Info() != typeid(Transform)) {
+                found = PartOf(object, wanted);
+                if (found == TypeOf<Component>().As(wanted, fields.Of)) found = nullptr;
+            }
+            if (found != nullptr) {
+                type.Holder->Set(field, found);
+            } else if (isPointer) {
+                _reader.GoTo(fields.Where);
+                _reader.Fail(std::string(fields.Class->Name()) + "." + std::string(member.Name) +
+                             " is not set, and there is no node of that name with a " + std::string(wanted.Name()));
+            }
+        }
+    }
+
+    void* Find(const Type& wanted, std::string_view text) override {
+        // An interface may be that of a component or of an asset.
+        void* found = IsPartOfTree(wanted) ? FindNode(wanted, text) : Assets::TryLoad(wanted, text);
+        if (found != nullptr) return found;
+        return IsPartOfTree(wanted) ? Assets::TryLoad(wanted, text) : FindNode(wanted, text);
+    }
+
+    void* FindNode(const Type& wanted, std::string_view path) {
+        std::string_view first = path.substr(0, path.find('/'));
+        for (SceneObject* root : _roots) {
+            if (root->Name() != first) continue;
+            if (first.size() == path.size()) return PartOf(*root, wanted);
+            Transform* node = root->GetTransform().Find(path.substr(first.size() + 1));
+            if (node != nullptr) return PartOf(node->Object(), wanted);
+        }
+        if (_roots.size() != 1) return nullptr;
+        Transform* node = _roots[0]->GetTransform().Find(path);  // a template's own name may be left out
+        return node == nullptr ? nullptr : PartOf(node->Object(), wanted);
+    }
+
+    JsonReader _reader;
+    std::vector<SceneObject*> _roots;
+    std::vector<Fields> _fields;
+};
+
+/// Where templates live: below a root that is never active, in a scene that no search sees.
+Transform& Shelf() {
+    static Ref<SceneObject> shelf;
+    if (shelf == nullptr) {
+        shelf = SceneObject::Create("Templates", nullptr, false);
+        shelf->MoveTo(Scene::Hidden());
+    }
+    return shelf->GetTransform();
+}
+
+}  // namespace
+
+std::vector<SceneObject*> Templates::Read(std::string_view text, std::string file, std::vector<bool>& wasActive) {
+    return TreeReader(text, std::move(file)).Read(wasActive);
+}
+
+const SceneObject* Templates::TryLoad(std::string_view name) {
+    static auto& loaded = *new std::map<std::string, Ref<SceneObject>, std::less<>>;
+    auto known = loaded.find(name);
+    if (known != loaded.end() && known->second != nullptr) return known->second.Get();
+    static const std::vector<std::string>& files = *new std::vector(Content::Files("templates", ".json"));
+    std::string ending = "/" + std::string(name) + ".json";
+    auto path =
+        std::find_if(files.begin(), files.end(), [&](const std::string& file) { return file.ends_with(ending); });
+    if (path == files.end()) return nullptr;
+    std::vector<bool> wasActive;
+    auto roots = Read(Content::Read(*path), "content/" + *path, wasActive);
+    if (roots.size() != 1) throw Error("content/" + *path + " has " + std::to_string(roots.size()) + " roots, not one");
+    SceneObject* object = roots.front();
+    object->GetTransform().SetParent(&Shelf(), false);
+    object->SetActive(wasActive.front());
+    loaded.insert_or_assign(std::string(name), object);
+    return object;
+}
+
+const SceneObject& Templates::Load(std::string_view name) {
+    const SceneObject* found = TryLoad(name);
+    if (found == nullptr) throw KeyNotFoundError("There is no template \"" + std::string(name) + "\"");
+    return *found;
+}
+
+SceneObject* Templates::Make(std::string_view name, Transform* parent, bool active) {
+    return SceneObject::Clone(Load(name), parent, active);
+}
+
+SceneObject* Templates::Make(const SceneObject& source, Vector3 position, Quaternion rotation, Transform* parent,
+                             bool active) {
+    SceneObject* copy = SceneObject::Clone(source, parent, false);
+    copy->GetTransform().SetPose(position, rotation);
+    copy->SetActive(active && source.IsActive());
+    return copy;
+}
+
+Component* Templates::CounterpartOf(const Component& component, SceneObject& copy) {
+    auto components = component.Object().Components();
+    auto place = std::find(components.begin(), components.end(), &component) - components.begin();
+    return copy.Components()[static_cast<std::size_t>(place)];
+}
+
+// ---- copies
+
+namespace {
+
+class TreeCopier : CopyTargets {
+public:
+    SceneObject* Copy(const SceneObject& source, Transform* parent) {
+        SceneObject* copy = CopyNodes(source, parent);
+        for (auto [from, to] : _components) {
+            const Type* type = FindType(from->Class().Info);
+            if (type != nullptr) DeepCopy(*type, dynamic_cast<const void*>(from), dynamic_cast<void*>(to), this);
+        }
+        return copy;
+    }
+
+private:
+    SceneObject* CopyNodes(const SceneObject& source, Transform* parent) {
+        SceneObject* copy = SceneObject::Create(source.Name(), parent, false);
+        copy->SetTag(source.Tag());
+        copy->SetLayer(source.Layer());
+        copy->GetTransform().CopyFrom(source.GetTransform());
+        _counterparts[&source] = copy;
+        _counterparts[&source.GetTransform()] = &copy->GetTransform();
+        for (const Component* component : source.Components()) {
+            Component* twin = copy->Add(component->Class());
+            twin->SetEnabled(component->IsEnabled());
+            _counterparts[dynamic_cast<const void*>(component)] = dynamic_cast<void*>(twin);
+            _components.emplace_back(component, twin);
+        }
+        for (int i = 0; i < source.GetTransform().ChildCount(); ++i) {
+            const SceneObject& child = source.GetTransform().Child(i)->Object();
+            if (child.IsDoomed()) continue;
+            CopyNodes(child, &copy->GetTransform())->SetActive(child.IsActive());
+        }
+        return copy;
+    }
+
+    void* Find(const Type& type, void* object) override {
+        if (!IsPartOfTree(type)) return object;
+        void* whole = type.Class->WholeOf == nullptr ? object : type.Class->WholeOf(object);
+        auto found = _counterparts.find(whole);
+        if (found == _counterparts.end()) return object;
+        // Both are of one class, so the wanted face lies at the same place in both.
+        return static_cast<char*>(found->second) + (static_cast<char*>(object) - static_cast<char*>(whole));
+    }
+
+    std::unordered_map<const void*, void*> _counterparts;  // whole objects
+    std::vector<std::pair<const Component*, Component*>> _components;
+};
+
+}  // namespace
+
+SceneObject* SceneObject::Clone(const SceneObject& source, Transform* parent, bool active) {
+    SceneObject* copy = TreeCopier().Copy(source, parent);
+    copy->SetActive(active && source.IsActive());
+    return copy;
+}
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Quaternion.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+// Trees of objects as JSON, in content/templates/ (one root) and content/scenes/ (a list of roots):
+//   {"name": "Barrel", "layer": "Destroyable", "tag": "Prop", "active": true,
+//    "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": [1, 1, 1],
+//    "components": [{"$type": "BoxCollider", "Size": [1, 1, 1]}],
+//    "children": [{"template": "Lamp", "position": [0, 2, 0]}]}
+// All but the name may be left out. "template" starts from a copy of that template; components that it has already get
+// the fields that are named. A text in a field that points to a node or component is the node's path in the file:
+// "Barrel/Lid". Such a field that is not set gets the node of the field's own name below its object, or a component of
+// its own object; if there is none, that is an error for a T* and leaves a Ref<T> empty. A const pointer is an asset or
+// a template, by name.
+struct Templates {
+    /// The template itself: never active, to be copied. An error when there is none.
+    static const SceneObject& Load(std::string_view name);
+    static const SceneObject* TryLoad(std::string_view name);
+
+    static SceneObject* Make(std::string_view name, Transform* parent = nullptr, bool active = true);
+    static SceneObject* Make(const SceneObject& source, Vector3 position, Quaternion rotation,
+                             Transform* parent = nullptr, bool active = true);
+    /// The copy's counterpart of a template's component.
+    template <class T> static T* MakeWith(const T& component, Transform* parent = nullptr, bool active = true) {
+        const auto& source = dynamic_cast<const Component&>(component);
+        SceneObject* copy = SceneObject::Clone(source.Object(), parent, active);
+        return dynamic_cast<T*>(CounterpartOf(source, *copy));
+    }
+
+    /// The roots of a file, inactive; `wasActive` tells which are meant to be active.
+    static std::vector<SceneObject*> Read(std::string_view text, std::string file, std::vector<bool>& wasActive);
+
+private:
+    static Component* CounterpartOf(const Component& component, SceneObject& copy);
+};
+
+}  // namespace engine

@@ -1,0 +1,60 @@
+#include "engine/storage/Content.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/Errors.h"
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+std::string s_folder;
+
+std::string FindFolder() {
+    std::error_code ignored;
+    for (fs::path from : {fs::current_path(ignored), fs::read_symlink("/proc/self/exe", ignored).parent_path()}) {
+        for (; !from.empty(); from = from.parent_path()) {
+            if (fs::is_directory(from / "content", ignored)) return (from / "content").string();
+            if (from == from.parent_path()) break;
+        }
+    }
+    throw Error("The folder \"content\" with the game's data is missing");
+}
+
+}  // namespace
+
+const std::string& Content::Folder() {
+    if (s_folder.empty()) s_folder = FindFolder();
+    return s_folder;
+}
+void Content::SetFolder(std::string folder) { s_folder = std::move(folder); }
+
+std::string Content::Read(std::string_view path) {
+    std::ifstream file(fs::path(Folder()) / path, std::ios::binary);
+    if (!file) throw Error("content/" + std::string(path) + " can't be read");
+    std::ostringstream text;
+    text << file.rdbuf();
+    return std::move(text).str();
+}
+
+bool Content::Exists(std::string_view path) {
+    std::error_code ignored;
+    return fs::is_regular_file(fs::path(Folder()) / path, ignored);
+}
+
+std::vector<std::string> Content::Files(std::string_view folder, std::string_view ending) {
+    std::vector<std::string> files;
+    std::error_code ignored;
+    for (const auto& entry : fs::recursive_directory_iterator(fs::path(Folder()) / folder, ignored)) {
+        std::string path = entry.path().lexically_relative(Folder()).generic_string();
+        if (entry.is_regular_file(ignored) && path.ends_with(ending)) files.push_back(std::move(path));
+    }
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+}  // namespace engine

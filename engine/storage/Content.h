@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// The folder of authored data that comes with the program; read only.
+struct Content {
+    /// Found beside the working folder or the program; an error when there is none.
+    static const std::string& Folder();
+    static void SetFolder(std::string folder);       // for tests
+    static std::string Read(std::string_view path);  // "config/GameConfig.json"
+    static bool Exists(std::string_view path);
+    /// Paths of all files below a folder, in alphabetical order.
+    static std::vector<std::string> Files(std::string_view folder, std::string_view ending = "");
+};
+
+}  // namespace engine
