@@ -98,6 +98,10 @@ void RagdollRig::Build(std::span<Transform* const> bones, float mass) {
     }
 }
 
+void RagdollRig::SetLayer(int layer) {
+    for (RigidBody* body : _bodies) body->Object().SetLayer(layer);
+}
+
 void RagdollRig::Simulate() {
     if (_isSimulated) return;
     _isSimulated = true;

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-DESCRIBE(RigidBody, _mass, _drag, _angularDrag, _usesGravity, _isKinematic, _interpolation, _collisionDetection,
+DESCRIBE(RigidBody, _centreOfMass, _inertia, _mass, _drag, _angularDrag, _usesGravity, _isKinematic, _interpolation, _collisionDetection,
          _constraints)
 
 RigidBody::RigidBody() = default;
