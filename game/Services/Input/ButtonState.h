@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/base/Type.h"
+
+namespace game {
+using namespace engine;
+
+/// Single bits, so that a condition can name several.
+enum class ButtonState {
+    None = 0,     // not touched yet
+    Press = 1,    // has started
+    Tap = 2,      // ended before it counted as a hold
+    Hold = 4,     // held long enough
+    Release = 8,  // has ended
+};
+DESCRIBE_ENUM(ButtonState, None, Press, Tap, Hold, Release)
+
+}  // namespace game
