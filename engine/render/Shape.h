@@ -1,45 +1,67 @@
 #pragma once
 #include <cstdint>
-#include <span>
 #include <vector>
 
 #include "engine/base/Color.h"
 #include "engine/base/Quaternion.h"
+#include "engine/base/Type.h"
 #include "engine/base/Vector.h"
 
 namespace engine {
 
 enum class Solid : std::uint8_t { Box, Cylinder, Ball };
-enum class Surface : std::uint8_t { Matte, Wall, Gloss, Glow, Leaf, Road, Grass };
+enum class Surface : std::uint8_t {
+    Matte,
+    Wall,   // Amount: which windows it has: 0 none, 1 brick house, 2 plaster, 3 stone, 4 glass, 5 shop
+    Gloss,  // Amount: 0 paint, 1 window pane
+    Glow,   // Amount: how bright; by day it shows its colour
+    Leaf,
+    Road,
+    Grass,
+};
+DESCRIBE_ENUM(Solid, Box, Cylinder, Ball)
+DESCRIBE_ENUM(Surface, Matte, Wall, Gloss, Glow, Leaf, Road, Grass)
+
+/// A simple body. Everything that is seen is made of them.
 struct Shape {
     Solid Form = Solid::Box;
     Surface Look = Surface::Matte;
-    Vector3 Position{0};
+    Vector3 Position{0};  // of its middle
     Quaternion Rotation{1, 0, 0, 0};
     Vector3 Size{1};
-    float Bevel = 0;
-    Vector2 Taper{1, 1};
-    float Shear = 0;  // top against foot
-    Color Main, Second;
-    float Amount = 0;
-    int Bone = -1;
+    float Bevel = 0;      // m, of all edges
+    Vector2 Taper{1, 1};  // width and depth of the top against the foot's
+    float Shear = 0;      // m, the top forward against the foot
+    Color Main, Second;   // Second: trim of walls
+    float Amount = 0;     // see Surface
+    int Bone = -1;        // a HumanBone that carries it: its place is relative to that bone
+    int Slot = 0;         // from 1: the renderer's colour of that number takes the place of Main
+    DESCRIBED(Shape)
 };
 
-class Mesh;
-Mesh* Bake(std::span<const Shape> shapes);  // to change its vertices later: dented cars
-
-struct Patch {  // curved streets
+struct Patch {  // curved streets, lawns, water
     Surface Look = Surface::Road;
     Color Main;
     std::vector<Vector3> Points;
     std::vector<std::uint32_t> Triangles;
+    DESCRIBED(Patch)
 };
 
-struct GroundMark {  // a lamp's pool of light, or contact shade
+struct GroundMark {  // a lamp's pool of light, or contact shade, seen from above
+    Vector3 Position{0};
     Vector2 HalfSize{1};
-    float Soft = 0;
+    float Soft = 0;  // 0..1: how much of it is edge
+    Color Light{0, 0, 0, 1};
+    float Shade = 0;  // 0..1
+    DESCRIBED(GroundMark)
+};
+
+struct Glow {  // the shine around a lamp
+    Vector3 Position{0};
+    float Size = 0.5f;  // m
     Color Light;
-    float Shade = 0;
+    bool IsLamp = true;  // only while the lamps are on
+    DESCRIBED(Glow)
 };
 
 }  // namespace engine

@@ -1,0 +1,71 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <span>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Material;
+class Renderer;
+
+enum class CameraClear : std::uint8_t { Sky, Color, Nothing };
+DESCRIBE_ENUM(CameraClear, Sky, Color, Nothing)
+
+/// A view of the world on the screen. Those that are on are drawn by Order, the highest on top.
+class Camera : public Component {
+public:
+    float FieldOfView = 50;  // degrees, vertical
+    float Near = 0.1f, Far = 700;
+    std::uint32_t CullingMask = ~0u;
+    CameraClear Clear = CameraClear::Sky;
+    engine::Color Background{0, 0, 0, 1};
+    int Order = 0;
+    Vector2 ViewMin{0}, ViewSize{1};  // the part of the screen, 0..1
+
+    static Camera* Main();  // the first one that is on and tagged "MainCamera"; nullptr when there is none
+    static std::span<Camera* const> All();  // that are on, by Order
+
+    using Matrix = std::array<float, 16>;  // column by column, depth -1..1
+    Matrix View() const;
+    Matrix Projection() const;
+    Matrix ViewProjection() const;
+    float Aspect() const;
+
+    /// x and y from 0 to 1, from the left and from below; z: metres ahead, below 0 behind.
+    Vector3 WorldToView(Vector3 point) const;
+    /// The same in pixels.
+    Vector3 WorldToScreen(Vector3 point) const;
+    /// Where the picture's point lies, so many metres ahead.
+    Vector3 ScreenToWorld(Vector3 point) const;
+
+    /// Drawn once more after everything see-through, in this look.
+    struct Extra {
+        Ref<Renderer> Of;
+        const Material* Look;
+    };
+    std::vector<Extra> Extras;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    DESCRIBED(Camera)
+};
+
+/// The size of the picture; a stand-in of 1280 x 720 while nobody draws.
+struct Screen {
+    static int Width();
+    static int Height();
+    static void SetSize(int width, int height);  // told by whoever draws
+};
+
+}  // namespace engine

@@ -1,0 +1,145 @@
+#include "engine/render/Environment.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <iterator>
+#include <numbers>
+
+#include "engine/loop/FrameLoop.h"
+
+namespace engine {
+namespace {
+
+constexpr Color Hex(unsigned rgb) {
+    return {static_cast<float>(rgb >> 16 & 255) / 255, static_cast<float>(rgb >> 8 & 255) / 255,
+            static_cast<float>(rgb & 255) / 255, 1};
+}
+
+struct Row {
+    float Hour;
+    Mood Look;
+};
+
+constexpr Mood Make(unsigned sun, float sunStrength, unsigned sky, float skyStrength, unsigned ground,
+                    float groundStrength, unsigned zenith, float zenithStrength, unsigned horizon,
+                    float horizonStrength, unsigned shine, float shineStrength, float start, float end, float most,
+                    float height, float lamps, float exposure, float wet) {
+    return {Hex(sun),    Hex(sky),       Hex(ground),    Hex(zenith),     Hex(horizon),  Hex(shine), sunStrength,
+            skyStrength, groundStrength, zenithStrength, horizonStrength, shineStrength, start,      end,
+            most,        height,         lamps,          exposure,        wet,           {0, 1, 0}};
+}
+
+// Between two rows everything changes evenly; the last row leads back to the first.
+constexpr Mood Night = Make(0x9DB4F0, .22f, 0x5068A8, .34f, 0x4A4470, .20f, 0x0B1230, .80f, 0x35407A, .70f, 0x4060A0,
+                            .10f, 20, 400, .90f, 60, 1, 1.05f, 1);
+constexpr Mood Morning = Make(0xFFB27A, 3.6f, 0xA4A8D0, .80f, 0x94808A, .50f, 0x4A6CB4, .85f, 0xE0AFA4, .72f, 0xFFB070,
+                              1.0f, 10, 330, .92f, 45, .30f, .85f, .5f);
+constexpr Mood Day = Make(0xFFEBCE, 2.85f, 0xB4CBE6, .95f, 0xB8A488, .62f, 0x2C78D0, 1.0f, 0xC4DDF0, 1.0f, 0xFFE0B0,
+                          .35f, 35, 520, .85f, 70, 0, .78f, .25f);
+constexpr Mood Evening = Make(0xFF9848, 4.6f, 0x9C92C8, .80f, 0x9A6458, .50f, 0x3A4C94, .80f, 0xD88478, .62f, 0xFF9838,
+                              1.3f, 25, 420, .90f, 45, .55f, .85f, .35f);
+constexpr Mood Dusk = Make(0xFF7A50, 1.2f, 0x7078B8, .58f, 0x5A4A68, .34f, 0x1E2C6C, .85f, 0x9A6088, .62f, 0xE06040,
+                           .45f, 20, 400, .90f, 50, .90f, .98f, .7f);
+constexpr Row Rows[] = {{4.8f, Night},    {6.6f, Morning}, {8.8f, Day},    {15.6f, Day},
+                        {17.3f, Evening}, {18.5f, Dusk},   {19.8f, Night}, {28.8f, Night}};
+
+float Mix(float a, float b, float t) { return a + (b - a) * t; }
+Color Mix(const Color& a, const Color& b, float t) {
+    return {Mix(a.R, b.R, t), Mix(a.G, b.G, t), Mix(a.B, b.B, t), Mix(a.A, b.A, t)};
+}
+
+struct Settings {
+    float Hour = 12;
+    bool FogOn = true;
+    std::optional<Fog> OwnFog;
+    std::optional<Color> OwnAmbient;
+    float Overcast = 0;
+    float SunStrength = 1;
+} s_settings;
+
+const ResetHook s_reset{[] { s_settings = {}; }};
+
+}  // namespace
+
+Mood Mood::At(float hour) {
+    hour = std::fmod(hour + 48, 24.0f);
+    if (hour < Rows[0].Hour) hour += 24;
+    std::size_t at = 0;
+    while (at + 2 < std::size(Rows) && Rows[at + 1].Hour <= hour) ++at;
+    const Mood &a = Rows[at].Look, &b = Rows[at + 1].Look;
+    float t = (hour - Rows[at].Hour) / (Rows[at + 1].Hour - Rows[at].Hour);
+    Mood mood;
+    for (auto part : {&Mood::Sun, &Mood::Sky, &Mood::Ground, &Mood::Zenith, &Mood::Horizon, &Mood::Shine}) {
+        mood.*part = Mix(a.*part, b.*part, t);
+    }
+    for (auto part : {&Mood::SunStrength, &Mood::SkyStrength, &Mood::GroundStrength, &Mood::ZenithStrength,
+                      &Mood::HorizonStrength, &Mood::ShineStrength, &Mood::FogStart, &Mood::FogEnd, &Mood::FogMost,
+                      &Mood::FogHeight, &Mood::Lamps, &Mood::Exposure, &Mood::Wet}) {
+        mood.*part = Mix(a.*part, b.*part, t);
+    }
+
+    // The sun rises and sets along the main avenue (z), 55 degrees high at noon. It has faded before the moon takes
+    // over.
+    constexpr float Rise = 5.4f, Set = 19.2f, High = 55, Moon = 48;
+    constexpr float Degree = std::numbers::pi_v<float> / 180;
+    hour = std::fmod(hour, 24.0f);
+    if (hour > Rise && hour < Set) {
+        float way = (hour - Rise) / (Set - Rise) * std::numbers::pi_v<float>;
+        float height = std::sin(way) * High * Degree;
+        float side =
+            std::sin(way) * 0.62f;  // out of the avenue's line by day, so that houses have a lit and a shaded side
+        mood.SunDirection = glm::normalize(
+            Vector3{side * std::cos(height), std::sin(height) + 0.02f, -std::cos(way) * std::cos(height)});
+        mood.SunStrength *= std::clamp(std::min(hour - Rise, Set - hour) / 0.5f, 0.0f, 1.0f);
+    } else {
+        mood.SunDirection = {0.45f * std::cos(Moon * Degree), std::sin(Moon * Degree),
+                             -0.89f * std::cos(Moon * Degree)};
+        float away = hour >= Set ? hour - Set : Rise - hour;
+        mood.SunStrength = Night.SunStrength * std::clamp(away / 0.5f, 0.0f, 1.0f);
+        mood.Sun = Night.Sun;
+    }
+    return mood;
+}
+
+float Environment::Hour() { return s_settings.Hour; }
+void Environment::SetHour(float hour) { s_settings.Hour = std::fmod(hour + 24, 24.0f); }
+
+Mood Environment::Now() {
+    Mood mood = Mood::At(s_settings.Hour);
+    float clouds = s_settings.Overcast;
+    mood.SunStrength *= (1 - 0.9f * clouds) * s_settings.SunStrength;
+    mood.Zenith = Mix(mood.Zenith, mood.Horizon, clouds * 0.8f);
+    mood.SkyStrength *= 1 - 0.15f * clouds;
+    mood.Wet = std::max(mood.Wet, clouds);
+    if (s_settings.OwnAmbient) {
+        mood.Sky = *s_settings.OwnAmbient;
+        mood.SkyStrength = 1;
+    }
+    if (!s_settings.FogOn) {
+        mood.FogMost = 0;
+    } else if (s_settings.OwnFog) {
+        mood.Horizon = s_settings.OwnFog->Tone;
+        mood.HorizonStrength = 1;
+        mood.FogStart = s_settings.OwnFog->Start;
+        mood.FogEnd = s_settings.OwnFog->End;
+    }
+    return mood;
+}
+
+bool Environment::IsFogOn() { return s_settings.FogOn; }
+void Environment::SetFogOn(bool on) { s_settings.FogOn = on; }
+void Environment::SetFog(std::optional<Fog> fog) { s_settings.OwnFog = fog; }
+Fog Environment::GetFog() {
+    if (s_settings.OwnFog) return *s_settings.OwnFog;
+    Mood mood = Mood::At(s_settings.Hour);
+    return {mood.Horizon, mood.FogStart, mood.FogEnd};
+}
+float Environment::Overcast() { return s_settings.Overcast; }
+void Environment::SetOvercast(float amount) { s_settings.Overcast = std::clamp(amount, 0.0f, 1.0f); }
+Color Environment::Ambient() { return s_settings.OwnAmbient ? *s_settings.OwnAmbient : Mood::At(s_settings.Hour).Sky; }
+void Environment::SetAmbient(std::optional<Color> color) { s_settings.OwnAmbient = color; }
+float Environment::SunStrength() { return s_settings.SunStrength; }
+void Environment::SetSunStrength(float factor) { s_settings.SunStrength = factor; }
+
+}  // namespace engine

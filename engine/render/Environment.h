@@ -1,0 +1,47 @@
+#pragma once
+#include <optional>
+
+#include "engine/base/Color.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+/// Linear fog as the game may set it.
+struct Fog {
+    Color Tone;
+    float Start = 35, End = 520;  // m
+};
+
+/// The light of an hour. Strengths multiply the colours.
+struct Mood {
+    Color Sun, Sky, Ground, Zenith, Horizon, Shine;
+    float SunStrength = 0, SkyStrength = 0, GroundStrength = 0, ZenithStrength = 0, HorizonStrength = 0,
+          ShineStrength = 0;
+    float FogStart = 0, FogEnd = 0, FogMost = 0, FogHeight = 0;  // m, m, 0..1, m
+    float Lamps = 0;                                             // 0 off, 1 all on
+    float Exposure = 1;
+    float Wet = 0;                  // 0..1, of the road
+    Vector3 SunDirection{0, 1, 0};  // towards it, or towards the moon
+
+    static Mood At(float hour);  // 0..24
+};
+
+/// Weather and light of the world as the cameras see it.
+struct Environment {
+    static float Hour();  // 0..24; noon at start
+    static void SetHour(float hour);
+    static Mood Now();  // the hour's, with what the game has set
+
+    static bool IsFogOn();
+    static void SetFogOn(bool on);
+    static void SetFog(std::optional<Fog> fog);  // nothing: the hour's own again
+    static Fog GetFog();
+    static float Overcast();  // 0..1: clouds before the sun
+    static void SetOvercast(float amount);
+    static Color Ambient();
+    static void SetAmbient(std::optional<Color> color);
+    static float SunStrength();  // a factor; 1 at start
+    static void SetSunStrength(float factor);
+};
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+#include "engine/render/Material.h"
+
+namespace engine {
+
+DESCRIBE(Material, Shader, Queue, Floats, Colors, Vectors)
+
+bool Material::Has(std::string_view name) const {
+    std::string key(name);
+    return Floats.Contains(key) || Colors.Contains(key) || Vectors.Contains(key);
+}
+float Material::GetFloat(std::string_view name) const {
+    const float* found = Floats.Find(std::string(name));
+    return found == nullptr ? 0 : *found;
+}
+void Material::SetFloat(std::string_view name, float value) { Floats[std::string(name)] = value; }
+Color Material::GetColor(std::string_view name) const {
+    const Color* found = Colors.Find(std::string(name));
+    return found == nullptr ? Color{} : *found;
+}
+void Material::SetColor(std::string_view name, Color value) { Colors[std::string(name)] = value; }
+Vector3 Material::GetVector(std::string_view name) const {
+    const Vector3* found = Vectors.Find(std::string(name));
+    return found == nullptr ? Vector3{0} : *found;
+}
+void Material::SetVector(std::string_view name, Vector3 value) { Vectors[std::string(name)] = value; }
+
+}  // namespace engine

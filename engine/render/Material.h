@@ -1,0 +1,36 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Color.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+/// How a surface is drawn, with values by name. An asset is shared; a renderer that changes its own copy gets one with
+/// MeshRenderer::OwnMaterial. Drawing knows "_Color", "_EmissionColor" and "_Dissolve_Progress"; the others are the
+/// game's.
+class Material {
+public:
+    std::string Shader = "Standard";
+    int Queue = 2000;  // from 2500 on see-through: drawn from far to near, after all others
+    OrderedMap<std::string, float> Floats;
+    OrderedMap<std::string, Color> Colors;
+    OrderedMap<std::string, Vector3> Vectors;
+
+    bool Has(std::string_view name) const;
+    float GetFloat(std::string_view name) const;  // 0 when it has none
+    void SetFloat(std::string_view name, float value);
+    Color GetColor(std::string_view name) const;  // white when it has none
+    void SetColor(std::string_view name, Color value);
+    Vector3 GetVector(std::string_view name) const;
+    void SetVector(std::string_view name, Vector3 value);
+    std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
+
+    DESCRIBED(Material)
+};
+
+}  // namespace engine

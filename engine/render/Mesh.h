@@ -1,0 +1,35 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/base/Bounds.h"
+#include "engine/render/Shape.h"
+
+namespace engine {
+
+/// Corners and triangles that may be changed at run time. Shared by those who show it; a private copy is made with
+/// Copy.
+class Mesh {
+public:
+    struct Part {  // drawn in one material
+        std::size_t FirstIndex = 0, IndexCount = 0;
+    };
+    std::vector<Vector3> Vertices, Normals;
+    std::vector<Vector2> Coordinates;  // may be empty
+    std::vector<Color> Colors;         // may be empty: white
+    std::vector<Surface> Looks;        // may be empty: matte
+    std::vector<float> Amounts;        // of the look; may be empty
+    std::vector<std::uint32_t> Triangles;
+    std::vector<Part> Parts;  // empty: all is one
+
+    std::shared_ptr<Mesh> Copy() const { return std::make_shared<Mesh>(*this); }
+    void RecalculateNormals();  // smooth where corners are shared
+    Bounds LocalBounds() const;
+};
+
+/// Makes one mesh of shapes, to change its corners later: dented cars.
+std::shared_ptr<Mesh> Bake(std::span<const Shape> shapes);
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#include "engine/render/MeshRenderer.h"
+
+#include <glm/common.hpp>
+
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+DESCRIBE(MeshRenderer, Materials, CastsShadow)
+
+void MeshRenderer::SetSharedMesh(std::shared_ptr<Mesh> mesh) {
+    _mesh = std::move(mesh);
+    _ownsMesh = false;
+    MeshChanged();
+}
+Mesh& MeshRenderer::OwnMesh() {
+    if (!std::exchange(_ownsMesh, true)) _mesh = _mesh == nullptr ? std::make_shared<Mesh>() : _mesh->Copy();
+    return *_mesh;
+}
+void MeshRenderer::MeshChanged() { Remeasure(); }
+
+const Material* MeshRenderer::MaterialAt(std::size_t slot) const {
+    return slot < Materials.size() ? Materials[slot] : nullptr;
+}
+void MeshRenderer::SetMaterial(std::size_t slot, const Material* material) {
+    if (Materials.size() <= slot) Materials.resize(slot + 1);
+    Materials[slot] = material;
+    if (slot < _own.size()) _own[slot] = nullptr;
+}
+Material& MeshRenderer::OwnMaterial(std::size_t slot) {
+    if (_own.size() <= slot) _own.resize(slot + 1);
+    if (_own[slot] == nullptr) {
+        const Material* shared = MaterialAt(slot);
+        auto own = shared == nullptr ? std::make_shared<Material>() : shared->Copy();
+        SetMaterial(slot, own.get());
+        _own[slot] = std::move(own);
+    }
+    return *_own[slot];
+}
+
+Bounds MeshRenderer::MeasureBounds() const {
+    Vector3 origin = GetTransform().Position();
+    if (_mesh == nullptr || _mesh->Vertices.empty()) return {origin, origin};
+    Bounds local = _mesh->LocalBounds();
+    Bounds world{Vector3{1e30f}, Vector3{-1e30f}};
+    for (int i = 0; i < 8; ++i) {
+        Vector3 corner = GetTransform().ToWorld(
+            {i & 1 ? local.Max.x : local.Min.x, i & 2 ? local.Max.y : local.Min.y, i & 4 ? local.Max.z : local.Min.z});
+        world = {glm::min(world.Min, corner), glm::max(world.Max, corner)};
+    }
+    return world;
+}
+
+}  // namespace engine

@@ -1,0 +1,11 @@
+#include "engine/render/ShapeModel.h"
+
+namespace engine {
+
+DESCRIBE(Shape, Form, Look, Position, Rotation, Size, Bevel, Taper, Shear, Main, Second, Amount, Bone, Slot)
+DESCRIBE(Patch, Look, Main, Points, Triangles)
+DESCRIBE(GroundMark, Position, HalfSize, Soft, Light, Shade)
+DESCRIBE(Glow, Position, Size, Light, IsLamp)
+DESCRIBE(ShapeModel, Shapes, Patches, Marks, Glows)
+
+}  // namespace engine

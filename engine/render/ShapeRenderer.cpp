@@ -1,0 +1,140 @@
+#include "engine/render/ShapeRenderer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "engine/animation/Animator.h"
+#include "engine/loop/Clock.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+namespace {
+
+std::uint32_t Pack(const Color& c, const Color& tint) {
+    auto byte = [](float value) { return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
+    return byte(c.R * tint.R) | byte(c.G * tint.G) << 8 | byte(c.B * tint.B) << 16 | byte(c.A * tint.A) << 24;
+}
+
+}  // namespace
+
+DESCRIBE(ShapeRenderer, Model, Colors, Tint, Glow, CastsShadow)
+
+void ShapeRenderer::OnCreated() {
+    Renderer::OnCreated();
+    _animator = Object().GetInParents<Animator>(true);
+}
+
+void ShapeRenderer::SetModel(const ShapeModel* model) {
+    Model = model;
+    Changed();
+}
+void ShapeRenderer::SetColor(int slot, Color color) {
+    auto index = static_cast<std::size_t>(slot - 1);
+    if (Colors.size() <= index) Colors.resize(index + 1);
+    if (Colors[index] == color) return;
+    Colors[index] = color;
+    Changed();
+}
+void ShapeRenderer::SetTint(Color tint) {
+    if (Tint == tint) return;
+    Tint = tint;
+    Changed();
+}
+void ShapeRenderer::SetGlow(float glow) {
+    if (Glow == glow) return;
+    Glow = glow;
+    Changed();
+}
+
+bool ShapeRenderer::HasBones() const {
+    return _animator != nullptr && Model != nullptr &&
+           std::any_of(Model->Shapes.begin(), Model->Shapes.end(), [](const Shape& shape) { return shape.Bone >= 0; });
+}
+
+const std::vector<ShapeInstance>& ShapeRenderer::Instances() const {
+    bool follows = _placedInFrame != Clock::Frame() && HasBones();
+    if (TakeMoved() || follows) Place();
+    return _instances;
+}
+const std::vector<GroundMark>& ShapeRenderer::Marks() const {
+    Instances();
+    return _marks;
+}
+const std::vector<engine::Glow>& ShapeRenderer::Glows() const {
+    Instances();
+    return _glows;
+}
+
+void ShapeRenderer::Place() const {
+    _placedInFrame = Clock::Frame();
+    _instances.clear();
+    _marks.clear();
+    _glows.clear();
+    if (Model == nullptr) return;
+    const Transform& own = GetTransform();
+    Vector3 scale = own.WorldScale();
+    Vector3 origin = own.Position();
+    float seed = std::fmod(std::abs(origin.x * 0.37f + origin.z * 0.73f), 97.0f);
+    _instances.reserve(Model->Shapes.size());
+    for (const Shape& shape : Model->Shapes) {
+        const Transform* at = &own;
+        if (shape.Bone >= 0 && _animator != nullptr) {
+            if (const Transform* bone = _animator->Bone(static_cast<HumanBone>(shape.Bone))) at = bone;
+        }
+        Vector3 position = at->ToWorld(shape.Position);
+        Quaternion rotation = at->Rotation() * shape.Rotation;
+        Vector3 size = shape.Size * scale;
+        auto slot = static_cast<std::size_t>(shape.Slot);
+        const Color& main = slot > 0 && slot <= Colors.size() ? Colors[slot - 1] : shape.Main;
+        float amount = shape.Look == Surface::Glow ? shape.Amount * Glow : shape.Amount;
+        _instances.push_back({{position.x, position.y, position.z},
+                              shape.Bevel * scale.y,
+                              {rotation.x, rotation.y, rotation.z, rotation.w},
+                              {size.x, size.y, size.z},
+                              shape.Shear * scale.z,
+                              {shape.Taper.x, shape.Taper.y},
+                              amount,
+                              static_cast<float>(shape.Look) + 8 * static_cast<float>(shape.Form),
+                              Pack(main, Tint),
+                              Pack(shape.Second, Tint),
+                              seed});
+    }
+    for (GroundMark mark : Model->Marks) {
+        mark.Position = own.ToWorld(mark.Position);
+        mark.HalfSize *= Vector2{scale.x, scale.z};
+        _marks.push_back(mark);
+    }
+    for (engine::Glow glow : Model->Glows) {
+        glow.Position = own.ToWorld(glow.Position);
+        _glows.push_back(glow);
+    }
+}
+
+Bounds ShapeRenderer::MeasureBounds() const {
+    Vector3 origin = GetTransform().Position();
+    if (HasBones()) return {origin - Vector3{1.2f, 0.6f, 1.2f}, origin + Vector3{1.2f, 2.2f, 1.2f}};
+    Bounds bounds{origin, origin};
+    bool isFirst = true;
+    auto add = [&](Vector3 low, Vector3 high) {
+        bounds = isFirst ? Bounds{low, high} : Bounds{glm::min(bounds.Min, low), glm::max(bounds.Max, high)};
+        isFirst = false;
+    };
+    for (const ShapeInstance& shape : Instances()) {
+        Vector3 half = Vector3{shape.Size[0], shape.Size[1], shape.Size[2]} * 0.5f;
+        Quaternion q(shape.Rotation[3], shape.Rotation[0], shape.Rotation[1], shape.Rotation[2]);
+        Vector3 reach = glm::abs(q * Vector3{half.x, 0, 0}) + glm::abs(q * Vector3{0, half.y, 0}) +
+                        glm::abs(q * Vector3{0, 0, half.z});
+        Vector3 centre{shape.Position[0], shape.Position[1], shape.Position[2]};
+        add(centre - reach, centre + reach);
+    }
+    if (Model != nullptr) {
+        for (const Patch& patch : Model->Patches) {
+            for (Vector3 point : patch.Points) add(GetTransform().ToWorld(point), GetTransform().ToWorld(point));
+        }
+    }
+    return bounds;
+}
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/ShapeModel.h"
+
+namespace engine {
+
+class Animator;
+
+/// What the drawing keeps of a shape: where it stands in the world, in the form that goes to the graphics card.
+struct ShapeInstance {
+    float Position[3], Bevel;
+    float Rotation[4];
+    float Size[3], Shear;
+    float Taper[2], Amount, Look;
+    std::uint32_t Main, Second;
+    float Seed;  // equal for the shapes of one renderer: so equal houses don't light up alike
+};
+
+/// Shows a model, and moves its parts with the bones of a person.
+class ShapeRenderer : public Renderer {
+public:
+    const ShapeModel* Model = nullptr;
+    std::vector<Color> Colors;  // for the shapes with a slot
+    Color Tint;                 // times every colour
+    float Glow = 1;             // times the brightness of what glows
+    bool CastsShadow = true;
+
+    void SetModel(const ShapeModel* model);
+    void SetColor(int slot, Color color);  // from 1
+    void SetTint(Color tint);
+    void SetGlow(float glow);
+
+    /// In the world as it stands now.
+    const std::vector<ShapeInstance>& Instances() const;
+    const std::vector<GroundMark>& Marks() const;
+    const std::vector<engine::Glow>& Glows() const;
+    bool HasBones() const;
+
+protected:
+    void OnCreated() override;
+    Bounds MeasureBounds() const override;
+
+private:
+    void Place() const;
+
+    Animator* _animator = nullptr;  // above it, or on the same object
+    mutable std::vector<ShapeInstance> _instances;
+    mutable std::vector<GroundMark> _marks;
+    mutable std::vector<engine::Glow> _glows;
+    mutable std::int64_t _placedInFrame = -1;
+
+    DESCRIBED(ShapeRenderer)
+};
+
+}  // namespace engine

@@ -1,0 +1,201 @@
+#include "engine/render/Solids.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <numbers>
+
+#include "engine/render/Mesh.h"
+
+namespace engine {
+namespace {
+
+// Seen from outside, corners run so that cross(b - a, c - a) points into the solid: the world is left-handed.
+void AddTriangle(SolidMesh& mesh, std::size_t a, std::size_t b, std::size_t c) {
+    const auto& v = mesh.Vertices;
+    Vector3 pa = v[a].Corner - v[a].Inset * 0.1f, pb = v[b].Corner - v[b].Inset * 0.1f,
+            pc = v[c].Corner - v[c].Inset * 0.1f;
+    Vector3 turn = glm::cross(pb - pa, pc - pa);
+    if (glm::dot(turn, turn) < 1e-12f) return;
+    if (glm::dot(turn, v[a].Normal + v[b].Normal + v[c].Normal) > 0) std::swap(b, c);
+    for (std::size_t index : {a, b, c}) mesh.Triangles.push_back(static_cast<std::uint16_t>(index));
+}
+
+SolidMesh MakeBox() {
+    SolidMesh mesh;
+    // Vertex of a face (axis, sign) at the corner with the given signs.
+    auto at = [](int axis, std::array<int, 3> signs) {
+        int corner = (signs[0] > 0) + 2 * (signs[1] > 0) + 4 * (signs[2] > 0);
+        return static_cast<std::size_t>(axis * 8 + corner);
+    };
+    mesh.Vertices.resize(24);
+    for (int axis = 0; axis < 3; ++axis) {
+        for (int corner = 0; corner < 8; ++corner) {
+            std::array<int, 3> signs{corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1};
+            Vector3 place(signs[0], signs[1], signs[2]), normal{0}, inset = place;
+            normal[axis] = place[axis];
+            inset[axis] = 0;
+            mesh.Vertices[at(axis, signs)] = {place, inset, normal};
+        }
+    }
+    auto signsOf = [](int axis, int sign, int u, int v) {
+        std::array<int, 3> signs{};
+        signs[static_cast<std::size_t>(axis)] = sign;
+        signs[static_cast<std::size_t>((axis + 1) % 3)] = u;
+        signs[static_cast<std::size_t>((axis + 2) % 3)] = v;
+        return signs;
+    };
+    for (int axis = 0; axis < 3; ++axis) {
+        for (int sign : {-1, 1}) {
+            std::size_t quad[] = {at(axis, signsOf(axis, sign, -1, -1)), at(axis, signsOf(axis, sign, 1, -1)),
+                                  at(axis, signsOf(axis, sign, 1, 1)), at(axis, signsOf(axis, sign, -1, 1))};
+            AddTriangle(mesh, quad[0], quad[1], quad[2]);
+            AddTriangle(mesh, quad[0], quad[2], quad[3]);
+        }
+    }
+    mesh.PlainCount = mesh.Triangles.size();
+    for (int axis = 0; axis < 3; ++axis) {  // the edges along each axis, between the two other faces
+        int u = (axis + 1) % 3, v = (axis + 2) % 3;
+        for (int su : {-1, 1}) {
+            for (int sv : {-1, 1}) {
+                std::array<int, 3> low{}, high{};
+                low[static_cast<std::size_t>(axis)] = -1;
+                high[static_cast<std::size_t>(axis)] = 1;
+                low[static_cast<std::size_t>(u)] = high[static_cast<std::size_t>(u)] = su;
+                low[static_cast<std::size_t>(v)] = high[static_cast<std::size_t>(v)] = sv;
+                AddTriangle(mesh, at(u, low), at(u, high), at(v, high));
+                AddTriangle(mesh, at(u, low), at(v, high), at(v, low));
+            }
+        }
+    }
+    for (int corner = 0; corner < 8; ++corner) {
+        std::array<int, 3> signs{corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1};
+        AddTriangle(mesh, at(0, signs), at(1, signs), at(2, signs));
+    }
+    return mesh;
+}
+
+SolidMesh MakeCylinder() {
+    constexpr int Sides = 14;
+    SolidMesh mesh;
+    auto around = [](int i) {
+        float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i % Sides) / Sides;
+        return Vector3{std::cos(angle), 0, std::sin(angle)};
+    };
+    // For each end: a ring of the side, a ring of the cap, and the cap's middle.
+    for (float end : {-1.0f, 1.0f}) {
+        for (int i = 0; i < Sides; ++i)
+            mesh.Vertices.push_back({around(i) + Vector3{0, end, 0}, {0, end, 0}, around(i)});
+        for (int i = 0; i < Sides; ++i)
+            mesh.Vertices.push_back({around(i) + Vector3{0, end, 0}, around(i), {0, end, 0}});
+        mesh.Vertices.push_back({{0, end, 0}, {0, 0, 0}, {0, end, 0}});
+    }
+    constexpr int End = 2 * Sides + 1;
+    for (int i = 0; i < Sides; ++i) {
+        int next = (i + 1) % Sides;
+        auto add = [&](int a, int b, int c) {
+            AddTriangle(mesh, static_cast<std::size_t>(a), static_cast<std::size_t>(b), static_cast<std::size_t>(c));
+        };
+        add(i, next, End + next);
+        add(i, End + next, End + i);
+        for (int end : {0, End}) add(end + Sides + i, end + Sides + next, end + 2 * Sides);
+    }
+    mesh.PlainCount = mesh.Triangles.size();
+    for (int i = 0; i < Sides; ++i) {
+        int next = (i + 1) % Sides;
+        for (int end : {0, End}) {
+            auto v = [&](int index) { return static_cast<std::size_t>(end + index); };
+            AddTriangle(mesh, v(i), v(next), v(Sides + next));
+            AddTriangle(mesh, v(i), v(Sides + next), v(Sides + i));
+        }
+    }
+    return mesh;
+}
+
+SolidMesh MakeBall() {
+    constexpr int Around = 14, Rows = 8;
+    SolidMesh mesh;
+    for (int row = 0; row <= Rows; ++row) {
+        float height = std::numbers::pi_v<float> * static_cast<float>(row) / Rows;
+        for (int i = 0; i < Around; ++i) {
+            float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / Around;
+            Vector3 out{std::sin(height) * std::cos(angle), -std::cos(height), std::sin(height) * std::sin(angle)};
+            mesh.Vertices.push_back({out, {0, 0, 0}, out});
+        }
+    }
+    for (int row = 0; row < Rows; ++row) {
+        for (int i = 0; i < Around; ++i) {
+            auto v = [&](int r, int s) { return static_cast<std::size_t>(r * Around + s % Around); };
+            AddTriangle(mesh, v(row, i), v(row, i + 1), v(row + 1, i + 1));
+            AddTriangle(mesh, v(row, i), v(row + 1, i + 1), v(row + 1, i));
+        }
+    }
+    mesh.PlainCount = mesh.Triangles.size();
+    return mesh;
+}
+
+}  // namespace
+
+const SolidMesh& MeshOf(Solid solid) {
+    static const std::array<SolidMesh, 3> meshes{MakeBox(), MakeCylinder(), MakeBall()};
+    return meshes[static_cast<std::size_t>(solid)];
+}
+
+// The same as the shader does.
+void PlaceCorner(const Shape& shape, const SolidVertex& vertex, Vector3& position, Vector3& normal) {
+    float bevel = std::min(shape.Bevel, 0.5f * std::min({shape.Size.x, shape.Size.y, shape.Size.z}));
+    position = vertex.Corner * shape.Size * 0.5f - vertex.Inset * bevel;
+    float height = std::max(shape.Size.y, 1e-6f);
+    float t = position.y / height + 0.5f;
+    position.x *= glm::mix(1.0f, shape.Taper.x, t);
+    position.z = position.z * glm::mix(1.0f, shape.Taper.y, t) + shape.Shear * t;
+    normal = vertex.Normal;
+    normal.y -= (std::abs(normal.x) * shape.Size.x * 0.5f * (shape.Taper.x - 1) +
+                 std::abs(normal.z) * shape.Size.z * 0.5f * (shape.Taper.y - 1) + normal.z * shape.Shear) /
+                height;
+    normal = glm::normalize(normal);
+}
+
+std::shared_ptr<Mesh> Bake(std::span<const Shape> shapes) {
+    auto mesh = std::make_shared<Mesh>();
+    for (const Shape& shape : shapes) {
+        const SolidMesh& solid = MeshOf(shape.Form);
+        auto first = static_cast<std::uint32_t>(mesh->Vertices.size());
+        for (const SolidVertex& vertex : solid.Vertices) {
+            Vector3 position{0}, normal{0};
+            PlaceCorner(shape, vertex, position, normal);
+            mesh->Vertices.push_back(shape.Position + shape.Rotation * position);
+            mesh->Normals.push_back(shape.Rotation * normal);
+            mesh->Colors.push_back(shape.Main);
+            mesh->Looks.push_back(shape.Look);
+            mesh->Amounts.push_back(shape.Amount);
+        }
+        std::size_t count = shape.Bevel > 0 ? solid.Triangles.size() : solid.PlainCount;
+        for (std::size_t i = 0; i < count; ++i) mesh->Triangles.push_back(first + solid.Triangles[i]);
+    }
+    return mesh;
+}
+
+Bounds Mesh::LocalBounds() const {
+    if (Vertices.empty()) return {};
+    Bounds bounds{Vertices[0], Vertices[0]};
+    for (Vector3 vertex : Vertices) bounds = {glm::min(bounds.Min, vertex), glm::max(bounds.Max, vertex)};
+    return bounds;
+}
+
+void Mesh::RecalculateNormals() {
+    Normals.assign(Vertices.size(), Vector3{0});
+    for (std::size_t i = 0; i + 2 < Triangles.size(); i += 3) {
+        Vector3 a = Vertices[Triangles[i]], b = Vertices[Triangles[i + 1]], c = Vertices[Triangles[i + 2]];
+        Vector3 out = -glm::cross(b - a, c - a);
+        for (std::size_t k = 0; k < 3; ++k) Normals[Triangles[i + k]] += out;
+    }
+    for (Vector3& normal : Normals) {
+        float length = glm::length(normal);
+        normal = length > 1e-12f ? normal / length : Vector3{0, 1, 0};
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "engine/render/Shape.h"
+
+namespace engine {
+
+/// A corner of a unit solid: it stands at Corner * size / 2 - Inset * bevel.
+struct SolidVertex {
+    Vector3 Corner{0}, Inset{0}, Normal{0};
+};
+struct SolidMesh {
+    std::vector<SolidVertex> Vertices;
+    std::vector<std::uint16_t> Triangles;
+    std::size_t PlainCount = 0;  // so many indices are the solid without its bevels: for shadows and far ones
+};
+const SolidMesh& MeshOf(Solid solid);
+
+/// The corner of a shape's solid, and its normal, before the shape's own rotation and place.
+void PlaceCorner(const Shape& shape, const SolidVertex& vertex, Vector3& position, Vector3& normal);
+
+}  // namespace engine

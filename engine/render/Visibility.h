@@ -1,0 +1,40 @@
+#pragma once
+#include <array>
+#include <span>
+#include <vector>
+
+#include "engine/base/Bounds.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+class Camera;
+class Renderer;
+
+/// Six planes that look inwards.
+struct Frustum {
+    struct Plane {
+        Vector3 Normal{0};
+        float Distance = 0;
+    };
+    std::array<Plane, 6> Planes;
+    explicit Frustum(const float* viewProjection);  // 16 numbers, column by column
+    /// 0: outside, 1: touches, 2: wholly inside.
+    int Test(const Bounds& bounds) const;
+    bool Contains(Vector3 centre, float radius) const;
+};
+
+/// Which renderers are on, and which of them any camera sees. Worked out once per frame, right before drawing.
+class Visibility {
+public:
+    static std::span<Renderer* const> All();  // one that left is nullptr
+    static void Update();
+
+private:
+    friend class Renderer;
+    static std::vector<Renderer*>& List();
+    static void Enter(Renderer& renderer);
+    static void Leave(Renderer& renderer);
+};
+
+}  // namespace engine
