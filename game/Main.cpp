@@ -9,6 +9,7 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/Jobs.h"
@@ -51,6 +52,7 @@ public:
     explicit Program(const Options& options)
         : _options(options), _folder(options.Data.empty() ? DataFolder::OfUser() : options.Data) {
         Log::WriteTo(_folder.File("game.log"), std::string("Version ") + ProgramVersion + ", commit " + ProgramCommit);
+        if (options.Seed) Random::SetSeed(*options.Seed);
         if (!options.Script.empty()) _script.emplace(options.Script);
         if (options.Headless || options.Now) {
             Calendar::Begin(options.Now ? *options.Now : Calendar::ReadLast(CalendarFile()));

@@ -1,0 +1,35 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/base/Quaternion.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+/// Equal seeds give equal draws.
+class RandomGenerator {
+public:
+    explicit RandomGenerator(std::int32_t seed) : _state(static_cast<std::uint32_t>(seed)) {}
+    int Next(int min, int max);  // below max, or min when they are equal; min > max is an error
+    double NextDouble();         // below 1
+    std::uint64_t NextBits();
+
+private:
+    std::uint64_t _state;
+};
+
+/// The engine's own source, for what only has to look random. Another one in each run unless it is seeded.
+struct Random {
+    static void SetSeed(std::uint32_t seed);
+    static float Value() { return Range(0.0f, 1.0f); }
+    static float Range(float min, float max);  // both ends may come
+    static int Range(int min, int max);        // below max, or min when they are equal
+    static Vector2 InsideUnitCircle();
+    static Vector3 InsideUnitSphere();
+    static Vector3 OnUnitSphere();
+    static Quaternion Rotation();
+    /// For identities: from the system's own source, until somebody sets a seed.
+    static std::uint64_t Identity();
+};
+
+}  // namespace engine
