@@ -17,6 +17,7 @@
 #include "engine/program/Options.h"
 #include "engine/program/Script.h"
 #include "engine/program/Window.h"
+#include "engine/storage/Preferences.h"
 
 namespace game {
 
@@ -52,6 +53,7 @@ public:
     explicit Program(const Options& options)
         : _options(options), _folder(options.Data.empty() ? DataFolder::OfUser() : options.Data) {
         Log::WriteTo(_folder.File("game.log"), std::string("Version ") + ProgramVersion + ", commit " + ProgramCommit);
+        Preferences::Open(_folder.File("preferences.json"));
         if (options.Seed) Random::SetSeed(*options.Seed);
         if (!options.Script.empty()) _script.emplace(options.Script);
         if (options.Headless || options.Now) {
@@ -61,6 +63,7 @@ public:
         if (!options.Headless) Window::Open("The game", 1280, 720);
     }
     ~Program() {
+        Preferences::Close();
         if (Window::IsOpen()) Window::Close();
     }
 
