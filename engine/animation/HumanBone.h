@@ -3,6 +3,8 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/base/Type.h"
+
 namespace engine {
 
 /// The skeleton's 18 bones, in the numbers that the game uses.
@@ -26,6 +28,9 @@ enum class HumanBone : std::uint8_t {
     LeftHand,
     RightHand
 };
+DESCRIBE_ENUM(HumanBone, Hips, LeftUpperLeg, RightUpperLeg, LeftLowerLeg, RightLowerLeg, LeftFoot, RightFoot, Spine,
+              Chest, UpperChest, Neck, Head, LeftUpperArm, RightUpperArm, LeftLowerArm, RightLowerArm, LeftHand,
+              RightHand)
 inline constexpr int HumanBoneCount = 18;
 
 std::string_view NameOf(HumanBone bone);  // "Hips": also the name of its object below the animator

@@ -14,4 +14,11 @@ std::string NameOf(const std::type_info& type) {
     return name;
 }
 
+std::string ShortNameOf(const std::type_info& type) {
+    std::string name = NameOf(type);
+    std::size_t end = name.find('<');
+    std::size_t colon = name.rfind(':', end);
+    return colon == std::string::npos ? name : name.substr(colon + 1);
+}
+
 }  // namespace engine

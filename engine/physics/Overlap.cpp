@@ -111,26 +111,7 @@ private:
     int _count = 0;
 };
 
-class TouchedTriangles final : public btTriangleCallback {
-public:
-    TouchedTriangles(const btConvexShape& shape, const btTransform& pose, const btTransform& meshPose)
-        : _shape(shape), _pose(pose), _meshPose(meshPose) {}
-    void processTriangle(btVector3* corners, int, int) override {
-        if (Found) return;
-        btTriangleShape triangle(corners[0], corners[1], corners[2]);
-        triangle.setMargin(0);
-        Found = Difference(_shape, _pose, triangle, _meshPose).ContainsOrigin();
-    }
-    bool Found = false;
-
-private:
-    const btConvexShape& _shape;
-    const btTransform &_pose, &_meshPose;
-};
-
-}  // namespace
-
-btVector3 NearestOnTriangle(const btVector3& p, const btVector3& a, const btVector3& b, const btVector3& c) {
+btVector3 OnTriangle(const btVector3& p, const btVector3& a, const btVector3& b, const btVector3& c) {
     const btVector3 ab = b - a, ac = c - a, ap = p - a;
     const float d1 = ab.dot(ap), d2 = ac.dot(ap);
     if (d1 <= 0 && d2 <= 0) return a;
@@ -149,6 +130,25 @@ btVector3 NearestOnTriangle(const btVector3& p, const btVector3& a, const btVect
     const float whole = 1 / (va + vb + vc);
     return a + ab * (vb * whole) + ac * (vc * whole);
 }
+
+class TouchedTriangles final : public btTriangleCallback {
+public:
+    TouchedTriangles(const btConvexShape& shape, const btTransform& pose, const btTransform& meshPose)
+        : _shape(shape), _pose(pose), _meshPose(meshPose) {}
+    void processTriangle(btVector3* corners, int, int) override {
+        if (Found) return;
+        btTriangleShape triangle(corners[0], corners[1], corners[2]);
+        triangle.setMargin(0);
+        Found = Difference(_shape, _pose, triangle, _meshPose).ContainsOrigin();
+    }
+    bool Found = false;
+
+private:
+    const btConvexShape& _shape;
+    const btTransform &_pose, &_meshPose;
+};
+
+}  // namespace
 
 bool Overlaps(const btConvexShape& a, const btTransform& poseA, const btCollisionShape& b, const btTransform& poseB) {
     if (a.getShapeType() == SPHERE_SHAPE_PROXYTYPE && b.getShapeType() == SPHERE_SHAPE_PROXYTYPE) {
@@ -194,7 +194,7 @@ btVector3 ClosestPoint(const btCollisionShape& shape, const btTransform& pose, c
     if (shape.isConcave()) {
         struct Nearest final : btTriangleCallback {
             void processTriangle(btVector3* c, int, int) override {
-                const btVector3 candidate = NearestOnTriangle(From, c[0], c[1], c[2]);
+                const btVector3 candidate = OnTriangle(From, c[0], c[1], c[2]);
                 const float distance = (candidate - From).length2();
                 if (distance >= Distance) return;
                 Distance = distance;

@@ -6,9 +6,6 @@
 
 namespace engine {
 
-class MeshRenderer;
-class ShapeRenderer;
-
 /// Something that cameras can see.
 class Renderer : public Component, private PlacementWatcher {
 public:
@@ -20,9 +17,6 @@ public:
     Event<>& OnBecameVisible() { return _onBecameVisible; }
     Event<>& OnBecameInvisible() { return _onBecameInvisible; }
     const Bounds& WorldBounds() const;
-
-    virtual const ShapeRenderer* AsShapes() const { return nullptr; }
-    virtual const MeshRenderer* AsMesh() const { return nullptr; }
 
 protected:
     void OnCreated() override;
@@ -38,6 +32,7 @@ protected:
 
 private:
     friend class Visibility;
+    friend class Drawing;
     void OnMoved() override { _isMoved = _isUnmeasured = true; }
     void OnChanged() override { OnMoved(); }
 

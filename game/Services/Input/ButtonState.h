@@ -13,5 +13,11 @@ enum class ButtonState {
     Release = 8,  // has ended
 };
 DESCRIBE_ENUM(ButtonState, None, Press, Tap, Hold, Release)
+constexpr ButtonState operator|(ButtonState a, ButtonState b) {
+    return static_cast<ButtonState>(static_cast<int>(a) | static_cast<int>(b));
+}
+constexpr ButtonState operator&(ButtonState a, ButtonState b) {
+    return static_cast<ButtonState>(static_cast<int>(a) & static_cast<int>(b));
+}
 
 }  // namespace game

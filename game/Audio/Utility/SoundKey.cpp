@@ -1,0 +1,7 @@
+#include "game/Audio/Utility/SoundKey.h"
+
+namespace game {
+
+DESCRIBE(SoundKey, Key)
+
+}  // namespace game

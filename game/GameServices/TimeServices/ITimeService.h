@@ -1,0 +1,12 @@
+#pragma once
+
+namespace game {
+
+class ITimeService {
+public:
+    virtual ~ITimeService() = default;
+    virtual double GlobalPlaytime() const = 0;        // seconds, over all sessions
+    virtual int UnscaledSessionPlaytime() const = 0;  // seconds
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Project/Configs/Scripts/Camera/SlowMotionSettings.h"
+
+namespace game {
+
+DESCRIBE(SlowMotionSettings, duration, scaleCurve)
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Units/CoreUnit/Animator/AnimatorTriggerInfo.h"
+
+namespace game {
+
+DESCRIBE(AnimatorTriggerInfo, parameterName, parameterValue)
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Type.h"
+
+namespace game {
+using namespace engine;
+
+/// A trigger of the animator, and the variant that it shall play.
+struct AnimatorTriggerInfo {
+    std::string parameterName;
+    int parameterValue = 0;
+
+    std::string ToString() const {
+        return "Animation(Key:" + parameterName + " Value:" + std::to_string(parameterValue) + ")";
+    }
+
+    DESCRIBED(AnimatorTriggerInfo)
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Units/CoreUnit/Energy/UnitEnergyConfig.h"
+
+namespace game {
+
+DESCRIBE(UnitEnergyConfig, energyInactivityRange, restoreEnergyBaseSpeed, restoreEnergyInactiveSpeed, spendEnergySpeed)
+
+}  // namespace game

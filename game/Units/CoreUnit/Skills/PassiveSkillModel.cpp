@@ -1,0 +1,13 @@
+#include "game/Units/CoreUnit/Skills/PassiveSkillModel.h"
+
+#include <typeinfo>
+
+#include "engine/base/TypeName.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(PassiveSkillModel, SkillModel, duration)
+
+std::string PassiveSkillModel::SkillKey() const { return key + "_passive_skill_" + ShortNameOf(typeid(*this)); }
+
+}  // namespace game

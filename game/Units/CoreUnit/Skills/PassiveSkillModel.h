@@ -1,0 +1,27 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/base/Type.h"
+#include "game/Units/CoreUnit/Skills/SkillModel.h"
+
+namespace engine {
+class IObjectResolver;
+}
+
+namespace game {
+using namespace engine;
+
+class IPassiveSkill;
+class IUnit;
+
+struct PassiveSkillModel : SkillModel {
+    virtual std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) = 0;
+    std::string SkillKey() const override;
+
+    float duration = -1;  // seconds; negative: unlimited
+
+    DESCRIBED(PassiveSkillModel)
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Units/CoreUnit/Skills/Search/MeshScanVolumeConfig.h"
+
+namespace game {
+
+DESCRIBE(MeshScanVolumeConfig, direction, availableDistance, ellipseSegments, closeEllipse, farEllipse)
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Units/CoreUnit/Skills/SkillModel.h"
+
+namespace game {
+
+DESCRIBE(SkillModel, key, skillFamily)
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Type.h"
+
+namespace game {
+using namespace engine;
+
+struct ActiveSkillModel;
+struct PassiveSkillModel;
+
+struct ActiveSkillContainer {
+    ActiveSkillModel* skillModel = nullptr;
+
+    DESCRIBED(ActiveSkillContainer)
+};
+/// The skills of a preset.
+struct SkillsList {
+    std::vector<ActiveSkillContainer> activeSkills;
+    std::vector<PassiveSkillModel*> passiveSkills;
+
+    DESCRIBED(SkillsList)
+};
+/// The skills that one level grants.
+struct SkillsStorage {
+    std::vector<ActiveSkillModel*> activeSkills;
+    std::vector<PassiveSkillModel*> passiveSkills;
+
+    DESCRIBED(SkillsStorage)
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+#include <string>
+#include <utility>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Transform.h"
+
+namespace game {
+using namespace engine;
+
+class EffectPreset;
+
+/// Asks for a pooled effect: by a preset, or by its tag alone.
+struct EffectRequest {
+    EffectRequest(Vector3 position, const EffectPreset* effect, Transform* parent)
+        : Position(position), Effect(effect), Parent(parent) {}
+    EffectRequest(Vector3 position, std::string effectTag, Transform* parent = nullptr)
+        : EffectTag(std::move(effectTag)), Position(position), Parent(parent) {}
+
+    std::string EffectTag;
+    Vector3 Position;
+    const EffectPreset* Effect = nullptr;
+    Ref<Transform> Parent;  // none: it stays where it is
+};
+
+}  // namespace game
