@@ -66,8 +66,10 @@ struct Registry : JsonReferences {
 };
 
 Registry& All() {
-    static auto& registry = *new Registry;
-    return registry;
+    static auto& registries = *new std::map<std::string, Registry, std::less<>>;  // one for each folder of content
+    static std::pair<const std::string, Registry>* last = nullptr;
+    if (last == nullptr || last->first != Content::Folder()) last = &*registries.try_emplace(Content::Folder()).first;
+    return last->second;
 }
 
 bool IsTemplate(const Type& type) {

@@ -270,10 +270,14 @@ std::vector<SceneObject*> Templates::Read(std::string_view text, std::string fil
 }
 
 const SceneObject* Templates::TryLoad(std::string_view name) {
-    static auto& loaded = *new std::map<std::string, Ref<SceneObject>, std::less<>>;
+    struct Loaded {
+        std::vector<std::string> Files = Content::Files("templates", ".json");
+        std::map<std::string, Ref<SceneObject>, std::less<>> Objects;
+    };
+    static auto& folders = *new std::map<std::string, Loaded, std::less<>>;
+    auto& [files, loaded] = folders[Content::Folder()];
     auto known = loaded.find(name);
     if (known != loaded.end() && known->second != nullptr) return known->second.Get();
-    static const std::vector<std::string>& files = *new std::vector(Content::Files("templates", ".json"));
     std::string ending = "/" + std::string(name) + ".json";
     auto path =
         std::find_if(files.begin(), files.end(), [&](const std::string& file) { return file.ends_with(ending); });

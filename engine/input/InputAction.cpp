@@ -1,0 +1,85 @@
+#include "engine/input/InputAction.h"
+
+#include <glm/geometric.hpp>
+
+#include "engine/input/InputControls.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/Assets.h"
+
+namespace engine {
+namespace {
+
+const std::vector<InputAction*>& All() {
+    static const auto& actions = *new std::vector(Assets::LoadAll<InputAction>());
+    return actions;
+}
+
+const FrameHook s_update{FramePhase::Input, &InputAction::UpdateAll};
+
+}  // namespace
+
+DESCRIBE(InputBinding, Path, Part, Scale)
+DESCRIBE(InputAction, Name, Bindings, Interaction, HoldTime)
+
+InputAction* InputAction::Find(std::string_view name) {
+    for (InputAction* action : All()) {
+        if (action->Name == name) return action;
+    }
+    return nullptr;
+}
+
+Vector2 InputAction::Value() const {
+    Vector2 strongest{0}, directions{0};
+    for (const InputBinding& binding : Bindings) {
+        Vector2 value = InputControls::Read(binding.Path) * binding.Scale;
+        switch (binding.Part) {
+            case InputPart::Whole:
+                if (glm::dot(value, value) > glm::dot(strongest, strongest)) strongest = value;
+                break;
+            case InputPart::Up:
+                directions.y += value.x;
+                break;
+            case InputPart::Down:
+                directions.y -= value.x;
+                break;
+            case InputPart::Left:
+                directions.x -= value.x;
+                break;
+            case InputPart::Right:
+                directions.x += value.x;
+                break;
+        }
+    }
+    float length = glm::length(directions);
+    if (length > 1) directions /= length;
+    return glm::length(directions) > glm::length(strongest) ? directions : strongest;
+}
+
+void InputAction::UpdateAll() {
+    for (InputAction* action : All()) action->Update();
+}
+
+void InputAction::Update() {
+    Vector2 value = Value();
+    // A tap that began and ended between two frames still is one.
+    bool wentDown = false;
+    for (const InputBinding& binding : Bindings) wentDown = wentDown || InputControls::WentDown(binding.Path);
+    bool isDown = glm::dot(value, value) > 0.25f || (wentDown && !_isPressed);
+    if (isDown && !_isPressed) {
+        _isPressed = true;
+        _isPerformed = Interaction == InputInteraction::None;
+        _pressedAt = Clock::RealTime();
+        _onStarted(Interaction);
+        if (_isPerformed) _onPerformed(Interaction);
+    } else if (!isDown && _isPressed) {
+        _isPressed = false;
+        _onCancelled(Interaction);
+    }
+    if (_isPressed && !_isPerformed && Clock::RealTime() - _pressedAt >= HoldTime - 1e-4f) {
+        _isPerformed = true;
+        _onPerformed(Interaction);
+    }
+}
+
+}  // namespace engine

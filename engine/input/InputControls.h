@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+/// The state of everything that can be pressed or pushed, by path: "keyboard/w", "mouse/left", "mouse/delta",
+/// "gamepad/south", "gamepad/leftStick", "screen/…" for what windows offer. Hardware, windows and scripts write to it
+/// alike; a control comes into being with the first that names it. One whose path ends with "delta" tells movement:
+/// what is written in one frame adds up, and it is zero again in the next.
+struct InputControls {
+    static void Write(std::string_view path, Vector2 value);
+    static void Write(std::string_view path, float value) { Write(path, Vector2{value, 0}); }
+    static Vector2 Read(std::string_view path);
+    static bool IsPressed(std::string_view path) { return Read(path).x > 0.5f; }
+    static bool WentDown(std::string_view path);  // in this frame
+    /// Nothing counts as held any more, until it is pressed again.
+    static void ReleaseAll();
+};
+
+}  // namespace engine

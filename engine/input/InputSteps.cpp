@@ -1,0 +1,57 @@
+// The player's hands in play scripts.
+#include <algorithm>
+
+#include "engine/base/Errors.h"
+#include "engine/input/InputAction.h"
+#include "engine/input/InputControls.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/program/Script.h"
+
+namespace engine {
+namespace {
+
+const std::string& PathOf(const std::string& name) {
+    InputAction* action = InputAction::Find(name);
+    if (action == nullptr) throw KeyNotFoundError("There is no input action \"" + name + "\"");
+    if (action->Bindings.empty()) throw InvalidOperationError("Nothing is bound to the input action \"" + name + "\"");
+    // One that takes a whole value, such as a stick, is as good for a button.
+    for (const InputBinding& binding : action->Bindings) {
+        if (binding.Part == InputPart::Whole) return binding.Path;
+    }
+    return action->Bindings.front().Path;
+}
+
+Task<> HoldFor(std::string path, Vector2 value, float seconds) {
+    float end = Clock::RealTime() + seconds;
+    do {  // written anew each frame: movements are over with their frame
+        InputControls::Write(path, value);
+        co_await EndOfFrame{};
+    } while (Clock::RealTime() < end - 1e-4f);
+    InputControls::Write(path, Vector2{0});
+}
+
+Task<> Press(ScriptArguments arguments) { return HoldFor(PathOf(arguments.Text(0)), {1, 0}, 0.05f); }
+Task<> Hold(ScriptArguments arguments) { return HoldFor(PathOf(arguments.Text(0)), {1, 0}, arguments.Number(1)); }
+Task<> Move(ScriptArguments arguments) {
+    return HoldFor(PathOf("Move"), {arguments.Number(0), arguments.Number(1)}, arguments.Number(2));
+}
+
+/// Spread over a quarter of a second, as a hand does it; in pixels of a mouse, of which the camera turns some degrees.
+Task<> Look(ScriptArguments arguments) {
+    constexpr int Frames = 15;
+    std::string path = PathOf("Look");
+    Vector2 part = Vector2{arguments.Number(0), arguments.Number(1)} / static_cast<float>(Frames);
+    for (int i = 0; i < Frames; ++i) {
+        InputControls::Write(path, part);
+        co_await EndOfFrame{};
+    }
+}
+
+const ScriptStep s_press{"press", "ACTION", &Press};
+const ScriptStep s_hold{"hold", "ACTION SECONDS", &Hold};
+const ScriptStep s_move{"move", "X Y SECONDS", &Move};
+const ScriptStep s_look{"look", "X Y", &Look};
+
+}  // namespace
+}  // namespace engine

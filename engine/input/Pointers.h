@@ -1,0 +1,39 @@
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+enum class PointerButton { Left, Right, Middle };
+
+/// A finger on the screen, or the mouse while it is free.
+struct Pointer {
+    int Id = 0;           // 0: the mouse; fingers count from 1
+    Vector2 Position{0};  // pixels, from the lower left
+    Vector2 Movement{0};  // in this frame
+    Vector2 Scroll{0};    // notches of the wheel in this frame
+    bool IsDown = false;
+    bool WentDown = false, WentUp = false;  // in this frame; both, for a short tap
+    PointerButton Button = PointerButton::Left;
+};
+
+struct Pointers {
+    /// Those that are on the screen, and those that left it in this frame.
+    static std::span<const Pointer> All();
+    static const Pointer* Primary();  // the first finger, else the mouse
+
+    // What hardware, scripts and tests tell. It counts from the next frame's start on.
+    static void Press(int id, Vector2 position, PointerButton button = PointerButton::Left);
+    static void Move(int id, Vector2 position);
+    static void Release(int id);
+    static void Turn(Vector2 notches);
+
+    /// A locked pointer is hidden; its movements turn the camera.
+    static bool IsLocked();
+    static void SetLocked(bool locked);
+    static void Update();
+};
+
+}  // namespace engine

@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "engine/input/InputAction.h"
+#include "engine/input/InputControls.h"
+#include "engine/input/Pointers.h"
+#include "engine/loop/FrameLoop.h"
+
+namespace engine {
+namespace {
+
+struct InputTest : testing::Test, Lifetime {
+    std::string Log;
+    void SetUp() override {
+        Attack = InputAction::Find("Attack");
+        Attack->OnStarted().Add({this, [this](InputInteraction) { Log += 's'; }});
+        Attack->OnPerformed().Add({this, [this](InputInteraction) { Log += 'p'; }});
+        Attack->OnCancelled().Add({this, [this](InputInteraction) { Log += 'c'; }});
+    }
+    void TearDown() override {
+        FrameLoop::Reset();
+        FrameLoop::Step(0.01f);
+    }
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) FrameLoop::Step(0.1f);
+    }
+    InputAction* Attack = nullptr;
+};
+
+TEST_F(InputTest, AShortPressIsNoHoldAndALongOneIs) {
+    InputControls::Write("keyboard/j", 1);
+    Frames(2);
+    InputControls::Write("keyboard/j", 0.0f);
+    Frames(1);
+    EXPECT_EQ(Log, "sc");
+    InputControls::Write("gamepad/west", 1);
+    Frames(6);
+    InputControls::Write("gamepad/west", 0.0f);
+    Frames(1);
+    EXPECT_EQ(Log, "scspc");
+}
+
+TEST_F(InputTest, ATapBetweenTwoFramesIsNotLost) {
+    FrameLoop::Step(0.1f);
+    InputControls::Write("keyboard/j", 1);
+    InputControls::Write("keyboard/j", 0.0f);
+    InputAction::UpdateAll();
+    Frames(1);
+    EXPECT_EQ(Log, "sc");
+}
+
+TEST_F(InputTest, KeysMakeADirectionAndMovementsAddUpForOneFrame) {
+    InputAction* move = InputAction::Find("Move");
+    InputControls::Write("keyboard/w", 1);
+    InputControls::Write("keyboard/d", 1);
+    EXPECT_NEAR(move->Value().x, 0.7071f, 1e-3f);
+    EXPECT_NEAR(move->Value().y, 0.7071f, 1e-3f);
+    InputAction* look = InputAction::Find("Look");
+    InputControls::Write("mouse/delta", Vector2{3, 1});
+    InputControls::Write("mouse/delta", Vector2{4, 0});
+    EXPECT_EQ(look->Value(), Vector2(7, 1));
+    Frames(1);
+    EXPECT_EQ(look->Value(), Vector2(0, 0));
+}
+
+TEST_F(InputTest, AFingerIsSeenInTheFrameAfterItLeft) {
+    Pointers::Press(1, {10, 20});
+    Frames(1);
+    ASSERT_EQ(Pointers::All().size(), 1u);
+    EXPECT_TRUE(Pointers::Primary()->WentDown);
+    Pointers::Move(1, {15, 20});
+    Pointers::Release(1);
+    Frames(1);
+    EXPECT_TRUE(Pointers::Primary()->WentUp);
+    EXPECT_EQ(Pointers::Primary()->Movement, Vector2(5, 0));
+    Frames(1);
+    EXPECT_EQ(Pointers::Primary(), nullptr);
+}
+
+}  // namespace
+}  // namespace engine
