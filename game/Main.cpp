@@ -6,6 +6,7 @@
 #include <fstream>
 #include <optional>
 #include <string>
+#include <thread>
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Log.h"
@@ -13,10 +14,12 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/Jobs.h"
+#include "engine/program/Application.h"
 #include "engine/program/DataFolder.h"
 #include "engine/program/Options.h"
 #include "engine/program/Script.h"
 #include "engine/program/Window.h"
+#include "engine/storage/Preferences.h"
 
 namespace game {
 
@@ -27,7 +30,7 @@ namespace {
 
 using namespace engine;
 
-volatile std::sig_atomic_t s_isAskedToEnd = 0;
+volatile std::sig_atomic_t s_isAskedToEnd = 0;  // by a signal
 
 /// The date and time of a run whose frames are its only clock.
 struct Calendar {
@@ -51,23 +54,27 @@ class Program {
 public:
     explicit Program(const Options& options)
         : _options(options), _folder(options.Data.empty() ? DataFolder::OfUser() : options.Data) {
+        Application::SetVersion(ProgramVersion, ProgramCommit);
         Log::WriteTo(_folder.File("game.log"), std::string("Version ") + ProgramVersion + ", commit " + ProgramCommit);
+        Preferences::Open(_folder.File("preferences.json"));
         if (options.Seed) Random::SetSeed(*options.Seed);
         if (!options.Script.empty()) _script.emplace(options.Script);
         if (options.Headless || options.Now) {
             Calendar::Begin(options.Now ? *options.Now : Calendar::ReadLast(CalendarFile()));
         }
         Jobs::SetRepeatable(options.Headless);
+        if (options.Headless) Application::SetNetwork(true);  // the same on every machine
         if (!options.Headless) Window::Open("The game", 1280, 720);
     }
     ~Program() {
+        Preferences::Close();
         if (Window::IsOpen()) Window::Close();
     }
 
     void Play() {
         while (!IsOver()) {
             FrameLoop::Step(_options.Headless ? 1 / 60.0f : TimeOfFrame());
-            Window::Present();
+            Present();
             if (_options.Headless && Clock::Frame() % 600 == 0) Calendar::Keep(CalendarFile());
         }
         FrameLoop::Finish();
@@ -78,9 +85,17 @@ private:
     std::string CalendarFile() const { return _folder.File("calendar"); }
 
     bool IsOver() {
-        if (s_isAskedToEnd != 0 || Window::WantsToClose()) return true;
+        if (s_isAskedToEnd != 0 || Application::IsQuitting()) return true;
         if (_options.Seconds && Clock::PreciseRealTime() >= *_options.Seconds - 1e-6) return true;
         return _script && !_script->Advance() && (_options.Headless || _script->HasQuit());
+    }
+
+    void Present() {
+        if (_options.Headless) return;
+        // A little early: the screen itself keeps the last part of the time.
+        auto next = _lastFrame + std::chrono::microseconds(1'000'000 / Application::TargetFrameRate() - 1000);
+        std::this_thread::sleep_until(next);
+        Window::Present();
     }
 
     /// Since the last one. After a long pause, as when the machine slept, the game goes on where it was.

@@ -100,7 +100,8 @@ void Animator::SetController(const AnimatorController* controller) {
 
 const AnimatorController* Animator::GetController() const { return _inside->Controller; }
 bool Animator::IsInitialised() const { return _inside->WasCreated && _inside->Run != nullptr; }
-bool Animator::IsHuman() const { return !SkeletonName.empty(); }
+
+bool Animator::IsHuman() const { return _inside->Run != nullptr && _inside->Run->Graph().IsOfPerson; }
 
 // ---- parameters ----
 
@@ -273,6 +274,7 @@ void Animator::Evaluate(float seconds) {
 
 void Animator::WritePose(float seconds) {
     Inside& inside = *_inside;
+    if (inside.Back.IsNew) inside.Run->EndFades();  // the way back is a fade itself
     Pose pose;
     if (!inside.Run->FindPose(pose)) return;
     if (!inside.HasBones) FindBones();

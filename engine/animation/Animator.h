@@ -83,7 +83,7 @@ public:
 
     /// For who moved the bones meanwhile, as a ragdoll does, and hands them back: call it while they still lie there,
     /// and the next poses come out of this one.
-    void BlendFromBones(float seconds = 0.35f);
+    void BlendFromBones(float seconds = 1.3f);
 
 protected:
     void OnCreated() override;

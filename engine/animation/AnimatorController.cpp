@@ -8,12 +8,6 @@
 
 namespace engine {
 
-int NameHash(std::string_view name) {
-    std::uint32_t hash = 2166136261u;
-    for (unsigned char letter : name) hash = (hash ^ letter) * 16777619u;
-    return hash == ~0u ? 1 : static_cast<int>(hash);
-}
-
 AnimatorController::AnimatorController() = default;
 AnimatorController::~AnimatorController() = default;
 

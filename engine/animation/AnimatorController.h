@@ -11,7 +11,12 @@ namespace engine {
 class AnimationClip;
 struct Skeleton;
 
-int NameHash(std::string_view name);  // of parameters and states; never -1
+/// Of parameters and states; never -1.
+constexpr int NameHash(std::string_view name) {
+    std::uint32_t hash = 2166136261u;
+    for (char letter : name) hash = (hash ^ static_cast<unsigned char>(letter)) * 16777619u;
+    return hash == ~0u ? 1 : static_cast<int>(hash);
+}
 
 enum class ParameterKind : std::uint8_t { Float, Int, Bool, Trigger };
 struct AnimatorParameter {

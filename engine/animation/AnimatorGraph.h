@@ -81,7 +81,8 @@ struct AnimatorGraph {
     };
     std::vector<Memory> Memories;
     int GroundParameter = -1, LeanParameter = -1;
-    float StartPhase = 0;  // of the step with which a standing person sets off
+    bool IsOfPerson = false;  // has clips that need bones
+    float StartPhase = 0;     // of the step with which a standing person sets off
 
     int FindParameter(int hash) const {
         for (std::size_t i = 0; i < Hashes.size(); ++i) {

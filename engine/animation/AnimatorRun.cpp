@@ -337,6 +337,13 @@ void AnimatorRun::Advance(float seconds, Vector3 velocity) {
     _lastValues = _values;
 }
 
+void AnimatorRun::EndFades() {
+    for (Layer& layer : _layers) {
+        layer.Fade = 1;
+        layer.Presence = layer.Playing.Count > 0 ? 1.0f : 0.0f;
+    }
+}
+
 float AnimatorRun::Lean() const {
     if (_graph.LeanParameter < 0 || _layers[0].GaitShare <= 0) return 0;
     return std::clamp(5 * _values[_graph.LeanParameter], -14.0f, 14.0f) * std::min(1.0f, _layers[0].GaitShare);

@@ -33,6 +33,8 @@ public:
     bool IsOnGround() const { return _graph.GroundParameter < 0 || _values[_graph.GroundParameter] != 0; }
     float Lean() const;  // degrees, to the right
 
+    /// The present states alone show at once.
+    void EndFades();
     /// False when no clip of a person plays.
     bool FindPose(Pose& pose);
     /// The clips with tracks that play now: call(clip, place in it).

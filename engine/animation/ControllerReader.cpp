@@ -110,6 +110,7 @@ int ControllerReader::MotionOf(const Statement& line, const std::string& name) {
     if (clip == nullptr) line.Fail("there is no motion or clip " + name);
     AnimatorGraph::Motion motion;
     motion.Clip = clip;
+    _graph.IsOfPerson = _graph.IsOfPerson || clip->IsOfPerson();
     _graph.Motions.push_back(std::move(motion));
     return _motions[name] = static_cast<int>(_graph.Motions.size()) - 1;
 }

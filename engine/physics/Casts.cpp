@@ -248,6 +248,8 @@ bool MeetSolid(const btConvexShape& solid, const btTransform& from, const btTran
             if (Mesh != nullptr && result.m_localShapeInfo != nullptr &&
                 (Pose->getBasis() * Mesh->Normal(result.m_localShapeInfo->m_triangleIndex)).dot(Way) > 0)
                 return m_closestHitFraction;  // from behind
+            // What it only brushes from the start is not in its way, and must not hide what is.
+            if (result.m_hitFraction <= 0 && normal.dot(Way) > -0.02f * Way.length()) return m_closestHitFraction;
             m_closestHitFraction = result.m_hitFraction;
             Normal = normal;
             Point = result.m_hitPointLocal;

@@ -287,22 +287,24 @@ private:
             const btVector3 out = result.witnesses[1] - result.witnesses[0];
             return out + out.normalized() * _skin * 0.5f;
         }
-        // Triangles: out through the face, by the deepest of the capsule's two ends.
+        // Triangles: away from the nearest point of the deepest one, or out through its face.
         struct Faces final : btTriangleCallback {
             void processTriangle(btVector3* corners, int, int) override {
                 const btVector3 a = *Pose * corners[0], b = *Pose * corners[1], c = *Pose * corners[2];
                 btVector3 normal = (b - a).cross(c - a);
                 if (normal.length2() < 1e-12f) return;
                 normal.normalize();
-                for (const float end : {-Half, Half}) {
-                    const btVector3 centre = Middle + btVector3(0, end, 0);
+                const float middle = btClamped((a.y() + b.y() + c.y()) / 3 - Middle.y(), -Half, Half);
+                for (const float along : {-Half, middle, Half}) {
+                    const btVector3 centre = Middle + btVector3(0, along, 0);
                     const float height = (centre - a).dot(normal);
                     if (height >= Radius || height < -Radius * 0.5f) continue;
-                    const btVector3 foot = centre - normal * height;
-                    const bool isInside = (b - a).cross(foot - a).dot(normal) >= 0 &&
-                                          (c - b).cross(foot - b).dot(normal) >= 0 &&
-                                          (a - c).cross(foot - c).dot(normal) >= 0;
-                    if (isInside && Radius - height > Out.length()) Out = normal * (Radius - height);
+                    const btVector3 way = centre - NearestOnTriangle(centre, a, b, c);
+                    const float distance = way.length();
+                    if (distance >= Radius) continue;
+                    const btVector3 out =
+                        height > 0.001f ? way * ((Radius - distance) / distance) : normal * (Radius - height);
+                    if (out.length2() > Out.length2()) Out = out;
                 }
             }
             const btTransform* Pose = nullptr;
@@ -312,9 +314,9 @@ private:
         faces.Pose = &pose;
         faces.Middle = at.getOrigin();
         faces.Half = static_cast<const btCapsuleShape&>(_capsule).getHalfHeight();
-        faces.Radius = _radius;
+        faces.Radius = _radius + _skin * 0.25f;  // a little of the skin comes back with it
         btVector3 localLow, localHigh;
-        btTransformAabb(low, high, 0, pose.inverse(), localLow, localHigh);
+        btTransformAabb(low, high, _skin, pose.inverse(), localLow, localHigh);
         static_cast<const btConcaveShape&>(*part.Shape).processAllTriangles(&faces, localLow, localHigh);
         return faces.Out;
     }

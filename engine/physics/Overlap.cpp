@@ -111,26 +111,6 @@ private:
     int _count = 0;
 };
 
-btVector3 OnTriangle(const btVector3& p, const btVector3& a, const btVector3& b, const btVector3& c) {
-    const btVector3 ab = b - a, ac = c - a, ap = p - a;
-    const float d1 = ab.dot(ap), d2 = ac.dot(ap);
-    if (d1 <= 0 && d2 <= 0) return a;
-    const btVector3 bp = p - b;
-    const float d3 = ab.dot(bp), d4 = ac.dot(bp);
-    if (d3 >= 0 && d4 <= d3) return b;
-    const float vc = d1 * d4 - d3 * d2;
-    if (vc <= 0 && d1 >= 0 && d3 <= 0) return a + ab * (d1 / (d1 - d3));
-    const btVector3 cp = p - c;
-    const float d5 = ab.dot(cp), d6 = ac.dot(cp);
-    if (d6 >= 0 && d5 <= d6) return c;
-    const float vb = d5 * d2 - d1 * d6;
-    if (vb <= 0 && d2 >= 0 && d6 <= 0) return a + ac * (d2 / (d2 - d6));
-    const float va = d3 * d6 - d5 * d4;
-    if (va <= 0 && d4 - d3 >= 0 && d5 - d6 >= 0) return b + (c - b) * ((d4 - d3) / ((d4 - d3) + (d5 - d6)));
-    const float whole = 1 / (va + vb + vc);
-    return a + ab * (vb * whole) + ac * (vc * whole);
-}
-
 class TouchedTriangles final : public btTriangleCallback {
 public:
     TouchedTriangles(const btConvexShape& shape, const btTransform& pose, const btTransform& meshPose)
@@ -149,6 +129,26 @@ private:
 };
 
 }  // namespace
+
+btVector3 NearestOnTriangle(const btVector3& p, const btVector3& a, const btVector3& b, const btVector3& c) {
+    const btVector3 ab = b - a, ac = c - a, ap = p - a;
+    const float d1 = ab.dot(ap), d2 = ac.dot(ap);
+    if (d1 <= 0 && d2 <= 0) return a;
+    const btVector3 bp = p - b;
+    const float d3 = ab.dot(bp), d4 = ac.dot(bp);
+    if (d3 >= 0 && d4 <= d3) return b;
+    const float vc = d1 * d4 - d3 * d2;
+    if (vc <= 0 && d1 >= 0 && d3 <= 0) return a + ab * (d1 / (d1 - d3));
+    const btVector3 cp = p - c;
+    const float d5 = ab.dot(cp), d6 = ac.dot(cp);
+    if (d6 >= 0 && d5 <= d6) return c;
+    const float vb = d5 * d2 - d1 * d6;
+    if (vb <= 0 && d2 >= 0 && d6 <= 0) return a + ac * (d2 / (d2 - d6));
+    const float va = d3 * d6 - d5 * d4;
+    if (va <= 0 && d4 - d3 >= 0 && d5 - d6 >= 0) return b + (c - b) * ((d4 - d3) / ((d4 - d3) + (d5 - d6)));
+    const float whole = 1 / (va + vb + vc);
+    return a + ab * (vb * whole) + ac * (vc * whole);
+}
 
 bool Overlaps(const btConvexShape& a, const btTransform& poseA, const btCollisionShape& b, const btTransform& poseB) {
     if (a.getShapeType() == SPHERE_SHAPE_PROXYTYPE && b.getShapeType() == SPHERE_SHAPE_PROXYTYPE) {
@@ -194,7 +194,7 @@ btVector3 ClosestPoint(const btCollisionShape& shape, const btTransform& pose, c
     if (shape.isConcave()) {
         struct Nearest final : btTriangleCallback {
             void processTriangle(btVector3* c, int, int) override {
-                const btVector3 candidate = OnTriangle(From, c[0], c[1], c[2]);
+                const btVector3 candidate = NearestOnTriangle(From, c[0], c[1], c[2]);
                 const float distance = (candidate - From).length2();
                 if (distance >= Distance) return;
                 Distance = distance;

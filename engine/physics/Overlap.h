@@ -12,5 +12,6 @@ namespace engine {
 bool Overlaps(const btConvexShape& a, const btTransform& poseA, const btCollisionShape& b, const btTransform& poseB);
 /// The point of a solid that is nearest to this one; the point itself when it lies inside.
 btVector3 ClosestPoint(const btCollisionShape& shape, const btTransform& pose, const btVector3& point);
+btVector3 NearestOnTriangle(const btVector3& point, const btVector3& a, const btVector3& b, const btVector3& c);
 
 }  // namespace engine

@@ -147,10 +147,8 @@ private:
             w.Compression += closing * step;
             if (w.Compression > 0) {
                 float force = wheel.Spring * w.Compression + wheel.Damper * closing;
-                // At the end of its way the wheel carries the car hard.
-                const float over = w.Compression - wheel.SuspensionDistance;
-                if (over > 0) force += wheel.Spring * 10 * over + wheel.Damper * std::max(closing, 0.0f);
-                force = std::max(force, 0.0f);
+                // Beyond its way it is twice as stiff, not more: a hard stop throws the car up at every kerb.
+                force = std::max(force + wheel.Spring * std::max(w.Compression - wheel.SuspensionDistance, 0.0f), 0.0f);
                 w.Load += force;
                 Push(arm, w.Normal * (force * step));
                 Roll(w, arm, force * step, inertia, step);

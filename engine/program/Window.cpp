@@ -15,7 +15,6 @@ namespace {
 SDL_Window* s_window = nullptr;
 SDL_GLContext s_context = nullptr;
 bool s_isHidden = false;
-bool s_wantsToClose = false;
 
 [[noreturn]] void Fail(const char* what) {
     std::string text = std::string(what) + ": " + SDL_GetError();
@@ -49,7 +48,6 @@ void TellEvents() {
     if (!Window::IsOpen()) return;
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0) {
-        if (event.type == SDL_QUIT) s_wantsToClose = true;
         Window::OnEvent()(event);
     }
 }
@@ -81,7 +79,7 @@ void Window::Close() {
     if (s_window != nullptr) SDL_DestroyWindow(s_window);
     s_context = nullptr;
     s_window = nullptr;
-    s_isHidden = s_wantsToClose = false;
+    s_isHidden = false;
     SDL_Quit();
 }
 
@@ -101,7 +99,6 @@ Event<const SDL_Event&>& Window::OnEvent() {
     static auto& event = *new Event<const SDL_Event&>;
     return event;
 }
-bool Window::WantsToClose() { return s_wantsToClose; }
 void Window::Present() {
     if (s_window != nullptr && !s_isHidden) SDL_GL_SwapWindow(s_window);
 }

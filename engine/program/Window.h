@@ -18,7 +18,6 @@ struct Window {
     static int Height();
     /// What the system tells, at the start of each frame, before any input callback.
     static Event<const SDL_Event&>& OnEvent();
-    static bool WantsToClose();
     static void Present();  // shows what was drawn, and waits for the screen
 };
 

@@ -22,6 +22,8 @@ public:
     void SetMaterial(std::size_t slot, const Material* material);
     Material& OwnMaterial(std::size_t slot);  // a copy of its own, made on first use
 
+    const MeshRenderer* AsMesh() const override { return this; }
+
 protected:
     Bounds MeasureBounds() const override;
 

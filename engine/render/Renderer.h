@@ -6,6 +6,9 @@
 
 namespace engine {
 
+class MeshRenderer;
+class ShapeRenderer;
+
 /// Something that cameras can see.
 class Renderer : public Component, private PlacementWatcher {
 public:
@@ -17,6 +20,9 @@ public:
     Event<>& OnBecameVisible() { return _onBecameVisible; }
     Event<>& OnBecameInvisible() { return _onBecameInvisible; }
     const Bounds& WorldBounds() const;
+
+    virtual const ShapeRenderer* AsShapes() const { return nullptr; }
+    virtual const MeshRenderer* AsMesh() const { return nullptr; }
 
 protected:
     void OnCreated() override;
@@ -32,7 +38,6 @@ protected:
 
 private:
     friend class Visibility;
-    friend class Drawing;
     void OnMoved() override { _isMoved = _isUnmeasured = true; }
     void OnChanged() override { OnMoved(); }
 

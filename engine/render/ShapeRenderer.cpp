@@ -10,14 +10,11 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
-namespace {
 
-std::uint32_t Pack(const Color& c, const Color& tint) {
+std::uint32_t PackColor(const Color& c, const Color& tint) {
     auto byte = [](float value) { return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
     return byte(c.R * tint.R) | byte(c.G * tint.G) << 8 | byte(c.B * tint.B) << 16 | byte(c.A * tint.A) << 24;
 }
-
-}  // namespace
 
 DESCRIBE(ShapeRenderer, Model, Colors, Tint, Glow, CastsShadow)
 
@@ -62,6 +59,10 @@ const std::vector<GroundMark>& ShapeRenderer::Marks() const {
     Instances();
     return _marks;
 }
+const ShapeRenderer::Surfaces& ShapeRenderer::Patches() const {
+    Instances();
+    return _patches;
+}
 const std::vector<engine::Glow>& ShapeRenderer::Glows() const {
     Instances();
     return _glows;
@@ -72,6 +73,7 @@ void ShapeRenderer::Place() const {
     _instances.clear();
     _marks.clear();
     _glows.clear();
+    _patches = {};
     if (Model == nullptr) return;
     const Transform& own = GetTransform();
     Vector3 scale = own.WorldScale();
@@ -97,9 +99,26 @@ void ShapeRenderer::Place() const {
                               {shape.Taper.x, shape.Taper.y},
                               amount,
                               static_cast<float>(shape.Look) + 8 * static_cast<float>(shape.Form),
-                              Pack(main, Tint),
-                              Pack(shape.Second, Tint),
+                              PackColor(main, Tint),
+                              PackColor(shape.Second, Tint),
                               seed});
+    }
+    for (const Patch& patch : Model->Patches) {
+        auto first = static_cast<std::uint32_t>(_patches.Vertices.size());
+        std::vector<Vector3> points, normals(patch.Points.size(), Vector3{0});
+        for (Vector3 point : patch.Points) points.push_back(own.ToWorld(point));
+        for (std::size_t i = 0; i + 2 < patch.Triangles.size(); i += 3) {
+            const std::uint32_t* t = &patch.Triangles[i];
+            Vector3 out = -glm::cross(points[t[1]] - points[t[0]], points[t[2]] - points[t[0]]);
+            for (int k = 0; k < 3; ++k) normals[t[k]] += out;
+        }
+        std::uint32_t main = PackColor(patch.Main, Tint);
+        for (std::size_t i = 0; i < points.size(); ++i) {
+            Vector3 n = glm::dot(normals[i], normals[i]) > 0 ? glm::normalize(normals[i]) : Vector3{0, 1, 0};
+            _patches.Vertices.push_back(
+                {{points[i].x, points[i].y, points[i].z}, {n.x, n.y, n.z}, main, static_cast<float>(patch.Look), 0});
+        }
+        for (std::uint32_t index : patch.Triangles) _patches.Triangles.push_back(first + index);
     }
     for (GroundMark mark : Model->Marks) {
         mark.Position = own.ToWorld(mark.Position);

@@ -9,6 +9,8 @@ namespace engine {
 
 class Animator;
 
+std::uint32_t PackColor(const Color& color, const Color& tint = {});
+
 /// What the drawing keeps of a shape: where it stands in the world, in the form that goes to the graphics card.
 struct ShapeInstance {
     float Position[3], Bevel;
@@ -17,6 +19,13 @@ struct ShapeInstance {
     float Taper[2], Amount, Look;
     std::uint32_t Main, Second;
     float Seed;  // equal for the shapes of one renderer: so equal houses don't light up alike
+};
+
+/// A corner of a free surface, in the world.
+struct SurfaceVertex {
+    float Place[3], Normal[3];
+    std::uint32_t Main;
+    float Look, Amount;
 };
 
 /// Shows a model, and moves its parts with the bones of a person.
@@ -38,6 +47,12 @@ public:
     const std::vector<GroundMark>& Marks() const;
     const std::vector<engine::Glow>& Glows() const;
     bool HasBones() const;
+    struct Surfaces {  // of the model's patches
+        std::vector<SurfaceVertex> Vertices;
+        std::vector<std::uint32_t> Triangles;
+    };
+    const Surfaces& Patches() const;
+    const ShapeRenderer* AsShapes() const override { return this; }
 
 protected:
     void OnCreated() override;
@@ -48,6 +63,7 @@ private:
 
     Animator* _animator = nullptr;  // above it, or on the same object
     mutable std::vector<ShapeInstance> _instances;
+    mutable Surfaces _patches;
     mutable std::vector<GroundMark> _marks;
     mutable std::vector<engine::Glow> _glows;
     mutable std::int64_t _placedInFrame = -1;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "tests/engine/physics/PhysicsTest.h"
 
 namespace engine {
@@ -69,6 +71,39 @@ TEST_F(Characters, SlopesAreWalkedUpToTheirLimit) {
         Gone(man.Object());
         Gone(ramp);
     }
+}
+
+TEST_F(Characters, GroundMadeOfTriangles) {
+    // __/~\_/\~__|''  a street with kerbs and a rough hill, cut into small triangles, crossed in all directions
+    const auto heightAt = [](float x, float z) {
+        const float hill = std::max(0.0f, 4 - Length({x, 0, z - 30}) * 0.25f);
+        const float kerb = std::clamp(std::abs(x) - 6, 0.0f, 0.15f);
+        return hill + kerb + 0.06f * std::sin(x * 2.1f) * std::sin(z * 1.7f);
+    };
+    std::vector<Vector3> points;
+    std::vector<std::uint32_t> triangles;
+    constexpr int Side = 160;
+    for (int z = 0; z <= Side; ++z)
+        for (int x = 0; x <= Side; ++x) {
+            const float east = static_cast<float>(x) * 0.5f - 40, north = static_cast<float>(z) * 0.5f - 20;
+            points.push_back({east, heightAt(east, north), north});
+            if (x == Side || z == Side) continue;
+            const auto corner = static_cast<std::uint32_t>(z * (Side + 1) + x), above = corner + Side + 1;
+            triangles.insert(triangles.end(), {corner, above, above + 1, corner, above + 1, corner + 1});
+        }
+    Empty({0, 0, 0}).Add<MeshCollider>()->SetMesh(points, triangles);
+    for (const float speed : {1.4f, 7.0f})
+        for (int turn = 0; turn < 8; ++turn) {
+            const float angle = static_cast<float>(turn) * 0.7854f + 0.1f;
+            CharacterController& man = Man({0, heightAt(0, 20) + 0.1f, 20});
+            Walk(man, {0, 0, 0}, 0.3f);
+            const int inAir = Walk(man, {speed * std::sin(angle), 0, speed * std::cos(angle)}, 17 / speed);
+            const Vector3 end = man.GetTransform().Position();
+            EXPECT_EQ(inAir, 0) << speed << " " << turn;
+            EXPECT_NEAR(Length({end.x, 0, end.z - 20}), 17, 0.7f) << speed << " " << turn;
+            EXPECT_NEAR(end.y, heightAt(end.x, end.z), 0.12f) << speed << " " << turn;
+            Gone(man.Object());
+        }
 }
 
 TEST_F(Characters, WallsCornersAndTooHighSteps) {

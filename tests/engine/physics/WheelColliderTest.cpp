@@ -81,6 +81,42 @@ TEST_F(Wheels, TurnsWhereItsWheelsPoint) {
     EXPECT_GT(Car->GetTransform().Up().y, 0.99f);
 }
 
+TEST_F(Wheels, AKerbIsHarmless) {
+    // [car]--->__/--   15 cm high, with a slant of 45 degrees, in ground made of triangles; 30 to 90 km/h
+    std::vector<Vector3> points;
+    std::vector<std::uint32_t> triangles;
+    const Vector2 profile[] = {{-100, 0}, {10, 0}, {10.15f, 0.15f}, {200, 0.15f}};  // z, height
+    for (int i = 0; i < 3; ++i) {
+        const auto first = static_cast<std::uint32_t>(points.size());
+        const Vector2 a = profile[i], b = profile[i + 1];
+        points.insert(points.end(), {{-150, a.y, a.x}, {-150, b.y, b.x}, {150, b.y, b.x}, {150, a.y, a.x}});
+        for (const std::uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) triangles.push_back(first + corner);
+    }
+    auto* street = Empty({0, 0, 0}).Add<MeshCollider>();
+    street->SetMesh(points, triangles);
+    street->SetCutSize(10);
+    for (const float heading : {0.0f, 35.0f})
+        for (const float speed : {8.0f, 14.0f, 25.0f}) {
+            SCOPED_TRACE(std::to_string(heading) + " degrees, m/s: " + std::to_string(speed));
+            Build({0, 0.05f, -8}, Yaw(heading));
+            Witness* witness = Car->Object().Add<Witness>();
+            for (WheelCollider* wheel : All) {
+                wheel->SuspensionDistance = 0.2f;
+                wheel->SetRpm(speed * 9.549f / wheel->Radius);
+            }
+            Run(0.3f);
+            Car->SetVelocity(Car->GetTransform().Forward() * speed);
+            for (int i = 0; i < 200; ++i) {
+                Run(0.02f);
+                ASSERT_GT(Car->GetTransform().Up().y, 0.985f);  // 10 degrees
+                ASSERT_LT(Car->Position().y, 0.4f);
+            }
+            EXPECT_GT(Car->Position().z, 12);
+            EXPECT_TRUE(witness->Contacts.empty());
+            Gone(Car->Object());
+        }
+}
+
 TEST_F(Wheels, StaysOnASlopeWhenBraked) {
     //      __/
     //   _[car]   15 degrees for ten seconds

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/camera/RigExtension.h"
+
+namespace engine {
+
+/// Shakes the picture: blows, explosions, hard landings.
+class CameraShake : public RigExtension {
+public:
+    float Turn = 1.6f;      // degrees at a strength of 1
+    float Shift = 0.06f;    // m at a strength of 1
+    float Frequency = 11;   // 1/s
+    float Seconds = 0.35f;  // of a shake without a length of its own
+
+    void Shake(float strength) { Shake(strength, Seconds); }
+    void Shake(float strength, float seconds);
+    void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
+
+private:
+    float _strength = 0, _length = 0, _left = 0, _time = 0;
+
+    DESCRIBED(CameraShake)
+};
+
+}  // namespace engine

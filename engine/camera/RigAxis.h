@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/base/Type.h"
+
+namespace engine {
+
+/// An angle or a share that the player's input moves.
+struct RigAxis {
+    float Value = 0;
+    float Input = 0;  // -1..1; more is faster
+    float Min = -180, Max = 180;
+    bool Wraps = true;         // from Max on to Min; else it stops there
+    float MaxSpeed = 300;      // per second at an input of 1
+    float SpeedUpTime = 0.1f;  // s
+    float SlowDownTime = 0.1f;
+
+    RigAxis() = default;
+    /// One that stops at its ends.
+    RigAxis(float value, float min, float max, float maxSpeed)
+        : Value(value), Min(min), Max(max), Wraps(false), MaxSpeed(maxSpeed) {}
+    void Step(float seconds);
+
+private:
+    float _speed = 0;
+
+    DESCRIBED(RigAxis)
+};
+
+}  // namespace engine

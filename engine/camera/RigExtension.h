@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/camera/RigState.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class RigCamera;
+
+/// Stands on a rig camera's object and changes what it shows.
+class RigExtension : public Component {
+public:
+    /// After each stage of the camera.
+    virtual void OnStage(RigCamera& /*camera*/, RigStage /*stage*/, RigState& /*state*/, float /*seconds*/) {}
+    /// The camera takes over from another one, or from none.
+    virtual bool OnTransitionFrom(RigCamera* /*outgoing*/, Vector3 /*up*/, float /*seconds*/) { return false; }
+    /// While two cameras blend: what is about to be shown. Only those of the camera that comes.
+    virtual void OnBlended(RigCamera& /*camera*/, RigState& /*state*/) {}
+
+protected:
+    RigCamera* Camera() const;  // of its own object; nullptr when there is none
+};
+
+}  // namespace engine

@@ -1,0 +1,116 @@
+#include "engine/program/Application.h"
+
+#include <SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "engine/base/Log.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/program/Window.h"
+
+namespace engine {
+namespace {
+
+struct State {
+    bool IsQuitting = false;
+    bool HasFocus = true;
+    int TargetFrameRate = 60;
+    std::optional<bool> Network;
+} s_state;
+std::string s_version = "0.0.0", s_commit = "unknown";
+
+void Hear(const SDL_Event& event) {
+    if (event.type == SDL_QUIT) Application::Quit();
+    if (event.type == SDL_APP_LOWMEMORY) Application::OnLowMemory()();
+    bool isGained = event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED;
+    bool isLost = event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST;
+    if ((!isGained && !isLost) || s_state.HasFocus == isGained) return;
+    s_state.HasFocus = isGained;
+    Application::OnFocusChanged()(isGained);
+}
+const bool s_hears = (Window::OnEvent().Add(&Hear), true);
+const ResetHook s_reset{[] {
+    s_state = {};
+    Application::OnFocusChanged().Clear();
+    Application::OnLowMemory().Clear();
+}};
+
+/// "de_AT.UTF-8" of the usual variables.
+std::string Locale() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* value = std::getenv(name);
+        if (value != nullptr && *value != 0) return value;
+    }
+    return "";
+}
+
+}  // namespace
+
+const std::string& Application::Version() { return s_version; }
+const std::string& Application::Commit() { return s_commit; }
+void Application::SetVersion(std::string version, std::string commit) {
+    s_version = std::move(version);
+    s_commit = std::move(commit);
+}
+bool Application::IsDevelopmentBuild() {
+#ifdef GAME_RELEASE
+    return false;
+#else
+    return true;
+#endif
+}
+
+void Application::Quit() { s_state.IsQuitting = true; }
+bool Application::IsQuitting() { return s_state.IsQuitting; }
+bool Application::HasFocus() { return s_state.HasFocus; }
+Event<bool>& Application::OnFocusChanged() {
+    static auto& event = *new Event<bool>;
+    return event;
+}
+Event<>& Application::OnLowMemory() {
+    static auto& event = *new Event<>;
+    return event;
+}
+
+int Application::TargetFrameRate() { return s_state.TargetFrameRate; }
+void Application::SetTargetFrameRate(int rate) { s_state.TargetFrameRate = std::max(rate, 1); }
+
+std::string Application::Language() {
+    std::string locale = Locale();
+    std::string language = locale.substr(0, locale.find_first_of("_.@"));
+    return language.empty() || language == "C" || language == "POSIX" ? "en" : language;
+}
+std::string Application::Country() {
+    std::string locale = Locale();
+    auto begin = locale.find('_');
+    if (begin == std::string::npos) return "";
+    return locale.substr(begin + 1, locale.find_first_of(".@", begin) - begin - 1);
+}
+
+bool Application::HasNetwork() {
+    if (s_state.Network) return *s_state.Network;
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return false;
+    bool isThere = false;
+    for (ifaddrs* one = all; one != nullptr; one = one->ifa_next) {
+        bool isUp = (one->ifa_flags & IFF_RUNNING) != 0 && (one->ifa_flags & IFF_LOOPBACK) == 0;
+        int family = one->ifa_addr == nullptr ? AF_UNSPEC : one->ifa_addr->sa_family;
+        isThere = isThere || (isUp && (family == AF_INET || family == AF_INET6));
+    }
+    freeifaddrs(all);
+    return isThere;
+}
+void Application::SetNetwork(std::optional<bool> isThere) { s_state.Network = isThere; }
+
+void Application::OpenLink(const std::string& address) {
+    if (!Window::IsOpen() || Window::IsHidden()) {
+        Log::Info("Link: " + address);
+    } else if (SDL_OpenURL(address.c_str()) != 0) {
+        Log::Warning("The link " + address + " can't be opened: " + SDL_GetError());
+    }
+}
+
+}  // namespace engine

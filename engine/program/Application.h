@@ -1,0 +1,34 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/base/Event.h"
+
+namespace engine {
+
+/// The running program, and what it may ask of the system around it.
+struct Application {
+    static const std::string& Version();  // "0.24.0"
+    static const std::string& Commit();
+    static void SetVersion(std::string version, std::string commit);
+    static bool IsDevelopmentBuild();
+
+    static void Quit();  // after this frame; what is pending is saved
+    static bool IsQuitting();
+    static bool HasFocus();
+    static Event<bool>& OnFocusChanged();
+    static Event<>& OnLowMemory();
+
+    /// 1/s; the screen's own rate is never exceeded.
+    static int TargetFrameRate();
+    static void SetTargetFrameRate(int rate);
+
+    static std::string Language();  // "en"
+    static std::string Country();   // "US"; empty: unknown
+    static bool HasNetwork();
+    /// What HasNetwork says from now on; nothing: the truth.
+    static void SetNetwork(std::optional<bool> isThere);
+    static void OpenLink(const std::string& address);  // in the system's browser; a run without a window only logs it
+};
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+#include "engine/program/Device.h"
+
+#include <cstdlib>
+#include <fstream>
+#include <string>
+#include <thread>
+
+namespace engine {
+namespace {
+
+/// The number behind a name in one of the system's tables; -1: none.
+double Read(const char* file, const std::string& name) {
+    std::ifstream table(file);
+    for (std::string line; std::getline(table, line);) {
+        if (!line.starts_with(name)) continue;
+        auto begin = line.find_first_of("0123456789", name.size());
+        if (begin != std::string::npos) return std::strtod(line.c_str() + begin, nullptr);
+    }
+    return -1;
+}
+int InMegabytes(double kilobytes) { return kilobytes < 0 ? -1 : static_cast<int>(kilobytes / 1024); }
+
+}  // namespace
+
+int Device::Processors() {
+    unsigned count = std::thread::hardware_concurrency();
+    return count == 0 ? -1 : static_cast<int>(count);
+}
+int Device::ProcessorMegahertz() {
+    double kilohertz = Read("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq", "");
+    return static_cast<int>(kilohertz > 0 ? kilohertz / 1000 : Read("/proc/cpuinfo", "cpu MHz"));
+}
+int Device::MemoryMegabytes() { return InMegabytes(Read("/proc/meminfo", "MemTotal:")); }
+int Device::AvailableMemoryMegabytes() { return InMegabytes(Read("/proc/meminfo", "MemAvailable:")); }
+int Device::UsedMemoryMegabytes() { return InMegabytes(Read("/proc/self/status", "VmRSS:")); }
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+#include <string>
+
+namespace engine {
+
+/// Draws what the cameras see into the window, which may be a hidden one. Without a window it does nothing.
+struct Drawing {
+    struct Settings {
+        float Scale = 1;               // of the world's picture against the window
+        int ShadowSize = 1024;         // texels along a side; 0: no shadows
+        int Samples = 0;               // 4: smooth edges, at more than twice the price
+        float SmallestSize = 0.0013f;  // radius by distance, below which a shape is left out
+    };
+    static Settings& GetSettings();
+
+    struct Figures {  // of the last frame
+        int DrawCalls = 0, Shapes = 0, Triangles = 0;
+        float Milliseconds = 0;  // until the picture was done
+    };
+    static Figures LastFrame();
+
+    /// The picture of the next frame as a PNG file; it is written when that frame is drawn.
+    static void SavePicture(std::string file);
+    /// Draws the present state once more, outside of the frame's order.
+    static void DrawNow();
+};
+
+/// Draws on top of the cameras' picture, with OpenGL calls of its own: windows, debug panels. Lower orders come first.
+///   static const DrawingHook canvases{0, &DrawCanvases};
+struct DrawingHook {
+    DrawingHook(int order, void (*draw)(int width, int height));
+};
+
+}  // namespace engine
