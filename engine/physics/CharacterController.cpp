@@ -1,8 +1,5 @@
 #include "engine/physics/CharacterController.h"
 
-#include <BulletCollision/CollisionShapes/btTriangleShape.h>
-#include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
-
 #include <algorithm>
 #include <cmath>
 
@@ -25,10 +22,11 @@ public:
     Walker(CharacterController& owner, const ColliderPart& part)
         : _owner(owner),
           _part(part),
-          _capsule(static_cast<const btConvexShape&>(*part.Shape)),
-          _radius(static_cast<const btCapsuleShape&>(*part.Shape).getRadius()),
+          _skin(
+              btClamped(owner._skinWidth, 0.005f, static_cast<const btCapsuleShape&>(*part.Shape).getRadius() * 0.5f)),
+          _radius(static_cast<const btCapsuleShape&>(*part.Shape).getRadius() - _skin),
+          _capsule(_radius, static_cast<const btCapsuleShape&>(*part.Shape).getHalfHeight() * 2),
           _position(part.Object->getWorldTransform().getOrigin()),
-          _skin(std::max(owner._skinWidth, 0.005f)),
           _walkable(std::cos(btRadians(owner._slopeLimit + 0.1f))) {}
 
     void Run(const btVector3& offset) {
@@ -215,8 +213,7 @@ private:
         Meeting ground;
         const btVector3 way(0, -1, 0);
         const btVector3 flatWay = flat.normalized();
-        const float highest =
-            start.y() - static_cast<const btCapsuleShape&>(_capsule).getHalfHeight() - _radius + step + _skin * 2;
+        const float highest = start.y() - _capsule.getHalfHeight() - _radius + step;
         if (up > 0.01f && (_position - plain).dot(flatWay) > 0.001f && Meet(way, up + _skin * 2, ground, true) &&
             ground.Point.y() <= highest && IsGround(ground)) {
             _position.setY(_position.y() - std::max(ground.Distance - _skin, 0.0f));
@@ -274,19 +271,44 @@ private:
         }
     }
 
-    /// The way out of a solid.
+    btVector3 OutOfSolid(const btVector3& middle, const btCollisionShape& shape, const btTransform& pose) const {
+        const float half = _capsule.getHalfHeight(), radius = _radius + _skin * 0.25f;
+        btVector3 inner = middle, outer;
+        for (int i = 0; i < 8; ++i) {  // the two nearest points of solid and axis find each other
+            outer = ClosestPoint(shape, pose, inner);
+            const float y = btClamped(outer.y(), middle.y() - half, middle.y() + half);
+            if (std::abs(y - inner.y()) < 1e-5f) break;
+            inner.setY(y);
+        }
+        const btVector3 way = inner - outer;
+        const float distance = way.length();
+        if (distance >= radius) return {0, 0, 0};
+        if (distance > 1e-4f) return way * ((radius - distance) / distance);
+        if (shape.getShapeType() != BOX_SHAPE_PROXYTYPE) {
+            const btVector3 aside = middle - pose.getOrigin();
+            return btVector3(aside.x(), 0.001f, aside.z()).normalized() * radius;
+        }
+        // The axis itself is inside: out through the nearest face.
+        const btVector3 size = static_cast<const btBoxShape&>(shape).getHalfExtentsWithMargin();
+        const btVector3 ends[] = {pose.invXform(middle - btVector3(0, half, 0)),
+                                  pose.invXform(middle + btVector3(0, half, 0))};
+        btVector3 out(0, 0, 0);
+        float least = BT_LARGE_FLOAT;
+        for (int axis = 0; axis < 3; ++axis)
+            for (const float side : {-1.0f, 1.0f}) {
+                const float depth = size[axis] + radius - std::min(side * ends[0][axis], side * ends[1][axis]);
+                if (depth >= least) continue;
+                least = depth;
+                out = pose.getBasis().getColumn(axis) * (side * depth);
+            }
+        return out;
+    }
+
+    /// The way out of what it overlaps.
     btVector3 Overlap(const btTransform& at, const ColliderPart& part, const btVector3& low,
                       const btVector3& high) const {
         const btTransform pose = part.Pose();
-        if (part.Shape->isConvex()) {
-            btGjkEpaSolver2::sResults result;
-            const auto& shape = static_cast<const btConvexShape&>(*part.Shape);
-            if (!Overlaps(_capsule, at, shape, pose)) return {0, 0, 0};
-            if (!btGjkEpaSolver2::Penetration(&_capsule, at, &shape, pose, pose.getOrigin() - at.getOrigin(), result))
-                return {0, 0, 0};
-            const btVector3 out = result.witnesses[1] - result.witnesses[0];
-            return out + out.normalized() * _skin * 0.5f;
-        }
+        if (part.Shape->isConvex()) return OutOfSolid(at.getOrigin(), *part.Shape, pose);
         // Triangles: away from the nearest point of the deepest one, or out through its face.
         struct Faces final : btTriangleCallback {
             void processTriangle(btVector3* corners, int, int) override {
@@ -313,7 +335,7 @@ private:
         } faces;
         faces.Pose = &pose;
         faces.Middle = at.getOrigin();
-        faces.Half = static_cast<const btCapsuleShape&>(_capsule).getHalfHeight();
+        faces.Half = _capsule.getHalfHeight();
         faces.Radius = _radius + _skin * 0.25f;  // a little of the skin comes back with it
         btVector3 localLow, localHigh;
         btTransformAabb(low, high, _skin, pose.inverse(), localLow, localHigh);
@@ -327,10 +349,11 @@ private:
     };
     CharacterController& _owner;
     const ColliderPart& _part;
-    const btConvexShape& _capsule;
-    float _radius;
+    // What is cast is thinner than the character by its skin: so it touches what it stands on, and the casts don't.
+    float _skin, _radius;
+    btCapsuleShape _capsule;
     btVector3 _position, _moved{0, 0, 0};
-    float _skin, _walkable;
+    float _walkable;
     std::vector<Candidate> _near;
     std::vector<Touched> _touched;
 };

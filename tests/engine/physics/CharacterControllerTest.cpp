@@ -115,12 +115,12 @@ TEST_F(Characters, WallsCornersAndTooHighSteps) {
     Box({-5, 0.25f, 0}, {1, 0.5f, 9});
     CharacterController& man = Man({0, 0.02f, 0});
     Walk(man, {2, 0, 2}, 5);
-    EXPECT_NEAR(man.GetTransform().Position().x, 4.18f, 0.03f);
-    EXPECT_NEAR(man.GetTransform().Position().z, 4.18f, 0.03f);
+    EXPECT_NEAR(man.GetTransform().Position().x, 4.2f, 0.03f);
+    EXPECT_NEAR(man.GetTransform().Position().z, 4.2f, 0.03f);
     EXPECT_TRUE(man.IsGrounded());
     Walk(man, {-3, 0, -1}, 5);
-    EXPECT_NEAR(man.GetTransform().Position().x, -4.18f, 0.03f);
-    EXPECT_NEAR(man.GetTransform().Position().y, 0.02f, 0.02f);
+    EXPECT_NEAR(man.GetTransform().Position().x, -4.2f, 0.03f);
+    EXPECT_NEAR(man.GetTransform().Position().y, 0, 0.01f);
 }
 
 TEST_F(Characters, OffTheRoofItFallsAndLands) {
@@ -150,7 +150,7 @@ TEST_F(Characters, PushesNothingAndTellsWhomItTouched) {
         Run(0.02f);
     }
     EXPECT_NEAR(crate.Position().z, 3, 0.01f);
-    EXPECT_NEAR(man.GetTransform().Position().z, 2.18f, 0.03f);
+    EXPECT_NEAR(man.GetTransform().Position().z, 2.2f, 0.03f);
     EXPECT_GT(listener.Crates, 10);
     EXPECT_NE(witness->Take().find("hit by man"), std::string::npos);
     // Switched off it is not there for others, and stands still.
@@ -166,8 +166,8 @@ TEST_F(Characters, IsPutOutOfWhatItStandsIn) {
     Box({0, 1, 0}, {2, 2, 2});
     CharacterController& man = Man({0, -0.1f, 0.95f});
     Walk(man, {0, 0, 0}, 0.5f);
-    EXPECT_GT(man.GetTransform().Position().z, 1.29f);
-    EXPECT_NEAR(man.GetTransform().Position().y, 0.02f, 0.03f);
+    EXPECT_GT(man.GetTransform().Position().z, 1.27f);
+    EXPECT_NEAR(man.GetTransform().Position().y, 0, 0.02f);
 }
 
 }  // namespace
