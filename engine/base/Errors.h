@@ -1,5 +1,7 @@
 #pragma once
 #include <stdexcept>
+#include <string>
+#include <utility>
 
 namespace engine {
 
@@ -9,6 +11,8 @@ struct Error : std::runtime_error {
 };
 struct ArgumentError : Error {
     using Error::Error;
+    ArgumentError(const std::string& message, std::string argument) : Error(message), Argument(std::move(argument)) {}
+    std::string Argument;  // its name, where the thrower tells it
 };
 struct ArgumentNullError : ArgumentError {
     using ArgumentError::ArgumentError;
