@@ -654,11 +654,10 @@ void PhysicsWorld::PrepareBodies(float seconds) {
             btTransform pose = part->Pose();
             if (part->MovesTo) pose.setOrigin(part->TargetPosition);
             if (part->RotatesTo) pose.setRotation(part->TargetRotation);
-            const btTransform before = part->Previous;
             part->MovesTo = part->RotatesTo = false;
-            const btTransform old = part->Pose();
+            const btTransform before = part->Pose();
             Place(*part, pose, true);
-            part->Previous = part->Owner->IsKinematic() ? old : before;
+            part->Previous = before;  // it is shown on its way there
             part->WasMovedTo = true;
         } else {
             part->Previous = part->Pose();

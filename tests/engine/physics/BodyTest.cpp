@@ -91,7 +91,10 @@ TEST_F(Bodies, BetweenStepsTheTransformShowsTheWay) {
     for (int frame = 0; frame < 60; ++frame) {
         time += 1 / 60.0f;
         if (time >= 0.02f) Physics::BeginSteps();
-        for (; time >= 0.02f; time -= 0.02f) Physics::Step(0.02f);
+        for (; time >= 0.02f; time -= 0.02f) {
+            if (frame % 2 == 0) crate.RotateTo(Yaw(static_cast<float>(frame)));  // as cars do that steer by hand
+            Physics::Step(0.02f);
+        }
         Physics::ShowBetweenSteps(time / 0.02f);
         const float at = crate.GetTransform().Position().z;
         if (frame > 2) EXPECT_NEAR(at - last, 20 / 60.0f, 1e-3f) << frame;
