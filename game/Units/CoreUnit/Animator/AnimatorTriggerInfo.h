@@ -11,6 +11,7 @@ struct AnimatorTriggerInfo {
     std::string parameterName;
     int parameterValue = 0;
 
+    void Reset() { *this = {}; }
     std::string ToString() const {
         return "Animation(Key:" + parameterName + " Value:" + std::to_string(parameterValue) + ")";
     }
