@@ -27,6 +27,7 @@
 #include "engine/program/Window.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
+#include "engine/render/GlTools.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Shaders.h"
 #include "engine/render/ShapeRenderer.h"
@@ -36,44 +37,6 @@
 
 namespace engine {
 namespace {
-
-// ---- OpenGL in small pieces
-
-GLuint MakeProgram(std::initializer_list<const char*> vertex, std::initializer_list<const char*> fragment) {
-    GLuint program = glCreateProgram();
-    for (auto [kind, parts] : {std::pair{GL_VERTEX_SHADER, vertex}, {GL_FRAGMENT_SHADER, fragment}}) {
-        GLuint shader = glCreateShader(kind);
-        glShaderSource(shader, static_cast<GLsizei>(parts.size()), std::data(parts), nullptr);
-        glCompileShader(shader);
-        GLint ok = 0;
-        glGetShaderiv(shader, GL_COMPILE_STATUS, &ok);
-        if (!ok) {
-            char log[4000] = "";
-            glGetShaderInfoLog(shader, sizeof(log), nullptr, log);
-            throw InvalidOperationError(std::string("A shader can't be compiled: ") + log);
-        }
-        glAttachShader(program, shader);
-        glDeleteShader(shader);
-    }
-    glLinkProgram(program);
-    GLint ok = 0;
-    glGetProgramiv(program, GL_LINK_STATUS, &ok);
-    if (!ok) {
-        char log[4000] = "";
-        glGetProgramInfoLog(program, sizeof(log), nullptr, log);
-        throw InvalidOperationError(std::string("A shader can't be linked: ") + log);
-    }
-    GLuint block = glGetUniformBlockIndex(program, "Frame");
-    if (block != GL_INVALID_INDEX) glUniformBlockBinding(program, block, 0);
-    glUseProgram(program);
-    int unit = 0;
-    for (const char* name : {"shadowMap", "groundLight", "picture"}) {
-        glUniform1i(glGetUniformLocation(program, name), name == std::string_view("picture") ? 2 : unit);
-        ++unit;
-    }
-    glUniform1f(glGetUniformLocation(program, "opacity"), 1);
-    return program;
-}
 
 struct Target {  // something to draw into
     GLuint Buffer = 0, Color = 0, Depth = 0;
@@ -124,23 +87,6 @@ void Resize(Target& target, int width, int height, int samples, GLenum format, b
         glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
     }
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, target.Depth);
-}
-
-/// A buffer that is filled anew each frame.
-template <class T> struct Stream {
-    GLuint Buffer = 0;
-    std::vector<T> Items;
-    void Upload(GLenum kind) {
-        if (Buffer == 0) glGenBuffers(1, &Buffer);
-        glBindBuffer(kind, Buffer);
-        glBufferData(kind, static_cast<GLsizeiptr>(Items.size() * sizeof(T)), Items.data(), GL_STREAM_DRAW);
-    }
-};
-
-void Attribute(GLuint index, int count, GLsizei stride, std::size_t offset, GLuint divisor, GLenum type = GL_FLOAT) {
-    glEnableVertexAttribArray(index);
-    glVertexAttribPointer(index, count, type, type != GL_FLOAT, stride, reinterpret_cast<const void*>(offset));
-    glVertexAttribDivisor(index, divisor);
 }
 
 // ---- what is drawn
@@ -266,6 +212,10 @@ public:
         int Order;
         void (*Draw)(int width, int height);
     };
+    static std::vector<int (*)(const Camera&)>& WorldHooks() {
+        static auto& hooks = *new std::vector<int (*)(const Camera&)>;
+        return hooks;
+    }
     static std::vector<Hook>& Hooks() {
         static auto& hooks = *new std::vector<Hook>;
         return hooks;
@@ -481,8 +431,8 @@ private:
         Attribute(4, 4, stride, at + offsetof(ShapeInstance, Rotation), 1);
         Attribute(5, 4, stride, at + offsetof(ShapeInstance, Size), 1);
         Attribute(6, 4, stride, at + offsetof(ShapeInstance, Taper), 1);
-        Attribute(7, 4, stride, at + offsetof(ShapeInstance, Main), 1, GL_UNSIGNED_BYTE);
-        Attribute(8, 4, stride, at + offsetof(ShapeInstance, Second), 1, GL_UNSIGNED_BYTE);
+        Attribute(7, 4, stride, at + offsetof(ShapeInstance, Main), 1, true);
+        Attribute(8, 4, stride, at + offsetof(ShapeInstance, Second), 1, true);
         Attribute(9, 1, stride, at + offsetof(ShapeInstance, Seed), 1);
     }
 
@@ -510,7 +460,7 @@ private:
         constexpr GLsizei stride = sizeof(SurfaceVertex);
         Attribute(0, 3, stride, offsetof(SurfaceVertex, Place), 0);
         Attribute(1, 3, stride, offsetof(SurfaceVertex, Normal), 0);
-        Attribute(2, 4, stride, offsetof(SurfaceVertex, Main), 0, GL_UNSIGNED_BYTE);
+        Attribute(2, 4, stride, offsetof(SurfaceVertex, Main), 0, true);
         Attribute(3, 2, stride, offsetof(SurfaceVertex, Look), 0);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _surfaceIndices.Buffer);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
@@ -622,6 +572,7 @@ private:
             ++_figures.DrawCalls;
         }
         DrawSeeThrough();
+        for (auto* draw : WorldHooks()) _figures.DrawCalls += draw(camera);
         glDepthMask(GL_TRUE);
         glDisable(GL_BLEND);
     }
@@ -747,6 +698,8 @@ void Drawing::DrawNow() {
     s_painter->Draw(Screen::Width(), Screen::Height());
     for (const std::string& file : std::exchange(s_pictures, {})) s_painter->Save(file);
 }
+
+WorldDrawingHook::WorldDrawingHook(int (*draw)(const Camera& camera)) { Painter::WorldHooks().push_back(draw); }
 
 DrawingHook::DrawingHook(int order, void (*draw)(int width, int height)) {
     auto& hooks = Painter::Hooks();

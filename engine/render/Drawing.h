@@ -3,6 +3,8 @@
 
 namespace engine {
 
+class Camera;
+
 /// Draws what the cameras see into the window, which may be a hidden one. Without a window it does nothing.
 struct Drawing {
     struct Settings {
@@ -23,6 +25,12 @@ struct Drawing {
     static void SavePicture(std::string file);
     /// Draws the present state once more, outside of the frame's order.
     static void DrawNow();
+};
+
+/// Draws into a camera's picture, after everything solid and see-through; returns its number of draw calls. The blocks
+/// and samplers of GlTools.h are set, depth is tested but not written.
+struct WorldDrawingHook {
+    explicit WorldDrawingHook(int (*draw)(const Camera& camera));
 };
 
 /// Draws on top of the cameras' picture, with OpenGL calls of its own: windows, debug panels. Lower orders come first.

@@ -1,0 +1,57 @@
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Vector.h"
+#include "engine/effects/EffectLook.h"
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+class Camera;
+
+/// The flat pieces of one picture. They are painted from far to near, all at once.
+class EffectBatch {
+public:
+    struct Corner {
+        float Place[3];
+        float Spot[2];  // -1..1 over the piece
+        std::uint32_t Tone;
+        std::uint8_t Look, Shine, Seed, Unused;
+    };
+    struct Piece {
+        float Distance;
+        Corner Corners[4];  // around it
+    };
+
+    EffectBatch(Vector3 eye, Vector3 right, Vector3 up, Vector3 forward)
+        : Eye(eye), Right(right), Up(up), Forward(forward) {}
+    const Vector3 Eye, Right, Up, Forward;  // of the camera
+
+    /// A rectangle around a middle; the two vectors lead from there to the middles of its sides.
+    void Add(const EffectPaint& paint, Vector3 middle, Vector3 right, Vector3 up, Color tone, std::uint8_t seed = 0);
+    /// One piece of a band, from one cross line to the next. `along`: where they lie over the whole, 0..1.
+    void AddBand(const EffectPaint& paint, const Vector3 (&from)[2], const Vector3 (&to)[2], Color fromTone,
+                 Color toTone, float fromAlong, float toAlong);
+    std::vector<Piece> Pieces;
+};
+
+/// Something made of flat pieces: particles, trails, lines, marks on surfaces.
+class EffectRenderer : public Renderer {
+public:
+    EffectPaint Paint;
+
+    virtual void Draw(EffectBatch& batch) const = 0;
+
+    /// Moves all effects on: the frame loop does, once all else has moved.
+    static void StepAll();
+    static std::span<EffectRenderer* const> All();  // that are on; one that left is nullptr
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    virtual void Step() {}  // once per frame
+};
+
+}  // namespace engine
