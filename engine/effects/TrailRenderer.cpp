@@ -26,12 +26,11 @@ void TrailRenderer::Step() {
     const Vector3 here = GetTransform().Position();
     if (IsEmitting) {
         if (_points.empty()) _points.push_back({here, now});
-        // The newest point moves along until it is far enough from the one before it.
-        if (_points.size() < 2 || glm::distance(_points[_points.size() - 2].Place, here) >= PointDistance) {
-            _points.push_back({here, now});
-        } else {
-            _points.back() = {here, now};
-        }
+        if (_points.size() < 2) _points.push_back({here, now});
+        // The newest point moves along until it is far enough from the one before it; then it stays and a new one goes
+        // on.
+        _points.back() = {here, now};
+        if (glm::distance(_points[_points.size() - 2].Place, here) >= PointDistance) _points.push_back({here, now});
     }
     std::erase_if(_points, [&](const Point& point) { return now - point.Born > Lifetime; });
     Remeasure();
