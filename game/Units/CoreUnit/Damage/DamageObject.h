@@ -44,7 +44,7 @@ struct DamageEffects {
     bool detachEffect = false;  // shown where the body stands, and left there
     EffectSelector effect{"hitEffect"};
     SoundKey sound;
-    game::HapticEffectPreset* HapticEffectPreset = nullptr;  // nullptr or disabled: the settings' own
+    const game::HapticEffectPreset* HapticEffectPreset = nullptr;  // nullptr or disabled: the settings' own
 
     DESCRIBED(DamageEffects)
 };

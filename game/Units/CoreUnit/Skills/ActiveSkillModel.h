@@ -19,7 +19,7 @@ class IUnit;
 struct SearchUnitConfig;
 
 struct ActiveSkillModel : SkillModel {
-    virtual std::shared_ptr<IActiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) = 0;
+    virtual std::shared_ptr<IActiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const = 0;
     virtual float AttackImpact() const { return 1; }
     std::string SkillKey() const override;
 
@@ -30,8 +30,8 @@ struct ActiveSkillModel : SkillModel {
     int breakPriority = 0;                              // of its hits, and of what may interrupt it
     ButtonState useButtonTrigger = ButtonState::None;   // flags
     bool allowRun = false;                              // the unit goes on moving
-    SearchUnitConfig* searchConfig = nullptr;           // nullptr: it needs no target
-    std::vector<SearchUnitConfig*> extraSearchConfigs;  // tried in their order
+    const SearchUnitConfig* searchConfig = nullptr;           // nullptr: it needs no target
+    std::vector<const SearchUnitConfig*> extraSearchConfigs;  // tried in their order
 
     DESCRIBED(ActiveSkillModel)
 };

@@ -22,7 +22,7 @@ public:
     virtual int ActiveSkillsAmount() const = 0;                          // that run
     virtual IActiveSkill* Get(const ActiveSkillModel& model) const = 0;  // nullptr: none
     virtual IActiveSkill* Get(std::string_view typeName) const = 0;      // nullptr: none
-    virtual IActiveSkill* Add(ActiveSkillModel& model) = 0;
+    virtual IActiveSkill* Add(const ActiveSkillModel& model) = 0;
     virtual void Remove(const ActiveSkillModel& model) = 0;
     virtual IActiveSkill* Use(const ActiveSkillModel& model) = 0;
     virtual void InterruptAll() = 0;

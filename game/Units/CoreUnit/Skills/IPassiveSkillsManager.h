@@ -16,7 +16,7 @@ public:
     virtual Event<IPassiveSkill*>& OnActivated() = 0;
     virtual Event<IPassiveSkill*>& OnDeactivated() = 0;
     virtual std::span<IPassiveSkill* const> Skills() const = 0;
-    virtual void Add(PassiveSkillModel& model) = 0;
+    virtual void Add(const PassiveSkillModel& model) = 0;
     virtual void Remove(const PassiveSkillModel& model) = 0;
     virtual void Refresh() = 0;
     virtual void Tick(float step) = 0;

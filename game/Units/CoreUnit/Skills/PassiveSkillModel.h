@@ -16,7 +16,7 @@ class IPassiveSkill;
 class IUnit;
 
 struct PassiveSkillModel : SkillModel {
-    virtual std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) = 0;
+    virtual std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const = 0;
     std::string SkillKey() const override;
 
     float duration = -1;  // seconds; negative: unlimited

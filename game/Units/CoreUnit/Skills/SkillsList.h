@@ -10,21 +10,21 @@ struct ActiveSkillModel;
 struct PassiveSkillModel;
 
 struct ActiveSkillContainer {
-    ActiveSkillModel* skillModel = nullptr;
+    const ActiveSkillModel* skillModel = nullptr;
 
     DESCRIBED(ActiveSkillContainer)
 };
 /// The skills of a preset.
 struct SkillsList {
     std::vector<ActiveSkillContainer> activeSkills;
-    std::vector<PassiveSkillModel*> passiveSkills;
+    std::vector<const PassiveSkillModel*> passiveSkills;
 
     DESCRIBED(SkillsList)
 };
 /// The skills that one level grants.
 struct SkillsStorage {
-    std::vector<ActiveSkillModel*> activeSkills;
-    std::vector<PassiveSkillModel*> passiveSkills;
+    std::vector<const ActiveSkillModel*> activeSkills;
+    std::vector<const PassiveSkillModel*> passiveSkills;
 
     DESCRIBED(SkillsStorage)
 };

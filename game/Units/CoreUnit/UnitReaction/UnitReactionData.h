@@ -95,7 +95,7 @@ public:
 };
 class AddPassiveSkillReactionData : public UnitReactionDataOf<AddPassiveSkillReactionData> {
 public:
-    game::PassiveSkillModel* PassiveSkillModel = nullptr;
+    const game::PassiveSkillModel* PassiveSkillModel = nullptr;
 
     DESCRIBED(AddPassiveSkillReactionData)
 };

@@ -42,10 +42,10 @@ struct SearchUnitConfig {
     std::uint32_t obstaclesLayers = 0;
     bool allowUnitsInSearchArea = true;
     VolumeScanMethod scanMethod = VolumeScanMethod::Mesh;
-    game::AngleScanVolumePreset* AngleScanVolumePreset = nullptr;  // wins over the method
+    const game::AngleScanVolumePreset* AngleScanVolumePreset = nullptr;  // wins over the method
     game::MeshScanVolumeConfig MeshScanVolumeConfig;
     game::AngleScanVolumeConfig AngleScanVolumeConfig;
-    TargetsSearchConfig* CustomSearchConfig = nullptr;  // nullptr: the game's own ranking
+    const TargetsSearchConfig* CustomSearchConfig = nullptr;  // nullptr: the game's own ranking
 
     DESCRIBED(SearchUnitConfig)
 };

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/base/TextId.h"
+
+namespace engine {
+
+/// A recorded sound, by name. Missing: none.
+struct AudioClip : EntityId<AudioClip> {
+    using EntityId::EntityId;
+};
+
+}  // namespace engine

@@ -1,0 +1,7 @@
+#include "game/DefaultUtils/ServiceData.h"
+
+namespace game {
+
+DESCRIBE(ServiceData, privacyUrl, termsUrl, facebookUrl, instagramUrl, telegramUrl)
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Features/ScoreBoard/LeaderboardViewConfiguration.h"
+
+namespace game {
+
+DESCRIBE(LeaderboardViewConfiguration, membersShownAmount)
+
+}  // namespace game

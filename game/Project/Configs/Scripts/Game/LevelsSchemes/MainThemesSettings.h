@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Type.h"
+
+namespace game {
+using namespace engine;
+
+struct MainThemesSettings {
+    std::string MainTheme;
+    float SwitchVolumeDuration = 0;  // seconds
+    float LobbyVolume = 0;           // 0 to 1, as the next
+    float BattleVolume = 0;
+
+    DESCRIBED(MainThemesSettings)
+};
+
+}  // namespace game

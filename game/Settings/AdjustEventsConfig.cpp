@@ -1,0 +1,7 @@
+#include "game/Settings/AdjustEventsConfig.h"
+
+namespace game {
+
+DESCRIBE(AdjustEventsConfig, appToken, productEventToken, controlGroupEventToken)
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Settings/FailReasonToLocalizationIdConfig.h"
+
+namespace game {
+
+DESCRIBE(FailReasonToLocalizationIdConfig, ReasonLocalizationSet)
+
+}  // namespace game

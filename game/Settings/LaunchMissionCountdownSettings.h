@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Type.h"
+
+namespace game {
+using namespace engine;
+
+struct LaunchMissionCountdownSettings {
+    float duration = 1;      // seconds
+    std::string effectName;  // pooled effect at the launch point
+
+    DESCRIBED(LaunchMissionCountdownSettings)
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Settings/NickNamesConfig.h"
+
+namespace game {
+
+DESCRIBE(NickNamesConfig, Items)
+
+}  // namespace game

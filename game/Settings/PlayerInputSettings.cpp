@@ -1,0 +1,10 @@
+#include "game/Settings/PlayerInputSettings.h"
+
+#include "game/Services/Input/KeyboardInputConfig.h"
+
+namespace game {
+
+DESCRIBE(InputActionSetConfig, actionSet)
+DESCRIBE(PlayerInputSettings, keyboardConfig, actionSet)
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Settings/ShaderSettings.h"
+
+namespace game {
+
+DESCRIBE(ShaderSettings, shaderVariantCollection)
+
+}  // namespace game

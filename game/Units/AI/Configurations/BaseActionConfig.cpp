@@ -1,0 +1,7 @@
+#include "game/Units/AI/Configurations/BaseActionConfig.h"
+
+namespace game {
+
+DESCRIBE(BaseActionConfig, baseCost)
+
+}  // namespace game

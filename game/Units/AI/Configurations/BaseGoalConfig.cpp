@@ -1,0 +1,7 @@
+#include "game/Units/AI/Configurations/BaseGoalConfig.h"
+
+namespace game {
+
+DESCRIBE(BaseGoalConfig, overrideBlocked, basePriority, banAfterSuccessDuration, banAfterErrorDuration)
+
+}  // namespace game

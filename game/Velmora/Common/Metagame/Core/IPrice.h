@@ -1,0 +1,11 @@
+#pragma once
+
+namespace game {
+
+class IPrice {
+public:
+    virtual ~IPrice() = default;
+    virtual bool IsZero() const = 0;  // it asks for nothing
+};
+
+}  // namespace game

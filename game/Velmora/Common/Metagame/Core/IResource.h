@@ -1,0 +1,12 @@
+#pragma once
+#include "game/Velmora/Common/Metagame/Core/IMatchable.h"
+
+namespace game {
+
+/// Something that the player has an amount of: cash, tokens, parts of a character.
+class IResource : public IMatchable<IResource>, public ICloneable<IResource> {
+public:
+    virtual int Amount() const = 0;
+};
+
+}  // namespace game
