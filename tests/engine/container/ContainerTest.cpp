@@ -7,6 +7,7 @@
 #include "engine/container/ContainerBuilder.h"
 #include "engine/container/Lazy.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {
@@ -227,6 +228,40 @@ TEST_F(ContainerTest, AScopeAsksItsParent) {
     }
     FrameLoop::Step(0.001f);
     EXPECT_EQ(Log(), "start1 tick1 late1");
+}
+
+struct ICamera {
+    virtual ~ICamera() = default;
+};
+class Camera : public Component, public ICamera {
+public:
+    using Implemented = InterfaceList<ICamera>;
+    void Construct(INamed* place) { Place = place; }
+    void OnCreated() override { s_log.push_back(Place != nullptr ? "camera in " + Place->Name() : "lost camera"); }
+    INamed* Place = nullptr;
+};
+
+TEST_F(ContainerTest, CopiesATemplateAndInjectsScenes) {
+    SceneObject* source = SceneObject::Create("Camera", nullptr, false);
+    SceneObject* lens = SceneObject::Create("Lens", &source->GetTransform());
+    auto* camera = lens->Add<Camera>();
+    SceneObject* placed = SceneObject::Create("Placed", nullptr, false);
+    auto* given = placed->Add<Camera>();
+
+    Builder.Register<Street>().AsInterfaces();
+    Builder.RegisterCopy(*camera).AsInterfaces().AsSelf();
+    Builder.RegisterInstance(given).As<ICamera>();
+    Builder.Register<Worker<1>>().AsInterfaces();
+    Container = Builder.Build();
+    EXPECT_EQ(Log(), "camera in street initialize1");
+    EXPECT_EQ(given->Place, Container->Resolve<INamed>());
+    EXPECT_EQ(camera->Place, nullptr) << "the template itself stays as it was";
+    auto* copy = Container->Resolve<Camera>();
+    EXPECT_NE(copy, camera);
+    EXPECT_EQ(Container->ResolveAll<ICamera>(), (std::vector<ICamera*>{copy, given}));
+
+    Container->Inject(*source);
+    EXPECT_EQ(camera->Place, given->Place);
 }
 
 }  // namespace
