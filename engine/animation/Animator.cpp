@@ -82,8 +82,12 @@ Animator::~Animator() { AnimatorList::Remove(this); }
 
 void Animator::OnCreated() {
     _inside->WasCreated = true;
-    if (_inside->Controller == nullptr && !ControllerName.empty())
-        SetController(&AnimatorController::Get(ControllerName));
+    TakeNamedController();
+}
+
+void Animator::TakeNamedController() {
+    if (_inside->Controller != nullptr || ControllerName.empty()) return;
+    SetController(&AnimatorController::Get(ControllerName));
 }
 
 void Animator::OnEnabled() {
@@ -179,7 +183,9 @@ std::span<const std::unique_ptr<StateBehaviour>> Animator::AllBehaviours() const
 // ---- bones ----
 
 Transform* Animator::Bone(HumanBone bone) const {
-    if (!IsHuman() || !Object().IsActiveInHierarchy()) return nullptr;
+    if (!Object().IsActiveInHierarchy()) return nullptr;
+    const_cast<Animator*>(this)->TakeNamedController();  // others on the object may be created first
+    if (!IsHuman()) return nullptr;
     if (!_inside->HasBones) FindBones();
     return _inside->Bones[static_cast<std::size_t>(bone)].Get();
 }

@@ -95,6 +95,7 @@ private:
     friend struct AnimatorList;
     struct Inside;
     std::span<const std::unique_ptr<StateBehaviour>> AllBehaviours() const;
+    void TakeNamedController();
     void FindBones() const;
     void WritePose(float seconds);
     void WriteTracks();
