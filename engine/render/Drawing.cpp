@@ -110,10 +110,10 @@ glm::vec4 Linear(const Color& color, float strength, float w = 0) {
     return {part(color.R), part(color.G), part(color.B), w};
 }
 
-enum class List : std::uint8_t { Box, PlainBox, Cylinder, PlainCylinder, Ball, Count };
+enum class List : std::uint8_t { Box, PlainBox, Cylinder, PlainCylinder, Ball, Rail, Count };
 constexpr auto ListCount = static_cast<std::size_t>(List::Count);
-constexpr Solid SolidOf[] = {Solid::Box, Solid::Box, Solid::Cylinder, Solid::Cylinder, Solid::Ball};
-constexpr bool IsPlain[] = {false, true, false, true, false};
+constexpr Solid SolidOf[] = {Solid::Box, Solid::Box, Solid::Cylinder, Solid::Cylinder, Solid::Ball, Solid::Rail};
+constexpr bool IsPlain[] = {false, true, false, true, false, false};
 
 struct SeeThrough {
     const MeshRenderer* Of;
@@ -135,7 +135,7 @@ public:
         glGenBuffers(1, &_frameBuffer);
         glGenVertexArrays(1, &_arrays);
         glBindVertexArray(_arrays);
-        for (std::size_t i = 0; i < 3; ++i) {
+        for (std::size_t i = 0; i < _solids.size(); ++i) {
             const SolidMesh& mesh = MeshOf(static_cast<Solid>(i));
             glGenBuffers(2, _solids[i].data());
             glBindBuffer(GL_ARRAY_BUFFER, _solids[i][0]);
@@ -304,9 +304,12 @@ private:
                     if (item.Test == 1 && !frustum.Contains(centre, radius)) continue;
                     bool isPlain = shape.Bevel < pixel * std::max(distance - radius, 0.0f);
                     auto form = static_cast<Solid>(static_cast<int>(shape.Look) / 8);
-                    List list = form == Solid::Ball  ? List::Ball
-                                : form == Solid::Box ? (isPlain ? List::PlainBox : List::Box)
-                                                     : (isPlain ? List::PlainCylinder : List::Cylinder);
+                    // Bars thinner than a third of a pixel only flicker.
+                    if (form == Solid::Rail && shape.Bevel * 6 < pixel * distance) continue;
+                    List list = form == Solid::Ball   ? List::Ball
+                                : form == Solid::Rail ? List::Rail
+                                : form == Solid::Box  ? (isPlain ? List::PlainBox : List::Box)
+                                                      : (isPlain ? List::PlainCylinder : List::Cylinder);
                     _lists[static_cast<std::size_t>(list)].push_back(shape);
                 }
                 const auto& patches = shapes->Patches();
@@ -392,7 +395,9 @@ private:
             for (const ShapeInstance& shape : shapes->Instances()) {
                 int look = static_cast<int>(shape.Look);
                 float radius = 0.5f * std::max({shape.Size[0], shape.Size[1], shape.Size[2]}) * 1.5f;
-                if (radius < 0.09f || (shape.Size[1] < 0.06f && look % 8 == static_cast<int>(Surface::Road))) continue;
+                if (radius < 0.09f || look / 8 == static_cast<int>(Solid::Rail) ||
+                    (shape.Size[1] < 0.06f && look % 8 == static_cast<int>(Surface::Road)))
+                    continue;
                 glm::vec4 at = _frame.Shadow * glm::vec4(shape.Position[0], shape.Position[1], shape.Position[2], 1);
                 float reach = 1 + radius / ShadowHalf;
                 if (std::abs(at.x) > reach || std::abs(at.y) > reach) continue;
@@ -631,7 +636,7 @@ private:
     GLuint _shapes = 0, _meshes = 0, _shapeShadows = 0, _meshShadows = 0, _sky = 0, _glow = 0, _mark = 0;
     GLuint _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;
     int _shadowSize = 0;
-    std::array<std::array<GLuint, 2>, 3> _solids{};
+    std::array<std::array<GLuint, 2>, 4> _solids{};
     Target _world, _final, _even, _groundMap;
     FrameBlock _frame;
     float _groundHeight = 0;

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "engine/base/Color.h"
@@ -9,18 +10,24 @@
 
 namespace engine {
 
-enum class Solid : std::uint8_t { Box, Cylinder, Ball };
+enum class Solid : std::uint8_t {
+    Box,
+    Cylinder,  // along y
+    Ball,
+    Rail,  // upright bars between two beams; the bevel is half their thickness
+};
 enum class Surface : std::uint8_t {
-    Matte,
-    Wall,   // Amount: which windows it has: 0 none, 1 brick house, 2 plaster, 3 stone, 4 glass, 5 shop
+    Matte,  // Amount: stripes of Main and Second across its width; 0: none
+    Wall,   // Amount: its windows: 0 none, 1 brick house, 2 plaster, 3 stone, 4 glass; 5 a shop's, 6 a bare pane
     Gloss,  // Amount: 0 paint, 1 window pane
     Glow,   // Amount: how bright; by day it shows its colour
     Leaf,
     Road,
     Grass,
+    Sign,  // Word, in letters of the colour Second; they stand below each other on a high one
 };
-DESCRIBE_ENUM(Solid, Box, Cylinder, Ball)
-DESCRIBE_ENUM(Surface, Matte, Wall, Gloss, Glow, Leaf, Road, Grass)
+DESCRIBE_ENUM(Solid, Box, Cylinder, Ball, Rail)
+DESCRIBE_ENUM(Surface, Matte, Wall, Gloss, Glow, Leaf, Road, Grass, Sign)
 
 /// A simple body. Everything that is seen is made of them.
 struct Shape {
@@ -34,6 +41,7 @@ struct Shape {
     float Shear = 0;      // m, the top forward against the foot
     Color Main, Second;   // Second: trim of walls
     float Amount = 0;     // see Surface
+    std::string Word;     // of a Sign: up to 10 letters
     int Bone = -1;        // a HumanBone that carries it: its place is relative to that bone
     int Slot = 0;         // from 1: the renderer's colour of that number takes the place of Main
     DESCRIBED(Shape)

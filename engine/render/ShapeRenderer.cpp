@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <string_view>
 
 #include "engine/animation/Animator.h"
 #include "engine/loop/Clock.h"
@@ -15,6 +16,20 @@ std::uint32_t PackColor(const Color& c, const Color& tint) {
     auto byte = [](float value) { return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
     return byte(c.R * tint.R) | byte(c.G * tint.G) << 8 | byte(c.B * tint.B) << 16 | byte(c.A * tint.A) << 24;
 }
+
+namespace {
+
+/// Five letters as one number; the shader takes it apart.
+float PackWord(std::string_view word, std::size_t from) {
+    int packed = 0;
+    for (std::size_t i = from + 5; i-- > from;) {
+        const char letter = i < word.size() ? word[i] : ' ';
+        packed = packed * 27 + (letter >= 'A' && letter <= 'Z' ? letter - 'A' + 1 : 0);
+    }
+    return static_cast<float>(packed);
+}
+
+}  // namespace
 
 DESCRIBE(ShapeRenderer, Model, Colors, Tint, Glow, CastsShadow)
 
@@ -91,6 +106,11 @@ void ShapeRenderer::Place() const {
         auto slot = static_cast<std::size_t>(shape.Slot);
         const Color& main = slot > 0 && slot <= Colors.size() ? Colors[slot - 1] : shape.Main;
         float amount = shape.Look == Surface::Glow ? shape.Amount * Glow : shape.Amount;
+        float ownSeed = seed;
+        if (shape.Look == Surface::Sign) {
+            amount = PackWord(shape.Word, 0);
+            ownSeed = PackWord(shape.Word, 5);
+        }
         _instances.push_back({{position.x, position.y, position.z},
                               shape.Bevel * scale.y,
                               {rotation.x, rotation.y, rotation.z, rotation.w},
@@ -101,7 +121,7 @@ void ShapeRenderer::Place() const {
                               static_cast<float>(shape.Look) + 8 * static_cast<float>(shape.Form),
                               PackColor(main, Tint),
                               PackColor(shape.Second, Tint),
-                              seed});
+                              ownSeed});
     }
     for (const Patch& patch : Model->Patches) {
         auto first = static_cast<std::uint32_t>(_patches.Vertices.size());

@@ -136,10 +136,42 @@ SolidMesh MakeBall() {
     return mesh;
 }
 
+// Twelve bars over the width. Their places are shares of the size, their thickness is the bevel's.
+SolidMesh MakeRail() {
+    constexpr int Bars = 12;
+    SolidMesh mesh;
+    auto addBeam = [&](Vector3 from, Vector3 to, Vector3 thick) {
+        for (int axis = 0; axis < 3; ++axis) {
+            if (thick[axis] == 0) continue;  // its ends are hidden
+            const int u = (axis + 1) % 3, v = (axis + 2) % 3;
+            for (float side : {-1.0f, 1.0f}) {
+                const std::size_t first = mesh.Vertices.size();
+                for (auto [a, b] : {std::pair{-1.0f, -1.0f}, {1.0f, -1.0f}, {1.0f, 1.0f}, {-1.0f, 1.0f}}) {
+                    Vector3 sign{0}, normal{0};
+                    sign[axis] = normal[axis] = side;
+                    sign[u] = a;
+                    sign[v] = b;
+                    const Vector3 corner = (from + to) * 0.5f + (to - from) * 0.5f * sign;
+                    mesh.Vertices.push_back({corner, -sign * thick, normal});
+                }
+                AddTriangle(mesh, first, first + 1, first + 2);
+                AddTriangle(mesh, first, first + 2, first + 3);
+            }
+        }
+    };
+    for (int i = 0; i <= Bars; ++i) {
+        const float x = -1 + 2 * static_cast<float>(i) / Bars;
+        addBeam({x, -1, 0}, {x, 1, 0}, {1, 0, 1});
+    }
+    for (float y : {-0.9f, 1.0f}) addBeam({-1, y, 0}, {1, y, 0}, {0, 1, 1});
+    mesh.PlainCount = mesh.Triangles.size();
+    return mesh;
+}
+
 }  // namespace
 
 const SolidMesh& MeshOf(Solid solid) {
-    static const std::array<SolidMesh, 3> meshes{MakeBox(), MakeCylinder(), MakeBall()};
+    static const std::array<SolidMesh, 4> meshes{MakeBox(), MakeCylinder(), MakeBall(), MakeRail()};
     return meshes[static_cast<std::size_t>(solid)];
 }
 
