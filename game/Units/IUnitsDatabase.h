@@ -15,7 +15,7 @@ class IUnitsDatabase {
 public:
     virtual ~IUnitsDatabase() = default;
     virtual std::vector<UnitId> UnitSet() const = 0;
-    virtual UnitPreset* Get(const UnitId& id) const = 0;
+    virtual const UnitPreset* Get(const UnitId& id) const = 0;
 };
 
 class ISkinDatabase {

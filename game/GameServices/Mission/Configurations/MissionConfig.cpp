@@ -1,0 +1,35 @@
+#include "game/GameServices/Mission/Configurations/MissionConfig.h"
+
+#include "engine/base/Errors.h"
+#include "engine/base/Lifetime.h"
+#include "game/GameServices/Conditions/IConditionConfig.h"
+#include "game/GameServices/Mission/LaunchMethods/LaunchMethodConfigs.h"
+#include "game/Velmora/Common/Metagame/Core/IContent.h"
+#include "game/Velmora/Common/Metagame/Utils/EnumerableExtensions.h"
+
+namespace game {
+
+DESCRIBE(AbstractMissionStageConfig, PlayerRespawnPoint, MainGoalLocalizationId)
+DESCRIBE(MissionEventsConfig, OnPrepare, OnClear)
+DESCRIBE(MissionActionSetConfig, Actions)
+DESCRIBE(MissionEntityLifetimeConfig, Lifetime, Spawn, AllowedSpawnDuringPhases)
+DESCRIBE(MissionEntityGroupConfig, Lifetime, Entities)
+DESCRIBE(MissionEntitySetConfig, EntitySet)
+DESCRIBE(MissionConfig, Id, Stages, Events, Entity, Positions, Actions)
+DESCRIBE(MissionDatabaseEntry, LoopType, Reward, MissionConfig, IsAvailableCondition, LaunchMethod)
+DESCRIBE(MissionChainDatabaseEntry, type, LocalizedChainName, missions)
+
+const MissionDatabaseEntry* MissionChainDatabaseEntry::TryGetMission(int number) const {
+    int count = static_cast<int>(missions.size());
+    if (count == 0 || (type == MissionChainType::Finite && number > count)) {
+        return nullptr;
+    }
+    try {
+        return &EnumerableExtensions::GetElementInLoop(
+            missions, number, [](const MissionDatabaseEntry& entry) { return entry.LoopType; });
+    } catch (const Error&) {  // nothing is repeated
+        return nullptr;
+    }
+}
+
+}  // namespace game

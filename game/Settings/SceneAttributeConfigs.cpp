@@ -1,0 +1,8 @@
+#include "game/Settings/SceneAttributeConfigs.h"
+
+namespace game {
+
+DESCRIBE(SceneAttributeConfig, SceneId, Player, Enemy)
+DESCRIBE(SceneAttributeConfigs, sceneAttributes)
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Units/CoreUnit/Attributes/CalculatedUnitAttributeCondition.h"
+
+namespace game {
+
+DESCRIBE(CalculatedUnitAttributeCondition, attribute, Condition)
+
+}  // namespace game

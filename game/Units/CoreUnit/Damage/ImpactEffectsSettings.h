@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/base/AnimationCurve.h"
+#include "engine/base/Type.h"
+
+namespace game {
+using namespace engine;
+
+struct HapticEffectPreset;
+
+struct HapticEffectSettings {
+    AnimationCurve DamageAmplitudeCurve;  // from the damage to how strongly the device shakes
+    const game::HapticEffectPreset* HapticEffectPreset = nullptr;
+
+    DESCRIBED(HapticEffectSettings)
+};
+struct ImpactEffectsSettings {
+    game::HapticEffectSettings HapticEffectSettings;
+
+    DESCRIBED(ImpactEffectsSettings)
+};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Type.h"
+
+namespace game {
+using namespace engine;
+
+struct Skin;
+struct UnitAgentConfig;
+
+/// What is made while the game loads.
+struct UnitPoolConfig {
+    int unitsToPreCreateAmount = 0;  // NPCs
+    OrderedMap<const Skin*, int> skinsToPreCreate;
+    OrderedMap<const UnitAgentConfig*, int> agentsToPreCreate;
+
+    DESCRIBED(UnitPoolConfig)
+};
+
+}  // namespace game

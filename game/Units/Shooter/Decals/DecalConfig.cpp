@@ -1,0 +1,11 @@
+#include "game/Units/Shooter/Decals/DecalConfig.h"
+
+#include "engine/render/Material.h"
+
+namespace game {
+
+DESCRIBE(DecalInfo, decalObjectTagSet, hitEffectObjectTagSet, effectSizeRange)
+DESCRIBE(DecalInfoContainer, tag, surfaces, info)
+DESCRIBE(DecalConfig, decalInfoSet)
+
+}  // namespace game
