@@ -121,6 +121,8 @@ struct SeeThrough {
     float Distance;
 };
 
+std::vector<std::string> s_pictures;  // to be saved
+
 class Painter {
 public:
     Painter() {
@@ -158,7 +160,9 @@ public:
         float scale = Window::IsHidden() || !_isSlow ? settings.Scale : std::min(settings.Scale, _fittingScale);
         int worldWidth = std::max(static_cast<int>(static_cast<float>(width) * scale), 16);
         int worldHeight = std::max(static_cast<int>(static_cast<float>(height) * scale), 16);
-        Resize(_world, worldWidth, worldHeight, settings.Samples, GL_RGBA8, true);
+        // Whoever looks at a picture has time for smooth edges.
+        const int samples = s_pictures.empty() ? settings.Samples : std::max(settings.Samples, 4);
+        Resize(_world, worldWidth, worldHeight, samples, GL_RGBA8, true);
         Resize(_final, width, height, 0, GL_RGBA8, true);
         glBindVertexArray(_arrays);
         glFrontFace(GL_CCW);
@@ -658,7 +662,6 @@ private:
 };
 
 std::unique_ptr<Painter> s_painter;
-std::vector<std::string> s_pictures;
 
 void DrawFrame() {
     if (!Window::IsOpen()) return;

@@ -85,12 +85,11 @@ Mood Mood::At(float hour) {
     constexpr float Degree = std::numbers::pi_v<float> / 180;
     hour = std::fmod(hour, 24.0f);
     if (hour > Rise && hour < Set) {
-        float way = (hour - Rise) / (Set - Rise) * std::numbers::pi_v<float>;
-        float height = std::sin(way) * High * Degree;
-        float side =
-            std::sin(way) * 0.62f;  // out of the avenue's line by day, so that houses have a lit and a shaded side
+        const float way = (hour - Rise) / (Set - Rise) * std::numbers::pi_v<float>, up = std::sin(way);
+        const float height = up * up * High * Degree;  // it stays low for long: the best light of the day
+        const float side = up * up * up * up * 0.66f;  // out of the avenue's line by day: houses have a lit and a shaded side
         mood.SunDirection = glm::normalize(
-            Vector3{side * std::cos(height), std::sin(height) + 0.02f, -std::cos(way) * std::cos(height)});
+            Vector3{side * std::cos(height), std::sin(height) + 0.01f, -std::cos(way) * std::cos(height)});
         mood.SunStrength *= std::clamp(std::min(hour - Rise, Set - hour) / 0.5f, 0.0f, 1.0f);
     } else {
         mood.SunDirection = {0.45f * std::cos(Moon * Degree), std::sin(Moon * Degree),

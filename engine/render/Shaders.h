@@ -157,7 +157,7 @@ vec4 onFace() {
     return alongX ? vec4(-vLocal.x * sign(vFace.z), vLocal.y, vSize.xy) : vec4(vLocal.z * sign(vFace.x), vLocal.y, vSize.zy);
 }
 
-vec3 lampTone(float r) { return r > 0.88 ? vec3(0.42, 0.72, 1.0) : mix(vec3(1.0, 0.60, 0.26), vec3(1.0, 0.82, 0.52), r); }
+vec3 lampTone(float r) { return r > 0.93 ? vec3(0.30, 0.52, 0.80) : mix(vec3(0.80, 0.37, 0.12), vec3(0.95, 0.66, 0.34), r); }
 
 // Goods on shelves, seen through a pane.
 float shelves(vec2 q, float half_) {
@@ -180,7 +180,7 @@ void shopPane(int kind, inout vec3 albedo, inout vec3 emit, inout float gloss) {
         gloss = 0.25 * pane;
     } else {
         albedo = mix(albedo, mix(vec3(0.13, 0.19, 0.25), vec3(0.05, 0.08, 0.12), inside(at.w * 0.31 - at.y, w)), pane);
-        emit += vec3(1.0, 0.83, 0.55) * shelves(at.xy, at.w * 0.5) * mix(0.8, 1.05, upper) * pane * smoothstep(0.2, 0.7, light.x) * 1.05;
+        emit += vec3(0.95, 0.70, 0.40) * shelves(at.xy, at.w * 0.5) * mix(0.8, 1.05, upper) * pane * smoothstep(0.2, 0.7, light.x) * 1.05;
         gloss = 0.9 * pane * (1.0 - 0.7 * light.x);
     }
 }
@@ -306,8 +306,8 @@ void main() {
         // Facets, as if it were folded of paper.
         vec3 facet = normalize(cross(dFdx(vWorld), dFdy(vWorld)));
         facet *= sign(dot(facet, V));
-        N = normalize(mix(N, facet, 0.55));
-        albedo *= 0.80 + 0.34 * smoothstep(-0.7, 0.9, N.y) + 0.10 * noise(facet.xz * 7.0 + facet.y * 3.0);
+        N = normalize(mix(N, facet, 0.8));
+        albedo *= 0.72 + 0.34 * smoothstep(-0.7, 0.9, N.y) + 0.22 * hash(floor(facet.xz * 9.0 + 0.5) + floor(facet.y * 9.0 + 0.5));
     } else if (look == 5) {
         float patches = noise(floor(vWorld.xz * 0.11) * 3.7) * 0.10 + noise(vWorld.xz * 0.35) * 0.08 + noise(vWorld.xz * 9.0) * 0.04;
         albedo *= 0.89 + patches;
@@ -360,7 +360,11 @@ void main() {
         vec3 R = reflect(-V, N);
         R.y = abs(R.y);
         vec3 seen = mix(air(R), zenith.rgb, clamp(1.5 * R.y, 0.0, 1.0)) * (look == 5 ? 1.0 : 0.35 + 0.65 * smoothstep(-0.1, 0.3, R.y));
-        if (look == 5) seen += lamp * 1.3;
+        if (look == 5) {
+            // A wet road draws the sun out into a band towards the eye.
+            vec3 band = normalize(vec3(R.x, R.y * 0.2, R.z)), from = normalize(vec3(sunDirection.x, sunDirection.y * 0.2, sunDirection.z));
+            seen += lamp * 1.3 + sun.rgb * 1.3 * pow(max(dot(band, from), 0.0), 420.0) * (1.0 - smoothstep(0.85, 1.0, light.x));
+        }
         float fresnel = f0 + (1.0 - f0) * pow(1.0 - clamp(dot(N, V), 0.0, 1.0), 4.0);
         c = mix(c, seen, gloss * fresnel);
         if (look == 2) c += sun.rgb * 0.5 * shadow * pow(max(dot(reflect(-sunDirection.xyz, N), V), 0.0), 60.0) * gloss;
@@ -389,19 +393,29 @@ void main() {
     float up = max(d.y, 0.0);
     vec3 c = mix(air(d), zenith.rgb, clamp(1.0 - pow(1.0 - up, 3.2), 0.0, 1.0));
     float s = max(dot(d, sunDirection.xyz), 0.0);
-    c += sun.rgb * (0.35 * pow(s, 900.0) * 6.0 + 0.05 * pow(s, 24.0));
-    if (d.y > 0.015) {
-        vec2 p = d.xz / (d.y + 0.12) * 1.15 + eye.w * 0.003;
-        float n = noise(p) * 0.55 + noise(p * 2.1 + 3.0) * 0.27 + noise(p * 4.3 + 9.0) * 0.13 + noise(p * 8.7) * 0.05;
-        float cloud = smoothstep(0.56 - 0.45 * light.w, 0.84 - 0.25 * light.w, n) * smoothstep(0.015, 0.16, d.y);
-        vec3 white = sky.rgb * 0.95 + sun.rgb * (0.20 + 0.12 * s) + shine.rgb * 0.25 * s;
-        c = mix(c, white * (1.0 - 0.25 * light.w), cloud * (0.8 - 0.5 * light.x));
-        if (light.x > 0.4) {
-            vec2 cell = floor(d.xz / (d.y + 0.35) * 70.0);
-            float star = step(0.9965, hash(cell)) * (1.0 - cloud) * smoothstep(0.4, 0.9, light.x) * smoothstep(0.05, 0.3, d.y);
-            c += star * vec3(0.8, 0.85, 1.0) * (0.4 + 0.6 * hash(cell + 3.0));
+    float day = 1.0 - smoothstep(0.85, 1.0, light.x);
+    vec3 disc = sun.rgb * day * (1.0 - 0.9 * light.w);
+    if (d.y > 0.01) {
+        vec2 p = vec2(d.x, d.z * 1.25) / (d.y + 0.22) + eye.w * 0.002;
+        float n = noise(p * 1.3) * 0.52 + noise(p * 2.7 + 3.0) * 0.26 + noise(p * 5.6 + 9.0) * 0.14 + noise(p * 11.0) * 0.08;
+        float cloud = smoothstep(0.41 - 0.36 * light.w, 0.66 - 0.20 * light.w, n) * smoothstep(0.01, 0.20, d.y);
+        // Lit from the sun's side, a little darker where it is thick.
+        vec3 white = sky.rgb * 0.80 + horizon.rgb * 0.25 + sun.rgb * day * (0.12 + 0.10 * s * s) + shine.rgb * 0.35 * s;
+        white *= 1.0 - 0.16 * smoothstep(0.55, 0.85, n) - 0.25 * light.w;
+        float much = cloud * mix(0.80, 0.20, smoothstep(0.6, 1.0, light.x));
+        c = mix(c, white, much);
+        disc *= 1.0 - 0.7 * much;
+        if (light.x > 0.8) {
+            // One in a cell of an even grid over the whole sky, round and of its own brightness.
+            vec2 q = vec2(atan(d.x, d.z) * 32.0 * max(sqrt(1.0 - d.y * d.y), 0.25), d.y * 34.0), cell = floor(q);
+            vec2 at = vec2(hash(cell), hash(cell + 7.0)) * 0.7 + 0.15;
+            float bright = hash(cell + 3.0);
+            float size = 0.030 + 0.035 * bright;
+            float star = step(0.62, hash(cell + 11.0)) * smoothstep(size, size * 0.3, length(q - cell - at));
+            c += star * (1.0 - cloud) * smoothstep(0.8, 1.0, light.x) * smoothstep(0.08, 0.3, d.y) * vec3(0.75, 0.8, 1.0) * (0.25 + 0.75 * bright * bright);
         }
     }
+    c += disc * (smoothstep(0.99905, 0.99925, s) * 3.0 + 0.10 * pow(s, 250.0) + 0.045 * pow(s, 24.0));
     color = vec4(toScreen(c), 1.0);
 }
 )";

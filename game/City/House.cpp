@@ -88,7 +88,7 @@ private:
     }
     static void Rail(Shape& shape) {
         shape.Form = Solid::Rail;
-        shape.Bevel = 0.018f;
+        shape.Bevel = 0.011f;
     }
     void Ledge(float height, Vector2 ground, float out, float thick) {
         Put({0, height, 0}, {ground.x + 2 * out, thick, ground.y + 2 * out}, _style.Trim, Surface::Matte, 0.05f);
@@ -193,7 +193,7 @@ private:
             if (i + 1 == storeys) break;
             const float run = 2.3f, length = std::sqrt(run * run + each * each);
             const float turn = std::atan2(each, run) * 57.2958f * (i % 2 == 0 ? 1.0f : -1.0f);
-            Shape& stairs = PutOn(side, wall, {at, floor + each / 2, 0.7f}, {length, 0.1f, 0.5f}, Iron);
+            Shape& stairs = PutOn(side, wall, {at, floor + each / 2, 0.7f}, {length, 0.07f, 0.45f}, Iron);
             stairs.Rotation = stairs.Rotation * FromEuler({0, 0, turn});
         }
     }
