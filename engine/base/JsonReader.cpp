@@ -73,9 +73,13 @@ JsonReader::JsonReader(std::string_view text, std::string file, JsonReferences* 
     if (_text.starts_with("\xEF\xBB\xBF")) _text.remove_prefix(3);
 }
 
+int JsonReader::Line() const {
+    return 1 + static_cast<int>(std::count(
+                   _text.begin(), _text.begin() + static_cast<std::ptrdiff_t>(std::min(_at, _text.size())), '\n'));
+}
+
 void JsonReader::Fail(std::string_view message) const {
-    auto line =
-        1 + std::count(_text.begin(), _text.begin() + static_cast<std::ptrdiff_t>(std::min(_at, _text.size())), '\n');
+    int line = Line();
     std::string path;
     for (const Step& step : _path) {
         if (step.Index >= 0) {

@@ -66,6 +66,7 @@ public:
     Place Here() const { return {_at, _path}; }
     void GoTo(const Place& place);
 
+    int Line() const;  // where it stands
     [[noreturn]] void Fail(std::string_view message) const;
 
 private:

@@ -44,6 +44,8 @@ void* FindNamed(SceneObject& object, std::string_view name, const Type& wanted) 
         if (child.Name() == name) {
             if (void* found = PartOf(child, wanted)) return found;
         }
+        auto components = child.Components();
+        if (std::any_of(components.begin(), components.end(), [](Component* c) { return c->OwnsNames(); })) continue;
         if (void* found = FindNamed(child, name, wanted)) return found;
     }
     return nullptr;
@@ -205,27 +207,10 @@ private:
     }
 
     void FillReferences(const Fields& fields) {
-        for (const Member& member : fields.Class->Members()) {
-            const Type& type = member.GetType();
-            bool isPointer = type.Kind == TypeKind::Pointer;
-            if ((!isPointer && type.Kind != TypeKind::Reference) || type.Holder->IsConst) continue;
-            void* field = static_cast<char*>(Whole(fields)) + member.Offset;
-            const Type& wanted = type.Holder->Element();
-            if (type.Holder->Get(field) != nullptr || !IsPartOfTree(wanted)) continue;
-            SceneObject& object = fields.Of->Object();
-            void* found = FindNamed(object, member.Name, wanted);
-            if (found == nullptr && wanted.Info() != typeid(SceneObject) && wanted.Info() != typeid(Transform)) {
-                found = PartOf(object, wanted);
-                if (found == TypeOf<Component>().As(wanted, fields.Of)) found = nullptr;
-            }
-            if (found != nullptr) {
-                type.Holder->Set(field, found);
-            } else if (isPointer) {
-                _reader.GoTo(fields.Where);
-                _reader.Fail(std::string(fields.Class->Name()) + "." + std::string(member.Name) +
-                             " is not set, and there is no node of that name with a " + std::string(wanted.Name()));
-            }
-        }
+        std::string missing = Templates::FillReferences(*fields.Of, *fields.Class);
+        if (missing.empty()) return;
+        _reader.GoTo(fields.Where);
+        _reader.Fail(missing);
     }
 
     void* Find(const Type& wanted, std::string_view text) override {
@@ -264,6 +249,31 @@ Transform& Shelf() {
 }
 
 }  // namespace
+
+std::string Templates::FillReferences(Component& component, const Type& type) {
+    void* whole = dynamic_cast<void*>(&component);
+    for (const Member& member : type.Members()) {
+        const Type& field = member.GetType();
+        bool isPointer = field.Kind == TypeKind::Pointer;
+        if ((!isPointer && field.Kind != TypeKind::Reference) || field.Holder->IsConst) continue;
+        void* holder = static_cast<char*>(whole) + member.Offset;
+        const Type& wanted = field.Holder->Element();
+        if (field.Holder->Get(holder) != nullptr || !IsPartOfTree(wanted)) continue;
+        SceneObject& object = component.Object();
+        void* found = FindNamed(object, member.Name, wanted);
+        if (found == nullptr && wanted.Info() != typeid(SceneObject) && wanted.Info() != typeid(Transform)) {
+            found = PartOf(object, wanted);
+            if (found == TypeOf<Component>().As(wanted, &component)) found = nullptr;
+        }
+        if (found != nullptr) {
+            field.Holder->Set(holder, found);
+        } else if (isPointer) {
+            return std::string(type.Name()) + "." + std::string(member.Name) +
+                   " is not set, and there is no node of that name with a " + std::string(wanted.Name());
+        }
+    }
+    return {};
+}
 
 std::vector<SceneObject*> Templates::Read(std::string_view text, std::string file, std::vector<bool>& wasActive) {
     return TreeReader(text, std::move(file)).Read(wasActive);

@@ -37,6 +37,10 @@ struct Templates {
     /// The roots of a file, inactive; `wasActive` tells which are meant to be active.
     static std::vector<SceneObject*> Read(std::string_view text, std::string file, std::vector<bool>& wasActive);
 
+    /// Sets the fields of a described component that lead to nodes and are empty, by their names. Returns what is
+    /// missing, "Car.Motor is not set, …", or an empty text.
+    static std::string FillReferences(Component& component, const Type& type);
+
 private:
     static Component* CounterpartOf(const Component& component, SceneObject& copy);
 };

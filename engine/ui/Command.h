@@ -9,7 +9,8 @@
 
 namespace engine {
 
-/// Not an Event: adding an equal listener moves it to the end, and one removed during a run is still called in that run.
+/// Not an Event: adding an equal listener moves it to the end, and one removed during a run is still called in that
+/// run.
 template <class... Args> class Command : public Lifetime {
 public:
     using Listener = Delegate<void(Args...)>;

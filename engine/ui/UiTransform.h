@@ -3,14 +3,58 @@
 
 namespace engine {
 
+class Canvas;
+class CanvasGroup;
+class Graphic;
+class LayoutElement;
+class LayoutGroup;
+class Mask;
+
 struct Rect {
     Vector2 Min{0}, Size{0};
+    Vector2 Max() const { return Min + Size; }
+    Vector2 Centre() const { return Min + Size * 0.5f; }
+    bool Contains(Vector2 p) const {
+        return p.x >= Min.x && p.y >= Min.y && p.x < Min.x + Size.x && p.y < Min.y + Size.y;
+    }
 };
 
-class UiTransform : public Transform {  // canvas units, y up; the canvas is 1080 high; Position() is in screen pixels
+/// A rectangle of a window: canvas units, y up; the canvas is 1080 high; Position() is in screen pixels.
+/// The fields may be written at any time; places in the world follow at the next layout, LocalRect at once.
+class UiTransform : public Transform {
 public:
     Vector2 AnchorMin{0.5f}, AnchorMax{0.5f}, Pivot{0.5f}, AnchoredPosition{0}, SizeDelta{0};
+
     Rect LocalRect() const;  // origin at the pivot
+    Vector2 Size() const;
+    void SetSize(Vector2 size);               // keeps the anchors
+    void SetSizeAlong(int axis, float size);  // 0: width
+    void Stretch(float margin = 0);           // fills its parent
+    void Settle();                            // works out its place at once, and those above it
+    void SettleHere();                        // only its own
+
+    bool ScreenToLocal(Vector2 pixels, Vector2& local) const;
+    /// In pixels: lower left, upper left, upper right, lower right.
+    void Corners(Vector2 corners[4]) const;
+    Canvas* NearestCanvas() const;
+
+    UiTransform* AsUi() override { return this; }
+    void CopyFrom(const Transform& other) override;
+    bool ReadField(std::string_view name, JsonReader& reader) override;
+    UiTransform* UiParent() const { return Parent() == nullptr ? nullptr : Parent()->AsUi(); }
+
+    /// What stands on the same object, for layout and drawing; set by those themselves.
+    struct Parts {
+        engine::Canvas* Canvas = nullptr;
+        CanvasGroup* Group = nullptr;
+        engine::Graphic* Graphic = nullptr;
+        LayoutGroup* Layout = nullptr;
+        LayoutElement* Element = nullptr;
+        engine::Mask* Mask = nullptr;
+    } Parts;
+
+protected:
+    Transform* MakeForChild() const override { return new UiTransform; }
 };
 
 }  // namespace engine

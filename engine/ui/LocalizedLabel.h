@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Event.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// Shows a term in the current language, on the text of its own object.
+class LocalizedLabel : public Component {
+public:
+    std::string Term;
+    OrderedMap<std::string, std::string> Parameters;  // "Param1": a text or another term
+
+    void SetTerm(std::string term);  // an empty one clears the text
+    void SetParameter(const std::string& name, std::string value);
+    void Localise();
+    Event<>& OnLocalised() { return _onLocalised; }
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    Event<> _onLocalised;
+    DESCRIBED(LocalizedLabel)
+};
+
+}  // namespace engine

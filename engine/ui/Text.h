@@ -1,0 +1,65 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/text/Font.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+enum class TextAlign : std::uint8_t { Left, Centre, Right };
+DESCRIBE_ENUM(TextAlign, Left, Centre, Right)
+DESCRIBE_ENUM(FontStyle, Plain, Bold, Mono)
+
+/// Letters, in lines that break at blanks. Tags: <b> <i> <color=#rrggbbaa> <alpha=#aa> <size=28px> <size=75%>
+/// <sprite=0> <mspace=0.6em>, each ended by </…>. Hidden text keeps its space.
+class Text : public Graphic {
+public:
+    std::string Value;
+    float Size = 28;  // canvas units
+    FontStyle Style = FontStyle::Plain;
+    TextAlign Align = TextAlign::Centre;
+    TextAlign Upright = TextAlign::Centre;  // Left: at the top
+    bool Wraps = true;
+    bool HasTags = true;
+    float Outline = 0;                          // 0..1, a dark rim for text over the world
+    std::vector<const struct Sprite*> Sprites;  // of <sprite=0>
+
+    void SetText(std::string_view text);
+    void SetText(std::string text) { SetText(std::string_view(text)); }
+    const std::string& GetText() const { return Value; }
+    void SetNumber(std::string_view before, std::int64_t number, std::string_view after = {});  // without allocating
+
+    void Draw(UiBatch& batch) const override;
+    float PreferredWidth() const override;
+    float PreferredHeight(float width) const override;
+
+private:
+    struct Piece {  // letters of one look, in one line
+        std::size_t From, To;
+        float X, Width;  // canvas units
+        float Size, Spacing;
+        FontStyle Style;
+        engine::Color Tint;
+        bool HasTint;
+        int Sprite;  // -1: letters
+    };
+    struct Line {
+        std::size_t First, Last;  // pieces
+        float Width, Height;
+    };
+    struct Broken {
+        std::string Of;
+        float Width = -1, Size = 0;
+        FontStyle Style = FontStyle::Plain;
+        std::vector<Piece> Pieces;
+        std::vector<Line> Lines;
+    };
+    const Broken& Break(float width) const;
+    mutable Broken _broken[2];  // for the preferred size, and for the size that it has
+
+    DESCRIBED(Text)
+};
+
+}  // namespace engine

@@ -1,0 +1,116 @@
+#include "engine/ui/UiBatch.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+namespace {
+enum Kind { BoxKind, ShadowKind, GlyphKind, PlainKind };
+}
+
+void UiBatch::Begin() { _vertices.clear(); }
+
+void UiBatch::SetPlace(Vector2 origin, Vector2 right, Vector2 up, float scale, float alpha, const ClipBox& clip) {
+    _origin = origin;
+    _right = right;
+    _up = up;
+    _scale = scale;
+    _alpha = alpha;
+    _clip = clip;
+}
+
+std::uint32_t UiBatch::Pack(const Color& color) const {
+    auto byte = [](float value) { return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
+    return byte(color.R) | byte(color.G) << 8 | byte(color.B) << 16 | byte(color.A * _alpha) << 24;
+}
+
+void UiBatch::Quad(Vector2 low, Vector2 high, Vertex vertex, Vector2 textureLow, Vector2 textureHigh, Vector2 centre) {
+    vertex.Clip[0] = _clip.Centre.x;
+    vertex.Clip[1] = _clip.Centre.y;
+    vertex.Clip[2] = _clip.Half.x;
+    vertex.Clip[3] = _clip.Half.y;
+    vertex.ClipTurn[0] = _clip.Turn.x;
+    vertex.ClipTurn[1] = _clip.Turn.y;
+    vertex.ClipRadius = _clip.Radius;
+    Vertex corners[4];
+    for (int i = 0; i < 4; ++i) {
+        bool isRight = i & 1, isUp = i & 2;
+        Vector2 local{isRight ? high.x : low.x, isUp ? high.y : low.y};
+        Vector2 place = ToPixels(local);
+        corners[i] = vertex;
+        corners[i].Place[0] = place.x;
+        corners[i].Place[1] = place.y;
+        corners[i].Local[0] = (local.x - centre.x) * _scale;
+        corners[i].Local[1] = (local.y - centre.y) * _scale;
+        corners[i].Texture[0] = isRight ? textureHigh.x : textureLow.x;
+        corners[i].Texture[1] = isUp ? textureHigh.y : textureLow.y;
+    }
+    for (int i : {0, 1, 2, 2, 1, 3}) _vertices.push_back(corners[i]);
+}
+
+void UiBatch::Box(Vector2 centre, Vector2 size, const BoxStyle& style) {
+    if (size.x <= 0 || size.y <= 0) return;
+    Vector2 half = size * 0.5f;
+    Vertex vertex{};
+    vertex.Half[0] = half.x * _scale;
+    vertex.Half[1] = half.y * _scale;
+    vertex.Radius = std::min(style.Radius, std::min(half.x, half.y)) * _scale;
+    vertex.Fill[1] = 1;
+    if (style.Shadow > 0) {
+        Vertex shadow = vertex;
+        shadow.Kind = ShadowKind;
+        shadow.Soft = style.Shadow * _scale;
+        shadow.Color = shadow.Second = Pack({0, 0, 0, 0.45f * style.Top.A});
+        Vector2 reach{style.Shadow * 1.2f};
+        Vector2 down{0, -style.Shadow * 0.25f};
+        Quad(centre - half - reach + down, centre + half + reach + down, shadow, {}, {}, centre + down);
+    }
+    vertex.Kind = BoxKind;
+    vertex.Border = style.Border * _scale;
+    vertex.Color = Pack(style.Top);
+    vertex.Second = Pack(style.Bottom);
+    vertex.BorderColor = Pack(style.BorderColor);
+    if (style.IsRadial) {
+        vertex.Fill[0] = style.FillFrom;
+        vertex.Fill[1] = style.FillTo;
+    }
+    vertex.Ring = style.RingWidth * _scale;
+    Vector2 low{centre.x - half.x + size.x * style.Cut[0], centre.y - half.y + size.y * style.CutUp[0]};
+    Vector2 high{centre.x - half.x + size.x * style.Cut[1], centre.y - half.y + size.y * style.CutUp[1]};
+    if (high.x > low.x && high.y > low.y) Quad(low, high, vertex, {}, {}, centre);
+}
+
+void UiBatch::DrawGlyph(const Glyph& glyph, Vector2 pen, Color color) {
+    if (glyph.Place.Width == 0) return;
+    Vector2 low = pen + Vector2{glyph.Left, glyph.Top - static_cast<float>(glyph.Place.Height)} / _scale;
+    Vector2 size = Vector2{glyph.Place.Width, glyph.Place.Height} / _scale;
+    DrawGlyph(glyph, low + size * 0.5f, size, color);
+}
+
+void UiBatch::DrawGlyph(const Glyph& glyph, Vector2 centre, Vector2 size, Color color) {
+    if (glyph.Place.Width == 0) return;
+    Vertex vertex{};
+    vertex.Kind = GlyphKind;
+    vertex.Color = vertex.Second = Pack(color);
+    constexpr float Texel = 1.0f / GlyphAtlas::Size;
+    auto x = static_cast<float>(glyph.Place.X), y = static_cast<float>(glyph.Place.Y);
+    auto width = static_cast<float>(glyph.Place.Width), height = static_cast<float>(glyph.Place.Height);
+    Vector2 half = size * 0.5f;
+    Quad(centre - half, centre + half, vertex, Vector2{x, y + height} * Texel, Vector2{x + width, y} * Texel, centre);
+}
+
+void UiBatch::Triangle(const Vector2 (&corners)[3], const Color (&colors)[3]) {
+    std::size_t first = _vertices.size();
+    Vertex vertex{};
+    vertex.Kind = PlainKind;
+    Quad({0, 0}, {1, 1}, vertex, {}, {}, {0, 0});
+    _vertices.resize(first + 3);
+    for (std::size_t i = 0; i < 3; ++i) {
+        Vector2 place = ToPixels(corners[i]);
+        _vertices[first + i].Place[0] = place.x;
+        _vertices[first + i].Place[1] = place.y;
+        _vertices[first + i].Color = _vertices[first + i].Second = Pack(colors[i]);
+    }
+}
+
+}  // namespace engine

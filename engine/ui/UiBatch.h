@@ -1,0 +1,66 @@
+#pragma once
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Vector.h"
+#include "engine/text/Font.h"
+
+namespace engine {
+
+/// How a box is filled.
+struct BoxStyle {
+    Color Top, Bottom;  // a gradient from above
+    float Radius = 0;   // canvas units, as all of them
+    float Border = 0;
+    Color BorderColor{0, 0, 0, 0};
+    float Shadow = 0;                // how far it reaches
+    float FillFrom = 0, FillTo = 1;  // of a ring or disc, in turns from the top; both 0 and 1: all
+    float RingWidth = 0;             // 0: a disc or box
+    bool IsRadial = false;
+    float Cut[2] = {0, 1};  // the part of the width that is drawn
+    float CutUp[2] = {0, 1};
+};
+
+/// Gathers all that the windows show into a list of triangles for one draw call.
+class UiBatch {
+public:
+    struct Vertex {
+        float Place[2], Local[2], Half[2];
+        float Radius, Border, Soft, Kind;
+        std::uint32_t Color, Second, BorderColor;
+        float Texture[2];
+        float Fill[2], Ring;
+        float Clip[4], ClipTurn[2], ClipRadius;
+    };
+
+    // For graphics, in their own rectangle's coordinates.
+    void Box(Vector2 centre, Vector2 size, const BoxStyle& style);
+    void DrawGlyph(const Glyph& glyph, Vector2 pen, Color color);  // pen: in canvas units; the glyph's size is exact
+    void DrawGlyph(const Glyph& glyph, Vector2 centre, Vector2 size, Color color);
+    void Triangle(const Vector2 (&corners)[3], const Color (&colors)[3]);
+    float PixelsPerUnit() const { return _scale; }
+
+    // For the canvases.
+    struct ClipBox {
+        Vector2 Centre{0}, Half{1e6f};  // pixels
+        Vector2 Turn{1, 0};
+        float Radius = 0;
+    };
+    void Begin();
+    void SetPlace(Vector2 origin, Vector2 right, Vector2 up, float scale, float alpha, const ClipBox& clip);
+    std::span<const Vertex> Vertices() const { return _vertices; }
+
+private:
+    void Quad(Vector2 low, Vector2 high, Vertex vertex, Vector2 textureLow, Vector2 textureHigh, Vector2 centre);
+    std::uint32_t Pack(const Color& color) const;
+    Vector2 ToPixels(Vector2 local) const { return _origin + _right * local.x + _up * local.y; }
+
+    std::vector<Vertex> _vertices;
+    Vector2 _origin{0}, _right{1, 0}, _up{0, 1};
+    float _scale = 1, _alpha = 1;
+    ClipBox _clip;
+};
+
+}  // namespace engine

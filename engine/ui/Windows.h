@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Color.h"
+
+namespace engine {
+
+class SceneObject;
+class Transform;
+
+// Windows are written in a short form, in content/ui/NAME.json. A node is ["kind name", {fields}, children…]:
+//   ["popup MissionPassedView",
+//     ["card", {"at": "top", "y": -110},
+//       ["heading missionNameLabel"],
+//       ["button closeButton", {"term": "Common/Continue"}]]]
+// The kinds stand in content/ui/theme.json, each a node itself, with "$name" for what the user of the kind gives, and
+// "$children" where his children go. At the bottom of all are: box, text, icon, row, column, grid, button, toggle,
+// slider, scroll. A name that is also that of a component class adds that component; "view": {…} sets its fields, and
+// those that lead to nodes find them by their names.
+struct Windows {
+    /// Built anew each time.
+    static SceneObject* Make(std::string_view name, Transform* parent, bool active = true);
+    static SceneObject* Read(std::string_view text, const std::string& file, Transform* parent, bool active = true);
+    static bool Exists(std::string_view name);
+    static std::vector<std::string> Names();
+    static Color ColorOf(std::string_view name);  // of the theme, or "#rrggbb"
+    static void ReloadTheme();                    // while somebody works on it
+};
+
+}  // namespace engine
