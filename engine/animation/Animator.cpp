@@ -51,7 +51,7 @@ struct AnimatorList {
 
 struct Animator::Inside {
     const AnimatorController* Controller = nullptr;
-    std::unique_ptr<AnimatorRun> Run;
+    std::unique_ptr<AnimatorRun> Run, FormerRun;
     const engine::Skeleton* Skeleton = nullptr;
     std::array<Ref<Transform>, HumanBoneCount> Bones;
     bool HasBones = false, WasCreated = false;
@@ -82,12 +82,15 @@ Animator::~Animator() { AnimatorList::Remove(this); }
 
 void Animator::OnCreated() {
     _inside->WasCreated = true;
-    TakeNamedController();
+    Run();
 }
 
-void Animator::TakeNamedController() {
-    if (_inside->Controller != nullptr || ControllerName.empty()) return;
-    SetController(&AnimatorController::Get(ControllerName));
+// Others on the object may ask before this one was created.
+AnimatorRun* Animator::Run() const {
+    if (_inside->Run == nullptr && !ControllerName.empty()) {
+        const_cast<Animator*>(this)->SetController(&AnimatorController::Get(ControllerName));
+    }
+    return _inside->Run.get();
 }
 
 void Animator::OnEnabled() {
@@ -98,25 +101,30 @@ void Animator::OnEnabled() {
 void Animator::OnDisabled() { AnimatorList::Remove(this); }
 
 void Animator::SetController(const AnimatorController* controller) {
+    if (controller == nullptr) ControllerName.clear();
     _inside->Controller = controller;
-    _inside->Run = controller == nullptr ? nullptr : std::make_unique<AnimatorRun>(*this, *controller);
+    _inside->FormerRun = std::move(_inside->Run);  // it may be what calls this
+    if (controller != nullptr) _inside->Run = std::make_unique<AnimatorRun>(*this, *controller);
 }
 
-const AnimatorController* Animator::GetController() const { return _inside->Controller; }
+const AnimatorController* Animator::GetController() const {
+    Run();
+    return _inside->Controller;
+}
 bool Animator::IsInitialised() const { return _inside->WasCreated && _inside->Run != nullptr; }
 
-bool Animator::IsHuman() const { return _inside->Run != nullptr && _inside->Run->Graph().IsOfPerson; }
+bool Animator::IsHuman() const { return Run() != nullptr && Run()->Graph().IsOfPerson; }
 
 // ---- parameters ----
 
 float Animator::GetFloat(int name) const {
-    AnimatorRun* run = _inside->Run.get();
+    AnimatorRun* run = Run();
     int parameter = run == nullptr ? -1 : run->Graph().FindParameter(name);
     return parameter < 0 ? 0 : run->Value(parameter);
 }
 
 void Animator::SetFloat(int name, float value) {
-    AnimatorRun* run = _inside->Run.get();
+    AnimatorRun* run = Run();
     int parameter = run == nullptr ? -1 : run->Graph().FindParameter(name);
     if (parameter >= 0) run->SetValue(parameter, value);
 }
@@ -134,13 +142,13 @@ void Animator::SetTrigger(int name) { SetFloat(name, 1); }
 void Animator::ResetTrigger(int name) { SetFloat(name, 0); }
 
 std::span<const AnimatorParameter> Animator::Parameters() const {
-    return _inside->Controller == nullptr ? std::span<const AnimatorParameter>{} : _inside->Controller->Parameters();
+    return Run() == nullptr ? std::span<const AnimatorParameter>{} : _inside->Controller->Parameters();
 }
 
 // ---- layers and states ----
 
 int Animator::LayerCount() const {
-    return _inside->Run == nullptr ? 0 : static_cast<int>(_inside->Run->Graph().Layers.size());
+    return Run() == nullptr ? 0 : static_cast<int>(Run()->Graph().Layers.size());
 }
 
 int Animator::LayerIndex(std::string_view name) const {
@@ -177,14 +185,13 @@ void Animator::Restart() {
 }
 
 std::span<const std::unique_ptr<StateBehaviour>> Animator::AllBehaviours() const {
-    return _inside->Run == nullptr ? std::span<const std::unique_ptr<StateBehaviour>>{} : _inside->Run->Behaviours();
+    return Run() == nullptr ? std::span<const std::unique_ptr<StateBehaviour>>{} : Run()->Behaviours();
 }
 
 // ---- bones ----
 
 Transform* Animator::Bone(HumanBone bone) const {
     if (!Object().IsActiveInHierarchy()) return nullptr;
-    const_cast<Animator*>(this)->TakeNamedController();  // others on the object may be created first
     if (!IsHuman()) return nullptr;
     if (!_inside->HasBones) FindBones();
     return _inside->Bones[static_cast<std::size_t>(bone)].Get();
@@ -264,7 +271,9 @@ void Animator::Evaluate(float seconds) {
     inside.IsPlaced = true;
     if (seconds > 0) inside.LastPosition = at;
 
-    inside.Run->Advance(seconds, velocity);
+    AnimatorRun* run = inside.Run.get();
+    run->Advance(seconds, velocity);
+    if (inside.Run.get() != run) return;  // a behaviour gave it another controller
 
     inside.DeltaPosition = inside.AppliesRootMotion ? turn * inside.Run->RootVelocity() * seconds : Vector3{0};
     inside.RootPosition = at + inside.DeltaPosition;

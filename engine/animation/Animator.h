@@ -18,6 +18,8 @@
 
 namespace engine {
 
+class AnimatorRun;
+
 /// What an animator leaves out while nobody sees it. Parameters, states, events and root motion always go on.
 enum class AnimatorCulling : std::uint8_t { AlwaysAnimate, SkipTransforms };
 
@@ -91,11 +93,10 @@ protected:
     void OnDisabled() override;
 
 private:
-    friend class AnimatorRun;
     friend struct AnimatorList;
     struct Inside;
     std::span<const std::unique_ptr<StateBehaviour>> AllBehaviours() const;
-    void TakeNamedController();
+    AnimatorRun* Run() const;
     void FindBones() const;
     void WritePose(float seconds);
     void WriteTracks();

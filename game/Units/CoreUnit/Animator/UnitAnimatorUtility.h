@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/AnimatorController.h"
+#include "engine/animation/HumanBone.h"
 #include "game/Vehicles/SeatType.h"
 
 namespace game {
@@ -14,6 +15,7 @@ struct UnitAnimatorUtility {
     static constexpr float runningSpeed = 1.0f;
     static constexpr float sprintSpeed = 1.5f;
     static constexpr const char* OnlyArmsLayerName = "OnlyArms";  // the upper body
+    static constexpr int FullBodyLayer = 4;                       // does not play in vehicles
 
     static constexpr const char* hitTrigger = "Hit";
     static constexpr const char* hitTriggerIndex = "HitId";
@@ -36,38 +38,39 @@ struct UnitAnimatorUtility {
     static constexpr const char* StrafeSpeedScale = "StrafeSpeedScale";
     static constexpr const char* InterruptFullBodyTrigger = "InterruptFullBody";
 
-    inline static const int DeathTypeParameterHash = NameHash("DeathType");
-    inline static const int HitIndexParameterHash = NameHash("HitId");
-    inline static const int IsFallingParameterHash = NameHash("Falling");
-    inline static const int OnRopeParameterHash = NameHash("OnRope");
-    inline static const int IsRunParameterHash = NameHash("isRun");
-    inline static const int IsGroundedParameterHash = NameHash("isGrounded");
-    inline static const int IsOnPillarParameterHash = NameHash("isOnPillar");
-    inline static const int DeathParameterHash = NameHash("Death");
-    inline static const int MovementSpeedCorrectorParameterHash = NameHash("MoveSpeedCorrector");
-    inline static const int MoveSideHash = NameHash("MoveSide");
-    inline static const int MoveForwardHash = NameHash("MoveForward");
-    inline static const int ForwardTiltNameParameterHash = NameHash("ForwardTilt");
-    inline static const int RandomIdleTriggerIDHash = NameHash("RandomIdle_ID");
-    inline static const int IdleSetIDHash = NameHash("IdleSet_ID");
-    inline static const int MoveSetIDHash = NameHash("MoveSet_ID");
-    inline static const int CrouchAnimationKey = NameHash("IsCrouching");
-    inline static const int IsStrafeParameterHash = NameHash("IsStrafing");
-    inline static const int RotationMagnitudeHash = NameHash("RotationMagnitude");
-    inline static const int InputMagnitudeHash = NameHash("InputMagnitude");
-    inline static const int FreeSpeedScaleHash = NameHash("FreeSpeedScale");
-    inline static const int StrafeSpeedScaleHash = NameHash("StrafeSpeedScale");
-    inline static const int IsShockedHash = NameHash("IsShocked");
-    inline static const int ShockIdHash = NameHash("ShockId");
-    inline static const int InPanicHash = NameHash("IsPanicked");
-    inline static const int PanicSetIdHash = NameHash("PanicSetId");
-    inline static const int JumpUpTriggerHash = NameHash("JumpUp");
-    inline static const int JumpUpTriggerIdHash = NameHash("JumpUpId");
-    inline static const int IsDancingTriggerHash = NameHash("IsDancing");
-    inline static const int InVehicle = NameHash("InVehicle");
-    inline static const int VehicleType = NameHash("VehicleType");
-    inline static const int InterruptFullBody = NameHash("InterruptFullBody");
+    static constexpr int DeathTypeParameterHash = NameHash("DeathType");
+    static constexpr int HitIndexParameterHash = NameHash("HitId");
+    static constexpr int IsFallingParameterHash = NameHash("Falling");
+    static constexpr int OnRopeParameterHash = NameHash("OnRope");
+    static constexpr int IsRunParameterHash = NameHash("isRun");
+    static constexpr int IsGroundedParameterHash = NameHash("isGrounded");
+    static constexpr int IsOnPillarParameterHash = NameHash("isOnPillar");
+    static constexpr int DeathParameterHash = NameHash("Death");
+    static constexpr int MovementSpeedCorrectorParameterHash = NameHash("MoveSpeedCorrector");
+    static constexpr int MoveSideHash = NameHash("MoveSide");
+    static constexpr int MoveForwardHash = NameHash("MoveForward");
+    static constexpr int ForwardTiltNameParameterHash = NameHash("ForwardTilt");
+    static constexpr int RandomIdleTriggerIDHash = NameHash("RandomIdle_ID");
+    static constexpr int IdleSetIDHash = NameHash("IdleSet_ID");
+    static constexpr int MoveSetIDHash = NameHash("MoveSet_ID");
+    static constexpr int CrouchAnimationKey = NameHash("IsCrouching");
+    static constexpr int IsStrafeParameterHash = NameHash("IsStrafing");
+    static constexpr int RotationMagnitudeHash = NameHash("RotationMagnitude");
+    static constexpr int InputMagnitudeHash = NameHash("InputMagnitude");
+    static constexpr int FreeSpeedScaleHash = NameHash("FreeSpeedScale");
+    static constexpr int StrafeSpeedScaleHash = NameHash("StrafeSpeedScale");
+    static constexpr int IsShockedHash = NameHash("IsShocked");
+    static constexpr int ShockIdHash = NameHash("ShockId");
+    static constexpr int InPanicHash = NameHash("IsPanicked");
+    static constexpr int PanicSetIdHash = NameHash("PanicSetId");
+    static constexpr int JumpUpTriggerHash = NameHash("JumpUp");
+    static constexpr int JumpUpTriggerIdHash = NameHash("JumpUpId");
+    static constexpr int IsDancingTriggerHash = NameHash("IsDancing");
+    static constexpr int InVehicle = NameHash("InVehicle");
+    static constexpr int VehicleType = NameHash("VehicleType");
+    static constexpr int InterruptFullBody = NameHash("InterruptFullBody");
 
+    static HumanBone GetBone(LimbGoal goal);  // the chest for any other value
     static void SetInVehicle(IUnitAnimator* unitAnimator, bool inVehicle, const IVehicleSeatPlace* seatPlace);
     static int ToVehicleType(SeatType seatType, bool /*isDriverPlace*/) { return seatType == SeatType::Low ? 2 : 0; }
 };

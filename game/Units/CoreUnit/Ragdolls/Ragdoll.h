@@ -7,6 +7,7 @@
 #include "engine/base/Type.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Component.h"
+#include "game/Units/CoreUnit/Animator/IUnitSkinPart.h"
 #include "game/Units/CoreUnit/Ragdolls/IRagdoll.h"
 
 namespace engine {
@@ -19,7 +20,7 @@ class IUnit;
 
 /// The bodies on a skin's bones: they follow the animation until they take over from it, and hand the bones back later.
 /// On a skin that brings no bodies of its own they are made at creation.
-class Ragdoll : public Component, public IRagdoll {
+class Ragdoll : public Component, public IRagdoll, public IUnitSkinPart {
 public:
     enum class RagdollState : std::uint8_t { animated, ragdolled, blendToAnim };
 
@@ -44,7 +45,7 @@ public:
     void SetLayer(int layer) override;
 
     Transform* RootTransform() const;
-    void SetOwner(IUnit* unit);
+    void SetOwner(IUnit* unit) override;
     RagdollState State() const { return state; }
 
 protected:

@@ -1,0 +1,108 @@
+#include <gtest/gtest.h>
+
+#include "engine/animation/Animator.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Units/CoreUnit/Animator/AbstractUnitAnimator.h"
+#include "game/Units/CoreUnit/Animator/UnitAnimatorPreset.h"
+#include "game/Units/CoreUnit/Animator/UnitAnimatorUtility.h"
+#include "game/Units/CoreUnit/Ragdolls/Ragdoll.h"
+
+namespace game {
+namespace {
+
+/// Without what it shows and sounds.
+struct BareUnitAnimator : AbstractUnitAnimator {
+    void Construct(PoolsStorage*, ICameraManager*, IGameFeaturesConfiguration*, IGameSettingsConfiguration*) override {}
+    void SetCameraToGameState() override {}
+    const game::WeaponIKAdjustList* WeaponIKAdjustList() const override { return nullptr; }
+    void SetWeaponIKAdjustList(const game::WeaponIKAdjustList*) override {}
+    void CamShake(float) override {}
+    void ShowHitEffect(std::string_view) override {}
+    void ShowHitEffect(std::string_view, HumanBone) override {}
+    void ShowHitEffect(std::string_view, Transform*, Vector3) override {}
+    void SlowMotion(float) override {}
+    void SlowMotion(const SlowMotionSettings&) override {}
+    void ShowDustEffectLand() override {}
+    EffectPoolableElement* CreateAndPlayEffect(const EffectPreset&) override { return nullptr; }
+    void CompleteCameraBlend() override {}
+};
+
+struct UnitAnimatorTest : testing::Test {
+    void SetUp() override {
+        object = SceneObject::Create("skin", nullptr, false);
+        unitAnimator = object->Add<BareUnitAnimator>();
+        animator = object->Add<Animator>();
+        animator->ControllerName = "person";
+        object->Add<Ragdoll>();
+        object->SetActive(true);
+        Step(0.04f);
+    }
+    void TearDown() override { FrameLoop::Reset(); }
+    static void Step(float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) FrameLoop::Step(0.02f);
+    }
+    bool IsIn(const char* state) const {
+        return animator->State(UnitAnimatorUtility::FullBodyLayer).Name == NameHash(state);
+    }
+
+    SceneObject* object = nullptr;
+    BareUnitAnimator* unitAnimator = nullptr;
+    Animator* animator = nullptr;
+};
+
+TEST_F(UnitAnimatorTest, TriggersTellTheirLengthAndPickTheirVariant) {
+    float length = unitAnimator->SetTrigger("Attack", 2);
+    Step(0.04f);
+    EXPECT_TRUE(IsIn("Attack2"));
+    EXPECT_NEAR(length, animator->State(UnitAnimatorUtility::FullBodyLayer).Length, 1e-3f);
+    unitAnimator->TakeHit(1);
+    Step(0.04f);
+    EXPECT_TRUE(IsIn("Hit1"));
+    EXPECT_EQ(unitAnimator->TakeHit(9), 0);  // the preset knows no such hit
+    EXPECT_EQ(animator->GetInt(NameHash("HitId")), 9);
+    EXPECT_GT(unitAnimator->TakeHit(), 0);
+}
+
+TEST_F(UnitAnimatorTest, SmallChangesOfSpeedAreNotWrittenAndTurningSharesTheSide) {
+    int speed = NameHash("MovementSpeed");
+    unitAnimator->SetMovementSpeed(0.005f);
+    EXPECT_EQ(animator->GetFloat(speed), 0);
+    unitAnimator->SetMovementSpeed(0.02f);
+    EXPECT_EQ(animator->GetFloat(speed), 0.02f);
+    unitAnimator->SetMovementDirection({0.2f, 0.7f});
+    unitAnimator->SetTurnSpeed(0.5f);
+    EXPECT_EQ(unitAnimator->MovementDirection(), Vector2(0.5f, 0.7f));
+    EXPECT_EQ(animator->GetFloat(UnitAnimatorUtility::MoveSideHash), 0.5f);
+}
+
+TEST_F(UnitAnimatorTest, AReturnedSkinIsLikeANewOne) {
+    unitAnimator->SetStyles(UnitAnimationsStyle(1, 1, 1, UnitAnimationStyleType::Battle));
+    EXPECT_EQ(animator->GetFloat(UnitAnimatorUtility::IdleSetIDHash), 1);
+    unitAnimator->SetAnimatorBool(UnitAnimatorUtility::IsGroundedParameterHash, false);
+    unitAnimator->SetDeathState(true, 0);
+    Step(2);
+    EXPECT_TRUE(IsIn("DeathTrigger0")) << "the dead stay down";
+    unitAnimator->Ragdoll()->Activate();
+    Step(0.2f);
+
+    unitAnimator->Reset();
+    object->SetActive(false);
+    object->SetActive(true);
+    Step(0.1f);
+    EXPECT_TRUE(IsIn("NoAction"));
+    EXPECT_TRUE(animator->GetBool(UnitAnimatorUtility::IsGroundedParameterHash));
+    EXPECT_FALSE(animator->GetBool(UnitAnimatorUtility::DeathParameterHash));
+    EXPECT_EQ(animator->GetFloat(UnitAnimatorUtility::IdleSetIDHash), 0);
+    EXPECT_FALSE(unitAnimator->Ragdoll()->IsRagdolled());
+    EXPECT_GT(unitAnimator->BodyPosition().y, 1.1f);
+}
+
+TEST_F(UnitAnimatorTest, TheWeaponSlotLiesInTheRightHand) {
+    Transform* slot = unitAnimator->Equipment()->GetWeaponSlot("Pistol");
+    ASSERT_NE(slot, nullptr);
+    EXPECT_EQ(slot->Parent(), unitAnimator->GetBone(HumanBone::RightHand));
+}
+
+}  // namespace
+}  // namespace game
