@@ -1,0 +1,89 @@
+#include "engine/tween/Tween.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+#include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+namespace {
+
+struct TweenTest : testing::Test, Lifetime {
+    Transform& Box = SceneObject::Create("box")->GetTransform();
+    std::string Log;
+    std::vector<float> Told;
+    void Tell(float value) { Told.push_back(value); }
+    void Note() { Log += '!'; }
+    void TearDown() override { FrameLoop::Reset(); }
+    static void Frames(int count) {
+        for (int i = 0; i < count; ++i) FrameLoop::Step(0.1f);
+    }
+    float X() const { return Box.Position().x; }
+};
+
+TEST_F(TweenTest, TellsExactEndsAndThenThatItIsOver) {
+    Tween tween =
+        Tween::Value(2, 4, 0.2f, {this, &TweenTest::Tell}).SetEase(Ease::Linear).OnComplete({this, &TweenTest::Note});
+    Frames(3);
+    ASSERT_EQ(Told.size(), 2u);
+    EXPECT_FLOAT_EQ(Told[0], 3);
+    EXPECT_EQ(Told[1], 4);
+    EXPECT_EQ(Log, "!");
+    EXPECT_FALSE(tween.IsActive());
+}
+
+// move 0 -> 1 | wait 0.1 | call | back by 3, from where it then stands
+TEST_F(TweenTest, ASequencePlaysItsPartsInTurnAndLoopsFromTheStart) {
+    Tween::Sequence()
+        .Append(Tween::Move(Box, {1, 0, 0}, 0.2f).SetEase(Ease::Linear))
+        .AppendInterval(0.1f)
+        .AppendCallback({this, &TweenTest::Note})
+        .Append(Tween::LocalMoveBy(Box, {-3, 0, 0}, 0.1f))
+        .SetLoops(2);
+    Frames(1);
+    EXPECT_NEAR(X(), 0.5f, 1e-4f);
+    Frames(2);
+    EXPECT_NEAR(X(), 1, 1e-4f);
+    Frames(1);
+    EXPECT_NEAR(X(), -2, 1e-3f);
+    EXPECT_EQ(Log, "!");
+    Frames(2);
+    EXPECT_NEAR(X(), 1, 1e-3f);
+    Frames(3);
+    EXPECT_NEAR(X(), -2, 1e-3f);
+    EXPECT_EQ(Log, "!!");
+}
+
+TEST_F(TweenTest, YoyoGoesBackAndPauseStopsOnlyScaledOnes) {
+    Tween::Move(Box, {1, 0, 0}, 0.2f).SetEase(Ease::Linear).SetLoops(2, true);
+    Frames(3);
+    EXPECT_NEAR(X(), 0.5f, 1e-3f);
+    Clock::SetTimeScale(0);
+    Tween::Scale(Box, 3, 0.1f).SetUnscaled();
+    Frames(2);
+    EXPECT_NEAR(X(), 0.5f, 1e-3f);
+    EXPECT_EQ(Box.LocalScale().x, 3);
+}
+
+TEST_F(TweenTest, KilledItStaysWhereItIsAndItsTargetMayGo) {
+    Tween tween = Tween::Move(Box, {1, 0, 0}, 0.2f).SetEase(Ease::Linear);
+    tween.OnComplete({this, [this] { Log += 'c'; }}).OnKill({this, [this] { Log += 'k'; }});
+    Frames(1);
+    tween.Kill();
+    Frames(2);
+    EXPECT_NEAR(X(), 0.5f, 1e-4f);
+    EXPECT_EQ(Log, "k");
+    Tween::Move(Box, {9, 0, 0}, 1);
+    Tween::KillAllOf(Box, true);
+    EXPECT_EQ(X(), 9);
+    Tween::Move(Box, {1, 0, 0}, 1);
+    Box.Object().Destroy();
+    Frames(3);
+}
+
+}  // namespace
+}  // namespace engine
