@@ -450,6 +450,7 @@ void JsonReader::ReadFloats(const Type& type, void* value) {
 }
 
 void JsonReader::ReadList(const Type& type, void* list) {
+    if (type.IsDescribed && Peek() == Kind::Object) return ReadRecord(type, list);  // a list asset's own file
     const HolderAccess& access = *type.Holder;
     const Type& element = access.Element();
     BeginList();

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "game/Velmora/Common/Metagame/Core/IMatchable.h"
 
 namespace game {
@@ -7,6 +9,7 @@ namespace game {
 class IResource : public IMatchable<IResource>, public ICloneable<IResource> {
 public:
     virtual int Amount() const = 0;
+    virtual std::string ToString() const = 0;
 };
 
 }  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/ListScriptableObject.h"
+#include "game/Velmora/Common/Metagame/Core/ContentItem.h"
+
+namespace game {
+
+/// What one case holds.
+struct CampaignCaseRewardConfig {
+    std::vector<ContentItem> Rewards;
+
+    DESCRIBED(CampaignCaseRewardConfig)
+};
+/// The cases in the order in which they are shown; after the last one any may come.
+struct CampaignCaseRewardSetConfig : ListScriptableObject<CampaignCaseRewardConfig> {
+    DESCRIBED(CampaignCaseRewardSetConfig)
+};
+
+struct CampaignConfig {
+    CampaignCaseRewardSetConfig* CaseRewardSet = nullptr;
+    CampaignCaseRewardSetConfig* BossCaseRewardSet = nullptr;
+    std::string LevelsDatabaseId;
+
+    DESCRIBED(CampaignConfig)
+};
+
+struct SideMissionMetaConfig {
+    CampaignCaseRewardSetConfig* CaseRewardSet = nullptr;
+    int ShowInterstitialFromCampaignLevel = 0;
+
+    DESCRIBED(SideMissionMetaConfig)
+};
+
+struct DailyRewardConfig {
+    ContentItem DailyReward;
+    float CharacterPartsMultiplier = 0;
+
+    DESCRIBED(DailyRewardConfig)
+};
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#include "game/Velmora/Common/Metagame/Configuration/Data/CharacterUnlockSequenceConfig.h"
+
+namespace game {
+
+DESCRIBE(CharacterUnlockSequenceItemConfig, CharacterId, CampaignLevelRequired, CharacterPartsRequired,
+         CharacterPartsLevelReward, BoostPercent)
+DESCRIBE(CharacterUnlockSequenceConfig, Id, Sequence)
+DESCRIBE(CharacterUnlockSequenceSetConfig, Items, DefaultSequenceId)
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+#include <cstddef>
+#include <vector>
+
+#include "engine/base/Type.h"
+
+namespace game {
+using namespace engine;
+
+/// An authored list, kept in its order.
+template <class T> struct ListScriptableObject {
+    using ListItem = T;
+    std::vector<T> Items;
+
+    auto begin() { return Items.begin(); }
+    auto end() { return Items.end(); }
+    auto begin() const { return Items.begin(); }
+    auto end() const { return Items.end(); }
+    T& operator[](std::size_t index) { return Items.at(index); }
+    const T& operator[](std::size_t index) const { return Items.at(index); }
+    int Count() const { return static_cast<int>(Items.size()); }
+};
+
+}  // namespace game

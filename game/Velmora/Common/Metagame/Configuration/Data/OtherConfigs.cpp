@@ -1,0 +1,12 @@
+#include "game/Velmora/Common/Metagame/Configuration/Data/OtherConfigs.h"
+
+namespace game {
+
+DESCRIBE(ANRWatchDogConfig, IsEnabled, DisableForDeviceRAMInMb, ANRTimeoutMs, KillAppOnTrigger,
+         DisableKillAppForDeviceRAMInMb)
+DESCRIBE(TrafficConfig, UnitsCount, CarsCount)
+DESCRIBE(HeroSenseConfig, IsVibrationEnabled, HapticPresetType)
+DESCRIBE(LootBoxesConfig, FreeLootBoxesCount, IsGraffitiAdRewardDisabled)
+DESCRIBE(EnemyLevelStatsConfig, CampaignLevel, Stats)
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/Velmora/Common/Metagame/Core/PositionRotation.h"
+
+namespace game {
+
+DESCRIBE(PositionRotation, Position, Rotation)
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#include "game/Velmora/Common/Metagame/Core/Prices.h"
+
+namespace game {
+
+DESCRIBE(FreePrice)
+DESCRIBE(ResourcePrice, Resources)
+
+const std::shared_ptr<ResourcePrice>& ResourcePrice::Zero() {
+    static const auto zero = std::make_shared<ResourcePrice>();
+    return zero;
+}
+
+}  // namespace game

@@ -1,0 +1,91 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Type.h"
+#include "game/GameServices/Mission/MissionPointId.h"
+#include "game/Velmora/Common/Metagame/Configuration/Data/UnitInventory/CustomizationItemType.h"
+#include "game/Velmora/Common/Metagame/Core/ChestDrop.h"
+#include "game/Velmora/Common/Metagame/Core/Ids.h"
+#include "game/Velmora/Common/Metagame/Core/Resources.h"
+
+namespace game {
+
+/// Each list has one entry for a character or kind of chest, also with amount 0.
+struct InventoryState {
+    game::Cash Cash;
+    game::SafeCash SafeCash;
+    HeroToken HeroTokens;
+    AdToken AdTokens;
+    InterstitialAdToken InterstitialAdTokens;
+    std::vector<game::CharacterShards> CharacterShards;
+    std::vector<ChestSet> Chests;
+    std::vector<game::CharacterParts> CharacterParts;
+
+    DESCRIBED(InventoryState)
+};
+
+struct WeaponInventoryState {
+    game::WeaponId WeaponId;
+    int AmmoInClip = 0;
+
+    DESCRIBED(WeaponInventoryState)
+};
+struct AmmoInventoryState {
+    game::AmmoId AmmoId;
+    int Amount = 0;  // outside any weapon
+
+    DESCRIBED(AmmoInventoryState)
+};
+struct WeaponInventorySetState {
+    std::vector<std::shared_ptr<WeaponInventoryState>> WeaponStateSet;
+    std::vector<std::shared_ptr<AmmoInventoryState>> AmmoStateSet;
+
+    DESCRIBED(WeaponInventorySetState)
+};
+
+struct EquippedItemsState {
+    OrderedMap<CustomizationItemType, CustomizationItemId> Items;
+
+    DESCRIBED(EquippedItemsState)
+};
+struct CustomizationInventorySetState {
+    std::vector<CustomizationItemId> UnlockedItemSet;  // may be bought now
+    std::vector<CustomizationItemId> ObtainedItemSet;
+    EquippedItemsState EquippedItems;
+
+    DESCRIBED(CustomizationInventorySetState)
+};
+
+struct VehiclesProgressState {
+    std::vector<VehicleId> ObtainedCars;
+
+    DESCRIBED(VehiclesProgressState)
+};
+
+struct WorldLootSpawnState {
+    MissionPointId SpawnPoint;
+    double GlobalSpawnTime = 0;  // s of play time at which it is there again
+    float RefreshTime = 0;       // s, as configured when this was made
+
+    DESCRIBED(WorldLootSpawnState)
+};
+struct WorldLootSpawnSetState {
+    std::vector<std::shared_ptr<WorldLootSpawnState>> WorldLootSpawnStates;
+
+    DESCRIBED(WorldLootSpawnSetState)
+};
+
+// ---- never saved
+
+struct NotConsumedContentState {
+    std::vector<std::shared_ptr<ChestDropResult>> ChestDropResults;
+};
+struct LootBoxProgressState {
+    OrderedMap<std::string, std::vector<int>> OpenedChest;
+    OrderedMap<std::string, std::vector<int>> OpenedGraffiti;
+};
+
+}  // namespace game
