@@ -22,7 +22,7 @@ int DrawEffects(const Camera& camera) {
     const Camera::Matrix matrix = camera.ViewProjection();
     const Frustum frustum(matrix.data());
     for (const EffectRenderer* effect : EffectRenderer::All()) {
-        if (effect == nullptr || effect->IsForcedOff() || effect->Object().IsDoomed()) continue;
+        if (effect == nullptr || !effect->IsShown() || effect->Object().IsDoomed()) continue;
         if ((camera.CullingMask >> effect->Object().Layer() & 1) == 0) continue;
         if (frustum.Test(effect->WorldBounds()) != 0) effect->Draw(batch);
     }

@@ -110,14 +110,17 @@ glm::vec4 Linear(const Color& color, float strength, float w = 0) {
     return {part(color.R), part(color.G), part(color.B), w};
 }
 
-enum class List : std::uint8_t { Box, PlainBox, Cylinder, PlainCylinder, Ball, Rail, Count };
+enum class List : std::uint8_t { Box, PlainBox, Cylinder, PlainCylinder, Ball, PlainBall, Rail, Count };
 constexpr auto ListCount = static_cast<std::size_t>(List::Count);
-constexpr Solid SolidOf[] = {Solid::Box, Solid::Box, Solid::Cylinder, Solid::Cylinder, Solid::Ball, Solid::Rail};
-constexpr bool IsPlain[] = {false, true, false, true, false, false};
+constexpr Solid SolidOf[] = {Solid::Box,  Solid::Box,  Solid::Cylinder, Solid::Cylinder,
+                             Solid::Ball, Solid::Ball, Solid::Rail};
+constexpr bool IsPlain[] = {false, true, false, true, false, true, false};
 
 struct SeeThrough {
-    const MeshRenderer* Of;
+    const Renderer* Of;
     const Material* Look;
+    std::size_t Part;  // of a mesh
+    int Queue;
     float Distance;
 };
 
@@ -248,7 +251,11 @@ private:
         _frame.Sky = Linear(mood.Sky, mood.SkyStrength, _groundHeight);
         _frame.Ground = Linear(mood.Ground, mood.GroundStrength, 1 / static_cast<float>(std::max(shadowSize, 1)));
 
-        if (_frame.SunDirection.w > 0) PlaceShadow(eye, at.Forward(), mood.SunDirection, shadowSize);
+        // A slow machine draws the shadows in every second frame; those of people lag by a sixtieth of a second.
+        _keepsShadows = _isSlow && !Window::IsHidden() && Camera::All().size() == 1 && !_keepsShadows &&
+                        _shadowSize == shadowSize && glm::distance(eye, _shadowEye) < 2;
+        _shadowEye = eye;
+        if (_frame.SunDirection.w > 0 && !_keepsShadows) PlaceShadow(eye, at.Forward(), mood.SunDirection, shadowSize);
         Vector3 ahead = eye + Vector3{at.Forward().x, 0, at.Forward().z} * 55.0f;
         constexpr float GroundSide = 150, GroundStep = GroundSide / 512;
         _frame.GroundMap = {std::floor(ahead.x / GroundStep) * GroundStep,
@@ -261,7 +268,11 @@ private:
         _surfaceIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
         _instances.Upload(GL_ARRAY_BUFFER);
 
-        if (_frame.SunDirection.w > 0) DrawShadows(shadowSize);
+        if (_frame.SunDirection.w > 0) {
+            if (!_keepsShadows) DrawShadows(shadowSize);
+            glActiveTexture(GL_TEXTURE0);
+            glBindTexture(GL_TEXTURE_2D, _shadowMap);
+        }
         DrawGroundMap();
         DrawWorld(camera, isFirst);
     }
@@ -284,7 +295,7 @@ private:
         };
         std::vector<Seen> seen;
         for (const Renderer* renderer : Visibility::All()) {
-            if (renderer == nullptr || renderer->IsForcedOff() || renderer->Object().IsDoomed()) continue;
+            if (renderer == nullptr || !renderer->IsShown() || renderer->Object().IsDoomed()) continue;
             if ((camera.CullingMask >> renderer->Object().Layer() & 1) == 0) continue;
             const Bounds& bounds = renderer->WorldBounds();
             Vector3 nearest = glm::clamp(eye, bounds.Min, bounds.Max);
@@ -306,14 +317,16 @@ private:
                     float distance = glm::distance(centre, eye);
                     if (radius < smallest * distance) continue;
                     if (item.Test == 1 && !frustum.Contains(centre, radius)) continue;
-                    bool isPlain = shape.Bevel < pixel * std::max(distance - radius, 0.0f);
+                    const float pixels = radius / (pixel * std::max(distance - radius, 0.1f));
+                    bool isPlain = shape.Bevel * pixels < radius;
                     auto form = static_cast<Solid>(static_cast<int>(shape.Look) / 8);
                     // Bars thinner than a third of a pixel only flicker.
                     if (form == Solid::Rail && shape.Bevel * 6 < pixel * distance) continue;
-                    List list = form == Solid::Ball   ? List::Ball
-                                : form == Solid::Rail ? List::Rail
-                                : form == Solid::Box  ? (isPlain ? List::PlainBox : List::Box)
-                                                      : (isPlain ? List::PlainCylinder : List::Cylinder);
+                    const bool isSmall = pixels < 12;  // round ones show their corners when they are large
+                    List list = List::Rail;
+                    if (form == Solid::Box) list = isPlain ? List::PlainBox : List::Box;
+                    if (form == Solid::Cylinder) list = isPlain && isSmall ? List::PlainCylinder : List::Cylinder;
+                    if (form == Solid::Ball) list = isSmall ? List::PlainBall : List::Ball;
                     _lists[static_cast<std::size_t>(list)].push_back(shape);
                 }
                 const auto& patches = shapes->Patches();
@@ -322,18 +335,24 @@ private:
                 for (std::uint32_t index : patches.Triangles) _surfaceIndices.Items.push_back(first + index);
                 GatherGlows(*shapes);
             } else if (const MeshRenderer* mesh = item.Of->AsMesh()) {
-                const Material* look = mesh->MaterialAt(0);
-                if (look != nullptr && look->Queue >= 2500) {
-                    _seeThrough.push_back({mesh, look, item.Distance});
-                } else {
-                    AddMesh(*mesh);
+                for (std::size_t part = 0; part < PartsOf(*mesh); ++part) {
+                    const Material* look = mesh->MaterialAt(part);
+                    if (look != nullptr && look->Queue >= Material::SeeThrough) {
+                        _seeThrough.push_back({mesh, look, part, look->Queue, item.Distance});
+                    } else {
+                        AddMesh(*mesh, look, part);
+                    }
                 }
             }
         }
-        std::reverse(_seeThrough.begin(), _seeThrough.end());
+        std::stable_sort(_seeThrough.begin(), _seeThrough.end(), [](const SeeThrough& a, const SeeThrough& b) {
+            return a.Queue != b.Queue ? a.Queue < b.Queue : a.Distance > b.Distance;
+        });
         for (const Camera::Extra& extra : camera.Extras) {
-            if (extra.Of == nullptr) continue;
-            if (const MeshRenderer* mesh = extra.Of->AsMesh()) _seeThrough.push_back({mesh, extra.Look, 0});
+            if (extra.Of == nullptr || !extra.Of->IsActiveAndEnabled()) continue;
+            const MeshRenderer* mesh = extra.Of->AsMesh();
+            for (std::size_t part = 0; part < (mesh == nullptr ? 1 : PartsOf(*mesh)); ++part)
+                _seeThrough.push_back({extra.Of.Get(), extra.Look, part, 0, 0});
         }
         _opaqueIndices = _surfaceIndices.Items.size();
         _instances.Items.clear();
@@ -367,31 +386,49 @@ private:
         }
     }
 
-    void AddMesh(const MeshRenderer& renderer, const Material* look = nullptr) {
+    static std::size_t PartsOf(const MeshRenderer& renderer) {
         const Mesh* mesh = renderer.SharedMesh().get();
-        if (mesh == nullptr) return;
+        return mesh == nullptr ? 0 : std::max<std::size_t>(mesh->Parts.size(), 1);
+    }
+
+    void AddMesh(const MeshRenderer& renderer, const Material* look, std::size_t part) {
+        const Mesh& mesh = *renderer.SharedMesh();
         const Transform& at = renderer.GetTransform();
-        auto first = static_cast<std::uint32_t>(_surfaces.Items.size());
         Color tint;
-        if (look == nullptr) look = renderer.MaterialAt(0);
         if (look != nullptr && look->Colors.Contains("_Color")) tint = look->GetColor("_Color");
-        Vector3 origin = at.Position(), scale = at.WorldScale();
-        Quaternion rotation = at.Rotation();
-        for (std::size_t i = 0; i < mesh->Vertices.size(); ++i) {
-            Vector3 place = origin + rotation * (scale * mesh->Vertices[i]);
-            Vector3 normal = rotation * (i < mesh->Normals.size() ? mesh->Normals[i] : Vector3{0, 1, 0});
-            _surfaces.Items.push_back({{place.x, place.y, place.z},
-                                       {normal.x, normal.y, normal.z},
-                                       PackColor(i < mesh->Colors.size() ? mesh->Colors[i] : Color{}, tint),
-                                       static_cast<float>(i < mesh->Looks.size() ? mesh->Looks[i] : Surface::Matte),
-                                       i < mesh->Amounts.size() ? mesh->Amounts[i] : 0});
+        // What shines does so in place of its surface.
+        const Color* shine = look == nullptr ? nullptr : look->Colors.Find("_EmissionColor");
+        const float strength = shine == nullptr ? 0 : std::max({shine->R, shine->G, shine->B});
+        const Vector3 origin = at.Position(), scale = at.WorldScale();
+        const Quaternion rotation = at.Rotation();
+        const std::size_t begin = mesh.Parts.empty() ? 0 : mesh.Parts[part].FirstIndex;
+        const std::size_t end = mesh.Parts.empty() ? mesh.Triangles.size() : begin + mesh.Parts[part].IndexCount;
+        _placed.assign(mesh.Vertices.size(), ~0u);
+        for (std::size_t k = begin; k < std::min(end, mesh.Triangles.size()); ++k) {
+            const std::uint32_t i = mesh.Triangles[k];
+            if (_placed[i] == ~0u) {
+                _placed[i] = static_cast<std::uint32_t>(_surfaces.Items.size());
+                const Vector3 place = origin + rotation * (scale * mesh.Vertices[i]);
+                const Vector3 normal = rotation * (i < mesh.Normals.size() ? mesh.Normals[i] : Vector3{0, 1, 0});
+                SurfaceVertex vertex{{place.x, place.y, place.z},
+                                     {normal.x, normal.y, normal.z},
+                                     PackColor(i < mesh.Colors.size() ? mesh.Colors[i] : Color{}, tint),
+                                     static_cast<float>(i < mesh.Looks.size() ? mesh.Looks[i] : Surface::Matte),
+                                     i < mesh.Amounts.size() ? mesh.Amounts[i] : 0};
+                if (strength > 0.01f) {
+                    vertex.Main = PackColor({shine->R / strength, shine->G / strength, shine->B / strength, 1});
+                    vertex.Look = static_cast<float>(Surface::Glow);
+                    vertex.Amount = strength;
+                }
+                _surfaces.Items.push_back(vertex);
+            }
+            _surfaceIndices.Items.push_back(_placed[i]);
         }
-        for (std::uint32_t index : mesh->Triangles) _surfaceIndices.Items.push_back(first + index);
     }
 
     void GatherShadows() {
         for (auto& count : _casterCounts) count = 0;
-        if (_frame.SunDirection.w <= 0) return;
+        if (_frame.SunDirection.w <= 0 || _keepsShadows) return;
         std::array<std::vector<ShapeInstance>, 3> casters;
         for (const Renderer* renderer : _near) {
             const ShapeRenderer* shapes = renderer->AsShapes();
@@ -455,9 +492,10 @@ private:
         Attribute(2, 3, sizeof(SolidVertex), offsetof(SolidVertex, Normal), 0);
         BindInstances(first);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
-        std::size_t indices = isPlain ? mesh.PlainCount : mesh.Triangles.size();
-        glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(indices), GL_UNSIGNED_SHORT, nullptr,
-                                static_cast<GLsizei>(count));
+        const std::size_t from = isPlain ? 0 : mesh.FullStart;
+        const std::size_t indices = isPlain ? mesh.PlainCount : mesh.Triangles.size() - from;
+        glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(indices), GL_UNSIGNED_SHORT,
+                                reinterpret_cast<const void*>(from * 2), static_cast<GLsizei>(count));
         ++_figures.DrawCalls;
         _figures.Triangles += static_cast<int>(indices / 3 * count);
     }
@@ -516,8 +554,6 @@ private:
         glUseProgram(_meshShadows);
         DrawSurfaces(0, _opaqueIndices);
         glDisable(GL_POLYGON_OFFSET_FILL);
-        glActiveTexture(GL_TEXTURE0);
-        glBindTexture(GL_TEXTURE_2D, _shadowMap);
     }
 
     void DrawGroundMap() {
@@ -586,25 +622,58 @@ private:
         glDisable(GL_BLEND);
     }
 
+    static float OpacityOf(const Material* look) {
+        if (look == nullptr) return 0.5f;
+        if (const float* visibility = look->Floats.Find("_EffectVisibility")) return *visibility;
+        return look->GetColor("_Color").A * (1 - look->GetFloat("_Dissolve_Progress"));
+    }
+
     void DrawSeeThrough() {
         glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
         for (const SeeThrough& item : _seeThrough) {
-            _surfaces.Items.clear();
-            _surfaceIndices.Items.clear();
-            AddMesh(*item.Of, item.Look);
-            _surfaces.Upload(GL_ARRAY_BUFFER);
-            _surfaceIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
-            glUseProgram(_meshes);
-            float opacity = 0.5f;
-            if (item.Look != nullptr) {
-                opacity = item.Look->Floats.Contains("_EffectVisibility") ? item.Look->GetFloat("_EffectVisibility")
-                                                                          : item.Look->GetColor("_Color").A;
-            }
-            GLint at = glGetUniformLocation(_meshes, "opacity");
+            const float opacity = OpacityOf(item.Look);
+            if (opacity <= 0) continue;
+            const unsigned program = item.Of->AsMesh() != nullptr ? _meshes : _shapes;
+            glUseProgram(program);
+            const GLint at = glGetUniformLocation(program, "opacity");
             glUniform1f(at, opacity);
-            DrawSurfaces(0, _surfaceIndices.Items.size());
+            if (const MeshRenderer* mesh = item.Of->AsMesh()) {
+                _surfaces.Items.clear();
+                _surfaceIndices.Items.clear();
+                AddMesh(*mesh, item.Look, item.Part);
+                _surfaces.Upload(GL_ARRAY_BUFFER);
+                _surfaceIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
+                DrawSurfaces(0, _surfaceIndices.Items.size());
+            } else if (const ShapeRenderer* shapes = item.Of->AsShapes()) {
+                DrawOver(*shapes, item.Look);
+            }
             glUniform1f(at, 1);
         }
+    }
+
+    /// The shapes once more, in the one colour of a material.
+    void DrawOver(const ShapeRenderer& shapes, const Material* look) {
+        const std::uint32_t tone = PackColor(look == nullptr ? Color{} : look->GetColor("_Color"));
+        _instances.Items.clear();
+        std::array<std::size_t, 4> counts{};
+        for (std::size_t form = 0; form < counts.size(); ++form) {
+            for (ShapeInstance shape : shapes.Instances()) {
+                if (static_cast<std::size_t>(shape.Look) / 8 != form) continue;
+                shape.Main = shape.Second = tone;
+                shape.Look = static_cast<float>(Surface::Glow) + 8 * static_cast<float>(form);
+                shape.Amount = 0.8f;
+                _instances.Items.push_back(shape);
+                ++counts[form];
+            }
+        }
+        _instances.Upload(GL_ARRAY_BUFFER);
+        glEnable(GL_CULL_FACE);
+        std::size_t first = 0;
+        for (std::size_t form = 0; form < counts.size(); ++form) {
+            DrawSolids(static_cast<Solid>(form), false, first, counts[form]);
+            first += counts[form];
+        }
+        glDisable(GL_CULL_FACE);
     }
 
     void Copy(const Target& from, GLuint to, int width, int height) {
@@ -640,6 +709,8 @@ private:
     GLuint _shapes = 0, _meshes = 0, _shapeShadows = 0, _meshShadows = 0, _sky = 0, _glow = 0, _mark = 0;
     GLuint _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;
     int _shadowSize = 0;
+    bool _keepsShadows = false;
+    Vector3 _shadowEye{0};
     std::array<std::array<GLuint, 2>, 4> _solids{};
     Target _world, _final, _even, _groundMap;
     FrameBlock _frame;
@@ -653,6 +724,7 @@ private:
     std::vector<const Renderer*> _near;
     std::vector<SeeThrough> _seeThrough;
     std::size_t _opaqueIndices = 0;
+    std::vector<std::uint32_t> _placed;  // of the mesh at hand: where its corners went
     Stream<ShapeInstance> _instances;
     Stream<SurfaceVertex> _surfaces;
     Stream<std::uint32_t> _surfaceIndices;

@@ -87,7 +87,8 @@ Mood Mood::At(float hour) {
     if (hour > Rise && hour < Set) {
         const float way = (hour - Rise) / (Set - Rise) * std::numbers::pi_v<float>, up = std::sin(way);
         const float height = up * up * High * Degree;  // it stays low for long: the best light of the day
-        const float side = up * up * up * up * 0.66f;  // out of the avenue's line by day: houses have a lit and a shaded side
+        const float side =
+            up * up * up * up * 0.66f;  // out of the avenue's line by day: houses have a lit and a shaded side
         mood.SunDirection = glm::normalize(
             Vector3{side * std::cos(height), std::sin(height) + 0.01f, -std::cos(way) * std::cos(height)});
         mood.SunStrength *= std::clamp(std::min(hour - Rise, Set - hour) / 0.5f, 0.0f, 1.0f);

@@ -11,12 +11,14 @@
 namespace engine {
 
 /// How a surface is drawn, with values by name. An asset is shared; a renderer that changes its own copy gets one with
-/// MeshRenderer::OwnMaterial. Drawing knows "_Color", "_EmissionColor" and "_Dissolve_Progress"; the others are the
-/// game's.
+/// MeshRenderer::OwnMaterial. Drawing knows "_Color", "_EmissionColor", "_EffectVisibility" and "_Dissolve_Progress";
+/// the others are the game's.
 class Material {
 public:
+    static constexpr int SeeThrough = 2500;
+
     std::string Shader = "Standard";
-    int Queue = 2000;  // from 2500 on see-through: drawn from far to near, after all others
+    int Queue = 2000;  // from SeeThrough on: drawn from far to near, after all others
     OrderedMap<std::string, float> Floats;
     OrderedMap<std::string, Color> Colors;
     OrderedMap<std::string, Vector3> Vectors;

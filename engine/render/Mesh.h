@@ -30,6 +30,7 @@ public:
 };
 
 /// Makes one mesh of shapes, to change its corners later: dented cars.
-std::shared_ptr<Mesh> Bake(std::span<const Shape> shapes);
+/// The colours are those of a ShapeRenderer, for the shapes with a slot.
+std::shared_ptr<Mesh> Bake(std::span<const Shape> shapes, std::span<const Color> colors = {});
 
 }  // namespace engine

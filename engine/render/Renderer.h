@@ -15,6 +15,7 @@ public:
     /// Hides it without touching the enabled flag, so that two owners don't get in each other's way.
     bool IsForcedOff() const { return _isForcedOff; }
     void SetForcedOff(bool off) { _isForcedOff = off; }
+    bool IsShown() const { return !_isForcedOff && !_isLeftOut; }  // while it is on
     /// Seen by any camera in the last frame: worked out on the processor, so also without a picture.
     bool IsVisible() const { return _isVisible; }
     Event<>& OnBecameVisible() { return _onBecameVisible; }
@@ -38,6 +39,7 @@ protected:
 
 private:
     friend class Visibility;
+    friend class LodGroup;
     void OnMoved() override { _isMoved = _isUnmeasured = true; }
     void OnChanged() override { OnMoved(); }
 
@@ -45,6 +47,7 @@ private:
     mutable bool _isUnmeasured = true;
     mutable bool _isMoved = true;
     bool _isForcedOff = false;
+    bool _isLeftOut = false;  // another level of detail is shown
     bool _isVisible = false;
     int _place = -1;  // in the list of all
     Event<> _onBecameVisible, _onBecameInvisible;

@@ -93,16 +93,21 @@ SolidMesh MakeCylinder() {
         mesh.Vertices.push_back({{0, end, 0}, {0, 0, 0}, {0, end, 0}});
     }
     constexpr int End = 2 * Sides + 1;
-    for (int i = 0; i < Sides; ++i) {
-        int next = (i + 1) % Sides;
-        auto add = [&](int a, int b, int c) {
-            AddTriangle(mesh, static_cast<std::size_t>(a), static_cast<std::size_t>(b), static_cast<std::size_t>(c));
-        };
-        add(i, next, End + next);
-        add(i, End + next, End + i);
-        for (int end : {0, End}) add(end + Sides + i, end + Sides + next, end + 2 * Sides);
-    }
-    mesh.PlainCount = mesh.Triangles.size();
+    auto addWalls = [&](int step) {
+        for (int i = 0; i < Sides; i += step) {
+            const int next = (i + step) % Sides;
+            auto add = [&](int a, int b, int c) {
+                AddTriangle(mesh, static_cast<std::size_t>(a), static_cast<std::size_t>(b),
+                            static_cast<std::size_t>(c));
+            };
+            add(i, next, End + next);
+            add(i, End + next, End + i);
+            for (int end : {0, End}) add(end + Sides + i, end + Sides + next, end + 2 * Sides);
+        }
+    };
+    addWalls(2);
+    mesh.PlainCount = mesh.FullStart = mesh.Triangles.size();
+    addWalls(1);
     for (int i = 0; i < Sides; ++i) {
         int next = (i + 1) % Sides;
         for (int end : {0, End}) {
@@ -125,14 +130,18 @@ SolidMesh MakeBall() {
             mesh.Vertices.push_back({out, {0, 0, 0}, out});
         }
     }
-    for (int row = 0; row < Rows; ++row) {
-        for (int i = 0; i < Around; ++i) {
-            auto v = [&](int r, int s) { return static_cast<std::size_t>(r * Around + s % Around); };
-            AddTriangle(mesh, v(row, i), v(row, i + 1), v(row + 1, i + 1));
-            AddTriangle(mesh, v(row, i), v(row + 1, i + 1), v(row + 1, i));
+    auto addSkin = [&](int step) {
+        for (int row = 0; row < Rows; row += step) {
+            for (int i = 0; i < Around; i += step) {
+                auto v = [&](int r, int s) { return static_cast<std::size_t>(r * Around + s % Around); };
+                AddTriangle(mesh, v(row, i), v(row, i + step), v(row + step, i + step));
+                AddTriangle(mesh, v(row, i), v(row + step, i + step), v(row + step, i));
+            }
         }
-    }
-    mesh.PlainCount = mesh.Triangles.size();
+    };
+    addSkin(2);
+    mesh.PlainCount = mesh.FullStart = mesh.Triangles.size();
+    addSkin(1);
     return mesh;
 }
 
@@ -190,22 +199,25 @@ void PlaceCorner(const Shape& shape, const SolidVertex& vertex, Vector3& positio
     normal = glm::normalize(normal);
 }
 
-std::shared_ptr<Mesh> Bake(std::span<const Shape> shapes) {
+std::shared_ptr<Mesh> Bake(std::span<const Shape> shapes, std::span<const Color> colors) {
     auto mesh = std::make_shared<Mesh>();
     for (const Shape& shape : shapes) {
         const SolidMesh& solid = MeshOf(shape.Form);
+        const auto slot = static_cast<std::size_t>(shape.Slot);
+        const Color main = slot > 0 && slot <= colors.size() ? colors[slot - 1] : shape.Main;
         auto first = static_cast<std::uint32_t>(mesh->Vertices.size());
         for (const SolidVertex& vertex : solid.Vertices) {
             Vector3 position{0}, normal{0};
             PlaceCorner(shape, vertex, position, normal);
             mesh->Vertices.push_back(shape.Position + shape.Rotation * position);
             mesh->Normals.push_back(shape.Rotation * normal);
-            mesh->Colors.push_back(shape.Main);
+            mesh->Colors.push_back(main);
             mesh->Looks.push_back(shape.Look);
             mesh->Amounts.push_back(shape.Amount);
         }
-        std::size_t count = shape.Bevel > 0 ? solid.Triangles.size() : solid.PlainCount;
-        for (std::size_t i = 0; i < count; ++i) mesh->Triangles.push_back(first + solid.Triangles[i]);
+        const bool isPlain = shape.Bevel <= 0 && solid.FullStart == 0;
+        const std::size_t end = isPlain ? solid.PlainCount : solid.Triangles.size();
+        for (std::size_t i = solid.FullStart; i < end; ++i) mesh->Triangles.push_back(first + solid.Triangles[i]);
     }
     return mesh;
 }

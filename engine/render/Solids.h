@@ -14,7 +14,9 @@ struct SolidVertex {
 struct SolidMesh {
     std::vector<SolidVertex> Vertices;
     std::vector<std::uint16_t> Triangles;
-    std::size_t PlainCount = 0;  // so many indices are the solid without its bevels: for shadows and far ones
+    /// The first indices are a rougher solid without bevels, for shadows and far ones.
+    std::size_t PlainCount = 0;
+    std::size_t FullStart = 0;  // where the fine one begins, up to the end
 };
 const SolidMesh& MeshOf(Solid solid);
 

@@ -5,6 +5,7 @@
 
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
+#include "engine/render/LodGroup.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
 
@@ -59,6 +60,7 @@ void Visibility::Leave(Renderer& renderer) {
 }
 
 void Visibility::Update() {
+    LodGroup::ChooseAll();
     auto& list = List();
     std::erase(list, nullptr);
     for (std::size_t i = 0; i < list.size(); ++i) list[i]->_place = static_cast<int>(i);
@@ -71,7 +73,7 @@ void Visibility::Update() {
         Renderer* renderer = list[i];
         if (renderer == nullptr) continue;
         bool seen = false;
-        if (!renderer->_isForcedOff) {
+        if (renderer->IsShown()) {
             std::uint32_t layer = 1u << renderer->Object().Layer();
             for (const auto& [frustum, mask] : views) {
                 if ((mask & layer) != 0 && frustum.Test(renderer->WorldBounds()) != 0) seen = true;

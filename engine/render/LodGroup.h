@@ -1,0 +1,57 @@
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/base/Bounds.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Renderer;
+
+/// Shows one of several levels of detail, by how much of the picture the object fills.
+class LodGroup : public Component {
+public:
+    struct Level {
+        float Share =
+            0;  // of the picture's height that it must fill for this level; below the last one nothing is shown
+        std::vector<Ref<Renderer>> Renderers;
+        DESCRIBED(Level)
+    };
+
+    std::span<const Level> Levels() const { return _levels; }  // the most detailed first
+    void SetLevels(std::vector<Level> levels);
+    int CurrentLevel() const { return _current; }  // -1: none is shown
+    int ForcedLevel() const { return _forced; }
+    void ForceLevel(int level) { _forced = level; }  // -1: by distance
+    void RecalculateBounds();
+    float Size() const { return _size; }  // m, its height as the share counts it
+
+    /// For all groups: higher keeps details for longer; and the most detailed level that may be shown.
+    static float Bias();
+    static void SetBias(float bias);
+    static int FirstLevel();
+    static void SetFirstLevel(int level);
+
+    static void ChooseAll();  // once per frame, before it is worked out what the cameras see
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void Choose();
+    void Show(int level);
+
+    std::vector<Level> _levels;
+    int _forced = -1;
+    int _current = 0;
+    float _size = 0;
+    Vector3 _middle{0};  // in its own space
+
+    DESCRIBED(LodGroup)
+};
+
+}  // namespace engine
