@@ -1,0 +1,15 @@
+#pragma once
+
+namespace game {
+
+/// Of the sounds, or of the music.
+class IAudioManager {
+public:
+    virtual ~IAudioManager() = default;
+    virtual bool Enabled() const = 0;  // the player's choice
+    virtual void SetEnabled(bool enabled) = 0;
+    virtual void Mute() = 0;
+    virtual void UnMute() = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+
+namespace game {
+using namespace engine;
+
+struct SoundSettings {
+    std::string Key;
+    bool BlockDuplicates = false;  // when all its sources are busy, it is not played
+    float Volume = 1;              // 0 to 1
+    Vector2 PitchRange{1};         // drawn anew for each play
+    std::string AudioMixerGroup;   // the channel on which it goes out
+    bool Is3D = false;
+    float DopplerLevel = 0;  // this and the next only for one in space
+    float Spread = 0;        // degrees
+    float MinDistance = 0;   // metres, as the next
+    float MaxDistance = 0;
+    std::vector<AudioClip> Clips;  // one is picked for each play
+
+    DESCRIBED(SoundSettings)
+};
+struct SoundsDatabase {
+    std::vector<SoundSettings> Sounds;
+
+    DESCRIBED(SoundsDatabase)
+};
+
+}  // namespace game

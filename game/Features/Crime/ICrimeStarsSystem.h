@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/base/ReactiveProperty.h"
+
+namespace game {
+using namespace engine;
+
+class ICrime;
+
+/// How much the player is wanted.
+class ICrimeStarsSystem {
+public:
+    virtual ~ICrimeStarsSystem() = default;
+    virtual IReadOnlyReactiveProperty<int>& CurrentStarsAmount() = 0;
+    virtual IReadOnlyReactiveProperty<float>& TotalCrimeAmount() = 0;
+    virtual void CriminalDetected() = 0;  // the stars stay for their full time again
+    virtual void Reset() = 0;
+};
+
+class ICrimeStarsCheatService {
+public:
+    virtual ~ICrimeStarsCheatService() = default;
+    virtual void SetTotalCrime(float totalCrime) = 0;
+};
+
+class ICrimeDetectionResolver {
+public:
+    virtual ~ICrimeDetectionResolver() = default;
+    virtual bool CanPoliceIgnore(ICrime& crime, bool hasPoliceStars) const = 0;
+};
+
+}  // namespace game

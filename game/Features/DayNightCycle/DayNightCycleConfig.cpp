@@ -1,0 +1,7 @@
+#include "game/Features/DayNightCycle/DayNightCycleConfig.h"
+
+namespace game {
+
+DESCRIBE(DayNightCycleConfig, dayDuration, initialTime)
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Type.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace game {
+using namespace engine;
+
+struct EnvironmentEffectConfig {
+    std::string Id;
+    float AnimationTime = 1;  // seconds in which the look changes
+    Color FogColor;
+    Color SkyBoxColor;
+    int FogStart = 0;  // metres, as the next
+    int FogEnd = 0;
+    Color WaterHorizonColor;
+    const SceneObject* AdditionalSkyBox = nullptr;  // may be absent
+
+    DESCRIBED(EnvironmentEffectConfig)
+};
+struct EnvironmentEffectConfigSet {
+    const EnvironmentEffectConfig* Get(std::string_view id) const;  // nullptr: none
+
+    EnvironmentEffectConfig DefaultConfig;
+    std::vector<EnvironmentEffectConfig> EnvironmentEffectConfigs;
+
+    DESCRIBED(EnvironmentEffectConfigSet)
+};
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/base/Type.h"
+#include "engine/container/Implements.h"
+
+namespace game {
+using namespace engine;
+
+class IShelterConfigurations {
+public:
+    virtual ~IShelterConfigurations() = default;
+    virtual std::uint32_t EnvironmentLayers() const = 0;
+    virtual float MinimalHeight() const = 0;
+    virtual float MaxLength() const = 0;
+    virtual float Radius() const = 0;
+};
+struct ShelterConfigurations : IShelterConfigurations {
+    using Implemented = InterfaceList<IShelterConfigurations>;
+    std::uint32_t EnvironmentLayers() const override { return environmentLayers; }
+    float MinimalHeight() const override { return minimalHeight; }
+    float MaxLength() const override { return maxLength; }
+    float Radius() const override { return radius; }
+
+    std::uint32_t environmentLayers = 0;  // what hides one from a shot
+    float minimalHeight = 0;              // metres, as the others: lower surfaces are no cover
+    float radius = 0;                     // of a place behind it
+    float maxLength = 0;                  // longer surfaces are divided
+
+    DESCRIBED(ShelterConfigurations)
+};
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "engine/container/Implements.h"
+
+namespace game {
+using namespace engine;
+
+/// What may happen in the open city; one class for each kind.
+struct AbstractFreePlayEventConfiguration {
+    virtual ~AbstractFreePlayEventConfiguration() = default;
+
+    std::string EventName;  // for statistics
+
+    DESCRIBED(AbstractFreePlayEventConfiguration)
+};
+
+class IFreePlayEventsConfiguration {
+public:
+    virtual ~IFreePlayEventsConfiguration() = default;
+    virtual float GetDelayToFirstEvent() const = 0;  // seconds, as the next
+    virtual float GetDelayToNextEvent() const = 0;
+    virtual std::span<const std::shared_ptr<AbstractFreePlayEventConfiguration>> FreePlayEvents() const = 0;
+};
+struct FreePlayEventsConfig : IFreePlayEventsConfiguration {
+    using Implemented = InterfaceList<IFreePlayEventsConfiguration>;
+    float GetDelayToFirstEvent() const override { return delayToFirstEvent; }
+    float GetDelayToNextEvent() const override { return delayToNextEvent; }
+    std::span<const std::shared_ptr<AbstractFreePlayEventConfiguration>> FreePlayEvents() const override {
+        return freePlayEvents;
+    }
+
+    float delayToFirstEvent = 0;
+    float delayToNextEvent = 0;
+    std::vector<std::shared_ptr<AbstractFreePlayEventConfiguration>> freePlayEvents;  // played in this order
+
+    DESCRIBED(FreePlayEventsConfig)
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/Event.h"
+#include "engine/base/Type.h"
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Task.h"
+
+namespace game {
+using namespace engine;
+
+struct AbstractFreePlayEventConfiguration;
+
+enum class FreePlayEventStatus {
+    None,                 // not begun
+    Active,               // goes on
+    ActivityConflict,     // a challenge began
+    Skip,                 // the player left without a fight
+    SkipWithoutActivity,  // nothing happened in time
+    RunAway,              // the player fought and left
+    PlayerDeath,
+    Complete,
+    SafeHouseConflict,  // the player went into the safe house
+};
+DESCRIBE_ENUM(FreePlayEventStatus, None, Active, ActivityConflict, Skip, SkipWithoutActivity, RunAway, PlayerDeath,
+              Complete, SafeHouseConflict)
+class IFreePlayEvent {
+public:
+    virtual ~IFreePlayEvent() = default;
+    virtual Task<FreePlayEventStatus> PlayAsync(CancellationToken token) = 0;
+    virtual void ActivityConflictStop() = 0;
+    virtual void SafeHouseConflictStop() = 0;
+};
+class IFreePlayEventsFactory {
+public:
+    virtual ~IFreePlayEventsFactory() = default;
+    virtual std::shared_ptr<IFreePlayEvent> Create(const AbstractFreePlayEventConfiguration& eventConfig) = 0;
+};
+class IFreePlayEventsSystem {
+public:
+    virtual ~IFreePlayEventsSystem() = default;
+    virtual Event<IFreePlayEvent*, FreePlayEventStatus>& OnStopped() = 0;
+};
+
+}  // namespace game

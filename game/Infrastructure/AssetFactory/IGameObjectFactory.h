@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/base/Quaternion.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+class SceneObject;
+class Transform;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+/// Copies templates and removes the copies.
+class IGameObjectFactory {
+public:
+    virtual ~IGameObjectFactory() = default;
+    virtual SceneObject* Instantiate(const SceneObject& prefab, Vector3 position, Quaternion rotation,
+                                     Transform* parent = nullptr, bool injectDependencies = false) = 0;
+    virtual SceneObject* Instantiate(const SceneObject& prefab, Transform* parent = nullptr,
+                                     bool injectDependencies = false) = 0;
+    virtual void Destroy(SceneObject* gameObject, float delay = 0) = 0;  // seconds
+};
+
+}  // namespace game
