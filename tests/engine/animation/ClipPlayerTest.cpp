@@ -8,6 +8,8 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/UiTransform.h"
 
 namespace engine {
 namespace {
@@ -75,6 +77,24 @@ TEST_F(ClipPlayerTest, LoopsInRealTimeWhileTheGameIsPaused) {
     EXPECT_NEAR(player->NormalizedTime(), 1.5f, 0.01f);
     EXPECT_NEAR(object->GetTransform().LocalPosition().x, 2, 0.01f);
     EXPECT_EQ(listener->Heard, "Tick()Tick()");
+}
+
+TEST_F(ClipPlayerTest, MovesWidgets) {
+    SceneObject* canvas = SceneObject::CreateCanvas("canvas");
+    SceneObject* badge = SceneObject::Create("badge", &canvas->GetTransform());
+    auto* image = badge->Add<Image>();
+    auto* pulse = badge->Add<ClipPlayer>();
+    pulse->DefaultClip = "Appear";
+    pulse->Clips = {"TutorialArrow"};
+    pulse->Sample();
+    EXPECT_EQ(image->Color.A, 0);
+    pulse->Play();
+    Step(4);
+    EXPECT_EQ(image->Color.A, 1);
+    EXPECT_FALSE(pulse->Play("Shake")) << "it is not one of its clips";
+    EXPECT_TRUE(pulse->Play("TutorialArrow"));
+    Step(4);
+    EXPECT_NEAR(badge->GetUiTransform()->AnchoredPosition.y, 18, 0.1f);
 }
 
 }  // namespace
