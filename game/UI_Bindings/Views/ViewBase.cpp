@@ -1,0 +1,19 @@
+#include "game/UI_Bindings/Views/ViewBase.h"
+
+#include "engine/ui/UiTransform.h"
+
+namespace game {
+
+CanvasGroup* ViewCore::ViewGroup() const {
+    UiTransform* rect = Object().GetUiTransform();
+    return rect == nullptr ? nullptr : rect->Parts.Group;
+}
+
+void ViewCore::SetVisible(bool visible) {
+    CanvasGroup* group = ViewGroup();
+    if (group == nullptr) return;
+    group->Alpha = visible ? 1 : 0;
+    group->IsInteractable = group->BlocksTouches = visible;
+}
+
+}  // namespace game

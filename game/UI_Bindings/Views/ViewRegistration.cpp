@@ -1,0 +1,25 @@
+#include "game/UI_Bindings/Views/ViewRegistration.h"
+
+#include <map>
+#include <utility>
+
+namespace game {
+namespace {
+
+std::map<std::string, ViewEntry>& All() {
+    static auto& entries = *new std::map<std::string, ViewEntry>;
+    return entries;
+}
+
+}  // namespace
+
+void ViewEntry::Register(ViewEntry entry) {
+    std::string name = entry.Name;
+    All()[name] = std::move(entry);
+}
+const ViewEntry* ViewEntry::Find(const std::string& name) {
+    auto found = All().find(name);
+    return found == All().end() ? nullptr : &found->second;
+}
+
+}  // namespace game
