@@ -1,5 +1,7 @@
 #include "game/Velmora/Common/Metagame/Configuration/Data/CampaignConfig.h"
 
+#include "game/Velmora/Common/Metagame/Utils/EnumerableExtensions.h"
+
 namespace game {
 
 DESCRIBE(CampaignCaseRewardConfig, Rewards)
@@ -7,5 +9,15 @@ DESCRIBE(CampaignCaseRewardSetConfig, Items)
 DESCRIBE(CampaignConfig, CaseRewardSet, BossCaseRewardSet, LevelsDatabaseId)
 DESCRIBE(SideMissionMetaConfig, CaseRewardSet, ShowInterstitialFromCampaignLevel)
 DESCRIBE(DailyRewardConfig, DailyReward, CharacterPartsMultiplier)
+
+std::vector<ContentItem> CampaignCaseRewardSetConfig::GetReward(int shownCount, IRandomService* randomService) const {
+    const CampaignCaseRewardConfig* reward = Count() < shownCount
+                                                 ? EnumerableExtensions::SelectRandom(Items, randomService)
+                                                 : &(*this)[static_cast<std::size_t>(shownCount - 1)];
+    std::vector<ContentItem> contents;
+    if (reward == nullptr) return contents;
+    for (const ContentItem& item : reward->Rewards) contents.push_back(item.Clone());
+    return contents;
+}
 
 }  // namespace game

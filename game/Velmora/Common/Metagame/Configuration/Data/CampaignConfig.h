@@ -7,6 +7,8 @@
 
 namespace game {
 
+class IRandomService;
+
 /// What one case holds.
 struct CampaignCaseRewardConfig {
     std::vector<ContentItem> Rewards;
@@ -15,6 +17,9 @@ struct CampaignCaseRewardConfig {
 };
 /// The cases in the order in which they are shown; after the last one any may come.
 struct CampaignCaseRewardSetConfig : ListScriptableObject<CampaignCaseRewardConfig> {
+    /// What the case of that showing holds, from 1 on: contents of its own.
+    std::vector<ContentItem> GetReward(int shownCount, IRandomService* randomService) const;
+
     DESCRIBED(CampaignCaseRewardSetConfig)
 };
 

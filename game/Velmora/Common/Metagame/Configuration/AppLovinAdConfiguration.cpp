@@ -1,0 +1,20 @@
+#include "game/Velmora/Common/Metagame/Configuration/AppLovinAdConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+
+namespace game {
+
+const std::string& AppLovinAdConfiguration::SdkKey() const { return Config().Ad.AppLovinAd.SdkKey; }
+const std::string& AppLovinAdConfiguration::InterstitialAdUnitId() const {
+    return Config().Ad.AppLovinAd.InterstitialAdUnitId;
+}
+const std::string& AppLovinAdConfiguration::InterstitialFallbackAdUnitId() const {
+    return Config().Ad.AppLovinAd.InterstitialFallbackAdUnitId;
+}
+const std::string& AppLovinAdConfiguration::RewardedAdUnitId() const { return Config().Ad.AppLovinAd.RewardedAdUnitId; }
+const std::string& AppLovinAdConfiguration::RewardedFallbackAdUnitId() const {
+    return Config().Ad.AppLovinAd.RewardedFallbackAdUnitId;
+}
+bool AppLovinAdConfiguration::IsVerboseLogging() const { return Config().Ad.AppLovinAd.IsVerboseLogging; }
+
+}  // namespace game

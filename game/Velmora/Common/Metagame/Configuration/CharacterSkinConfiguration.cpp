@@ -1,0 +1,47 @@
+#include "game/Velmora/Common/Metagame/Configuration/CharacterSkinConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/CharacterConfig.h"
+#include "game/Velmora/Common/Metagame/Configuration/Data/CharacterSkinUnlockerConfig.h"
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+
+namespace game {
+
+namespace {
+
+const CharacterSkinConfig& Skin(const GameConfig& config, CharacterSkinId characterSkinId) {
+    AssertUtils::NotEmpty(characterSkinId, "characterSkinId");
+    return config.GetCharacterSkinConfig(characterSkinId);
+}
+
+}  // namespace
+
+const std::vector<std::shared_ptr<ICharacterSkinUnlockerConfig>>& CharacterSkinConfiguration::GetAllSkinUnlockers()
+    const {
+    return Config().CharacterSkinUnlockerSet->Items;
+}
+CharacterId CharacterSkinConfiguration::GetCharacter(CharacterSkinId characterSkinId) const {
+    return Skin(Config(), characterSkinId).CharacterId;
+}
+std::shared_ptr<IPrice> CharacterSkinConfiguration::GetPrice(CharacterSkinId characterSkinId) const {
+    return Skin(Config(), characterSkinId).Price;
+}
+ScriptableObjectAssetId CharacterSkinConfiguration::GetSkinAssetId(CharacterSkinId characterSkinId) const {
+    return Skin(Config(), characterSkinId).SkinAssetId;
+}
+SpriteAssetId CharacterSkinConfiguration::GetIconId(CharacterSkinId characterSkinId) const {
+    return Skin(Config(), characterSkinId).IconId;
+}
+SpriteAssetId CharacterSkinConfiguration::GetHeroSquadIconId(CharacterSkinId characterSkinId) const {
+    return Skin(Config(), characterSkinId).HeroSquadIconId;
+}
+SpriteAssetId CharacterSkinConfiguration::GetCharactersListIconId(CharacterSkinId characterSkinId) const {
+    return Skin(Config(), characterSkinId).CharactersListIconId;
+}
+SpriteAssetId CharacterSkinConfiguration::GetLevelRewardIconId(CharacterSkinId characterSkinId) const {
+    return Skin(Config(), characterSkinId).LevelRewardIconId;
+}
+SpriteAssetId CharacterSkinConfiguration::GetLevelRewardGlowIconId(CharacterSkinId characterSkinId) const {
+    return Skin(Config(), characterSkinId).LevelRewardGlowIconId;
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/container/Implements.h"
+#include "game/Velmora/Common/Metagame/Configuration/ConfigurationReader.h"
+#include "game/Velmora/Common/Metagame/Configuration/ICharacterSkinConfiguration.h"
+
+namespace game {
+
+class CharacterSkinConfiguration final : public Implements<ICharacterSkinConfiguration>, ConfigurationReader {
+public:
+    explicit CharacterSkinConfiguration(IGameConfigProvider* gameConfigProvider)
+        : ConfigurationReader(gameConfigProvider) {}
+
+    const std::vector<std::shared_ptr<ICharacterSkinUnlockerConfig>>& GetAllSkinUnlockers() const override;
+    CharacterId GetCharacter(CharacterSkinId characterSkinId) const override;
+    std::shared_ptr<IPrice> GetPrice(CharacterSkinId characterSkinId) const override;
+    ScriptableObjectAssetId GetSkinAssetId(CharacterSkinId characterSkinId) const override;
+    SpriteAssetId GetIconId(CharacterSkinId characterSkinId) const override;
+    SpriteAssetId GetHeroSquadIconId(CharacterSkinId characterSkinId) const override;
+    SpriteAssetId GetCharactersListIconId(CharacterSkinId characterSkinId) const override;
+    SpriteAssetId GetLevelRewardIconId(CharacterSkinId characterSkinId) const override;
+    SpriteAssetId GetLevelRewardGlowIconId(CharacterSkinId characterSkinId) const override;
+};
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#include "game/Velmora/Common/Metagame/Configuration/CharacterUnlockConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/ConfigurationLookup.h"
+#include "game/Velmora/Common/Metagame/Configuration/Data/CharacterUnlockSequenceConfig.h"
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+
+namespace game {
+
+CharacterUnlockSequenceState CharacterUnlockConfiguration::GetDefaultUnlockSequence() const {
+    const std::string& id = Config().CharacterUnlockSequenceSet->DefaultSequenceId;
+    std::optional<CharacterUnlockSequenceState> sequence = TryGetUnlockSequence(id);
+    if (!sequence) throw ConfigurationException("Can't find default CharacterUnlockSequenceConfig with id " + id);
+    return *std::move(sequence);
+}
+std::optional<CharacterUnlockSequenceState> CharacterUnlockConfiguration::TryGetUnlockSequence(
+    std::string_view sequenceId) const {
+    auto* sequence = TryFindSingle(Config().CharacterUnlockSequenceSet->Items,
+                                   [&](const auto& item) { return item.Id == sequenceId; });
+    if (sequence == nullptr) return std::nullopt;
+    CharacterUnlockSequenceState copy{sequence->Id, {}};
+    for (const CharacterUnlockSequenceItemConfig& item : sequence->Sequence) {
+        copy.Sequence.push_back({item.CharacterId, item.CampaignLevelRequired, item.CharacterPartsRequired,
+                                 item.CharacterPartsLevelReward, item.BoostPercent});
+    }
+    return copy;
+}
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#include "game/Velmora/Common/Metagame/Configuration/DailyRewardConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/CampaignConfig.h"
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+
+namespace game {
+
+ContentItem DailyRewardConfiguration::DailyReward() const { return Config().DailyRewardConfig->DailyReward.Clone(); }
+float DailyRewardConfiguration::CharacterPartsMultiplier() const {
+    return Config().DailyRewardConfig->CharacterPartsMultiplier;
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#include "game/Velmora/Common/Metagame/Configuration/EncounterMissionConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+
+namespace game {
+
+float EncounterMissionConfiguration::EncounterAcceptanceDistance() const {
+    return Config().EncounterMissionConfig.EncounterAcceptanceDistance;
+}
+float EncounterMissionConfiguration::MinEncounterAppearanceDistance() const {
+    return Config().EncounterMissionConfig.MinEncounterAppearanceDistance;
+}
+float EncounterMissionConfiguration::MaxEncounterAppearanceDistance() const {
+    return Config().EncounterMissionConfig.MaxEncounterAppearanceDistance;
+}
+float EncounterMissionConfiguration::EncounterSkipDistance() const {
+    return Config().EncounterMissionConfig.EncounterSkipDistance;
+}
+float EncounterMissionConfiguration::EncounterFailDistance() const {
+    return Config().EncounterMissionConfig.EncounterFailDistance;
+}
+float EncounterMissionConfiguration::DelayBeforeSpawnNewEncounterAfterComplete() const {
+    return Config().EncounterMissionConfig.DelayBeforeSpawnNewEncounterAfterComplete;
+}
+
+}  // namespace game

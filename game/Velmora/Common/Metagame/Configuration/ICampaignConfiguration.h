@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace game {
+
+class IRandomService;
+struct ContentItem;
+
+class ICampaignConfiguration {
+public:
+    virtual ~ICampaignConfiguration() = default;
+    virtual const std::string& LevelsDatabaseId() const = 0;
+    virtual std::vector<ContentItem> GetCaseReward(
+        int campaignLevel, int metaGameShownCount, bool isBossLevel,
+        IRandomService* randomService) const = 0;  // what the case of that showing holds
+};
+
+}  // namespace game

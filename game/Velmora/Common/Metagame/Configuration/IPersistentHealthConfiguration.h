@@ -1,0 +1,13 @@
+#pragma once
+
+namespace game {
+
+/// Whether heroes keep their wounds when they change.
+class IPersistentHealthConfiguration {
+public:
+    virtual ~IPersistentHealthConfiguration() = default;
+    virtual bool Enabled() const = 0;
+    virtual int HealthRestorePercent() const = 0;
+};
+
+}  // namespace game

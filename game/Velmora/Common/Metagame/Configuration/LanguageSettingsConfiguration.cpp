@@ -1,0 +1,12 @@
+#include "game/Velmora/Common/Metagame/Configuration/LanguageSettingsConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+#include "game/Velmora/Common/Metagame/Configuration/Data/LanguageSettingsConfig.h"
+
+namespace game {
+
+const std::vector<SystemLanguage>& LanguageSettingsConfiguration::Languages() const {
+    return Config().LanguageSettings->Languages;
+}
+
+}  // namespace game

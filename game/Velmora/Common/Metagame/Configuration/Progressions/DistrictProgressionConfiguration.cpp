@@ -1,0 +1,11 @@
+#include "game/Velmora/Common/Metagame/Configuration/Progressions/DistrictProgressionConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/Progressions/DistrictConfig.h"
+
+namespace game {
+
+const IDistrictProgressionViewInfo& DistrictProgressionConfiguration::GetViewInfo(DistrictId districtId) const {
+    return _districtProgressionConfigProvider.Get(districtId).ViewConfig;
+}
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#include "game/Velmora/Common/Metagame/Configuration/RateUsConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+
+namespace game {
+
+bool RateUsConfiguration::ShouldShowAfterLevel(int level) const { return level >= Config().RateUs.ShowLevel; }
+float RateUsConfiguration::MinimalTimeBetweenShows() const { return Config().RateUs.MinimalTimeBetweenShows; }
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#include "game/Velmora/Common/Metagame/Configuration/ShopAdsConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+
+namespace game {
+
+game::OfferId ShopAdsConfiguration::OfferId() const { return Config().ShopAdsConfig.Offer; }
+int ShopAdsConfiguration::CooldownMinutes() const { return Config().ShopAdsConfig.CooldownMinutes; }
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#include "game/Velmora/Common/Metagame/Configuration/ShopConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+#include "game/Velmora/Common/Metagame/Configuration/Data/ShopProductConfig.h"
+
+namespace game {
+
+std::vector<OfferId> ShopConfiguration::GetAllProducts() const {
+    std::vector<OfferId> offers;
+    for (const ShopProductConfig& product : *Config().ShopProductSet) offers.push_back(product.OfferId);
+    return offers;
+}
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#include "game/Velmora/Common/Metagame/Configuration/UnitInventory/UnitInventoryViewConfiguration.h"
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+#include "game/Velmora/Common/Metagame/Configuration/Data/UnitInventory/UnitInventoryViewConfig.h"
+
+namespace game {
+
+const UnitInventoryItemViewConfig* UnitInventoryViewConfiguration::GetViewConfig(CustomizationItemId id) const {
+    for (const UnitInventoryItemViewConfig& item : *Config().UnitInventoryViewSet) {
+        if (item.Id == id) return &item;
+    }
+    return nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#include "game/Velmora/Common/Metagame/Configuration/WeaponAgainstVehicleConfiguration.h"
+
+#include <algorithm>
+
+#include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
+
+namespace game {
+
+float WeaponAgainstVehicleConfiguration::GetWeaponDamageMultiplier(std::string_view weaponId) const {
+    const WeaponAgainstVehicleConfig& config = Config().WeaponAgainstVehicleConfig;
+    const auto& ignored = config.IgnoreWeaponList;
+    return std::find(ignored.begin(), ignored.end(), weaponId) != ignored.end() ? 1 : config.DamageMultiplier;
+}
+
+}  // namespace game
