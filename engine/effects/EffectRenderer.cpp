@@ -1,6 +1,7 @@
 #include "engine/effects/EffectRenderer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/geometric.hpp>
 
 #include "engine/loop/FrameLoop.h"
@@ -35,11 +36,19 @@ EffectBatch::Corner MakeCorner(const EffectPaint& paint, Vector3 place, float x,
 void EffectBatch::Add(const EffectPaint& paint, Vector3 middle, Vector3 right, Vector3 up, Color tone,
                       std::uint8_t seed) {
     const std::uint32_t packed = PackColor(tone);
-    Pieces.push_back({glm::dot(middle - Eye, Forward),
-                      {MakeCorner(paint, middle - right - up, -1, -1, packed, seed),
-                       MakeCorner(paint, middle + right - up, 1, -1, packed, seed),
-                       MakeCorner(paint, middle + right + up, 1, 1, packed, seed),
-                       MakeCorner(paint, middle - right + up, -1, 1, packed, seed)}});
+    Piece piece{glm::dot(middle - Eye, Forward),
+                {MakeCorner(paint, middle - right - up, -1, -1, packed, seed),
+                 MakeCorner(paint, middle + right - up, 1, -1, packed, seed),
+                 MakeCorner(paint, middle + right + up, 1, 1, packed, seed),
+                 MakeCorner(paint, middle - right + up, -1, 1, packed, seed)}};
+    // Haze that stands upright would show a hard line where it meets the ground.
+    const bool isHaze =
+        paint.Look == EffectLook::Soft || paint.Look == EffectLook::Smoke || paint.Look == EffectLook::Flame;
+    const float height = std::abs(right.y) + std::abs(up.y);
+    if (isHaze && height > 0.3f * glm::length(up)) {
+        for (Corner& corner : piece.Corners) corner.Fade = static_cast<std::uint8_t>(std::min(height * 24 + 1, 60.0f));
+    }
+    Pieces.push_back(piece);
 }
 
 void EffectBatch::AddBand(const EffectPaint& paint, const Vector3 (&from)[2], const Vector3 (&to)[2], Color fromTone,

@@ -18,7 +18,8 @@ public:
         float Place[3];
         float Spot[2];  // -1..1 over the piece
         std::uint32_t Tone;
-        std::uint8_t Look, Shine, Seed, Unused;
+        std::uint8_t Look, Shine, Seed;
+        std::uint8_t Fade;  // so many 32nds of a metre above the ground it begins to vanish
     };
     struct Piece {
         float Distance;

@@ -6,16 +6,16 @@ inline constexpr const char* EffectVertex = R"(
 layout(location = 0) in vec3 aPlace;
 layout(location = 1) in vec2 aSpot;
 layout(location = 2) in vec4 aTone;
-layout(location = 3) in vec4 aPaint;  // look, shine, seed
+layout(location = 3) in vec4 aPaint;  // look, shine, seed, fade
 out vec2 vSpot;
 out vec3 vWorld;
 out vec4 vTone;
-flat out vec3 vPaint;
+flat out vec4 vPaint;
 void main() {
     vSpot = aSpot;
     vWorld = aPlace;
     vTone = vec4(toLinear(aTone.rgb), aTone.a);
-    vPaint = aPaint.xyz * 255.0;
+    vPaint = aPaint * 255.0;
     gl_Position = viewProjection * vec4(aPlace, 1.0);
 }
 )";
@@ -24,7 +24,7 @@ inline constexpr const char* EffectFragment = R"(
 in vec2 vSpot;
 in vec3 vWorld;
 in vec4 vTone;
-flat in vec3 vPaint;
+flat in vec4 vPaint;
 uniform sampler2D groundLight;
 layout(location = 0) out vec4 color;
 void main() {
@@ -56,7 +56,7 @@ void main() {
         float n = noise(vec2(p.x * 2.2 + seed, p.y * 1.6 - eye.w * 3.0 + seed));
         float width = 0.75 * sqrt(max(1.0 - (p.y * 0.5 + 0.5), 0.0)) * smoothstep(-1.05, -0.6, p.y);
         a = smoothstep(0.0, 0.35, width - abs(p.x + (n - 0.5) * 0.5 * (p.y + 1.0)));
-        tone = mix(tone, tone * vec3(1.0, 0.85, 0.45) + vec3(0.5, 0.3, 0.05), a * (0.4 - 0.4 * p.y));
+        tone = mix(tone * vec3(0.9, 0.42, 0.25), tone * vec3(1.05, 0.76, 0.38), smoothstep(0.25, 1.0, a) * (0.7 - 0.4 * p.y));
     } else if (look == 7) {
         a = 1.0;
     } else if (look == 8) {  // a dark hole with a chipped rim
@@ -76,6 +76,7 @@ void main() {
         a = (1.0 - smoothstep(0.75, 1.0, abs(p.y))) * grain;
     }
     a *= vTone.a;
+    if (vPaint.w > 0.5) a *= smoothstep(0.0, vPaint.w / 32.0, vWorld.y - sky.w);
     if (a < 0.004) discard;
 
     vec3 lamp = texture(groundLight, clamp((vWorld.xz - groundMap.xy) * groundMap.z + 0.5, 0.0, 1.0)).rgb * light.x;
