@@ -1,0 +1,43 @@
+#pragma once
+#include <memory>
+#include <span>
+#include <string>
+
+#include "engine/base/Event.h"
+#include "engine/base/Vector.h"
+
+namespace game {
+using namespace engine;
+
+class ICarAI;
+class ISpawnAreaSegment;
+class IUnit;
+
+class ICityCrowdService {
+public:
+    virtual ~ICityCrowdService() = default;
+    /// On the first segment that allows it; nullptr: none does.
+    virtual IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments) = 0;
+    virtual IUnit* TrySpawnDriver(ICarAI* car) = 0;
+    virtual void Insert(IUnit* unit) = 0;  // one that came from elsewhere
+    virtual void Remove(IUnit* unit) = 0;
+};
+
+/// Where nobody is to appear.
+class ICityCrowdStopArea {
+public:
+    virtual ~ICityCrowdStopArea() = default;
+    virtual const std::string& Tag() const = 0;
+    virtual bool Contains(Vector3 position) const = 0;
+};
+class ICityCrowdStopAreaStorage {
+public:
+    virtual ~ICityCrowdStopAreaStorage() = default;
+    virtual Event<ICityCrowdStopArea*>& OnAddStopArea() = 0;
+    virtual bool Contains(Vector3 point) const = 0;
+    virtual void AddStopArea(std::shared_ptr<ICityCrowdStopArea> area) = 0;
+    virtual void RemoveStopArea(ICityCrowdStopArea* area) = 0;
+    virtual void RemoveStopArea(const std::string& tag) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+
+namespace game {
+using namespace engine;
+
+/// A piece of a grid cell where something may appear; one class for each kind.
+class ISpawnAreaSegment {
+public:
+    virtual ~ISpawnAreaSegment() = default;
+};
+/// For people: a place on the walkable ground.
+struct NpcNavmeshSpawnAreaSegment : ISpawnAreaSegment {
+    Vector3 SquareCenter{0};
+    float Radius = 0;  // metres
+
+    DESCRIBED(NpcNavmeshSpawnAreaSegment)
+};
+/// For cars: a piece of a lane.
+struct CarSpawnAreaSegment : ISpawnAreaSegment {
+    int RoadIndex = 0;
+    int Lane = 0;
+    bool ForwardDirection = false;
+    Vector2 SpawnSegment{0};  // from and to, metres along the road
+
+    DESCRIBED(CarSpawnAreaSegment)
+};
+
+}  // namespace game

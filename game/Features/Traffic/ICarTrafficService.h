@@ -1,0 +1,42 @@
+#pragma once
+#include <memory>
+#include <span>
+
+#include "engine/base/ReactiveCollection.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Task.h"
+
+namespace game {
+using namespace engine;
+
+class ICarAI;
+class ISpawnAreaSegment;
+
+class ICarTrafficService {
+public:
+    virtual ~ICarTrafficService() = default;
+    virtual std::span<ICarAI* const> TrafficCars() const = 0;
+    virtual Task<> PrewarmCarsAsync() = 0;
+    /// On the first segment that has room; nullptr: none has.
+    virtual ICarAI* TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments) = 0;
+    virtual void AddStopArea(Vector3 areaCenter, float radius) = 0;
+    virtual void ClearStopAreas() = 0;
+    virtual void Clear() = 0;
+    virtual void RemoveTrafficCar(ICarAI* trafficCar) = 0;  // back to the pool
+    virtual void InsertCar(ICarAI* trafficCar) = 0;         // one that came from elsewhere
+    virtual void LockSpawnCars(bool lockSpawn) = 0;         // locking also clears
+    virtual void Destroy(ICarAI* missionCar) = 0;
+};
+class ICarVehicleManager {
+public:
+    virtual ~ICarVehicleManager() = default;
+    virtual void Register(ICarAI* carAI) = 0;
+    virtual void Unregister(ICarAI* carAI) = 0;
+};
+class ICarVehicleProvider {
+public:
+    virtual ~ICarVehicleProvider() = default;
+    virtual IReadOnlyReactiveCollection<ICarAI*>& CarVehicles() = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/ReactiveProperty.h"
+
+namespace game {
+using namespace engine;
+
+class IUnit;
+
+/// Authored: what must be true of a unit; one class for each kind.
+class IUnitConditionResolverConfig {
+public:
+    virtual ~IUnitConditionResolverConfig() = default;
+};
+class IUnitConditionResolver {
+public:
+    virtual ~IUnitConditionResolver() = default;
+    virtual IReadOnlyReactiveProperty<bool>& IsConditionPassed() = 0;
+};
+class IUnitConditionResolverFactory {
+public:
+    virtual ~IUnitConditionResolverFactory() = default;
+    virtual std::shared_ptr<IUnitConditionResolver> Build(IUnit* unit, const IUnitConditionResolverConfig& cfg) = 0;
+};
+
+}  // namespace game

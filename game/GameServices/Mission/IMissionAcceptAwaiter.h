@@ -1,0 +1,31 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Task.h"
+
+namespace game {
+using namespace engine;
+
+class IConditionConfig;
+class ILaunchMissionMethodConfig;
+class IMissionPointProvider;
+
+/// One mission on offer.
+class IMissionAcceptAwaiter {
+public:
+    virtual ~IMissionAcceptAwaiter() = default;
+    virtual Task<std::string> WaitUntilAcceptAsync(CancellationToken cancellationToken) = 0;  // the mission's key
+    virtual Task<> DestroyAsync(CancellationToken cancellationToken) = 0;
+};
+class IMissionAcceptAwaiterFactory {
+public:
+    virtual ~IMissionAcceptAwaiterFactory() = default;
+    virtual std::shared_ptr<IMissionAcceptAwaiter> Create(const std::string& missionId,
+                                                          const IConditionConfig& isAvailableCondition,
+                                                          const ILaunchMissionMethodConfig& config,
+                                                          IMissionPointProvider* pointProvider) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+#include <span>
+#include <string>
+
+#include "engine/base/Event.h"
+
+namespace game {
+using namespace engine;
+
+class IUnit;
+
+class IVehicleWeapon {
+public:
+    virtual ~IVehicleWeapon() = default;
+    virtual const std::string& Name() const = 0;
+    virtual bool Active() const = 0;
+    virtual IUnit* Owner() const = 0;  // who sits at it; nullptr: nobody
+    virtual Event<>& OnShoot() = 0;
+    virtual Event<float>& OnStartReload() = 0;  // seconds that it takes
+};
+class IVehicleWeaponSystem {
+public:
+    virtual ~IVehicleWeaponSystem() = default;
+    virtual std::span<IVehicleWeapon* const> VehicleWeapons() const = 0;
+    virtual IVehicleWeapon* GetVehicleWeapon(IUnit* owner) const = 0;  // nullptr: none
+};
+
+}  // namespace game
