@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/GlTools.h"
+#include "engine/render/GlyphTexture.h"
 #include "engine/render/Shaders.h"
 #include "engine/render/Visibility.h"
 #include "engine/scene/SceneObject.h"
@@ -43,6 +44,7 @@ int DrawEffects(const Camera& camera) {
     }
     static const unsigned program =
         MakeProgram({shaders::Common, shaders::EffectVertex}, {shaders::Common, shaders::EffectFragment});
+    BindGlyphTexture(2);
     glUseProgram(program);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     for (GLuint i = 4; i < 10; ++i) glDisableVertexAttribArray(i);

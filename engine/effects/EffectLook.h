@@ -14,13 +14,14 @@ enum class EffectLook : std::uint8_t {
     Ring,
     Star,  // four rays
     Flame,
-    Plain,   // filled: lines, shards, paper
-    Hole,    // of a bullet
-    Cracks,  // in glass
-    Splash,  // blots
-    Tyre,    // rubber on the road
+    Plain,    // filled: lines, shards, paper
+    Hole,     // of a bullet
+    Cracks,   // in glass
+    Splash,   // blots
+    Tyre,     // rubber on the road
+    Picture,  // of a sprite; only SpriteRenderer makes it
 };
-DESCRIBE_ENUM(EffectLook, Soft, Disc, Smoke, Streak, Ring, Star, Flame, Plain, Hole, Cracks, Splash, Tyre)
+DESCRIBE_ENUM(EffectLook, Soft, Disc, Smoke, Streak, Ring, Star, Flame, Plain, Hole, Cracks, Splash, Tyre, Picture)
 
 /// How effects are painted.
 struct EffectPaint {

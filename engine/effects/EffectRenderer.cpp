@@ -51,6 +51,16 @@ void EffectBatch::Add(const EffectPaint& paint, Vector3 middle, Vector3 right, V
     Pieces.push_back(piece);
 }
 
+void EffectBatch::AddPicture(Vector3 middle, Vector3 right, Vector3 up, Color tone, Vector2 from, Vector2 to) {
+    const std::uint32_t packed = PackColor(tone);
+    const EffectPaint paint{EffectLook::Picture, 0};
+    Pieces.push_back({glm::dot(middle - Eye, Forward),
+                      {MakeCorner(paint, middle - right - up, from.x, to.y, packed, 0),
+                       MakeCorner(paint, middle + right - up, to.x, to.y, packed, 0),
+                       MakeCorner(paint, middle + right + up, to.x, from.y, packed, 0),
+                       MakeCorner(paint, middle - right + up, from.x, from.y, packed, 0)}});
+}
+
 void EffectBatch::AddBand(const EffectPaint& paint, const Vector3 (&from)[2], const Vector3 (&to)[2], Color fromTone,
                           Color toTone, float fromAlong, float toAlong) {
     const std::uint32_t start = PackColor(fromTone), end = PackColor(toTone);

@@ -32,6 +32,8 @@ public:
 
     /// A rectangle around a middle; the two vectors lead from there to the middles of its sides.
     void Add(const EffectPaint& paint, Vector3 middle, Vector3 right, Vector3 up, Color tone, std::uint8_t seed = 0);
+    /// A part of the letters' and icons' texture, told by its upper left and lower right corner, 0..1.
+    void AddPicture(Vector3 middle, Vector3 right, Vector3 up, Color tone, Vector2 from, Vector2 to);
     /// One piece of a band, from one cross line to the next. `along`: where they lie over the whole, 0..1.
     void AddBand(const EffectPaint& paint, const Vector3 (&from)[2], const Vector3 (&to)[2], Color fromTone,
                  Color toTone, float fromAlong, float toAlong);

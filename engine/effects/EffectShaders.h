@@ -26,6 +26,7 @@ in vec3 vWorld;
 in vec4 vTone;
 flat in vec4 vPaint;
 uniform sampler2D groundLight;
+uniform sampler2D picture;
 layout(location = 0) out vec4 color;
 void main() {
     int look = int(vPaint.x + 0.5);
@@ -71,6 +72,10 @@ void main() {
     } else if (look == 10) {
         float blot = 0.45 + 0.5 * noise(vec2(turn * 1.6 + 5.0, seed)) * noise(vec2(turn * 3.1, seed + 7.0)) * 1.7;
         a = 1.0 - smoothstep(blot - 0.06, blot, r);
+    } else if (look == 12) {
+        // A sign to be read at any hour: neither lit nor in the fog.
+        color = vec4(pow(tone, vec3(1.0 / 2.2)), 1.0) * (texture(picture, p).r * vTone.a);
+        return;
     } else {
         float grain = noise(vWorld.xz * vec2(23.0, 31.0)) * 0.5 + 0.5;
         a = (1.0 - smoothstep(0.75, 1.0, abs(p.y))) * grain;

@@ -8,19 +8,18 @@
 
 namespace engine {
 
-DESCRIBE(Sprite, Path, Tone)
 DESCRIBE_DERIVED(Image, Graphic, Sprite, Bottom, Radius, Border, Shadow, RingWidth, BorderColor, Fill, Amount,
                  KeepsAspect)
 
 void Image::Draw(UiBatch& batch) const {
     engine::Rect rect = Rect().LocalRect();
-    if (Sprite != nullptr) {
+    if (const SpriteDrawing* drawing = DrawingOf(Sprite)) {
         Vector2 size = rect.Size;
         if (KeepsAspect) size = Vector2{std::min(size.x, size.y)};
         int pixels = std::clamp(static_cast<int>(std::lround(size.y * batch.PixelsPerUnit())), 4, 512);
-        engine::Color color{Color.R * Sprite->Tone.R, Color.G * Sprite->Tone.G, Color.B * Sprite->Tone.B,
-                            Color.A * Sprite->Tone.A};
-        batch.DrawGlyph(DrawIcon(Sprite->Path, pixels), rect.Centre(), size, color);
+        engine::Color color{Color.R * drawing->Tone.R, Color.G * drawing->Tone.G, Color.B * drawing->Tone.B,
+                            Color.A * drawing->Tone.A};
+        batch.DrawGlyph(DrawIcon(drawing->Path, pixels), rect.Centre(), size, color);
         return;
     }
     BoxStyle style;
@@ -32,6 +31,11 @@ void Image::Draw(UiBatch& batch) const {
     style.Shadow = Shadow;
     style.RingWidth = RingWidth;
     float amount = std::clamp(Amount, 0.0f, 1.0f);
+    if (Sprite.Value()) {  // one that nobody has drawn yet
+        style.Radius = std::min(rect.Size.x, rect.Size.y) * 0.2f;
+        style.Top.A *= 0.25f;
+        style.Bottom.A *= 0.25f;
+    }
     switch (Fill) {
         case ImageFill::All:
             break;

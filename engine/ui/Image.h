@@ -1,16 +1,8 @@
 #pragma once
-#include <string>
-
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Sprite.h"
 
 namespace engine {
-
-/// A small picture of one colour that windows tint: an asset, drawn from a path in a square of 24.
-struct Sprite {
-    std::string Path;    // "M 12 2 L …", y down
-    engine::Color Tone;  // times the image's own colour
-    DESCRIBED(Sprite)
-};
 
 enum class ImageFill : std::uint8_t { All, Right, Left, Up, Down, Radial };  // from where it fills up
 DESCRIBE_ENUM(ImageFill, All, Right, Left, Up, Down, Radial)
@@ -18,7 +10,7 @@ DESCRIBE_ENUM(ImageFill, All, Right, Left, Up, Down, Radial)
 /// A box with round corners, gradient, border and shadow, or a sprite.
 class Image : public Graphic {
 public:
-    const engine::Sprite* Sprite = nullptr;
+    engine::Sprite Sprite;                                    // missing: a box
     engine::Color Bottom{0, 0, 0, 0};                         // of a gradient; invisible: none
     float Radius = 0, Border = 0, Shadow = 0, RingWidth = 0;  // canvas units
     engine::Color BorderColor{1, 1, 1, 0.2f};
@@ -26,7 +18,7 @@ public:
     float Amount = 1;         // 0..1; others are taken as the nearer end
     bool KeepsAspect = true;  // of a sprite
 
-    void SetSprite(const engine::Sprite* sprite) { Sprite = sprite; }
+    void SetSprite(const engine::Sprite& sprite) { Sprite = sprite; }
     void SetAmount(float amount) { Amount = amount; }
     void Draw(UiBatch& batch) const override;
 

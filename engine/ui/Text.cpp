@@ -229,7 +229,8 @@ void Text::Draw(UiBatch& batch) const {
             color.A = Color.A * piece.Tint.A;
             if (piece.Sprite >= 0) {
                 if (static_cast<std::size_t>(piece.Sprite) >= Sprites.size()) continue;
-                const Sprite* sprite = Sprites[static_cast<std::size_t>(piece.Sprite)];
+                const SpriteDrawing* sprite = DrawingOf(Sprites[static_cast<std::size_t>(piece.Sprite)]);
+                if (sprite == nullptr) continue;
                 int pixels = std::max(static_cast<int>(std::lround(piece.Size * scale)), 4);
                 if (!piece.HasTint) color = sprite->Tone;
                 batch.DrawGlyph(DrawIcon(sprite->Path, pixels),

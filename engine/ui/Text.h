@@ -5,6 +5,7 @@
 
 #include "engine/text/Font.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Sprite.h"
 
 namespace engine {
 
@@ -23,8 +24,8 @@ public:
     TextAlign Upright = TextAlign::Centre;  // Left: at the top
     bool Wraps = true;
     bool HasTags = true;
-    float Outline = 0;                          // 0..1, a dark rim for text over the world
-    std::vector<const struct Sprite*> Sprites;  // of <sprite=0>
+    float Outline = 0;                    // 0..1, a dark rim for text over the world
+    std::vector<engine::Sprite> Sprites;  // of <sprite=0>
 
     void SetText(std::string_view text);
     void SetText(std::string text) { SetText(std::string_view(text)); }

@@ -5,6 +5,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/render/Drawing.h"
+#include "engine/render/GlyphTexture.h"
 #include "engine/ui/UiTree.h"
 
 namespace engine {
@@ -100,27 +101,14 @@ public:
         glUseProgram(_program);
         glUniform1i(glGetUniformLocation(_program, "atlas"), 3);
         glGenBuffers(1, &_buffer);
-        glGenTextures(1, &_atlas);
         glGenVertexArrays(1, &_arrays);
-        glActiveTexture(GL_TEXTURE3);
-        glBindTexture(GL_TEXTURE_2D, _atlas);
-        glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, GlyphAtlas::Size, GlyphAtlas::Size);
-        for (GLenum way : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-            glTexParameteri(GL_TEXTURE_2D, way, GL_LINEAR);
     }
 
     void Draw(int width, int height) {
         UiTree::Draw(_batch);
         auto vertices = _batch.Vertices();
         if (vertices.empty()) return;
-        glActiveTexture(GL_TEXTURE3);
-        glBindTexture(GL_TEXTURE_2D, _atlas);
-        if (_version != GlyphAtlas::Version()) {
-            _version = GlyphAtlas::Version();
-            glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, GlyphAtlas::Size, GlyphAtlas::Size, GL_RED, GL_UNSIGNED_BYTE,
-                            GlyphAtlas::Dots().data());
-        }
+        BindGlyphTexture(3);
         GLint formerArrays = 0;
         glGetIntegerv(GL_VERTEX_ARRAY_BINDING, &formerArrays);
         glBindVertexArray(_arrays);
@@ -153,8 +141,7 @@ public:
 
 private:
     UiBatch _batch;
-    GLuint _program = 0, _buffer = 0, _atlas = 0, _arrays = 0;
-    int _version = 0;
+    GLuint _program = 0, _buffer = 0, _arrays = 0;
 };
 
 const DrawingHook s_windows{0, [](int width, int height) {

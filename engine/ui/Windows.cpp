@@ -27,7 +27,7 @@ using Kind = JsonValue::Kind;
 
 struct Theme {
     std::map<std::string, Color, std::less<>> Colors;
-    std::map<std::string, Sprite, std::less<>> Icons;
+    std::map<std::string, SpriteDrawing, std::less<>> Icons;
     std::map<std::string, JsonValue, std::less<>> Kinds;
 };
 
@@ -374,14 +374,8 @@ private:
         } else if (name == "ring") {
             image().RingWidth = Number(value);
         } else if (name == "icon") {
-            auto found = TheTheme().Icons.find(value.Text);
-            if (found != TheTheme().Icons.end()) {
-                image().Sprite = &found->second;
-            } else if (auto* sprite = Assets::TryLoad<Sprite>(value.Text)) {
-                image().Sprite = sprite;
-            } else {
-                Fail(value.Line, "the theme has no icon \"" + value.Text + "\"");
-            }
+            image().Sprite = Sprite(value.Text);
+            if (DrawingOf(image().Sprite) == nullptr) Fail(value.Line, "the theme has no icon \"" + value.Text + "\"");
         } else if (name == "fill") {
             ReadJson(value.Source, _file, image().Fill);
         } else if (name == "amount") {
@@ -497,6 +491,16 @@ private:
 const ResetHook s_reset{[] { LoadedTheme().reset(); }};
 
 }  // namespace
+
+DESCRIBE(SpriteDrawing, Path, Tone)
+
+const SpriteDrawing* DrawingOf(const Sprite& sprite) {
+    const auto name = sprite.Value();
+    if (!name || name->empty()) return nullptr;
+    const auto& icons = TheTheme().Icons;
+    const auto found = icons.find(*name);
+    return found != icons.end() ? &found->second : Assets::TryLoad<SpriteDrawing>(*name);
+}
 
 SceneObject* Windows::Read(std::string_view text, const std::string& file, Transform* parent, bool active) {
     Builder builder(file);
