@@ -19,6 +19,7 @@
 #include "engine/program/Options.h"
 #include "engine/program/Script.h"
 #include "engine/program/Window.h"
+#include "engine/services/ServiceLog.h"
 #include "engine/storage/Preferences.h"
 
 namespace game {
@@ -56,6 +57,7 @@ public:
         : _options(options), _folder(options.Data.empty() ? DataFolder::OfUser() : options.Data) {
         Application::SetVersion(ProgramVersion, ProgramCommit);
         Log::WriteTo(_folder.File("game.log"), std::string("Version ") + ProgramVersion + ", commit " + ProgramCommit);
+        ServiceLog::Open(_folder.File("services.log"));
         Preferences::Open(_folder.File("preferences.json"));
         if (options.Seed) Random::SetSeed(*options.Seed);
         if (!options.Script.empty()) _script.emplace(options.Script);

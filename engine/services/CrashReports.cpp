@@ -1,0 +1,25 @@
+#include "engine/services/CrashReports.h"
+
+#include "engine/base/JsonWriter.h"
+#include "engine/services/ServiceLog.h"
+
+namespace engine {
+namespace {
+
+class DesktopCrashReports final : public CrashReports {
+public:
+    void SetUser(const User& user) override {
+        _user = user;
+        ServiceLog::Write("crash reports", "user", "\"id\":" + JsonText(user.Id));
+    }
+    User GetUser() const override { return _user; }
+
+private:
+    User _user;
+};
+
+}  // namespace
+
+Owned<CrashReports> CrashReports::MakeEveryday() { return MakeOwned<DesktopCrashReports>(); }
+
+}  // namespace engine

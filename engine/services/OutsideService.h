@@ -1,0 +1,29 @@
+#pragma once
+#include <memory>
+#include <utility>
+
+#include "engine/base/Lifetime.h"
+#include "engine/base/Owned.h"
+#include "engine/loop/FrameLoop.h"
+
+namespace engine {
+
+/// Something outside of the game that it talks to: a store, an ad network. On a desktop a plain stand-in has its place;
+/// it behaves like the real one and answers late, never inside the call. Tests put one there that they drive by hand,
+/// of ScriptedServices.h.
+template <class T> class OutsideService : public Lifetime {
+public:
+    virtual ~OutsideService() = default;
+    static T& Current() {
+        static const ResetHook reset{[] { Use(nullptr); }};
+        if (s_current == nullptr) s_current = T::MakeEveryday().release();
+        return *s_current;
+    }
+    /// Instead of the one before; nothing: the stand-in again, as new.
+    static void Use(Owned<T> other) { Owned<T>(std::exchange(s_current, other.release())).reset(); }
+
+private:
+    static inline T* s_current = nullptr;  // lives until the program ends
+};
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+#pragma once
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/base/DateTime.h"
+#include "engine/base/Type.h"
+#include "engine/loop/Task.h"
+#include "engine/services/OutsideService.h"
+
+namespace engine {
+
+enum class RemoteDependencies { Available, Disabled, Invalid, Missing, NoPermission, NeedsUpdate, Updating, Other };
+DESCRIBE_ENUM(RemoteDependencies, Available, Disabled, Invalid, Missing, NoPermission, NeedsUpdate, Updating, Other)
+enum class RemoteFetchStatus { Success, Failure, Pending };
+DESCRIBE_ENUM(RemoteFetchStatus, Success, Failure, Pending)
+enum class RemoteFetchFailure { Invalid, Throttled, Error };
+DESCRIBE_ENUM(RemoteFetchFailure, Invalid, Throttled, Error)
+
+/// Values by key that can be changed for all players without a new version of the game.
+class RemoteData : public OutsideService<RemoteData> {
+public:
+    struct FetchInfo {
+        RemoteFetchStatus Status = RemoteFetchStatus::Pending;
+        RemoteFetchFailure Failure = RemoteFetchFailure::Invalid;
+        DateTime Time;          // of the last fetch that went well
+        DateTime ThrottledEnd;  // until when no further one is allowed
+    };
+    /// What it needs on this device, mended where that is possible.
+    virtual Task<RemoteDependencies> CheckDependencies() = 0;
+    /// Values that are younger than that are not fetched again.
+    virtual Task<> Fetch(TimeSpan cacheAge) = 0;
+    virtual FetchInfo LastFetch() const = 0;
+    virtual Task<> Activate() = 0;  // what was fetched holds from now on, also in later runs
+    virtual std::vector<std::pair<std::string, std::string>> Values() const = 0;  // the active ones
+
+    static Owned<RemoteData> MakeEveryday();
+};
+
+}  // namespace engine
