@@ -36,9 +36,9 @@ const ResetHook s_reset{[] {
     s_isOn = false;
     Lines().clear();
 }};
-const FrameHook s_forget{FramePhase::SystemEvents, [] {
-                             std::erase_if(Lines(), [now = Clock::RealTime()](const Segment& line) { return line.Until < now; });
-                         }};
+const FrameHook s_forget{
+    FramePhase::SystemEvents,
+    [] { std::erase_if(Lines(), [now = Clock::RealTime()](const Segment& line) { return line.Until < now; }); }};
 
 constexpr const char* Vertex = R"(
 layout(location = 0) in vec3 aPlace;
@@ -81,8 +81,7 @@ std::size_t DebugDraw::LineCount() { return Lines().size(); }
 void DebugDraw::Line(Vector3 from, Vector3 to, Color color, float seconds) {
     if (!s_isOn) return;
     const std::uint32_t tone = PackColor(color);
-    Lines().push_back(
-        {{{{from.x, from.y, from.z}, tone}, {{to.x, to.y, to.z}, tone}}, Clock::RealTime() + seconds});
+    Lines().push_back({{{{from.x, from.y, from.z}, tone}, {{to.x, to.y, to.z}, tone}}, Clock::RealTime() + seconds});
 }
 
 void DebugDraw::Box(Vector3 middle, Vector3 halfSize, Quaternion rotation, Color color, float seconds) {

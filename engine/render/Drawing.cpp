@@ -28,6 +28,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/GlTools.h"
+#include "engine/render/Light.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Shaders.h"
 #include "engine/render/ShapeRenderer.h"
@@ -115,6 +116,8 @@ constexpr auto ListCount = static_cast<std::size_t>(List::Count);
 constexpr Solid SolidOf[] = {Solid::Box,  Solid::Box,  Solid::Cylinder, Solid::Cylinder,
                              Solid::Ball, Solid::Ball, Solid::Rail};
 constexpr bool IsPlain[] = {false, true, false, true, false, true, false};
+
+constexpr std::size_t KeepsColors = ~std::size_t{0};  // in place of a part: shapes that are only see-through
 
 struct SeeThrough {
     const Renderer* Of;
@@ -310,6 +313,12 @@ private:
         float pixel = 2 * std::tan(glm::radians(camera.FieldOfView) / 2) / static_cast<float>(_world.Height);
         for (const Seen& item : seen) {
             if (const ShapeRenderer* shapes = item.Of->AsShapes()) {
+                const Material* look = shapes->MaterialAt(0);
+                if (look != nullptr &&
+                    (look->Queue >= Material::SeeThrough || look->GetFloat("_Dissolve_Progress") > 0)) {
+                    _seeThrough.push_back({shapes, look, KeepsColors, look->Queue, item.Distance});
+                    continue;
+                }
                 for (const ShapeInstance& shape : shapes->Instances()) {
                     Vector3 centre{shape.Position[0], shape.Position[1], shape.Position[2]};
                     float radius = 0.5f * std::sqrt(shape.Size[0] * shape.Size[0] + shape.Size[1] * shape.Size[1] +
@@ -362,17 +371,34 @@ private:
         }
         _figures.Shapes += static_cast<int>(_instances.Items.size());
 
+        GatherLights(eye);
         _groundHeight = 0;
+        const std::size_t lights = _marks.Items.size();
         for (const Renderer* renderer : _near) {
             const ShapeRenderer* shapes = renderer->AsShapes();
             if (shapes == nullptr) continue;
             for (const GroundMark& mark : shapes->Marks()) {
                 Vector3 right = shapes->GetTransform().Right();
-                if (_marks.Items.empty()) _groundHeight = mark.Position.y;
+                if (_marks.Items.size() == lights) _groundHeight = mark.Position.y;
                 _marks.Items.push_back({{mark.Position.x, mark.Position.z, mark.HalfSize.x, mark.HalfSize.y},
                                         {mark.Light.R, mark.Light.G, mark.Light.B, mark.Shade},
                                         {right.x, -right.z, mark.Soft, 0}});
             }
+        }
+    }
+
+    /// Lights of their own. Their pools lie on the ground, weaker the higher they hang.
+    void GatherLights(Vector3 eye) {
+        for (const Light* light : Light::All()) {
+            const Vector3 at = light->GetTransform().Position();
+            if (light->Kind != LightKind::Lamp || light->Intensity <= 0 || glm::distance(at, eye) > 150) continue;
+            const float strength = std::min(light->Intensity, 4.0f) / std::max(_frame.Light.x, 0.25f);
+            const Color& tone = light->Tone;
+            _marks.Items.push_back({{at.x, at.z, light->Range, light->Range},
+                                    {tone.R * strength, tone.G * strength, tone.B * strength, 0},
+                                    {1, 0, 1, 0}});
+            if (light->Glow > 0)
+                _glows.Items.push_back({{at.x, at.y, at.z}, light->Glow, {tone.R, tone.G, tone.B, light->Intensity}});
         }
     }
 
@@ -645,23 +671,25 @@ private:
                 _surfaceIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
                 DrawSurfaces(0, _surfaceIndices.Items.size());
             } else if (const ShapeRenderer* shapes = item.Of->AsShapes()) {
-                DrawOver(*shapes, item.Look);
+                DrawOver(*shapes, item.Part == KeepsColors ? nullptr : item.Look);
             }
             glUniform1f(at, 1);
         }
     }
 
-    /// The shapes once more, in the one colour of a material.
+    /// The shapes in the one colour of a material, or in their own.
     void DrawOver(const ShapeRenderer& shapes, const Material* look) {
-        const std::uint32_t tone = PackColor(look == nullptr ? Color{} : look->GetColor("_Color"));
+        const std::uint32_t tone = look == nullptr ? 0 : PackColor(look->GetColor("_Color"));
         _instances.Items.clear();
         std::array<std::size_t, 4> counts{};
         for (std::size_t form = 0; form < counts.size(); ++form) {
             for (ShapeInstance shape : shapes.Instances()) {
                 if (static_cast<std::size_t>(shape.Look) / 8 != form) continue;
-                shape.Main = shape.Second = tone;
-                shape.Look = static_cast<float>(Surface::Glow) + 8 * static_cast<float>(form);
-                shape.Amount = 0.8f;
+                if (look != nullptr) {
+                    shape.Main = shape.Second = tone;
+                    shape.Look = static_cast<float>(Surface::Glow) + 8 * static_cast<float>(form);
+                    shape.Amount = 0.8f;
+                }
                 _instances.Items.push_back(shape);
                 ++counts[form];
             }

@@ -7,6 +7,9 @@
 #include <numbers>
 
 #include "engine/loop/FrameLoop.h"
+#include "engine/render/Light.h"
+#include "engine/render/SkyRenderer.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 namespace {
@@ -112,6 +115,13 @@ Mood Environment::Now() {
     mood.Zenith = Mix(mood.Zenith, mood.Horizon, clouds * 0.8f);
     mood.SkyStrength *= 1 - 0.15f * clouds;
     mood.Wet = std::max(mood.Wet, clouds);
+    if (const Light* sun = Light::Sun()) {
+        mood.SunDirection = -sun->GetTransform().Forward();
+        mood.Sun = sun->Tone;
+        mood.SunStrength = sun->Intensity * s_settings.SunStrength;
+    }
+    const Color tint = SkyRenderer::Tint();
+    mood.Zenith = {mood.Zenith.R * tint.R, mood.Zenith.G * tint.G, mood.Zenith.B * tint.B, 1};
     if (s_settings.OwnAmbient) {
         mood.Sky = *s_settings.OwnAmbient;
         mood.SkyStrength = 1;

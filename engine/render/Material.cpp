@@ -4,6 +4,11 @@ namespace engine {
 
 DESCRIBE(Material, Shader, Queue, Floats, Colors, Vectors)
 
+namespace {
+std::uint32_t s_changes = 0;
+}
+std::uint32_t Material::Changes() { return s_changes; }
+
 bool Material::Has(std::string_view name) const {
     std::string key(name);
     return Floats.Contains(key) || Colors.Contains(key) || Vectors.Contains(key);
@@ -12,16 +17,25 @@ float Material::GetFloat(std::string_view name) const {
     const float* found = Floats.Find(std::string(name));
     return found == nullptr ? 0 : *found;
 }
-void Material::SetFloat(std::string_view name, float value) { Floats[std::string(name)] = value; }
+void Material::SetFloat(std::string_view name, float value) {
+    Floats[std::string(name)] = value;
+    ++s_changes;
+}
 Color Material::GetColor(std::string_view name) const {
     const Color* found = Colors.Find(std::string(name));
     return found == nullptr ? Color{} : *found;
 }
-void Material::SetColor(std::string_view name, Color value) { Colors[std::string(name)] = value; }
+void Material::SetColor(std::string_view name, Color value) {
+    Colors[std::string(name)] = value;
+    ++s_changes;
+}
 Vector3 Material::GetVector(std::string_view name) const {
     const Vector3* found = Vectors.Find(std::string(name));
     return found == nullptr ? Vector3{0} : *found;
 }
-void Material::SetVector(std::string_view name, Vector3 value) { Vectors[std::string(name)] = value; }
+void Material::SetVector(std::string_view name, Vector3 value) {
+    Vectors[std::string(name)] = value;
+    ++s_changes;
+}
 
 }  // namespace engine

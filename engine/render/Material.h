@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -10,9 +11,9 @@
 
 namespace engine {
 
-/// How a surface is drawn, with values by name. An asset is shared; a renderer that changes its own copy gets one with
-/// MeshRenderer::OwnMaterial. Drawing knows "_Color", "_EmissionColor", "_EffectVisibility" and "_Dissolve_Progress";
-/// the others are the game's.
+/// How a surface is drawn, with values by name; change them through the Set methods, which drawing notices. An asset is
+/// shared; a renderer that changes its own copy gets one with Renderer::OwnMaterial. Drawing knows "_Color",
+/// "_EmissionColor", "_EffectVisibility" and "_Dissolve_Progress"; the others are the game's.
 class Material {
 public:
     static constexpr int SeeThrough = 2500;
@@ -30,6 +31,7 @@ public:
     void SetColor(std::string_view name, Color value);
     Vector3 GetVector(std::string_view name) const;
     void SetVector(std::string_view name, Vector3 value);
+    static std::uint32_t Changes();  // of all materials
     std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
 
     DESCRIBED(Material)

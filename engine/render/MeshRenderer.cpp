@@ -19,25 +19,6 @@ Mesh& MeshRenderer::OwnMesh() {
 }
 void MeshRenderer::MeshChanged() { Remeasure(); }
 
-const Material* MeshRenderer::MaterialAt(std::size_t slot) const {
-    return slot < Materials.size() ? Materials[slot] : nullptr;
-}
-void MeshRenderer::SetMaterial(std::size_t slot, const Material* material) {
-    if (Materials.size() <= slot) Materials.resize(slot + 1);
-    Materials[slot] = material;
-    if (slot < _own.size()) _own[slot] = nullptr;
-}
-Material& MeshRenderer::OwnMaterial(std::size_t slot) {
-    if (_own.size() <= slot) _own.resize(slot + 1);
-    if (_own[slot] == nullptr) {
-        const Material* shared = MaterialAt(slot);
-        auto own = shared == nullptr ? std::make_shared<Material>() : shared->Copy();
-        SetMaterial(slot, own.get());
-        _own[slot] = std::move(own);
-    }
-    return *_own[slot];
-}
-
 Bounds MeshRenderer::MeasureBounds() const {
     Vector3 origin = GetTransform().Position();
     if (_mesh == nullptr || _mesh->Vertices.empty()) return {origin, origin};

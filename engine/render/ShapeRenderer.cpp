@@ -31,7 +31,7 @@ float PackWord(std::string_view word, std::size_t from) {
 
 }  // namespace
 
-DESCRIBE(ShapeRenderer, Model, Colors, Tint, Glow, CastsShadow)
+DESCRIBE(ShapeRenderer, Model, Materials, Colors, Tint, Glow, CastsShadow)
 
 void ShapeRenderer::OnCreated() {
     Renderer::OnCreated();
@@ -66,8 +66,9 @@ bool ShapeRenderer::HasBones() const {
 }
 
 const std::vector<ShapeInstance>& ShapeRenderer::Instances() const {
-    bool follows = _placedInFrame != Clock::Frame() && HasBones();
-    if (TakeMoved() || follows) Place();
+    const bool follows = _placedInFrame != Clock::Frame() && HasBones();
+    const bool isRepainted = !Materials.empty() && _materialChanges != Material::Changes();
+    if (TakeMoved() || follows || isRepainted) Place();
     return _instances;
 }
 const std::vector<GroundMark>& ShapeRenderer::Marks() const {
@@ -85,6 +86,7 @@ const std::vector<engine::Glow>& ShapeRenderer::Glows() const {
 
 void ShapeRenderer::Place() const {
     _placedInFrame = Clock::Frame();
+    _materialChanges = Material::Changes();
     _instances.clear();
     _marks.clear();
     _glows.clear();
@@ -106,6 +108,19 @@ void ShapeRenderer::Place() const {
         auto slot = static_cast<std::size_t>(shape.Slot);
         const Color& main = slot > 0 && slot <= Colors.size() ? Colors[slot - 1] : shape.Main;
         float amount = shape.Look == Surface::Glow ? shape.Amount * Glow : shape.Amount;
+        Surface look = shape.Look;
+        Color tint = Tint, paint = main;
+        if (const Material* material = Materials.empty() ? nullptr : MaterialAt(slot > 0 ? slot - 1 : 0)) {
+            if (const Color* color = material->Colors.Find("_Color"))
+                tint = {Tint.R * color->R, Tint.G * color->G, Tint.B * color->B, Tint.A};
+            const Color* shine = material->Colors.Find("_EmissionColor");
+            const float strength = shine == nullptr ? 0 : std::max({shine->R, shine->G, shine->B});
+            if (strength > 0.01f) {
+                paint = {shine->R / strength, shine->G / strength, shine->B / strength, 1};
+                look = Surface::Glow;
+                amount = strength;
+            }
+        }
         float ownSeed = seed;
         if (shape.Look == Surface::Sign) {
             amount = PackWord(shape.Word, 0);
@@ -118,9 +133,9 @@ void ShapeRenderer::Place() const {
                               shape.Shear * scale.z,
                               {shape.Taper.x, shape.Taper.y},
                               amount,
-                              static_cast<float>(shape.Look) + 8 * static_cast<float>(shape.Form),
-                              PackColor(main, Tint),
-                              PackColor(shape.Second, Tint),
+                              static_cast<float>(look) + 8 * static_cast<float>(shape.Form),
+                              PackColor(paint, tint),
+                              PackColor(shape.Second, tint),
                               ownSeed});
     }
     for (const Patch& patch : Model->Patches) {

@@ -67,6 +67,7 @@ private:
     mutable std::vector<GroundMark> _marks;
     mutable std::vector<engine::Glow> _glows;
     mutable std::int64_t _placedInFrame = -1;
+    mutable std::uint32_t _materialChanges = 0;
 
     DESCRIBED(ShapeRenderer)
 };

@@ -98,6 +98,13 @@ TEST_F(DrawingTest, ShapesMeshesAndWhatLiesOverThem) {
     mesh.OwnMaterial(0).SetFloat("_EffectVisibility", 0);
     EXPECT_EQ(See(55, 32), "");
 
+    shapes.OwnMaterial(0).SetColor("_EmissionColor", Blue);
+    EXPECT_EQ(See(32, 32), "b");
+    shapes.OwnMaterial(0).SetFloat("_Dissolve_Progress", 1);
+    EXPECT_EQ(See(32, 32), "");
+    shapes.SetMaterial(0, nullptr);
+    EXPECT_EQ(See(32, 32), "r");
+
     Material highlight;
     highlight.SetColor("_Color", Green);
     highlight.SetFloat("_EffectVisibility", 1);
