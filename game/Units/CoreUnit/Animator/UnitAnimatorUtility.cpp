@@ -1,5 +1,11 @@
 #include "game/Units/CoreUnit/Animator/UnitAnimatorUtility.h"
 
+#include "engine/animation/Animator.h"
+#include "engine/scene/Layers.h"
+#include "game/Units/CoreUnit/Animator/IUnitAnimator.h"
+#include "game/Units/CoreUnit/Ragdolls/IRagdoll.h"
+#include "game/Vehicles/IVehicleSeatSystem.h"
+
 namespace game {
 
 HumanBone UnitAnimatorUtility::GetBone(LimbGoal goal) {
@@ -14,6 +20,21 @@ HumanBone UnitAnimatorUtility::GetBone(LimbGoal goal) {
             return HumanBone::RightHand;
     }
     return HumanBone::Chest;
+}
+
+void UnitAnimatorUtility::SetInVehicle(IUnitAnimator* unitAnimator, bool inVehicle,
+                                       const IVehicleSeatPlace* seatPlace) {
+    if (IRagdoll* ragdoll = unitAnimator->Ragdoll()) {
+        ragdoll->SetLayer(static_cast<int>(inVehicle ? Layer::SkillUsing : Layer::Ragdoll));
+    }
+    if (inVehicle) {
+        int type = ToVehicleType(seatPlace->SeatType(), seatPlace->ControlsAvailable());
+        unitAnimator->SetAnimatorFloat(VehicleType, static_cast<float>(type));
+    }
+    unitAnimator->SetAnimatorBool(InVehicle, inVehicle);
+    if (engine::Animator* animator = unitAnimator->AnimatorController()) {
+        animator->SetLayerWeight(FullBodyLayer, inVehicle ? 0.0f : 1.0f);
+    }
 }
 
 }  // namespace game

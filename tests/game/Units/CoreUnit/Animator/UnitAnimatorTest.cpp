@@ -7,6 +7,7 @@
 #include "game/Units/CoreUnit/Animator/UnitAnimatorPreset.h"
 #include "game/Units/CoreUnit/Animator/UnitAnimatorUtility.h"
 #include "game/Units/CoreUnit/Ragdolls/Ragdoll.h"
+#include "game/Vehicles/IVehicleSeatSystem.h"
 
 namespace game {
 namespace {
@@ -96,6 +97,31 @@ TEST_F(UnitAnimatorTest, AReturnedSkinIsLikeANewOne) {
     EXPECT_EQ(animator->GetFloat(UnitAnimatorUtility::IdleSetIDHash), 0);
     EXPECT_FALSE(unitAnimator->Ragdoll()->IsRagdolled());
     EXPECT_GT(unitAnimator->BodyPosition().y, 1.1f);
+}
+
+TEST_F(UnitAnimatorTest, SitsInVehiclesAndActsWithTheWholeBodyOnlyOutside) {
+    struct LowSeat : IVehicleSeatPlace {
+        Event<bool> Occupied;
+        Event<bool>& SetOccupiedState() override { return Occupied; }
+        bool ControlsAvailable() const override { return true; }
+        bool IsOccupied() const override { return false; }
+        game::SeatType SeatType() const override { return game::SeatType::Low; }
+        Transform* PointToSeat() const override { return nullptr; }
+        Transform* TakePlaceArea() const override { return nullptr; }
+        Transform* TakeAnotherPlaceArea() const override { return nullptr; }
+        IUnit* Passenger() const override { return nullptr; }
+        void TakePlace(IUnit*) override {}
+        void Leave() override {}
+    } seat;
+    float standing = unitAnimator->BodyPosition().y;
+    UnitAnimatorUtility::SetInVehicle(unitAnimator, true, &seat);
+    unitAnimator->SetTrigger("Emote", 0);
+    Step(0.6f);
+    EXPECT_LT(unitAnimator->BodyPosition().y, standing - 0.3f);
+    EXPECT_EQ(animator->GetFloat(UnitAnimatorUtility::VehicleType), 2);
+    UnitAnimatorUtility::SetInVehicle(unitAnimator, false, nullptr);
+    EXPECT_EQ(animator->LayerWeight(UnitAnimatorUtility::FullBodyLayer), 1);
+    EXPECT_EQ(animator->GetFloat(UnitAnimatorUtility::VehicleType), 2);
 }
 
 TEST_F(UnitAnimatorTest, TheWeaponSlotLiesInTheRightHand) {
