@@ -16,8 +16,8 @@ namespace game {
 /// The whole saved game. The save store holds the only one; services change a part in place and ask it to save.
 ///
 /// Members are saved under their names, in this order: neither may change. One that a save lacks keeps its default, one
-/// that the game no longer has is skipped. What stands in a list or map, and is a record, is held by shared_ptr: who
-/// works with it keeps it while the list grows.
+/// that the game no longer has is skipped. Records and resources in lists and maps are held by shared_ptr: who works
+/// with one keeps it while the list grows.
 struct GameState {
     std::optional<std::string> DeviceId;  // of the installation that began the game
     ApplicationStoreName ApplicationStore = ApplicationStoreName::Apple;

@@ -20,9 +20,9 @@ struct InventoryState {
     HeroToken HeroTokens;
     AdToken AdTokens;
     InterstitialAdToken InterstitialAdTokens;
-    std::vector<game::CharacterShards> CharacterShards;
-    std::vector<ChestSet> Chests;
-    std::vector<game::CharacterParts> CharacterParts;
+    std::vector<std::shared_ptr<game::CharacterShards>> CharacterShards;
+    std::vector<std::shared_ptr<ChestSet>> Chests;
+    std::vector<std::shared_ptr<game::CharacterParts>> CharacterParts;
 
     DESCRIBED(InventoryState)
 };

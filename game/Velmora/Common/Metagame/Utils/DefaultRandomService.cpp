@@ -26,7 +26,8 @@ float DefaultRandomService::Range(float minValue, float maxValue) {
     return static_cast<float>(Range(static_cast<double>(minValue), static_cast<double>(maxValue)));
 }
 double DefaultRandomService::NextGaussian(double mu, double sigma) {
-    double distance = std::sqrt(-2 * std::log(random.NextDouble()));
+    // never the logarithm of 0
+    double distance = std::sqrt(-2 * std::log(1 - random.NextDouble()));
     return distance * std::sin(2 * std::numbers::pi * random.NextDouble()) * sigma + mu;
 }
 float DefaultRandomService::NextGaussian(float mu, float sigma) {

@@ -5,9 +5,9 @@
 
 namespace game {
 
-DESCRIBE(ItemClothingConfig, mesh, materials)
-DESCRIBE(UnitInventoryItemConfig, id, type, clothes, body)
-DESCRIBE(SuitConfig, id, clothes)
-DESCRIBE(UnitInventorySetConfig, inventoryItems, suits)
+DESCRIBE(ItemClothingConfig, Mesh, Materials)
+DESCRIBE(UnitInventoryItemConfig, _id, _type, Clothing, Body)
+DESCRIBE(SuitConfig, _id, Clothes)
+DESCRIBE(UnitInventorySetConfig, InventoryItems, Suits)
 
 }  // namespace game

@@ -15,8 +15,8 @@ namespace game {
 using namespace engine;
 
 struct ItemClothingConfig {
-    const engine::Mesh* mesh = nullptr;
-    std::vector<const Material*> materials;
+    const engine::Mesh* Mesh = nullptr;
+    std::vector<const Material*> Materials;
 
     DESCRIBED(ItemClothingConfig)
 };
@@ -29,32 +29,38 @@ public:
 };
 
 /// A piece of clothing.
-struct UnitInventoryItemConfig : IUnitInventoryItemConfig {
-    const std::string& Id() const override { return id; }
-    CustomizationItemType Type() const override { return type; }
+class UnitInventoryItemConfig final : public IUnitInventoryItemConfig {
+public:
+    const std::string& Id() const override { return _id; }
+    CustomizationItemType Type() const override { return _type; }
 
-    std::string id;
-    CustomizationItemType type = CustomizationItemType::None;  // the place that it takes
-    ItemClothingConfig clothes;                                // worn over the body
-    ItemClothingConfig body;                                   // the part of the body that shows with it
+    ItemClothingConfig Clothing;  // worn over the body
+    ItemClothingConfig Body;      // the part of the body that shows with it
+
+private:
+    std::string _id;
+    CustomizationItemType _type = CustomizationItemType::None;  // the place that it takes
 
     DESCRIBED(UnitInventoryItemConfig)
 };
 
-struct SuitConfig : IUnitInventoryItemConfig {
-    const std::string& Id() const override { return id; }
+class SuitConfig final : public IUnitInventoryItemConfig {
+public:
+    const std::string& Id() const override { return _id; }
     CustomizationItemType Type() const override { return CustomizationItemType::Suit; }
 
-    std::string id;
-    std::vector<UnitInventoryItemConfig> clothes;
+    std::vector<UnitInventoryItemConfig> Clothes;
+
+private:
+    std::string _id;
 
     DESCRIBED(SuitConfig)
 };
 
 /// All that can be worn.
 struct UnitInventorySetConfig {
-    std::vector<std::shared_ptr<IUnitInventoryItemConfig>> inventoryItems;
-    std::vector<std::shared_ptr<IUnitInventoryItemConfig>> suits;
+    std::vector<std::shared_ptr<IUnitInventoryItemConfig>> InventoryItems;
+    std::vector<std::shared_ptr<IUnitInventoryItemConfig>> Suits;
 
     DESCRIBED(UnitInventorySetConfig)
 };

@@ -1,0 +1,100 @@
+#include "game/GameServices/GameStateStorage.h"
+
+#include <vector>
+
+#include "engine/base/Base64.h"
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
+#include "engine/base/Ref.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/storage/Preferences.h"
+#include "game/Infrastructure/Serialization/IGameStateSerializer.h"
+#include "game/Velmora/Common/Metagame/Services/IDeviceIdProvider.h"
+#include "game/Velmora/Common/Metagame/State/GameState.h"
+#include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
+
+namespace game {
+
+namespace {
+
+constexpr double SecondsUntilNextTry = 5;  // after a write that failed
+
+std::vector<Ref<GameStateStorage>>& Pending() {
+    static auto& pending = *new std::vector<Ref<GameStateStorage>>;
+    return pending;
+}
+
+const FrameHook s_write{FramePhase::Save, &GameStateStorage::WritePending};
+const ResetHook s_forget{[] { Pending().clear(); }};
+
+}  // namespace
+
+void GameStateStorage::WritePending() {
+    if (Pending().empty()) return;
+    std::vector<Ref<GameStateStorage>> now;
+    now.swap(Pending());
+    for (const auto& storage : now) {
+        if (storage) storage->Write();
+    }
+}
+
+GameStateStorage::GameStateStorage(IGameStateSerializer* gameStateSerializer, IDeviceIdProvider* deviceIdProvider)
+    : _gameStateSerializer(AssertUtils::NotNull(gameStateSerializer, "gameStateSerializer")),
+      _deviceIdProvider(AssertUtils::NotNull(deviceIdProvider, "deviceIdProvider")) {}
+
+std::string GameStateStorage::StorageKey() const { return StorageKeyPrefix + _deviceIdProvider.Get(); }
+
+bool GameStateStorage::IsStateExists() {
+    if (_gameState == nullptr) Load();
+    return _gameState != nullptr;
+}
+
+void GameStateStorage::Load() {
+    std::string key = StorageKey();
+    std::string text = Preferences::GetEncodedText(key).value_or("");
+    if (text.empty()) return;
+    try {
+        std::optional<std::string> bytes = Base64::Decode(text);
+        if (!bytes) throw SerializationError("The saved game is no Base64 text");
+        _gameState = std::make_shared<GameState>(_gameStateSerializer.Deserialize<GameState>(*bytes));
+    } catch (const std::exception& error) {
+        std::string aside = key + "_Unreadable";
+        Log::Error("The saved game can't be read and begins anew; the old one is kept as " + aside + ": " +
+                   error.what());
+        Preferences::SetEncodedText(aside, std::move(text));
+        Preferences::Remove("ENC-" + key);
+    }
+}
+
+const std::shared_ptr<GameState>& GameStateStorage::Get() {
+    if (!IsStateExists()) {
+        throw InvalidOperationError("The game state does not exists. You must save it first");
+    }
+    return _gameState;
+}
+
+void GameStateStorage::Save(std::shared_ptr<GameState> gameState) {
+    _gameState = AssertUtils::NotNull(gameState, "gameState");
+    if (_isWritePending) return;
+    _isWritePending = true;
+    Pending().emplace_back(this);
+}
+
+void GameStateStorage::Save() { Save(Get()); }
+
+void GameStateStorage::Write() {
+    _isWritePending = false;
+    if (Clock::PreciseRealTime() >= _nextTry) {
+        try {
+            std::string bytes = _gameStateSerializer.SerializeToBytes(*_gameState);
+            return Preferences::SetEncodedText(StorageKey(), Base64::Encode(bytes));
+        } catch (const std::exception& error) {
+            Log::Error(std::string("The game is not saved: ") + error.what());
+            _nextTry = Clock::PreciseRealTime() + SecondsUntilNextTry;
+        }
+    }
+    Save(_gameState);
+}
+
+}  // namespace game
