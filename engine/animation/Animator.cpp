@@ -57,6 +57,8 @@ struct Animator::Inside {
     bool HasBones = false, WasCreated = false;
     BodySolver Solver;
     TrackTargets Tracks;
+    Pose Over;
+    float OverWeight = 0;  // for one evaluation
 
     Event<> OnRootMotion;
     bool AppliesRootMotion = true, UsesRealTime = false, IsSeen = true;
@@ -147,9 +149,7 @@ std::span<const AnimatorParameter> Animator::Parameters() const {
 
 // ---- layers and states ----
 
-int Animator::LayerCount() const {
-    return Run() == nullptr ? 0 : static_cast<int>(Run()->Graph().Layers.size());
-}
+int Animator::LayerCount() const { return Run() == nullptr ? 0 : static_cast<int>(Run()->Graph().Layers.size()); }
 
 int Animator::LayerIndex(std::string_view name) const {
     for (int i = 0; i < LayerCount(); ++i) {
@@ -245,6 +245,11 @@ Vector3 Animator::DeltaPosition() const { return _inside->DeltaPosition; }
 Quaternion Animator::RootRotation() const { return _inside->RootRotation; }
 void Animator::SetRootRotation(Quaternion rotation) { _inside->RootRotation = rotation; }
 
+void Animator::ShowOver(const Pose& pose, float weight) {
+    _inside->Over = pose;
+    _inside->OverWeight = weight;
+}
+
 void Animator::SetUnscaledTime(bool on) { _inside->UsesRealTime = on; }
 AnimatorCulling Animator::Culling() const { return _inside->Culling; }
 void Animator::SetCulling(AnimatorCulling culling) { _inside->Culling = culling; }
@@ -254,7 +259,11 @@ void Animator::SetSeen(bool seen) { _inside->IsSeen = seen; }
 
 void Animator::Evaluate(float seconds) {
     Inside& inside = *_inside;
-    if (inside.Run == nullptr || !Object().IsActiveInHierarchy()) return;
+    if (!Object().IsActiveInHierarchy()) return;
+    if (inside.Run == nullptr) {
+        if (inside.OverWeight > 0) WritePose(seconds);
+        return;
+    }
     Transform& transform = GetTransform();
     Vector3 at = transform.Position();
     Quaternion turn = transform.Rotation();
@@ -289,15 +298,25 @@ void Animator::Evaluate(float seconds) {
 
 void Animator::WritePose(float seconds) {
     Inside& inside = *_inside;
-    if (inside.Back.IsNew) inside.Run->EndFades();  // the way back is a fade itself
+    AnimatorRun* run = inside.Run.get();
+    if (inside.Back.IsNew && run != nullptr) run->EndFades();  // the way back is a fade itself
     Pose pose;
-    if (!inside.Run->FindPose(pose)) return;
+    bool hasPose = run != nullptr && run->FindPose(pose);
+    if (float weight = std::exchange(inside.OverWeight, 0.0f); weight > 0) {
+        if (hasPose) {
+            Blend(pose, inside.Over, weight);
+        } else {
+            pose = inside.Over;
+        }
+    } else if (!hasPose) {
+        return;
+    }
     if (!inside.HasBones) FindBones();
     Transform& transform = GetTransform();
     BodySolver::Place place{transform.Position(), transform.Rotation(), transform.WorldScale().y,
-                            inside.Run->IsOnGround()};
+                            run == nullptr || run->IsOnGround()};
     BonePose bones;
-    inside.Solver.Solve(*inside.Skeleton, pose, place, inside.Run->Lean(), seconds, bones);
+    inside.Solver.Solve(*inside.Skeleton, pose, place, run == nullptr ? 0 : run->Lean(), seconds, bones);
 
     if (Inside::Return& back = inside.Back; back.Share < 1) {
         // He gets up where he lies and as he lies, and comes to where the body stands on the way.

@@ -19,6 +19,7 @@
 namespace engine {
 
 class AnimatorRun;
+struct Pose;
 
 /// What an animator leaves out while nobody sees it. Parameters, states, events and root motion always go on.
 enum class AnimatorCulling : std::uint8_t { AlwaysAnimate, SkipTransforms };
@@ -78,6 +79,8 @@ public:
 
     /// Once more, by hand; 0 takes new parameters into the pose at once, without root motion.
     void Evaluate(float seconds);
+    /// Goes over the states' pose in the next evaluation: what a cutscene lets a person do.
+    void ShowOver(const Pose& pose, float weight);
     void SetUnscaledTime(bool on);
     AnimatorCulling Culling() const;
     void SetCulling(AnimatorCulling culling);
