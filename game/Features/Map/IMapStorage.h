@@ -11,11 +11,11 @@ namespace game {
 using namespace engine;
 
 struct MapAreaConfig;
-class MapAreaViewModel;
+struct MapAreaViewModel;
 struct MapIconConfig;
-class MapIconViewModel;
-class NavigationDashedLineViewModel;
-class NavigationSolidLineViewModel;
+struct MapIconViewModel;
+struct NavigationDashedLineViewModel;
+struct NavigationSolidLineViewModel;
 
 /// A piece of a way on the map; x and z of the world.
 struct MapLine {

@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-class MapIconViewModel;
+struct MapIconViewModel;
 
 /// Leads a player on foot to a marker.
 class IFootNavigationService {

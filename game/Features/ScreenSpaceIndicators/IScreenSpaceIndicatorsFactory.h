@@ -4,8 +4,8 @@
 namespace game {
 
 class IPointOfInterest;
-class SimpleIndicatorViewModel;
-class WorldSpriteViewModel;
+struct SimpleIndicatorViewModel;
+struct WorldSpriteViewModel;
 
 class IScreenSpaceIndicatorsFactory {
 public:
