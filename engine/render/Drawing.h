@@ -17,7 +17,8 @@ struct Drawing {
 
     struct Figures {  // of the last frame
         int DrawCalls = 0, Shapes = 0, Triangles = 0;
-        float Milliseconds = 0;  // until the picture was done
+        float Milliseconds = 0;     // until the picture was done
+        int Width = 0, Height = 0;  // of the world's picture: smaller than the screen on a slow machine
     };
     static Figures LastFrame();
 
