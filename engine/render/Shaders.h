@@ -218,14 +218,17 @@ void windows(inout vec3 albedo, inout vec3 emit, inout float gloss) {
     } else if (kind == 3) {  // ribs between tall windows, panels between storeys
         float rib = inside(abs(abs(q.x) - cell.x * 0.5) - 0.17, w);
         albedo = mix(albedo * mix(0.80, 1.0, inside(abs(q.x) - half_.x, w) < 0.5 ? 1.0 : 0.0), albedo * 1.12, rib);
-    } else {  // bright bands between storeys
+    } else {  // bright bands between storeys, thin posts between panes
+        albedo = mix(albedo, vSecond * 0.85, near * 0.8);
         albedo = mix(albedo, vSecond, inside(abs(abs(q.y) - cell.y * 0.5) - 0.2, w));
     }
 
-    float r = hash(index + vec2(vLook.z * 3.1 + vFace.x * 17.0, vLook.z + vFace.x + vFace.z * 3.0));
-    float r2 = hash(index * 1.7 + vec2(vLook.z, 5.3 + vFace.x));
+    // Whole numbers: the slightest difference between two dots would give them different rooms.
+    vec2 side = floor(vFace.xz + 0.5);
+    float r = hash(index + vec2(vLook.z * 3.1 + side.x * 17.0, vLook.z + side.x + side.y * 3.0));
+    float r2 = hash(index * 1.7 + vec2(vLook.z, 5.3 + side.x));
     float lower = clamp(0.5 - q.y / t.w, 0.0, 1.0);
-    vec3 glass = kind == 4 ? mix(vec3(0.16, 0.26, 0.36), vec3(0.24, 0.36, 0.46), r2)
+    vec3 glass = kind == 4 ? mix(vec3(0.10, 0.18, 0.27), vec3(0.17, 0.28, 0.38), r2)
                            : mix(vec3(0.030, 0.062, 0.150), vec3(0.125, 0.185, 0.255), lower * 0.8 + 0.2 * r2);
     float blind = 0.0;
     if (kind == 4) {
@@ -256,7 +259,7 @@ const int letterDots[27] = int[27](
 void letters(inout vec3 albedo, inout vec3 emit) {
     vec4 at = onFace();
     if (abs(vFace.y) > 0.5 || min(at.z, at.w) < 0.25) return;
-    int codes[10], count = 0, a = int(vLook.y + 0.5), b = int(vLook.z + 0.5);
+    int codes[10], count = 0, a = int(vLook.y + 0.25), b = int(vLook.z + 0.25);  // 0.5 would round large ones up
     for (int i = 0; i < 10; ++i) {
         codes[i] = i < 5 ? a % 27 : b % 27;
         if (i < 5) a /= 27; else b /= 27;
