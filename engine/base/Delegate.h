@@ -37,9 +37,10 @@ public:
     }
 
     explicit operator bool() const { return _call != nullptr; }
+    /// Not equal to one of an object that is gone and whose place in memory has another one now.
     bool operator==(const DelegateBase& other) const {
-        return _call == other._call && _target == other._target && _method[0] == other._method[0] &&
-               _method[1] == other._method[1];
+        return _call == other._call && _target == other._target && _life == other._life &&
+               _method[0] == other._method[0] && _method[1] == other._method[1];
     }
     std::size_t Hash() const {
         auto hash = reinterpret_cast<std::uintptr_t>(_target) * 31 + _method[0];

@@ -21,6 +21,7 @@ public:
 
     void Inject(SceneObject& tree) override;
     void Inject(const Type& type, void* object) override;
+    IObjectResolver* Parent() override { return _parent; }
     void* Find(ServiceKey key) override;
     void FindAll(ServiceKey key, void* list, void (*add)(void* list, void* service)) override;
 

@@ -22,6 +22,9 @@ public:
         SceneObject& tree) = 0;  // every component's Construct, children included, but for Injected = false
     virtual void Inject(const Type& type, void* object) = 0;  // an authored plain object's Construct
 
+    /// The scope around this one; nullptr: none.
+    virtual IObjectResolver* Parent() { return nullptr; }
+
     virtual void* Find(ServiceKey key) = 0;
     virtual void FindAll(ServiceKey key, void* list, void (*add)(void* list, void* service)) = 0;
 };

@@ -41,6 +41,8 @@ public:
     requires(!std::is_member_pointer_v<Closure>) SignalHandler(T* owner, Closure closure)
         : AnySignalHandler(Bind<Closure&>(owner, std::move(closure))) {}
 
+    /// To add it to an event; nullptr when it takes no signal.
+    const Full* AsDelegate() const { return _takesSignal ? static_cast<const Full*>(&_callback) : nullptr; }
     void operator()(const Signal& signal) const {
         if (_takesSignal) {
             static_cast<const Full&>(_callback)(signal);

@@ -1,11 +1,14 @@
 #pragma once
 #include <memory>
 
-namespace game {
+#include "engine/container/EntryPoints.h"
 
-class IBaseState {
+namespace game {
+using namespace engine;
+
+class IBaseState : public IDisposable {
 public:
-    virtual ~IBaseState() = default;
+    void Dispose() override {}
     virtual void Enter() = 0;
     virtual void Exit() = 0;
     virtual void OnUpdate(float deltaTime) = 0;

@@ -90,6 +90,21 @@ TEST(DelegateTest, ABasesHandlerIsFoundByTheDerivedClass) {
     EXPECT_EQ(object.Said, 0);
 }
 
+// The dead one's handler is still in the list when another object has come to stand in the same memory.
+TEST(DelegateTest, IsNotThatOfADeadObjectInTheSamePlace) {
+    alignas(Derived) std::byte place[sizeof(Derived)];
+    Event<int> raised;
+    auto* dead = new (place) Derived;
+    raised.Add({dead, &Named::Say});
+    dead->~Derived();
+    auto* alive = new (place) Derived;
+    raised.Add({alive, &Named::Say});
+    raised.Remove({alive, &Named::Say});
+    raised(1);
+    EXPECT_EQ(alive->Said, 0);
+    alive->~Derived();
+}
+
 TEST(RefTest, IsEmptyOnceTheObjectIsGoneAlsoThroughAnInterface) {
     auto object = std::make_unique<Derived>();
     Ref<INamed> named = object.get();
