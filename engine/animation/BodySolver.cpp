@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/animation/Limb.h"
+#include "engine/base/Geometry.h"
 
 namespace engine {
 
@@ -58,7 +59,7 @@ Quaternion Hanging(Vector3 down, Vector3 hinge) {
     Vector3 y = -down;
     Vector3 x = hinge - y * glm::dot(hinge, y);
     float length = glm::length(x);
-    if (length < 1e-3f) return TurnBetween({0, -1, 0}, down);
+    if (length < 1e-3f) return FromToRotation({0, -1, 0}, down);
     x /= length;
     return FromAxes(x, y, glm::cross(x, y));
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/Quaternion.h"
 #include "engine/base/Vector.h"
 
 namespace engine {
@@ -7,8 +6,5 @@ namespace engine {
 /// Where the knee or elbow goes when a limb of two bones reaches from `root` for `target`. `bend`: the side to which it
 /// bends. A limb never quite stretches, nor folds on itself.
 Vector3 PlaceJoint(Vector3 root, Vector3 target, float upperLength, float lowerLength, Vector3 bend);
-
-/// The shortest turn from one direction to the other; neither needs unit length.
-Quaternion TurnBetween(Vector3 from, Vector3 to);
 
 }  // namespace engine

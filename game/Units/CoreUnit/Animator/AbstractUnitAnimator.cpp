@@ -10,10 +10,13 @@
 #include "game/Units/CoreUnit/Animator/AnimatorEvents.h"
 #include "game/Units/CoreUnit/Animator/AnimatorStateInfoHelper.h"
 #include "game/Units/CoreUnit/Animator/AnimatorTriggerInfo.h"
+#include "game/Units/CoreUnit/Animator/HeadIK/IHeadTrack.h"
 #include "game/Units/CoreUnit/Animator/IUnitSkinPart.h"
 #include "game/Units/CoreUnit/Animator/UnitAnimatorPreset.h"
 #include "game/Units/CoreUnit/Animator/UnitAnimatorUtility.h"
 #include "game/Units/CoreUnit/Animator/UnitEquipment.h"
+#include "game/Units/CoreUnit/Animator/WeaponIK/ArmBonesProvider.h"
+#include "game/Units/CoreUnit/Animator/WeaponIK/WeaponIKAdjust.h"
 #include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
 #include "game/Units/CoreUnit/IUnit.h"
 #include "game/Units/CoreUnit/Movement/IUnitMovement.h"
@@ -50,6 +53,8 @@ void AbstractUnitAnimator::InitializeComponents() {
     _equipment = Object().Get<IUnitEquipment>();
     if (_equipment == nullptr) _equipment = Object().Add<UnitEquipment>();
     _ragdoll = Object().GetInChildren<IRagdoll>(true);
+    _headTrack = Object().GetInChildren<IHeadTrack>(true);
+    _armBones = Object().GetInChildren<IArmBonesProvider>(true);
     _parts = Object().GetAllInChildren<IUnitSkinPart>(true);
     allRenderers = Object().GetAllInChildren<Renderer>(true);
     activeRenderers.clear();
@@ -294,6 +299,6 @@ Quaternion AbstractUnitAnimator::RootRotation() const {
 }
 
 DESCRIBE(CachedBoneLink, humanBone, boneTransform)
-DESCRIBE(AbstractUnitAnimator, preset, animator, _isMale, _aimPoint, cachedBones)
+DESCRIBE(AbstractUnitAnimator, preset, animator, _isMale, _weaponIKAdjust, _aimPoint, cachedBones)
 
 }  // namespace game

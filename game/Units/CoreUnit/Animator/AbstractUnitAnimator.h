@@ -60,6 +60,8 @@ public:
     game::AnimatorStateInfoSet* AnimatorStateInfoSet() override { return _stateInfos ? &*_stateInfos : nullptr; }
     UnitAnimationsStyle* Style() override;
     const UnitAnimatorPreset* Preset() const override { return preset; }
+    const game::WeaponIKAdjustList* WeaponIKAdjustList() const override { return _weaponIKAdjust; }
+    void SetWeaponIKAdjustList(const game::WeaponIKAdjustList* list) override { _weaponIKAdjust = list; }
 
     // Nothing happens until the animator is ready.
     void SetAnimatorBool(int parameter, bool value) override;
@@ -112,6 +114,7 @@ private:
     UnitAnimatorPreset* preset = nullptr;  // none: that of all people
     Ref<engine::Animator> animator;
     bool _isMale = true;
+    const game::WeaponIKAdjustList* _weaponIKAdjust = nullptr;
     Ref<Transform> _aimPoint;
     std::vector<CachedBoneLink> cachedBones;
 

@@ -16,8 +16,6 @@ namespace {
 struct BareUnitAnimator : AbstractUnitAnimator {
     void Construct(PoolsStorage*, ICameraManager*, IGameFeaturesConfiguration*, IGameSettingsConfiguration*) override {}
     void SetCameraToGameState() override {}
-    const game::WeaponIKAdjustList* WeaponIKAdjustList() const override { return nullptr; }
-    void SetWeaponIKAdjustList(const game::WeaponIKAdjustList*) override {}
     void CamShake(float) override {}
     void ShowHitEffect(std::string_view) override {}
     void ShowHitEffect(std::string_view, HumanBone) override {}
