@@ -8,6 +8,7 @@
 #include <string>
 #include <thread>
 
+#include "engine/audio/AudioOutput.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -70,6 +71,7 @@ public:
     }
     ~Program() {
         Preferences::Close();
+        AudioOutput::Close();
         if (Window::IsOpen()) Window::Close();
     }
 

@@ -1,0 +1,48 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/audio/AudioClip.h"
+
+namespace engine {
+
+/// The recording of a clip: content/sounds/…/NAME.ogg.
+class SoundFile {
+public:
+    /// Kept until the program ends. nullptr, and said in the log once, when there is none or it can't be read.
+    static const SoundFile* Find(const AudioClip& clip);
+
+    const std::string& Name() const { return _name; }
+    float Length() const { return static_cast<float>(_frames) / static_cast<float>(_rate); }  // s
+    int Rate() const { return _rate; }                                                        // frames a second
+    int Channels() const { return _channels; }
+    std::size_t Frames() const { return _frames; }
+    std::vector<std::int16_t> Decode() const;  // all of it; frame by frame
+
+    /// Reads a recording bit by bit: for long ones.
+    class Stream {
+    public:
+        explicit Stream(const SoundFile& file);
+        ~Stream();
+        void Seek(std::size_t frame);
+        /// Returns how many samples were written; fewer than asked for at the end alone.
+        std::size_t Read(std::span<std::int16_t> samples);
+
+    private:
+        friend class SoundFile;
+        struct Decoder;
+        std::unique_ptr<Decoder> _decoder;
+    };
+
+private:
+    SoundFile(std::string name, std::string data);
+    std::string _name, _data;
+    std::size_t _frames = 0;
+    int _rate = 44100, _channels = 1;
+};
+
+}  // namespace engine
