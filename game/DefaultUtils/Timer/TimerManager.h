@@ -1,0 +1,40 @@
+#pragma once
+#include <vector>
+
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Routine.h"
+
+namespace game {
+using namespace engine;
+class ICoroutineContainer;
+}  // namespace game
+
+namespace game::DefaultUtils {
+
+class Timer;
+
+/// Ticks its timers once a real second, as long as there are any.
+class TimerManager final : public Implements<IInitializable> {
+public:
+    TimerManager();
+    ~TimerManager();
+    static TimerManager* Instance();  // the first one that was made
+
+    void Initialize() override {}
+    static void Register(Timer* timer);
+    static void Unregister(Timer* timer);
+    void RegisterTimer(Timer* timer);
+    void UnregisterTimer(Timer* timer);
+    bool IsStarted(const Timer* timer) const;
+
+private:
+    Routine Ticker();
+    void StartTicker();
+    void StopTicker();
+
+    std::vector<Timer*> _timers;
+    ICoroutineContainer* _timerRoutine = nullptr;  // the first manager's alone
+};
+
+}  // namespace game::DefaultUtils
