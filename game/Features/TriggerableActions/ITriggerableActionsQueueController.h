@@ -1,0 +1,43 @@
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "engine/base/Type.h"
+#include "engine/loop/Task.h"
+
+namespace engine {
+class IObjectResolver;
+}
+
+namespace game {
+using namespace engine;
+
+enum class TriggerableActionTriggerType {
+    Login,
+    PreloadState,
+    GameLoaded,
+    CampaignMissionComplete,
+    EncounterMissionComplete,
+    SideMissionComplete,
+    SideMissionFail,
+};
+DESCRIBE_ENUM(TriggerableActionTriggerType, Login, PreloadState, GameLoaded, CampaignMissionComplete,
+              EncounterMissionComplete, SideMissionComplete, SideMissionFail)
+/// One thing that is done, or shown, at a certain moment of the game.
+class ITriggerableAction {
+public:
+    virtual ~ITriggerableAction() = default;
+    virtual int Priority() const = 0;
+    virtual Task<> Trigger() = 0;  // until it is over
+};
+class ITriggerableActionsQueueController {
+public:
+    virtual ~ITriggerableActionsQueueController() = default;
+    /// Makes the action anew for each time that it is needed.
+    using MakeAction = std::function<std::shared_ptr<ITriggerableAction>(IObjectResolver&)>;
+    virtual void RegisterAction(TriggerableActionTriggerType triggerType, MakeAction make) = 0;
+    virtual void ClearActions(TriggerableActionTriggerType triggerType) = 0;
+    virtual Task<> Trigger(TriggerableActionTriggerType triggerType) = 0;  // one after the other
+};
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Vector.h"
+
+namespace game {
+using namespace engine;
+
+/// Words that rise from a place and fade.
+class IUIHintsService {
+public:
+    virtual ~IUIHintsService() = default;
+    virtual void Show(Vector3 position, const std::string& text) = 0;  // a term
+};
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Event.h"
+
+namespace game {
+using namespace engine;
+
+/// Which window counts as the player's place.
+class IViewNavigationTrackingService {
+public:
+    virtual ~IViewNavigationTrackingService() = default;
+    virtual Event<const std::string&>& CurrentViewChanged() = 0;  // its name
+    virtual const std::string& CurrentViewName() const = 0;       // empty: none, as the next
+    virtual const std::string& PreviousViewName() const = 0;
+    virtual void ShowView(const std::string& viewName) = 0;
+    virtual void HideView(const std::string& viewName) = 0;
+};
+class IViewInfoProvider {
+public:
+    virtual ~IViewInfoProvider() = default;
+    virtual const std::string& GetCurrentViewName() const = 0;
+    virtual const std::string& GetPreviousViewName() const = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace game {
+
+/// Ties one window to the services.
+class IViewMediator {
+public:
+    virtual ~IViewMediator() = default;
+    virtual void Enable() = 0;   // it is being shown
+    virtual void Disable() = 0;  // it is being hidden
+};
+
+}  // namespace game

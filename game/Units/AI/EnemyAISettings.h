@@ -1,0 +1,17 @@
+#pragma once
+
+namespace game {
+
+/// What developers tune while they play.
+struct EnemyAISettings {
+    inline static bool PlayerCanTakeDamage = true;
+    inline static bool IsManualAimingAvailable = true;
+    inline static float RpgHoldToShootDuration = 0.5f;  // seconds
+    inline static float LookAtCarForwardSpeed = 5;
+    inline static float LookAtCarBackwardsSpeed = 5;
+    inline static float ResetRotationWhenNoInputDuring = 2;  // seconds
+    inline static float ResetRotationWhenNoInputSpeed = 2;
+    inline static float RotateCameraWhenMovingBackwardsDelay = 6;  // seconds
+};
+
+}  // namespace game
