@@ -314,6 +314,8 @@ void JsonReader::GoTo(const Place& place) {
 
 // ---- objects
 
+const Type* JsonReferences::FindClass(std::string_view name, const Type& declared) { return FindType(name, declared); }
+
 void JsonReader::Read(const Type& type, void* value) {
     switch (type.Kind) {
         case TypeKind::Id:
@@ -586,7 +588,7 @@ void JsonReader::ReadPointer(const Type& type, void* holder) {
         bool hasKey = NextKeyView(key, buffer);
         if (hasKey && key == "$type") {
             std::string name = ReadText();
-            real = FindType(name, declared);
+            real = _references == nullptr ? FindType(name, declared) : _references->FindClass(name, declared);
             if (real == nullptr) Fail(Quoted(name) + " is no " + std::string(declared.Name()));
             hasKey = NextKeyView(key, buffer);
         }

@@ -20,6 +20,8 @@ public:
     virtual ~JsonReferences() = default;
     /// As `wanted`; nullptr when there is none, which is reported with its place.
     virtual void* Find(const Type& wanted, std::string_view text) = 0;
+    /// The class that "$type" names; nullptr when there is none, which is reported with its place.
+    virtual const Type* FindClass(std::string_view name, const Type& declared);
 };
 
 /// Reads JSON as a stream, and whole objects through their type descriptions. Members that are not named keep what they

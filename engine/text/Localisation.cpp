@@ -8,7 +8,7 @@ namespace {
 
 struct State {
     std::string Current = "English";
-    const Language* Shown = nullptr;
+    std::vector<const Language*> Shown;
     Event<> Changed;
 };
 State& All() {
@@ -16,17 +16,25 @@ State& All() {
     return state;
 }
 
-const Language* Find(const std::string& name) {
+std::vector<const Language*> Find(const std::string& name) {
+    std::vector<const Language*> found;
     for (const Language* language : Assets::LoadAll<Language>()) {
-        if (language->Name == name) return language;
+        if (language->Name == name) found.push_back(language);
     }
-    return nullptr;
+    return found;
 }
 
-const Language* Shown() {
+const std::vector<const Language*>& Shown() {
     State& state = All();
-    if (state.Shown == nullptr || state.Shown->Name != state.Current) state.Shown = Find(state.Current);
+    if (state.Shown.empty() || state.Shown.front()->Name != state.Current) state.Shown = Find(state.Current);
     return state.Shown;
+}
+
+const std::string* FindText(const std::vector<const Language*>& language, std::string_view term) {
+    for (const Language* part : language) {
+        if (const std::string* text = part->Terms.Find(std::string(term))) return text;
+    }
+    return nullptr;
 }
 
 const ResetHook s_reset{[] {
@@ -40,7 +48,9 @@ DESCRIBE(Language, Name, OwnName, Code, IsRightToLeft, Terms)
 
 std::vector<std::string> Localisation::Languages() {
     std::vector<std::string> names;
-    for (const Language* language : Assets::LoadAll<Language>()) names.push_back(language->Name);
+    for (const Language* language : Assets::LoadAll<Language>()) {
+        if (!language->Code.empty()) names.push_back(language->Name);
+    }
     return names;
 }
 const std::string& Localisation::Current() { return All().Current; }
@@ -52,19 +62,14 @@ void Localisation::SetCurrent(const std::string& language) {
 Event<>& Localisation::OnChanged() { return All().Changed; }
 
 std::string Localisation::Translate(std::string_view term) {
-    const Language* language = Shown();
-    const std::string* text = language == nullptr ? nullptr : language->Terms.Find(std::string(term));
+    const std::string* text = FindText(Shown(), term);
     return text == nullptr ? std::string(term) : *text;
 }
 std::string Localisation::Translate(std::string_view term, const std::string& name) {
-    const Language* language = Find(name);
-    const std::string* text = language == nullptr ? nullptr : language->Terms.Find(std::string(term));
+    const std::string* text = FindText(Find(name), term);
     return text == nullptr ? std::string(term) : *text;
 }
-bool Localisation::Has(std::string_view term) {
-    const Language* language = Shown();
-    return language != nullptr && language->Terms.Contains(std::string(term));
-}
+bool Localisation::Has(std::string_view term) { return FindText(Shown(), term) != nullptr; }
 
 std::string Localisation::Fill(std::string text, std::string_view name, std::string_view value) {
     std::string place = "{[" + std::string(name) + "]}", translated = Translate(value);

@@ -9,7 +9,8 @@
 
 namespace engine {
 
-/// The game's texts in one language: an asset in content/terms/.
+/// The game's texts in one language: assets in content/terms/. An area may have its own, under the language's name and
+/// without the rest: they count as one.
 struct Language {
     std::string Name;  // in English: "French"
     std::string OwnName;
