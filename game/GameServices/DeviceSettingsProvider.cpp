@@ -1,9 +1,9 @@
 #include "game/GameServices/DeviceSettingsProvider.h"
 
 #include "engine/base/Guid.h"
-#include "engine/base/Log.h"
 #include "engine/program/Application.h"
 #include "engine/storage/Preferences.h"
+#include "game/DefaultUtils/DebugLogs/DevLogs.h"
 
 namespace game {
 
@@ -24,7 +24,10 @@ const std::string& Cached(std::optional<std::string>& cache, std::string (*ask)(
 std::string DeviceSettingsProvider::GetDeviceId() {
     std::string id = Preferences::GetEncodedText(PrefsDeviceIdentityKey).value_or("");
     if (!id.empty()) return id;
-    Log::Info("Player prefs and storage are empty. This is a new installation. Generate device identity and store it.");
+    if (auto info = DevLogs::Info()) {
+        info.Log(
+            "Player prefs and storage are empty. This is a new installation. Generate device identity and store it.");
+    }
     id = Guid::New().ToText();
     Preferences::SetEncodedText(PrefsDeviceIdentityKey, id);
     return id;

@@ -4,11 +4,11 @@
 
 #include "engine/base/Base64.h"
 #include "engine/base/Errors.h"
-#include "engine/base/Log.h"
 #include "engine/base/Ref.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
+#include "game/DefaultUtils/DebugLogs/DevLogs.h"
 #include "game/Infrastructure/Serialization/IGameStateSerializer.h"
 #include "game/Velmora/Common/Metagame/Services/IDeviceIdProvider.h"
 #include "game/Velmora/Common/Metagame/State/GameState.h"
@@ -60,8 +60,8 @@ void GameStateStorage::Load() {
         _gameState = std::make_shared<GameState>(_gameStateSerializer.Deserialize<GameState>(*bytes));
     } catch (const std::exception& error) {
         std::string aside = key + "_Unreadable";
-        Log::Error("The saved game can't be read and begins anew; the old one is kept as " + aside + ": " +
-                   error.what());
+        DevLogs::LogError("The saved game can't be read and begins anew; the old one is kept as " + aside + ": " +
+                          error.what());
         Preferences::SetEncodedText(aside, std::move(text));
         Preferences::Remove("ENC-" + key);
     }
@@ -90,7 +90,7 @@ void GameStateStorage::Write() {
             std::string bytes = _gameStateSerializer.SerializeToBytes(*_gameState);
             return Preferences::SetEncodedText(StorageKey(), Base64::Encode(bytes));
         } catch (const std::exception& error) {
-            Log::Error(std::string("The game is not saved: ") + error.what());
+            DevLogs::LogError(std::string("The game is not saved: ") + error.what());
             _nextTry = Clock::PreciseRealTime() + SecondsUntilNextTry;
         }
     }

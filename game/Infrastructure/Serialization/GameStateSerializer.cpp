@@ -1,8 +1,8 @@
 #include "game/Infrastructure/Serialization/GameStateSerializer.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/base/MessagePack.h"
+#include "game/DefaultUtils/DebugLogs/DevLogs.h"
 #include "game/Velmora/Common/Metagame/Serialization/SaveFormat.h"
 
 namespace game {
@@ -10,7 +10,7 @@ namespace game {
 namespace {
 
 [[noreturn]] void Fail(const std::string& message) {
-    Log::Error(message);
+    DevLogs::LogError(message);
     throw SerializationError(message);
 }
 

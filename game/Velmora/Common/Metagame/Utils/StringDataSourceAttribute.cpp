@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "engine/base/Log.h"
 #include "engine/base/Type.h"
+#include "game/DefaultUtils/DebugLogs/DevLogs.h"
 
 namespace game {
 
@@ -24,8 +24,8 @@ StringDataSourceAttribute::StringDataSourceAttribute(const Type& type, std::stri
                                                      std::span<const std::string> parameters) {
     auto found = Sources().find({&type, std::string(methodName)});
     if (found == Sources().end()) {
-        Log::Error("Public static method " + std::string(methodName) + " is not found in type " +
-                   std::string(type.FullName()));
+        DevLogs::LogError("Public static method " + std::string(methodName) + " is not found in type " +
+                          std::string(type.FullName()));
     } else {
         _data = found->second(parameters);
     }

@@ -1,0 +1,15 @@
+#pragma once
+#include <utility>
+
+namespace game {
+
+struct GameConfig;
+
+class IGameConfigModifier {
+public:
+    virtual ~IGameConfigModifier() = default;
+    /// The configuration with the changes that came from afar, and whether there were any.
+    virtual std::pair<GameConfig*, bool> Modify(GameConfig* source) = 0;
+};
+
+}  // namespace game

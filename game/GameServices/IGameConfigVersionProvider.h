@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+namespace game {
+
+class IGameConfigVersionProvider {
+public:
+    virtual ~IGameConfigVersionProvider() = default;
+    virtual bool IsRemoteVersion() const = 0;  // it came from afar
+    virtual const std::string& GetVersion() = 0;
+};
+
+}  // namespace game

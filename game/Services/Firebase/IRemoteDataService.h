@@ -1,0 +1,29 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/base/DateTime.h"
+#include "engine/loop/Task.h"
+
+namespace game {
+using namespace engine;
+
+struct DataLoadResult {
+    bool IsSuccess = false;
+    std::optional<std::string> FailureReason;
+    TimeSpan Duration;
+};
+
+/// Values that come from afar, by key.
+class IRemoteDataService {
+public:
+    virtual ~IRemoteDataService() = default;
+    virtual bool IsInitialized() const = 0;
+    virtual bool IsLoadingFinished() const = 0;
+    virtual std::optional<std::string> GetData(std::string_view key) const = 0;
+    /// Values younger than that are not fetched again.
+    virtual Task<DataLoadResult> LoadData(TimeSpan cacheExpiration) = 0;
+};
+
+}  // namespace game
