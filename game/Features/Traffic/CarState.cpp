@@ -1,0 +1,28 @@
+#include "game/Features/Traffic/CarState.h"
+
+#include "engine/scene/Transform.h"
+#include "game/Features/Traffic/Roads/Intersection.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Vehicles/IVehicle.h"
+#include "game/Vehicles/IVehicleSeatSystem.h"
+
+namespace game {
+
+Vector3 CarState::Position() const { return CurrentCar->Position(); }
+float CarState::Velocity() const { return CurrentCar ? CurrentCar->Speed() : 0; }
+
+bool CarState::IsStolen() const {
+    IUnit* driver = CurrentCar ? CurrentCar->VehicleSeatSystem()->Driver() : nullptr;
+    return driver && driver->IsPlayer();
+}
+
+void CarState::Reset() {
+    Steer = 0;
+    AggressivenessPursuit = 0;
+    _isCrashed = ReachOutputRoadPoint = ForceTurn = ChangeLaneRequested = Parking = HasTargetPoint = false;
+    if (CurrentCar) {
+        CurrentCar->Restore();
+    }
+}
+
+}  // namespace game

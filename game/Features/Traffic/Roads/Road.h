@@ -1,0 +1,69 @@
+#pragma once
+#include <utility>
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+
+namespace game {
+using namespace engine;
+
+/// A corner of a road's middle line.
+struct RoadPoint {
+    Vector3 position{0};
+    Vector3 direction{0};  // along the road, 1 long; worked out, as the next two
+    Vector3 right{0};
+    float distance = 0;  // metres from the point before
+    bool hasForwardRoadSide = false;
+    bool hasBackwardRoadSide = false;
+
+    DESCRIBED(RoadPoint)
+};
+
+/// A way between two crossings, with lanes in both directions: forward from its first point to its last. Lane 0 is the
+/// innermost; the one after the last is the roadside. Nothing changes it while the game runs.
+struct Road {
+    std::vector<RoadPoint> points;
+    float distance = 0;      // metres in all
+    float centerOffset = 0;  // of the middle line, to the right of the points
+    float laneWidth = 5;
+    int forwardLanes = 1;
+    int backwardLanes = 1;
+
+    void Initialize();  // before anybody asks for a place by its distance
+    int GetLanesCount(bool forward) const { return forward ? forwardLanes : backwardLanes; }
+    int GetLaneInCount(bool inFirstPoint) const { return GetLanesCount(inFirstPoint); }  // by which one comes in there
+    int GetLaneOutCount(bool inFirstPoint) const { return GetLanesCount(!inFirstPoint); }
+    Vector2 GetDistancesSegment(int pointIndex) const;  // of this point and the next, from the first
+    Vector3 GetCapPosition(bool inFirstPoint) const;    // the end itself
+    Vector3 GetCapDirection(bool firstPoint) const;     // out of the road
+    Vector3 GetOutPosition(bool firstPoint, int laneIndex) const { return GetEnd(firstPoint, !firstPoint, laneIndex); }
+    Vector3 GetInPosition(bool firstPoint, int laneIndex) const { return GetEnd(firstPoint, firstPoint, laneIndex); }
+    Vector3 GetPointOnLane(bool forward, int laneIndex, int pointIndex) const;
+    Vector3 GetPointOnLane(bool forward, int laneIndex, float distanceOnRoad) const;  // from the first point
+    Vector3 GetRoadSidePosition(bool forward, int pointIndex) const;
+    /// Of travel; points are counted in its order.
+    Vector3 GetDirection(bool forward, int pointIndex) const;
+    Vector3 GetClosestPositionOnLane(bool forward, Vector3 position, int laneIndex) const;
+    RoadPoint GetClosestPointOnRoad(Vector3 position) const;
+    float GetClosestDistance(Vector3 position) const;  // from the first point
+
+    // For whoever lays it.
+    int AddPoint(int index, Vector3 position);  // after that one, or before the first; gives the new one's index
+    void MovePoint(int index, Vector3 position);
+    void SetRoadSidesForPoint(int index, bool hasForwardRoadSide, bool hasBackwardRoadSide);
+    int RemovePoint(int index);  // gives the one to select next
+    void CalculateDistanceAndDirections();
+
+private:
+    Vector3 GetEnd(bool firstPoint, bool forward, int laneIndex) const;
+    Vector3 ToLane(Vector3 right, bool forward, int laneIndex) const;
+    std::pair<int, int> GetClosestIndexes(Vector3 position) const;  // two neighbours
+    int LastIndex() const { return static_cast<int>(points.size()) - 1; }
+
+    std::vector<float> _normalizedDistances;
+
+    DESCRIBED(Road)
+};
+
+}  // namespace game

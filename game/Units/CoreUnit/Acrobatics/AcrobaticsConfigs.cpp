@@ -1,0 +1,14 @@
+#include "game/Units/CoreUnit/Acrobatics/AcrobaticsConfigs.h"
+
+#include "game/Units/CoreUnit/Skills/ActiveSkillModel.h"
+
+namespace game {
+
+DESCRIBE(JumpOverObstacleConfig, isActive, drawGizmo, autoJump, jumpHeightLimit, maxDistanceToSurface, maxJumpLength,
+         jumpOverObstacleSkill)
+DESCRIBE(PullUpAcrobaticsConfig, isActive, autoPullUp, minMaxPullUpHeightStandstill, canPullUpInAir,
+         minMaxPullUpHeightAir, maxDistanceToSurface, minWallHeight, skill)
+DESCRIBE(AcrobaticsConfig, jumpAction, jumpButtonState, jumpSkill, hideWeaponDuringJump, pullUpConfig,
+         jumpOverObstacleConfig, activeAutomaticsInBattle)
+
+}  // namespace game
