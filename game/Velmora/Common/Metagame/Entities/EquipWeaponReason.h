@@ -1,6 +1,8 @@
 #pragma once
+#include "engine/base/Type.h"
 
 namespace game {
+using namespace engine;
 
 enum class EquipWeaponReason {
     WeaponIsOutOfAmmo,
@@ -11,5 +13,7 @@ enum class EquipWeaponReason {
     GaveInMission,
     StartRoosterFight,
 };
+DESCRIBE_ENUM(EquipWeaponReason, WeaponIsOutOfAmmo, WeaponIsNotEquippedOnObtainWeapon, WeaponBoughtInShop,
+              PlayerSelected, LeaveCar, GaveInMission, StartRoosterFight)
 
 }  // namespace game
