@@ -1,0 +1,36 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Renderer;
+}
+
+namespace game {
+using namespace engine;
+
+class IPerformanceService;
+class IQualitySettingsConfiguration;
+struct PerformanceSettingsData;
+
+/// Shows renderers whose shader belongs to some quality levels only while the present level has it.
+class PerformanceDependantRenderer : public Component {
+public:
+    static constexpr bool Injected = false;
+    void Construct(IPerformanceService* performanceService, IQualitySettingsConfiguration* qualityConfiguration);
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    void TrySetActiveShaders(const PerformanceSettingsData& settings);
+    static const std::vector<std::string>& GetDependantShaders(IQualitySettingsConfiguration& qualityConfiguration);
+
+    IPerformanceService* _performanceService = nullptr;
+    std::vector<Ref<Renderer>> _dependantRenderers;
+};
+
+}  // namespace game
