@@ -33,7 +33,7 @@ Camera::Matrix FromGlm(const glm::mat4& matrix) {
 
 }  // namespace
 
-DESCRIBE(Camera, FieldOfView, Near, Far, CullingMask, Clear, Background, Order, ViewMin, ViewSize)
+DESCRIBE(Camera, FieldOfView, Near, Far, CullingMask, Clear, Background, Order, IsOffScreen, Hour, ViewMin, ViewSize)
 
 int Screen::Width() { return s_width; }
 int Screen::Height() { return s_height; }
@@ -51,13 +51,29 @@ std::span<Camera* const> Camera::All() {
 }
 Camera* Camera::Main() {
     for (Camera* camera : List()) {
-        if (camera->Object().Tag() == "MainCamera") return camera;
+        if (!camera->IsOffScreen && camera->Object().Tag() == "MainCamera") return camera;
     }
     return nullptr;
 }
 
+Camera* Camera::OffScreen() {
+    Camera* last = nullptr;
+    for (Camera* camera : List()) {
+        if (camera->IsOffScreen) last = camera;
+    }
+    return last;
+}
+
+int Camera::PictureWidth() const { return IsOffScreen ? _width : s_width; }
+int Camera::PictureHeight() const { return IsOffScreen ? _height : s_height; }
+void Camera::SetPictureSize(int width, int height) {
+    _width = std::clamp(width, 1, 2048);
+    _height = std::clamp(height, 1, 2048);
+}
+
 float Camera::Aspect() const {
-    return static_cast<float>(s_width) * ViewSize.x / (static_cast<float>(s_height) * std::max(ViewSize.y, 1e-3f));
+    return static_cast<float>(PictureWidth()) * ViewSize.x /
+           (static_cast<float>(PictureHeight()) * std::max(ViewSize.y, 1e-3f));
 }
 Camera::Matrix Camera::View() const {
     const Transform& at = GetTransform();
@@ -77,12 +93,12 @@ Vector3 Camera::WorldToView(Vector3 point) const {
 }
 Vector3 Camera::WorldToScreen(Vector3 point) const {
     Vector3 view = WorldToView(point);
-    return {(ViewMin.x + view.x * ViewSize.x) * static_cast<float>(s_width),
-            (ViewMin.y + view.y * ViewSize.y) * static_cast<float>(s_height), view.z};
+    return {(ViewMin.x + view.x * ViewSize.x) * static_cast<float>(PictureWidth()),
+            (ViewMin.y + view.y * ViewSize.y) * static_cast<float>(PictureHeight()), view.z};
 }
 Vector3 Camera::ScreenToWorld(Vector3 point) const {
-    float x = (point.x / static_cast<float>(s_width) - ViewMin.x) / ViewSize.x * 2 - 1;
-    float y = (point.y / static_cast<float>(s_height) - ViewMin.y) / ViewSize.y * 2 - 1;
+    float x = (point.x / static_cast<float>(PictureWidth()) - ViewMin.x) / ViewSize.x * 2 - 1;
+    float y = (point.y / static_cast<float>(PictureHeight()) - ViewMin.y) / ViewSize.y * 2 - 1;
     float height = std::tan(glm::radians(FieldOfView) / 2) * point.z;
     return GetTransform().ToWorld(Vector3{x * height * Aspect(), y * height, point.z} / GetTransform().WorldScale());
 }

@@ -28,16 +28,23 @@ public:
     CameraClear Clear = CameraClear::Sky;
     engine::Color Background{0, 0, 0, 1};
     int Order = 0;
+    bool IsOffScreen = false;  // its picture is shown by a window's CameraView, not on the screen itself
+    float Hour = -1;           // 0..24: it sees everything in that hour's light, without fog; below 0: the world's
     Vector2 ViewMin{0}, ViewSize{1};  // the part of the screen, 0..1
 
     static Camera* Main();  // the first one that is on and tagged "MainCamera"; nullptr when there is none
     static std::span<Camera* const> All();  // that are on, by Order
+    static Camera* OffScreen();             // the last one that is on; nullptr: none
 
     using Matrix = std::array<float, 16>;  // column by column, depth -1..1
     Matrix View() const;
     Matrix Projection() const;
     Matrix ViewProjection() const;
     float Aspect() const;
+
+    int PictureWidth() const;  // in pixels
+    int PictureHeight() const;
+    void SetPictureSize(int width, int height);  // of one that is off the screen
 
     /// x and y from 0 to 1, from the left and from below; z: metres ahead, below 0 behind.
     Vector3 WorldToView(Vector3 point) const;
@@ -58,6 +65,8 @@ protected:
     void OnDisabled() override;
 
 private:
+    int _width = 256, _height = 256;  // off the screen
+
     DESCRIBED(Camera)
 };
 

@@ -179,7 +179,14 @@ public:
         glDisable(GL_SCISSOR_TEST);
 
         bool isFirst = true;
-        for (const Camera* camera : Camera::All()) DrawCamera(*camera, std::exchange(isFirst, false));
+        const Camera* hidden = Camera::OffScreen();
+        for (const Camera* camera : Camera::All()) {
+            if (camera->IsOffScreen && camera != hidden) continue;
+            _into = camera == hidden ? &_offScreen : &_world;
+            if (camera == hidden)
+                Resize(_offScreen, camera->PictureWidth(), camera->PictureHeight(), 0, GL_RGBA8, true);
+            DrawCamera(*camera, camera == hidden || std::exchange(isFirst, false));
+        }
         if (isFirst) {  // nobody looks
             glBindFramebuffer(GL_FRAMEBUFFER, _world.Buffer);
             glClearColor(0, 0, 0, 1);
@@ -221,6 +228,7 @@ public:
     }
 
     Drawing::Figures Figures() const { return _figures; }
+    unsigned OffScreenPicture() const { return _offScreen.Color; }
 
     struct Hook {
         int Order;
@@ -238,6 +246,10 @@ public:
 private:
     void DrawCamera(const Camera& camera, bool isFirst) {
         Mood mood = Environment::Now();
+        if (camera.Hour >= 0) {
+            mood = Mood::At(camera.Hour);
+            mood.FogMost = 0;
+        }
         const Transform& at = camera.GetTransform();
         Vector3 eye = at.Position();
         Camera::Matrix matrix = camera.ViewProjection();
@@ -313,7 +325,7 @@ private:
         }
         // Near ones first: what they cover is not painted again.
         std::sort(seen.begin(), seen.end(), [](const Seen& a, const Seen& b) { return a.Distance < b.Distance; });
-        const float pixel = 2 * std::tan(glm::radians(camera.FieldOfView) / 2) / static_cast<float>(_world.Height);
+        const float pixel = 2 * std::tan(glm::radians(camera.FieldOfView) / 2) / static_cast<float>(_into->Height);
         const float smallest = std::max(Drawing::GetSettings().SmallestSize, pixel);
         for (const Seen& item : seen) {
             if (const ShapeRenderer* shapes = item.Of->AsShapes()) {
@@ -611,10 +623,10 @@ private:
     }
 
     void DrawWorld(const Camera& camera, bool isFirst) {
-        glBindFramebuffer(GL_FRAMEBUFFER, _world.Buffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, _into->Buffer);
         auto pixels = [](float part, int whole) { return static_cast<int>(part * static_cast<float>(whole)); };
-        glViewport(pixels(camera.ViewMin.x, _world.Width), pixels(camera.ViewMin.y, _world.Height),
-                   pixels(camera.ViewSize.x, _world.Width), pixels(camera.ViewSize.y, _world.Height));
+        glViewport(pixels(camera.ViewMin.x, _into->Width), pixels(camera.ViewMin.y, _into->Height),
+                   pixels(camera.ViewSize.x, _into->Width), pixels(camera.ViewSize.y, _into->Height));
         glDisable(GL_BLEND);
         glDepthMask(GL_TRUE);
         const Color& back = camera.Background;
@@ -744,7 +756,8 @@ private:
     bool _keepsShadows = false;
     Vector3 _shadowEye{0};
     std::array<std::array<GLuint, 2>, 4> _solids{};
-    Target _world, _final, _even, _groundMap;
+    Target _world, _offScreen, _final, _even, _groundMap;
+    Target* _into = &_world;  // what the camera at hand draws into
     FrameBlock _frame;
     float _groundHeight = 0;
     bool _isSlow = false;
@@ -810,6 +823,7 @@ Drawing::Settings& Drawing::GetSettings() {
     static Settings settings;
     return settings;
 }
+unsigned Drawing::OffScreenPicture() { return s_painter == nullptr ? 0 : s_painter->OffScreenPicture(); }
 Drawing::Figures Drawing::LastFrame() { return s_painter == nullptr ? Figures{} : s_painter->Figures(); }
 void Drawing::SavePicture(std::string file) { s_pictures.push_back(std::move(file)); }
 

@@ -24,6 +24,8 @@ struct Drawing {
 
     /// The picture of the next frame as a PNG file; it is written when that frame is drawn.
     static void SavePicture(std::string file);
+    /// The OpenGL texture with what Camera::OffScreen saw last; 0: nothing yet.
+    static unsigned OffScreenPicture();
     /// Draws the present state once more, outside of the frame's order.
     static void DrawNow();
 };

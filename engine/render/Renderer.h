@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -22,6 +23,10 @@ public:
     const Material* MaterialAt(std::size_t slot) const;
     void SetMaterial(std::size_t slot, const Material* material);
     Material& OwnMaterial(std::size_t slot);  // a copy of its own, made on first use
+
+    /// Authored with the scene; the drawing needs none.
+    int LightmapIndex = -1;
+    std::array<float, 4> LightmapScaleOffset{1, 1, 0, 0};
 
     /// Hides it without touching the enabled flag, so that two owners don't get in each other's way.
     bool IsForcedOff() const { return _isForcedOff; }

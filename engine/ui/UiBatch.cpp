@@ -5,7 +5,7 @@
 
 namespace engine {
 namespace {
-enum Kind { BoxKind, ShadowKind, GlyphKind, PlainKind };
+enum Kind { BoxKind, ShadowKind, GlyphKind, PlainKind, PictureKind };
 }
 
 void UiBatch::Begin() { _vertices.clear(); }
@@ -97,6 +97,13 @@ void UiBatch::DrawGlyph(const Glyph& glyph, Vector2 centre, Vector2 size, Color 
     auto width = static_cast<float>(glyph.Place.Width), height = static_cast<float>(glyph.Place.Height);
     Vector2 half = size * 0.5f;
     Quad(centre - half, centre + half, vertex, Vector2{x, y + height} * Texel, Vector2{x + width, y} * Texel, centre);
+}
+
+void UiBatch::Picture(Vector2 centre, Vector2 size, Color color) {
+    Vertex vertex{};
+    vertex.Kind = PictureKind;
+    vertex.Color = vertex.Second = Pack(color);
+    Quad(centre - size * 0.5f, centre + size * 0.5f, vertex, {0, 0}, {1, 1}, centre);
 }
 
 void UiBatch::Triangle(const Vector2 (&corners)[3], const Color (&colors)[3]) {

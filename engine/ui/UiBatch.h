@@ -42,6 +42,8 @@ public:
     void Triangle(const Vector2 (&corners)[3], const Color (&colors)[3]);
     float PixelsPerUnit() const { return _scale; }
 
+    void Picture(Vector2 centre, Vector2 size, Color color);  // what the camera off the screen sees
+
     // For the canvases.
     struct ClipBox {
         Vector2 Centre{0}, Half{1e6f};  // pixels

@@ -39,6 +39,7 @@ in vec2 vLocal; in vec2 vPlace; in vec2 vTexture;
 flat in vec4 vHalf; flat in vec2 vKind; in vec4 vColor; flat in vec4 vSecond; flat in vec4 vBorder; flat in vec3 vFill;
 flat in vec4 vClip; flat in vec3 vClipTurn;
 uniform sampler2D atlas;
+uniform sampler2D picture;
 layout(location = 0) out vec4 color;
 float box(vec2 p, vec2 h, float r) {
     vec2 q = abs(p) - h + r;
@@ -54,6 +55,7 @@ void main() {
         color = vec4(vColor.rgb, vColor.a * texture(atlas, vTexture).r * cut);
         return;
     }
+    if (kind == 4) { color = texture(picture, vTexture) * vec4(vColor.rgb, vColor.a * cut); return; }
     if (kind == 3) { color = vec4(vColor.rgb, vColor.a * cut); return; }
     float d = box(vLocal, vHalf.xy, vHalf.z);
     if (kind == 1) {
@@ -100,6 +102,7 @@ public:
         glLinkProgram(_program);
         glUseProgram(_program);
         glUniform1i(glGetUniformLocation(_program, "atlas"), 3);
+        glUniform1i(glGetUniformLocation(_program, "picture"), 2);
         glGenBuffers(1, &_buffer);
         glGenVertexArrays(1, &_arrays);
     }
@@ -109,6 +112,8 @@ public:
         auto vertices = _batch.Vertices();
         if (vertices.empty()) return;
         BindGlyphTexture(3);
+        glActiveTexture(GL_TEXTURE2);
+        glBindTexture(GL_TEXTURE_2D, Drawing::OffScreenPicture());
         GLint formerArrays = 0;
         glGetIntegerv(GL_VERTEX_ARRAY_BINDING, &formerArrays);
         glBindVertexArray(_arrays);

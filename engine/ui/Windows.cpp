@@ -12,6 +12,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/storage/Content.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CameraView.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
@@ -238,6 +239,8 @@ private:
             Need<Image>(object).Color.A = 0;
             Need<Mask>(object);
             Need<ScrollView>(object);
+        } else if (kind == "camera") {
+            Need<CameraView>(object).IsTouchable = false;
         } else if (kind != "group") {
             Fail(node.Line, "there is no kind \"" + kind + "\"");
         }

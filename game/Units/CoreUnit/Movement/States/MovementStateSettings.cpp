@@ -19,7 +19,6 @@ DESCRIBE(SitToVehicleStateSettings, sitToCarAnimation)
 DESCRIBE(LeaveVehicleStateSettings, minimalSpeedForRagdoll, ragdollForce)
 DESCRIBE(KorvexGodModeMovementStateSettings, turnBodySpeed, moveUp, moveDown, acceleration, verticalSpeed,
          horizontalSpeed, ignoreVerticalMovementAngle)
-DESCRIBE(FloatTransitionSettings, TransitionAccelerationSpeed, AccelerationCurve, MaxObservedValue)
 DESCRIBE(FallControllableMovementStateSettings, fallSpeed, horizontalSpeed, acceleration, velocityTransitionSettings,
          turnBodySpeed, startFallParameterTrigger, inertiaTransitionSettings, colliderConfig)
 DESCRIBE(ThirdPersonMovementSettings, groundedSettings, freeFallSettings, KorvexGroundedMoveSettings,

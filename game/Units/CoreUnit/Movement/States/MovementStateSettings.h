@@ -10,6 +10,7 @@
 #include "game/Units/CoreUnit/Animator/AnimatorTriggerInfo.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Velmora/Common/Metagame/Core/Ids.h"
+#include "game/Utility/ValueTransitions/FloatTransition.h"
 
 namespace game {
 using namespace engine;
@@ -88,14 +89,6 @@ struct KorvexGodModeMovementStateSettings {
     DESCRIBED(KorvexGodModeMovementStateSettings)
 };
 
-/// How quickly a value follows another one.
-struct FloatTransitionSettings {
-    float TransitionAccelerationSpeed = 0;
-    AnimationCurve AccelerationCurve;
-    float MaxObservedValue = 0;
-
-    DESCRIBED(FloatTransitionSettings)
-};
 struct FallControllableMovementStateSettings {
     float fallSpeed = 0;        // m/s
     float horizontalSpeed = 0;  // m/s

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/base/Vector.h"
+
+namespace engine {
+class Camera;
+class Transform;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+struct CameraUtility {
+    static Camera* Main();                // nullptr until there is one
+    static Transform* GetCachedCamera();  // the same one's
+    static Vector3 GetCachedCameraPosition();
+    /// On the screen, also when it is behind the camera.
+    static bool InCameraView(const Camera& camera, Vector3 worldPosition);
+    /// The stick's direction as the camera looks at it.
+    static Vector2 ConvertToCameraDirection(Vector2 direction, Vector2 cameraForward);
+};
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/navigation/Navigation.h"
+
+namespace game {
+using namespace engine;
+
+/// Who walks where.
+struct NavMeshUtility {
+    static int HumanoidTypeId();
+    static int NavigationTypeId();
+    static NavigationFilter HumanoidQueryFilter();
+    static NavigationFilter WalkableQueryFilter();
+    static NavigationFilter WalkableAndRoadQueryFilter();
+    static NavigationFilter NavigationQueryFilter();
+    static int GetAgentTypeID(const std::string& agentName);  // an error when there is none
+    /// Leaves out corners that can be walked past in a straight line.
+    static std::vector<Vector3> GetSimplifiedPath(const std::vector<Vector3>& path, NavigationFilter filter);
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/base/DateTime.h"
+#include "engine/base/Errors.h"
+#include "engine/loop/Task.h"
+#include "engine/loop/Waits.h"
+
+namespace game {
+using namespace engine;
+
+struct TimeoutError : Error {
+    TimeoutError() : Error("The operation has timed out.") {}
+};
+
+struct TaskExtensions {
+    /// Ends as the task does, or fails with a TimeoutError after so much real time. The task itself then runs on.
+    template <class T> static Task<T> TimeoutAfter(Task<T> task, TimeSpan timeout) {
+        struct Delay {
+            static Task<> Wait(float seconds, CancellationToken token) { co_await RealSeconds{seconds, token}; }
+            ~Delay() { Source.Cancel(); }
+            CancellationSource Source;
+        } delay;
+        Task<> isLate = Delay::Wait(static_cast<float>(timeout.TotalSeconds()), delay.Source.Token());
+        isLate.Forget();
+        co_await WhenEnded(task, isLate);
+        if (task.IsRunning()) throw TimeoutError();
+        co_return co_await task;
+    }
+
+private:
+    /// Quietly: how the task ended is found out by awaiting it.
+    template <class T> static Task<> WhenEnded(Task<T> task, Task<> isLate) {
+        try {
+            co_await WhenAny(task, isLate);
+        } catch (...) {
+        }
+    }
+};
+
+}  // namespace game

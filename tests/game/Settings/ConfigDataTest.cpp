@@ -1,0 +1,32 @@
+#include "game/Settings/ConfigData.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/JsonReader.h"
+#include "game/Services/ConfigProvider/ConfigProviderService.h"
+#include "game/Settings/FreePlayStatusConfig.h"
+
+namespace {
+
+using namespace game;
+
+TEST(ConfigDataTest, EveryObjectCanBeMadeFromDataAndIsFoundByItsType) {
+    ConfigData data;
+    int count = 0;
+    for (const Member& member : TypeOf<ConfigData>().Members()) {
+        const Type& type = member.GetType().Holder->Element();
+        if (type.Name() == "SceneObject") continue;
+        void* object = type.Create();
+        ASSERT_NE(object, nullptr) << member.Name;
+        JsonReader(type.Kind == TypeKind::List ? "[]" : "{}", std::string(member.Name)).Read(type, object);
+        member.GetType().Holder->Set(reinterpret_cast<char*>(&data) + member.Offset, object);
+        ++count;
+    }
+    EXPECT_EQ(count, 84);
+
+    ConfigProviderService provider(data.Entries());
+    IConfigProviderService& configs = provider;
+    EXPECT_EQ(configs.Get<FreePlayStatusConfig>(), data.FreePlayStatusConfig);
+}
+
+}  // namespace
