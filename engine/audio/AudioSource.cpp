@@ -191,7 +191,8 @@ void AudioSource::Speak(const Run& run, bool loops, std::vector<Voice>& voices) 
             Quaternion back(ears.Rotation.w, -ears.Rotation.x, -ears.Rotation.y, -ears.Rotation.z);
             voice.Direction = back * (way / std::max(distance, 1.0f)) * SpatialBlend;
         }
-        voice.Radius = std::sin(std::clamp(Spread, 0.0f, 180.0f) * 0.00872664626f);
+        constexpr float Smallest = 0.95f;  // nothing in the open is heard with one ear alone
+        voice.Radius = std::max(Smallest, std::sin(std::clamp(Spread, 0.0f, 180.0f) * 0.00872664626f));
     }
     if (voice.Gain > 0) voices.push_back(voice);
 }

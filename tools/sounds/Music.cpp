@@ -1,0 +1,500 @@
+// Two pieces, each a loop: what rings at the end rings on at the beginning.
+#include <cstdlib>
+#include <string_view>
+
+#include "tools/sounds/Recipe.h"
+
+namespace sounds {
+namespace {
+
+struct Note {
+    float Start, Length;  // sixteenths
+    float Pitch;          // Hz
+};
+
+float PitchOf(std::string_view name) {                      // "f#3"
+    static constexpr int Steps[] = {0, 2, 3, 5, 7, 8, 10};  // a to g
+    int semitones = Steps[name[0] - 'a'];
+    std::size_t at = 1;
+    if (name[at] == '#') ++semitones, ++at;
+    int octave = name[at] - '0';
+    if (name[0] >= 'c') --octave;  // octaves begin with c
+    return 440 * std::pow(2.0f, static_cast<float>(semitones) / 12 + static_cast<float>(octave - 4));
+}
+
+/// "0 e5 6, 6 g5 2": when, what, how long, in sixteenths.
+std::vector<Note> Read(std::string_view text, float from = 0) {
+    std::vector<Note> notes;
+    const char* at = text.data();
+    const char* end = at + text.size();
+    while (at < end) {
+        char* next = nullptr;
+        float start = std::strtof(at, &next);
+        while (*next == ' ') ++next;
+        std::string_view name(next, next[1] == '#' ? 3 : 2);
+        next += name.size();
+        float length = std::strtof(next, &next);
+        notes.push_back({from + start, length, PitchOf(name)});
+        at = next;
+        while (at < end && (*at == ',' || *at == ' ')) ++at;
+    }
+    return notes;
+}
+std::vector<float> Chord(std::string_view text) {  // "a3 c4 e4"
+    std::vector<float> pitches;
+    for (std::size_t at = 0; at < text.size();) {
+        std::size_t end = std::min(text.find(' ', at), text.size());
+        pitches.push_back(PitchOf(text.substr(at, end - at)));
+        at = end + 1;
+    }
+    return pitches;
+}
+
+// ---- instruments
+
+Samples Kick(float deep = 1) {
+    float phase = 0;
+    return Render(0.32f, [&](float t) {
+        phase += (43 * deep + 190 * Decay(t, 0.013f)) / Rate;
+        return Push(1.6f * Sine(phase) * Decay(t, 0.075f)) + Decay(t, 0.0012f) * 0.25f;
+    });
+}
+Samples Snare(Noise& noise, float long_ = 1) {
+    Filter wires, skin;
+    return Render(0.28f, [&](float t) {
+        return (Sine(188 * t) * Decay(t, 0.022f) + 0.5f * Sine(331 * t) * Decay(t, 0.014f)) * 0.7f +
+               wires.HighOf(noise(), 1600) * Decay(t, 0.034f * long_) * 0.6f +
+               skin.BandOf(noise(), 950, 0.8f) * Decay(t, 0.02f) * 0.4f;
+    });
+}
+Samples Clap(Noise& noise) {
+    Filter hands;
+    return Render(0.3f, [&](float t) {
+        float claps = Decay(t, 0.003f) + Decay(t - 0.011f, 0.003f) + Decay(t - 0.021f, 0.035f);
+        return hands.BandOf(noise(), 1350, 0.9f) * claps * 1.1f;
+    });
+}
+Samples Hat(Noise& noise, float half) {
+    Filter metal, edge;
+    return Render(half * 8, [&](float t) {
+        return (metal.HighOf(noise(), 7800) + 0.4f * edge.BandOf(noise(), 9800, 4)) * Decay(t, half) * 0.5f;
+    });
+}
+Samples Tom(float pitch) {
+    float phase = 0;
+    return Render(0.5f, [&](float t) {
+        phase += pitch * (1 + 0.6f * Decay(t, 0.03f)) / Rate;
+        return Sine(phase) * Decay(t, 0.1f);
+    });
+}
+Samples Bass(float pitch, float seconds, float bite) {
+    Saw saw;
+    Filter ladder, second;
+    return Render(seconds + 0.05f, [&](float t) {
+        float held = Rise(t, 0.004f) * (t < seconds ? 1 : Rise(seconds + 0.05f - t, 0.05f));
+        float cutoff = 130 + pitch + bite * Decay(t, 0.07f);
+        float tone = second.LowOf(ladder.LowOf(saw(pitch), cutoff, 1.2f), cutoff * 1.6f);
+        return Push(1.5f * (tone * 0.9f + Sine(pitch * t) * 0.55f)) * held;
+    });
+}
+// An electric piano: one tone bends the other, most of all when it is struck.
+Samples Keys(float pitch, float seconds, float hard) {
+    return Render(seconds + 0.35f, [&](float t) {
+        float held = t < seconds ? 1 : Decay(t - seconds, 0.06f);
+        float bend = (0.22f * hard + 0.06f) * Decay(t, 0.3f) + 0.02f;
+        float tine = Sine(pitch * 14 * t) * Decay(t, 0.016f) * 0.05f * hard;
+        return (Sine(pitch * t + bend * Sine(pitch * t)) + tine) * Decay(t, 0.75f) * held * Rise(t, 0.002f);
+    });
+}
+Samples Strings(float pitch, float seconds, float rise, float bright) {
+    std::array<Saw, 4> bows{Saw(0), Saw(0.3f), Saw(0.55f), Saw(0.8f)};
+    Filter body;
+    return Render(seconds + 0.5f, [&](float t) {
+        float sum = 0;
+        for (std::size_t i = 0; i < bows.size(); ++i) {
+            sum += bows[i](pitch * (1 + 0.0035f * (static_cast<float>(i) - 1.5f) +
+                                    0.0015f * Sine(4.7f * t + static_cast<float>(i) * 0.3f)));
+        }
+        float held = Rise(t, rise) * (t < seconds ? 1 : Decay(t - seconds, 0.09f));
+        return body.LowOf(sum, pitch * bright) * held * 0.3f;
+    });
+}
+// A string that is plucked: its noise goes round and gets duller.
+Samples Guitar(Noise& noise, float pitch, float seconds, float muted) {
+    std::size_t length = std::max<std::size_t>(CountOf(1 / pitch), 8);
+    Samples string(length);
+    for (float& value : string) value = noise();
+    std::size_t at = 0;
+    Filter wah;
+    return Render(seconds, [&](float t) {
+        std::size_t next = (at + 1) % length;
+        float value = string[at];
+        string[at] = (value * (0.5f + muted * 0.2f) + string[next] * (0.5f - muted * 0.2f)) * (0.996f - 0.03f * muted);
+        at = next;
+        return wah.BandOf(value, 900 + 1500 * Decay(t, 0.05f), 1.2f) * Rise(seconds - t, 0.02f);
+    });
+}
+Samples Brass(float pitch, float seconds) {
+    Saw a, b(0.4f), c(0.7f);
+    Filter bell;
+    return Render(seconds + 0.15f, [&](float t) {
+        float held = t < seconds ? 1 : Decay(t - seconds, 0.03f), blow = Rise(t, 0.03f);
+        float tone = a(pitch) + b(pitch * 1.005f) + c(pitch * 0.996f);
+        return Push(bell.LowOf(tone, pitch * (1.3f + 4.5f * blow * held * (0.6f + 0.4f * Decay(t, 0.2f))), 0.9f) *
+                    0.6f) *
+               blow * held;
+    });
+}
+
+// ---- the mixing desk
+
+class Song {
+public:
+    Song(float tempo, int bars, float swing, std::uint32_t seed)
+        : Random(seed), _step(15 / tempo), _swing(swing), _count(CountOf(static_cast<float>(bars) * 16 * _step)) {
+        for (Samples* buffer : {&_left, &_right, &_room, &_echo}) buffer->resize(_count);
+    }
+
+    Noise Random;
+    float Seconds(float steps) const { return steps * _step; }
+    /// Every second sixteenth comes late.
+    float At(float step) const {
+        float whole = std::floor(step);
+        bool isLate = static_cast<int>(whole) % 2 == 1;
+        return (step + (isLate ? _swing : 0)) * _step;
+    }
+
+    struct Place {
+        float Gain = 1, Side = 0, Room = 0, Echo = 0;  // side: -1 left, 1 right
+        bool GivesWay = false;                         // to the kick
+    };
+    void Add(const Samples& sound, float step, const Place& place) {
+        std::size_t first = CountOf(At(step)) % _count;
+        float left = place.Gain * std::sqrt(0.5f - 0.5f * place.Side),
+              right = place.Gain * std::sqrt(0.5f + 0.5f * place.Side);
+        for (std::size_t i = 0; i < sound.size(); ++i) {
+            std::size_t at = (first + i) % _count;
+            float value = sound[i] * (place.GivesWay ? 1 - Duck(at) : 1);
+            _left[at] += value * left;
+            _right[at] += value * right;
+            _room[at] += value * place.Gain * place.Room;
+            _echo[at] += value * place.Gain * place.Echo;
+        }
+    }
+    /// "x...X..." over one bar; a capital is loud.
+    void Beat(const Samples& sound, int bar, std::string_view pattern, const Place& place) {
+        for (std::size_t i = 0; i < pattern.size(); ++i) {
+            if (pattern[i] == '.') continue;
+            Place one = place;
+            one.Gain *= pattern[i] == 'X' ? 1 : pattern[i] == 'x' ? 0.7f : 0.4f;
+            Add(sound, static_cast<float>(bar * 16 + static_cast<int>(i)), one);
+        }
+    }
+    /// To be called first: others give way to it.
+    void BeatKick(int bar, std::string_view pattern, float gain, float deep = 1) {
+        Beat(Kick(deep), bar, pattern, {.Gain = gain});
+        for (std::size_t i = 0; i < pattern.size(); ++i) {
+            if (pattern[i] != '.') _kicks.push_back(CountOf(At(static_cast<float>(bar * 16 + static_cast<int>(i)))));
+        }
+        std::sort(_kicks.begin(), _kicks.end());
+    }
+    /// One voice that slides from note to note.
+    void Sing(std::vector<Note> notes, float glide, float bright, const Place& place) {
+        std::sort(notes.begin(), notes.end(), [](const Note& a, const Note& b) { return a.Start < b.Start; });
+        float from = notes.front().Start, until = notes.back().Start + notes.back().Length;
+        Saw reed;
+        Filter mouth;
+        float pitch = notes.front().Pitch, loud = 0, phase = 0;
+        std::size_t which = 0;
+        Add(Render(Seconds(until - from) + 0.4f,
+                   [&](float t) {
+                       while (which + 1 < notes.size() && t >= At(notes[which + 1].Start) - At(from)) ++which;
+                       const Note& note = notes[which];
+                       float since = t - (At(note.Start) - At(from)), length = Seconds(note.Length);
+                       pitch += (note.Pitch - pitch) * (1 - std::exp(-1 / (glide * Rate)));
+                       float wanted = since < length - 0.03f ? 1.0f : 0.0f;
+                       loud += (wanted - loud) * (wanted > loud ? 0.0015f : 0.0006f);
+                       float now = pitch * (1 + 0.006f * Sine(5.4f * t) * Rise(since - 0.18f, 0.25f));
+                       phase += now / Rate;
+                       phase -= std::floor(phase);
+                       return (Sine(phase) * 0.7f + mouth.LowOf(reed(now), now * bright) * 0.45f) * loud;
+                   }),
+            from, place);
+    }
+
+    Sound Finish(const char* name) {
+        // Echoes in dotted eighths from side to side, and a room around all; both come out of the end into the start.
+        std::size_t delay = CountOf(_step * 3);
+        Samples first(delay), second(delay);
+        Room room(1.5f, 0.4f, 0.3f);
+        Samples left = _left, right = _right;
+        Filter dull, dull2;
+        for (int pass = 0; pass < 2; ++pass) {
+            for (std::size_t i = 0; i < _count; ++i) {
+                std::size_t at = (i + static_cast<std::size_t>(pass) * _count) % delay;
+                float one = first[at], two = second[at];
+                first[at] = _echo[i] + dull.LowOf(two, 3200) * 0.45f;
+                second[at] = dull2.LowOf(one, 3600) * 0.75f;
+                Room::Out wet = room(_room[i] + 0.15f * (one + two));
+                left[i] = _left[i] + one * 0.5f + two * 0.15f + wet.Left * 0.3f;
+                right[i] = _right[i] + two * 0.5f + one * 0.15f + wet.Right * 0.3f;
+            }
+        }
+        for (Samples* side : {&left, &right}) {
+            for (float& value : *side) value = Push(value * 0.55f);
+        }
+        return {"music", name, std::move(left), std::move(right), true, -13};
+    }
+
+private:
+    float Duck(std::size_t at) const {
+        auto next = std::upper_bound(_kicks.begin(), _kicks.end(), at);
+        if (next == _kicks.begin()) return 0;
+        return 0.55f * Decay(static_cast<float>(at - next[-1]) / Rate, 0.06f);
+    }
+
+    float _step, _swing;
+    std::size_t _count;
+    Samples _left, _right, _room, _echo;
+    std::vector<std::size_t> _kicks;
+};
+
+// ---- a drive through the sunny city
+
+Sound MakeStreetTheme() {
+    constexpr int Intro = 0, Verse = 4, Tune = 12, Chorus = 20, Break = 28, End = 32;
+    Song song(93, End, 0.18f, 61);
+    Noise& noise = song.Random;
+
+    struct Bar {
+        const char* Keys;
+        const char* Root;
+    };
+    constexpr std::array<Bar, 8> VerseBars{{{"g3 b3 c4 e4", "a1"},
+                                            {"g3 b3 c4 e4", "a1"},
+                                            {"f#3 a3 c4 e4", "d2"},
+                                            {"f#3 a3 c4 e4", "d2"},
+                                            {"e3 a3 c4 e4", "f1"},
+                                            {"f3 a3 b3 d4", "g1"},
+                                            {"g3 b3 c4 e4", "a1"},
+                                            {"g#3 b3 d4 e4", "e1"}}};
+    constexpr std::array<Bar, 8> ChorusBars{{{"a3 c4 e4 g4", "f1"},
+                                             {"b3 d4 f4 g4", "g1"},
+                                             {"g3 b3 c4 e4", "a1"},
+                                             {"g3 c4 d4 e4", "c2"},
+                                             {"a3 c4 e4 g4", "f1"},
+                                             {"b3 d4 f4 g4", "g1"},
+                                             {"g#3 b3 d4 f4", "e1"},
+                                             {"g#3 b3 d4 e4", "e1"}}};
+    auto barOf = [&](int bar) -> const Bar& {
+        if (bar >= Chorus && bar < Break) return ChorusBars[static_cast<std::size_t>(bar - Chorus)];
+        return VerseBars[static_cast<std::size_t>(bar < Verse    ? bar
+                                                  : bar >= Break ? bar - Break + 4
+                                                                 : (bar - Verse) % 8)];
+    };
+
+    for (int bar = 0; bar < End; ++bar) {
+        bool isFull = bar >= Verse && bar < Break;
+        if (isFull) song.BeatKick(bar, bar % 2 == 0 ? "X.....x...X....." : "X..x......X..x..", 0.95f);
+        if (bar == Intro + 3) song.BeatKick(bar, "..........x.x...", 0.8f);
+        if (bar >= Break) song.BeatKick(bar, "X...............", 0.7f);
+    }
+    Samples snare = Snare(noise), clap = Clap(noise), hat = Hat(noise, 0.014f), open = Hat(noise, 0.07f),
+            shaker = Hat(noise, 0.024f);
+    for (int bar = 0; bar < End; ++bar) {
+        bool isFull = bar >= Verse && bar < Break, isLast = isFull && (bar - Verse) % 4 == 3;
+        if (isFull) {
+            song.Beat(snare, bar, isLast ? "....X.......X.,x" : "....X.......X...", {.Gain = 0.55f, .Room = 0.12f});
+            song.Beat(clap, bar, "....X.......X...", {.Gain = 0.4f, .Side = 0.1f, .Room = 0.25f});
+            song.Beat(hat, bar, "X,x,X,x,X,x,X,x,", {.Gain = 0.3f, .Side = 0.3f});
+            song.Beat(open, bar, isLast ? "..............X." : "......x.........", {.Gain = 0.2f, .Side = 0.3f});
+        }
+        if (bar >= 2) song.Beat(shaker, bar, ",.x,,.x,,.x,,.x,", {.Gain = 0.24f, .Side = -0.45f});
+
+        const Bar& chord = barOf(bar);
+        bool isChorus = bar >= Chorus && bar < Break;
+        float side = -0.35f;
+        for (float pitch : Chord(chord.Keys)) {
+            song.Add(Keys(pitch, song.Seconds(isFull ? 5 : 11), 0.8f), static_cast<float>(bar * 16),
+                     {.Gain = 0.17f, .Side = side, .Room = 0.2f, .GivesWay = true});
+            if (isFull)
+                song.Add(Keys(pitch, song.Seconds(2), 1), static_cast<float>(bar * 16 + 7),
+                         {.Gain = 0.13f, .Side = side, .Room = 0.2f});
+            song.Add(Keys(pitch, song.Seconds(3), 0.9f), static_cast<float>(bar * 16 + (isFull ? 10 : 12)),
+                     {.Gain = 0.14f, .Side = side, .Room = 0.2f});
+            if (isChorus || bar >= Break) {
+                song.Add(Strings(pitch * 2, song.Seconds(15), 0.25f, 2.2f), static_cast<float>(bar * 16),
+                         {.Gain = 0.06f, .Side = -side, .Room = 0.35f, .GivesWay = true});
+            }
+            if (isFull && bar >= Tune) {
+                for (int step : {2, 5, 11, 14}) {
+                    song.Add(Guitar(noise, pitch * 2, song.Seconds(1.3f), 0.8f), static_cast<float>(bar * 16 + step),
+                             {.Gain = 0.09f, .Side = 0.55f, .Room = 0.1f});
+                }
+            }
+            side += 0.22f;
+        }
+
+        if (bar < 2) continue;
+        struct Step {
+            float At, Length, Ratio;
+        };
+        static constexpr std::array<Step, 7> Walk{
+            {{0, 3, 1}, {3, 1, 1}, {6, 1.5f, 2}, {8, 1, 1}, {10, 2, 1}, {13, 1, 1.498f}, {14, 1.6f, 1.782f}}};
+        for (const Step& step : Walk) {
+            if (!isFull && step.At > 0) break;
+            song.Add(Bass(PitchOf(chord.Root) * step.Ratio, song.Seconds(isFull ? step.Length : 14), 520),
+                     static_cast<float>(bar * 16) + step.At, {.Gain = 0.5f, .GivesWay = true});
+        }
+    }
+
+    // The whistling lead: once alone, then with an answer an octave below.
+    constexpr std::array<const char*, 8> Melody{"0 e5 6, 6 g5 2, 8 a5 6, 14 g5 2",  "0 e5 4, 4 d5 2, 6 c5 2, 8 a4 8",
+                                                "0 d5 6, 6 e5 2, 8 f#5 6, 14 e5 2", "0 d5 4, 4 c5 2, 6 a4 2, 8 d5 7",
+                                                "0 a5 6, 6 g5 2, 8 f5 4, 12 e5 4",  "0 g5 6, 6 f5 2, 8 e5 4, 12 d5 4",
+                                                "0 e5 6, 6 c5 2, 8 b4 4, 12 c5 4",  "0 d5 4, 4 c5 2, 6 b4 10"};
+    constexpr std::array<const char*, 8> Refrain{
+        "0 c6 3, 3 b5 1, 4 a5 4, 10 g5 2, 12 a5 4", "0 b5 3, 3 a5 1, 4 g5 4, 10 f5 2, 12 g5 4",
+        "0 a5 3, 3 g5 1, 4 e5 4, 10 d5 2, 12 e5 4", "0 g5 8, 10 e5 2, 12 g5 4",
+        "0 c6 3, 3 b5 1, 4 a5 4, 10 g5 2, 12 a5 4", "0 b5 3, 3 c6 1, 4 d6 6, 12 b5 4",
+        "0 c6 4, 4 b5 4, 8 a5 4, 12 g#5 4",         "0 b5 12"};
+    std::vector<Note> lead, answer;
+    for (int i = 0; i < 8; ++i) {
+        auto index = static_cast<std::size_t>(i);
+        for (const Note& note : Read(Melody[index], static_cast<float>((Tune + i) * 16))) lead.push_back(note);
+        for (Note note : Read(Refrain[index], static_cast<float>((Chorus + i) * 16))) {
+            lead.push_back(note);
+            note.Pitch /= 2;
+            answer.push_back(note);
+        }
+    }
+    song.Sing(lead, 0.035f, 2.5f, {.Gain = 0.2f, .Side = 0.08f, .Room = 0.25f, .Echo = 0.35f});
+    song.Sing(answer, 0.02f, 3.5f, {.Gain = 0.11f, .Side = -0.3f, .Room = 0.3f, .Echo = 0.2f});
+    std::vector<Note> close =
+        Read("0 e5 8, 8 c5 8, 16 d5 8, 24 b4 8, 32 c5 8, 40 e5 8, 48 g#5 14", static_cast<float>(Break * 16));
+    song.Sing(close, 0.05f, 1.8f, {.Gain = 0.12f, .Side = 0.1f, .Room = 0.5f, .Echo = 0.5f});
+    return song.Finish("StreetTheme");
+}
+
+// ---- they are after you
+
+Sound MakeChaseTheme() {
+    constexpr int Drums = 4, Brasses = 12, Break = 20, Strings1 = 24, Climax = 32, End = 40;
+    Song song(128, End, 0, 62);
+    Noise& noise = song.Random;
+    constexpr std::array<const char*, 8> Roots{"e2", "e2", "c2", "d2", "e2", "g2", "a2", "b1"};
+    constexpr std::array<const char*, 8> Chords{"e4 g4 b4", "e4 g4 b4", "e4 g4 c5", "f#4 a4 d5",
+                                                "e4 g4 b4", "d4 g4 b4", "e4 a4 c5", "d#4 f#4 b4"};
+    auto lift = [&](int bar) { return bar >= Climax ? std::pow(2.0f, 3 / 12.0f) : 1.0f; };  // the end is higher
+
+    for (int bar = 0; bar < End; ++bar) {
+        if (bar >= Break && bar < Strings1) {
+            song.BeatKick(bar, "X.........X.....", 0.9f, 0.9f);
+        } else if (bar >= Drums) {
+            song.BeatKick(bar,
+                          bar >= Climax  ? "X...X...X...X.x."
+                          : bar % 2 == 0 ? "X.....X...X....."
+                                         : "X.x...X...X..x..",
+                          0.9f);
+        }
+    }
+    Samples snare = Snare(noise, 1.2f), hat = Hat(noise, 0.011f), open = Hat(noise, 0.06f), crash = Hat(noise, 0.3f);
+    for (int bar = 0; bar < End; ++bar) {
+        int part = bar % 8;
+        auto index = static_cast<std::size_t>(part);
+        bool isBreak = bar >= Break && bar < Strings1, isFill = bar >= Drums && bar % 4 == 3;
+        auto start = static_cast<float>(bar * 16);
+        if (bar == Drums || bar == Brasses || bar == Strings1 || bar == Climax)
+            song.Add(crash, start, {.Gain = 0.4f, .Side = -0.3f, .Room = 0.3f});
+        if (bar >= Drums && !isBreak) {
+            song.Beat(snare, bar, isFill ? "....X..x..x.XxXX" : "....X..,.,..X..,", {.Gain = 0.6f, .Room = 0.1f});
+            song.Beat(hat, bar, "x,X,x,X,x,X,x,X,", {.Gain = 0.3f, .Side = 0.35f});
+            song.Beat(open, bar, "..x...x...x...x.", {.Gain = 0.14f, .Side = 0.35f});
+        } else {
+            song.Beat(hat, bar, "x.,.x.,.x.,.x.,,", {.Gain = 0.2f, .Side = 0.35f, .Echo = 0.2f});
+        }
+        if (isBreak || isFill) {
+            const char* beats = isBreak ? "..x..x..x.x.x.xx" : "........x.x.x.x.";
+            for (int i = 0; i < 16; ++i) {
+                if (beats[i] == 'x')
+                    song.Add(Tom(i % 4 == 0   ? 92
+                                 : i % 4 == 2 ? 118
+                                              : 146),
+                             start + static_cast<float>(i),
+                             {.Gain = 0.35f, .Side = i % 4 == 0 ? -0.4f : 0.3f, .Room = 0.25f});
+            }
+        }
+
+        // The bass runs; each bar it opens a little more until the next part begins.
+        constexpr std::array<float, 16> Run{1, 1, 2, 1,       1.1892f, 1,       1.7818f, 1,
+                                            1, 2, 1, 1.4983f, 1,       1.7818f, 1.4983f, 1.1892f};
+        float root = PitchOf(Roots[index]) * lift(bar);
+        for (int i = 0; i < 16; ++i) {
+            if (isBreak && i % 8 != 0) continue;
+            float bite = 250 + 130 * static_cast<float>(part) + (i % 4 == 0 ? 500.0f : 0.0f);
+            song.Add(
+                Bass(root * (isBreak ? 1 : Run[static_cast<std::size_t>(i)]), song.Seconds(isBreak ? 7 : 0.8f), bite),
+                start + static_cast<float>(i), {.Gain = i % 4 == 0 ? 0.42f : 0.32f, .GivesWay = true});
+        }
+
+        float side = -0.5f;
+        for (float pitch : Chord(Chords[index])) {
+            pitch *= lift(bar);
+            if (isBreak || bar >= Strings1) {
+                song.Add(Strings(pitch, song.Seconds(15), isBreak ? 0.5f : 0.08f, isBreak ? 1.8f : 3), start,
+                         {.Gain = 0.1f, .Side = side, .Room = 0.35f, .GivesWay = true});
+            }
+            if (bar >= Drums && !isBreak) {
+                for (int step : {0, 3, 6, 11, 14}) {
+                    if (bar < Brasses && step != 3 && step != 11) continue;
+                    song.Add(Strings(pitch * 2, song.Seconds(0.7f), 0.01f, 4), start + static_cast<float>(step),
+                             {.Gain = 0.075f, .Side = side, .Room = 0.2f});
+                }
+            }
+            if (bar >= Climax) {
+                for (int step : {0, 6, 12})
+                    song.Add(Brass(pitch, song.Seconds(1.6f)), start + static_cast<float>(step),
+                             {.Gain = 0.085f, .Side = -side, .Room = 0.25f});
+            }
+            side += 0.5f;
+        }
+    }
+
+    constexpr std::array<const char*, 8> Call{"0 e4 6, 6 g4 2, 8 b4 8",          "0 a4 4, 4 g4 4, 8 f#4 4, 12 g4 4",
+                                              "0 e4 6, 6 g4 2, 8 c5 8",          "0 d5 4, 4 c5 4, 8 a4 8",
+                                              "0 b4 6, 6 e5 2, 8 d5 4, 12 b4 4", "0 d5 6, 6 b4 2, 8 g4 8",
+                                              "0 c5 4, 4 b4 4, 8 a4 4, 12 c5 4", "0 b4 8, 8 d#5 7"};
+    for (int part : {Brasses, Climax}) {
+        for (int i = 0; i < 8; ++i) {
+            for (const Note& note : Read(Call[static_cast<std::size_t>(i)], static_cast<float>((part + i) * 16))) {
+                float pitch = note.Pitch * lift(part);
+                song.Add(Brass(pitch, song.Seconds(note.Length * 0.85f)), note.Start,
+                         {.Gain = 0.2f, .Side = -0.1f, .Room = 0.3f, .Echo = 0.12f});
+                if (part == Climax)
+                    song.Add(Brass(pitch / 2, song.Seconds(note.Length * 0.85f)), note.Start,
+                             {.Gain = 0.13f, .Side = 0.2f, .Room = 0.3f});
+            }
+        }
+    }
+    std::vector<Note> high;
+    constexpr std::array<const char*, 8> Answer{
+        "0 b5 8, 8 g5 4, 12 f#5 4", "0 e5 12",        "0 c6 8, 8 b5 4, 12 g5 4", "0 a5 12",
+        "0 b5 8, 8 e6 8",           "0 d6 8, 8 b5 8", "0 c6 6, 6 b5 2, 8 a5 8",  "0 b5 4, 4 a5 4, 8 f#5 4, 12 d#5 4"};
+    for (int i = 0; i < 8; ++i) {
+        for (const Note& note : Read(Answer[static_cast<std::size_t>(i)], static_cast<float>((Strings1 + i) * 16)))
+            high.push_back(note);
+    }
+    song.Sing(high, 0.015f, 5, {.Gain = 0.16f, .Side = 0.15f, .Room = 0.35f, .Echo = 0.3f});
+    return song.Finish("ChaseTheme");
+}
+
+}  // namespace
+
+std::vector<Sound> MakeMusic() {
+    std::vector<Sound> all;
+    all.push_back(MakeStreetTheme());
+    all.push_back(MakeChaseTheme());
+    return all;
+}
+
+}  // namespace sounds

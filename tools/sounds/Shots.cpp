@@ -1,0 +1,133 @@
+// Weapons and what bursts.
+#include "tools/sounds/Recipe.h"
+
+namespace sounds {
+namespace {
+
+struct Gun {
+    float Power;   // 1: a pistol
+    float Bright;  // Hz, of the blast's start
+    float Action;  // s, until its metal moves; 0: not heard
+};
+
+/// Houses throw a shot back: a few clear echoes, then a dull tail.
+void AddStreet(Samples& shot, Noise& noise, float amount) {
+    Samples dry = shot;
+    shot.resize(shot.size() + CountOf(0.9f));
+    for (float at : {0.081f, 0.137f, 0.213f, 0.324f}) {
+        Filter dull;
+        float gain = amount * 0.35f * Decay(at, 0.16f), delay = at * noise.Between(0.93f, 1.07f);
+        for (std::size_t i = 0; i < dry.size(); ++i) {
+            shot[i + CountOf(delay)] += dull.LowOf(dry[i], 2600 - 5000 * at) * gain;
+        }
+    }
+    Room street(1.7f, 0.14f, 0.45f);
+    for (std::size_t i = 0; i < shot.size(); ++i) {
+        shot[i] += street(i < dry.size() ? dry[i] : 0).Left * amount * 0.16f;
+    }
+}
+
+Samples Shot(Noise& noise, const Gun& gun) {
+    Filter crack, blast, boom;
+    auto metal = Detuned({{2150, 0.006f, 0.5f}, {3420, 0.008f, 0.5f}, {5230, 0.006f, 0.4f}}, noise, 0.06f);
+    float phase = 0, power = gun.Power, low = noise.Between(44, 54) / std::sqrt(power);
+    Samples shot = Render(0.35f + 0.15f * power, [&](float t) {
+        phase += (low + 130 * Decay(t, 0.01f)) / Rate;
+        float snap = crack.HighOf(noise(), 1400) * Decay(t, 0.0016f) * 3;
+        float fire = blast.LowOf(noise(), 350 + gun.Bright * Decay(t, 0.012f * power)) * Decay(t, 0.02f * power) * 2.6f;
+        float thump = Sine(phase) * Decay(t, 0.035f * power) * 1.3f;
+        float rumble = boom.LowOf(noise(), 180) * Decay(t, 0.06f * power) * 2.2f;
+        float action = gun.Action > 0 ? Ring(t - gun.Action, metal) * 0.12f : 0;
+        return Push(1.7f * (snap + fire + thump + rumble)) + action;
+    });
+    AddStreet(shot, noise, 0.8f + 0.25f * power);
+    return shot;
+}
+
+Samples Explosion(Noise& noise) {
+    Filter blast, rumble, debris;
+    float phase = 0;
+    Samples boom = Render(2.2f, [&](float t) {
+        phase += (30 + 95 * Decay(t, 0.03f)) / Rate;
+        float fire = blast.LowOf(noise(), 140 + 5200 * Decay(t, 0.07f)) * Decay(t, 0.16f) * 3;
+        float deep = Sine(phase) * Decay(t, 0.22f) * 1.6f + rumble.LowOf(noise(), 90) * Decay(t, 0.4f) * 5;
+        float pieces = noise() > 0.9985f ? noise() * 9 : 0;
+        return Push(fire + deep) + debris.BandOf(pieces, 2400, 2) * Rise(t - 0.15f, 0.2f) * Decay(t - 0.15f, 0.4f);
+    });
+    AddStreet(boom, noise, 1);
+    return boom;
+}
+
+Samples Ricochet(Noise& noise) {
+    float high = noise.Between(2900, 4200), low = noise.Between(900, 1500), phase = 0;
+    Filter hit;
+    return Render(0.5f, [&](float t) {
+        phase += (low + (high - low) * Decay(t, 0.11f)) * (1 + 0.02f * Sine(31 * t)) / Rate;
+        return (Sine(phase) + 0.3f * Sine(2.01f * phase)) * Decay(t, 0.08f) * Rise(t, 0.004f) * 0.7f +
+               hit.BandOf(noise(), 3000, 0.6f) * Decay(t, 0.004f) * 2;
+    });
+}
+
+Samples Click(Noise& noise, float pitch) {
+    auto metal =
+        Detuned({{pitch, 0.007f, 1}, {pitch * 1.63f, 0.006f, 0.7f}, {pitch * 2.71f, 0.004f, 0.6f}}, noise, 0.05f);
+    Filter scrape;
+    return Render(
+        0.08f, [&](float t) { return Ring(t, metal) * 0.6f + scrape.BandOf(noise(), pitch * 2) * Decay(t, 0.004f); });
+}
+
+Samples Reload(Noise& noise) {
+    Samples all;
+    Filter slide;
+    Mix(all, Click(noise, 1300), 0);
+    Mix(all,
+        Render(0.13f,
+               [&](float t) { return slide.BandOf(noise(), 2500 + 5000 * t, 2) * Rise(t, 0.05f) * Decay(t, 0.05f); }),
+        0.08f, 0.7f);
+    Mix(all, Click(noise, 900), 0.36f, 1.3f);
+    Mix(all, Click(noise, 1900), 0.55f, 0.9f);
+    Mix(all, Click(noise, 1200), 0.63f, 1.2f);
+    return all;
+}
+
+Samples Glass(Noise& noise) {
+    Samples all;
+    Filter burst;
+    Mix(all, Render(0.2f, [&](float t) { return burst.HighOf(noise(), 2500) * Decay(t, 0.02f) * 1.5f; }), 0);
+    for (int i = 0; i < 34; ++i) {
+        float at = 0.55f * std::pow(noise.Between(0, 1), 2.2f), pitch = noise.Between(2200, 9500);
+        std::vector<Mode> piece{{pitch, noise.Between(0.01f, 0.05f), 1}, {pitch * 1.47f, 0.012f, 0.5f}};
+        Mix(all, Render(0.25f, [&](float t) { return Ring(t, piece); }), at, noise.Between(0.1f, 0.4f) * (1 - at));
+    }
+    return all;
+}
+
+}  // namespace
+
+std::vector<Sound> MakeShots() {
+    std::vector<Sound> all;
+    auto add = [&](const char* folder, const char* name, int count, float loudness, auto make) {
+        for (int variant = 0; variant < count; ++variant) {
+            Noise noise(static_cast<std::uint32_t>(2000 + all.size() * 13));
+            all.push_back({folder, count == 1 ? name : name + std::to_string(variant + 1), make(noise), {}});
+            all.back().Loudness = loudness;
+        }
+    };
+    add("shots", "Pistol", 4, -11, [](Noise& noise) { return Shot(noise, {1, 5200, 0.045f}); });
+    add("shots", "MachineGun", 4, -11, [](Noise& noise) { return Shot(noise, {0.8f, 6800, 0.03f}); });
+    add("shots", "Rifle", 4, -11, [](Noise& noise) { return Shot(noise, {1.5f, 7600, 0}); });
+    add("shots", "Shotgun", 4, -11, [](Noise& noise) { return Shot(noise, {2.1f, 4200, 0}); });
+    add("explosions", "Explosion", 4, -10, &Explosion);
+    add("impacts", "Ricochet", 4, -19, &Ricochet);
+    add("impacts", "GlassBreaks", 4, -19, &Glass);
+    add("weapons", "Reload", 1, -22, &Reload);
+    add("weapons", "EmptyGun", 1, -22, [](Noise& noise) { return Click(noise, 1700); });
+    add("weapons", "AimAt", 1, -22, [](Noise& noise) {
+        Samples both = Click(noise, 1100);
+        Mix(both, Click(noise, 2100), 0.07f);
+        return both;
+    });
+    return all;
+}
+
+}  // namespace sounds

@@ -1,0 +1,151 @@
+#include "tools/sounds/Recipe.h"
+
+namespace sounds {
+namespace {
+
+struct Motor {
+    float Firings;  // a second
+    float Pipe;     // Hz, what the exhaust sings
+    float Rough;    // how much cylinders differ
+    float Metal;    // how much is heard of the engine itself
+};
+
+// One blow of hot gas for each firing, through the exhaust. Two seconds hold a whole number of four-stroke rounds.
+Samples Engine(Noise& noise, const Motor& motor) {
+    constexpr float Seconds = 2;
+    int firings = static_cast<int>(std::lround(motor.Firings * Seconds / 4)) * 4;
+    std::vector<float> strength;
+    for (int i = 0; i < firings; ++i) {
+        constexpr std::array<float, 4> Cylinders{1, 0.82f, 0.93f, 0.76f};
+        strength.push_back((1 + (Cylinders[static_cast<std::size_t>(i % 4)] - 1) * motor.Rough * 2) *
+                           (1 + noise() * 0.1f * motor.Rough));
+    }
+    Samples hiss = Render(Seconds, [&](float) { return noise(); });
+    Filter gas, pipe, pipe2, belly, metal;
+    return RenderLoop(Seconds, [&](std::size_t i) {
+        float turn = static_cast<float>(i) / static_cast<float>(CountOf(Seconds)) * static_cast<float>(firings);
+        auto which = static_cast<std::size_t>(turn);
+        float since = (turn - static_cast<float>(which)) * Seconds / static_cast<float>(firings);
+        float blow = Decay(since, 0.0032f) * strength[which % strength.size()];
+        float source = blow * (1.1f + gas.LowOf(hiss[i], 1100) * 0.9f) - 0.25f;
+        float tone = belly.LowOf(source, motor.Pipe * 0.8f, 1.1f) * 1.6f + pipe.BandOf(source, motor.Pipe, 2.5f) +
+                     pipe2.BandOf(source, motor.Pipe * 2.3f, 3) * 0.55f;
+        float rattle = metal.BandOf(hiss[i], 2700, 1.2f) * (0.25f + blow) * motor.Metal;
+        return Push(1.5f * tone) + rattle * 0.16f;
+    });
+}
+
+Samples Helicopter(Noise& noise) {
+    constexpr float Seconds = 2;
+    constexpr int Blades = 22;
+    Samples hiss = Render(Seconds, [&](float) { return noise(); });
+    Filter slap, wash, whine;
+    return RenderLoop(Seconds, [&](std::size_t i) {
+        float t = static_cast<float>(i) / Rate, turn = t / Seconds * Blades, since = (turn - std::floor(turn)) / 11;
+        float blade = Decay(since, 0.014f) * Rise(since, 0.004f);
+        float thump = slap.LowOf(hiss[i], 420) * blade * 3 + Sine(62 * since) * Decay(since, 0.02f) * 1.2f;
+        float turbine = Sine(940 * t) * 0.05f + Sine(1410 * t) * 0.03f + whine.BandOf(hiss[i], 1900, 3) * 0.1f;
+        return Push(thump + wash.BandOf(hiss[i], 700, 0.5f) * (0.12f + 0.3f * blade) + turbine);
+    });
+}
+
+// The phase comes back to where it began, so that the loop has no jump.
+Samples Siren(float seconds, int swings, float low, float high, bool isYelp) {
+    auto pitchAt = [&](float t) {
+        float way = t / seconds * static_cast<float>(swings);
+        way -= std::floor(way);
+        float bow = isYelp ? 1 - way : 0.5f - 0.5f * std::cos(2 * Pi * way);
+        return low * std::pow(high / low, bow);
+    };
+    double turns = 0;
+    std::size_t count = CountOf(seconds);
+    for (std::size_t i = 0; i < count; ++i) turns += pitchAt(static_cast<float>(i) / Rate) / Rate;
+    auto tune = static_cast<float>(std::round(turns) / turns);
+    Saw horn, beside(0.5f);
+    Filter cone, box;
+    return RenderLoop(seconds, [&](std::size_t i) {
+        float pitch = pitchAt(static_cast<float>(i) / Rate) * tune;
+        float source = horn(pitch) - 0.7f * beside(pitch);
+        return Push(cone.BandOf(source, 1500, 0.9f) * 1.8f + box.BandOf(source, 2900, 1.5f) * 0.5f);
+    });
+}
+
+Samples Horn(float first, float second, float seconds) {
+    Saw a, b(0.3f), c(0.6f);
+    Filter bell;
+    return Render(seconds, [&](float t) {
+        float loud = Rise(t, 0.018f) * std::min(1.0f, (seconds - t) / 0.05f);
+        float source = a(first) + b(second) + 0.4f * c(first * 1.003f);
+        return Push(bell.BandOf(source, 1150, 0.55f) * 1.5f + source * 0.15f) * loud;
+    });
+}
+
+Samples Skid(Noise& noise) {
+    constexpr float Seconds = 1.6f;
+    Samples hiss = Render(Seconds, [&](float) { return noise(); });
+    Filter squeal, squeal2, rubber, wander;
+    return RenderLoop(Seconds, [&](std::size_t i) {
+        float drift = wander.LowOf(hiss[i], 14) * 9;
+        return Push(squeal.BandOf(hiss[i], 980 + 160 * drift, 16) * 2.6f +
+                    squeal2.BandOf(hiss[i], 1490 + 230 * drift, 18) * 1.6f + rubber.BandOf(hiss[i], 620, 0.6f) * 0.4f);
+    });
+}
+
+Samples Crash(Noise& noise) {
+    Filter crunch, fold;
+    float phase = 0;
+    Samples all = Render(0.9f, [&](float t) {
+        phase += (48 + 80 * Decay(t, 0.02f)) / Rate;
+        float bend = Decay(t, 0.05f) + 0.7f * Decay(t - 0.07f, 0.04f) + 0.4f * Decay(t - 0.17f, 0.06f);
+        return Push(1.5f *
+                    (Sine(phase) * Decay(t, 0.06f) + crunch.LowOf(noise(), 900 + 3000 * Decay(t, 0.03f)) * bend * 2 +
+                     fold.BandOf(noise(), 1700, 1) * bend * 0.8f));
+    });
+    for (int i = 0; i < 16; ++i) {  // sheets of metal
+        float pitch = 180 * std::pow(2.0f, noise.Between(0, 4.2f)), at = noise.Between(0, 0.2f);
+        std::vector<Mode> sheet{
+            {pitch, noise.Between(0.03f, 0.12f), 1}, {pitch * 1.34f, 0.05f, 0.6f}, {pitch * 2.1f, 0.03f, 0.4f}};
+        Mix(all, Render(0.5f, [&](float t) { return Ring(t, sheet); }), at, noise.Between(0.04f, 0.13f));
+    }
+    return all;
+}
+
+Samples Door(Noise& noise, bool opens) {
+    Samples all;
+    Filter thud, latch;
+    auto shut = Render(0.3f, [&](float t) {
+        return Push((Sine(72 * t) * Decay(t, 0.03f) + thud.LowOf(noise(), 380) * Decay(t, 0.025f) * 2.5f) * 1.4f);
+    });
+    auto click = Render(0.06f, [&](float t) { return latch.BandOf(noise(), 2100, 1.5f) * Decay(t, 0.006f) * 1.6f; });
+    Mix(all, click, 0);
+    Mix(all, click, 0.045f, 0.7f);
+    Mix(all, shut, opens ? 0.05f : 0.01f, opens ? 0.3f : 1);
+    return all;
+}
+
+}  // namespace
+
+std::vector<Sound> MakeVehicles() {
+    std::vector<Sound> all;
+    auto add = [&](const char* folder, std::string name, Samples samples, float loudness, bool loops = false) {
+        all.push_back({folder, std::move(name), std::move(samples), {}, loops, loudness});
+    };
+    Noise noise(3000);
+    add("engines", "CarEngineLoop", Engine(noise, {60, 118, 0.35f, 0.8f}), -18, true);
+    add("engines", "SportEngineLoop", Engine(noise, {84, 172, 0.2f, 1.1f}), -18, true);
+    add("engines", "TruckEngineLoop", Engine(noise, {40, 74, 0.6f, 1.5f}), -18, true);
+    add("engines", "HelicopterLoop", Helicopter(noise), -18, true);
+    add("sirens", "SirenLoop", Siren(4.2f, 1, 560, 1420, false), -17, true);
+    add("sirens", "FastSirenLoop", Siren(2, 6, 700, 1500, true), -17, true);
+    add("horns", "CarHorn1", Horn(415, 498, 0.45f), -17);
+    add("horns", "CarHorn2", Horn(370, 466, 0.8f), -17);
+    add("horns", "CarHorn3", Horn(440, 554, 0.3f), -17);
+    add("horns", "TruckHorn", Horn(196, 247, 1.1f), -17);
+    add("tyres", "SkidLoop", Skid(noise), -20, true);
+    for (int i = 1; i <= 4; ++i) add("crashes", "CarCrash" + std::to_string(i), Crash(noise), -12);
+    add("doors", "CarDoorOpens", Door(noise, true), -20);
+    add("doors", "CarDoorShuts", Door(noise, false), -20);
+    return all;
+}
+
+}  // namespace sounds
