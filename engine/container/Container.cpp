@@ -71,9 +71,13 @@ std::vector<Registration*>& BeingMade() {
     throw InvalidOperationError(names + NameOf(again.Self) + ": a cycle; let one of them take a Lazy<T>");
 }
 
+struct NotRegisteredError : InvalidOperationError {
+    using InvalidOperationError::InvalidOperationError;
+};
+
 [[noreturn]] void ThrowMissing(ServiceKey key) {
     std::string asking = BeingMade().empty() ? "" : ", but " + NameOf(BeingMade().back()->Self) + " needs it";
-    throw InvalidOperationError(NameOf(key) + " is not registered" + asking);
+    throw NotRegisteredError(NameOf(key) + " is not registered" + asking);
 }
 
 /// Notes who is being made, for cycles and messages.
@@ -192,9 +196,21 @@ void Container::FindAll(ServiceKey key, void* list, void (*add)(void* list, void
     for (Container* scope = this; scope != nullptr; scope = scope->_parent) scopes.push_back(scope);
     for (auto scope = scopes.rbegin(); scope != scopes.rend(); ++scope) {
         for (int i = (*scope)->SlotOf(key).First; i >= 0; i = (*scope)->_entries[i].Next) {
-            const Entry& entry = (*scope)->_entries[i];
-            add(list, entry.Cast((*scope)->ObjectOf(*entry.Of, *this)));
+            const Entry entry = (*scope)->_entries[i];
+            if (void* object = (*scope)->TryObjectOf(*entry.Of, *this)) add(list, entry.Cast(object));
         }
+    }
+}
+
+void* Container::TryObjectOf(Registration& registration, Container& asking) {
+    if (!HearIncomplete) return ObjectOf(registration, asking);
+    if (registration.IsLeftOut) return nullptr;
+    try {
+        return ObjectOf(registration, asking);
+    } catch (const NotRegisteredError& error) {
+        registration.IsLeftOut = true;
+        HearIncomplete(NameOf(registration.Self), error.what());
+        return nullptr;
     }
 }
 
@@ -231,7 +247,7 @@ template <class T> std::vector<T*> Container::Own() {
     std::vector<T*> services;
     for (int i = SlotOf(KeyOf<T>()).First; i >= 0; i = _entries[i].Next) {
         const Entry entry = _entries[i];
-        services.push_back(static_cast<T*>(entry.Cast(ObjectOf(*entry.Of, *this))));
+        if (void* object = TryObjectOf(*entry.Of, *this)) services.push_back(static_cast<T*>(entry.Cast(object)));
     }
     return services;
 }
@@ -239,7 +255,7 @@ template <class T> std::vector<T*> Container::Own() {
 void Container::Begin(const std::vector<ContainerBuilder::BuildStep>& steps) {
     for (const ContainerBuilder::BuildStep& step : steps) {
         if (step.Resolve != nullptr) {
-            ObjectOf(*step.Resolve, *this);
+            TryObjectOf(*step.Resolve, *this);
         } else {
             step.Call(*this);
         }

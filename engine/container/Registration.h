@@ -72,6 +72,7 @@ public:
     int Order = 0;
     bool IsPerScope = false;
     bool IsBeingMade = false;
+    bool IsLeftOut = false;  // it needs what nobody registered
 
     void* Handle = nullptr;  // room for the typed handle that the installer sees
 };
