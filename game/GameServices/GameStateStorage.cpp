@@ -4,7 +4,10 @@
 
 #include "engine/base/Base64.h"
 #include "engine/base/Errors.h"
+#include "engine/base/JsonWriter.h"
 #include "engine/base/Ref.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
@@ -25,6 +28,11 @@ std::vector<Ref<GameStateStorage>>& Pending() {
     return pending;
 }
 
+std::string DescribeSave(IObjectResolver& game, std::string_view) {
+    return WriteJson(*game.Resolve<IGameStateStorage>()->Get());
+}
+
+const Query s_save{"save", &DescribeSave};
 const FrameHook s_write{FramePhase::Save, &GameStateStorage::WritePending};
 const ResetHook s_forget{[] { Pending().clear(); }};
 
