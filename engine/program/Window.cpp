@@ -12,6 +12,17 @@
 namespace engine {
 namespace {
 
+#if defined(__has_feature)
+#if __has_feature(address_sanitizer)
+#define ENGINE_IS_SANITIZED
+#endif
+#endif
+#ifdef ENGINE_IS_SANITIZED
+constexpr bool IsSanitized = true;
+#else
+constexpr bool IsSanitized = false;
+#endif
+
 SDL_Window* s_window = nullptr;
 SDL_GLContext s_context = nullptr;
 bool s_isHidden = false;
@@ -75,12 +86,15 @@ void Window::OpenHidden(int width, int height) {
 }
 
 void Window::Close() {
-    if (s_context != nullptr) SDL_GL_DeleteContext(s_context);
-    if (s_window != nullptr) SDL_DestroyWindow(s_window);
+    // Once the driver is unloaded, the address sanitizer can't tell its leaks from ours.
+    if constexpr (!IsSanitized) {
+        if (s_context != nullptr) SDL_GL_DeleteContext(s_context);
+        if (s_window != nullptr) SDL_DestroyWindow(s_window);
+        SDL_Quit();
+    }
     s_context = nullptr;
     s_window = nullptr;
     s_isHidden = false;
-    SDL_Quit();
 }
 
 bool Window::IsOpen() { return s_window != nullptr; }
