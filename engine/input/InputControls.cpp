@@ -1,17 +1,20 @@
 #include "engine/input/InputControls.h"
 
+#include <cstdint>
 #include <functional>
 #include <unordered_map>
 
-#include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 
 namespace engine {
 namespace {
 
+/// Counts frames as hands know them: what is written when a frame is over, as scripts do, belongs to the next one.
+std::int64_t s_moment = 0;
+
 struct Control {
     Vector2 Value{0};
-    std::int64_t Written = -1;  // frame
+    std::int64_t Written = -1;  // moment
     std::int64_t Pressed = -1;
     bool IsMovement = false;
 };
@@ -25,6 +28,7 @@ Controls& All() {
     return controls;
 }
 
+const FrameHook s_turn{FramePhase::EndOfFrame, [] { ++s_moment; }};
 const ResetHook s_reset{[] { All().clear(); }};
 
 }  // namespace
@@ -37,24 +41,24 @@ void InputControls::Write(std::string_view path, Vector2 value) {
     }
     Control& control = found->second;
     if (control.IsMovement) {
-        control.Value = control.Written == Clock::Frame() ? control.Value + value : value;
+        control.Value = control.Written == s_moment ? control.Value + value : value;
     } else {
-        if (value.x > 0.5f && control.Value.x <= 0.5f) control.Pressed = Clock::Frame();
+        if (value.x > 0.5f && control.Value.x <= 0.5f) control.Pressed = s_moment;
         control.Value = value;
     }
-    control.Written = Clock::Frame();
+    control.Written = s_moment;
 }
 
 Vector2 InputControls::Read(std::string_view path) {
     auto found = All().find(path);
     if (found == All().end()) return Vector2{0};
     const Control& control = found->second;
-    return control.IsMovement && control.Written != Clock::Frame() ? Vector2{0} : control.Value;
+    return control.IsMovement && control.Written != s_moment ? Vector2{0} : control.Value;
 }
 
 bool InputControls::WentDown(std::string_view path) {
     auto found = All().find(path);
-    return found != All().end() && found->second.Pressed == Clock::Frame();
+    return found != All().end() && found->second.Pressed == s_moment;
 }
 
 void InputControls::ReleaseAll() {

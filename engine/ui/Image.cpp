@@ -9,7 +9,12 @@
 namespace engine {
 
 DESCRIBE_DERIVED(Image, Graphic, Sprite, Bottom, Radius, Border, Shadow, RingWidth, BorderColor, Fill, Amount,
-                 KeepsAspect)
+                 KeepsAspect, Dashes)
+
+void Image::SetNativeSize() {
+    constexpr float Native = 96;
+    Rect().SetSize(Vector2{Native});
+}
 
 void Image::Draw(UiBatch& batch) const {
     engine::Rect rect = Rect().LocalRect();
@@ -56,7 +61,13 @@ void Image::Draw(UiBatch& batch) const {
             style.FillTo = amount;
             break;
     }
-    batch.Box(rect.Centre(), rect.Size, style);
+    if (Dashes <= 0) return batch.Box(rect.Centre(), rect.Size, style);
+    constexpr float Share = 0.6f, Most = 500;
+    float pitch = rect.Size.x / std::min(Dashes, Most);
+    for (float from = 0; from < rect.Size.x - pitch * 0.01f; from += pitch) {
+        float length = std::min(pitch * Share, rect.Size.x - from);
+        batch.Box({rect.Min.x + from + length / 2, rect.Centre().y}, {length, rect.Size.y}, style);
+    }
 }
 
 }  // namespace engine

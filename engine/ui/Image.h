@@ -17,9 +17,11 @@ public:
     ImageFill Fill = ImageFill::All;
     float Amount = 1;         // 0..1; others are taken as the nearer end
     bool KeepsAspect = true;  // of a sprite
+    float Dashes = 0;         // so many parts with gaps, over its width; 0: whole
 
     void SetSprite(const engine::Sprite& sprite) { Sprite = sprite; }
     void SetAmount(float amount) { Amount = amount; }
+    void SetNativeSize();  // that of a sprite by itself
     void Draw(UiBatch& batch) const override;
 
     DESCRIBED(Image)

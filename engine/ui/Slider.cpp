@@ -33,7 +33,7 @@ void Slider::Show() {
     }
     if (handle && handle->AsUi() != nullptr) {
         handle->AsUi()->AnchorMin.x = handle->AsUi()->AnchorMax.x = part;
-        handle->AsUi()->AnchoredPosition.x = 0;
+        handle->AsUi()->AnchoredPosition.x = (0.5f - part) * handle->AsUi()->SizeDelta.x;  // within the track
     }
 }
 

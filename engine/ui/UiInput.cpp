@@ -168,7 +168,7 @@ Task<> Tap(ScriptArguments arguments) {
     co_await EndOfFrame{};
 }
 
-/// In canvas units; a third number is the finger, so that two can move at once.
+/// In canvas units; a third number is the finger.
 Task<> Drag(ScriptArguments arguments) {
     constexpr int Frames = 15;
     float scale = NodeOf(arguments.Text(0)).NearestCanvas()->ScaleFactor();
@@ -187,7 +187,21 @@ Task<> Drag(ScriptArguments arguments) {
     co_await EndOfFrame{};
 }
 
+/// Stays down until it is lifted, so that other steps happen meanwhile.
+Task<> TouchDown(ScriptArguments arguments) {
+    Pointers::Press(ScriptFinger + static_cast<int>(arguments.Number(1, 0)), MiddleOf(arguments.Text(0)));
+    co_await EndOfFrame{};
+    co_await EndOfFrame{};
+}
+Task<> Lift(ScriptArguments arguments) {
+    Pointers::Release(ScriptFinger + static_cast<int>(arguments.Number(0, 0)));
+    co_await EndOfFrame{};
+    co_await EndOfFrame{};
+}
+
 const ScriptStep s_tap{"tap", "WIDGET", &Tap};
+const ScriptStep s_touch{"touch", "WIDGET [FINGER]", &TouchDown};
+const ScriptStep s_lift{"lift", "[FINGER]", &Lift};
 const ScriptStep s_drag{"drag", "WIDGET X Y [FINGER]", &Drag};
 
 }  // namespace

@@ -17,9 +17,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/LocalizedLabel.h"
+#include "engine/ui/SegmentedBar.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
+#include "engine/ui/VideoPlayer.h"
 
 namespace engine {
 namespace {
@@ -239,6 +241,10 @@ private:
             Need<Image>(object).Color.A = 0;
             Need<Mask>(object);
             Need<ScrollView>(object);
+        } else if (kind == "segments") {
+            Need<SegmentedBar>(object).IsTouchable = false;
+        } else if (kind == "video") {
+            Need<VideoPlayer>(object);
         } else if (kind == "camera") {
             Need<CameraView>(object).IsTouchable = false;
         } else if (kind != "group") {
@@ -374,8 +380,19 @@ private:
             image().BorderColor = Tone(value);
         } else if (name == "shadow") {
             image().Shadow = Number(value);
+        } else if (name == "ring" && object.Get<SegmentedBar>() != nullptr) {
+            object.Get<SegmentedBar>()->Width = Number(value);
         } else if (name == "ring") {
             image().RingWidth = Number(value);
+        } else if (name == "dashes") {
+            image().Dashes = Number(value);
+        } else if (name == "count") {
+            Need<SegmentedBar>(object).SegmentCount = Number(value);
+        } else if (name == "removed") {
+            Need<SegmentedBar>(object).RemovedSegments = Number(value);
+        } else if (name == "clip") {
+            Need<VideoPlayer>(object).Clip = VideoClip(value.Text);
+            object.Get<VideoPlayer>()->PlaysAtOnce = object.Get<VideoPlayer>()->Loops = true;
         } else if (name == "icon") {
             image().Sprite = Sprite(value.Text);
             if (DrawingOf(image().Sprite) == nullptr) Fail(value.Line, "the theme has no icon \"" + value.Text + "\"");

@@ -17,8 +17,9 @@ class Transform;
 //       ["button closeButton", {"term": "Common/Continue"}]]]
 // The kinds stand in content/ui/theme.json, each a node itself, with "$name" for what the user of the kind gives, and
 // "$children" where his children go. At the bottom of all are: box, text, icon, row, column, grid, button, toggle,
-// slider, scroll, camera (what the camera off the screen sees). A name that is also that of a component class adds that
-// component; "view": {…} sets its fields, and those that lead to nodes find them by their names.
+// slider, scroll, segments (a ring), video, camera (what the camera off the screen sees). A name that is also that of a
+// component class adds that component; "view": {…} sets its fields, and those that lead to nodes find them by their
+// names.
 struct Windows {
     /// Built anew each time.
     static SceneObject* Make(std::string_view name, Transform* parent, bool active = true);

@@ -6,6 +6,7 @@
 #include "engine/input/InputControls.h"
 #include "engine/input/Pointers.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/ui/Canvas.h"
 
 namespace engine {
 namespace {
@@ -62,6 +63,19 @@ TEST_F(InputTest, KeysMakeADirectionAndMovementsAddUpForOneFrame) {
     EXPECT_EQ(look->Value(), Vector2(7, 1));
     Frames(1);
     EXPECT_EQ(look->Value(), Vector2(0, 0));
+}
+
+// A script writes at the end of one frame for the next.
+TEST_F(InputTest, MovementsWrittenBetweenFramesAreSeenByTheUpdate) {
+    InputAction* look = InputAction::Find("Look");
+    Vector2 seen{0};
+    Canvas::WillLayout().Add({this, [&] { seen += look->Value(); }});
+    for (int i = 0; i < 3; ++i) {
+        InputControls::Write("screen/look/delta", Vector2{2, 1});
+        Frames(1);
+    }
+    Frames(1);
+    EXPECT_EQ(seen, Vector2(6, 3));
 }
 
 TEST_F(InputTest, AFingerIsSeenInTheFrameAfterItLeft) {

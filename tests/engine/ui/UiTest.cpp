@@ -13,6 +13,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
 #include "engine/ui/UiTree.h"
+#include "engine/ui/VideoPlayer.h"
 #include "engine/ui/Windows.h"
 
 namespace ui_test {
@@ -146,6 +147,29 @@ TEST_F(UiTest, AllAuthoredWindowsCanBeMade) {
         EXPECT_NO_THROW(Windows::Make(name, &Canvas->GetTransform())) << name;
     }
     Frames(2);
+}
+
+// frames 0 1 2 … 71 | 0: the loop point
+TEST_F(UiTest, AVideoTellsItsFirstFrameAndItsEnd) {
+    auto& video = *Make(R"(["group v", {"w": 280, "h": 160}])")->Add<VideoPlayer>();
+    std::string log;
+    video.OnFrameReady().Add({this, [&](int frame) { log += std::to_string(frame) + " "; }});
+    video.OnLoopPoint().Add({this, [&] { log += "end "; }});
+    video.Play();
+    EXPECT_FALSE(video.IsPlaying()) << "there is no clip";
+    video.SetClip(VideoClip("CarPasses"));
+    video.TellsFrames = true;
+    video.Prepare();
+    Frames(3);
+    EXPECT_EQ(log, "") << "prepared, not played";
+    video.StepForward();
+    Frames(3);
+    EXPECT_EQ(log, "0 ");
+    video.TellsFrames = false;
+    video.Play();
+    Frames(static_cast<int>(video.Length() * 60) + 5);
+    EXPECT_EQ(log, "0 end ");
+    EXPECT_FALSE(video.IsPlaying());
 }
 
 }  // namespace ui_test

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+/// A ring of equal parts with gaps between them: rounds in a gun, charges of a skill. It is emptied from its end on.
+class SegmentedBar : public Graphic {
+public:
+    float SegmentCount = 8;
+    float RemovedSegments = 0;  // a part of one, too
+    float Width = 8;            // of the ring, canvas units
+    float Gap = 5;              // the same
+    float From = 0, To = 1;     // where the ring begins and ends, in turns from the top
+
+    void SetSegmentCount(float count) { SegmentCount = count; }
+    void SetRemovedSegments(float count) { RemovedSegments = count; }
+    void Draw(UiBatch& batch) const override;
+
+    DESCRIBED(SegmentedBar)
+};
+
+}  // namespace engine
