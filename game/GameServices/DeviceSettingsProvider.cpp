@@ -4,8 +4,11 @@
 #include "engine/program/Application.h"
 #include "engine/storage/Preferences.h"
 #include "game/DefaultUtils/DebugLogs/DevLogs.h"
+#include "game/Infrastructure/Installers/Binding.h"
 
 namespace game {
+
+BINDING(DeviceSettingsProvider) { builder.BindInterfacesTo<DeviceSettingsProvider>(); }
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "engine/base/JsonReader.h"
 #include "game/Analytic/TechFunnelLogger.h"
 #include "game/DefaultUtils/DebugLogs/DevLogs.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Infrastructure/Serialization/IDataSerializer.h"
 #include "game/Services/Firebase/IRemoteDataService.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
@@ -11,6 +12,8 @@
 #include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
 
 namespace game {
+
+BINDING(GameConfigModifier) { builder.BindInterfacesTo<GameConfigModifier>(); }
 
 namespace {
 

@@ -4,12 +4,15 @@
 
 #include "game/DefaultUtils/DebugLogs/DevLogs.h"
 #include "game/GameServices/IGameConfigModifier.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Services/ConfigProvider/ConfigProviderService.h"
 #include "game/Services/Firebase/IRemoteDataService.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 #include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
 
 namespace game {
+
+BINDING(GameConfigProvider) { builder.BindInterfacesTo<GameConfigProvider>(); }
 
 GameConfigProvider::GameConfigProvider(IConfigProviderService* configProviderService,
                                        IGameConfigModifier* gameConfigModifier, IRemoteDataService* remoteDataService)

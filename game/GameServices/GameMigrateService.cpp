@@ -9,6 +9,7 @@
 #include "engine/base/DeepCopy.h"
 #include "engine/program/Application.h"
 #include "game/Features/ResourceFlow/ResourceFlowEvent.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/ICharacterConfiguration.h"
 #include "game/Velmora/Common/Metagame/Configuration/IContentPackConfiguration.h"
 #include "game/Velmora/Common/Metagame/Configuration/IGameConfiguration.h"
@@ -24,6 +25,8 @@
 #include "game/Velmora/Common/Metagame/Utils/RandomServiceProvider.h"
 
 namespace game {
+
+BINDING(GameMigrateService) { builder.BindInterfacesTo<GameMigrateService>(); }
 
 namespace {
 

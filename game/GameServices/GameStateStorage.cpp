@@ -12,12 +12,15 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
 #include "game/DefaultUtils/DebugLogs/DevLogs.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Infrastructure/Serialization/IGameStateSerializer.h"
 #include "game/Velmora/Common/Metagame/Services/IDeviceIdProvider.h"
 #include "game/Velmora/Common/Metagame/State/GameState.h"
 #include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
 
 namespace game {
+
+BINDING(GameStateStorage) { builder.BindInterfacesTo<GameStateStorage>(); }
 
 namespace {
 

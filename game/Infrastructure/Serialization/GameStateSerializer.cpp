@@ -3,9 +3,12 @@
 #include "engine/base/Format.h"
 #include "engine/base/MessagePack.h"
 #include "game/DefaultUtils/DebugLogs/DevLogs.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Serialization/SaveFormat.h"
 
 namespace game {
+
+BINDING(GameStateSerializer) { builder.BindInterfacesTo<GameStateSerializer>(); }
 
 namespace {
 

@@ -3,8 +3,11 @@
 #include "engine/base/JsonReader.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/scene/Assets.h"
+#include "game/Infrastructure/Installers/Binding.h"
 
 namespace game {
+
+BINDING(JsonSerializer) { builder.BindInterfacesTo<JsonSerializer>(); }
 
 namespace {
 

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 
 namespace game {
+
+BINDING(AdConfiguration) { builder.BindInterfacesTo<AdConfiguration>(); }
 
 int AdConfiguration::InterstitialStartLevel() const { return Config().Ad.InterstitialStartLevel; }
 int AdConfiguration::InterstitialDelaySeconds() const { return Config().Ad.InterstitialDelaySeconds; }

@@ -1,8 +1,11 @@
 #include "game/Velmora/Common/Metagame/Configuration/AppLovinAdConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 
 namespace game {
+
+BINDING(AppLovinAdConfiguration) { builder.BindInterfacesTo<AppLovinAdConfiguration>(); }
 
 const std::string& AppLovinAdConfiguration::SdkKey() const { return Config().Ad.AppLovinAd.SdkKey; }
 const std::string& AppLovinAdConfiguration::InterstitialAdUnitId() const {

@@ -1,10 +1,13 @@
 #include "game/Velmora/Common/Metagame/Configuration/CashIconConfiguration.h"
 
 #include "engine/base/Errors.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/Progressions/CashIconConfig.h"
 
 namespace game {
+
+BINDING(CashIconConfiguration) { builder.BindInterfacesTo<CashIconConfiguration>(); }
 
 SpriteAssetId CashIconConfiguration::GetCashIcon(float amount) const {
     const auto& icons = Config().CashIconSet->Items;

@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "engine/base/Errors.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/CharacterConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 
 namespace game {
+
+BINDING(CharacterConfiguration) { builder.BindInterfacesTo<CharacterConfiguration>(); }
 
 int CharacterConfiguration::GetMaxLevel(CharacterId characterId) const {
     const auto& levels = Config().GetCharacterConfig(characterId).Levels;

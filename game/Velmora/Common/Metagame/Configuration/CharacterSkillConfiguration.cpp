@@ -1,9 +1,12 @@
 #include "game/Velmora/Common/Metagame/Configuration/CharacterSkillConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/SkillConfig.h"
 
 namespace game {
+
+BINDING(CharacterSkillConfiguration) { builder.BindInterfacesTo<CharacterSkillConfiguration>(); }
 
 const SkillConfigBase* CharacterSkillConfiguration::TryGetSkillConfig(SkillId skillId) const {
     return Config().TryGetCharacterSkillConfig(skillId);

@@ -1,10 +1,13 @@
 #include "game/Velmora/Common/Metagame/Configuration/CharacterSkinConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/CharacterConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/CharacterSkinUnlockerConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 
 namespace game {
+
+BINDING(CharacterSkinConfiguration) { builder.BindInterfacesTo<CharacterSkinConfiguration>(); }
 
 namespace {
 

@@ -1,10 +1,13 @@
 #include "game/Velmora/Common/Metagame/Configuration/CharacterUnlockConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/ConfigurationLookup.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/CharacterUnlockSequenceConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 
 namespace game {
+
+BINDING(CharacterUnlockConfiguration) { builder.BindInterfacesTo<CharacterUnlockConfiguration>(); }
 
 CharacterUnlockSequenceState CharacterUnlockConfiguration::GetDefaultUnlockSequence() const {
     const std::string& id = Config().CharacterUnlockSequenceSet->DefaultSequenceId;

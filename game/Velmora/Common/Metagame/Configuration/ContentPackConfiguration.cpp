@@ -1,10 +1,13 @@
 #include "game/Velmora/Common/Metagame/Configuration/ContentPackConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/ContentPackConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 #include "game/Velmora/Common/Metagame/Utils/EnumerableExtensions.h"
 
 namespace game {
+
+BINDING(ContentPackConfiguration) { builder.BindInterfacesTo<ContentPackConfiguration>(); }
 
 bool ContentPackConfiguration::ShouldDropAll(ContentPackId contentPackId) const {
     return Config().GetContentPackConfig(contentPackId).DropAll;

@@ -1,8 +1,11 @@
 #include "game/Velmora/Common/Metagame/Configuration/EncounterMissionConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 
 namespace game {
+
+BINDING(EncounterMissionConfiguration) { builder.BindInterfacesTo<EncounterMissionConfiguration>(); }
 
 float EncounterMissionConfiguration::EncounterAcceptanceDistance() const {
     return Config().EncounterMissionConfig.EncounterAcceptanceDistance;

@@ -1,9 +1,12 @@
 #include "game/Velmora/Common/Metagame/Configuration/GadgetConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/SkillConfig.h"
 
 namespace game {
+
+BINDING(GadgetConfiguration) { builder.BindInterfacesTo<GadgetConfiguration>(); }
 
 GadgetFamilyId GadgetConfiguration::GetFamily(GadgetId gadgetId) const {
     return Config().GetGadgetConfig(gadgetId).FamilyId;

@@ -1,9 +1,12 @@
 #include "game/Velmora/Common/Metagame/Configuration/GadgetSkillConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/SkillConfig.h"
 
 namespace game {
+
+BINDING(GadgetSkillConfiguration) { builder.BindInterfacesTo<GadgetSkillConfiguration>(); }
 
 const SkillConfigBase* GadgetSkillConfiguration::TryGetSkillConfig(SkillId skillId) const {
     return Config().TryGetGadgetSkillConfig(skillId);

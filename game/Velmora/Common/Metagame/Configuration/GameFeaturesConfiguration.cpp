@@ -1,8 +1,11 @@
 #include "game/Velmora/Common/Metagame/Configuration/GameFeaturesConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 
 namespace game {
+
+BINDING(GameFeaturesConfiguration) { builder.BindInterfacesTo<GameFeaturesConfiguration>(); }
 
 bool GameFeaturesConfiguration::IsVibrationEnabled() const { return Config().GameFeatures.IsVibrationEnabled; }
 bool GameFeaturesConfiguration::IsSoundsEnabled() const { return Config().GameFeatures.IsSoundsEnabled; }

@@ -1,8 +1,11 @@
 #include "game/Velmora/Common/Metagame/Configuration/GameSettingsConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 
 namespace game {
+
+BINDING(GameSettingsConfiguration) { builder.BindInterfacesTo<GameSettingsConfiguration>(); }
 
 float GameSettingsConfiguration::SlowMotionDuration() const { return Config().GameSettings.SlowMotionDuration; }
 bool GameSettingsConfiguration::DisallowPlayOffline() const { return Config().GameSettings.DisallowPlayOffline; }

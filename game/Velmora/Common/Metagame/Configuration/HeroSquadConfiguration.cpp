@@ -1,8 +1,11 @@
 #include "game/Velmora/Common/Metagame/Configuration/HeroSquadConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 
 namespace game {
+
+BINDING(HeroSquadConfiguration) { builder.BindInterfacesTo<HeroSquadConfiguration>(); }
 
 int HeroSquadConfiguration::MembersAmountLimit() const { return Config().SquadConfig.MembersAmountLimit; }
 float HeroSquadConfiguration::AttackPowerScale() const { return Config().SquadConfig.AttackPowerIncomeScale; }

@@ -1,10 +1,13 @@
 #include "game/Velmora/Common/Metagame/Configuration/QualitySettingsConfiguration.h"
 
 #include "engine/base/Errors.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/QualitySettingsConfig.h"
 
 namespace game {
+
+BINDING(QualitySettingsConfiguration) { builder.BindInterfacesTo<QualitySettingsConfiguration>(); }
 
 namespace {
 

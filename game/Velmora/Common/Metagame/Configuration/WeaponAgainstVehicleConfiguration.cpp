@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 
 namespace game {
+
+BINDING(WeaponAgainstVehicleConfiguration) { builder.BindInterfacesTo<WeaponAgainstVehicleConfiguration>(); }
 
 float WeaponAgainstVehicleConfiguration::GetWeaponDamageMultiplier(std::string_view weaponId) const {
     const WeaponAgainstVehicleConfig& config = Config().WeaponAgainstVehicleConfig;

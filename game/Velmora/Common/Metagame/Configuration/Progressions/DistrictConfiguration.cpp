@@ -1,9 +1,12 @@
 #include "game/Velmora/Common/Metagame/Configuration/Progressions/DistrictConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/Progressions/DistrictConfig.h"
 
 namespace game {
+
+BINDING(DistrictConfiguration) { builder.BindInterfacesTo<DistrictConfiguration>(); }
 
 const IDistrictInfo& DistrictConfiguration::GetDistrictInfo(DistrictId districtId) const {
     AssertUtils::NotEmpty(districtId, "districtId");

@@ -1,9 +1,12 @@
 #include "game/Velmora/Common/Metagame/Configuration/UnitInventory/UnitInventoryViewConfiguration.h"
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/UnitInventory/UnitInventoryViewConfig.h"
 
 namespace game {
+
+BINDING(UnitInventoryViewConfiguration) { builder.BindInterfacesTo<UnitInventoryViewConfiguration>(); }
 
 const UnitInventoryItemViewConfig* UnitInventoryViewConfiguration::GetViewConfig(CustomizationItemId id) const {
     for (const UnitInventoryItemViewConfig& item : *Config().UnitInventoryViewSet) {

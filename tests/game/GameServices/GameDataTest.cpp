@@ -1,11 +1,10 @@
-#include "game/GameServices/GameDataBinding.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/container/Query.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Assets.h"
 #include "game/DefaultUtils/LifetimeScopeBuilder.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Services/ConfigProvider/ConfigProviderService.h"
 #include "game/Services/Firebase/IRemoteDataService.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/GameConfig.h"
@@ -37,7 +36,13 @@ TEST(GameData, ComesOutOfTheContainer) {
     builder.BindInterfacesTo(&configs);
     builder.BindInterfacesTo<NothingFromAfar>();
     builder.BindInterfacesTo<NoGrants>();
-    BindGameData(builder);
+    for (const char* service :
+         {"DeviceSettingsProvider", "JsonSerializer", "GameStateSerializer", "GameStateStorage", "GameConfigModifier",
+          "GameConfigProvider", "GameConfiguration", "ContentPackConfiguration", "CharacterConfiguration",
+          "CharacterSkillConfiguration", "QualitySettingsConfiguration", "DistrictProgressionConfiguration",
+          "DistrictProgressionConfigProvider", "DefaultUnitInventoryConfiguration", "GameMigrateService"}) {
+        Binding::Install(service, builder);
+    }
     std::unique_ptr<IObjectResolver> game = container.Build();
 
     EXPECT_EQ(game->Resolve<ICharacterSkillConfiguration>()->GetCharacter(SkillId("player_slam")),
