@@ -1,5 +1,7 @@
 #include "engine/program/Device.h"
 
+#include <SDL.h>
+
 #include <cstdlib>
 #include <fstream>
 #include <string>
@@ -33,5 +35,9 @@ int Device::ProcessorMegahertz() {
 int Device::MemoryMegabytes() { return InMegabytes(Read("/proc/meminfo", "MemTotal:")); }
 int Device::AvailableMemoryMegabytes() { return InMegabytes(Read("/proc/meminfo", "MemAvailable:")); }
 int Device::UsedMemoryMegabytes() { return InMegabytes(Read("/proc/self/status", "VmRSS:")); }
+float Device::DotsPerInch() {
+    float dots = 0;
+    return SDL_WasInit(SDL_INIT_VIDEO) != 0 && SDL_GetDisplayDPI(0, &dots, nullptr, nullptr) == 0 ? dots : -1;
+}
 
 }  // namespace engine

@@ -9,6 +9,7 @@ struct Device {
     static int MemoryMegabytes();           // all of it
     static int AvailableMemoryMegabytes();  // what is left
     static int UsedMemoryMegabytes();       // by this program
+    static float DotsPerInch();             // of the screen
 };
 
 }  // namespace engine

@@ -44,12 +44,22 @@ void UiTransform::Settle() {
     SettleHere();
 }
 
-void UiTransform::SettleHere() {
-    const UiTransform* parent = UiParent();
+Vector2 UiTransform::AnchorPlace() const {
+    Rect outer = UiParent()->LocalRect();
+    return outer.Min + outer.Size * glm::mix(AnchorMin, AnchorMax, Pivot);
+}
+
+void UiTransform::PlaceAt(Vector2 pixels) {
+    UiTransform* parent = UiParent();
     if (parent == nullptr) return;
-    Rect outer = parent->LocalRect();
-    Vector2 anchor = glm::mix(AnchorMin, AnchorMax, Pivot);
-    Vector2 place = outer.Min + outer.Size * anchor + AnchoredPosition;
+    parent->Settle();
+    AnchoredPosition = Vector2(parent->ToLocal({pixels, parent->Position().z})) - AnchorPlace();
+    SettleHere();
+}
+
+void UiTransform::SettleHere() {
+    if (UiParent() == nullptr) return;
+    Vector2 place = AnchorPlace() + AnchoredPosition;
     Vector3 local{place, LocalPosition().z};
     if (local != LocalPosition()) SetLocalPosition(local);
 }

@@ -30,6 +30,7 @@ public:
     void SetSize(Vector2 size);               // keeps the anchors
     void SetSizeAlong(int axis, float size);  // 0: width
     void Stretch(float margin = 0);           // fills its parent
+    void PlaceAt(Vector2 pixels);             // by its AnchoredPosition, so that it stays there
     void Settle();                            // works out its place at once, and those above it
     void SettleHere();                        // only its own
 
@@ -55,6 +56,9 @@ public:
 
 protected:
     Transform* MakeForChild() const override { return new UiTransform; }
+
+private:
+    Vector2 AnchorPlace() const;  // below its parent
 };
 
 }  // namespace engine
