@@ -6,8 +6,12 @@
 
 #include "engine/base/JsonReader.h"
 #include "engine/base/JsonTree.h"
+#include "engine/base/Log.h"
+#include "engine/input/InputControls.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/program/Application.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "engine/storage/Content.h"
@@ -508,7 +512,42 @@ private:
     bool _isMeantActive = true;
 };
 
-const ResetHook s_reset{[] { LoadedTheme().reset(); }};
+Event<SceneObject&, SceneObject&>& Replaced() {
+    static auto& replaced = *new Event<SceneObject&, SceneObject&>;
+    return replaced;
+}
+
+void ReloadBelow(SceneObject& object) {
+    if (!object.IsActive() || object.IsDoomed()) return;
+    Transform& transform = object.GetTransform();
+    if (transform.Parent() == nullptr || !Windows::Exists(object.Name())) {
+        std::vector<Ref<SceneObject>> children;
+        for (int i = 0; i < transform.ChildCount(); ++i) children.push_back(&transform.Child(i)->Object());
+        for (const Ref<SceneObject>& child : children) {
+            if (child) ReloadBelow(*child);
+        }
+        return;
+    }
+    try {
+        SceneObject* fresh = Windows::Make(object.Name(), transform.Parent(), false);
+        fresh->GetTransform().SetSiblingIndex(transform.SiblingIndex());
+        Replaced()(object, *fresh);
+        object.DestroyNow();
+        fresh->SetActive(true);
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+    }
+}
+
+const FrameHook s_reload{FramePhase::Start, [] {
+                             if (Application::IsDevelopmentBuild() && InputControls::WentDown("keyboard/f5")) {
+                                 Windows::Reload();
+                             }
+                         }};
+const ResetHook s_reset{[] {
+    LoadedTheme().reset();
+    Replaced().Clear();
+}};
 
 }  // namespace
 
@@ -557,5 +596,15 @@ Color Windows::ColorOf(std::string_view name) {
     return found->second;
 }
 void Windows::ReloadTheme() { LoadedTheme().reset(); }
+
+void Windows::Reload() {
+    ReloadTheme();
+    for (Scene* scene : std::vector<Scene*>(Scene::Loaded().begin(), Scene::Loaded().end())) {
+        for (SceneObject* root : scene->Roots()) {
+            if (root->GetUiTransform() != nullptr) ReloadBelow(*root);
+        }
+    }
+}
+Event<SceneObject&, SceneObject&>& Windows::OnReplaced() { return Replaced(); }
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Color.h"
+#include "engine/base/Event.h"
 
 namespace engine {
 
@@ -28,6 +29,12 @@ struct Windows {
     static std::vector<std::string> Names();
     static Color ColorOf(std::string_view name);  // of the theme, or "#rrggbb"
     static void ReloadTheme();                    // while somebody works on it
+
+    /// Makes the shown windows anew from their files, which are known by their outermost nodes' names; F5 does so in a
+    /// development build. One with a mistake stays as it is, and the log tells it.
+    static void Reload();
+    /// The window and the one that takes its place, which is not active yet.
+    static Event<SceneObject&, SceneObject&>& OnReplaced();
 };
 
 }  // namespace engine

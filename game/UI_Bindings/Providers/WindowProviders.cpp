@@ -77,6 +77,20 @@ void ComponentViewFactory::Initialize() {
     SceneObject* pool = SceneObject::CreateCanvas("UiComponentsPool");
     pool->KeepAcrossScenes();
     _poolElementsContainer = &pool->GetTransform();
+    Windows::OnReplaced().Add({this, &ComponentViewFactory::Replace});
+}
+
+/// Somebody works on the windows' files.
+void ComponentViewFactory::Replace(SceneObject& window, SceneObject& fresh) {
+    for (auto& [model, idle] : _pool) {
+        for (IView* view : idle) view->ViewObject().Destroy();
+    }
+    _pool.clear();
+    IView* former = window.Get<IView>();
+    IView* view = fresh.Get<IView>();
+    if (former == nullptr || view == nullptr) return;
+    _objectResolver->Inject(fresh);
+    former->HandOver(*view);
 }
 
 IView* ComponentViewFactory::MakeView(const ModelType& type, Transform* parent, bool useDi) {

@@ -63,6 +63,7 @@ public:
 
 private:
     IView* MakeView(const ModelType& type, Transform* parent, bool useDi);
+    void Replace(SceneObject& window, SceneObject& fresh);
     ComponentsConfig* _config;
     IObjectResolver* _objectResolver;
     std::unordered_map<std::type_index, std::vector<IView*>> _pool;  // the last one that came back is taken first

@@ -20,6 +20,8 @@ struct IView {
     /// The model must be of the view's own type: an invalid cast otherwise.
     virtual void BindTo(std::shared_ptr<IViewModel> viewModel) = 0;
     virtual void Unbind() = 0;
+    /// Another view of the same kind goes on with the model.
+    virtual void HandOver(IView& successor) = 0;
 };
 
 /// Makes, pools and binds the views of list items and widgets.

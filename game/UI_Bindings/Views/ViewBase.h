@@ -62,6 +62,11 @@ public:
         _binder.End();
         OnUnbind();
     }
+    void HandOver(IView& successor) override {
+        if (_viewModel == nullptr) return;
+        Unbind();
+        successor.BindTo(_viewModel);
+    }
 
 protected:
     virtual void Bindings(Binder& bind, T& model) = 0;

@@ -152,6 +152,24 @@ TEST_F(WindowsTest, AListHasAViewForEachItemAndUsesThemAgain) {
     EXPECT_EQ(first->Object().Get<TestRewardView>()->nameLabel->Value, "gem");
 }
 
+TEST_F(WindowsTest, AShownWindowIsMadeAnewOnItsLivingModel) {
+    auto* shop = Game->Resolve<IWindowProvider>()->GetScreen<ShopModel>();
+    shop->Show().Execute(nullptr);
+    shop->Rewards.Add(MakeShared<RewardModel>("cash"));
+    std::ofstream(Folder / "ui/TestShopView.json")
+        << R"(["group TestShopView", ["column rewards"], ["text titleLabel", {"size": 99}]])";
+    Windows::Reload();
+    ASSERT_EQ(Root->GetTransform().ChildCount(), 1);
+    auto* view = Child(0).Get<TestShopView>();
+    shop->Title.SetValue("New");
+    EXPECT_EQ(view->titleLabel->Value, "New");
+    EXPECT_EQ(view->titleLabel->Size, 99);
+    EXPECT_EQ(view->rewards->ChildCount(), 1);
+    std::ofstream(Folder / "ui/TestShopView.json") << "[";
+    Windows::Reload();
+    EXPECT_EQ(Child(0).Get<TestShopView>(), view) << "a file with a mistake changes nothing";
+}
+
 TEST_F(WindowsTest, PopupsStandInTheAuthoredOrder) {
     auto* provider = Game->Resolve<IWindowProvider>();
     provider->GetPopup<SecondPopupModel>();
