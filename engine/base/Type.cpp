@@ -170,11 +170,18 @@ const Type* FindType(const std::type_info& info) {
     return found == All().ByInfo.end() ? nullptr : found->second;
 }
 
-static const Type* FindNamed(std::string_view shortName, const Type* declared) {
-    auto named = All().ByName.find(shortName);
+// Of two classes of one name each can be told by as much of its namespace as it takes: "Utility.Rotator".
+static bool IsCalled(const Type& type, std::string_view name) {
+    std::string_view whole = type.FullName();
+    return whole.ends_with(name) && (whole.size() == name.size() || whole[whole.size() - name.size() - 1] == '.');
+}
+
+static const Type* FindNamed(std::string_view name, const Type* declared) {
+    auto named = All().ByName.find(name.substr(name.rfind('.') + 1));
     if (named == All().ByName.end()) return nullptr;
     const Type* found = nullptr;
     for (const Type* type : named->second) {
+        if (name.find('.') != std::string_view::npos && !IsCalled(*type, name)) continue;
         if (declared != nullptr && !CanStandFor(*type, *declared)) continue;
         if (found != nullptr) {
             throw InvalidOperationError("Both " + std::string(found->FullName()) + " and " +

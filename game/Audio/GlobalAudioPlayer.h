@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Vector.h"
+
+namespace game {
+using namespace engine;
+
+struct SoundKey;
+
+/// Plays sounds for whoever has no sounds manager at hand. Without a manager in the scenes nothing is heard.
+struct GlobalAudioPlayer {
+    static void PlaySFX(const std::string& key);
+    static void PlaySFX(const SoundKey& key);
+    static void PlaySFXAtPosition(const std::string& key, Vector3 position);
+    static void PlaySFXAtPosition(const SoundKey& key, Vector3 position);
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/animation/HumanBone.h"
+#include "engine/animation/StateBehaviour.h"
+
+namespace game {
+using namespace engine;
+
+/// Goes on to one of several states, picked at random:  random Idle IdleScratch IdleLook
+/// (first the name of the parameter that is told the choice, with "Id" after it, then the states).
+class AnimatorRandomStateMachineBehaviour final : public StateBehaviour {
+public:
+    explicit AnimatorRandomStateMachineBehaviour(std::string triggerName, std::vector<int> states)
+        : _triggerName(std::move(triggerName)), _statesNames(std::move(states)) {}
+    void OnStateEntered(Animator& animator, const AnimatorState& state) override;
+
+private:
+    std::string _triggerName;
+    std::vector<int> _statesNames;
+};
+
+/// Shows or hides something on a bone for as long as the state lasts:  attachment RightHand Phone on
+class GameObjectEnableStateMachineBehaviour final : public StateBehaviour {
+public:
+    GameObjectEnableStateMachineBehaviour(HumanBone targetBone, std::string gameObjectName, bool enable)
+        : _gameObjectName(std::move(gameObjectName)), _targetBone(targetBone), _enable(enable) {}
+    void OnStateEntered(Animator& animator, const AnimatorState&) override { Set(animator, _enable); }
+    void OnStateLeft(Animator& animator, const AnimatorState&) override { Set(animator, !_enable); }
+
+private:
+    void Set(Animator& animator, bool on) const;
+    std::string _gameObjectName;
+    HumanBone _targetBone;
+    bool _enable;
+};
+
+}  // namespace game
