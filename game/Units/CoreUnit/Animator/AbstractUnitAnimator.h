@@ -111,7 +111,7 @@ private:
     void ReportRoot();
     bool IsReady() const;
 
-    UnitAnimatorPreset* preset = nullptr;  // none: that of all people
+    const UnitAnimatorPreset* preset = nullptr;  // none: that of all people
     Ref<engine::Animator> animator;
     bool _isMale = true;
     const game::WeaponIKAdjustList* _weaponIKAdjust = nullptr;

@@ -4,6 +4,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Errors.h"
+#include "engine/scene/Assets.h"
+#include "game/Other/Effects/Config/EffectPreset.h"
 
 namespace game {
 
@@ -98,6 +100,11 @@ const StateBehaviourKind sound{"sound", [](std::span<const std::string> words) -
                                    behaviour->eventTriggers[0].soundName = words[0];
                                    return behaviour;
                                }};
+const StateBehaviourKind effect{"effect", [](std::span<const std::string> words) -> std::unique_ptr<StateBehaviour> {
+                                    auto behaviour = WithMoment<EffectAnimatorEvent>(words, 1);
+                                    behaviour->eventTriggers[0].effect = Assets::Load<EffectPreset>(words[0]);
+                                    return behaviour;
+                                }};
 const StateBehaviourKind genderSound{"genderSound",
                                      [](std::span<const std::string> words) -> std::unique_ptr<StateBehaviour> {
                                          auto behaviour = WithMoment<GenderSoundAnimatorEvent>(words, 2);

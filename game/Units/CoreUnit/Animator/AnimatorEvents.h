@@ -59,6 +59,7 @@ public:
     void RemoveEvents(std::string_view eventName, const Callback& callback);
     using AnimatorEventOf::RemoveEvents;
 };
+/// `effect PRESET TIME`
 class EffectAnimatorEvent : public AnimatorEventOf<EffectAnimatorEventTrigger> {};
 /// `sound NAME TIME`
 class SoundAnimatorEvent : public AnimatorEventOf<SoundAnimatorEventTrigger> {};

@@ -3,7 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
-#include "game/Units/CoreUnit/Animator/AbstractUnitAnimator.h"
+#include "engine/scene/Templates.h"
+#include "game/Units/CoreUnit/Animator/UnitAnimator.h"
 #include "game/Units/CoreUnit/Animator/UnitAnimatorPreset.h"
 #include "game/Units/CoreUnit/Animator/UnitAnimatorUtility.h"
 #include "game/Units/CoreUnit/Ragdolls/Ragdoll.h"
@@ -12,25 +13,10 @@
 namespace game {
 namespace {
 
-/// Without what it shows and sounds.
-struct BareUnitAnimator : AbstractUnitAnimator {
-    void Construct(PoolsStorage*, ICameraManager*, IGameFeaturesConfiguration*, IGameSettingsConfiguration*) override {}
-    void SetCameraToGameState() override {}
-    void CamShake(float) override {}
-    void ShowHitEffect(std::string_view) override {}
-    void ShowHitEffect(std::string_view, HumanBone) override {}
-    void ShowHitEffect(std::string_view, Transform*, Vector3) override {}
-    void SlowMotion(float) override {}
-    void SlowMotion(const SlowMotionSettings&) override {}
-    void ShowDustEffectLand() override {}
-    EffectPoolableElement* CreateAndPlayEffect(const EffectPreset&) override { return nullptr; }
-    void CompleteCameraBlend() override {}
-};
-
 struct UnitAnimatorTest : testing::Test {
     void SetUp() override {
         object = SceneObject::Create("skin", nullptr, false);
-        unitAnimator = object->Add<BareUnitAnimator>();
+        unitAnimator = object->Add<UnitAnimator>();
         animator = object->Add<Animator>();
         animator->ControllerName = "person";
         object->Add<Ragdoll>();
@@ -46,7 +32,7 @@ struct UnitAnimatorTest : testing::Test {
     }
 
     SceneObject* object = nullptr;
-    BareUnitAnimator* unitAnimator = nullptr;
+    UnitAnimator* unitAnimator = nullptr;
     Animator* animator = nullptr;
 };
 
@@ -120,6 +106,19 @@ TEST_F(UnitAnimatorTest, SitsInVehiclesAndActsWithTheWholeBodyOnlyOutside) {
     UnitAnimatorUtility::SetInVehicle(unitAnimator, false, nullptr);
     EXPECT_EQ(animator->LayerWeight(UnitAnimatorUtility::FullBodyLayer), 1);
     EXPECT_EQ(animator->GetFloat(UnitAnimatorUtility::VehicleType), 2);
+}
+
+TEST_F(UnitAnimatorTest, EveryAuthoredSkinIsWhole) {
+    for (const char* name : {"HeroSkin", "HeroineSkin", "ClerkSkin", "ShopperSkin", "StudentSkin", "PensionerSkin",
+                             "BuilderSkin", "ThugSkin", "OfficerSkin"}) {
+        SceneObject* skin = Templates::Make(name);
+        const auto* worn = skin->Get<IUnitAnimator>();
+        ASSERT_NE(worn, nullptr) << name;
+        EXPECT_TRUE(worn->Ragdoll() != nullptr && worn->HeadTrack() != nullptr && worn->ArmBones() != nullptr &&
+                    worn->Equipment()->GetWeaponSlot("") != nullptr && worn->SelectedSkin() != nullptr)
+            << name;
+        EXPECT_EQ(worn->IsMale(), name != std::string("HeroineSkin") && name != std::string("ShopperSkin"));
+    }
 }
 
 TEST_F(UnitAnimatorTest, TheWeaponSlotLiesInTheRightHand) {
