@@ -70,6 +70,7 @@ struct Tween::Core {
 
     int Uses = 0;
     float Length, Delay = 0, Time = 0;
+    float Speed = 0;  // units a second; above 0, the length follows from the way
     int Loops = 1, Round = 0;
     bool IsYoyo = false, IsBegun = false, IsPaused = false, IsUnscaled = false, IsNested = false, IsOver = false;
     Ease Curve = Ease::OutQuad;
@@ -98,6 +99,11 @@ template <class T, class Get, class Set> struct Change final : Core {
     void Begin() override {
         if (!HasStart) From = Read();
         if (IsRelative) To = From + To;
+        if constexpr (std::is_same_v<T, float>) {
+            if (Speed > 0) Length = std::abs(To - From) / Speed;
+        } else if constexpr (!std::is_same_v<T, Color>) {
+            if (Speed > 0) Length = glm::length(To - From) / Speed;
+        }
     }
     void Apply(float part) override { Write(part >= 1 ? To : From + (To - From) * part); }
     void SetStart(float value) override {
@@ -133,6 +139,9 @@ template <class Act> Core* MakeActing(const Lifetime& target, float seconds, Act
 struct Telling final : Core {
     Telling(float from, float to, float seconds, Delegate<void(float)> set)
         : Core(nullptr, Checked(seconds)), Start(from), End(to), Set(std::move(set)) {}
+    void Begin() override {
+        if (Speed > 0) Length = std::abs(End - Start) / Speed;
+    }
     void Apply(float part) override { Set(part >= 1 ? End : part <= 0 ? Start : Start + (End - Start) * part); }
     float Start, End;
     Delegate<void(float)> Set;
@@ -400,6 +409,10 @@ Tween& Tween::SetDelay(float seconds) {
 Tween& Tween::SetLoops(int count, bool yoyo) {
     _core->Loops = count == 0 ? 1 : count;
     _core->IsYoyo = yoyo;
+    return *this;
+}
+Tween& Tween::SetSpeed(float unitsPerSecond) {
+    _core->Speed = unitsPerSecond;
     return *this;
 }
 Tween& Tween::SetUnscaled(bool unscaled) {

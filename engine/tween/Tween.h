@@ -57,6 +57,7 @@ public:
     Tween& SetEase(Ease ease);                      // of a sequence: of the whole
     Tween& SetDelay(float seconds);                 // once, before everything; loops don't repeat it
     Tween& SetLoops(int count, bool yoyo = false);  // -1: endless; yoyo: every second pass runs backwards
+    Tween& SetSpeed(float unitsPerSecond);          // takes as long as the way is; not within a sequence
     Tween& SetUnscaled(bool unscaled = true);       // goes on while the game is paused
     Tween& From(float value);                       // sets the start at once; of those with one number
     Tween& OnComplete(Delegate<void()> callback);

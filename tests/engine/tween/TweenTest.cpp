@@ -58,6 +58,15 @@ TEST_F(TweenTest, ASequencePlaysItsPartsInTurnAndLoopsFromTheStart) {
     EXPECT_EQ(Log, "!!");
 }
 
+TEST_F(TweenTest, ALongWayTakesLongerAtTheSameSpeed) {
+    Box.SetPosition({1, 0, 0});
+    Tween tween = Tween::Move(Box, {4, 0, 0}, 1).SetSpeed(10).SetEase(Ease::Linear);
+    Frames(2);
+    EXPECT_NEAR(X(), 3, 1e-3f);
+    Frames(2);
+    EXPECT_FALSE(tween.IsActive());
+}
+
 TEST_F(TweenTest, YoyoGoesBackAndPauseStopsOnlyScaledOnes) {
     Tween::Move(Box, {1, 0, 0}, 0.2f).SetEase(Ease::Linear).SetLoops(2, true);
     Frames(3);
