@@ -3,11 +3,12 @@
 namespace engine {
 namespace {
 
-/// Listens to all tasks and completes the one that stands for them; frees itself with the last one's end.
+/// Listens to all tasks and completes the one that stands for them; frees itself with the last one that it waits for.
 struct Gathering {
     struct Listener final : EndListener {
         Gathering* Whole = nullptr;
         CoroutineResult* Result = nullptr;
+        bool IsWaiting = false;
         void OnEnded() override { Whole->OnEnded(*this); }
     };
     explicit Gathering(const std::vector<CoroutineResult*>& results) : Listeners(results.size()) {
@@ -21,7 +22,11 @@ struct Gathering {
     void Listen() {
         Running = Listeners.size() + 1;
         for (Listener& listener : Listeners) {
-            if (listener.Result->State == TaskState::Running) {
+            if (IsOver) {
+                listener.Result->Release();
+                --Running;
+            } else if (listener.Result->State == TaskState::Running) {
+                listener.IsWaiting = true;
                 listener.Result->Listen(listener);
             } else {
                 OnEnded(listener);
@@ -29,7 +34,18 @@ struct Gathering {
         }
         EndOne();
     }
+    /// The rest doesn't matter any more, and may never end.
+    void StopWaiting() {
+        IsOver = true;
+        for (Listener& listener : Listeners) {
+            if (!std::exchange(listener.IsWaiting, false)) continue;
+            listener.Result->Unlisten(listener);
+            listener.Result->Release();
+            --Running;
+        }
+    }
     void OnEnded(Listener& listener) {
+        listener.IsWaiting = false;
         OnTaskEnded(static_cast<int>(&listener - Listeners.data()), *listener.Result);
         listener.Result->Release();
         EndOne();
@@ -44,6 +60,7 @@ struct Gathering {
 
     std::vector<Listener> Listeners;
     std::size_t Running = 0;
+    bool IsOver = false;
 };
 
 template <class T> void PassOn(TaskSource<T>& source, CoroutineResult& result) {
@@ -59,7 +76,7 @@ struct AnyGathering final : Gathering {
     using Gathering::Gathering;
     TaskSource<int> First;
     void OnTaskEnded(int index, CoroutineResult& result) override {
-        if (!First.GetTask().IsRunning()) return;
+        StopWaiting();
         if (result.State == TaskState::Succeeded) {
             First.TrySetResult(index);
         } else {

@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -115,6 +116,8 @@ TEST_F(PreferencesTest, KeepsTheOldFileWhenTheDiskIsFull) {
     pid_t child = fork();
     if (child == 0) {
         std::signal(SIGXFSZ, SIG_IGN);
+        int nowhere = open("/dev/null", O_WRONLY);  // the limit would cut what is said, too
+        for (int output : {1, 2}) dup2(nowhere, output);
         rlimit limit{1000, 1000};
         setrlimit(RLIMIT_FSIZE, &limit);
         Preferences::SetInt("Level", 6);
