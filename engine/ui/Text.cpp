@@ -17,7 +17,7 @@ struct Look {
     float Size, Spacing = 0;  // Spacing: every letter this wide
     FontStyle Style;
     Color Tint;
-    bool HasTint = false;
+    bool HasTint = false, IsSlanted = false;
 };
 
 bool ReadColor(std::string_view text, Color& color) {
@@ -80,17 +80,22 @@ const Text::Broken& Text::Break(float width) const {
     broken.Lines.clear();
 
     std::vector<std::pair<std::string_view, Look>> looks;
-    Look look{Size, 0, Style, {}, false};
+    Look look{Size, 0, Style, {}, false, false};
     float x = 0;
     std::size_t lineFirst = 0;
     std::size_t pieceFrom = 0;
-    // The last blank of the line: where it is broken when it gets too long.
-    std::size_t blankAt = std::string::npos;
+    // The last blank of the line: there it is broken when it gets too long, also when tags came since.
+    struct {
+        std::size_t At = std::string::npos, PieceFrom = 0, Pieces = 0;
+        float X = 0;
+        Look Now;
+        std::vector<std::pair<std::string_view, Look>> Looks;
+    } blank;
     auto endPiece = [&](std::size_t to, float toX) {
         if (to <= pieceFrom) return;
         float from = broken.Pieces.size() > lineFirst ? broken.Pieces.back().X + broken.Pieces.back().Width : 0;
-        broken.Pieces.push_back(
-            {pieceFrom, to, from, toX - from, look.Size, look.Spacing, look.Style, look.Tint, look.HasTint, -1});
+        broken.Pieces.push_back({pieceFrom, to, from, toX - from, look.Size, look.Spacing, look.Style, look.Tint,
+                                 look.HasTint, look.IsSlanted, -1});
     };
     auto endLine = [&] {
         float height = 0, lineWidth = 0;
@@ -102,7 +107,7 @@ const Text::Broken& Text::Break(float width) const {
         broken.Lines.push_back({lineFirst, broken.Pieces.size(), lineWidth, height * 1.22f});
         lineFirst = broken.Pieces.size();
         x = 0;
-        blankAt = std::string::npos;
+        blank.At = std::string::npos;
     };
 
     const std::string& text = broken.Of;
@@ -130,6 +135,7 @@ const Text::Broken& Text::Break(float width) const {
                 } else if (name == "b" || name == "i") {
                     looks.emplace_back(name, look);
                     if (name == "b") next.Style = FontStyle::Bold;
+                    if (name == "i") next.IsSlanted = true;
                 } else if (name == "color" || name.starts_with('#')) {
                     looks.emplace_back(name, look);
                     if (name.starts_with('#')) value = name;
@@ -155,8 +161,8 @@ const Text::Broken& Text::Break(float width) const {
                 if (isTag) {
                     endPiece(at, x);
                     if (sprite >= 0) {
-                        broken.Pieces.push_back(
-                            {at, at, x, look.Size * 1.1f, look.Size, 0, look.Style, look.Tint, look.HasTint, sprite});
+                        broken.Pieces.push_back({at, at, x, look.Size * 1.1f, look.Size, 0, look.Style, look.Tint,
+                                                 look.HasTint, false, sprite});
                         x += look.Size * 1.1f;
                     }
                     look = next;
@@ -173,15 +179,16 @@ const Text::Broken& Text::Break(float width) const {
             pieceFrom = at;
             continue;
         }
-        if (letter == ' ') blankAt = before;
+        if (letter == ' ') blank = {before, pieceFrom, broken.Pieces.size(), x, look, looks};
         float advance = AdvanceOf(look, letter);
         if (x + advance > width && x > 0 && letter != ' ') {
-            if (blankAt != std::string::npos && blankAt >= pieceFrom) {  // back to the last blank
-                float blankX =
-                    broken.Pieces.size() > lineFirst ? broken.Pieces.back().X + broken.Pieces.back().Width : 0;
-                for (std::size_t i = pieceFrom; i < blankAt;) blankX += AdvanceOf(look, NextLetter(text, i));
-                endPiece(blankAt, blankX);
-                at = pieceFrom = blankAt + 1;
+            if (blank.At != std::string::npos) {
+                broken.Pieces.resize(blank.Pieces);
+                pieceFrom = blank.PieceFrom;
+                look = blank.Now;
+                looks = blank.Looks;
+                endPiece(blank.At, blank.X);
+                at = pieceFrom = blank.At + 1;
             } else {
                 endPiece(before, x);
                 at = pieceFrom = before;
@@ -239,7 +246,7 @@ void Text::Draw(UiBatch& batch) const {
                 continue;
             }
             int pixels = std::max(static_cast<int>(std::lround(piece.Size * scale)), 4);
-            Look look{piece.Size, piece.Spacing, piece.Style, {}, false};
+            Look look{piece.Size, piece.Spacing, piece.Style, {}, false, false};
             for (int pass = Outline > 0 ? 0 : 1; pass < 2; ++pass) {
                 float x = left + piece.X;
                 for (std::size_t at = piece.From; at < piece.To;) {
@@ -248,7 +255,7 @@ void Text::Draw(UiBatch& batch) const {
                     float advance = AdvanceOf(look, letter);
                     Vector2 pen{snap(x + (piece.Spacing > 0 ? (advance - glyph.Advance / scale) / 2 : 0)), foot};
                     if (pass == 1) {
-                        batch.DrawGlyph(glyph, pen, color);
+                        batch.DrawGlyph(glyph, pen, color, piece.IsSlanted ? 0.2f : 0);
                     } else {
                         float rim = std::max(piece.Size * 0.06f, 1 / scale);
                         for (Vector2 off : {Vector2{rim, 0}, {-rim, 0}, {0, rim}, {0, -rim * 1.4f}}) {

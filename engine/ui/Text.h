@@ -43,7 +43,7 @@ private:
         float Size, Spacing;
         FontStyle Style;
         engine::Color Tint;
-        bool HasTint;
+        bool HasTint, IsSlanted;
         int Sprite;  // -1: letters
     };
     struct Line {

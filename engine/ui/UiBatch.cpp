@@ -80,8 +80,15 @@ void UiBatch::Box(Vector2 centre, Vector2 size, const BoxStyle& style) {
     if (high.x > low.x && high.y > low.y) Quad(low, high, vertex, {}, {}, centre);
 }
 
-void UiBatch::DrawGlyph(const Glyph& glyph, Vector2 pen, Color color) {
+void UiBatch::DrawGlyph(const Glyph& glyph, Vector2 pen, Color color, float slant) {
     if (glyph.Place.Width == 0) return;
+    if (slant != 0) {
+        const Vector2 up = _up;
+        _up += _right * slant;
+        DrawGlyph(glyph, pen - Vector2{pen.y * slant, 0}, color);
+        _up = up;
+        return;
+    }
     Vector2 low = pen + Vector2{glyph.Left, glyph.Top - static_cast<float>(glyph.Place.Height)} / _scale;
     Vector2 size = Vector2{glyph.Place.Width, glyph.Place.Height} / _scale;
     DrawGlyph(glyph, low + size * 0.5f, size, color);

@@ -37,7 +37,8 @@ public:
 
     // For graphics, in their own rectangle's coordinates.
     void Box(Vector2 centre, Vector2 size, const BoxStyle& style);
-    void DrawGlyph(const Glyph& glyph, Vector2 pen, Color color);  // pen: in canvas units; the glyph's size is exact
+    /// The pen is in canvas units; the glyph's size is exact. `slant`: how far its top leans to the right.
+    void DrawGlyph(const Glyph& glyph, Vector2 pen, Color color, float slant = 0);
     void DrawGlyph(const Glyph& glyph, Vector2 centre, Vector2 size, Color color);
     void Triangle(const Vector2 (&corners)[3], const Color (&colors)[3]);
     float PixelsPerUnit() const { return _scale; }

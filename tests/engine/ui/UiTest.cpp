@@ -173,6 +173,20 @@ TEST_F(UiTest, AVideoTellsItsFirstFrameAndItsEnd) {
     EXPECT_FALSE(video.IsPlaying());
 }
 
+// |one two  |      a word is never torn, not even when tags stand between it and its blank
+// |threefour|
+TEST_F(UiTest, LinesBreakAtBlanksAcrossTags) {
+    auto heightOf = [&](const char* text) {
+        auto* label = Make(R"(["text t", {"size": 20}])")->Get<Text>();
+        label->SetText(std::string_view(text));
+        return label->PreferredHeight(100);
+    };
+    float line = heightOf("one");
+    EXPECT_NEAR(heightOf("one two threefour"), 2 * line, 2);
+    EXPECT_NEAR(heightOf("one two <color=#FF0000>three</color>four"), 2 * line, 2);
+    EXPECT_NEAR(heightOf("one <i>two</i> thr<i>eefo</i>ur"), 2 * line, 2);
+}
+
 // tap · drag · two fingers: o→ ←o
 TEST_F(UiTest, FingersTapDragAndPinch) {
     auto& area = *Make(R"(["box map", {"w": 900, "h": 900}])")->Add<GestureArea>();
