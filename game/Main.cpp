@@ -22,6 +22,7 @@
 #include "engine/program/Window.h"
 #include "engine/services/ServiceLog.h"
 #include "engine/storage/Preferences.h"
+#include "game/DefaultUtils/DebugLogs/DebugConfigurations.h"
 
 namespace game {
 
@@ -59,6 +60,7 @@ public:
         Application::SetVersion(ProgramVersion, ProgramCommit);
         Log::WriteTo(_folder.File("game.log"), std::string("Version ") + ProgramVersion + ", commit " + ProgramCommit);
         ServiceLog::Open(_folder.File("services.log"));
+        DebugConfigurationsUtility::LoadConfig();
         Preferences::Open(_folder.File("preferences.json"));
         if (options.Seed) Random::SetSeed(*options.Seed);
         if (!options.Script.empty()) _script.emplace(options.Script);
