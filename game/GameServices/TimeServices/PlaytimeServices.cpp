@@ -7,8 +7,17 @@
 #include "engine/program/Application.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameServices/Signals/Signals.h"
+#include "game/Infrastructure/Installers/Binding.h"
 
 namespace game {
+
+BINDING(TimeService) { builder.BindInterfacesTo<TimeService>(); }
+
+BINDING(SessionTimeService) { builder.BindInterfacesAndSelfTo<SessionTimeService>(); }
+
+BINDING(GlobalPlaytimeService) { builder.BindInterfacesAndSelfTo<GlobalPlaytimeService>(); }
+
+BINDING(ApplicationPauseService) { builder.BindInterfacesTo<ApplicationPauseService>(); }
 
 void ApplicationPauseService::Initialize() {
     Application::OnFocusChanged().Add({this, &ApplicationPauseService::OnFocusChanged});

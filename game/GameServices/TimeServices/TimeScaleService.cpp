@@ -5,8 +5,11 @@
 
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "game/Infrastructure/Installers/Binding.h"
 
 namespace game {
+
+BINDING(TimeScaleService) { builder.BindInterfacesTo<TimeScaleService>(); }
 
 void TimeScaleService::Push(float value) { _timeScales.push_back(std::exchange(_previousValue, value)); }
 

@@ -1,8 +1,11 @@
 #include "game/Infrastructure/AssetFactory/GameObjectFactory.h"
 
 #include "engine/scene/SceneObject.h"
+#include "game/Infrastructure/Installers/Binding.h"
 
 namespace game {
+
+BINDING(GameObjectFactory) { builder.Bind<IGameObjectFactory, GameObjectFactory>(); }
 
 // Injected before anything in the copy wakes up.
 SceneObject* GameObjectFactory::Instantiate(const SceneObject& prefab, Transform* parent, bool injectDependencies) {

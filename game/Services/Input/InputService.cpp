@@ -4,11 +4,14 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Owned.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Services/ConfigProvider/ConfigProviderService.h"
 #include "game/Services/Input/KeyboardInputConfig.h"
 #include "game/Settings/PlayerInputSettings.h"
 
 namespace game {
+
+BINDING(InputService) { builder.BindInterfacesTo<InputService>(); }
 
 InputActionControl::InputActionControl(InputAction& inputAction) {
     inputAction.OnStarted().Add({this, &InputActionControl::OnStarted});

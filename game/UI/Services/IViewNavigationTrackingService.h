@@ -11,7 +11,7 @@ class IViewNavigationTrackingService {
 public:
     virtual ~IViewNavigationTrackingService() = default;
     virtual Event<const std::string&>& CurrentViewChanged() = 0;  // its name
-    virtual const std::string& CurrentViewName() const = 0;       // empty: none, as the next
+    virtual const std::string& CurrentViewName() const = 0;       // "None" before the first, as the next
     virtual const std::string& PreviousViewName() const = 0;
     virtual void ShowView(const std::string& viewName) = 0;
     virtual void HideView(const std::string& viewName) = 0;

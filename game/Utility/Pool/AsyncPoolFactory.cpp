@@ -2,9 +2,12 @@
 
 #include "engine/base/Owned.h"
 #include "game/Infrastructure/AssetFactory/AssetDatabase.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Utility/Pool/AsyncPool.h"
 
 namespace game {
+
+BINDING(AsyncPoolFactory) { builder.Bind<IAsyncPoolFactory, AsyncPoolFactory>(); }
 
 Transform* AsyncPoolFactory::CreatePoolParent(const std::string& tag) {
     SceneObject* parent = SceneObject::Create(tag);

@@ -1,8 +1,11 @@
 #include "game/Utility/Pool/AsyncPoolStorage.h"
 
 #include "engine/base/Errors.h"
+#include "game/Infrastructure/Installers/Binding.h"
 
 namespace game {
+
+BINDING(AsyncPoolStorage) { builder.Bind<IAsyncPoolStorage, AsyncPoolStorage>(); }
 namespace {
 
 std::string ShortName(ServiceKey kind) {

@@ -4,8 +4,11 @@
 #include "game/Analytic/TechFunnelLogger.h"
 #include "game/DefaultUtils/SignalBus.h"
 #include "game/GameServices/Signals/Signals.h"
+#include "game/Infrastructure/Installers/Binding.h"
 
 namespace game {
+
+BINDING(SceneLoader) { builder.BindInterfacesTo<SceneLoader>(); }
 
 Task<> SceneLoader::Load(std::string name, bool reloadCurrentScene) {
     if (Scene::Active().Name() == name && !reloadCurrentScene) co_return;

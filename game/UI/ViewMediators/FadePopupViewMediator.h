@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/container/EntryPoints.h"
+#include "game/UI/ViewMediators/ViewNavigationTrackingMediator.h"
+#include "game/UI_Bindings/ViewModels/IViewModel.h"
+
+namespace game {
+
+class IWindowProvider;
+struct FadePopupViewModel;
+
+class FadePopupViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, IInitializable> {
+public:
+    FadePopupViewMediator(IWindowProvider* windowProvider,
+                          IViewNavigationTrackingService* viewNavigationTrackingService)
+        : AlsoImplements(viewNavigationTrackingService), _windowProvider(windowProvider) {}
+    void Initialize() override;
+
+private:
+    void ShowView(CompleteAction completeAction);
+
+    IWindowProvider* _windowProvider;
+    FadePopupViewModel* _viewModel = nullptr;
+};
+
+}  // namespace game

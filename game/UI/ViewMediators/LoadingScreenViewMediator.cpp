@@ -1,0 +1,41 @@
+#include "game/UI/ViewMediators/LoadingScreenViewMediator.h"
+
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/Project/Configs/Scripts/Game/LevelsSchemes/BuildSpritesConfig.h"
+#include "game/Services/ConfigProvider/ConfigProviderService.h"
+#include "game/UI_Bindings/Navigation/IUINavigator.h"
+#include "game/UI_Implementations/Popups/Loading/LoadingPopupViewModel.h"
+
+namespace game {
+
+BINDING(LoadingScreenViewMediator) { builder.BindInterfacesTo<LoadingScreenViewMediator>(); }
+
+LoadingScreenViewMediator::LoadingScreenViewMediator(IUINavigator* navigator, IWindowProvider* windowProvider,
+                                                     IConfigProviderService* configProviderService,
+                                                     IViewNavigationTrackingService* viewNavigationTrackingService)
+    : AlsoImplements(viewNavigationTrackingService),
+      _navigator(navigator),
+      _windowProvider(windowProvider),
+      _configProviderService(configProviderService) {}
+
+void LoadingScreenViewMediator::Start() {
+    const BuildSpritesConfig& sprites = *_configProviderService->Get<BuildSpritesConfig>();
+    _viewModel = _windowProvider->GetPopup<LoadingPopupViewModel>(true);
+    _viewModel->SplashImage = sprites.loadingScreen;
+    _viewModel->LogoImage = sprites.logoImage;
+    _viewModel->LogoOffset = sprites.logoOffset;
+    _viewModel->ProgressBarOffset = sprites.progressBarOffset;
+    _viewModel->AdditionalLogoImage = sprites.additionalLogoImage;
+    _viewModel->AdditionalLogoOffset = sprites.additionalLogoOffset;
+    _viewModel->AdditionalLogoSize = sprites.additionalLogoSize;
+    _viewModel->TryShow().AddListener({this, &LoadingScreenViewMediator::ShowView});
+    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    _viewModel = _navigator->Show<LoadingPopupViewModel>();
+}
+
+void LoadingScreenViewMediator::ShowView(CompleteAction completeAction) {
+    Enable();
+    _viewModel->Show().Execute(std::move(completeAction));
+}
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#include <cmath>
+
+#include "engine/ui/Canvas.h"
+#include "game/DefaultUtils/Coroutines/CoroutineExtention.h"
+#include "game/DefaultUtils/Coroutines/CoroutineRunnerRoot.h"
+#include "game/UI_Bindings/Views/ViewBase.h"
+#include "game/UI_Bindings/Views/ViewRegistration.h"
+#include "game/UI_Implementations/Popups/Loading/LoadingPopupViewModel.h"
+
+namespace game {
+namespace {
+
+/// Covers the screen and uncovers it. Who interrupts a fade makes its caller go on at once.
+class FadePopupView : public PopupViewBase<FadePopupViewModel> {
+protected:
+    void Bindings(Binder&, FadePopupViewModel&) override {}
+    void OnBind() override {
+        ViewGroup()->Alpha = 0;
+        if (_routine == nullptr) _routine = CoroutineRunnerRoot::Instance().GetContainer();
+        PopupViewBase::OnBind();
+    }
+    void Show(CompleteAction completeAction) override { Fade(true, std::move(completeAction)); }
+    void Hide(CompleteAction completeAction) override { Fade(false, std::move(completeAction)); }
+
+private:
+    void Fade(bool active, CompleteAction completeAction) {
+        _routine->Stop();
+        Complete();
+        _completeAction = std::move(completeAction);
+        if (_isActive == active) return Complete();
+        _isActive = active;
+        _routine->Start(Run(this, active ? 1.0f : 0.0f));
+    }
+    void Complete() { std::exchange(_completeAction, nullptr)(); }
+
+    static Routine Run(Ref<FadePopupView> view, float targetAlpha) {
+        constexpr float Unseen = 0.05f;
+        if (targetAlpha > 0) view->Object().SetActive(true);
+        const float from = view->ViewGroup()->Alpha;
+        if (std::abs(targetAlpha - from) > Unseen) {
+            FadePopupView* owner = view.Get();
+            co_await CoroutineExtention::StartLerp(
+                view->duration,
+                {owner, [owner, from, targetAlpha](float t) {
+                     owner->ViewGroup()->Alpha = from + std::min(t, 1.0f) * (targetAlpha - from);
+                 }},
+                nullptr, true);
+        }
+        if (!view) co_return;
+        view->ViewGroup()->Alpha = targetAlpha;
+        view->Object().SetActive(view->_isActive);
+        view->Complete();
+    }
+
+    float duration = 0.5f;  // s of real time
+    ICoroutineContainer* _routine = nullptr;
+    CompleteAction _completeAction;
+    bool _isActive = false;
+    DESCRIBED(FadePopupView)
+};
+DESCRIBE(FadePopupView, duration)
+const ViewRegistration<FadePopupView> s_view{"FadePopupView"};
+
+}  // namespace
+}  // namespace game
