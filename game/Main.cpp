@@ -20,6 +20,7 @@
 #include "engine/program/Options.h"
 #include "engine/program/Script.h"
 #include "engine/program/Window.h"
+#include "engine/scene/SceneLoading.h"
 #include "engine/services/ServiceLog.h"
 #include "engine/storage/Preferences.h"
 #include "game/DefaultUtils/DebugLogs/DebugConfigurations.h"
@@ -70,6 +71,7 @@ public:
         Jobs::SetRepeatable(options.Headless);
         if (options.Headless) Application::SetNetwork(true);  // the same on every machine
         if (!options.Headless) Window::Open("The game", 1280, 720);
+        if (!_script || !_script->IsAlone()) StartGame().Forget();
     }
     ~Program() {
         Preferences::Close();
@@ -88,6 +90,11 @@ public:
     }
 
 private:
+    static Task<> StartGame() {
+        const std::shared_ptr<SceneLoading> loading = SceneLoading::Start("Start", SceneMode::Single);
+        co_await loading->Done();
+    }
+
     std::string CalendarFile() const { return _folder.File("calendar"); }
 
     bool IsOver() {

@@ -92,6 +92,7 @@ const ScriptStep s_wait{"wait", "SECONDS", &WaitSeconds};
 const ScriptStep s_print{"print", "QUERY", &Print};
 const ScriptStep s_until{"until", "QUERY VALUE [SECONDS]", &UntilAnswer};
 const ScriptStep s_quit{"quit", "", &Quit};
+const ScriptStep s_alone{"alone", "", &Quit};
 
 }  // namespace
 
@@ -138,6 +139,8 @@ Script::Script(std::string file) : _file(std::move(file)) {
 }
 
 bool Script::HasQuit() const { return _running.empty() && _next < _lines.size() && _lines[_next].Words[0] == "quit"; }
+
+bool Script::IsAlone() const { return !_lines.empty() && _lines[0].Words[0] == "alone"; }
 
 bool Script::Advance() {
     for (;;) {

@@ -37,6 +37,7 @@ public:
     /// Between two frames: begins all steps that can begin. False when the script is over.
     bool Advance();
     bool HasQuit() const;  // over, and at the word "quit"
+    bool IsAlone() const;  // it begins with the word "alone": the game itself is not to start
 
 private:
     struct Line {

@@ -13,6 +13,7 @@ public:
         ServiceLog::Write("crash reports", "user", "\"id\":" + JsonText(user.Id));
     }
     User GetUser() const override { return _user; }
+    void LaunchCompleted() override { ServiceLog::Write("crash reports", "launch completed"); }
 
 private:
     User _user;

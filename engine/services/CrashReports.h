@@ -13,6 +13,7 @@ public:
     };
     virtual void SetUser(const User& user) = 0;
     virtual User GetUser() const = 0;
+    virtual void LaunchCompleted() = 0;  // what breaks from now on was no failed start
 
     static Owned<CrashReports> MakeEveryday();
 };

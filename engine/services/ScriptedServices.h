@@ -94,6 +94,8 @@ struct ScriptedCrashReports : CrashReports {
     User Known;
     void SetUser(const User& user) override { Known = user; }
     User GetUser() const override { return Known; }
+    void LaunchCompleted() override { IsLaunchCompleted = true; }
+    bool IsLaunchCompleted = false;
 };
 
 struct ScriptedRemoteData : RemoteData {

@@ -36,8 +36,8 @@ std::pair<GameConfig*, bool> GameConfigModifier::Modify(GameConfig* source) {
         DevLogs::LogError("The remote data service is not initialized. An empty transformation will be used.");
     } else {
         transform = _remoteDataService.GetData(GameConfigTransformationKey).value_or("");
-        if (transform.empty()) {
-            DevLogs::LogError(
+        if (auto warning = DevLogs::Warning(); warning && transform.empty()) {  // usual where nothing comes from afar
+            warning.Log(
                 "The remote data does not contains transformation for GameConfig. An empty transformation will be "
                 "used.");
         }

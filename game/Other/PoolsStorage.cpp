@@ -1,11 +1,20 @@
 #include "game/Other/PoolsStorage.h"
 
+#include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Other/Effects/Core/EffectsDictionaryStorage.h"
 #include "game/Other/PooledElementDictionaryStorage.h"
 #include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
 
 namespace game {
+
+BINDING(EffectsDictionaryStorage) { builder.Bind(Assets::Load<EffectsDictionaryStorage>("EffectsDictionaryStorage")); }
+BINDING(PooledElementDictionaryStorage) {
+    builder.Bind(Assets::Load<PooledElementDictionaryStorage>("PooledElementDictionaryStorage"));
+}
+BINDING(PoolsStorage) { builder.Bind<PoolsStorage>(); }
+
 namespace {
 
 PoolsStorage* s_instance = nullptr;

@@ -6,8 +6,12 @@
 #include "engine/loop/Waits.h"
 #include "game/DefaultUtils/Coroutines/CoroutineRunnerRoot.h"
 #include "game/DefaultUtils/Timer/Timer.h"
+#include "game/Infrastructure/Installers/Binding.h"
 
 namespace game::DefaultUtils {
+
+BINDING(TimerManager) { builder.BindInterfacesTo<TimerManager>(); }
+
 namespace {
 
 TimerManager* s_instance = nullptr;

@@ -2,9 +2,11 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 
 #include "engine/base/Errors.h"
 #include "game/Analytic/TechFunnelLogger.h"
+#include "game/Audio/Core/AudioConfigProvider.h"
 #include "game/Audio/Sounds/SoundsDatabase.h"
 #include "game/CameraThirdPerson/ThirdPersonCameraConfig.h"
 #include "game/DefaultUtils/ServiceData.h"
@@ -675,6 +677,10 @@ void GlobalScopeInstaller::Configure(LifetimeScopeBuilder& builder, ConfigData& 
             given->second(builder, configData);
         } else if (service == "ConfigProviderService") {
             builder.Bind<IConfigProviderService, ConfigProviderService>().With(configData.Entries());
+        } else if (service == "IAudioConfigProvider") {
+            static std::optional<AudioConfigProvider> audio;
+            audio.emplace(*configData.MusicManagerPrefab, *configData.SoundsManagerPrefab);
+            builder.Bind<IAudioConfigProvider>(&*audio);
         } else {
             Binding::Install(service, builder);
         }

@@ -3,10 +3,14 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/services/ProductAnalytics.h"
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Services/Firebase/FirebaseAppService.h"
 #include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
 
 namespace game {
+
+BINDING(FirebaseAnalyticService) { builder.Bind<IFirebaseAnalyticService, FirebaseAnalyticService>(); }
+
 namespace {
 
 /// Numbers stay numbers; everything else is sent as its text.

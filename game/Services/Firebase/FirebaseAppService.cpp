@@ -4,8 +4,12 @@
 #include "engine/base/Log.h"
 #include "engine/services/ProductAnalytics.h"
 #include "engine/storage/Preferences.h"
+#include "game/Infrastructure/Installers/Binding.h"
 
 namespace game {
+
+BINDING(FirebaseAppService) { builder.Bind<IFirebaseAppService, FirebaseAppService>(); }
+
 namespace {
 
 constexpr const char* AppFirstLaunchDateKey = "Firebase_AppFirstLaunchDate";

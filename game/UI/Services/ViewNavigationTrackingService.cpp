@@ -25,7 +25,7 @@ const std::string& ViewNavigationTrackingService::PreviousViewName() const {
 }
 
 void ViewNavigationTrackingService::ShowView(const std::string& viewName) {
-    AssertUtils::NotEmpty(viewName, "viewName");
+    AssertUtils::NotEmpty(std::string_view(viewName), "viewName");
     _previousViewName = CurrentViewName();
     _lastViewName = viewName;
     _viewNames.push_back(viewName);
@@ -33,7 +33,7 @@ void ViewNavigationTrackingService::ShowView(const std::string& viewName) {
 }
 
 void ViewNavigationTrackingService::HideView(const std::string& viewName) {
-    AssertUtils::NotEmpty(viewName, "viewName");
+    AssertUtils::NotEmpty(std::string_view(viewName), "viewName");
     if (viewName == CurrentViewName()) {
         _previousViewName = viewName;
         _lastViewName = viewName;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-class IWindowProvider;
+struct IWindowProvider;
 struct FadePopupViewModel;
 
 class FadePopupViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, IInitializable> {

@@ -21,13 +21,13 @@ LoadingScreenViewMediator::LoadingScreenViewMediator(IUINavigator* navigator, IW
 void LoadingScreenViewMediator::Start() {
     const BuildSpritesConfig& sprites = *_configProviderService->Get<BuildSpritesConfig>();
     _viewModel = _windowProvider->GetPopup<LoadingPopupViewModel>(true);
-    _viewModel->SplashImage = sprites.loadingScreen;
-    _viewModel->LogoImage = sprites.logoImage;
-    _viewModel->LogoOffset = sprites.logoOffset;
-    _viewModel->ProgressBarOffset = sprites.progressBarOffset;
-    _viewModel->AdditionalLogoImage = sprites.additionalLogoImage;
-    _viewModel->AdditionalLogoOffset = sprites.additionalLogoOffset;
-    _viewModel->AdditionalLogoSize = sprites.additionalLogoSize;
+    _viewModel->SplashImage.SetValue(sprites.loadingScreen);
+    _viewModel->LogoImage.SetValue(sprites.logoImage);
+    _viewModel->LogoOffset.SetValue(sprites.logoOffset);
+    _viewModel->ProgressBarOffset.SetValue(sprites.progressBarOffset);
+    _viewModel->AdditionalLogoImage.SetValue(sprites.additionalLogoImage);
+    _viewModel->AdditionalLogoOffset.SetValue(sprites.additionalLogoOffset);
+    _viewModel->AdditionalLogoSize.SetValue(sprites.additionalLogoSize);
     _viewModel->TryShow().AddListener({this, &LoadingScreenViewMediator::ShowView});
     _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
     _viewModel = _navigator->Show<LoadingPopupViewModel>();

@@ -6,8 +6,8 @@
 namespace game {
 
 class IConfigProviderService;
-class IUINavigator;
-class IWindowProvider;
+struct IUINavigator;
+struct IWindowProvider;
 struct LoadingPopupViewModel;
 
 /// The first window: it stands there from the start of the program until the player does.

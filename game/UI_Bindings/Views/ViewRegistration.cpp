@@ -22,4 +22,12 @@ const ViewEntry* ViewEntry::Find(const std::string& name) {
     return found == All().end() ? nullptr : &found->second;
 }
 
+std::vector<std::string> ViewEntry::NamesOf(ViewKind kind) {
+    std::vector<std::string> names;
+    for (const auto& [name, entry] : All()) {
+        if (entry.Kind == kind) names.push_back(name);
+    }
+    return names;
+}
+
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <typeinfo>
+#include <vector>
 
 #include "engine/base/Type.h"
 
@@ -16,6 +17,7 @@ struct ViewEntry {
 
     static void Register(ViewEntry entry);
     static const ViewEntry* Find(const std::string& name);  // nullptr when there is none
+    static std::vector<std::string> NamesOf(ViewKind kind);
 };
 
 template <class T> class PopupViewBase;

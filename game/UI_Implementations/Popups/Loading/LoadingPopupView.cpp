@@ -2,7 +2,7 @@
 
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
-#include "engine/render/Screen.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/UiTransform.h"

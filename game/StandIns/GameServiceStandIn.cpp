@@ -1,0 +1,56 @@
+#include "engine/container/Implements.h"
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/Velmora/Common/Metagame/Services/ICashViewService.h"
+#include "game/Velmora/Common/Metagame/Services/IGameService.h"
+#include "game/Velmora/Common/Metagame/Services/IGameStateStorage.h"
+#include "game/Velmora/Common/Metagame/Services/IPlayerTagsService.h"
+
+namespace game {
+namespace {
+
+/// Makes an empty saved game.
+class EmptyGameService final : public Implements<IGameService> {
+public:
+    explicit EmptyGameService(IGameStateStorage* storage) : _storage(storage) {}
+    bool IsGameCreated() override { return _storage->IsStateExists(); }
+    Game CreateGame(const CreateGameData& data) override {
+        auto state = std::make_shared<GameState>();
+        state->DeviceId = data.DeviceId;
+        state->ApplicationStore = data.ApplicationStore;
+        state->ClientVersion = data.ClientVersion;
+        state->CreatedAt = DateTime::UtcNow();
+        _storage->Save(state);
+        return Game(state);
+    }
+    Game Get() override { return Game(_storage->Get()); }
+
+private:
+    IGameStateStorage* _storage;
+};
+class NoCashView final : public Implements<ICashViewService> {
+public:
+    IReadOnlyReactiveProperty<int>& Cash() override { return _none; }
+    IReadOnlyReactiveProperty<int>& SafeCash() override { return _none; }
+    void AddCash(int) override {}
+    void AddSafeCash(int) override {}
+    void SubtractCash(int) override {}
+    void SubtractSafeCash(int) override {}
+
+private:
+    ReactiveProperty<int> _none;
+};
+class NoPlayerTags final : public Implements<IPlayerTagsService> {
+public:
+    std::vector<std::string> GetAllActiveTags() override { return {}; }
+    bool IsTagActive(std::string_view) override { return false; }
+    bool IsTagExist(std::string_view) override { return false; }
+    void SetTagActive(std::string_view, bool) override {}
+};
+
+}  // namespace
+
+STAND_IN(GameService) { builder.Bind<IGameService, EmptyGameService>(); }
+STAND_IN(CashViewService) { builder.Bind<ICashViewService, NoCashView>(); }
+STAND_IN(PlayerTagsService) { builder.Bind<IPlayerTagsService, NoPlayerTags>(); }
+
+}  // namespace game
