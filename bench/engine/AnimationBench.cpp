@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// Aim: 100 people in 1 ms on one core, bones written.
+// Aim: 100 people in 1 ms on one core, until every bone stands in the world.
 void PosePeople(benchmark::State& state) {
     std::vector<Animator*> people;
     for (int i = 0; i < 100; ++i) {
@@ -24,7 +24,12 @@ void PosePeople(benchmark::State& state) {
     }
     for (Animator* animator : people) animator->Evaluate(1 / 60.0f);
     for (auto _ : state) {
-        for (Animator* animator : people) animator->Evaluate(1 / 60.0f);
+        for (Animator* animator : people) {
+            animator->Evaluate(1 / 60.0f);
+            for (int i = 0; i < HumanBoneCount; ++i) {
+                benchmark::DoNotOptimize(animator->Bone(static_cast<HumanBone>(i))->Position());
+            }
+        }
     }
     FrameLoop::Reset();
 }
