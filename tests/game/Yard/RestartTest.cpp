@@ -26,9 +26,9 @@ struct RestartTest : testing::Test {
 };
 
 TEST_F(RestartTest, ATimerGoesOnAfterTheProgramWasEnded) {
-    EXPECT_TRUE(Play("yardTimer Shop 5\nwait 2\nuntil \"yardTimer.fired Shop\" 0 0\nquit\n"));
+    EXPECT_TRUE(Play("alone\nyardTimer Shop 5\nwait 2\nuntil \"yardTimer.fired Shop\" 0 0\nquit\n"));
     EXPECT_TRUE(
-        Play("yardTimer Shop\nuntil \"yardTimer.seconds Shop\" 2 0\n"
+        Play("alone\nyardTimer Shop\nuntil \"yardTimer.seconds Shop\" 2 0\n"
              "until \"yardTimer.fired Shop\" 0 1\nuntil \"yardTimer.fired Shop\" 1 4\nquit\n"));
 }
 
