@@ -3,8 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/program/Application.h"
 #include "engine/services/StoreReview.h"
+#include "game/Infrastructure/Installers/Binding.h"
 
 namespace game {
+
+BINDING(GPSReviewService) { builder.Bind<IReviewService, GPSReviewService>(); }
 
 void GPSReviewService::Request(Delegate<void(bool)> callback) {
     if (Application::HasNetwork()) Ask(std::move(callback)).Forget();
