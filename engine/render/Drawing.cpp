@@ -113,11 +113,11 @@ glm::vec4 Linear(const Color& color, float strength, float w = 0) {
     return {part(color.R), part(color.G), part(color.B), w};
 }
 
-enum class List : std::uint8_t { Box, PlainBox, Cylinder, PlainCylinder, Ball, PlainBall, Rail, Count };
+enum class List : std::uint8_t { Box, PlainBox, Cylinder, PlainCylinder, Ball, PlainBall, Rail, Wall, Ground, Count };
 constexpr auto ListCount = static_cast<std::size_t>(List::Count);
-constexpr Solid SolidOf[] = {Solid::Box,  Solid::Box,  Solid::Cylinder, Solid::Cylinder,
-                             Solid::Ball, Solid::Ball, Solid::Rail};
-constexpr bool IsPlain[] = {false, true, false, true, false, true, false};
+constexpr Solid SolidOf[] = {Solid::Box,  Solid::Box,  Solid::Cylinder, Solid::Cylinder, Solid::Ball,
+                             Solid::Ball, Solid::Rail, Solid::Box,      Solid::Box};
+constexpr bool IsPlain[] = {false, true, false, true, false, true, false, true, true};
 
 constexpr std::size_t KeepsColors = ~std::size_t{0};  // in place of a part: shapes that are only see-through
 
@@ -135,8 +135,10 @@ class Painter {
 public:
     Painter() {
         using namespace shaders;
-        _shapes = MakeProgram({Common, ShapeVertex}, {Common, SolidFragment});
-        _meshes = MakeProgram({Common, MeshVertex}, {Common, SolidFragment});
+        _shapes = MakeProgram({Common, ShapeVertex}, {Common, WithThings, SolidFragment});
+        _walls = MakeProgram({Common, ShapeVertex}, {Common, WithWalls, SolidFragment});
+        _ground = MakeProgram({Common, ShapeVertex}, {Common, WithGround, SolidFragment});
+        _meshes = MakeProgram({Common, MeshVertex}, {Common, WithThings, WithGround, SolidFragment});
         _shapeShadows = MakeProgram({Common, ShapeShadowVertex}, {Common, ShadowFragment});
         _meshShadows = MakeProgram({Common, MeshShadowVertex}, {Common, ShadowFragment});
         _sky = MakeProgram({Common, SkyVertex}, {Common, SkyFragment});
@@ -350,6 +352,9 @@ private:
                     const bool isSmall = pixels < 12;  // round ones show their corners when they are large
                     List list = List::Rail;
                     if (form == Solid::Box) list = isPlain ? List::PlainBox : List::Box;
+                    const auto look = static_cast<Surface>(static_cast<int>(shape.Look) % 8);
+                    if (form == Solid::Box && (look == Surface::Wall || look == Surface::Sign)) list = List::Wall;
+                    if (form == Solid::Box && (look == Surface::Road || look == Surface::Grass)) list = List::Ground;
                     if (form == Solid::Cylinder) list = isPlain && isSmall ? List::PlainCylinder : List::Cylinder;
                     if (form == Solid::Ball) list = isSmall ? List::PlainBall : List::Ball;
                     _lists[static_cast<std::size_t>(list)].push_back(shape);
@@ -636,7 +641,11 @@ private:
         glDepthFunc(GL_LEQUAL);
         glEnable(GL_CULL_FACE);
         glUseProgram(_shapes);
-        for (std::size_t i = 0; i < ListCount; ++i) DrawSolids(SolidOf[i], IsPlain[i], _firsts[i], _lists[i].size());
+        for (std::size_t i = 0; i < ListCount; ++i) {
+            if (i == static_cast<std::size_t>(List::Wall)) glUseProgram(_walls);
+            if (i == static_cast<std::size_t>(List::Ground)) glUseProgram(_ground);
+            DrawSolids(SolidOf[i], IsPlain[i], _firsts[i], _lists[i].size());
+        }
         glUseProgram(_meshes);
         DrawSurfaces(0, _opaqueIndices);
         glDisable(GL_CULL_FACE);
@@ -750,7 +759,8 @@ private:
 
     static constexpr float ShadowHalf = 52;  // m
 
-    GLuint _shapes = 0, _meshes = 0, _shapeShadows = 0, _meshShadows = 0, _sky = 0, _glow = 0, _mark = 0;
+    GLuint _shapes = 0, _walls = 0, _ground = 0, _meshes = 0, _shapeShadows = 0, _meshShadows = 0, _sky = 0, _glow = 0,
+           _mark = 0;
     GLuint _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;
     int _shadowSize = 0;
     bool _keepsShadows = false;

@@ -61,7 +61,7 @@ out vec3 vFace;
 flat out vec3 vSize;
 flat out vec3 vMain;
 flat out vec3 vSecond;
-flat out vec4 vLook;  // look, amount, seed, form
+flat out vec4 vLook;  // look, amount, seed, a sign's number of letters
 vec3 turn(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
 void main() {
     vec3 size = iSize.xyz;
@@ -80,7 +80,7 @@ void main() {
     vMain = toLinear(iMain.rgb);
     vSecond = toLinear(iSecond.rgb);
     float form = floor(iTaper.w / 8.0);
-    vLook = vec4(iTaper.w - 8.0 * form, iTaper.z, iSeed, form);
+    vLook = vec4(iTaper.w - 8.0 * form, iTaper.z, iSeed, iSecond.a * 255.0);
     gl_Position = viewProjection * vec4(vWorld, 1.0);
 }
 )";
@@ -134,6 +134,12 @@ inline constexpr const char* ShadowFragment = R"(
 void main() {}
 )";
 
+// A software driver pays for every branch of a program at every dot, taken or not. So what only walls or only the ground
+// need is left out of the program for the rest.
+inline constexpr const char* WithWalls = "#define WALLS\n";
+inline constexpr const char* WithGround = "#define GROUND\n";
+inline constexpr const char* WithThings = "#define THINGS\n";
+
 inline constexpr const char* SolidFragment = R"(
 in vec3 vWorld;
 in vec3 vNormal;
@@ -148,6 +154,7 @@ uniform sampler2D groundLight;
 uniform float opacity;
 layout(location = 0) out vec4 color;
 
+#ifdef WALLS
 // How much of the pixel lies inside an edge that is `d` metres away; `w`: the pixel's size in metres.
 float inside(float d, float w) { return clamp(0.5 - d / max(w, 1e-4), 0.0, 1.0); }
 
@@ -258,14 +265,8 @@ const int letterDots[27] = int[27](
 
 void letters(inout vec3 albedo, inout vec3 emit) {
     vec4 at = onFace();
-    if (abs(vFace.y) > 0.5 || min(at.z, at.w) < 0.25) return;
-    int codes[10], count = 0, a = int(vLook.y + 0.25), b = int(vLook.z + 0.25);  // 0.5 would round large ones up
-    for (int i = 0; i < 10; ++i) {
-        codes[i] = i < 5 ? a % 27 : b % 27;
-        if (i < 5) a /= 27; else b /= 27;
-        if (codes[i] > 0) count = i + 1;
-    }
-    if (count == 0) return;
+    int count = int(vLook.w + 0.5);
+    if (abs(vFace.y) > 0.5 || min(at.z, at.w) < 0.25 || count == 0) return;
     bool tall = at.w > at.z;
     // Dots of one size, as large as fit.
     vec2 dots = tall ? vec2(5.0, 6.0 * float(count) + 1.0) : vec2(4.0 * float(count) + 1.0, 7.0);
@@ -276,11 +277,15 @@ void letters(inout vec3 albedo, inout vec3 emit) {
     if (index < 0 || index >= count || p.x < 0.0 || p.y < 0.0) return;
     vec2 q = tall ? vec2(p.x - 1.0, mod(p.y - 0.5, cell.y) - 0.5) : vec2(mod(p.x - 0.5, cell.x) - 0.5, p.y - 1.0);
     if (q.x < 0.0 || q.y < 0.0 || q.x >= 3.0 || q.y >= 5.0) return;
+    // Five letters in each number; adding 0.5 would round large ones up.
+    const int places[5] = int[5](1, 27, 729, 19683, 531441);
+    int letter = int((index < 5 ? vLook.y : vLook.z) + 0.25) / places[index % 5] % 27;
     int bit = int(q.y) * 3 + 2 - int(q.x);
-    float on = float((letterDots[codes[index]] >> bit) & 1) * (1.0 - smoothstep(0.25, 1.1, fwidth(p.x)) * 0.6);
+    float on = float((letterDots[letter] >> bit) & 1) * (1.0 - smoothstep(0.25, 1.1, fwidth(p.x)) * 0.6);
     albedo = mix(albedo, vSecond, on);
     emit += vSecond * on * mix(0.15, 1.35, light.x);
 }
+#endif
 
 void main() {
     int look = int(vLook.x + 0.5);
@@ -292,14 +297,18 @@ void main() {
     vec3 emit = vec3(0.0);
     float gloss = 0.0, f0 = 0.05;
 
-    if (look == 0) {
-        if (vLook.y > 0.5) albedo = fract((vLocal.x / vSize.x + 0.5) * vLook.y * 0.5) < 0.5 ? vMain : vSecond;
-    } else if (look == 7) {
+#ifdef WALLS
+    if (look == 7) {
         letters(albedo, emit);
-    } else if (look == 1) {
+    } else {
         albedo *= 0.97 + 0.06 * noise(vWorld.xz * 0.7 + vWorld.y * 0.9);
         windows(albedo, emit, gloss);
         f0 = 0.20;
+    }
+#endif
+#ifdef THINGS
+    if (look == 0) {
+        if (vLook.y > 0.5) albedo = fract((vLocal.x / vSize.x + 0.5) * vLook.y * 0.5) < 0.5 ? vMain : vSecond;
     } else if (look == 2) {
         gloss = vLook.y > 0.5 ? 0.9 : 0.65;
         f0 = vLook.y > 0.5 ? 0.20 : 0.05;
@@ -311,15 +320,25 @@ void main() {
         facet *= sign(dot(facet, V));
         N = normalize(mix(N, facet, 0.8));
         albedo *= 0.72 + 0.34 * smoothstep(-0.7, 0.9, N.y) + 0.22 * hash(floor(facet.xz * 9.0 + 0.5) + floor(facet.y * 9.0 + 0.5));
-    } else if (look == 5) {
-        float patches = noise(floor(vWorld.xz * 0.11) * 3.7) * 0.10 + noise(vWorld.xz * 0.35) * 0.08 + noise(vWorld.xz * 9.0) * 0.04;
-        albedo *= 0.89 + patches;
+    }
+#endif
+#ifdef GROUND
+    if (look == 5) {
+        if (vLook.y > 0.5) {  // paved
+            vec2 tile = vWorld.xz / 1.2, line = abs(fract(tile) - 0.5);
+            float near = 1.0 - smoothstep(0.02, 0.12, max(fwidth(tile.x), fwidth(tile.y)));
+            albedo *= 1.0 + near * (0.10 * hash(floor(tile)) - 0.05 - 0.16 * step(0.485, max(line.x, line.y)));
+        } else {
+            float patches = noise(floor(vWorld.xz * 0.11) * 3.7) * 0.10 + noise(vWorld.xz * 0.35) * 0.08 + noise(vWorld.xz * 9.0) * 0.04;
+            albedo *= 0.89 + patches;
+        }
         gloss = light.z * (0.30 + 0.35 * smoothstep(0.45, 0.75, noise(vWorld.xz * 0.22 + 7.0)));
         f0 = 0.06;
         albedo *= 1.0 - 0.3 * light.z * N.y;
     } else if (look == 6) {
         albedo *= 0.90 + 0.14 * noise(vWorld.xz * 0.5) + 0.10 * noise(vWorld.xz * 5.0);
     }
+#endif
 
     // Lamps and contact shade, from above.
     vec3 lamp = vec3(0.0);
@@ -357,20 +376,26 @@ void main() {
     }
 
     vec3 c = albedo * (mix(ground.rgb, sky.rgb, N.y * 0.5 + 0.5) * ao + sun.rgb * max(toSun, 0.0) * shadow * (0.35 + 0.65 * ao) + lamp) + emit;
+#ifdef THINGS
     if (look == 4) c += albedo * sun.rgb * 0.12 * shadow * max(dot(-V, sunDirection.xyz), 0.0);
+#endif
 
     if (gloss > 0.0) {
         vec3 R = reflect(-V, N);
         R.y = abs(R.y);
         vec3 seen = mix(air(R), zenith.rgb, clamp(1.5 * R.y, 0.0, 1.0)) * (look == 5 ? 1.0 : 0.35 + 0.65 * smoothstep(-0.1, 0.3, R.y));
+#ifdef GROUND
         if (look == 5) {
             // A wet road draws the sun out into a band towards the eye.
             vec3 band = normalize(vec3(R.x, R.y * 0.2, R.z)), from = normalize(vec3(sunDirection.x, sunDirection.y * 0.2, sunDirection.z));
             seen += lamp * 1.3 + sun.rgb * 1.3 * pow(max(dot(band, from), 0.0), 420.0) * (1.0 - smoothstep(0.85, 1.0, light.x));
         }
+#endif
         float fresnel = f0 + (1.0 - f0) * pow(1.0 - clamp(dot(N, V), 0.0, 1.0), 4.0);
         c = mix(c, seen, gloss * fresnel);
+#ifdef THINGS
         if (look == 2) c += sun.rgb * 0.5 * shadow * pow(max(dot(reflect(-sunDirection.xyz, N), V), 0.0), 60.0) * gloss;
+#endif
     }
 
     float f = clamp((distance_ - fog.x) * fog.y, 0.0, 1.0);

@@ -121,10 +121,13 @@ void ShapeRenderer::Place() const {
                 amount = strength;
             }
         }
+        Color second = shape.Second;
         float ownSeed = seed;
         if (shape.Look == Surface::Sign) {
             amount = PackWord(shape.Word, 0);
             ownSeed = PackWord(shape.Word, 5);
+            second.A = static_cast<float>(std::min<std::size_t>(shape.Word.size(), 10)) / 255;
+            tint.A = 1;
         }
         _instances.push_back({{position.x, position.y, position.z},
                               shape.Bevel * scale.y,
@@ -135,7 +138,7 @@ void ShapeRenderer::Place() const {
                               amount,
                               static_cast<float>(look) + 8 * static_cast<float>(shape.Form),
                               PackColor(paint, tint),
-                              PackColor(shape.Second, tint),
+                              PackColor(second, tint),
                               ownSeed});
     }
     for (const Patch& patch : Model->Patches) {
