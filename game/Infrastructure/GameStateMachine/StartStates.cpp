@@ -9,6 +9,7 @@
 #include "game/DefaultUtils/Coroutines/CoroutineExtention.h"
 #include "game/DefaultUtils/DebugLogs/DevLogs.h"
 #include "game/DefaultUtils/SignalBus.h"
+#include "game/DefaultUtils/TaskExtensions.h"
 #include "game/Features/Spawners/ISpawnLootManager.h"
 #include "game/Features/Spawners/UnitDropConfig.h"
 #include "game/Features/Traffic/ICarTrafficService.h"
@@ -99,7 +100,11 @@ Task<> ServicesInitializeState::Run() {
     TechFunnelLogger::WriteEvent("ServicesInitializeState.Enter");
     CoroutineExtention::IsPaused = false;
     TechFunnelLogger::WriteEvent("InitializeFirebase.Begin");
-    co_await _firebaseAppService->Initialize();
+    try {
+        co_await TaskExtensions::TimeoutAfter(_firebaseAppService->Initialize(), TimeSpan::FromSeconds(10));
+    } catch (const TimeoutError&) {
+        DevLogs::LogError("The outside services do not answer. The game starts without them.");
+    }
     TechFunnelLogger::WriteEvent("InitializeFirebase.End");
     TechFunnelLogger::WriteEvent("LoadRemoteData.Begin");
     co_await _remoteDataService->LoadData(TimeSpan::FromSeconds(12 * 3600));

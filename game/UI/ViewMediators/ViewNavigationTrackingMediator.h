@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// Of a window that counts as the player's place. Its name there is the mediator's class, which authored lists hold too.
+/// Of a window that counts as the player's place. Its name there is the mediator's class, which authored lists hold
+/// too.
 class ViewNavigationTrackingMediator : public Implements<IViewMediator> {
 public:
     explicit ViewNavigationTrackingMediator(IViewNavigationTrackingService* viewNavigationTrackingService)

@@ -1,0 +1,82 @@
+#include "game/UI/ViewMediators/MissionFlowMediators.h"
+
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/UI_Bindings/Views/ViewRegistration.h"
+#include "game/UI_Implementations/Popups/ActivityAcceptance/ActivityAcceptancePopupViewModel.h"
+#include "game/UI_Implementations/Popups/Countdown/CountdownPopupViewModel.h"
+#include "game/UI_Implementations/Popups/MissionStatus/MissionStatusViewModels.h"
+#include "game/UI_Implementations/Popups/Notices/NoticePopupViewModels.h"
+#include "game/UI_Implementations/Popups/Status/StatusPopupViewModels.h"
+#include "game/UI_Implementations/Screens/Flow/FlowViewModels.h"
+
+namespace game {
+namespace {
+
+/// A mediator has work only once its window is drawn.
+template <class Mediator, class Model> void BindWithWindow(LifetimeScopeBuilder& builder) {
+    if (ViewEntry::IsDrawn<Model>()) builder.BindInterfacesTo<Mediator>();
+}
+
+}  // namespace
+
+BINDING(ActivityAcceptancePopupViewMediator) {
+    BindWithWindow<ActivityAcceptancePopupViewMediator, ActivityAcceptancePopupViewModel>(builder);
+}
+BINDING(CountdownPopupViewMediator) { BindWithWindow<CountdownPopupViewMediator, CountdownPopupViewModel>(builder); }
+BINDING(ChallengeCutsceneScreenMediator) {
+    BindWithWindow<ChallengeCutsceneScreenMediator, ChallengeCutsceneScreenModel>(builder);
+}
+BINDING(CinematicFadePopupMediator) { BindWithWindow<CinematicFadePopupMediator, CinematicFadePopupModel>(builder); }
+BINDING(EmptyScreenMediator) { BindWithWindow<EmptyScreenMediator, EmptyScreenViewModel>(builder); }
+BINDING(RespawnViewMediator) { BindWithWindow<RespawnViewMediator, RespawnViewModel>(builder); }
+BINDING(FailPopupViewMediator) { BindWithWindow<FailPopupViewMediator, FailPopupViewModel>(builder); }
+BINDING(MissionPassedPopupViewMediator) {
+    BindWithWindow<MissionPassedPopupViewMediator, MissionPassedPopupViewModel>(builder);
+}
+BINDING(MissionTasksPopupViewMediator) {
+    BindWithWindow<MissionTasksPopupViewMediator, MissionTasksPopupViewModel>(builder);
+}
+
+void ChallengeCutsceneScreenMediator::Initialize() {
+    _viewModel = _windowProvider->GetScreen<ChallengeCutsceneScreenModel>();
+    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+}
+void ChallengeCutsceneScreenMediator::Enable() {
+    ViewNavigationTrackingMediator::Enable();
+    _viewModel->Show().Execute(nullptr);
+}
+
+void CinematicFadePopupMediator::Initialize() {
+    auto* viewModel = _windowProvider->GetPopup<CinematicFadePopupModel>(true);
+    viewModel->TryShow().AddListener(
+        {this, [viewModel](CompleteAction completeAction) { viewModel->Show().Execute(std::move(completeAction)); }});
+}
+
+void EmptyScreenMediator::Initialize() { _viewModel = _windowProvider->GetScreen<EmptyScreenViewModel>(); }
+void EmptyScreenMediator::Enable() {
+    ViewNavigationTrackingMediator::Enable();
+    _viewModel->Show().Execute(nullptr);
+}
+
+void RespawnViewMediator::Initialize() {
+    _viewModel = _windowProvider->GetPopup<RespawnViewModel>(true);
+    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+}
+void RespawnViewMediator::Enable() {
+    ViewNavigationTrackingMediator::Enable();
+    _viewModel->Show().Execute(nullptr);
+}
+
+void MissionTasksPopupViewMediator::Initialize() {
+    _viewModel = _windowProvider->GetPopup<MissionTasksPopupViewModel>(true);
+    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+}
+void MissionTasksPopupViewMediator::Enable() {
+    if (_isActive || _viewModel->Tasks.Items().empty()) return;
+    _isActive = true;
+    _viewModel->Show().Execute(nullptr);
+}
+
+}  // namespace game
