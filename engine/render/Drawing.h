@@ -34,12 +34,14 @@ struct Drawing {
 /// and samplers of GlTools.h are set, depth is tested but not written.
 struct WorldDrawingHook {
     explicit WorldDrawingHook(int (*draw)(const Camera& camera));
+    static int DrawAll(const Camera& camera);
 };
 
 /// Draws on top of the cameras' picture, with OpenGL calls of its own: windows, debug panels. Lower orders come first.
 ///   static const DrawingHook canvases{0, &DrawCanvases};
 struct DrawingHook {
     DrawingHook(int order, void (*draw)(int width, int height));
+    static void DrawAll(int width, int height);
 };
 
 }  // namespace engine

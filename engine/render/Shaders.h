@@ -134,8 +134,8 @@ inline constexpr const char* ShadowFragment = R"(
 void main() {}
 )";
 
-// A software driver pays for every branch of a program at every dot, taken or not. So what only walls or only the ground
-// need is left out of the program for the rest.
+// A software driver pays for every branch of a program at every dot, taken or not. So what only walls or only the
+// ground need is left out of the program for the rest.
 inline constexpr const char* WithWalls = "#define WALLS\n";
 inline constexpr const char* WithGround = "#define GROUND\n";
 inline constexpr const char* WithThings = "#define THINGS\n";

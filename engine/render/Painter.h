@@ -1,0 +1,60 @@
+#pragma once
+#include <array>
+#include <glm/mat4x4.hpp>
+#include <glm/vec4.hpp>
+#include <string>
+
+#include "engine/render/Drawing.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/SeenWorld.h"
+
+namespace engine {
+
+/// Draws what all cameras see with OpenGL ES 3, and the windows over it.
+class Painter {
+public:
+    Painter();
+    void Draw(int width, int height, bool withSmoothEdges);
+    void Save(const std::string& file) const;  // what was drawn last, as PNG
+    const Drawing::Figures& LastFigures() const { return _figures; }
+    unsigned OffScreenPicture() const { return _offScreen.Color; }
+
+private:
+    struct FrameBlock {  // as the shaders have it
+        glm::mat4 ViewProjection{1}, Shadow{1}, InverseView{1};
+        glm::vec4 Eye{0}, SunDirection{0}, Sun{0}, Sky{0}, Ground{0}, Zenith{0}, Horizon{0}, Shine{0}, Fog{0}, Light{0},
+            GroundMap{0};
+    };
+    static constexpr float ShadowHalf = 52;  // m, half a side of the square that has shadows
+
+    void DrawCamera(const Camera& camera, bool isFirst);
+    void PlaceShadow(Vector3 eye, Vector3 forward, Vector3 sun, int size);
+    void BindInstances(std::size_t first);
+    void DrawSolids(Solid solid, bool isPlain, std::size_t first, std::size_t count);
+    void DrawSurfaces(std::size_t count);
+    void DrawShadows(int size);
+    void DrawGroundMap();
+    void DrawWorld(const Camera& camera, bool isFirst);
+    void DrawSeeThrough();
+    void DrawOver(const ShapeRenderer& shapes, const Material* look);
+    void Copy(const RenderTarget& from, unsigned to, int width, int height);
+    void Fit(float milliseconds);
+
+    unsigned _shapes = 0, _walls = 0, _ground = 0, _meshes = 0, _shapeShadows = 0, _meshShadows = 0, _sky = 0,
+             _glow = 0,
+             _mark = 0;  // programs
+    unsigned _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;
+    std::array<std::array<unsigned, 2>, 4> _solids{};  // corners and triangles of each
+    int _shadowSize = 0;
+    bool _keepsShadows = false;
+    Vector3 _shadowEye{0};
+    RenderTarget _world, _offScreen, _final, _even, _groundMap;
+    RenderTarget* _into = &_world;  // what the camera at hand draws into
+    FrameBlock _frame;
+    SeenWorld _seen;
+    bool _isSlow = false;  // no graphics card
+    float _fittingScale = 0.5f, _slowness = 30;
+    Drawing::Figures _figures;
+};
+
+}  // namespace engine

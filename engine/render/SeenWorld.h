@@ -1,0 +1,86 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <glm/fwd.hpp>
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "engine/render/GlTools.h"
+#include "engine/render/Shape.h"
+#include "engine/render/ShapeRenderer.h"
+
+namespace engine {
+
+class Camera;
+class Material;
+
+/// What one camera sees, as it goes to the graphics card. Near things come first in each list: what they cover is not
+/// painted again.
+class SeenWorld {
+public:
+    /// Each list is one draw call. Walls and ground are boxes too, with programs of their own.
+    enum class List : std::uint8_t {
+        Box,
+        PlainBox,
+        Cylinder,
+        PlainCylinder,
+        Ball,
+        PlainBall,
+        Rail,
+        Wall,
+        Ground,
+        Count
+    };
+    static constexpr auto ListCount = static_cast<std::size_t>(List::Count);
+    static constexpr Solid SolidOf[] = {Solid::Box,  Solid::Box,  Solid::Cylinder, Solid::Cylinder, Solid::Ball,
+                                        Solid::Ball, Solid::Rail, Solid::Box,      Solid::Box};
+    static constexpr bool IsPlain[] = {false, true, false, true, false, true, false, true, true};
+
+    struct SeeThrough {
+        const Renderer* Of;
+        const Material* Look;
+        std::size_t Part;  // of a mesh
+        int Queue;
+        float Distance;
+    };
+    static constexpr std::size_t KeepsColors = ~std::size_t{0};  // in place of a part: shapes that are only see-through
+
+    struct GlowSprite {
+        float Place[3], Size;
+        float Light[4];
+    };
+    struct Mark {
+        float Place[4], Light[4], Turn[4];
+    };
+
+    /// `lamps`: 0 by day, 1 when all are on. What is smaller than `smallestSize`, radius by distance, is left out.
+    void Gather(const Camera& camera, int pictureHeight, float lamps, float smallestSize);
+    /// What throws shadows into a square of the light's view; after Gather.
+    void GatherCasters(const glm::mat4& shadow, float halfSide);
+    void ForgetCasters() { CasterCounts = {}; }
+    void AddMesh(const MeshRenderer& renderer, const Material* look, std::size_t part);
+
+    Stream<ShapeInstance> Instances;  // first what is seen, list by list, then what throws shadows
+    std::array<std::size_t, ListCount> Firsts{}, Counts{};
+    std::array<std::size_t, 3> CasterFirsts{}, CasterCounts{};  // by their solid
+    std::size_t ShapeCount = 0;
+    Stream<SurfaceVertex> Surfaces;  // of patches and meshes
+    Stream<std::uint32_t> SurfaceIndices;
+    std::size_t OpaqueIndices = 0;
+    std::vector<SeeThrough> SeeThroughs;  // from far to near
+    Stream<GlowSprite> Glows;
+    Stream<Mark> Marks;
+    float GroundHeight = 0;  // of the street
+
+private:
+    void GatherLights(Vector3 eye);
+    void GatherGlows(const ShapeRenderer& shapes);
+    static std::size_t PartsOf(const MeshRenderer& renderer);
+
+    std::array<std::vector<ShapeInstance>, ListCount> _lists;
+    std::vector<const Renderer*> _near;
+    std::vector<std::uint32_t> _placed;  // of the mesh at hand: where its corners went
+    float _lamps = 0;
+};
+
+}  // namespace engine
