@@ -320,10 +320,15 @@ void main() {
         facet *= sign(dot(facet, V));
         N = normalize(mix(N, facet, 0.8));
         albedo *= 0.72 + 0.34 * smoothstep(-0.7, 0.9, N.y) + 0.22 * hash(floor(facet.xz * 9.0 + 0.5) + floor(facet.y * 9.0 + 0.5));
+    } else if (look == 5) {  // manholes and the like, as wet as the road around them
+        gloss = light.z * 0.45;
+        f0 = 0.06;
+        albedo *= 1.0 - 0.3 * light.z * N.y;
     }
 #endif
 #ifdef GROUND
     if (look == 5) {
+        albedo = vMain;
         if (vLook.y > 0.5) {  // paved
             vec2 tile = vWorld.xz / 1.2, line = abs(fract(tile) - 0.5);
             float near = 1.0 - smoothstep(0.02, 0.12, max(fwidth(tile.x), fwidth(tile.y)));
