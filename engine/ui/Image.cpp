@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/ui/StillPicture.h"
 #include "engine/ui/UiBatch.h"
 #include "engine/ui/UiTransform.h"
 
@@ -26,6 +27,11 @@ void Image::Draw(UiBatch& batch) const {
                             Color.A * drawing->Tone.A};
         batch.DrawGlyph(DrawIcon(drawing->Path, pixels), rect.Centre(), size, color);
         return;
+    }
+    if (Sprite.Value()) {
+        if (StillPicture* picture = StillPicture::Find(*Sprite.Value())) {
+            return batch.Picture(*picture, rect.Centre(), rect.Size, Color);
+        }
     }
     BoxStyle style;
     style.Top = Color;

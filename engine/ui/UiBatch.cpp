@@ -8,7 +8,10 @@ namespace {
 enum Kind { BoxKind, ShadowKind, GlyphKind, PlainKind, PictureKind };
 }
 
-void UiBatch::Begin() { _vertices.clear(); }
+void UiBatch::Begin() {
+    _vertices.clear();
+    _runs.assign(1, {0, nullptr});
+}
 
 void UiBatch::SetPlace(Vector2 origin, Vector2 right, Vector2 up, float scale, float alpha, const ClipBox& clip) {
     _origin = origin;
@@ -111,6 +114,15 @@ void UiBatch::Picture(Vector2 centre, Vector2 size, Color color) {
     vertex.Kind = PictureKind;
     vertex.Color = vertex.Second = Pack(color);
     Quad(centre - size * 0.5f, centre + size * 0.5f, vertex, {0, 0}, {1, 1}, centre);
+}
+
+void UiBatch::Picture(StillPicture& picture, Vector2 centre, Vector2 size, Color color) {
+    _runs.push_back({_vertices.size(), &picture});
+    Vertex vertex{};
+    vertex.Kind = PictureKind;
+    vertex.Color = vertex.Second = Pack(color);
+    Quad(centre - size * 0.5f, centre + size * 0.5f, vertex, {0, 1}, {1, 0}, centre);
+    _runs.push_back({_vertices.size(), nullptr});
 }
 
 void UiBatch::Triangle(const Vector2 (&corners)[3], const Color (&colors)[3]) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstddef>
 #include <cstdint>
 #include <span>
 #include <vector>
@@ -23,7 +24,9 @@ struct BoxStyle {
     float CutUp[2] = {0, 1};
 };
 
-/// Gathers all that the windows show into a list of triangles for one draw call.
+struct StillPicture;
+
+/// Gathers all that the windows show into a list of triangles for one draw call; a painted picture takes a further one.
 class UiBatch {
 public:
     struct Vertex {
@@ -44,6 +47,7 @@ public:
     float PixelsPerUnit() const { return _scale; }
 
     void Picture(Vector2 centre, Vector2 size, Color color);  // what the camera off the screen sees
+    void Picture(StillPicture& picture, Vector2 centre, Vector2 size, Color color);
 
     // For the canvases.
     struct ClipBox {
@@ -54,6 +58,12 @@ public:
     void Begin();
     void SetPlace(Vector2 origin, Vector2 right, Vector2 up, float scale, float alpha, const ClipBox& clip);
     std::span<const Vertex> Vertices() const { return _vertices; }
+    /// From this vertex on, what stands in for the camera's picture is this painted one.
+    struct Run {
+        std::size_t First;
+        StillPicture* Picture;  // nullptr: the camera's
+    };
+    std::span<const Run> Runs() const { return _runs; }
 
 private:
     void Quad(Vector2 low, Vector2 high, Vertex vertex, Vector2 textureLow, Vector2 textureHigh, Vector2 centre);
@@ -61,6 +71,7 @@ private:
     Vector2 ToPixels(Vector2 local) const { return _origin + _right * local.x + _up * local.y; }
 
     std::vector<Vertex> _vertices;
+    std::vector<Run> _runs;
     Vector2 _origin{0}, _right{1, 0}, _up{0, 1};
     float _scale = 1, _alpha = 1;
     ClipBox _clip;

@@ -6,6 +6,7 @@
 #include "engine/base/Errors.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/GlyphTexture.h"
+#include "engine/ui/StillPicture.h"
 #include "engine/ui/UiTree.h"
 
 namespace engine {
@@ -112,8 +113,6 @@ public:
         auto vertices = _batch.Vertices();
         if (vertices.empty()) return;
         BindGlyphTexture(3);
-        glActiveTexture(GL_TEXTURE2);
-        glBindTexture(GL_TEXTURE_2D, Drawing::OffScreenPicture());
         GLint formerArrays = 0;
         glGetIntegerv(GL_VERTEX_ARRAY_BINDING, &formerArrays);
         glBindVertexArray(_arrays);
@@ -139,12 +138,34 @@ public:
         glUniform2f(glGetUniformLocation(_program, "screen"), static_cast<float>(width), static_cast<float>(height));
         glEnable(GL_BLEND);
         glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        glDrawArrays(GL_TRIANGLES, 0, static_cast<GLsizei>(vertices.size()));
+        const std::span<const UiBatch::Run> runs = _batch.Runs();
+        for (std::size_t i = 0; i < runs.size(); ++i) {
+            const std::size_t end = i + 1 < runs.size() ? runs[i + 1].First : vertices.size();
+            if (end == runs[i].First) continue;
+            glActiveTexture(GL_TEXTURE2);
+            glBindTexture(GL_TEXTURE_2D,
+                          runs[i].Picture == nullptr ? Drawing::OffScreenPicture() : TextureOf(*runs[i].Picture));
+            glDrawArrays(GL_TRIANGLES, static_cast<GLint>(runs[i].First), static_cast<GLsizei>(end - runs[i].First));
+        }
         glDisable(GL_BLEND);
         glBindVertexArray(static_cast<GLuint>(formerArrays));
     }
 
 private:
+    static GLuint TextureOf(StillPicture& picture) {
+        if (picture.Texture != 0) return picture.Texture;
+        glGenTextures(1, &picture.Texture);
+        glBindTexture(GL_TEXTURE_2D, picture.Texture);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.Width, picture.Height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     picture.Pixels.data());
+        glGenerateMipmap(GL_TEXTURE_2D);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        picture.Pixels = {};
+        return picture.Texture;
+    }
+
     UiBatch _batch;
     GLuint _program = 0, _buffer = 0, _arrays = 0;
 };

@@ -35,7 +35,10 @@ class LoadingPopupView : public PopupViewBase<LoadingPopupViewModel> {
 protected:
     void Bindings(Binder& bind, LoadingPopupViewModel& model) override {
         bind(model.SplashImage, {this, [this](const Sprite& sprite) { splash->SetSprite(sprite); }});
-        bind(model.LogoImage, {this, [this](const Sprite& sprite) { logo->SetSprite(sprite); }});
+        bind(model.LogoImage, {this, [this](const Sprite& sprite) {
+                                   logo->Object().SetActive(!sprite.IsMissing());
+                                   logo->SetSprite(sprite);
+                               }});
         bind(model.AdditionalLogoImage, {this, [this](const Sprite& sprite) {
                                              additionalLogo->Object().SetActive(!sprite.IsMissing());
                                              if (!sprite.IsMissing()) additionalLogo->SetSprite(sprite);
