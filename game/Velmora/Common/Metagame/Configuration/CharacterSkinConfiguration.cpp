@@ -46,5 +46,8 @@ SpriteAssetId CharacterSkinConfiguration::GetLevelRewardIconId(CharacterSkinId c
 SpriteAssetId CharacterSkinConfiguration::GetLevelRewardGlowIconId(CharacterSkinId characterSkinId) const {
     return Skin(Config(), characterSkinId).LevelRewardGlowIconId;
 }
+SpriteAssetId CharacterSkinConfiguration::GetPromoCharacterGlowIconId(CharacterSkinId characterSkinId) const {
+    return Skin(Config(), characterSkinId).PromoCharacterIconId;
+}
 
 }  // namespace game

@@ -19,6 +19,7 @@ public:
     SpriteAssetId GetCharactersListIconId(CharacterSkinId characterSkinId) const override;
     SpriteAssetId GetLevelRewardIconId(CharacterSkinId characterSkinId) const override;
     SpriteAssetId GetLevelRewardGlowIconId(CharacterSkinId characterSkinId) const override;
+    SpriteAssetId GetPromoCharacterGlowIconId(CharacterSkinId characterSkinId) const override;
 };
 
 }  // namespace game

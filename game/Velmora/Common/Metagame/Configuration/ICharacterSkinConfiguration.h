@@ -21,6 +21,7 @@ public:
     virtual SpriteAssetId GetCharactersListIconId(CharacterSkinId characterSkinId) const = 0;
     virtual SpriteAssetId GetLevelRewardIconId(CharacterSkinId characterSkinId) const = 0;
     virtual SpriteAssetId GetLevelRewardGlowIconId(CharacterSkinId characterSkinId) const = 0;
+    virtual SpriteAssetId GetPromoCharacterGlowIconId(CharacterSkinId characterSkinId) const = 0;
 };
 
 }  // namespace game

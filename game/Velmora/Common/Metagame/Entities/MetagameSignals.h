@@ -13,12 +13,12 @@ struct RequestSitToVehicleSignal {};
 struct UpdateTutorialSignal {};
 struct CompleteCampaignLevelCheatSignal {};
 
-struct SkillObtainedSignal {
+struct SkillSignal {
     game::SkillId SkillId;
     int SkillLevel = 0;
 };
-struct CharacterSkillObtainedSignal : SkillObtainedSignal {};
-struct GadgetSkillObtainedSignal : SkillObtainedSignal {};
+struct CharacterSkillObtainedSignal : SkillSignal {};
+struct GadgetSkillObtainedSignal : SkillSignal {};
 
 struct GadgetSignal {
     game::GadgetId GadgetId;

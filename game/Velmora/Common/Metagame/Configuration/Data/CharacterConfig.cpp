@@ -8,7 +8,7 @@ DESCRIBE(CharacterLevelConfig, Level, Stats, LevelUpPrice)
 DESCRIBE(CharacterConfig, Id, BaseDamage, Levels, IsHidden, DefaultSkills, DefaultSkin, CharacterPreviewVideo)
 DESCRIBE(CharacterSetConfig, Items)
 DESCRIBE(CharacterSkinConfig, Id, CharacterId, Price, SkinAssetId, IconId, HeroSquadIconId, CharactersListIconId,
-         LevelRewardIconId, LevelRewardGlowIconId)
+         LevelRewardIconId, LevelRewardGlowIconId, PromoCharacterIconId)
 DESCRIBE(CharacterSkinSetConfig, Items)
 
 const CharacterLevelConfig& CharacterConfig::GetLevelConfig(int level) const {

@@ -45,6 +45,7 @@ struct CharacterSkinConfig {
     SpriteAssetId CharactersListIconId;
     SpriteAssetId LevelRewardIconId;
     SpriteAssetId LevelRewardGlowIconId;
+    SpriteAssetId PromoCharacterIconId;
 
     DESCRIBED(CharacterSkinConfig)
 };

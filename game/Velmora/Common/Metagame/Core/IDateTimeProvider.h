@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/base/DateTime.h"
+
+namespace game {
+using namespace engine;
+
+/// The clock of all that is due at a certain hour, also while the game is closed.
+class IDateTimeProvider {
+public:
+    virtual ~IDateTimeProvider() = default;
+    virtual DateTime UtcNow() const = 0;
+};
+
+}  // namespace game

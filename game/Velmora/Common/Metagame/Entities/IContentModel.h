@@ -1,0 +1,20 @@
+#pragma once
+#include <memory>
+
+namespace game {
+
+class Game;
+class IContent;
+class IUniqueContent;
+struct ResourceTransactionData;
+
+/// Changes the saved game by one content and tells about it. Grants go through IContentService.
+class IContentModel {
+public:
+    virtual ~IContentModel() = default;
+    virtual bool HasUniqueContent(Game& game, const IUniqueContent& uniqueContent) = 0;
+    virtual void ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
+                              const ResourceTransactionData& data) = 0;
+};
+
+}  // namespace game

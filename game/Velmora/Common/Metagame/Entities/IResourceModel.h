@@ -1,0 +1,19 @@
+#pragma once
+
+namespace game {
+
+class Inventory;
+class IResource;
+
+/// Whatever comes into the wallet or leaves it goes through here, or the shown money is wrong. The caller saves.
+class IResourceModel {
+public:
+    virtual ~IResourceModel() = default;
+    virtual void AddResource(Inventory& inventory, const IResource& resource) = 0;
+    virtual void TakeResource(Inventory& inventory, const IResource& resource) = 0;
+    virtual bool CanTakeResource(Inventory& inventory, const IResource& resource) = 0;
+    virtual int GetResourceAmount(Inventory& inventory,
+                                  const IResource& resourceIdentity) = 0;  // its amount is ignored
+};
+
+}  // namespace game

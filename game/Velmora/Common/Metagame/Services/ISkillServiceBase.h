@@ -1,0 +1,14 @@
+#pragma once
+
+namespace game {
+
+struct SkillId;
+
+class ISkillServiceBase {
+public:
+    virtual ~ISkillServiceBase() = default;
+    virtual bool IsObtained(SkillId skillId) = 0;
+    virtual bool CanObtain(SkillId skillId) = 0;  // it can also be paid now
+};
+
+}  // namespace game
