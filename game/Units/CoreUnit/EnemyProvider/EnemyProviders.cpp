@@ -1,0 +1,62 @@
+#include "game/Units/CoreUnit/EnemyProvider/EnemyProviders.h"
+
+#include "engine/base/Errors.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Features/Crime/CrimeType.h"
+#include "game/Features/Crime/ICrimeRepository.h"
+#include "game/Features/Crime/ICrimeStarsSystem.h"
+#include "game/Units/CoreUnit/IDamagable.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/IDamagableMemory.h"
+#include "game/Units/NPC/IConfidenceSensor.h"
+#include "game/Units/NPC/INpcProvider.h"
+#include "game/Units/NPC/NpcController.h"
+
+namespace game {
+
+std::span<IUnit* const> PlayerEnemyProvider::EnemyAround() { return _unitsProvider->AliveEnemies(); }
+
+NpcEnemyProvider::NpcEnemyProvider(IUnit* unit, INpcTargetsStorage* targetsStorage, ICrimeStarsSystem* crimeStarsSystem,
+                                   ICrimeRepository* crimeRepository, Delegate<IUnit*()> playerProvider)
+    : _unit(unit),
+      _targetsStorage(targetsStorage),
+      _crimeStarsSystem(crimeStarsSystem),
+      _crimeRepository(crimeRepository),
+      _playerProvider(std::move(playerProvider)) {}
+
+std::span<IUnit* const> NpcEnemyProvider::EnemyAround() {
+    bool fights = false;
+    switch (_unit->NpcController()->Role()) {
+        case NpcRole::Enemy:
+        case NpcRole::Custom:
+            fights = true;
+            break;
+        case NpcRole::Police:
+            fights = HasCrime();
+            break;
+        case NpcRole::Neutral:
+            fights = WasWronged();
+            break;
+        default:
+            throw ArgumentOutOfRangeError("An NPC has a role that does not exist");
+    }
+    return fights ? _targetsStorage->Targets() : std::span<IUnit* const>();
+}
+
+bool NpcEnemyProvider::HasCrime() const {
+    return _crimeStarsSystem->CurrentStarsAmount().Value() >= 1 || HasCrimeAround();
+}
+
+bool NpcEnemyProvider::HasCrimeAround() const {
+    CrimeStatus status = _crimeRepository->GetStatus(_unit.Get(), _playerProvider());
+    return status.Severity > 0 && status.IsUnitVictim;
+}
+
+bool NpcEnemyProvider::WasWronged() const {
+    auto* confidence = _unit->NpcController()->Object().Get<IConfidenceSensor>();
+    if (confidence == nullptr || !confidence->HasConfidence()) return false;
+    return _crimeRepository->GetStatus(_unit.Get(), _playerProvider()).IsUnitVictim ||
+           dynamic_cast<IDamagable&>(*_unit).DamagableMemory()->IsPlayerAttacker();
+}
+
+}  // namespace game
