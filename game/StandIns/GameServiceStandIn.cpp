@@ -1,6 +1,5 @@
 #include "engine/container/Implements.h"
 #include "game/Infrastructure/Installers/Binding.h"
-#include "game/Velmora/Common/Metagame/Services/ICashViewService.h"
 #include "game/Velmora/Common/Metagame/Services/IGameService.h"
 #include "game/Velmora/Common/Metagame/Services/IGameStateStorage.h"
 #include "game/Velmora/Common/Metagame/Services/IPlayerTagsService.h"
@@ -27,18 +26,6 @@ public:
 private:
     IGameStateStorage* _storage;
 };
-class NoCashView final : public Implements<ICashViewService> {
-public:
-    IReadOnlyReactiveProperty<int>& Cash() override { return _none; }
-    IReadOnlyReactiveProperty<int>& SafeCash() override { return _none; }
-    void AddCash(int) override {}
-    void AddSafeCash(int) override {}
-    void SubtractCash(int) override {}
-    void SubtractSafeCash(int) override {}
-
-private:
-    ReactiveProperty<int> _none;
-};
 class NoPlayerTags final : public Implements<IPlayerTagsService> {
 public:
     std::vector<std::string> GetAllActiveTags() override { return {}; }
@@ -50,7 +37,6 @@ public:
 }  // namespace
 
 STAND_IN(GameService) { builder.Bind<IGameService, EmptyGameService>(); }
-STAND_IN(CashViewService) { builder.Bind<ICashViewService, NoCashView>(); }
 STAND_IN(PlayerTagsService) { builder.Bind<IPlayerTagsService, NoPlayerTags>(); }
 
 }  // namespace game

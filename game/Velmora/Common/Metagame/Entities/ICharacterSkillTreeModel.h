@@ -13,11 +13,11 @@ struct SkillId;
 class ICharacterSkillTreeModel {
 public:
     virtual ~ICharacterSkillTreeModel() = default;
-    virtual std::vector<std::shared_ptr<Skill>> GetAllSkills(const std::shared_ptr<Character>& character) = 0;
-    virtual std::vector<std::shared_ptr<Skill>> GetUnlockedSkills(const std::shared_ptr<Character>& character) = 0;
-    virtual bool CanObtainSkill(const std::shared_ptr<Character>& character, SkillId skillId) = 0;
-    virtual std::vector<SkillSlot> GetRootSkills(const std::shared_ptr<Character>& character) = 0;
-    virtual std::vector<SkillSlot> GetChildSkills(const std::shared_ptr<Character>& character, SkillId skillId) = 0;
+    virtual std::vector<std::shared_ptr<Skill>> GetAllSkills(const Character& character) = 0;
+    virtual std::vector<std::shared_ptr<Skill>> GetUnlockedSkills(const Character& character) = 0;
+    virtual bool CanObtainSkill(const Character& character, SkillId skillId) = 0;
+    virtual std::vector<SkillSlot> GetRootSkills(const Character& character) = 0;
+    virtual std::vector<SkillSlot> GetChildSkills(const Character& character, SkillId skillId) = 0;
 };
 
 }  // namespace game

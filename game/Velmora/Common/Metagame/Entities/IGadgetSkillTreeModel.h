@@ -13,11 +13,11 @@ struct SkillId;
 class IGadgetSkillTreeModel {
 public:
     virtual ~IGadgetSkillTreeModel() = default;
-    virtual std::vector<std::shared_ptr<Skill>> GetAllSkills(const std::shared_ptr<Gadget>& gadget) = 0;
-    virtual std::vector<std::shared_ptr<Skill>> GetUnlockedSkills(const std::shared_ptr<Gadget>& gadget) = 0;
-    virtual bool CanObtainSkill(const std::shared_ptr<Gadget>& gadget, SkillId skillId) = 0;
-    virtual std::vector<SkillSlot> GetRootSkills(const std::shared_ptr<Gadget>& gadget) = 0;
-    virtual std::vector<SkillSlot> GetChildSkills(const std::shared_ptr<Gadget>& gadget, SkillId skillId) = 0;
+    virtual std::vector<std::shared_ptr<Skill>> GetAllSkills(const Gadget& gadget) = 0;
+    virtual std::vector<std::shared_ptr<Skill>> GetUnlockedSkills(const Gadget& gadget) = 0;
+    virtual bool CanObtainSkill(const Gadget& gadget, SkillId skillId) = 0;
+    virtual std::vector<SkillSlot> GetRootSkills(const Gadget& gadget) = 0;
+    virtual std::vector<SkillSlot> GetChildSkills(const Gadget& gadget, SkillId skillId) = 0;
 };
 
 }  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/Velmora/Common/Metagame/Core/Ids.h"
+#include "game/Velmora/Common/Metagame/Entities/IGameMetric.h"
+
+namespace game {
+
+struct CharacterSkinProgressionRewardCollectedMetric final : IGameMetric {
+    explicit CharacterSkinProgressionRewardCollectedMetric(game::CharacterSkinId characterSkinId)
+        : CharacterSkinId(characterSkinId) {}
+    bool operator==(const CharacterSkinProgressionRewardCollectedMetric& other) const {
+        return CharacterSkinId == other.CharacterSkinId;
+    }
+
+    const game::CharacterSkinId CharacterSkinId;
+};
+
+}  // namespace game

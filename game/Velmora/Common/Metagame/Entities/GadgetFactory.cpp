@@ -1,0 +1,30 @@
+#include "game/Velmora/Common/Metagame/Entities/GadgetFactory.h"
+
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/Velmora/Common/Metagame/Entities/Gadget.h"
+#include "game/Velmora/Common/Metagame/State/CharacterStates.h"
+#include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
+
+namespace game {
+
+BINDING(GadgetFactory) { builder.Bind<IGadgetFactory, GadgetFactory>(); }
+
+GadgetFactory::GadgetFactory(ISkillFactory* skillFactory, IGadgetConfiguration* gadgetConfiguration)
+    : _skillFactory(AssertUtils::NotNull(skillFactory, "skillFactory")),
+      _gadgetConfiguration(AssertUtils::NotNull(gadgetConfiguration, "gadgetConfiguration")) {}
+
+std::shared_ptr<Gadget> GadgetFactory::Create(GadgetId gadgetId) {
+    AssertUtils::NotEmpty(gadgetId, "gadgetId");
+    auto state = std::make_shared<GadgetState>();
+    state->Id = gadgetId;
+    std::shared_ptr<Gadget> gadget = Create(state);
+    for (SkillId skillId : gadget->DefaultSkills()) gadget->AddSkill(skillId, 1);
+    return gadget;
+}
+
+std::shared_ptr<Gadget> GadgetFactory::Create(const std::shared_ptr<GadgetState>& gadgetState) {
+    AssertUtils::NotNull(gadgetState, "gadgetState");
+    return std::make_shared<Gadget>(gadgetState, &_skillFactory, &_gadgetConfiguration);
+}
+
+}  // namespace game
