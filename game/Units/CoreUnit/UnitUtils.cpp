@@ -42,6 +42,10 @@ void StandUpAtOnce(IUnit* unit) {
     if (ragdoll != nullptr && ragdoll->IsRagdolled()) ragdoll->Reset();
 }
 
+void InterruptAll(IUnit* unit) {
+    if (ICombatManager* combat = unit->CombatManager()) combat->InterruptAll();
+}
+
 /// The end of every teleport: it stands there as if it had always stood there.
 void Settle(IUnit* unit, Vector3 position, Quaternion rotation) {
     unit->Body()->Transform()->SetPose(position, rotation);
@@ -173,7 +177,7 @@ void UnitUtils::RespawnOnCheckpoint(IUnit* unit, const MissionPointConfig& point
 }
 
 void UnitUtils::TeleportTo(IUnit* unit, Vector3 position, Quaternion rotation) {
-    unit->CombatManager()->InterruptAll();
+    InterruptAll(unit);
     unit->Body()->MoveAnimatorToBody();
     StandUpAtOnce(unit);
     ResetWalkingSurface(unit);
@@ -185,7 +189,7 @@ Task<> UnitUtils::TeleportToAsync(Ref<IUnit> unit, Vector3 position, Quaternion 
         co_await vehicle->TeleportToAsync(position, rotation);
         co_return;
     }
-    unit->CombatManager()->InterruptAll();
+    InterruptAll(unit.Get());
     unit->Body()->MoveAnimatorToBody();
     co_await AfterLateUpdate{};
     StandUpAtOnce(unit.Get());

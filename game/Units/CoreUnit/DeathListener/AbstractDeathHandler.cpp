@@ -61,9 +61,10 @@ void AbstractDeathHandler::Death(std::string_view reason) {
     if (!liesAlready && Unit->HasAnimator()) Unit->Animator()->SetDeathState(true, Unit->Stats()->LastHit().deathId);
     state->SetHealth(0);
     attributes->TryApply(Known::Dead);
-    ICombatManager* combat = Unit->CombatManager();
-    if (combat->ActiveSkills() != nullptr) combat->ActiveSkills()->InterruptAll();
-    if (combat->ReactionManager() != nullptr) combat->ReactionManager()->InterruptAll();
+    if (ICombatManager* combat = Unit->CombatManager()) {
+        if (combat->ActiveSkills() != nullptr) combat->ActiveSkills()->InterruptAll();
+        if (combat->ReactionManager() != nullptr) combat->ReactionManager()->InterruptAll();
+    }
     Unit->Movement()->StopMove();
     Unit->Body()->SetVelocity(Vector3{0});
     UnitLayerUtility::UseSkillLayer(Unit->Body());
@@ -91,7 +92,8 @@ void AbstractDeathHandler::Revive(bool immediately) {
     Unit->Health()->Restore();
     attributes->Reset();
     ApplySkillAttributes();
-    if (IPassiveSkillsManager* skills = Unit->CombatManager()->PassiveSkills()) skills->Refresh();
+    ICombatManager* combat = Unit->CombatManager();
+    if (combat != nullptr && combat->PassiveSkills() != nullptr) combat->PassiveSkills()->Refresh();
     FlickRoutine().Stop();
     if (immediately) {
         ApplySkillAttributes();  // the skills may have taken some of them away

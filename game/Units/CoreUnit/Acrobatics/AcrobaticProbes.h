@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/base/Delegate.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Transform.h"
+
+namespace game {
+using namespace engine;
+
+class ICoroutineContainer;
+
+/// Something low in front of a unit that it can jump over, as it was found.
+struct JumpOverObstacleState {
+    bool HasValidObstacle = false;
+    Vector3 ObstacleForwardNormal{0};   // of the near face: back to the unit
+    Vector3 ObstacleVerticalNormal{0};  // of the top
+    Vector3 ObstacleStartCorner{0};     // at the height of the top, as the next
+    Vector3 ObstacleEndCorner{0};
+    Ref<Transform> Obstacle;
+};
+
+/// A ledge in front of a unit that it can pull itself up to, as it was found.
+struct PullUpState {
+    bool IsAvailableStandstill = false;
+    bool IsAvailableAir = false;
+    Vector3 WallNormal{0};
+    Vector3 WallPoint{0};
+    Vector3 WallSurfacePoint{0};  // on the ledge
+    Ref<Transform> Wall;
+};
+
+struct AcrobaticUtility {
+    /// Calls the action once the transform has moved that far, in metres. What the container ran before is stopped.
+    static void CheckTransformMovement(ICoroutineContainer& container, Transform* transform, Delegate<void()> action,
+                                       float tolerance);
+};
+
+}  // namespace game
