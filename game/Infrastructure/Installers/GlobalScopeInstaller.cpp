@@ -42,7 +42,9 @@
 #include "game/Features/Tutorial/Configurations/TutorialConfiguration.h"
 #include "game/Features/Weather/WeatherConfig.h"
 #include "game/Features/WorldSprite/UnitSpritesConfig.h"
+#include "game/GameServices/AppBuildInfoProvider.h"
 #include "game/GameServices/Challenges/ChallengesConfigurations.h"
+#include "game/GameServices/DevelopSettings/DevelopmentSettings.h"
 #include "game/GameServices/DevelopSettings/DevelopmentSettingsPresets.h"
 #include "game/GameServices/Encounters/EncountersConfigurations.h"
 #include "game/GameServices/FreePlayEvents/FreePlayEventsConfig.h"
@@ -681,7 +683,15 @@ void GlobalScopeInstaller::Configure(LifetimeScopeBuilder& builder, ConfigData& 
             static std::optional<AudioConfigProvider> audio;
             audio.emplace(*configData.MusicManagerPrefab, *configData.SoundsManagerPrefab);
             builder.Bind<IAudioConfigProvider>(&*audio);
+        } else if (service == "IMovementStateMachineFactoryConfiguration") {
+            builder.Bind<IMovementStateMachineFactoryConfiguration>(
+                &configData.UnitSettings->movementStateMachineConfig);
         } else {
+            // What developers have tuned has to be there before the first service asks for it.
+            if (service == "QuickTimeEventStepsFactory") {
+                DevelopmentSettingsStorage::Construct(*configData.DefaultDevelopmentSettingsPresets,
+                                                      AppBuildInfoProvider());
+            }
             Binding::Install(service, builder);
         }
     }

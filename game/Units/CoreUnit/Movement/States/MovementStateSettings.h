@@ -9,8 +9,8 @@
 #include "game/Services/Input/InputActionId.h"
 #include "game/Units/CoreUnit/Animator/AnimatorTriggerInfo.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
-#include "game/Velmora/Common/Metagame/Core/Ids.h"
 #include "game/Utility/ValueTransitions/FloatTransition.h"
+#include "game/Velmora/Common/Metagame/Core/Ids.h"
 
 namespace game {
 using namespace engine;

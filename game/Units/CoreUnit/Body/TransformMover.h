@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/base/Vector.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+using namespace engine;
+
+class IUnitBody;
+
+/// Moves a far-away body without collisions: straight over the ground that was detected below it.
+class TransformMover {
+public:
+    explicit TransformMover(IUnitBody* body) : _body(body) {}
+    bool IsGrounded() const { return _isGrounded; }
+    void Move(Transform& transform, Vector3 offset, bool isOnGround);
+
+private:
+    IUnitBody* _body;
+    bool _isGrounded = false;
+};
+
+}  // namespace game

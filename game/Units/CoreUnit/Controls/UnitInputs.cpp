@@ -1,0 +1,45 @@
+#include "game/Units/CoreUnit/Controls/UnitInputs.h"
+
+#include "engine/base/Geometry.h"
+#include "game/CameraThirdPerson/ICameraManager.h"
+#include "game/CameraThirdPerson/IThirdPersonCamera.h"
+#include "game/DefaultUtils/CameraUtility.h"
+#include "game/Services/Input/IInputService.h"
+#include "game/Units/CoreUnit/Body/IUnitBody.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/CoreUnit/State/IUnitState.h"
+
+namespace game {
+
+DESCRIBE(EnemyInput)
+DESCRIBE(PlayerInput)
+
+Vector3 EnemyInput::Direction() const { return Unit()->Body()->Forward(); }
+IReadOnlyReactiveProperty<Vector3>& EnemyInput::ReactiveDirection() {
+    _reactiveDirection.SetValue(Direction());
+    return _reactiveDirection;
+}
+
+Vector3 PlayerInput::Direction() const {
+    return IsSamePlace(_lastInput, Vector3{0}) ? Unit()->Body()->Forward() : _lastInput;
+}
+
+void PlayerInput::Construct(ICameraManager* cameraManager, IInputService* inputService) {
+    _cameraManager = cameraManager;
+    _inputService = inputService;
+    if (IsActiveAndEnabled()) Follow();
+}
+void PlayerInput::OnEnabled() {
+    if (_inputService != nullptr) Follow();
+}
+void PlayerInput::Follow() { _disposable = _inputService->MovementInput().Subscribe({this, &PlayerInput::OnStick}); }
+
+void PlayerInput::OnStick(Vector2 direction) {
+    if (!Unit()->IsActive() || Unit()->State()->DisableMovementInput()) return;
+    const Vector2 forward = _cameraManager->PlayerCamera()->Forward();
+    const Vector2 moved = CameraUtility::ConvertToCameraDirection(direction, forward);
+    _lastInput = {moved.x, 0, moved.y};
+    _reactiveDirection.SetValue(_lastInput);
+}
+
+}  // namespace game

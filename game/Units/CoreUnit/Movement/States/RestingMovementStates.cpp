@@ -1,0 +1,82 @@
+#include "game/Units/CoreUnit/Movement/States/RestingMovementStates.h"
+
+#include "engine/base/Geometry.h"
+#include "engine/scene/Transform.h"
+#include "game/Units/CoreUnit/Animator/IUnitAnimator.h"
+#include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
+#include "game/Units/CoreUnit/Body/IUnitBody.h"
+#include "game/Units/CoreUnit/Detectors/IObstaclesDetector.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/CoreUnit/Movement/IUnitMovement.h"
+#include "game/Units/CoreUnit/Ragdolls/IRagdoll.h"
+#include "game/Units/CoreUnit/State/IUnitState.h"
+#include "game/Units/CoreUnit/Stats/IUnitStats.h"
+#include "game/Units/CoreUnit/UnitLayerUtility.h"
+#include "game/Units/CoreUnit/UnitUtils.h"
+
+namespace game {
+
+using Attributes = UnitAttributesUtility;
+
+// ---- dead
+
+void DeadMovementState::Enter() {
+    IUnitBody& body = *Unit->Body();
+    const Vector3 forward = body.Forward();
+    body.SetForward({forward.x, 0, forward.z});
+    Unit->Animator()->SetDeathState(true, Unit->Stats()->LastHit().deathId);
+    if (Animator* animator = Unit->Animator()->AnimatorController())
+        animator->SetCulling(AnimatorCulling::AlwaysAnimate);
+    StopAnimator();
+    UnitLayerUtility::UseSkillLayer(&body);
+    _isLanded = false;
+    if (!Unit->State()->IsOnGround()) Unit->Animator()->Ragdoll()->Activate();
+}
+
+void DeadMovementState::Move(Vector2, Vector2, float deltaTime) {
+    constexpr float Reach = 0.5f;  // m
+    IUnitBody& body = *Unit->Body();
+    IRagdoll* ragdoll = Unit->HasAnimator() ? Unit->Animator()->Ragdoll() : nullptr;
+    if (ragdoll != nullptr && ragdoll->IsRagdolled() && !ragdoll->IsStabilized()) body.ForceMoveTo(ragdoll->Position());
+    if (_isLanded) return;
+    if (Unit->Detector()->HasRayHit(body.Position(), -Normalized(body.Up()), Reach, Settings()->WalkableLayer())) {
+        _isLanded = true;
+        return;
+    }
+    body.SetVelocity({0, body.Velocity().y, 0});
+    body.ApplyVelocity(deltaTime);
+}
+void DeadMovementState::Exit() { UnitLayerUtility::RestoreLayer(Unit); }
+
+// ---- in a cutscene
+
+void CinematicMovementState::Enter() {
+    Unit->State()->Attributes()->TryRemove(Attributes::Landing);
+    Unit->Body()->SetVelocity(Vector3{0});
+}
+void CinematicMovementState::Exit() { UnitUtils::ResetWalkingSurface(Unit); }
+
+// ---- idle, dancing
+
+void IdleMovementState::Enter() { UnitUtils::ResetWalkingSurface(Unit); }
+void IdleMovementState::Exit() { Unit->State()->Attributes()->TryRemove(Attributes::Crouch); }
+
+// ---- not in play, or busy with a jump
+
+void EmptyMovementState::Enter() {
+    if (Unit->HasAnimator()) {
+        if (Animator* animator = Unit->Animator()->AnimatorController()) {
+            _cachedCullingMode = animator->Culling();
+            animator->SetCulling(AnimatorCulling::AlwaysAnimate);
+        }
+    }
+    UnitUtils::ResetWalkingSurface(Unit);
+}
+void EmptyMovementState::Exit() {
+    if (Unit->HasAnimator()) {
+        if (Animator* animator = Unit->Animator()->AnimatorController()) animator->SetCulling(_cachedCullingMode);
+    }
+    Unit->State()->Attributes()->TryRemove(Attributes::Crouch);
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+#include <vector>
+
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+
+namespace game {
+using namespace engine;
+
+class IUnit;
+class IUnitFactory;
+
+/// Moves the player in every frame, and half of the others in turn.
+class UnitsMovementManager final : public Implements<ITickable> {
+public:
+    explicit UnitsMovementManager(IUnitFactory* factory);
+    void UnitSpawned(IUnit* unit);
+    void UnitDestroyed(IUnit* unit);
+    void Tick() override;
+
+private:
+    IUnit* _player = nullptr;
+    std::vector<IUnit*> _enemy;  // all others
+};
+
+}  // namespace game

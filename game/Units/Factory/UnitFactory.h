@@ -1,0 +1,89 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/container/Implements.h"
+#include "game/Units/Factory/IUnitFactory.h"
+
+namespace engine {
+class IObjectResolver;
+class SceneObject;
+}  // namespace engine
+
+namespace game {
+
+class IAbstractMovementStateMachineFactory;
+class IAssetDatabase;
+class ICameraManager;
+class IConfigProviderService;
+class IGameFeaturesConfiguration;
+class IGameObjectFactory;
+class IInputService;
+class ILayersConfig;
+class INpcProvider;
+class ISceneAttributeConfigs;
+class ISceneService;
+class IUnitPool;
+class IUnitSettings;
+class IUnitSkinPool;
+class IUnitsDatabase;
+class SignalBus;
+struct SkinId;
+
+/// Units are built once and used again and again: taken from the pool, dressed, given back. The order of the steps is
+/// part of what others rely on.
+class UnitFactory final : public Implements<IUnitFactory> {
+public:
+    UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetDatabase,
+                IConfigProviderService* configProviderService, ISceneAttributeConfigs* sceneAttributeConfigs,
+                ISceneService* sceneService, IUnitPool* unitPool, IUnitSkinPool* unitSkinPool,
+                ILayersConfig* layersConfig, INpcProvider* unitsProvider,
+                IAbstractMovementStateMachineFactory* movementStateMachineFactory, ICameraManager* cameraManager,
+                IInputService* inputService, IUnitSettings* unitSettings, SignalBus* signalBus,
+                IGameObjectFactory* gameObjectFactory, IGameFeaturesConfiguration* gameFeaturesConfig,
+                IUnitsDatabase* unitsDatabase);
+
+    Event<IUnit*>& OnSpawnUnit() override { return _onSpawnUnit; }
+    Event<IUnit*>& OnReturnUnit() override { return _onReturnUnit; }
+    Event<IUnit*>& OnSpawnPlayer() override { return _onSpawnPlayer; }
+    IUnit* Player() const override { return _player.Get(); }
+    Task<> PrewarmNpcAsync(int count) override;
+    Task<> PrewarmAgentsAsync(std::vector<const UnitAgentConfig*> agents) override;
+    IUnit* SpawnPlayer(const UnitPreset& preset, Vector3 position, Quaternion rotation,
+                       float healthNormalized) override;
+    IUnit* SpawnNpc(INpcBlueprint& blueprint) override;
+    void Return(IUnit* unit) override;
+
+private:
+    IUnit* InstantiateUnit(bool isPlayer, Vector3 position, Quaternion rotation);
+    void ConstructUnit(IUnit& unit);
+    IUnit* GetUnit(bool isPlayer, Vector3 position, Quaternion rotation);
+    IUnit* CreateUnit(const UnitPreset& preset, const SkinId& skinId, Vector3 position, Quaternion rotation,
+                      bool isPlayer);
+    void InitUnitStats(IUnit& unit, const UnitPreset& preset);
+    void SetSceneAttribute(IUnit& unit);
+    void SetUnitName(IUnit& unit, const UnitPreset& preset);
+    SkinId SkinOfPlayer(const UnitPreset& preset);
+    static void MoveToActiveScene(IUnit& unit);
+
+    inline static int _unitIndex = 1;  // in NPCs' names
+    Event<IUnit*> _onSpawnUnit, _onReturnUnit, _onSpawnPlayer;
+    IObjectResolver* _objectResolver;
+    IAssetDatabase* _assetDatabase;
+    IConfigProviderService* _configProviderService;
+    ISceneAttributeConfigs* _sceneAttributeConfigs;
+    ISceneService* _sceneService;
+    IUnitPool* _unitPool;
+    IUnitSkinPool* _unitSkinPool;
+    ILayersConfig* _layersConfig;
+    INpcProvider* _unitsProvider;
+    IAbstractMovementStateMachineFactory* _movementStateMachineFactory;
+    ICameraManager* _cameraManager;
+    IInputService* _inputService;
+    IUnitSettings* _unitSettings;
+    SignalBus* _signalBus;
+    IGameObjectFactory* _gameObjectFactory;
+    IGameFeaturesConfiguration* _gameFeaturesConfig;
+    IUnitsDatabase* _unitsDatabase;
+    Ref<IUnit> _player;
+};
+
+}  // namespace game

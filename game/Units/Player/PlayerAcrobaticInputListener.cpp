@@ -1,0 +1,17 @@
+#include "game/Units/Player/PlayerAcrobaticInputListener.h"
+
+#include "game/Services/Input/IInputService.h"
+
+namespace game {
+
+DESCRIBE(PlayerAcrobaticInputListener, config)
+
+void PlayerAcrobaticInputListener::Construct(IInputService* inputService) {
+    if (config.jumpAction.IsMissing()) return;  // nobody jumps yet
+    inputService->GetState(config.jumpAction)->OnSetState().Add({this, &PlayerAcrobaticInputListener::OnButton});
+}
+void PlayerAcrobaticInputListener::OnButton(ButtonState state) {
+    if (state == config.jumpButtonState) _onRequestedJump();
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/Services/Input/ButtonState.h"
+#include "game/Units/CoreUnit/Acrobatics/AcrobaticsConfigs.h"
+#include "game/Units/CoreUnit/UnitComponent.h"
+
+namespace game {
+
+class IInputService;
+
+/// Hears the jump button.
+class PlayerAcrobaticInputListener : public UnitComponent {
+public:
+    static constexpr bool Injected = false;  // the unit factory hands the services over
+    void Construct(IInputService* inputService);
+    Event<>& OnRequestedJump() { return _onRequestedJump; }
+    IAcrobaticsConfiguration& Config() { return config; }
+
+private:
+    void OnButton(ButtonState state);
+
+    Event<> _onRequestedJump;
+    AcrobaticsConfig config;
+    DESCRIBED(PlayerAcrobaticInputListener)
+};
+
+}  // namespace game
