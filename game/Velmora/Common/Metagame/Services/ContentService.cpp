@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/IGameFeaturesConfiguration.h"
 #include "game/Velmora/Common/Metagame/Core/Contents.h"
 #include "game/Velmora/Common/Metagame/Core/Resources.h"
@@ -12,6 +13,8 @@
 #include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
 
 namespace game {
+
+BINDING(ContentService) { builder.Bind<IContentService, ContentService>(); }
 
 void ContentService::ApplyContent(Game& game, const std::vector<std::shared_ptr<IContent>>& contents,
                                   const ResourceTransactionData& data) {
