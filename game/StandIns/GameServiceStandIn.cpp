@@ -2,7 +2,6 @@
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Services/IGameService.h"
 #include "game/Velmora/Common/Metagame/Services/IGameStateStorage.h"
-#include "game/Velmora/Common/Metagame/Services/IPlayerTagsService.h"
 
 namespace game {
 namespace {
@@ -26,17 +25,9 @@ public:
 private:
     IGameStateStorage* _storage;
 };
-class NoPlayerTags final : public Implements<IPlayerTagsService> {
-public:
-    std::vector<std::string> GetAllActiveTags() override { return {}; }
-    bool IsTagActive(std::string_view) override { return false; }
-    bool IsTagExist(std::string_view) override { return false; }
-    void SetTagActive(std::string_view, bool) override {}
-};
 
 }  // namespace
 
 STAND_IN(GameService) { builder.Bind<IGameService, EmptyGameService>(); }
-STAND_IN(PlayerTagsService) { builder.Bind<IPlayerTagsService, NoPlayerTags>(); }
 
 }  // namespace game
