@@ -93,9 +93,11 @@ void GameStateStorage::Save(std::shared_ptr<GameState> gameState) {
 }
 
 void GameStateStorage::Save() { Save(Get()); }
+void GameStateStorage::Discard() { _gameState.reset(); }
 
 void GameStateStorage::Write() {
     _isWritePending = false;
+    if (_gameState == nullptr) return;
     if (Clock::PreciseRealTime() >= _nextTry) {
         try {
             std::string bytes = _gameStateSerializer.SerializeToBytes(*_gameState);

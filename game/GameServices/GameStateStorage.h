@@ -19,6 +19,7 @@ public:
     const std::shared_ptr<GameState>& Get() override;
     void Save(std::shared_ptr<GameState> gameState) override;
     void Save() override;
+    void Discard() override;
 
     static void WritePending();  // the frame's one write
 

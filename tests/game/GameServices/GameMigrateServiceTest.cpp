@@ -31,6 +31,7 @@ struct Storage final : Implements<IGameStateStorage> {
         ++Saves;
     }
     void Save() override { ++Saves; }
+    void Discard() override { State.reset(); }
     std::shared_ptr<GameState> State;
     int Saves = 0;
 };

@@ -14,6 +14,8 @@ public:
     /// From now on this is the saved game.
     virtual void Save(std::shared_ptr<GameState> gameState) = 0;
     virtual void Save() = 0;
+    /// Back to what was written last: one that never was is gone.
+    virtual void Discard() = 0;
 };
 
 }  // namespace game

@@ -22,6 +22,7 @@ struct MemoryGameStateStorage final : Implements<IGameStateStorage> {
         ++Saves;
         Saved = static_cast<IGameStateSerializer&>(Serializer).SerializeToBytes(*Get());
     }
+    void Discard() override { State = nullptr; }
     void Restart() {  // what wasn't saved is lost
         State =
             std::make_shared<GameState>(static_cast<IGameStateSerializer&>(Serializer).Deserialize<GameState>(Saved));
