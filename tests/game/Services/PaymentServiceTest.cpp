@@ -36,6 +36,7 @@ struct Purse final : Implements<IPriceService, IContentService, IGameStateStorag
     const std::shared_ptr<GameState>& Get() override { return State; }
     void Save(std::shared_ptr<GameState>) override {}
     void Save() override {}
+    void Discard() override {}
     void RecordPayment(const IPrice&, const ResourceTransactionData&) override { ++Records; }
     void RecordReceipt(const IContent&, const ResourceTransactionData&) override {}
 
