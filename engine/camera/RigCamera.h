@@ -4,6 +4,7 @@
 #include "engine/base/Ref.h"
 #include "engine/camera/RigState.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 

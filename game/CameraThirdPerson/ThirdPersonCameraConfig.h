@@ -23,6 +23,7 @@ public:
     virtual void SetBottomOrbit(CameraOrbit orbit) = 0;
     /// Top first; follows later changes of the single rings.
     virtual std::shared_ptr<CameraOrbits> Orbits() = 0;
+    virtual bool Equals(const IThirdPersonCameraConfig* other) const = 0;  // the same rings
 };
 /// Authored, or kept among the player's preferences.
 struct ThirdPersonCameraConfig : IThirdPersonCameraConfig {
@@ -40,7 +41,7 @@ struct ThirdPersonCameraConfig : IThirdPersonCameraConfig {
     std::shared_ptr<CameraOrbits> Orbits() override;
 
     std::shared_ptr<ThirdPersonCameraConfig> Clone() const;  // with the authored rings, not the player's
-    bool Equals(const IThirdPersonCameraConfig* other) const;
+    bool Equals(const IThirdPersonCameraConfig* other) const override;
     std::string ToString() const;
 
     bool LoadConfigsFromPrefs = false;

@@ -242,7 +242,7 @@ struct EntryPointOrderTest : testing::Test {
             last = index;
         }
     }
-    inline static const Order s_standIns{"NoMissions", "SteadyPerformance"};
+    inline static const Order s_standIns{"NoMissions", "CameraHand"};
 };
 
 TEST_F(EntryPointOrderTest, HoldsInAllWaves) {

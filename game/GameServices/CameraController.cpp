@@ -1,0 +1,34 @@
+#include "game/GameServices/CameraController.h"
+
+#include "game/CameraThirdPerson/ICameraManager.h"
+#include "game/CameraThirdPerson/IPlayerTransformFollower.h"
+#include "game/DefaultUtils/SignalBus.h"
+#include "game/GameServices/Signals/Signals.h"
+#include "game/Infrastructure/Installers/Binding.h"
+
+namespace game {
+
+BINDING(CameraController) { builder.BindInterfacesTo<CameraController>(); }
+
+void CameraController::Initialize() {
+    _signalBus->Subscribe<PrepareCameraSignal>({this, &CameraController::OnPrepareCamera});
+    _signalBus->Subscribe<MissionRestartSignal>({this, &CameraController::OnMissionRestart});
+    _cameraManager->OnCameraActivate().Add({this, &CameraController::OnCameraActivate});
+}
+void CameraController::Dispose() {
+    _signalBus->Unsubscribe<PrepareCameraSignal>({this, &CameraController::OnPrepareCamera});
+    _signalBus->Unsubscribe<MissionRestartSignal>({this, &CameraController::OnMissionRestart});
+    _cameraManager->OnCameraActivate().Remove({this, &CameraController::OnCameraActivate});
+}
+
+void CameraController::OnPrepareCamera(const PrepareCameraSignal&) {
+    _cameraManager->SetTarget(_playerTransformFollower->FollowTransform());
+    _cameraManager->SetCamera(CameraType::Game);
+}
+void CameraController::OnMissionRestart(const MissionRestartSignal&) { _isRestartingLevel = true; }
+void CameraController::OnCameraActivate(RigCamera*, RigCamera*) {
+    if (!std::exchange(_isRestartingLevel, false)) return;
+    _cameraManager->CompleteCurrentBlend();
+}
+
+}  // namespace game
