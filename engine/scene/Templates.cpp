@@ -28,6 +28,9 @@ bool IsPartOfTree(const Type& type) {
     return known[&type] = isComponent;
 }
 
+/// An interface, which a component may have or not: it is no mistake when nobody has it.
+bool MayBePart(const Type& type) { return type.Class != nullptr && type.Class->IsPolymorphic; }
+
 /// The node, or the first of its components that is wanted; as `wanted`.
 void* PartOf(SceneObject& object, const Type& wanted) {
     if (wanted.Info() == typeid(SceneObject)) return &object;
@@ -258,7 +261,9 @@ std::string Templates::FillReferences(Component& component, const Type& type) {
         if ((!isPointer && field.Kind != TypeKind::Reference) || field.Holder->IsConst) continue;
         void* holder = static_cast<char*>(whole) + member.Offset;
         const Type& wanted = field.Holder->Element();
-        if (field.Holder->Get(holder) != nullptr || !IsPartOfTree(wanted)) continue;
+        if (field.Holder->Get(holder) != nullptr) continue;
+        bool isPart = IsPartOfTree(wanted);
+        if (!isPart && !MayBePart(wanted)) continue;
         SceneObject& object = component.Object();
         void* found = FindNamed(object, member.Name, wanted);
         if (found == nullptr && wanted.Info() != typeid(SceneObject) && wanted.Info() != typeid(Transform)) {
@@ -267,7 +272,7 @@ std::string Templates::FillReferences(Component& component, const Type& type) {
         }
         if (found != nullptr) {
             field.Holder->Set(holder, found);
-        } else if (isPointer) {
+        } else if (isPointer && isPart) {
             return std::string(type.Name()) + "." + std::string(member.Name) +
                    " is not set, and there is no node of that name with a " + std::string(wanted.Name());
         }
@@ -364,7 +369,7 @@ private:
     }
 
     void* Find(const Type& type, void* object) override {
-        if (!IsPartOfTree(type)) return object;
+        if (!IsPartOfTree(type) && !MayBePart(type)) return object;
         void* whole = type.Class->WholeOf == nullptr ? object : type.Class->WholeOf(object);
         auto found = _counterparts.find(whole);
         if (found == _counterparts.end()) return object;

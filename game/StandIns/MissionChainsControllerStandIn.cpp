@@ -6,21 +6,28 @@
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/UI_Bindings/Providers/IWindowProvider.h"
 #include "game/UI_Implementations/Popups/Loading/LoadingPopupViewModel.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/Factory/IUnitFactory.h"
+#include "game/Units/IUnitsDatabase.h"
 
 namespace game {
 namespace {
 
-/// There are no missions yet. The loading picture goes all the same, so that one sees the place.
+constexpr Vector3 HeroPlace{0, 0.1f, -6};  // in the yard
+
+/// There are no missions yet. The hero stands there all the same, and the loading picture goes.
 class NoMissions final : public Implements<IInitializable> {
 public:
-    NoMissions(SignalBus* signalBus, IWindowProvider* windowProvider)
-        : _signalBus(signalBus), _windowProvider(windowProvider) {}
+    NoMissions(SignalBus* signalBus, IWindowProvider* windowProvider, IUnitFactory* unitFactory, IUnitsDatabase* units)
+        : _signalBus(signalBus), _windowProvider(windowProvider), _unitFactory(unitFactory), _units(units) {}
     void Initialize() override {
         _signalBus->Subscribe<LoginCompleteSignal>({this, [this] { Begin().Forget(); }});
     }
 
 private:
     Task<> Begin() {
+        IUnit* hero = _unitFactory->SpawnPlayer(*_units->Get(UnitId("Player")), HeroPlace, {1, 0, 0, 0}, 1);
+        if (hero != nullptr) hero->SetIsActive(true);
         LoadingPopupViewModel* loading = _windowProvider->GetPopup<LoadingPopupViewModel>(true);
         loading->UpdateProgress.Execute(1, 0, 0);
         co_await Seconds{0.3f};
@@ -28,6 +35,8 @@ private:
     }
     SignalBus* _signalBus;
     IWindowProvider* _windowProvider;
+    IUnitFactory* _unitFactory;
+    IUnitsDatabase* _units;
 };
 
 }  // namespace

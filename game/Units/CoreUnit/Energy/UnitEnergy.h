@@ -9,7 +9,7 @@ struct UnitEnergyConfig;
 /// refilled to a good part, slowly.
 class UnitEnergy final : public Lifetime, public IUnitEnergy {
 public:
-    explicit UnitEnergy(const UnitEnergyConfig* energyConfig) : energyConfig(*energyConfig) {}
+    explicit UnitEnergy(const UnitEnergyConfig& energyConfig) : energyConfig(energyConfig) {}
 
     IReadOnlyReactiveProperty<float>& Energy() override { return energy; }
     IReadOnlyReactiveProperty<bool>& IsAvailable() override { return isAvailable; }

@@ -1,0 +1,232 @@
+#include "game/Units/Factory/UnitFactory.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Math.h"
+#include "engine/loop/Clock.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/DefaultUtils/SignalBus.h"
+#include "game/GameServices/ISceneService.h"
+#include "game/Infrastructure/AssetFactory/AssetDatabase.h"
+#include "game/Infrastructure/AssetFactory/IGameObjectFactory.h"
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/Services/ConfigProvider/ConfigProviderService.h"
+#include "game/Settings/SceneAttributeConfigs.h"
+#include "game/Settings/UnitPrefabsSettings.h"
+#include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
+#include "game/Units/CoreUnit/Body/IUnitBody.h"
+#include "game/Units/CoreUnit/Combat/ICombatManager.h"
+#include "game/Units/CoreUnit/Controls/IUnitInput.h"
+#include "game/Units/CoreUnit/DeathListener/DeathHandlers.h"
+#include "game/Units/CoreUnit/EnemyProvider/EnemyProviders.h"
+#include "game/Units/CoreUnit/Energy/UnitEnergy.h"
+#include "game/Units/CoreUnit/Health/HealthSystem.h"
+#include "game/Units/CoreUnit/Movement/IUnitMovement.h"
+#include "game/Units/CoreUnit/Movement/States/IMovementStateMachine.h"
+#include "game/Units/CoreUnit/Movement/States/IMovementStateMachineFactory.h"
+#include "game/Units/CoreUnit/Settings/IUnitSettings.h"
+#include "game/Units/CoreUnit/State/UnitState.h"
+#include "game/Units/CoreUnit/Stats/IUnitStats.h"
+#include "game/Units/CoreUnit/Unit.h"
+#include "game/Units/CoreUnit/UnitStorage.h"
+#include "game/Units/CoreUnit/UnitUtils.h"
+#include "game/Units/CoreUnit/VehicleDetector/UnitVehicleUtility.h"
+#include "game/Units/Factory/INpcBlueprint.h"
+#include "game/Units/Factory/IUnitPool.h"
+#include "game/Units/Factory/IUnitSkinPool.h"
+#include "game/Units/IUnitsDatabase.h"
+#include "game/Units/NPC/NpcController.h"
+#include "game/Units/Player/BattleStateObservers.h"
+#include "game/Units/Player/PlayerAcrobaticInputListener.h"
+#include "game/Units/Player/PlayerController.h"
+#include "game/Units/UnitPreset.h"
+#include "game/Velmora/Common/Metagame/Configuration/IGameFeaturesConfiguration.h"
+#include "game/Velmora/Common/Metagame/Entities/Character.h"
+#include "game/Velmora/Common/Metagame/Entities/CharacterSkin.h"
+#include "game/Velmora/Common/Metagame/Services/ICharacterProvider.h"
+
+namespace game {
+
+BINDING(UnitFactory) { builder.BindInterfacesTo<UnitFactory>(); }
+
+UnitFactory::UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetDatabase,
+                         IConfigProviderService* configProviderService, ISceneAttributeConfigs* sceneAttributeConfigs,
+                         ISceneService* sceneService, IUnitPool* unitPool, IUnitSkinPool* unitSkinPool,
+                         ILayersConfig* layersConfig, INpcProvider* unitsProvider,
+                         IAbstractMovementStateMachineFactory* movementStateMachineFactory,
+                         ICameraManager* cameraManager, IInputService* inputService, IUnitSettings* unitSettings,
+                         SignalBus* signalBus, IGameObjectFactory* gameObjectFactory,
+                         IGameFeaturesConfiguration* gameFeaturesConfig, IUnitsDatabase* unitsDatabase)
+    : _objectResolver(objectResolver),
+      _assetDatabase(assetDatabase),
+      _configProviderService(configProviderService),
+      _sceneAttributeConfigs(sceneAttributeConfigs),
+      _sceneService(sceneService),
+      _unitPool(unitPool),
+      _unitSkinPool(unitSkinPool),
+      _layersConfig(layersConfig),
+      _unitsProvider(unitsProvider),
+      _movementStateMachineFactory(movementStateMachineFactory),
+      _cameraManager(cameraManager),
+      _inputService(inputService),
+      _unitSettings(unitSettings),
+      _signalBus(signalBus),
+      _gameObjectFactory(gameObjectFactory),
+      _gameFeaturesConfig(gameFeaturesConfig),
+      _unitsDatabase(unitsDatabase) {}
+
+void UnitFactory::MoveToActiveScene(IUnit& unit) {
+    unit.Body()->Transform()->Object().MoveTo(Scene::Active());
+}
+
+// ---- built once
+
+IUnit* UnitFactory::InstantiateUnit(bool isPlayer, Vector3 position, Quaternion rotation) {
+    const auto& prefabs = *_configProviderService->Get<UnitPrefabsSettings>();
+    SceneObject* object = _gameObjectFactory->Instantiate(isPlayer ? *prefabs.playerPrefab : *prefabs.enemyPrefab,
+                                                          position, rotation, nullptr, isPlayer);
+    Unit* unit = object->Get<Unit>();
+    unit->SetIsPlayer(isPlayer);
+    unit->CacheComponents();
+    ConstructUnit(*unit);
+    if (isPlayer) {
+        if (auto* controller = object->Get<PlayerController>()) controller->Construct(_cameraManager, _inputService);
+        if (auto* listener = object->Get<PlayerAcrobaticInputListener>()) listener->Construct(_inputService);
+        if (auto* observer = object->Get<PlayerBattleStateObserver>()) observer->Construct(_unitsProvider);
+    } else if (unit->NpcController() != nullptr) {
+        unit->NpcController()->Construct(_unitsProvider);
+    }
+    unit->EnemyProvider()->Initialize();
+    unit->Movement()->SetStateMachine(_movementStateMachineFactory->GetStateMachine(unit));
+    MoveToActiveScene(*unit);
+    return unit;
+}
+
+void UnitFactory::ConstructUnit(IUnit& unit) {
+    UnitStorage::Register(&unit);
+    std::shared_ptr<IEnemyProvider> enemies;
+    if (unit.IsPlayer()) {
+        enemies = std::make_shared<PlayerEnemyProvider>(_unitsProvider);
+    } else {
+        enemies = std::make_shared<MockEnemyProvider>();  // nobody thinks for them yet
+    }
+    unit.Construct(_unitSettings, MakeShared<UnitState>(&unit, _unitSettings),
+                   MakeShared<UnitEnergy>(_unitSettings->EnergyConfig()),
+                   DeathHandlerUtility::GetDeathController(&unit, _signalBus), enemies);
+    unit.Input()->Construct(_cameraManager, _inputService);
+}
+
+// ---- made ready for one use
+
+IUnit* UnitFactory::GetUnit(bool isPlayer, Vector3 position, Quaternion rotation) {
+    IUnit* unit = _unitPool->TryRetrieve(isPlayer);
+    if (unit == nullptr) {
+        unit = InstantiateUnit(isPlayer, position, rotation);
+    } else {
+        unit->Body()->Transform()->SetPose(position, rotation);
+        unit->State()->Attributes()->Reset();
+        if (isPlayer) unit->Movement()->SetStateMachine(_movementStateMachineFactory->GetStateMachine(unit));
+    }
+    MoveToActiveScene(*unit);
+    return unit;
+}
+
+IUnit* UnitFactory::CreateUnit(const UnitPreset& preset, const SkinId& skinId, Vector3 position, Quaternion rotation,
+                               bool isPlayer) {
+    IUnit* unit = GetUnit(isPlayer, position, rotation);
+    unit->SetIsActive(false);
+    unit->SetSkin(*_unitSkinPool, skinId);
+    UnitUtils::SetAnimationStyle(unit, preset);
+    InitUnitStats(*unit, preset);
+    SetSceneAttribute(*unit);
+    unit->Initialize(preset, _layersConfig);
+    return unit;
+}
+
+void UnitFactory::InitUnitStats(IUnit& unit, const UnitPreset& preset) {
+    unit.Stats()->InitStats(&preset);
+    unit.Health()->Init(preset.baseHealth);
+    if (unit.IsPlayer()) return;
+    const float limit = static_cast<float>(unit.State()->HealthLimit().Value());
+    unit.State()->InitHealthLimit(Truncate(std::max(1.0f, limit * _gameFeaturesConfig->NpcHealthMultiplier())));
+}
+
+void UnitFactory::SetSceneAttribute(IUnit& unit) {
+    const SceneAttributeConfig* config =
+        _sceneAttributeConfigs->GetSceneAttributeConfigBySceneId(_sceneService->CurrentSceneId());
+    if (config != nullptr) unit.State()->Attributes()->TryApply(unit.IsPlayer() ? config->Player : config->Enemy);
+}
+
+// ---- the player
+
+SkinId UnitFactory::SkinOfPlayer(const UnitPreset& preset) {
+    const std::vector<ICharacterProvider*> characters = _objectResolver->ResolveAll<ICharacterProvider>();
+    if (characters.empty()) return preset.skinId;
+    const std::shared_ptr<Character> character = characters[0]->Get(ConvertId<CharacterId>(preset.Id()));
+    const std::shared_ptr<CharacterSkin> skin = character == nullptr ? nullptr : character->CurrentSkin();
+    if (skin == nullptr) return preset.skinId;
+    return _assetDatabase->GetScriptableObject<Skin>(skin->SkinAssetId()).Id();
+}
+
+IUnit* UnitFactory::SpawnPlayer(const UnitPreset& preset, Vector3 position, Quaternion rotation,
+                                float healthNormalized) {
+    IUnit* unit = CreateUnit(preset, SkinOfPlayer(preset), position, rotation, true);
+    _player = unit;
+    unit->Health()->SetNormalize(healthNormalized);
+    unit->Body()->Transform()->Object().SetActive(true);
+    UnitUtils::UpdateDebugSettings(unit);
+    _onSpawnUnit(unit);
+    _onSpawnPlayer(unit);
+    return unit;
+}
+
+// ---- others
+
+IUnit* UnitFactory::SpawnNpc(INpcBlueprint& blueprint) {
+    const UnitPreset& preset = *_unitsDatabase->Get(blueprint.UnitId());
+    IUnit* unit = CreateUnit(preset, blueprint.SkinId(), blueprint.Position(), blueprint.Rotation(), false);
+    if (unit->CombatManager() != nullptr) unit->CombatManager()->Clear();
+    blueprint.InvokeInitialize(unit);
+    SetUnitName(*unit, preset);
+    _onSpawnUnit(unit);
+    return unit;
+}
+
+void UnitFactory::SetUnitName(IUnit& unit, const UnitPreset& preset) {
+    unit.Body()->Transform()->Object().SetName(
+        Format("NPC_{0}({1})_{2}", UnitUtils::GetRole(&unit), _unitIndex++, preset.skinId.Value().value_or("")));
+}
+
+Task<> UnitFactory::PrewarmNpcAsync(int count) {
+    for (int i = 0; i < count; ++i) Return(InstantiateUnit(false, Vector3{0}, Quaternion{1, 0, 0, 0}));
+    co_return;
+}
+Task<> UnitFactory::PrewarmAgentsAsync(std::vector<const UnitAgentConfig*>) { co_return; }
+
+// ---- and back
+
+void UnitFactory::Return(IUnit* unit) {
+    if (_unitPool->Contains(unit)) return;
+    _onReturnUnit(unit);
+    unit->State()->Attributes()->MuteEvents();
+    if (unit->CombatManager() != nullptr) unit->CombatManager()->Clear();
+    if (unit->Body() == nullptr || unit->Body()->Transform() == nullptr) return;
+    if (unit->State()->CurrentVehicle() != nullptr) UnitVehicleUtility::TryLeaveVehicle(unit);
+    UnitUtils::RestoreAnimationStyle(unit);
+    SceneObject& object = unit->Body()->Transform()->Object();
+    object.GetTransform().SetParent(nullptr);
+    object.KeepAcrossScenes();
+    unit->SetIsActive(false);
+    if (unit->NpcController() != nullptr) unit->NpcController()->SetEnableAI(false);
+    if (unit->Movement()->StateMachine() != nullptr) unit->Movement()->StateMachine()->OnUpdate(Clock::Delta());
+    object.SetActive(false);
+    unit->RemoveSkin(*_unitSkinPool);
+    if (unit->DeathHandler() != nullptr) unit->DeathHandler()->Revive(true);
+    unit->Reset();
+    _unitPool->Return(unit);
+}
+
+}  // namespace game
