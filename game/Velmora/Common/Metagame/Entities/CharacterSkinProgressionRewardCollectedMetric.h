@@ -1,5 +1,4 @@
 #pragma once
-#include "game/Velmora/Common/Metagame/Core/Ids.h"
 #include "game/Velmora/Common/Metagame/Entities/IGameMetric.h"
 
 namespace game {
@@ -10,6 +9,7 @@ struct CharacterSkinProgressionRewardCollectedMetric final : IGameMetric {
     bool operator==(const CharacterSkinProgressionRewardCollectedMetric& other) const {
         return CharacterSkinId == other.CharacterSkinId;
     }
+    std::string ToText() const override;
 
     const game::CharacterSkinId CharacterSkinId;
 };

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "game/Velmora/Common/Metagame/Core/Ids.h"
 
 namespace game {
 
@@ -6,6 +9,14 @@ namespace game {
 class IGameMetric {
 public:
     virtual ~IGameMetric() = default;
+    virtual std::string ToText() const = 0;  // for the log
+};
+/// One that happened in a district.
+class IDistrictGameMetric : public IGameMetric {
+public:
+    explicit IDistrictGameMetric(game::DistrictId districtId) : DistrictId(districtId) {}
+
+    const game::DistrictId DistrictId;
 };
 
 }  // namespace game

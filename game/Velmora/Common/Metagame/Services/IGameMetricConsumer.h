@@ -1,0 +1,14 @@
+#pragma once
+
+namespace game {
+
+class IGameMetric;
+
+/// Is told of each metric that is written.
+class IGameMetricConsumer {
+public:
+    virtual ~IGameMetricConsumer() = default;
+    virtual void ConsumeMetric(const IGameMetric& gameMetric) = 0;
+};
+
+}  // namespace game
