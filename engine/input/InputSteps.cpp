@@ -34,7 +34,9 @@ Task<> HoldFor(std::string path, Vector2 value, float seconds) {
 Task<> Press(ScriptArguments arguments) { return HoldFor(PathOf(arguments.Text(0)), {1, 0}, 0.05f); }
 Task<> Hold(ScriptArguments arguments) { return HoldFor(PathOf(arguments.Text(0)), {1, 0}, arguments.Number(1)); }
 Task<> Move(ScriptArguments arguments) {
-    return HoldFor(PathOf("Move"), {arguments.Number(0), arguments.Number(1)}, arguments.Number(2));
+    float seconds = arguments.Number(2);
+    for (std::size_t i = 3; i < arguments.Count(); ++i) HoldFor(PathOf(arguments.Text(i)), {1, 0}, seconds).Forget();
+    return HoldFor(PathOf("Move"), {arguments.Number(0), arguments.Number(1)}, seconds);
 }
 
 /// Spread over a quarter of a second, as a hand does it; in pixels of a mouse, of which the camera turns some degrees.
@@ -50,7 +52,7 @@ Task<> Look(ScriptArguments arguments) {
 
 const ScriptStep s_press{"press", "ACTION", &Press};
 const ScriptStep s_hold{"hold", "ACTION SECONDS", &Hold};
-const ScriptStep s_move{"move", "X Y SECONDS", &Move};
+const ScriptStep s_move{"move", "X Y SECONDS [ACTION]…", &Move};
 const ScriptStep s_look{"look", "X Y", &Look};
 
 }  // namespace

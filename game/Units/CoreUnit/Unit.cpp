@@ -16,8 +16,8 @@
 #include "game/Units/CoreUnit/Damage/DamageObject.h"
 #include "game/Units/CoreUnit/DeathListener/IDeathHandler.h"
 #include "game/Units/CoreUnit/Detectors/IObstaclesDetector.h"
-#include "game/Units/CoreUnit/Energy/IUnitEnergy.h"
 #include "game/Units/CoreUnit/EnemyProvider/EnemyProviders.h"
+#include "game/Units/CoreUnit/Energy/IUnitEnergy.h"
 #include "game/Units/CoreUnit/Health/HealthSystem.h"
 #include "game/Units/CoreUnit/Movement/IUnitMovement.h"
 #include "game/Units/CoreUnit/Ragdolls/KinematicActivator.h"
@@ -156,7 +156,8 @@ void Unit::TakeHit(DamageObject* damage) {
 
 void Unit::OnStart() {
     if (combat != nullptr && combat->SkillTaskManager() != nullptr) combat->SkillTaskManager()->Initialize();
-    if (_health != nullptr && _state != nullptr) _damagableMemory = std::make_unique<game::DamagableMemory>(_health->MaxHp());
+    if (_health != nullptr && _state != nullptr)
+        _damagableMemory = std::make_unique<game::DamagableMemory>(_health->MaxHp());
 }
 
 void Unit::OnEnabled() { _onSetActive(this, true); }

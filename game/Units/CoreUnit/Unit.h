@@ -58,8 +58,7 @@ public:
 
     void CacheComponents();
     void Construct(IUnitSettings* settings, std::shared_ptr<IUnitState> state, std::shared_ptr<IUnitEnergy> energy,
-                   std::shared_ptr<IDeathHandler> deathHandler,
-                   std::shared_ptr<IEnemyProvider> enemyProvider) override;
+                   std::shared_ptr<IDeathHandler> deathHandler, std::shared_ptr<IEnemyProvider> enemyProvider) override;
     void Initialize(const UnitPreset& preset, ILayersConfig* layersConfig) override;
     void SetSkin(IUnitSkinPool& pool, const SkinId& skinId) override;
     void RemoveSkin(IUnitSkinPool& pool) override;

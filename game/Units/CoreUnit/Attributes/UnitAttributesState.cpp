@@ -105,8 +105,8 @@ void UnitAttributesState::Reset() {
 }
 
 Subscription UnitAttributesState::Subscribe(const UnitAttribute& attribute, Delegate<void(bool, IUnit*)> action) {
-    return GetAttributeState(attribute)
-        .Subscribe({this, [this, action = std::move(action)](const bool& isOn) { action(isOn, _unit.Get()); }});
+    return GetAttributeState(attribute).Subscribe(
+        {this, [this, action = std::move(action)](const bool& isOn) { action(isOn, _unit.Get()); }});
 }
 
 void UnitAttributesState::SubscribeToAnyChange(std::span<const UnitAttribute> attributes,

@@ -47,7 +47,7 @@ private:
 
     Event<> _onAttributesChanged;
     std::vector<UnitAttribute> _cachedAttributes;
-    std::vector<Flag> _attributes;                                // in the order of their first use
+    std::vector<Flag> _attributes;                               // in the order of their first use
     std::vector<UnitAttribute> _attributesToAllowRecalculation;  // those that conditions read
     std::vector<const ICalculatedUnitAttributeCondition*> _dynamicAttributeConditions;
     Ref<IUnit> _unit;

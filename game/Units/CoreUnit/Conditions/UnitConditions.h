@@ -60,7 +60,7 @@ struct UnitHealthCondition : IUnitCondition {
 struct IsTeamCondition : IUnitCondition {
     bool IsPassed(IUnit* unit) const override;
 
-    bool isPlayer = false;           // whether the player passes
+    bool isPlayer = false;            // whether the player passes
     NpcRole role = NpcRole::Neutral;  // which NPCs do
 
     DESCRIBED(IsTeamCondition)

@@ -105,8 +105,8 @@ bool ObstaclesDetector::IsSurfaceOnWallDetected(RayHit& surfaceHit, Vector3 move
 
 bool ObstaclesDetector::HasWallUnderBody(RayHit& wallHit, float forwardOffset) {
     IUnitBody* body = Unit()->Body();
-    return Probe(body->ColliderCenter() + body->Forward() * forwardOffset, -body->Transform()->Up(),
-                 6 * body->Radius(), Red, wallHit);
+    return Probe(body->ColliderCenter() + body->Forward() * forwardOffset, -body->Transform()->Up(), 6 * body->Radius(),
+                 Red, wallHit);
 }
 
 bool ObstaclesDetector::HasWallForwardClimbing(RayHit& roofHit) {

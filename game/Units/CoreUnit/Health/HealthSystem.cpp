@@ -22,7 +22,9 @@ IReadOnlyReactiveProperty<int>& HealthSystem::ReactiveHealth() const { return Un
 float HealthSystem::Normalize() const { return CurrentHp() / MaxHp(); }
 void HealthSystem::SetNormalize(float value) { Unit()->State()->SetHealth(Truncate(MaxHp() * value)); }
 
-void HealthSystem::Init(int baseHealth) { Unit()->State()->InitHealthLimit(baseHealth == 0 ? UsualHealth : baseHealth); }
+void HealthSystem::Init(int baseHealth) {
+    Unit()->State()->InitHealthLimit(baseHealth == 0 ? UsualHealth : baseHealth);
+}
 
 int HealthSystem::Subtract(int damage) {
     IUnitState* state = Unit()->State();

@@ -12,8 +12,8 @@ public:
     float MaxHp() const;
     IReadOnlyReactiveProperty<int>& ReactiveHealth() const;
     Event<int>& OnSubtractHealth() { return _onSubtractHealth; }  // what was really taken, also when it is 0
-    float Normalize() const;                                     // 0 to 1
-    void SetNormalize(float value);                              // without limits
+    float Normalize() const;                                      // 0 to 1
+    void SetNormalize(float value);                               // without limits
 
     void Init(int baseHealth);  // 0: 100
     int Subtract(int damage);   // what was really taken

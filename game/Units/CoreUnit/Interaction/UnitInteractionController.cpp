@@ -13,8 +13,8 @@ DESCRIBE_DERIVED(UnitInteractionController, UnitComponent)
 IPointOfInterestPositionProvider& UnitInteractionController::PositionProvider() {
     if (_positionProvider == nullptr) {
         IUnitBody* body = Unit()->Body();
-        _positionProvider = std::make_shared<PointOfInterestTransformPositionProvider>(
-            body->Transform(), Vector3(0, body->Height(), 0));
+        _positionProvider = std::make_shared<PointOfInterestTransformPositionProvider>(body->Transform(),
+                                                                                       Vector3(0, body->Height(), 0));
     }
     return *_positionProvider;
 }
