@@ -157,8 +157,6 @@ const std::map<std::string_view, Giver> s_given = {
 
 // The order in which services are initialised and ticked. A service that isn't here is never bound.
 constexpr std::string_view s_services[] = {
-    // BindLogger
-    "Logger",
     // BindConfigs
     "ConfigProviderService",
     "ThirdPersonCameraConfig",
