@@ -90,9 +90,19 @@ void CheckContentPacks(const GameConfig& config) {
     }
 }
 
+/// What it costs to leave a level; the highest one needs none.
+template <class Levels> void CheckPrices(const Levels& levels, const std::string& what) {
+    int highest = 0;
+    for (const auto& level : levels) highest = std::max(highest, level.Level);
+    for (const auto& level : levels) {
+        Check(level.LevelUpPrice != nullptr || level.Level == highest, what + " has a level without a price");
+    }
+}
+
 void CheckLevels(const SkillConfigBase& skill) {
     Check(!skill.Levels.empty(), "skill " + Text(skill.Id) + " has no levels");
     for (const SkillLevelConfig& level : skill.Levels) skill.GetLevelConfig(level.Level);
+    CheckPrices(skill.Levels, "skill " + Text(skill.Id));
 }
 
 void CheckCharacters(const GameConfig& config) {
@@ -103,12 +113,16 @@ void CheckCharacters(const GameConfig& config) {
         std::string name = "character " + Text(character.Id);
         Check(!character.Levels.empty(), name + " has no levels");
         for (const CharacterLevelConfig& level : character.Levels) character.GetLevelConfig(level.Level);
+        CheckPrices(character.Levels, name);
         Check(character.BaseDamage > 0, name + " does no damage");
         Check(config.GetCharacterSkinConfig(character.DefaultSkin).CharacterId == character.Id,
               name + " wears the skin of another one");
         for (SkillId skill : character.DefaultSkills) config.GetCharacterSkillConfig(skill);
     }
-    for (const CharacterSkinConfig& skin : *config.CharacterSkinSet) config.GetCharacterSkinConfig(skin.Id);
+    for (const CharacterSkinConfig& skin : *config.CharacterSkinSet) {
+        config.GetCharacterSkinConfig(skin.Id);
+        Check(skin.Price != nullptr, "skin " + Text(skin.Id) + " has no price");
+    }
     for (const auto& unlocker : config.CharacterSkinUnlockerSet->Items) {
         Check(unlocker != nullptr, "a skin unlocker is missing");
         config.GetCharacterSkinUnlockerConfig(unlocker->CharacterSkinId());

@@ -65,6 +65,7 @@ protected:
                 return std::string(*s.CharacterId.Value()) + " " + std::to_string(s.CharacterLevel);
             };
             add(static_cast<CharacterObtainedSignal*>(nullptr), character);
+            add(static_cast<CharacterUpgradedSignal*>(nullptr), character);
             Log.push_back(text);
         }
         std::vector<std::string> Take() { return std::exchange(Log, {}); }
@@ -114,6 +115,8 @@ protected:
                                     "GadgetService",
                                     "CharacterSkillService",
                                     "GadgetSkillService",
+                                    "CharacterService",
+                                    "CharacterSkinService",
                                     "OfferService",
                                     "ShopService",
                                     "PriceService",

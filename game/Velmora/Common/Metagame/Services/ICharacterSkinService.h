@@ -1,0 +1,17 @@
+#pragma once
+
+namespace game {
+
+struct CharacterSkinId;
+
+/// Each change saves the game. One that is bought is not yet selected.
+class ICharacterSkinService {
+public:
+    virtual ~ICharacterSkinService() = default;
+    virtual bool CanSelectSkin(CharacterSkinId characterSkinId) = 0;
+    virtual void SelectSkin(CharacterSkinId characterSkinId) = 0;
+    virtual bool CanObtainSkin(CharacterSkinId characterSkinId) = 0;
+    virtual void ObtainSkin(CharacterSkinId characterSkinId) = 0;
+};
+
+}  // namespace game
