@@ -1,12 +1,22 @@
 #include "engine/navigation/NavigationGround.h"
 
+#include <span>
+
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationBake.h"
+#include "engine/storage/Content.h"
 
 namespace engine {
 
-DESCRIBE(NavigationGround, Layers)
+DESCRIBE(NavigationGround, Layers, File)
 
-void NavigationGround::OnStart() { Navigation::Load(BakeNavigation(CollectNavigation(Layers))); }
+void NavigationGround::OnStart() {
+    if (File.empty()) {
+        Navigation::Load(BakeNavigation(CollectNavigation(Layers)));
+    } else {
+        const std::string data = Content::Read(File);
+        Navigation::Load(std::as_bytes(std::span(data)));
+    }
+}
 
 }  // namespace engine

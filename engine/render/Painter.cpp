@@ -46,6 +46,7 @@ Painter::Painter() {
     _walls = MakeProgram({Common, ShapeVertex}, {Common, WithWalls, SolidFragment});
     _ground = MakeProgram({Common, ShapeVertex}, {Common, WithGround, SolidFragment});
     _meshes = MakeProgram({Common, MeshVertex}, {Common, WithThings, WithGround, SolidFragment});
+    _groundMeshes = MakeProgram({Common, MeshVertex}, {Common, WithGround, SolidFragment});
     _shapeShadows = MakeProgram({Common, ShapeShadowVertex}, {Common, ShadowFragment});
     _meshShadows = MakeProgram({Common, MeshShadowVertex}, {Common, ShadowFragment});
     _sky = MakeProgram({Common, SkyVertex}, {Common, SkyFragment});
@@ -178,6 +179,7 @@ void Painter::DrawCamera(const Camera& camera, bool isFirst) {
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, _frameBuffer);
     _seen.Surfaces.Upload(GL_ARRAY_BUFFER);
     _seen.SurfaceIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
+    _seen.GroundIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
     _seen.Instances.Upload(GL_ARRAY_BUFFER);
 
     if (_frame.SunDirection.w > 0) {
@@ -235,7 +237,7 @@ void Painter::DrawSolids(Solid solid, bool isPlain, std::size_t first, std::size
     _figures.Triangles += static_cast<int>(indices / 3 * count);
 }
 
-void Painter::DrawSurfaces(std::size_t count) {
+void Painter::DrawSurfaces(const Stream<std::uint32_t>& corners, std::size_t count) {
     if (count == 0) return;
     for (GLuint i = 3; i < 10; ++i) glDisableVertexAttribArray(i);
     glBindBuffer(GL_ARRAY_BUFFER, _seen.Surfaces.Buffer);
@@ -244,7 +246,7 @@ void Painter::DrawSurfaces(std::size_t count) {
     Attribute(1, 3, stride, offsetof(SurfaceVertex, Normal), 0);
     Attribute(2, 4, stride, offsetof(SurfaceVertex, Main), 0, true);
     Attribute(3, 2, stride, offsetof(SurfaceVertex, Look), 0);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _seen.SurfaceIndices.Buffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, corners.Buffer);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT, nullptr);
     ++_figures.DrawCalls;
     _figures.Triangles += static_cast<int>(count / 3);
@@ -287,7 +289,7 @@ void Painter::DrawShadows(int size) {
     for (std::size_t i = 0; i < 3; ++i)
         DrawSolids(static_cast<Solid>(i), true, _seen.CasterFirsts[i], _seen.CasterCounts[i]);
     glUseProgram(_meshShadows);
-    DrawSurfaces(_seen.OpaqueIndices);
+    DrawSurfaces(_seen.SurfaceIndices, _seen.OpaqueIndices);
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
@@ -335,7 +337,9 @@ void Painter::DrawWorld(const Camera& camera, bool isFirst) {
         DrawSolids(SeenWorld::SolidOf[i], SeenWorld::IsPlain[i], _seen.Firsts[i], _seen.Counts[i]);
     }
     glUseProgram(_meshes);
-    DrawSurfaces(_seen.OpaqueIndices);
+    DrawSurfaces(_seen.SurfaceIndices, _seen.OpaqueIndices);
+    glUseProgram(_groundMeshes);
+    DrawSurfaces(_seen.GroundIndices, _seen.GroundIndices.Items.size());
     glDisable(GL_CULL_FACE);
     if (camera.Clear == CameraClear::Sky) {
         glUseProgram(_sky);
@@ -376,7 +380,7 @@ void Painter::DrawSeeThrough() {
             _seen.AddMesh(*mesh, item.Look, item.Part);
             _seen.Surfaces.Upload(GL_ARRAY_BUFFER);
             _seen.SurfaceIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
-            DrawSurfaces(_seen.SurfaceIndices.Items.size());
+            DrawSurfaces(_seen.SurfaceIndices, _seen.SurfaceIndices.Items.size());
         } else if (const ShapeRenderer* shapes = item.Of->AsShapes()) {
             DrawOver(*shapes, item.Part == SeenWorld::KeepsColors ? nullptr : item.Look);
         }

@@ -31,7 +31,7 @@ private:
     void PlaceShadow(Vector3 eye, Vector3 forward, Vector3 sun, int size);
     void BindInstances(std::size_t first);
     void DrawSolids(Solid solid, bool isPlain, std::size_t first, std::size_t count);
-    void DrawSurfaces(std::size_t count);
+    void DrawSurfaces(const Stream<std::uint32_t>& corners, std::size_t count);
     void DrawShadows(int size);
     void DrawGroundMap();
     void DrawWorld(const Camera& camera, bool isFirst);
@@ -40,8 +40,8 @@ private:
     void Copy(const RenderTarget& from, unsigned to, int width, int height);
     void Fit(float milliseconds);
 
-    unsigned _shapes = 0, _walls = 0, _ground = 0, _meshes = 0, _shapeShadows = 0, _meshShadows = 0, _sky = 0,
-             _glow = 0,
+    unsigned _shapes = 0, _walls = 0, _ground = 0, _meshes = 0, _groundMeshes = 0, _shapeShadows = 0, _meshShadows = 0,
+             _sky = 0, _glow = 0,
              _mark = 0;  // programs
     unsigned _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;
     std::array<std::array<unsigned, 2>, 4> _solids{};  // corners and triangles of each

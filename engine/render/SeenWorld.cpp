@@ -24,6 +24,7 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
     for (auto& list : _lists) list.clear();
     Surfaces.Items.clear();
     SurfaceIndices.Items.clear();
+    GroundIndices.Items.clear();
     Glows.Items.clear();
     Marks.Items.clear();
     SeeThroughs.clear();
@@ -81,6 +82,7 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
             auto first = static_cast<std::uint32_t>(Surfaces.Items.size());
             Surfaces.Items.insert(Surfaces.Items.end(), patches.Vertices.begin(), patches.Vertices.end());
             for (std::uint32_t index : patches.Triangles) SurfaceIndices.Items.push_back(first + index);
+            for (std::uint32_t index : patches.Ground) GroundIndices.Items.push_back(first + index);
             GatherGlows(*shapes);
         } else if (const MeshRenderer* mesh = item.Of->AsMesh()) {
             for (std::size_t part = 0; part < PartsOf(*mesh); ++part) {

@@ -66,6 +66,7 @@ public:
     std::size_t ShapeCount = 0;
     Stream<SurfaceVertex> Surfaces;  // of patches and meshes
     Stream<std::uint32_t> SurfaceIndices;
+    Stream<std::uint32_t> GroundIndices;  // of roads and lawns, which throw no shadow
     std::size_t OpaqueIndices = 0;
     std::vector<SeeThrough> SeeThroughs;  // from far to near
     Stream<GlowSprite> Glows;

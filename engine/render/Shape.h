@@ -50,6 +50,7 @@ struct Shape {
 struct Patch {  // curved streets, lawns, water
     Surface Look = Surface::Road;
     Color Main;
+    float Amount = 0;  // see Surface
     std::vector<Vector3> Points;
     std::vector<std::uint32_t> Triangles;
     DESCRIBED(Patch)

@@ -153,10 +153,15 @@ void ShapeRenderer::Place() const {
         std::uint32_t main = PackColor(patch.Main, Tint);
         for (std::size_t i = 0; i < points.size(); ++i) {
             Vector3 n = glm::dot(normals[i], normals[i]) > 0 ? glm::normalize(normals[i]) : Vector3{0, 1, 0};
-            _patches.Vertices.push_back(
-                {{points[i].x, points[i].y, points[i].z}, {n.x, n.y, n.z}, main, static_cast<float>(patch.Look), 0});
+            _patches.Vertices.push_back({{points[i].x, points[i].y, points[i].z},
+                                         {n.x, n.y, n.z},
+                                         main,
+                                         static_cast<float>(patch.Look),
+                                         patch.Amount});
         }
-        for (std::uint32_t index : patch.Triangles) _patches.Triangles.push_back(first + index);
+        auto& triangles =
+            patch.Look == Surface::Road || patch.Look == Surface::Grass ? _patches.Ground : _patches.Triangles;
+        for (std::uint32_t index : patch.Triangles) triangles.push_back(first + index);
     }
     for (GroundMark mark : Model->Marks) {
         mark.Position = own.ToWorld(mark.Position);

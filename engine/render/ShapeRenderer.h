@@ -50,6 +50,7 @@ public:
     struct Surfaces {  // of the model's patches
         std::vector<SurfaceVertex> Vertices;
         std::vector<std::uint32_t> Triangles;
+        std::vector<std::uint32_t> Ground;  // triangles too: of roads and lawns
     };
     const Surfaces& Patches() const;
     const ShapeRenderer* AsShapes() const override { return this; }

@@ -13,6 +13,7 @@ namespace {
 namespace fs = std::filesystem;
 
 std::string s_folder;
+std::string s_own;  // the program's, whatever a test has set
 
 std::string FindFolder() {
     std::error_code ignored;
@@ -28,13 +29,21 @@ std::string FindFolder() {
 }  // namespace
 
 const std::string& Content::Folder() {
-    if (s_folder.empty()) s_folder = FindFolder();
+    if (s_folder.empty()) s_folder = s_own = FindFolder();
     return s_folder;
 }
 void Content::SetFolder(std::string folder) { s_folder = std::move(folder); }
+const std::string& Content::MadeFolder() {
+    static const std::string none, made = [] {
+        std::error_code ignored;
+        return (fs::read_symlink("/proc/self/exe", ignored).parent_path() / "made").string();
+    }();
+    return Folder() == s_own ? made : none;
+}
 
 std::string Content::Read(std::string_view path) {
     std::ifstream file(fs::path(Folder()) / path, std::ios::binary);
+    if (!file && !MadeFolder().empty()) file.open(fs::path(MadeFolder()) / path, std::ios::binary);
     if (!file) throw Error("content/" + std::string(path) + " can't be read");
     std::ostringstream text;
     text << file.rdbuf();
@@ -43,15 +52,19 @@ std::string Content::Read(std::string_view path) {
 
 bool Content::Exists(std::string_view path) {
     std::error_code ignored;
-    return fs::is_regular_file(fs::path(Folder()) / path, ignored);
+    return fs::is_regular_file(fs::path(Folder()) / path, ignored) ||
+           (!MadeFolder().empty() && fs::is_regular_file(fs::path(MadeFolder()) / path, ignored));
 }
 
 std::vector<std::string> Content::Files(std::string_view folder, std::string_view ending) {
     std::vector<std::string> files;
     std::error_code ignored;
-    for (const auto& entry : fs::recursive_directory_iterator(fs::path(Folder()) / folder, ignored)) {
-        std::string path = entry.path().lexically_relative(Folder()).generic_string();
-        if (entry.is_regular_file(ignored) && path.ends_with(ending)) files.push_back(std::move(path));
+    for (const std::string& root : {Folder(), MadeFolder()}) {
+        if (root.empty()) continue;
+        for (const auto& entry : fs::recursive_directory_iterator(fs::path(root) / folder, ignored)) {
+            std::string path = entry.path().lexically_relative(root).generic_string();
+            if (entry.is_regular_file(ignored) && path.ends_with(ending)) files.push_back(std::move(path));
+        }
     }
     std::sort(files.begin(), files.end());
     return files;

@@ -7,7 +7,6 @@
 #include "engine/container/Query.h"
 #include "engine/loop/Waits.h"
 #include "engine/program/Script.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
 #include "game/Yard/YardCar.h"
 #include "game/Yard/YardPerson.h"
@@ -31,16 +30,6 @@ Task<> WalkPerson(ScriptArguments arguments) {
     co_return;
 }
 
-Task<> LookFrom(ScriptArguments arguments) {
-    const Vector3 from{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
-    const Vector3 at{arguments.Number(3), arguments.Number(4), arguments.Number(5)};
-    Transform& camera = Find<Camera>("camera").GetTransform();
-    camera.SetPosition(from);
-    camera.SetForward(at - from);
-    co_return;
-}
-
-const ScriptStep s_look{"yardLook", "X Y Z AT_X AT_Y AT_Z", &LookFrom};
 const ScriptStep s_drive{"yardDrive", "THROTTLE BRAKE STEERING [SECONDS]", &DriveCar};
 const ScriptStep s_walk{"yardWalk", "X Y Z [STRAIGHT]", &WalkPerson};
 

@@ -1,0 +1,31 @@
+// What play scripts do with cameras.
+#include "engine/loop/Task.h"
+#include "engine/program/Script.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+namespace {
+
+Ref<Camera> s_camera;  // of the script, above all others
+
+Task<> LookFrom(ScriptArguments arguments) {
+    const Vector3 from{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
+    const Vector3 at{arguments.Number(3), arguments.Number(4), arguments.Number(5)};
+    if (s_camera == nullptr) {
+        SceneObject* object = SceneObject::Create("ScriptCamera");
+        object->KeepAcrossScenes();
+        s_camera = object->Add<Camera>();
+        s_camera->Order = 1000;
+        s_camera->Far = 1500;
+    }
+    s_camera->Hour = arguments.Number(6, -1);
+    s_camera->GetTransform().SetPosition(from);
+    s_camera->GetTransform().SetForward(at - from);
+    co_return;
+}
+
+const ScriptStep s_lookFrom{"lookFrom", "X Y Z AT_X AT_Y AT_Z [HOUR_WITHOUT_FOG]", &LookFrom};
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "tools/city/Streets.h"
+
+namespace city {
+
+/// A street along a block, from corner to corner with the block on its left.
+struct Side {
+    Way Middle;      // of the street
+    float Half = 0;  // from there to the kerb
+};
+struct Block {
+    std::vector<Side> Sides;  // counter-clockwise; the one around the city has a single one, that goes round
+    bool IsOutside = false;   // of the outermost streets
+    BlockUse Use = BlockUse::Houses;
+    Polygon Kerb;  // of the one outside: its inner edge, clockwise as seen from above
+
+    /// Its sides so far inside the kerb, cut where they meet; sides for which there is no room are left out.
+    std::vector<Way> Inside(float depth) const;
+    Polygon InsideLine(float depth) const;  // empty: there is no room
+};
+
+struct HousePlot {
+    Plot Ground;
+    std::string Style;
+    float Height = 10;
+    int Seed = 0;
+    bool ShopsRight = false;
+    std::string Sign;
+};
+
+struct Blocks {
+    std::vector<Block> All;
+    std::vector<HousePlot> Houses;
+    std::vector<Plot> Reserved;  // landmarks
+
+    static Blocks Of(const Description& description, const Streets& streets);
+    bool IsBuilt(Vector2 place, float gap) const;
+};
+
+}  // namespace city

@@ -1,0 +1,71 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+
+namespace city {
+using namespace engine;
+
+/// What content/city/City.json tells of the city; the rest follows from it. Places are x and z of the world, metres.
+struct StreetDescription {
+    std::string Name;
+    int Lanes = 1;    // in each direction
+    float Round = 0;  // m, radius of its corners
+    bool Closed = false;
+    std::vector<Vector2> Line;
+    DESCRIBED(StreetDescription)
+};
+enum class BlockUse { Houses, Park, Square, Garden };
+DESCRIBE_ENUM(BlockUse, Houses, Park, Square, Garden)
+struct BlockDescription {
+    Vector2 At{0};  // somewhere in it
+    BlockUse Use = BlockUse::Houses;
+    DESCRIBED(BlockDescription)
+};
+struct HillDescription {
+    Vector2 At{0};
+    float Radius = 20, Height = 4;  // m
+    DESCRIBED(HillDescription)
+};
+struct DistrictDescription {
+    std::string Name;
+    Vector2 At{0};                    // a house belongs to the nearest one
+    std::vector<std::string> Houses;  // styles in content/city/
+    Vector2 Height{10, 15};           // m, from and to
+    DESCRIBED(DistrictDescription)
+};
+struct LandmarkDescription {
+    std::string Kind;  // a template
+    Vector2 At{0};
+    float Yaw = 0;  // degrees
+    float Scale = 1;
+    Vector2 Size{0};  // m, its ground: nothing else is built there
+    DESCRIBED(LandmarkDescription)
+};
+struct SpotDescription {
+    std::string Name;
+    Vector2 At{0};
+    float Yaw = 0;
+    DESCRIBED(SpotDescription)
+};
+struct HarbourDescription {
+    float From = 0, To = 0;  // m, along x: containers and cranes; the rest of the quay is for walking
+    DESCRIBED(HarbourDescription)
+};
+struct Description {
+    int Seed = 1;
+    float Height = 3.42f;         // m, of the road
+    Vector2 Min{-300}, Max{300};  // walls that nobody sees keep the player inside; north of it is the sea
+    std::vector<StreetDescription> Streets;
+    std::vector<BlockDescription> Blocks;
+    std::vector<HillDescription> Hills;
+    HarbourDescription Harbour;
+    std::vector<DistrictDescription> Districts;
+    std::vector<LandmarkDescription> Landmarks;
+    std::vector<SpotDescription> Spots;
+    DESCRIBED(Description)
+};
+
+}  // namespace city

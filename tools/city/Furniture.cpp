@@ -1,0 +1,236 @@
+#include "tools/city/Furniture.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/base/Math.h"
+#include "engine/base/Random.h"
+#include "tools/city/Ground.h"
+
+namespace city {
+namespace {
+
+constexpr float LampEvery = 22;  // m
+
+class Furnisher {
+public:
+    Furnisher(const Description& description, const Streets& streets, const Blocks& blocks)
+        : _description(description), _streets(streets), _blocks(blocks), _random(description.Seed * 31 + 5) {}
+
+    std::vector<Prop> Build() {
+        for (const SpotDescription& spot : _description.Spots) _taken.push_back({spot.At, 1.6f});
+        for (const Crossing& crossing : _streets.Crossings)  // traffic lights
+            for (const Arm& arm : crossing.Arms)
+                _taken.push_back(
+                    {crossing.At + arm.Out * (arm.SetBack + 0.3f) + LeftOf(arm.Out) * (arm.Half + 0.6f), 1});
+        for (const Block& block : _blocks.All) {
+            if (block.Use == BlockUse::Park || block.Use == BlockUse::Garden) Park(block);
+            if (block.Use == BlockUse::Square) Square(block);
+            if (block.IsOutside) {
+                Pavement_(block.Sides[0].Middle.Beside(block.Sides[0].Half));
+                Quay();
+            } else {
+                for (const Way& side : block.Inside(0)) Pavement_(side);
+                if (block.Use == BlockUse::Houses) Yard(block);
+            }
+        }
+        return std::move(_props);
+    }
+
+private:
+    struct Spot {
+        Vector2 At{0};
+        float Radius;
+    };
+    float Share() { return static_cast<float>(_random.NextDouble()); }
+    float Between(float low, float high) { return low + (high - low) * Share(); }
+
+    bool IsOnRoad(Vector2 at, float radius) const {
+        return std::none_of(_blocks.All.begin(), _blocks.All.end(), [&](const Block& block) {
+            return IsInside(block.Kerb, at) != block.IsOutside && DistanceTo(block.Kerb, at) > radius;
+        });
+    }
+    bool IsFree(Vector2 at, float radius) const {
+        const auto isNear = [&](const Spot& spot) { return Distance(spot.At, at) < spot.Radius + radius; };
+        return std::none_of(_taken.begin(), _taken.end(), isNear) && !_blocks.IsBuilt(at, radius) &&
+               !IsOnRoad(at, std::min(radius, 0.35f));
+    }
+    bool Put(const char* kind, Vector2 at, float yaw, float radius, float scale = 1) {
+        if (!IsFree(at, radius)) return false;
+        _taken.push_back({at, radius});
+        _props.push_back({kind, at, HillAt(_description, at), yaw, scale});
+        return true;
+    }
+
+    /// Along a kerb, with the block on its left.
+    void Pavement_(const Way& kerb) {
+        const float length = kerb.Length();
+        const auto place = [&](float along, float inwards) {
+            return kerb.At(along) + LeftOf(kerb.Direction(along)) * inwards;
+        };
+        const auto toRoad = [&](float along) { return YawOf(RightOf(kerb.Direction(along))); };
+        // One lamp at each corner, then on both sides of the street in turn.
+        const Vector2 along = kerb.Direction(0);
+        const float first = along.x + along.y * 1.01f > 0 ? LampEvery : LampEvery / 2 + 3;
+        Put("Lamp", place(3.4f, 0.7f), toRoad(3.4f), 0.3f);
+        for (float at = first; at < length - 6; at += LampEvery) Put("Lamp", place(at, 0.7f), toRoad(at), 0.3f);
+        for (float at = 8; at < length - 7; at += LampEvery / 2) {
+            if (Share() < 0.85f) Put("StreetTree", place(at, 1.25f), Between(0, 360), 0.8f, Between(0.85f, 1.2f));
+        }
+        static constexpr std::array<const char*, 12> things{"Bench",   "Bin",   "Hydrant", "PostBox",
+                                                            "Planter", "Bin",   "Bicycle", "PhoneBox",
+                                                            "Bollard", "Bench", "Planter", "Bin"};
+        for (float at = 5.5f; at < length - 5; at += Between(6, 13)) {
+            const char* kind = things[static_cast<std::size_t>(_random.Next(0, static_cast<int>(things.size())))];
+            const bool isLow = std::string_view(kind) == "Bench";
+            Put(kind, place(at, isLow ? 1.1f : 0.85f), toRoad(at) + (isLow || Share() < 0.5f ? 180.0f : 0.0f),
+                isLow ? 1.0f : 0.7f);
+        }
+        // In front of the shops, where the houses leave room.
+        for (float at = 9; at < length - 9; at += Between(14, 34))
+            if (Share() < 0.3f) Put("CafeTable", place(at, 3.05f), Between(0, 360), 0.62f);
+    }
+
+    void Park(const Block& block) {
+        const ParkPaths paths = ParkPaths::Of(block, _description);
+        if (!std::any_of(_description.Hills.begin(), _description.Hills.end(),
+                         [&](const auto& hill) { return Distance(hill.At, paths.Middle) < hill.Radius + 5; }))
+            Put("Fountain", paths.Middle, 0, 3.6f);
+        for (const Way& way : paths.Ways) {
+            for (float at = 4; at < way.Length() - 9; at += 13) {
+                const Vector2 left = LeftOf(way.Direction(at));
+                const float side = static_cast<int>(at / 13) % 2 == 0 ? 1.0f : -1.0f;
+                Put("ParkLamp", way.At(at) + left * (side * 2.1f), 0, 0.3f);
+                Put("Bench", way.At(at + 4) - left * (side * 2.2f), YawOf(left * side), 1);
+                if (Share() < 0.6f) Put("FlowerBed", way.At(at + 6) + left * (side * 2.4f), YawOf(left), 1.1f);
+            }
+        }
+        for (const Way& edge : block.Inside(Pavement + 0.6f)) {  // hedges with gates where the paths begin
+            for (float at = 1.2f; at < edge.Length() - 1; at += 2.02f) {
+                const Vector2 place = edge.At(at);
+                if (!paths.Contains(place, 1.6f)) Put("Hedge", place, YawOf(LeftOf(edge.Direction(at))), 0.4f);
+            }
+        }
+        const Polygon lawn = block.InsideLine(Pavement + 2.5f);
+        if (lawn.empty()) return;
+        Vector2 low = lawn[0], high = lawn[0];
+        for (Vector2 p : lawn)
+            low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        const int tries = static_cast<int>(AreaOf(lawn) / 28);
+        for (int i = 0; i < tries; ++i) {
+            const Vector2 at{Between(low.x, high.x), Between(low.y, high.y)};
+            if (!IsInside(lawn, at) || paths.Contains(at, 2.2f) || HillAt(_description, at) > 0.05f) continue;
+            const float kind = Share();
+            if (kind < 0.55f) {
+                Put("Tree", at, Between(0, 360), 2.4f, Between(0.8f, 1.25f));
+            } else if (kind < 0.7f) {
+                Put("Poplar", at, Between(0, 360), 1.3f, Between(0.9f, 1.3f));
+            } else {
+                Put("Bush", at, Between(0, 360), 1, Between(0.8f, 1.3f));
+            }
+        }
+        for (const HillDescription& hill : _description.Hills) {
+            if (!IsInside(block.Kerb, hill.At)) continue;
+            for (int i = 0; i < 4; ++i) {  // a place to look at the city from
+                const Vector2 out{std::sin(static_cast<float>(i) * 1.5708f), std::cos(static_cast<float>(i) * 1.5708f)};
+                Put("Bench", hill.At + out * 1.7f, YawOf(out), 0.7f);
+            }
+        }
+    }
+
+    void Square(const Block& block) {
+        const Polygon ground = block.InsideLine(Pavement + 1);
+        if (ground.empty()) return;
+        Vector2 low = ground[0], high = ground[0];
+        for (Vector2 p : ground)
+            low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        const Vector2 middle = (low + high) * 0.5f;
+        Put("Fountain", middle, 0, 3.7f);
+        for (float y = low.y + 5; y < high.y - 4; y += 8) {
+            for (float x : {low.x + 4, low.x + 12, high.x - 12, high.x - 4}) {
+                Put("Tree", {x, y}, Between(0, 360), 1.6f, 0.9f);
+                if (static_cast<int>(y) % 3 != 0) Put("Bench", Vector2{x, y + 4}, x < middle.x ? 90.0f : -90.0f, 1);
+            }
+        }
+        for (int i = 0; i < 8; ++i) {
+            const float angle = static_cast<float>(i) * 0.7854f;
+            const Vector2 out{std::sin(angle), std::cos(angle)};
+            Put(i % 2 == 0 ? "ParkLamp" : "Bench", middle + out * 8.0f, YawOf(out) + 180, i % 2 == 0 ? 0.3f : 1.0f);
+        }
+        for (float y = middle.y - 22; y < middle.y - 10; y += 6) {  // the market
+            for (float x = middle.x - 12; x <= middle.x + 12; x += 8) {
+                const float kind = Share();
+                Put(kind < 0.4f ? "Kiosk" : kind < 0.7f ? "HotDogCart" : "FlowerBed", {x, y}, 0, 1.7f);
+                Put("WoodCrate", {x + 2.9f, y}, Between(-15, 15), 0.7f);
+            }
+        }
+        for (int i = 0; i < 26; ++i)
+            Put("CafeTable", {Between(low.x, high.x), Between(middle.y + 9, high.y)}, Between(0, 360), 1.3f);
+        for (int i = 0; i < 14; ++i) Put("Planter", {Between(low.x, high.x), Between(low.y, high.y)}, 0, 1);
+    }
+
+    void Yard(const Block& block) {
+        const Polygon yard = block.InsideLine(Pavement + 17);
+        if (yard.empty()) return;
+        Vector2 low = yard[0], high = yard[0];
+        for (Vector2 p : yard)
+            low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        const int tries = static_cast<int>(AreaOf(yard) / 60);
+        for (int i = 0; i < tries; ++i) {
+            const Vector2 at{Between(low.x, high.x), Between(low.y, high.y)};
+            if (!IsInside(yard, at)) continue;
+            const float kind = Share();
+            if (kind < 0.4f)
+                Put("Tree", at, Between(0, 360), 2, Between(0.8f, 1.1f));
+            else if (kind < 0.5f)
+                Put("Dumpster", at, Between(0, 360), 1.3f);
+            else if (kind < 0.6f)
+                Put("GarbageBags", at, Between(0, 360), 0.9f);
+            else if (kind < 0.75f)
+                Put("WoodCrate", at, Between(0, 360), 0.8f);
+            else if (kind < 0.85f)
+                Put("Barrel", at, 0, 0.6f);
+            else
+                Put("Bush", at, Between(0, 360), 0.9f);
+        }
+    }
+
+    void Quay() {
+        const float edge = _description.Max.y, from = _description.Harbour.From, to = _description.Harbour.To;
+        const float left = _description.Min.x + 30, right = _description.Max.x - 30;
+        for (float x = left; x < right; x += 9) Put("Bollard", {x, edge - 0.7f}, 0, 0.3f);
+        for (float x = left; x < right; x += 26) Put("Lamp", {x, edge - 1.6f}, 180, 0.4f);
+        for (float x = from; x < to; x += Between(8, 13)) {
+            for (float y : {edge - 9, edge - 12.2f}) {
+                if (Share() < 0.2f || !Put("Container", {x, y}, 90, 1.5f)) continue;
+                _taken.push_back({{x - 2.2f, y}, 1.4f});
+                _taken.push_back({{x + 2.2f, y}, 1.4f});
+                if (Share() < 0.35f) _props.push_back({"Container", {x, y}, 2.6f, 90, 1});
+            }
+            for (int i = 0; i < 3; ++i)
+                Put(Share() < 0.5f ? "WoodCrate" : "Barrel", {x + Between(-4, 4), edge - Between(3, 6.5f)},
+                    Between(0, 90), 0.7f);
+        }
+        for (float x = to + 20; x < right; x += 11) {
+            Put("Tree", {x, edge - 6}, Between(0, 360), 1.6f, 0.9f);
+            Put("Bench", {x + 5, edge - 3}, 0, 1);
+            if (Share() < 0.25f) Put("HotDogCart", {x + 5, edge - 9}, 180, 1.6f);
+        }
+    }
+
+    const Description& _description;
+    const Streets& _streets;
+    const Blocks& _blocks;
+    RandomGenerator _random;
+    std::vector<Spot> _taken;
+    std::vector<Prop> _props;
+};
+
+}  // namespace
+
+std::vector<Prop> Furnish(const Description& description, const Streets& streets, const Blocks& blocks) {
+    return Furnisher(description, streets, blocks).Build();
+}
+
+}  // namespace city

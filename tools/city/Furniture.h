@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "tools/city/Blocks.h"
+
+namespace city {
+
+/// Something that stands around: a copy of a template in content/templates/props/.
+struct Prop {
+    std::string Kind;
+    Vector2 At{0};
+    float Height = 0;  // m above the pavement
+    float Yaw = 0;     // degrees
+    float Scale = 1;
+};
+
+/// Lamps, trees, benches, crates: on pavements, in parks, on the square, in yards and on the quay.
+std::vector<Prop> Furnish(const Description& description, const Streets& streets, const Blocks& blocks);
+
+}  // namespace city

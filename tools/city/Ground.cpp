@@ -1,0 +1,338 @@
+#include "tools/city/Ground.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Math.h"
+
+namespace city {
+namespace {
+
+constexpr Color Asphalt{0.329f, 0.337f, 0.357f, 1}, Marking{0.914f, 0.894f, 0.831f, 1},
+    YellowLine{0.914f, 0.714f, 0.227f, 1}, Paving{0.659f, 0.639f, 0.604f, 1}, Kerbstone{0.788f, 0.769f, 0.722f, 1},
+    Lawn{0.471f, 0.639f, 0.275f, 1}, PathTone{0.851f, 0.773f, 0.612f, 1}, Clay{0.70f, 0.44f, 0.30f, 1},
+    PlazaTone{0.80f, 0.70f, 0.55f, 1}, Sea{0.20f, 0.42f, 0.55f, 1};
+constexpr float KerbWidth = 0.32f;  // m
+
+/// Rounded to millimetres: the files stay small and read the same everywhere.
+float Short(float value) { return std::round(value * 1000) / 1000; }
+
+class PatchMaker {
+public:
+    PatchMaker(Surface look, Color tone, float amount = 0) {
+        _patch.Look = look;
+        _patch.Main = tone;
+        _patch.Amount = amount;
+    }
+    /// Counter-clockwise as seen from above.
+    void Add(const std::vector<Vector3>& corners, const std::vector<std::uint32_t>& triangles) {
+        const auto first = static_cast<std::uint32_t>(_patch.Points.size());
+        for (Vector3 corner : corners) _patch.Points.push_back({Short(corner.x), Short(corner.y), Short(corner.z)});
+        for (std::uint32_t corner : triangles) _patch.Triangles.push_back(first + corner);
+    }
+    void Flat(const Polygon& polygon, float height) {
+        if (polygon.size() < 3) return;
+        std::vector<Vector3> corners;
+        for (Vector2 p : polygon) corners.push_back({p.x, height, p.y});
+        Add(corners, Triangulate(polygon));
+    }
+    void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d) { Add({a, b, c, d}, {0, 1, 2, 0, 2, 3}); }
+    void FlatQuad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float height) {
+        Quad({a.x, height, a.y}, {b.x, height, b.y}, {c.x, height, c.y}, {d.x, height, d.y});
+    }
+    /// A band along a line.
+    void Band(const Way& line, float width, float height) {
+        const Way right = line.Beside(-width / 2), left = line.Beside(width / 2);
+        const std::size_t count = std::min(right.Points().size(), left.Points().size());
+        for (std::size_t i = 0; i + 1 < count; ++i)
+            FlatQuad(right.Points()[i], right.Points()[i + 1], left.Points()[i + 1], left.Points()[i], height);
+    }
+    void Into(ShapeModel& model) {
+        if (!_patch.Triangles.empty()) model.Patches.push_back(std::move(_patch));
+    }
+
+private:
+    Patch _patch;
+};
+
+class Builder {
+public:
+    Builder(const Description& description, const Streets& streets, const Blocks& blocks)
+        : _description(description),
+          _streets(streets),
+          _blocks(blocks),
+          _road(description.Height),
+          _top(description.Height + KerbHeight) {}
+
+    Ground Build() {
+        const Vector2 low = _description.Min, high = _description.Max;
+        Touch({{low.x, _road, low.y}, {high.x, _road, low.y}, {high.x, _road, high.y}, {low.x, _road, high.y}},
+              {0, 1, 2, 0, 2, 3});
+        Surroundings();
+        for (std::size_t i = 0; i < _blocks.All.size(); ++i) {
+            _result.Pieces.push_back({"Block" + std::to_string(i), {}});
+            if (_blocks.All[i].IsOutside) {
+                Outside(_blocks.All[i]);
+            } else {
+                Inner(_blocks.All[i]);
+            }
+        }
+        for (const HillDescription& hill : _description.Hills) Hill(hill);
+        for (std::size_t i = 0; i < _streets.Stretches.size(); ++i) {
+            _result.Pieces.push_back({"Road" + std::to_string(i), {}});
+            Markings(static_cast<int>(i));
+        }
+        return std::move(_result);
+    }
+
+private:
+    ShapeModel& Model() { return _result.Pieces.back().Model; }
+
+    /// Given as for patches: the simulation wants its triangles the other way round.
+    void Touch(const std::vector<Vector3>& corners, const std::vector<std::uint32_t>& triangles) {
+        const auto first = static_cast<std::uint32_t>(_result.Points.size());
+        for (Vector3 corner : corners) _result.Points.push_back({Short(corner.x), Short(corner.y), Short(corner.z)});
+        for (std::size_t i = 0; i + 2 < triangles.size(); i += 3)
+            for (std::size_t k : {0, 2, 1}) _result.Triangles.push_back(first + triangles[i + k]);
+    }
+    Shape Box(Surface look, Vector3 middle, Vector3 size, Color tone, float amount = 0) {
+        Shape shape;
+        shape.Look = look;
+        shape.Position = middle;
+        shape.Size = size;
+        shape.Main = shape.Second = tone;
+        shape.Amount = amount;
+        return shape;
+    }
+
+    void Surroundings() {
+        const Vector2 low = _description.Min, high = _description.Max, size = high - low, middle = (low + high) * 0.5f;
+        constexpr float Far = 900;
+        _result.Pieces.push_back({"Road", {}});
+        Model().Shapes.push_back(Box(Surface::Road, {middle.x, _road - 2, middle.y}, {size.x, 4, size.y}, Asphalt));
+        _result.Pieces.push_back({"Sea", {}});
+        Model().Shapes.push_back(
+            Box(Surface::Gloss, {middle.x, _road - 2.4f, high.y + Far / 2}, {2 * Far, 1, Far}, Sea, 1));
+        _result.Pieces.push_back({"Land", {}});
+        const float depth = Far, wide = (2 * Far - size.x) / 2;
+        Model().Shapes.push_back(
+            Box(Surface::Road, {middle.x, _road - 1.9f, low.y - depth / 2}, {2 * Far, 4, depth}, Paving, 1));
+        for (float side : {-1.0f, 1.0f})
+            Model().Shapes.push_back(Box(Surface::Road, {middle.x + side * (size.x + wide) / 2, _road - 1.9f, middle.y},
+                                         {wide, 4, size.y}, Paving, 1));
+    }
+
+    void Kerb(const Polygon& kerb) {
+        PatchMaker stone(Surface::Matte, Kerbstone);
+        const Polygon foot = Beside(kerb, -KerbHeight), inner = Beside(kerb, KerbWidth);
+        for (std::size_t i = 0; i < kerb.size(); ++i) {
+            const std::size_t next = (i + 1) % kerb.size();
+            const Vector2 a = kerb[i], b = kerb[next], c = foot[i], d = foot[next];
+            const std::vector<Vector3> slope{{c.x, _road, c.y}, {d.x, _road, d.y}, {b.x, _top, b.y}, {a.x, _top, a.y}};
+            Touch(slope, {0, 1, 2, 0, 2, 3});
+            stone.Add(slope, {0, 1, 2, 0, 2, 3});
+            stone.FlatQuad(a, b, inner[next], inner[i], _top);
+        }
+        stone.Into(Model());
+    }
+    void Inner(const Block& block) {
+        std::vector<Vector3> corners;
+        for (Vector2 p : block.Kerb) corners.push_back({p.x, _top, p.y});
+        Touch(corners, Triangulate(block.Kerb));
+        Kerb(block.Kerb);
+        PatchMaker paving(Surface::Road, block.Use == BlockUse::Square ? PlazaTone : Paving, 1);
+        paving.Flat(Beside(block.Kerb, KerbWidth), _top);
+        paving.Into(Model());
+        if (block.Use == BlockUse::Park || block.Use == BlockUse::Garden) {
+            PatchMaker lawn(Surface::Grass, Lawn);
+            lawn.Flat(block.InsideLine(Pavement), _top + 0.012f);
+            lawn.Into(Model());
+            const ParkPaths paths = ParkPaths::Of(block, _description);
+            PatchMaker sand(Surface::Grass, PathTone);
+            Polygon disc;
+            for (int i = 0; i < 24; ++i) {
+                const float angle = static_cast<float>(i) * 6.2831853f / 24;
+                disc.push_back(paths.Middle + Vector2{std::cos(angle), std::sin(angle)} * 7.5f);
+            }
+            float height = _top + 0.020f;
+            sand.Flat(disc, height);
+            for (const Way& way : paths.Ways) sand.Band(way, paths.Width, height += 0.003f);
+            sand.Into(Model());
+        } else if (block.Use == BlockUse::Houses) {  // the yard behind the houses
+            const Polygon yard = block.InsideLine(Pavement + 16);
+            const bool isGreen = yard.empty() || static_cast<int>(std::abs(yard[0].x + yard[0].y)) % 3 != 0;
+            PatchMaker ground(Surface::Grass, isGreen ? Lawn : Clay);
+            ground.Flat(yard, _top + 0.012f);
+            ground.Into(Model());
+        }
+    }
+
+    /// From the outermost kerb to the walls around the city.
+    void Outside(const Block& block) {
+        const Vector2 low = _description.Min, high = _description.Max;
+        const Polygon& kerb = block.Kerb;
+        Kerb(block.Kerb);
+        const auto edge = [&](std::size_t i) {
+            const Vector2 at = kerb[i], before = kerb[(i + kerb.size() - 1) % kerb.size()],
+                          after = kerb[(i + 1) % kerb.size()];
+            const Vector2 out = LeftOf(Normalized(Normalized(at - before) + Normalized(after - at)));
+            const float x = out.x > 0 ? (high.x - at.x) / out.x : (low.x - at.x) / std::min(out.x, -1e-6f);
+            const float y = out.y > 0 ? (high.y - at.y) / out.y : (low.y - at.y) / std::min(out.y, -1e-6f);
+            return at + out * std::min(x, y);
+        };
+        PatchMaker paving(Surface::Road, Paving, 1);
+        for (std::size_t i = 0; i < kerb.size(); ++i) {
+            const std::size_t next = (i + 1) % kerb.size();
+            const Vector2 a = kerb[i], b = kerb[next], c = edge(next), d = edge(i);
+            std::vector<Vector3> corners{{a.x, _top, a.y}, {b.x, _top, b.y}, {c.x, _top, c.y}, {d.x, _top, d.y}};
+            std::vector<std::uint32_t> triangles{0, 1, 2, 0, 2, 3};
+            const bool isRound = std::abs(c.x - d.x) > 0.01f && std::abs(c.y - d.y) > 0.01f;  // about a corner
+            if (isRound) {
+                const Vector2 corner{
+                    std::abs(c.x) > std::abs(d.x) ? c.x : d.x,
+                    std::abs(c.y - (low.y + high.y) / 2) > std::abs(d.y - (low.y + high.y) / 2) ? c.y : d.y};
+                corners.push_back({corner.x, _top, corner.y});
+                triangles.insert(triangles.end(), {3, 2, 4});
+            }
+            Touch(corners, triangles);
+            for (Vector3& p : corners) p.y -= 0.004f;  // under the kerbstones
+            paving.Add(corners, triangles);
+        }
+        paving.Into(Model());
+    }
+
+    void Hill(const HillDescription& hill) {
+        _result.Pieces.push_back({"Hill", {}});
+        constexpr int Rings = 12, Sectors = 32;
+        PatchMaker grass(Surface::Grass, Lawn);
+        std::vector<Vector3> corners{{hill.At.x, _top + hill.Height, hill.At.y}};
+        std::vector<std::uint32_t> triangles;
+        for (int ring = 1; ring <= Rings; ++ring) {
+            for (int i = 0; i < Sectors; ++i) {
+                const float angle = static_cast<float>(i) * 6.2831853f / Sectors,
+                            away = hill.Radius * static_cast<float>(ring) / Rings;
+                const Vector2 at = hill.At + Vector2{std::cos(angle), std::sin(angle)} * away;
+                corners.push_back({at.x, _top + HillAt(_description, at), at.y});
+                const auto place = [&](int r, int k) {
+                    return static_cast<std::uint32_t>(r == 0 ? 0 : 1 + (r - 1) * Sectors + (k + Sectors) % Sectors);
+                };
+                if (ring == 1) {
+                    triangles.insert(triangles.end(), {0, place(1, i), place(1, i + 1)});
+                } else {
+                    triangles.insert(triangles.end(), {place(ring - 1, i), place(ring, i), place(ring, i + 1),
+                                                       place(ring - 1, i), place(ring, i + 1), place(ring - 1, i + 1)});
+                }
+            }
+        }
+        Touch(corners, triangles);
+        for (Vector3& p : corners) p.y += 0.03f;  // over the lawn
+        grass.Add(corners, triangles);
+        grass.Into(Model());
+    }
+
+    void Markings(int index) {
+        const Stretch& stretch = _streets.Stretches[static_cast<std::size_t>(index)];
+        const float from = _streets.ArmOf(index, true).SetBack,
+                    to = stretch.Line.Length() - _streets.ArmOf(index, false).SetBack;
+        PatchMaker white(Surface::Road, Marking), yellow(Surface::Road, YellowLine);
+        float height = _road + 0.012f;
+        const Way between = stretch.Line.Part(from + LaneEnd - 0.6f, to - LaneEnd + 0.6f);
+        for (float side : {-0.14f, 0.14f}) yellow.Band(between.Beside(side), 0.11f, height);
+        for (int lane = 1; lane <= stretch.Lanes; ++lane) {
+            for (float side : {-1.0f, 1.0f}) {
+                const Way line = between.Beside(side * LaneWidth * static_cast<float>(lane));
+                for (float at = 1; at + 2.6f < line.Length(); at += 7)
+                    white.Band(line.Part(at, at + 2.6f), 0.12f, height);
+            }
+        }
+        for (bool isStart : {true, false}) {
+            const Way away = isStart ? stretch.Line : stretch.Line.Reversed();
+            const float start = isStart ? from : stretch.Line.Length() - to;
+            const Vector2 at = away.At(start + ZebraDepth / 2), along = away.Direction(start + ZebraDepth / 2),
+                          left = LeftOf(along);
+            const int stripes = static_cast<int>((stretch.Half - 0.5f) / 1.6f);
+            for (int i = -stripes; i <= stripes; ++i) {
+                const Vector2 middle = at + left * (1.6f * static_cast<float>(i)), across = left * 0.31f,
+                              reach = along * (ZebraDepth / 2);
+                white.FlatQuad(middle - across - reach, middle - across + reach, middle + across + reach,
+                               middle + across - reach, height + 0.004f);
+            }
+            // Those who arrive here drive towards the start of `away`, on the left as seen from there.
+            const Vector2 stop = away.At(start + StopLine), side = LeftOf(away.Direction(start + StopLine));
+            const Vector2 a = stop + side * 0.3f,
+                          b = stop + side * (LaneWidth * static_cast<float>(stretch.Lanes) - 0.1f),
+                          thick = away.Direction(start + StopLine) * 0.19f;
+            white.FlatQuad(a - thick, a + thick, b + thick, b - thick, height + 0.004f);
+        }
+        white.Into(Model());
+        yellow.Into(Model());
+        const float middle = stretch.Line.Length() * 0.5f;
+        for (float side : {-1.0f, 1.0f}) {
+            const Vector2 at =
+                stretch.Line.At(middle + side * 9) + LeftOf(stretch.Line.Direction(middle)) * (side * 2.6f);
+            Shape cover = Box(Surface::Road, {Short(at.x), _road + 0.006f, Short(at.y)}, {0.75f, 0.012f, 0.75f},
+                              {0.24f, 0.235f, 0.24f, 1});
+            cover.Form = Solid::Cylinder;
+            Model().Shapes.push_back(cover);
+        }
+    }
+
+    const Description& _description;
+    const Streets& _streets;
+    const Blocks& _blocks;
+    float _road, _top;
+    Ground _result;
+};
+
+}  // namespace
+
+Ground Ground::Of(const Description& description, const Streets& streets, const Blocks& blocks) {
+    return Builder(description, streets, blocks).Build();
+}
+
+float HillAt(const Description& description, Vector2 place) {
+    float height = 0;
+    for (const HillDescription& hill : description.Hills) {
+        const float share = Distance(hill.At, place) / hill.Radius;
+        if (share < 1) height = std::max(height, hill.Height * (std::cos(share * 3.14159265f) + 1) / 2);
+    }
+    return height;
+}
+
+ParkPaths ParkPaths::Of(const Block& block, const Description& description) {
+    ParkPaths result;
+    const std::vector<Way> edges = block.Inside(Pavement);
+    float length = 0;
+    for (const Way& edge : edges) {
+        result.Middle += edge.At(edge.Length() / 2) * edge.Length();
+        length += edge.Length();
+    }
+    result.Middle /= std::max(length, 1.0f);
+    for (const HillDescription& hill : description.Hills) {  // the paths meet beside it
+        const Vector2 away = result.Middle - hill.At;
+        const float room = hill.Radius + 12;
+        if (Length(away) < room && IsInside(block.Kerb, hill.At))
+            result.Middle = hill.At + (Length(away) < 0.1f ? Vector2{-1, 0} : Normalized(away)) * room;
+    }
+    for (const Way& edge : edges) {
+        if (edge.Length() < 12) continue;
+        const Vector2 gate = edge.At(edge.Nearest(result.Middle) * 0.5f + edge.Length() * 0.25f);
+        Way way({gate, result.Middle});
+        const bool isFree = std::none_of(description.Hills.begin(), description.Hills.end(), [&](const auto& hill) {
+            float distance = 0;
+            way.Nearest(hill.At, &distance);
+            return distance < hill.Radius + 3;
+        });
+        if (isFree) result.Ways.push_back(std::move(way));
+    }
+    return result;
+}
+bool ParkPaths::Contains(Vector2 place, float more) const {
+    return Distance(place, Middle) < 7.5f + more || std::any_of(Ways.begin(), Ways.end(), [&](const Way& way) {
+               float distance = 0;
+               way.Nearest(place, &distance);
+               return distance < Width / 2 + more;
+           });
+}
+
+}  // namespace city

@@ -1,0 +1,34 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/render/ShapeModel.h"
+#include "tools/city/Blocks.h"
+
+namespace city {
+
+/// Road, pavements and hills: what is touched, as one mesh, and what is seen, in pieces that can be left out.
+struct Ground {
+    std::vector<Vector3> Points;
+    std::vector<std::uint32_t> Triangles;  // as a MeshCollider wants them
+    struct Piece {
+        std::string Name;
+        ShapeModel Model;
+    };
+    std::vector<Piece> Pieces;
+
+    static Ground Of(const Description& description, const Streets& streets, const Blocks& blocks);
+};
+
+/// In parks: from the middle of each side to the middle of the lawn.
+struct ParkPaths {
+    Vector2 Middle{0};
+    std::vector<Way> Ways;
+    float Width = 3;  // m
+
+    static ParkPaths Of(const Block& block, const Description& description);
+    bool Contains(Vector2 place, float more) const;
+};
+float HillAt(const Description& description, Vector2 place);  // m above the pavement
+
+}  // namespace city

@@ -1,0 +1,283 @@
+#include "tools/city/Traffic.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/base/Math.h"
+
+namespace city {
+namespace {
+
+using game::Intersection;
+using game::LaneConnection;
+using game::Road;
+
+constexpr float Straight = 40;       // degrees; a smaller turn goes straight on
+constexpr float TurnRound = 150;     // degrees; nobody turns more sharply
+constexpr float CarWidth = 2.6f;     // m; ways that come nearer clash
+constexpr float HeightRange = 0.5f;  // m, from the height at which simple cars ride well
+constexpr float CarHeight = 3.42f;
+
+Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
+Vector3 OnRoad(Vector2 v, float height) { return {v.x, height, v.y}; }
+
+Road RoadOf(const Streets& streets, int index, float height) {
+    const Stretch& stretch = streets.Stretches[static_cast<std::size_t>(index)];
+    const Way line = stretch.Line.Part(streets.ArmOf(index, true).SetBack + LaneEnd,
+                                       stretch.Line.Length() - streets.ArmOf(index, false).SetBack - LaneEnd);
+    bool isCurved = false;
+    for (float at = 0; at < line.Length(); at += 3)
+        isCurved = isCurved || Dot(line.Direction(at), line.Direction(0)) < 0.9995f;
+    const int steps = std::max(static_cast<int>(std::ceil(line.Length() / (isCurved ? 6 : 20))), 1);
+    Road road;
+    road.laneWidth = LaneWidth;
+    road.forwardLanes = road.backwardLanes = stretch.Lanes;
+    for (int i = 0; i <= steps; ++i) {
+        game::RoadPoint point;
+        point.position = OnRoad(line.At(line.Length() * static_cast<float>(i) / static_cast<float>(steps)), height);
+        point.hasForwardRoadSide = point.hasBackwardRoadSide = i > 0 && i < steps;
+        road.points.push_back(point);
+    }
+    road.CalculateDistanceAndDirections();
+    road.Initialize();
+    return road;
+}
+
+struct Turning {
+    LaneConnection Way;
+    int FromArm, ToArm;
+    float Angle;  // degrees to the right
+    std::vector<Vector2> Line;
+};
+
+class CrossingPlan {
+public:
+    CrossingPlan(const Streets& streets, const std::vector<Road>& roads, int index)
+        : _crossing(streets.Crossings[static_cast<std::size_t>(index)]), _streets(streets), _roads(roads) {}
+
+    std::vector<Turning> Build() {
+        const int count = static_cast<int>(_crossing.Arms.size());
+        for (int from = 0; from < count; ++from) {
+            for (int to = 0; to < count; ++to) {
+                const float angle = Angle(from, to);
+                const int out = Lanes(from), in = Lanes(to);
+                if (from == to || std::abs(angle) > TurnRound) continue;
+                if (std::abs(angle) <= Straight) {
+                    for (int lane = 0; lane < std::max(out, in); ++lane)
+                        Join(from, to, std::min(lane, out - 1), std::min(lane, in - 1));
+                } else if (angle > 0) {
+                    Join(from, to, out - 1, in - 1);
+                } else {
+                    Join(from, to, 0, 0);
+                }
+            }
+        }
+        // A lane that is left over takes the turn on its side, and so does one that nobody enters.
+        for (int arm = 0; arm < count; ++arm) {
+            for (int lane = 0; lane < Lanes(arm); ++lane) {
+                const auto uses = [&](bool leaves) {
+                    return std::any_of(_turnings.begin(), _turnings.end(), [&](const Turning& t) {
+                        return leaves ? t.FromArm == arm && t.Way.outLaneIndex == lane
+                                      : t.ToArm == arm && t.Way.inLaneIndex == lane;
+                    });
+                };
+                for (bool leaves : {true, false}) {
+                    if (uses(leaves)) continue;
+                    int best = -1;
+                    float bestAngle = 1000;
+                    for (int other = 0; other < count; ++other) {
+                        if (other == arm) continue;
+                        const float angle = leaves ? Angle(arm, other) : Angle(other, arm);
+                        if (std::abs(angle) > TurnRound) continue;
+                        const float rank = lane == 0 && Lanes(arm) > 1 ? angle : -angle;  // the inner one turns left
+                        if (rank < bestAngle) best = other, bestAngle = rank;
+                    }
+                    if (best < 0) continue;
+                    const int last = Lanes(best) - 1;
+                    if (leaves) Join(arm, best, lane, std::min(lane, last));
+                    if (!leaves) Join(best, arm, std::min(lane, last), lane);
+                }
+            }
+        }
+        return std::move(_turnings);
+    }
+
+private:
+    const Arm& At(int arm) const { return _crossing.Arms[static_cast<std::size_t>(arm)]; }
+    int Lanes(int arm) const { return _streets.Stretches[static_cast<std::size_t>(At(arm).Stretch)].Lanes; }
+    float Angle(int from, int to) const { return TurnToRight(-At(from).Out, At(to).Out); }
+
+    void Join(int from, int to, int outLane, int inLane) {
+        const Arm &left = At(from), &entered = At(to);
+        const Road &out = _roads[static_cast<std::size_t>(left.Stretch)],
+                   &in = _roads[static_cast<std::size_t>(entered.Stretch)];
+        const Vector3 start = out.GetOutPosition(left.IsStart, outLane),
+                      end = in.GetInPosition(entered.IsStart, inLane);
+        const Vector2 a = Flat(start), b = Flat(end), u = Flat(out.GetCapDirection(left.IsStart)),
+                      v = -Flat(in.GetCapDirection(entered.IsStart));
+        // The way bends where both lanes' lines meet. Nearly parallel ones meet far away.
+        const float cross = Turn(u, v);
+        Vector2 bend = (a + b) * 0.5f;
+        if (std::abs(cross) > 0.2f) {
+            const float ahead = Turn(b - a, v) / cross;
+            if (ahead > 0 && ahead < Distance(a, b) * 1.5f) bend = a + u * ahead;
+        }
+        Turning turning{
+            LaneConnection(_roads, left.Stretch, entered.Stretch, outLane, inLane, {bend.x, start.y, bend.y}),
+            from,
+            to,
+            Angle(from, to),
+            {}};
+        if (turning.Way.outRoadFirstPointConnected != left.IsStart ||
+            turning.Way.inRoadFirstPointConnected != entered.IsStart)
+            Refuse("a way over the crossing at " + TextOf(_crossing.At) + " joins the wrong ends");
+        for (int i = 0; i <= 20; ++i)
+            turning.Line.push_back(Flat(turning.Way.GetPositionOnConnection(static_cast<float>(i) / 20)));
+        _turnings.push_back(std::move(turning));
+    }
+
+    const Crossing& _crossing;
+    const Streets& _streets;
+    const std::vector<Road>& _roads;
+    std::vector<Turning> _turnings;
+};
+
+bool Clash(const Turning& a, const Turning& b) {
+    if (a.FromArm == b.FromArm) return false;
+    return std::any_of(a.Line.begin(), a.Line.end(), [&](Vector2 p) {
+        return std::any_of(b.Line.begin(), b.Line.end(), [&](Vector2 q) { return Distance(p, q) < CarWidth; });
+    });
+}
+
+/// The arms that have green together, one bit each: the split with the fewest ways that clash.
+unsigned GroupsOf(const Crossing& crossing, const std::vector<Turning>& turnings) {
+    const unsigned count = static_cast<unsigned>(crossing.Arms.size());
+    unsigned best = 1;
+    float bestCost = 1e9f;
+    std::vector<std::array<int, 2>> clashes;
+    for (std::size_t i = 0; i < turnings.size(); ++i)
+        for (std::size_t k = i + 1; k < turnings.size(); ++k)
+            if (Clash(turnings[i], turnings[k])) clashes.push_back({turnings[i].FromArm, turnings[k].FromArm});
+    for (unsigned split = 1; split + 1 < 1u << count; split += 2) {  // the first arm is always in the first group
+        float cost = 0;
+        const auto together = [&](int a, int b) { return (split >> a & 1u) == (split >> b & 1u); };
+        for (const auto& [a, b] : clashes) cost += together(a, b) ? 1.0f : 0.0f;
+        for (int a = 0; a < static_cast<int>(count); ++a)  // of equal ones, that where opposite streets go together
+            for (int b = a + 1; b < static_cast<int>(count); ++b)
+                if (together(a, b))
+                    cost += 0.01f * (1 + Dot(crossing.Arms[static_cast<std::size_t>(a)].Out,
+                                             crossing.Arms[static_cast<std::size_t>(b)].Out));
+        if (cost < bestCost) best = split, bestCost = cost;
+    }
+    return best;
+}
+
+/// Whether every direction of every road can be reached from every other.
+bool IsConnected(const Traffic& traffic) {
+    const std::size_t count = traffic.Roads.size() * 2;
+    for (bool forwards : {true, false}) {
+        std::vector<std::vector<std::size_t>> next(count);
+        for (const Intersection& intersection : traffic.Intersections) {
+            for (const LaneConnection& way : intersection.connections) {
+                if (!way.isActive) continue;
+                const auto from =
+                    static_cast<std::size_t>(way.outRoadIndex) * 2 + (way.outRoadFirstPointConnected ? 0 : 1);
+                const auto to = static_cast<std::size_t>(way.inRoadIndex) * 2 + (way.inRoadFirstPointConnected ? 1 : 0);
+                next[forwards ? from : to].push_back(forwards ? to : from);
+            }
+        }
+        std::vector<bool> seen(count);
+        std::vector<std::size_t> open{0};
+        seen[0] = true;
+        std::size_t reached = 1;
+        while (!open.empty()) {
+            const std::size_t at = open.back();
+            open.pop_back();
+            for (std::size_t to : next[at])
+                if (!seen[to]) seen[to] = true, ++reached, open.push_back(to);
+        }
+        if (reached < count) return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+Traffic Traffic::Of(const Streets& streets, float height) {
+    if (std::abs(height - CarHeight) > HeightRange) Refuse("cars can't ride at this height");
+    Traffic result;
+    for (std::size_t i = 0; i < streets.Stretches.size(); ++i)
+        result.Roads.push_back(RoadOf(streets, static_cast<int>(i), height));
+
+    std::vector<std::vector<Turning>> turnings;
+    std::vector<unsigned> groups;
+    for (std::size_t i = 0; i < streets.Crossings.size(); ++i) {
+        const Crossing& crossing = streets.Crossings[i];
+        turnings.push_back(CrossingPlan(streets, result.Roads, static_cast<int>(i)).Build());
+        groups.push_back(GroupsOf(crossing, turnings[i]));
+        Intersection intersection;
+        intersection.position = OnRoad(crossing.At, height);
+        intersection.radius = 0;
+        for (std::size_t k = 0; k < crossing.Arms.size(); ++k) {
+            const Arm& arm = crossing.Arms[k];
+            intersection.connectedRoads.push_back({arm.Stretch, arm.IsStart});
+            intersection.radius = std::max(intersection.radius, arm.SetBack + LaneEnd);
+            result.Signals.push_back({static_cast<int>(i), static_cast<int>(k), (groups[i] >> k & 1u) != 0});
+        }
+        for (const Turning& turning : turnings[i]) intersection.connections.push_back(turning.Way);
+        result.Intersections.push_back(std::move(intersection));
+    }
+    if (!IsConnected(result)) Refuse("some roads can't be reached from others");
+
+    // With two lights only, nobody may turn left through a green stream. T-crossings keep theirs, or side streets
+    // empty.
+    for (std::size_t i = 0; i < turnings.size(); ++i) {
+        if (streets.Crossings[i].Arms.size() < 4) continue;
+        auto& ways = result.Intersections[i].connections;
+        for (std::size_t k = 0; k < turnings[i].size(); ++k) {
+            const Turning& turning = turnings[i][k];
+            if (turning.Angle >= -20) continue;
+            bool clashes = false, hasOther = false, isOtherEntered = false;
+            for (std::size_t m = 0; m < turnings[i].size(); ++m) {
+                const Turning& other = turnings[i][m];
+                if (m == k || !ways[m].isActive) continue;
+                const bool together = (groups[i] >> turning.FromArm & 1u) == (groups[i] >> other.FromArm & 1u);
+                clashes = clashes || (together && Clash(turning, other));
+                hasOther = hasOther ||
+                           (other.FromArm == turning.FromArm && other.Way.outLaneIndex == turning.Way.outLaneIndex);
+                isOtherEntered = isOtherEntered ||
+                                 (other.ToArm == turning.ToArm && other.Way.inLaneIndex == turning.Way.inLaneIndex);
+            }
+            if (!clashes || !hasOther || !isOtherEntered) continue;
+            ways[k].isActive = false;
+            if (IsConnected(result)) {
+                ++result.DroppedTurns;
+            } else {
+                ways[k].isActive = true;
+            }
+        }
+    }
+    for (std::size_t i = 0; i < result.Intersections.size(); ++i) {
+        auto& ways = result.Intersections[i].connections;
+        std::erase_if(ways, [](const LaneConnection& way) { return !way.isActive; });
+        for (const game::RoadData& end : result.Intersections[i].connectedRoads) {
+            const Road& road = result.Roads[static_cast<std::size_t>(end.roadIndex)];
+            for (int lane = 0; lane < road.GetLaneOutCount(end.firstPointConnected); ++lane) {
+                const auto joins = [&](bool leaves) {
+                    return std::any_of(ways.begin(), ways.end(), [&](const LaneConnection& way) {
+                        return leaves ? way.outRoadIndex == end.roadIndex && way.outLaneIndex == lane &&
+                                            way.outRoadFirstPointConnected == end.firstPointConnected
+                                      : way.inRoadIndex == end.roadIndex && way.inLaneIndex == lane &&
+                                            way.inRoadFirstPointConnected == end.firstPointConnected;
+                    });
+                };
+                if (!joins(true)) Refuse("a lane has no way on at " + TextOf(streets.Crossings[i].At));
+                if (!joins(false)) Refuse("a lane can't be entered at " + TextOf(streets.Crossings[i].At));
+            }
+        }
+    }
+    return result;
+}
+
+}  // namespace city

@@ -1,0 +1,70 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Vector.h"
+
+// The city's plan is flat: x and z of the world are x and y here, seen from above with north up.
+
+namespace city {
+using namespace engine;
+
+inline float Turn(Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; }  // above 0: b points to the left of a
+inline Vector2 LeftOf(Vector2 direction) { return {-direction.y, direction.x}; }
+inline Vector2 RightOf(Vector2 direction) { return {direction.y, -direction.x}; }
+inline float YawOf(Vector2 forward) { return std::atan2(forward.x, forward.y) * 57.29578f; }  // degrees
+/// Degrees, above 0 to the right.
+inline float TurnToRight(Vector2 from, Vector2 to) { return -std::atan2(Turn(from, to), Dot(from, to)) * 57.29578f; }
+
+/// A line with corners. Places on it are metres from its start.
+class Way {
+public:
+    Way() = default;
+    explicit Way(std::vector<Vector2> points);
+    /// Its corners cut round where they are sharp enough to need it.
+    static Way Rounded(const std::vector<Vector2>& line, float radius, bool closed);
+
+    const std::vector<Vector2>& Points() const { return _points; }
+    float Length() const { return _places.empty() ? 0 : _places.back(); }
+    Vector2 At(float place) const;
+    Vector2 Direction(float place) const;
+    Way Part(float from, float to) const;
+    Way Reversed() const;
+    Way Beside(float left) const;  // so many metres to its left
+    void Append(const Way& next);  // that begins where this one ends
+    float Nearest(Vector2 point, float* distance = nullptr) const;
+
+private:
+    std::size_t PieceAt(float place) const;
+
+    std::vector<Vector2> _points;
+    std::vector<float> _places;
+};
+
+/// Where two pieces cross, as shares of each.
+std::optional<Vector2> CrossPieces(Vector2 a, Vector2 b, Vector2 c, Vector2 d);
+/// Where the end of one way meets the beginning of the next, as places on both.
+std::optional<Vector2> MeetingOf(const Way& first, const Way& next);
+
+using Polygon = std::vector<Vector2>;
+float AreaOf(const Polygon& polygon);  // above 0: counter-clockwise
+bool IsInside(const Polygon& polygon, Vector2 point);
+float DistanceTo(const Polygon& polygon, Vector2 point);  // to its edge
+/// Each corner moved so far to the left of the line that goes round.
+Polygon Beside(const Polygon& polygon, float left);
+/// Of a counter-clockwise polygon that doesn't cross itself; the triangles are counter-clockwise too.
+std::vector<std::uint32_t> Triangulate(const Polygon& polygon);
+
+/// A rectangle that stands anywhere.
+struct Plot {
+    Vector2 Middle{0}, Forward{0, 1};
+    Vector2 HalfSize{0};  // across, along its forward
+
+    Polygon Corners(float more = 0) const;
+    bool Overlaps(const Plot& other, float gap = 0) const;
+    bool Contains(Vector2 point, float more = 0) const;
+};
+
+}  // namespace city
