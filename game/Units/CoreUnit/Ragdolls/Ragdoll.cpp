@@ -55,7 +55,8 @@ Transform* Ragdoll::RootTransform() const { return _parentRigb == nullptr ? null
 void Ragdoll::SetOwner(IUnit* unit) { _unit = unit; }
 
 bool Ragdoll::IsStabilized() const {
-    return _parentRigb == nullptr || glm::length(_parentRigb->Velocity()) < RestSpeed;
+    // Bodies that only follow the animation don't count: else whoever follows the ragdoll would chase himself.
+    return _parentRigb == nullptr || _parentRigb->IsKinematic() || glm::length(_parentRigb->Velocity()) < RestSpeed;
 }
 
 Vector3 Ragdoll::Position() const { return (_parentRigb == nullptr ? GetTransform() : *RootTransform()).Position(); }

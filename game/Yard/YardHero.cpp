@@ -1,0 +1,45 @@
+// What befalls the hero in the yard.
+#include <algorithm>
+#include <array>
+
+#include "engine/base/Errors.h"
+#include "engine/program/Script.h"
+#include "engine/scene/Scene.h"
+#include "game/Units/CoreUnit/Animator/IUnitAnimator.h"
+#include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
+#include "game/Units/CoreUnit/DeathListener/IDeathHandler.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/CoreUnit/Ragdolls/IRagdoll.h"
+#include "game/Units/CoreUnit/State/IUnitState.h"
+
+namespace game {
+namespace {
+
+IUnit& Hero() {
+    const SceneObject* object = Scene::FindByTag("Player");
+    if (object == nullptr) throw InvalidOperationError("There is no hero yet");
+    return *object->Get<IUnit>();
+}
+
+Task<> Throw(ScriptArguments arguments) {
+    IRagdoll& ragdoll = *Hero().Animator()->Ragdoll();
+    ragdoll.Activate();
+    ragdoll.TakeImpact({arguments.Number(0), arguments.Number(1), arguments.Number(2)});
+    co_return;
+}
+Task<> Die(ScriptArguments) {
+    Hero().State()->Attributes()->TryApply(UnitAttributesUtility::Dying);
+    Hero().DeathHandler()->RequestDeath("yard");
+    co_return;
+}
+Task<> Revive(ScriptArguments) {
+    Hero().DeathHandler()->Revive(false);
+    co_return;
+}
+
+const ScriptStep s_throw{"yardThrow", "X Y Z", &Throw};  // N s on each limb
+const ScriptStep s_die{"yardDie", "", &Die};
+const ScriptStep s_revive{"yardRevive", "", &Revive};
+
+}  // namespace
+}  // namespace game
