@@ -21,11 +21,6 @@ std::map<std::string, Query::Answerer, std::less<>>& All() {
 }
 IObjectResolver* s_game = nullptr;
 
-IObjectResolver& Game() {
-    static std::unique_ptr<IObjectResolver> none = ContainerBuilder().Build();
-    return s_game != nullptr ? *s_game : *none;
-}
-
 Json MemberOf(const Json& value, const std::string& name, std::string_view question) {
     if (value.is_object() && value.contains(name)) return value[name];
     bool isIndex = !name.empty() && name.find_first_not_of("0123456789") == std::string::npos && name.size() < 9;
@@ -54,6 +49,11 @@ Query::Query(std::string_view name, Answerer answer) {
 }
 
 void Query::SetGame(IObjectResolver* game) { s_game = game; }
+
+IObjectResolver& Query::Game() {
+    static std::unique_ptr<IObjectResolver> none = ContainerBuilder().Build();
+    return s_game != nullptr ? *s_game : *none;
+}
 
 std::string Query::Ask(std::string_view question) {
     auto space = question.find(' ');

@@ -86,8 +86,8 @@ bool Unit::CanUseSkill() const {
 void Unit::SetIsActive(bool isActive) {
     _isActive = isActive;
     ISkillTaskManager* skills = combat == nullptr ? nullptr : combat->SkillTaskManager();
-    if (isActive && skills != nullptr) {
-        skills->Initialize();
+    if (isActive && (combat == nullptr || skills != nullptr)) {
+        if (skills != nullptr) skills->Initialize();
         RecalculateConditions();
     } else if (combat != nullptr) {
         combat->InterruptAll();

@@ -78,9 +78,7 @@ UnitFactory::UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetD
       _gameFeaturesConfig(gameFeaturesConfig),
       _unitsDatabase(unitsDatabase) {}
 
-void UnitFactory::MoveToActiveScene(IUnit& unit) {
-    unit.Body()->Transform()->Object().MoveTo(Scene::Active());
-}
+void UnitFactory::MoveToActiveScene(IUnit& unit) { unit.Body()->Transform()->Object().MoveTo(Scene::Active()); }
 
 // ---- built once
 
@@ -136,6 +134,7 @@ IUnit* UnitFactory::GetUnit(bool isPlayer, Vector3 position, Quaternion rotation
 
 IUnit* UnitFactory::CreateUnit(const UnitPreset& preset, const SkinId& skinId, Vector3 position, Quaternion rotation,
                                bool isPlayer) {
+    _objectResolver->Resolve<ISkinDatabase>()->Get(skinId);  // an unknown one fails before a unit is taken for it
     IUnit* unit = GetUnit(isPlayer, position, rotation);
     unit->SetIsActive(false);
     unit->SetSkin(*_unitSkinPool, skinId);
@@ -224,7 +223,10 @@ void UnitFactory::Return(IUnit* unit) {
     if (unit->Movement()->StateMachine() != nullptr) unit->Movement()->StateMachine()->OnUpdate(Clock::Delta());
     object.SetActive(false);
     unit->RemoveSkin(*_unitSkinPool);
-    if (unit->DeathHandler() != nullptr) unit->DeathHandler()->Revive(true);
+    if (unit->State()->IsDead()) {
+        unit->DeathHandler()->Revive(true);
+        unit->SetIsActive(false);  // reviving puts it into play
+    }
     unit->Reset();
     _unitPool->Return(unit);
 }
