@@ -4,6 +4,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/TypeName.h"
+#include "game/DefaultUtils/DebugLogs/DevLogs.h"
 #include "game/Features/ResourceFlow/IResourceFlowMediator.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Core/Contents.h"
@@ -104,6 +105,14 @@ void ContentModel::ApplyContent(Game& game, const std::shared_ptr<IContent>& con
     _resourceFlowMediator.RecordReceipt(*content, data);
 }
 
+template <class Signal> void ContentModel::Tell(const Signal& signal) {
+    try {
+        _signalObserver.Fire(signal);
+    } catch (const std::exception&) {
+        DevLogs::LogException(std::current_exception());
+    }
+}
+
 void ContentModel::Apply(Game& game, const IContent& content) {
     CustomizationInventorySetState& clothes = game.State()->CustomizationInventorySet;
     if (auto* resource = As<ResourceContent>(content)) {
@@ -116,7 +125,7 @@ void ContentModel::Apply(Game& game, const IContent& content) {
     } else if (auto* character = As<CharacterContent>(content)) {
         std::shared_ptr<Character> added =
             SetOf(game, _characterSetFactory).AddCharacter(character->CharacterId, character->Level);
-        _signalObserver.Fire(CharacterObtainedSignal{{added->Id(), added->Level()}});
+        Tell(CharacterObtainedSignal{{added->Id(), added->Level()}});
     } else if (auto* lentCharacter = As<TemporaryCharacterContent>(content)) {
         SetOf(game, _characterSetFactory).AddTemporaryCharacter(lentCharacter->CharacterId, lentCharacter->Level);
     } else if (auto* gadget = As<GadgetContent>(content)) {
@@ -124,7 +133,7 @@ void ContentModel::Apply(Game& game, const IContent& content) {
     } else if (auto* skin = As<CharacterSkinContent>(content)) {
         if (std::shared_ptr<Character> owner = _characterProvider.Find(skin->CharacterSkinId)) {
             owner->SkinSet().AddSkin(skin->CharacterSkinId);
-            _signalObserver.Fire(CharacterSkinObtainedSignal{skin->CharacterSkinId});
+            Tell(CharacterSkinObtainedSignal{skin->CharacterSkinId});
         }
     } else if (auto* reward = As<CharacterSkinProgressionRewardContent>(content)) {
         _gameMetricWriter.WriteMetric(CharacterSkinProgressionRewardCollectedMetric(reward->CharacterSkinId));
@@ -159,9 +168,9 @@ void ContentModel::ApplySkill(SkillId skillId, int level) {
     if (owner == nullptr) return;
     SkillSignal obtained{skillId, owner->AddSkill(skillId, level)->Level()};
     if (std::dynamic_pointer_cast<Character>(owner) != nullptr) {
-        _signalObserver.Fire(CharacterSkillObtainedSignal{obtained});
+        Tell(CharacterSkillObtainedSignal{obtained});
     } else {
-        _signalObserver.Fire(GadgetSkillObtainedSignal{obtained});
+        Tell(GadgetSkillObtainedSignal{obtained});
     }
 }
 
@@ -169,14 +178,14 @@ void ContentModel::ApplyGadget(GadgetId gadgetId, bool equipImmediately) {
     std::shared_ptr<Character> owner = _characterProvider.Find(gadgetId);
     if (owner == nullptr) return;
     std::shared_ptr<Gadget> gadget = owner->GadgetSet().AddGadget(gadgetId);
-    _signalObserver.Fire(GadgetObtainedSignal{{gadgetId}});
+    Tell(GadgetObtainedSignal{{gadgetId}});
     if (!equipImmediately) return;
     GadgetId unequipped;
     if (owner->GadgetSet().TryUnequipGadget(gadget->FamilyId(), unequipped)) {
-        _signalObserver.Fire(GadgetUnequippedSignal{{unequipped}});
+        Tell(GadgetUnequippedSignal{{unequipped}});
     }
     owner->GadgetSet().EquipGadget(gadgetId);
-    _signalObserver.Fire(GadgetEquippedSignal{{gadgetId}});
+    Tell(GadgetEquippedSignal{{gadgetId}});
 }
 
 SkillId ContentModel::FindRandomSkill(const CharacterSet& characterSet) {

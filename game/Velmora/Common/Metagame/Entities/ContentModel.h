@@ -30,6 +30,8 @@ public:
 
 private:
     void Apply(Game& game, const IContent& content);
+    /// Of what is done: a listener who fails doesn't make the grant one that failed.
+    template <class Signal> void Tell(const Signal& signal);
     void ApplySkill(SkillId skillId, int level);
     void ApplyGadget(GadgetId gadgetId, bool equipImmediately);
     std::shared_ptr<SkillOwner> FindSkillOwner(SkillId skillId);

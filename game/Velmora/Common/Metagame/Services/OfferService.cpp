@@ -1,6 +1,8 @@
 #include "game/Velmora/Common/Metagame/Services/OfferService.h"
 
-#include "engine/base/Errors.h"
+#include <exception>
+
+#include "game/DefaultUtils/DebugLogs/DevLogs.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/IOfferConfiguration.h"
 #include "game/Velmora/Common/Metagame/Entities/ContentPack.h"
@@ -47,15 +49,28 @@ void OfferService::Buy(OfferId offerId) {
     const std::shared_ptr<IPrice> price = offer.Price();
     _priceModel.PayPrice(game.Inventory(), *price);
     try {
-        std::vector<std::shared_ptr<IContent>> contents;
-        for (const ContentItem& item : Drop(offer.ContentPackId())) contents.push_back(item.Content);
-        _contentService.ApplyContent(game, contents, {"BuyCashOffer", std::string(*offerId.Value())});
+        Grant(game, Drop(offer.ContentPackId()), {"BuyCashOffer", std::string(*offerId.Value())});
     } catch (...) {
         _priceModel.ReturnPrice(game.Inventory(), *price);
         throw;
     }
     offers.Accept(offerId);
     _gameStateStorage.Save(game.State());
+}
+
+void OfferService::Grant(Game& game, const std::vector<ContentItem>& items, const ResourceTransactionData& data) {
+    bool isAnyGranted = items.empty();
+    std::exception_ptr failure;
+    for (const ContentItem& item : items) {
+        try {
+            _contentService.ApplyContent(game, item.Content, data);
+            isAnyGranted = true;
+        } catch (const std::exception&) {
+            failure = std::current_exception();
+        }
+    }
+    if (!isAnyGranted) std::rethrow_exception(failure);
+    if (failure) DevLogs::LogException(failure);
 }
 
 bool OfferService::IsBought(OfferId offerId) { return OffersOf(Game(_gameStateStorage.Get())).IsAccepted(offerId); }

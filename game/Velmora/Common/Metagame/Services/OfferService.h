@@ -14,6 +14,7 @@ class IOfferConfiguration;
 class IPriceModel;
 class OfferSet;
 struct ContentPackId;
+struct ResourceTransactionData;
 
 class OfferService final : public Implements<IOfferService> {
 public:
@@ -29,6 +30,8 @@ public:
 private:
     OfferSet OffersOf(const Game& game) const;
     std::vector<ContentItem> Drop(ContentPackId contentPackId) const;
+    /// What can't be granted is left out; an error when nothing can.
+    void Grant(Game& game, const std::vector<ContentItem>& items, const ResourceTransactionData& data);
 
     IGameStateStorage& _gameStateStorage;
     IContentService& _contentService;

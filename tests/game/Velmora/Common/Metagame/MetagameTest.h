@@ -47,6 +47,7 @@ protected:
         }
         void CityCashBurned(int amount) override { Log.push_back("Burned " + std::to_string(amount)); }
         void FireAs(ServiceKey type, const void* signal) override {
+            if (HasBrokenListener) throw InvalidOperationError("a listener failed");
             std::string text = NameOf(type);
             text = text.substr(text.rfind(':') + 1);
             auto add = [&]<class Signal>(const Signal*, auto describe) {
@@ -70,6 +71,7 @@ protected:
         }
         std::vector<std::string> Take() { return std::exchange(Log, {}); }
         std::vector<std::string> Log;
+        bool HasBrokenListener = false;
     };
 
     explicit MetagameTest(std::string_view config) {

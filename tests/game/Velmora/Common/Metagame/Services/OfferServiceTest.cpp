@@ -31,6 +31,9 @@ struct OfferServiceTest : MetagameTest {
                     {"Content": {"$type": "ResourceContent", "Resource": {"$type": "SafeCash", "Amount": 30}}}]}]},
                 {"Id": "coins", "DropAll": true, "DropSet": [{"Rarity": "Rare", "ContentDrop": [
                     {"Content": {"$type": "ResourceContent", "Resource": {"$type": "HeroToken", "Amount": 5}}}]}]},
+                {"Id": "mixed", "DropAll": true, "DropSet": [{"Rarity": "Rare", "ContentDrop": [
+                    {"Content": {"$type": "CharacterRandomSkillContent"}},
+                    {"Content": {"$type": "CharacterContent", "CharacterId": "ann", "Level": 1}}]}]},
                 {"Id": "skill", "DropAll": true, "DropSet": [{"Rarity": "Rare", "ContentDrop": [
                     {"Content": {"$type": "CharacterRandomSkillContent"}}]}]},
                 {"Id": "two", "DropCountSet": [{"Count": 2, "Weight": 1}], "DropRaritySet": [{"Rarity": "Common", "Weight": 1}],
@@ -44,6 +47,8 @@ struct OfferServiceTest : MetagameTest {
                 {"Id": "tokens", "IsConstant": true, "ContentPackId": "coins",
                  "Price": {"$type": "ResourcePrice", "Resources": [{"$type": "SafeCash", "Amount": 100}]}},
                 {"Id": "surprise", "IsConstant": true, "ContentPackId": "skill",
+                 "Price": {"$type": "ResourcePrice", "Resources": [{"$type": "SafeCash", "Amount": 100}]}},
+                {"Id": "mixed", "IsConstant": true, "ContentPackId": "mixed",
                  "Price": {"$type": "ResourcePrice", "Resources": [{"$type": "SafeCash", "Amount": 100}]}},
                 {"Id": "special", "ContentPackId": "coins",
                  "Price": {"$type": "ResourcePrice", "Resources": [{"$type": "SafeCash", "Amount": 1}]}}],
@@ -80,6 +85,11 @@ TEST_F(OfferServiceTest, MoneyComesBackWhenThereIsNothingToGive) {
               "Can't add random skill to character. No skills available.");
     EXPECT_EQ(SafeCash(), 250);
     EXPECT_FALSE(Get<IOfferService>().IsBought(OfferId("surprise")));
+
+    Signals.HasBrokenListener = true;  // he has the hero all the same
+    Get<IOfferService>().Buy(OfferId("mixed"));
+    EXPECT_EQ(SafeCash(), 150);
+    EXPECT_EQ(Saved().CharacterSet.Characters.size(), 1u);
 }
 
 TEST_F(OfferServiceTest, AnOfferOfItsOwnTimeIsThereWhileItIsStored) {
