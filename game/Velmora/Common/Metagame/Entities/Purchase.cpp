@@ -5,13 +5,12 @@
 
 namespace game {
 
-void Purchase(IPriceModel& priceModel, Inventory& inventory, const IPrice& price, const std::function<void()>& give,
-              const std::function<bool()>& isGiven) {
+void Purchase(IPriceModel& priceModel, Inventory& inventory, const IPrice& price, const std::function<void()>& give) {
     if (!price.IsZero()) priceModel.PayPrice(inventory, price);
     try {
         give();
     } catch (...) {
-        if (!isGiven()) priceModel.ReturnPrice(inventory, price);
+        priceModel.ReturnPrice(inventory, price);
         throw;
     }
 }

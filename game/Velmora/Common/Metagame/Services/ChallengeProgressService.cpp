@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/GameServices/TimeServices/ITimeService.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Entities/Game.h"
@@ -25,7 +26,7 @@ std::shared_ptr<ChallengeProgressCompletionState> Find(const ChallengeProgressSt
 
 void ChallengeProgressService::CompleteMission(ChallengeId id, const std::vector<std::shared_ptr<IContent>>& reward) {
     Game game(_gameStateStorage.Get());
-    _contentService.ApplyContent(game, reward, {"CompleteChallenge", ""});
+    _contentService.ApplyContent(game, reward, {ResourceFlowEvent::CompleteChallenge, ""});
     ChallengeProgressState& progress = game.State()->ChallengeProgress;
     ++progress.CompleteAmount;
     auto completion = Find(progress, id);

@@ -1,6 +1,7 @@
 #include "game/Velmora/Common/Metagame/Services/CharacterService.h"
 
 #include "engine/base/Errors.h"
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Core/Contents.h"
 #include "game/Velmora/Common/Metagame/Core/Prices.h"
@@ -78,19 +79,17 @@ void CharacterService::Obtain(CharacterId characterId) {
     if (characters.HasCharacter(characterId)) {
         throw InvalidOperationError(Format("The character with id {0} is already exists", *characterId.Value()));
     }
-    Buy(characterId, *characters.FindOrCreateNotObtainedCharacter(characterId)->LevelUpPrice(), "ObtainCharacter");
+    Buy(characterId, *characters.FindOrCreateNotObtainedCharacter(characterId)->LevelUpPrice(),
+        ResourceFlowEvent::ObtainCharacter);
 }
 
 void CharacterService::Buy(CharacterId characterId, const IPrice& price, const char* reason) {
     Game game(_gameStateStorage.Get());
     auto content = std::make_shared<CharacterContent>(characterId, 1);
     const std::string details(characterId.Value().value_or(""));
-    Purchase(
-        _priceModel, game.Inventory(), price,
-        [&] {
-            _contentService.ApplyContent(game, content, {reason, details});
-        },
-        [&] { return Characters().HasCharacter(characterId); });
+    Purchase(_priceModel, game.Inventory(), price, [&] {
+        _contentService.ApplyContent(game, content, {reason, details});
+    });
     _gameStateStorage.Save();
 }
 
@@ -99,7 +98,7 @@ bool CharacterService::CanUnlock(const ResourcePrice& unlockPrice) {
     return _priceModel.CanPayPrice(Game(_gameStateStorage.Get()).Inventory(), unlockPrice);
 }
 void CharacterService::Unlock(CharacterId characterId, const ResourcePrice& unlockPrice) {
-    Buy(characterId, unlockPrice, "UnlockCharacter");
+    Buy(characterId, unlockPrice, ResourceFlowEvent::UnlockCharacter);
 }
 void CharacterService::ApplyUnlockBoost() { throw NotImplementedError("return CharacterUnlock to game state"); }
 void CharacterService::ApplyUnlockBoost(const CharacterParts& characterParts) {

@@ -1,6 +1,7 @@
 #include "game/Velmora/Common/Metagame/Services/CharacterSkinService.h"
 
 #include "engine/base/Errors.h"
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Core/Contents.h"
 #include "game/Velmora/Common/Metagame/Entities/Character.h"
@@ -28,14 +29,10 @@ CharacterSkinService::CharacterSkinService(IGameStateStorage* gameStateStorage, 
       _contentService(AssertUtils::NotNull(contentService, "contentService")),
       _signalObserver(AssertUtils::NotNull(signalObserver, "signalObserver")) {}
 
-bool CharacterSkinService::HasSkin(CharacterSkinId characterSkinId) {
-    std::shared_ptr<Character> character = _characterProvider.Find(characterSkinId);
-    return character != nullptr && character->SkinSet().HasSkin(characterSkinId);
-}
-
 bool CharacterSkinService::CanSelectSkin(CharacterSkinId characterSkinId) {
     AssertUtils::NotEmpty(characterSkinId, "characterSkinId");
-    return HasSkin(characterSkinId);
+    std::shared_ptr<Character> character = _characterProvider.Find(characterSkinId);
+    return character != nullptr && character->SkinSet().CanSelectSkin(characterSkinId);
 }
 
 void CharacterSkinService::SelectSkin(CharacterSkinId characterSkinId) {
@@ -73,12 +70,9 @@ void CharacterSkinService::ObtainSkin(CharacterSkinId characterSkinId) {
     Game game(_gameStateStorage.Get());
     auto content = std::make_shared<CharacterSkinContent>(characterSkinId);
     const std::string details(*characterSkinId.Value());
-    Purchase(
-        _priceModel, game.Inventory(), *skin->Price(),
-        [&] {
-            _contentService.ApplyContent(game, content, {"ObtainSkin", details});
-        },
-        [&] { return HasSkin(characterSkinId); });
+    Purchase(_priceModel, game.Inventory(), *skin->Price(), [&] {
+        _contentService.ApplyContent(game, content, {ResourceFlowEvent::ObtainSkin, details});
+    });
     _gameStateStorage.Save();
 }
 

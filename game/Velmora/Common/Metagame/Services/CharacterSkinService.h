@@ -25,7 +25,6 @@ public:
     void ObtainSkin(CharacterSkinId characterSkinId) override;
 
 private:
-    bool HasSkin(CharacterSkinId characterSkinId);
     std::shared_ptr<CharacterSkin> FindObtainable(CharacterSkinId characterSkinId);  // nullptr: can't be bought now
 
     IGameStateStorage& _gameStateStorage;

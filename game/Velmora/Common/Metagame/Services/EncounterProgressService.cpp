@@ -1,5 +1,6 @@
 #include "game/Velmora/Common/Metagame/Services/EncounterProgressService.h"
 
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Entities/ActivityProgress.h"
 #include "game/Velmora/Common/Metagame/Entities/Game.h"
@@ -27,7 +28,7 @@ void EncounterProgressService::ActivateEncounter() {
 void EncounterProgressService::CompleteEncounter(const std::vector<std::shared_ptr<IContent>>& reward) {
     Game game(_gameStateStorage.Get());
     _encounterProgressProvider.Get().CompleteEncounter();
-    _contentService.ApplyContent(game, reward, {"CompleteEncounter", ""});
+    _contentService.ApplyContent(game, reward, {ResourceFlowEvent::CompleteEncounter, ""});
     _gameStateStorage.Save();
 }
 

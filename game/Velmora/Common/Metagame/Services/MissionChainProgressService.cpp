@@ -2,6 +2,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Core/Entities/MissionChainProgress.h"
 #include "game/Velmora/Common/Metagame/Entities/Game.h"
@@ -37,7 +38,7 @@ void MissionChainProgressService::CompleteMission(const std::vector<std::shared_
     Game game(_gameStateStorage.Get());
     MissionChainSetProgressState& progress = game.State()->MissionChainSetProgress;
     _missionChainSetModel.CompleteMission(progress, progress.AcceptedMissionChainId);
-    _contentService.ApplyContent(game, reward, {"CompleteMission", ""});
+    _contentService.ApplyContent(game, reward, {ResourceFlowEvent::CompleteMission, ""});
     _gameStateStorage.Save();
 }
 

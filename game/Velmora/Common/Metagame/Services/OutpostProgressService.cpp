@@ -4,6 +4,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/GameServices/Outposts/OutpostConfigurations.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Entities/Game.h"
@@ -67,7 +68,7 @@ bool OutpostProgressService::TryCollectReward(OutpostId id, std::vector<std::sha
     }
     reward.assign(outpost->GetReward().begin(), outpost->GetReward().end());
     Game game(_gameStateStorage.Get());
-    _contentService.ApplyContent(game, reward, {"CompleteOutpost", ""});
+    _contentService.ApplyContent(game, reward, {ResourceFlowEvent::CompleteOutpost, ""});
     _gameStateStorage.Save();
     return true;
 }

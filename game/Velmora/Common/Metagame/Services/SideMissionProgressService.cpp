@@ -1,6 +1,7 @@
 #include "game/Velmora/Common/Metagame/Services/SideMissionProgressService.h"
 
 #include "engine/base/Errors.h"
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Entities/Game.h"
 #include "game/Velmora/Common/Metagame/Entities/SideMissionProgress.h"
@@ -35,7 +36,7 @@ void SideMissionProgressService::CompleteSideMission(std::string_view chainName,
                                                      const std::vector<std::shared_ptr<IContent>>& reward) {
     Game game(_gameStateStorage.Get());
     _sideMissionProgressProvider.Get().CompleteSideMission(SideMissionChainId(chainName));
-    _contentService.ApplyContent(game, reward, {"CompleteSideMission", ""});
+    _contentService.ApplyContent(game, reward, {ResourceFlowEvent::CompleteSideMission, ""});
     _gameStateStorage.Save();
 }
 void SideMissionProgressService::PrepareMetaShow(CompleteScreenType completeScreenType) {
