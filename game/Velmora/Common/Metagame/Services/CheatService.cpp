@@ -1,6 +1,7 @@
 #include "game/Velmora/Common/Metagame/Services/CheatService.h"
 
 #include "engine/base/Errors.h"
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/ICharacterConfiguration.h"
 #include "game/Velmora/Common/Metagame/Configuration/ICharacterSkillConfiguration.h"
@@ -40,7 +41,7 @@ void CheatService::ApplyContent(const std::shared_ptr<IContent>& content) {
 
 void CheatService::ApplyContent(const std::vector<std::shared_ptr<IContent>>& contents) {
     Game game(_gameStateStorage.Get());
-    _contentService.ApplyContent(game, contents, {"Cheat", ""});
+    _contentService.ApplyContent(game, contents, {ResourceFlowEvent::Cheat, ""});
     _gameStateStorage.Save(game.State());
 }
 

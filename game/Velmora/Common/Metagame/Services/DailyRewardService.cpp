@@ -1,5 +1,6 @@
 #include "game/Velmora/Common/Metagame/Services/DailyRewardService.h"
 
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Entities/Game.h"
 #include "game/Velmora/Common/Metagame/Entities/IDailyReward.h"
@@ -18,7 +19,7 @@ ContentItem DailyRewardService::ClaimDailyReward() {
     ContentItem item = reward.RewardItem();
     if (reward.CanClaimDailyReward()) {  // before the wait begins: a grant that fails can be tried again
         Game game(_gameStateStorage.Get());
-        _contentService.ApplyContent(game, item.Content, {"DailyReward", ""});
+        _contentService.ApplyContent(game, item.Content, {ResourceFlowEvent::DailyReward, ""});
     }
     reward.ClaimDailyReward();
     _dailyRewardProvider.Save();

@@ -1,6 +1,7 @@
 #include "game/Velmora/Common/Metagame/Services/GameService.h"
 
 #include "engine/base/Errors.h"
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/IGameConfiguration.h"
 #include "game/Velmora/Common/Metagame/Configuration/UnitInventory/IDefaultUnitInventoryConfiguration.h"
@@ -58,7 +59,7 @@ void GameService::GrantInitialPack(Game& game) {
                      RandomServiceProvider::GetDefault());
     std::vector<std::shared_ptr<IContent>> contents;
     for (const ContentItem& item : pack.DropContent()) contents.push_back(item.Content);
-    _contentService.ApplyContent(game, contents, {"GameStart", ""});
+    _contentService.ApplyContent(game, contents, {ResourceFlowEvent::GameStart, ""});
 }
 
 Game GameService::Get() {

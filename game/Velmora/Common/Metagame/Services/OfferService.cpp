@@ -3,12 +3,14 @@
 #include <exception>
 
 #include "game/DefaultUtils/DebugLogs/DevLogs.h"
+#include "game/Features/ResourceFlow/ResourceFlowEvent.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Velmora/Common/Metagame/Configuration/IOfferConfiguration.h"
 #include "game/Velmora/Common/Metagame/Entities/ContentPack.h"
 #include "game/Velmora/Common/Metagame/Entities/Game.h"
 #include "game/Velmora/Common/Metagame/Entities/IPriceModel.h"
 #include "game/Velmora/Common/Metagame/Entities/OfferSet.h"
+#include "game/Velmora/Common/Metagame/Entities/Purchase.h"
 #include "game/Velmora/Common/Metagame/Services/IContentService.h"
 #include "game/Velmora/Common/Metagame/Services/IGameStateStorage.h"
 #include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
@@ -46,14 +48,9 @@ void OfferService::Buy(OfferId offerId) {
     Game game(_gameStateStorage.Get());
     OfferSet offers = OffersOf(game);
     Offer offer = offers.Get(offerId);
-    const std::shared_ptr<IPrice> price = offer.Price();
-    _priceModel.PayPrice(game.Inventory(), *price);
-    try {
-        Grant(game, Drop(offer.ContentPackId()), {"BuyCashOffer", std::string(*offerId.Value())});
-    } catch (...) {
-        _priceModel.ReturnPrice(game.Inventory(), *price);
-        throw;
-    }
+    Purchase(_priceModel, game.Inventory(), *offer.Price(), [&] {
+        Grant(game, Drop(offer.ContentPackId()), {ResourceFlowEvent::BuyCashOffer, std::string(*offerId.Value())});
+    });
     offers.Accept(offerId);
     _gameStateStorage.Save(game.State());
 }
