@@ -17,6 +17,7 @@ constexpr float StepDistance = 0.20f;       // m, and
 constexpr float StepAngle = 35 * Pi / 180;  // that a planted foot may be off before it steps
 constexpr float StepSeconds = 0.22f, StepHeight = 0.07f;
 constexpr float FarthestOff = 0.45f;                   // m: more than a leg can do
+constexpr float PutElsewhere = 1;                      // m: nobody walked that far in a frame
 constexpr float LiftedFade = 0.07f;                    // s, in which a lifted foot comes back to the clip
 constexpr float KerbFade = 0.08f, HighestKerb = 0.4f;  // s; m
 constexpr float DeepestReach = 0.25f;                  // m
@@ -101,6 +102,11 @@ void BodySolver::HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw,
         foot.HeldYaw = yaw;
     }
     Vector3 off = foot.Held - clipAt;
+    if (glm::length(off) > PutElsewhere) {
+        foot.Held = clipAt;
+        foot.HeldYaw = yaw;
+        foot.Off = off = Vector3{0};
+    }
     float height = off.y + (foot.Off.y - off.y) * Left(seconds, 0.03f);
     off.y = 0;
     float distance = glm::length(off);

@@ -5,12 +5,15 @@
 #include "engine/base/Errors.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Templates.h"
+#include "game/Other/RopeObject.h"
 #include "game/Units/CoreUnit/Animator/IUnitAnimator.h"
 #include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
 #include "game/Units/CoreUnit/DeathListener/IDeathHandler.h"
 #include "game/Units/CoreUnit/IUnit.h"
 #include "game/Units/CoreUnit/Ragdolls/IRagdoll.h"
 #include "game/Units/CoreUnit/State/IUnitState.h"
+#include "game/Units/CoreUnit/UnitUtils.h"
 
 namespace game {
 namespace {
@@ -37,6 +40,19 @@ Task<> Revive(ScriptArguments) {
     co_return;
 }
 
+/// Lets a rope down from there; he slides down it.
+Task<> HangOnRope(ScriptArguments arguments) {
+    const Vector3 top{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
+    SceneObject* hook = SceneObject::Create("Hook");
+    hook->GetTransform().SetPosition(top);
+    auto* rope = Templates::Make("Rope")->Get<RopeObject>();
+    rope->InitializeRope(&hook->GetTransform(), {0, -1, 0}, top.y, 0.5f);
+    UnitUtils::TeleportTo(&Hero(), top, {1, 0, 0, 0});
+    Hero().State()->SetRope(rope);
+    co_return;
+}
+
+const ScriptStep s_rope{"yardRope", "X Y Z", &HangOnRope};
 const ScriptStep s_throw{"yardThrow", "X Y Z", &Throw};  // N s on each limb
 const ScriptStep s_die{"yardDie", "", &Die};
 const ScriptStep s_revive{"yardRevive", "", &Revive};
