@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/base/Geometry.h"
 #include "engine/camera/TargetGroup.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
@@ -11,7 +12,7 @@
 namespace engine {
 
 DESCRIBE(FramingBody, Distance, Screen, Offset, Damping, GroupShare)
-DESCRIBE(ThirdPersonBody, Distance, Shoulder, ArmLength, Damping)
+DESCRIBE(ThirdPersonBody, Distance, Shoulder, ArmLength, Tilt, Damping, LongestLag)
 DESCRIBE(PointOfView, Horizontal, Vertical)
 DESCRIBE_DERIVED(SingleCamera, RigCamera, Framing, ThirdPerson, Turned, LooksAtTarget, LookDamping)
 
@@ -42,11 +43,17 @@ void SingleCamera::Place(RigState& state, float seconds, bool jumps) {
 
     if (ThirdPerson) {
         const ThirdPersonBody& body = *ThirdPerson;
-        const Quaternion look = Turned ? state.RawOrientation : Follow->Rotation();
+        Quaternion look = Turned ? state.RawOrientation : Follow->Rotation();
+        if (body.Tilt != 0) {
+            Vector3 degrees = ToEuler(look);
+            degrees.x = std::min(std::remainder(degrees.x, 360.0f) + body.Tilt, 89.0f);
+            look = FromEuler(degrees);
+        }
         Vector3 flat = look * Vector3{0, 0, 1};
         flat -= state.ReferenceUp * glm::dot(flat, state.ReferenceUp);
         const Quaternion heading = LookRotation(flat, state.ReferenceUp);
         Track(_tracked, Follow->Position(), heading, body.Damping, seconds, jumps);
+        _tracked = Follow->Position() + ClampLength(_tracked - Follow->Position(), body.LongestLag);
         state.RawOrientation = look;
         state.Position = _tracked + heading * body.Shoulder + look * Vector3{0, body.ArmLength, -body.Distance};
     } else if (Framing) {

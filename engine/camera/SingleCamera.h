@@ -21,6 +21,8 @@ struct ThirdPersonBody {
     Vector3 Shoulder{0.5f, 0, 0};  // from the target, turned by its heading alone
     float ArmLength = 0.4f;        // m, above the shoulder; swings with the pitch
     Vector3 Damping{0.05f, 0.1f, 0.1f};
+    float Tilt = 0;           // degrees, that much further down than the target looks
+    float LongestLag = 0.5f;  // m, so that nobody falls out of the picture
     DESCRIBED(ThirdPersonBody)
 };
 /// The player turns the camera itself.

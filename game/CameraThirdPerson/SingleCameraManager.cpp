@@ -74,11 +74,12 @@ void SingleCameraManager::CompleteCurrentBlend() {
     if (_cameraRigBrain->IsBlending()) {
         _cameraRigBrain->DropBlend();
     } else {
-        DropBlendInNextFrame().Forget();
+        DropNextBlend().Forget();
     }
 }
-Task<> SingleCameraManager::DropBlendInNextFrame() {
-    co_await NextFrame{};
+// The blend to a camera that was just switched on begins at the end of the frame.
+Task<> SingleCameraManager::DropNextBlend() {
+    co_await AfterLateUpdate{};
     if (_cameraRigBrain && _cameraRigBrain->IsBlending()) _cameraRigBrain->DropBlend();
 }
 

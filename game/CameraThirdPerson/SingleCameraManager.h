@@ -42,7 +42,7 @@ protected:
 
 private:
     void CacheCamera() const;
-    Task<> DropBlendInNextFrame();
+    Task<> DropNextBlend();
 
     Ref<RigBrain> _cameraRigBrain;  // that of the main camera, if no other is set
     SingleCameraConfig _currentGameCameraConfig;
