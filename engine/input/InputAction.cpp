@@ -19,7 +19,7 @@ const FrameHook s_update{FramePhase::Input, &InputAction::UpdateAll};
 
 }  // namespace
 
-DESCRIBE(InputBinding, Path, Part, Scale)
+DESCRIBE(InputBinding, Path, Part, Scale, IsSpeed)
 DESCRIBE(InputAction, Name, Bindings, Interaction, HoldTime)
 
 InputAction* InputAction::Find(std::string_view name) {
@@ -33,6 +33,7 @@ Vector2 InputAction::Value() const {
     Vector2 strongest{0}, directions{0};
     for (const InputBinding& binding : Bindings) {
         Vector2 value = InputControls::Read(binding.Path) * binding.Scale;
+        if (binding.IsSpeed) value *= Clock::RealDelta();
         switch (binding.Part) {
             case InputPart::Whole:
                 if (glm::dot(value, value) > glm::dot(strongest, strongest)) strongest = value;

@@ -16,6 +16,7 @@ struct InputBinding {
     std::string Path;
     InputPart Part = InputPart::Whole;
     float Scale = 1;
+    bool IsSpeed = false;  // a stick that moves something: so much per second
     DESCRIBED(InputBinding)
 };
 
