@@ -34,7 +34,10 @@ void Load(ConfigData& data) {
         const std::string_view name =
             !isTemplate ? type.Name() : member.Name.substr(0, member.Name.size() - std::string_view("Prefab").size());
         void* object = Assets::TryLoad(type, name);
-        if (object == nullptr && !isTemplate) object = type.Create();
+        if (object == nullptr && !isTemplate) {
+            object = type.Create();
+            Assets::Add(std::string(name), type, object);  // the next start finds it
+        }
         pointer.Set(reinterpret_cast<char*>(&data) + member.Offset, object);
     }
 }

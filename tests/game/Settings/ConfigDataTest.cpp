@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <memory>
+#include <vector>
+
 #include "engine/base/JsonReader.h"
 #include "game/Services/ConfigProvider/ConfigProviderService.h"
 #include "game/Settings/FreePlayStatusConfig.h"
@@ -11,6 +14,7 @@ namespace {
 using namespace game;
 
 TEST(ConfigDataTest, EveryObjectCanBeMadeFromDataAndIsFoundByItsType) {
+    std::vector<std::unique_ptr<void, void (*)(void*)>> objects;
     ConfigData data;
     int count = 0;
     for (const Member& member : TypeOf<ConfigData>().Members()) {
@@ -18,6 +22,7 @@ TEST(ConfigDataTest, EveryObjectCanBeMadeFromDataAndIsFoundByItsType) {
         if (type.Name() == "SceneObject") continue;
         void* object = type.Create();
         ASSERT_NE(object, nullptr) << member.Name;
+        objects.emplace_back(object, type.Class->Free);
         JsonReader(type.Kind == TypeKind::List ? "[]" : "{}", std::string(member.Name)).Read(type, object);
         member.GetType().Holder->Set(reinterpret_cast<char*>(&data) + member.Offset, object);
         ++count;

@@ -17,7 +17,7 @@ DESCRIBE(DamageObject, attackTrigger, data, effects, collider, reactions)
 
 namespace {
 
-std::vector<DamageObject*> s_free;
+std::vector<DamageObject*>& s_free = *new std::vector<DamageObject*>;  // outlives all who return theirs
 int s_instantiations = 0;
 
 }  // namespace
