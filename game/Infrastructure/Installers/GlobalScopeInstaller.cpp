@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <sstream>
 
 #include "engine/base/Errors.h"
 #include "game/Analytic/TechFunnelLogger.h"
@@ -155,526 +156,153 @@ const std::map<std::string_view, Giver> s_given = {
     {"CarAIConfiguration", &Give<&ConfigData::CarAIConfiguration>},
 };
 
-// The order in which services are initialised and ticked. A service that isn't here is never bound.
-constexpr std::string_view s_services[] = {
-    // BindConfigs
-    "ConfigProviderService",
-    "ThirdPersonCameraConfig",
-    "DecalConfig",
-    "WeaponsDatabase",
-    "ShelterConfigurations",
-    "ConversationDatabaseConfiguration",
-    "UnitNamesConfiguration",
-    "ConversationTypingConfiguration",
-    "InventoryConfiguration",
-    "VehicleConfiguration",
-    "WorldLootSpawnConfiguration",
-    "CustomLodBundleConfig",
-    "WorldLootSpawnConfigsSet",
-    "SafeHouseConfig",
-    "ResourceIconSettings",
-    "CustomLodConfigurations",
-    // BindSceneLoader
-    "SceneLoader",
-    // of their own
-    "NeedInitializeManager",
-    // BindViewAnchorsProvider
-    "ViewAnchorProviderService",
-    // BindVisualNotifications
-    "VisualNotificationsService",
-    // BindCombatMessagesReceiver
-    "CombatMessagesReceiver",
-    // BindPoolStorage
-    "EffectsDictionaryStorage",
-    "PooledElementDictionaryStorage",
-    "PoolsStorage",
-    "SpawnLootManager",
-    "StaticCollectableFactory",
-    // BindDayNightCycle
-    "DayNightCycleConfig",
-    "DayNightCycle",
-    // BindUnitReactionsFactory
-    "UnitReactionsFactory",
-    // BindTriggerableActionsFeature
-    "TriggerableActionsQueueController",
-    "TriggerableActionsInitializer",
-    // BindMapServices
-    "MapIconFactory",
-    "MapTickableController",
-    "MapPlayerIconController",
-    "MapPlayerMarkerController",
-    "MapLineDrawer",
-    "MapStorage",
-    "NavigationPathFactory",
-    "NavigationMarkerStorage",
-    "NavigationWaypointStorage",
-    "FootNavigationService",
-    "ActivitySelectionStorage",
-    "ActivitySearchService",
-    "ActivitySelectionService",
-    // BindSafeHouseServices
-    "SafeHouseService",
-    "SafeHouseStatusStorage",
-    "SafeHouseTeleportingService",
-    "SafeHouseNpcTriggerService",
-    "SafeHouseNavigator",
-    // BindWorldServicies
-    "WorldProvider",
-    // BindPerformanceTestService
-    "IPerformanceTestTemplateStorage",
-    "PerformanceTestFactory",
-    "PerformanceTestService",
-    // BindMaterialRenderQueueFeature
-    "RenderQueueConfig",
-    "RenderQueueConfigurations",
-    "MaterialRenderQueueService",
-    "MaterialRenderQueueController",
-    // of their own
-    "IAudioConfigProvider",
-    "WorldAreaStorage",
-    "GlobalActivitiesAggregator",
-    "MockCampaignLevelProvider",
-    "CustomLodManager",
-    "UnitAreaRepository",
-    "NpcAttackersRepository",
-    "GoalPlannerManagerSettings",
-    "GoalPlannerManager",
-    "TutorialService",
-    "InGameTimeObserver",
-    "AssetDatabase",
-    "MissionMessageConfigurations",
-    "SceneAttributeConfigs",
-    "GameObjectFactory",
-    "AsyncPoolFactory",
-    "AsyncPoolStorage",
-    "ScenePropsStatistic",
-    "WorldResourcesInitializer",
-    "SystemTimeProvider",
-    "DeviceSettingsProvider",
-    "JsonSerializer",
-    "GameStateSerializer",
-    "GameStateStorage",
-    "GameConfigModifier",
-    "GameConfigProvider",
-    "AppBuildInfoProvider",
-    "GameConfiguration",
-    "ContentPackConfiguration",
-    "ChestConfiguration",
-    "CharacterConfiguration",
-    "CharacterSkillConfiguration",
-    "GadgetConfiguration",
-    "GadgetSkillConfiguration",
-    "CharacterSkinConfiguration",
-    "UnitDropConfig",
-    "OfferConfiguration",
-    "ShopProductConfiguration",
-    "ShopConfiguration",
-    "ShopAdsConfiguration",
-    "GameSettingsConfiguration",
-    "GameFeaturesConfiguration",
-    "CampaignConfiguration",
-    "SideMissionMetaConfiguration",
-    "PersistentHealthConfiguration",
-    "RateUsConfiguration",
-    "AdjustEventsConfiguration",
-    "CharacterUnlockConfiguration",
-    "DailyRewardConfiguration",
-    "PromoCharactersConfiguration",
-    "AdConfiguration",
-    "AppLovinAdConfiguration",
-    "QualitySettingsConfiguration",
-    "HeroSquadConfiguration",
-    "GoodPerformanceDetectedEventConfiguration",
-    "EncounterMissionConfiguration",
-    "FeatureUnlockConfiguration",
-    "DecalConfiguration",
-    "PlayerRepositioningConfig",
-    "PlayerRepositioningConfiguration",
-    "FreePlayStatusConfiguration",
-    "MapConfiguration",
-    "NavigationConfiguration",
-    "RenderGameOnViewsConfiguration",
-    // BindCustomReviewScreenService
-    "CustomReviewScreenService",
-    // BindInteractableButtonsService
-    "InteractableButtonViewFactory",
-    "InteractableButtonsService",
-    // of their own
-    "FadePopupService",
-    "CountdownPopupService",
-    "LaunchMissionCountdownService",
-    "LeaderboardViewConfiguration",
-    "LeaderboardViewService",
-    // BindProgressBarPopupService
-    "ProgressBarPopupController",
-    "ProgressBarPopupConfiguration",
-    // BindCounterPopupService
-    "CounterPopupController",
-    // BindMissionStatusPopupService
-    "MissionCompletePopupPresenter",
-    "MissionCompletePopupConfiguration",
-    // of their own
-    "DecalManager",
-    "ShelterProvider",
-    "ShelterActivationService",
-    "ShelterAvailabilityUpdateSystem",
-    "DistrictConfiguration",
-    "DistrictProgressionConfiguration",
-    "DistrictProgressionConfigProvider",
-    "MissionChainsDatabase",
-    "ChallengesConfigurations",
-    "EncountersConfigurations",
-    "LanguageSettingsConfiguration",
-    "WeaponAgainstVehicleConfiguration",
-    "LayersConfig",
-    "UnitSettings",
-    "NpcTargetsStorage",
-    "CashIconConfiguration",
-    "InternalStatsProvider",
-    "ResourceFlowMediator",
-    // BindPassengerControlModule
-    "PassengerControlModule",
-    // of their own
-    "VehicleAvailableService",
-    "VehicleIndicatorsService",
-    "ResourceModel",
-    "PriceModel",
-    "ContentModel",
-    "ChestModel",
-    "CharacterSkillTreeModel",
-    "GadgetSkillTreeModel",
-    "CharacterPrioritizedSkillsModel",
-    "CharacterSetFactory",
-    "CharacterFactory",
-    "GadgetFactory",
-    "SkillFactory",
-    "CharacterSkinFactory",
-    "CharacterSkinGoalFactory",
-    "DistrictProgressionCounterFactory",
-    "ConditionFactory",
-    "ScreenSpaceIndicatorsFactory",
-    "PointOfInterestMediatorFactory",
-    "PointsOfInterestStorage",
-    "WorldSpriteFactory",
-    // BindOutpostsCoreService
-    "OutpostConfigurations",
-    "OutpostProgressService",
-    "OutpostsExploreService",
-    // BindWavesServices
-    "WaveConfigurationConverter",
-    "WaveEntityFactory",
-    "WaveControllerFactory",
-    "WaveControllerSetFactory",
-    // BindMissionServices
-    "LastCollectedRewardStorage",
-    "MissionObjectivePresenterProvider",
-    "LaunchMissionMethodFactory",
-    "MissionAcceptAwaiterFactory",
-    "MissionsAcceptorFactory",
-    "MissionEntityFactory",
-    "FailMissionStageListenerFactory",
-    "MissionStageFactory",
-    "MissionActionFactory",
-    "MissionFactory",
-    "MissionWrapperFactory",
-    "MissionChainsService",
-    // BindOutpostsService
-    "OutpostInstanceFactory",
-    "OutpostsService",
-    "FunImplementationOutpostConditions",
-    // BindChallengesService
-    "ChallengesService",
-    "ChallengeInstanceFactory",
-    // of their own
-    "GameService",
-    "ContentService",
-    "CharacterProvider",
-    "GadgetProvider",
-    "GadgetService",
-    "CharacterService",
-    "CharacterSkillService",
-    "GadgetSkillService",
-    "CharacterSkinService",
-    "CashViewService",
-    "OfferService",
-    "ShopService",
-    "ClosestEncounterProvider",
-    "HeroSquadService",
-    "HeroSquadMediator",
-    "ContentAnalyticService",
-    "EncounterInstanceFactory",
-    "UnitDropService",
-    "PlayerDropService",
-    "MissionChainProgressService",
-    "ChallengeProgressService",
-    "SideMissionProgressProvider",
-    "SideMissionProgressService",
-    "EncounterProgressProvider",
-    "EncounterProgressService",
-    "FreePlayEventsProgressProvider",
-    "FreePlayEventsProgressService",
-    "PriceService",
-    "TutorialProgressService",
-    "SafeHouseProgressService",
-    "VehiclesProgressService",
-    "DailyRewardProvider",
-    "DailyRewardService",
-    "QualityIndexService",
-    "PlayerTagsService",
-    "CheatService",
-    "AdCheats",
-    "PlayerUnitCheats",
-    "ActivityStatsProvider",
-    "ViewNavigationTrackingService",
-    "GameRenderService",
-    "ViewInfoProvider",
-    "TutorialTargetObjectRegistry",
-    "NPCMovementSynchronizer",
-    "NpcProvider",
-    "NpcAggroStatusProvider",
-    "CashViewDecorator",
-    "PerformanceTrackingMonitor",
-    "AdReadinessMonitoringService",
-    "PerformanceService",
-    "MissionMessagePresenter",
-    "GameObjectRegistry",
-    "NoInternetChecker",
-    "CutsceneManager",
-    "GameEventTrackSystem",
-    "CameraSensitivityService",
-    "DestroyableProvider",
-    // BindMeshServices
-    "UnitMeshService",
-    "CarMeshService",
-    // BindHintService
-    "UIHintsService",
-    // BindPlayerInput
-    "InputService",
-    // BindLevelProviders
-    "AllUnitsDatabase",
-    // BindCheatServices
-    "NpcCheatService",
-    // BindDebugOptions
-    "LazyCheatOptionsLoader",
-    "AdCheatOptions",
-    "CashCheatOptions",
-    "PlayerCheatOptions",
-    "VehicleCheatOptions",
-    "EncountersCheatOptions",
-    "WeaponCheatOptions",
-    "RenderingCheatOptions",
-    "CheatOptions",
-    "AnalyticCheatOptions",
-    "ANRCheatOptions",
-    "UserSampleCheatOptions",
-    "QualityCheatOptions",
-    "UnitInventoryCheatOptions",
-    "LanguageCheatOptions",
-    "CrimeStarsCheatOptions",
-    "DayNightCycleCheatOptions",
-    "NumericHealthBarCheatOptions",
-    "CombatMessagesCheatOptions",
-    "GameStateCheatOptions",
-    "PerformanceInfoCheatOptions",
-    "DebugPanelVisibilityMonitor",
-    "EnemyAICheatOptions",
-    "CarCameraCheatOptions",
-    "MeshScanOptions",
-    "MinimapCheatOptions",
-    "OutpostCheatOptions",
-    "NpcCheatOptions",
-    "ChallengesCheatOptions",
-    "DynamicObjectsCheatOptions",
-    "AssetsTestCheatOptions",
-    "ShaderCheatOptions",
-    "NavigationCheatOptions",
-    "SafeHouseCheatOptions",
-    // of their own
-    "SceneService",
-    // BindCityCrowdService
-    "CityCrowdConfiguration",
-    "CityCrowdStopAreaStorage",
-    "CityCrowdSpawner",
-    "CityCrowdService",
-    // BindUnitsAIServices
-    "AgentActionFactory",
-    "AgentGoalFactory",
-    "UnitAgentStorage",
-    "UnitAgentsGlobalMemoryBuilder",
-    "AgentFactory",
-    "NpcLogicUpdateManager",
-    // BindUnitsServices
-    "IMovementStateMachineFactoryConfiguration",
-    "AbstractMovementStateMachineFactory",
-    "UnitsPoolConfigurations",
-    "UnitPool",
-    "UnitSkinPool",
-    "UnitFactory",
-    "PlayerProvider",
-    "PlayerSkillsObserver",
-    // BindQteServices
-    "QuickTimeEventStepsFactory",
-    "QuickTimeEventFactory",
-    // BindCameraManager
-    "PlayerTransformFollower",
-    "AbstractCameraManager",
-    "CameraInputProxy",
-    // of their own
-    "ApplicationPauseService",
-    // BindUnitInventory
-    "UnitInventoryService",
-    "UnitInventoryViewService",
-    "UnitInventoryConfiguration",
-    "UnitInventoryViewConfiguration",
-    "DefaultUnitInventoryConfiguration",
-    // BindPaymentService
-    "PaymentService",
-    "PaymentCurrencyEarnService",
-    "PaymentResourceEarnService",
-    // BindTimeServices
-    "GlobalPlaytimeService",
-    "SessionTimeService",
-    "TimeService",
-    // BindTornadoServices
-    "TornadoConfigsSet",
-    "TornadoGrabControllerFactory",
-    "TornadoFactory",
-    "TornadoService",
-    // BindEnvironmentEffects
-    "EnvironmentEffectConfigSet",
-    "EnvironmentEffectService",
-    // of their own
-    "PlayerFactory",
-    "GameMigrateService",
-    // BindNightButterfly
-    "NightButterflyConfiguration",
-    "NightButterflySpawner",
-    "NightButterflyService",
-    // BindSceneGrid
-    "SceneGridConfiguration",
-    "SceneGridService",
-    "DynamicObjectsGroupFactory",
-    "DynamicObjectsService",
-    "DynamicObjectsCheatService",
-    // of their own
-    "ConversationService",
-    "ConversationInfoProvider",
-    // BindCrime
-    "CrimeConfigSet",
-    "CrimeObserver",
-    "CrimeRepository",
-    "CrimeDetectionResolver",
-    "CrimeStarsSystem",
-    // BindPassengerDropBehaviourFactory
-    "PassengerDropBehaviourConfig",
-    "PassengerDropBehaviourFactory",
-    // BindPoliceSystem
-    "PoliceSystemConfig",
-    "PoliceCategoryConfig",
-    "PoliceSpawnPointsProvider",
-    "PoliceEntityStorage",
-    "PoliceWaveStorage",
-    "PoliceEntityRegistry",
-    "PoliceSpawnerFactory",
-    "PoliceDespawnManager",
-    "PoliceSpawnerManager",
-    "PoliceSystem",
-    // BindWeatherSystem
-    "IWeatherConfigurations",
-    "DefaultWeatherInterrupter",
-    "WeatherFactory",
-    "WeatherResolver",
-    "WeatherSystem",
-    // BindFreePlayEvents
-    "IFreePlayEventsConfiguration",
-    "FreePlayEventsFactory",
-    "FreePlayEventsSystem",
-    // BindHealthObjectServices
-    "HealthObjectConfigurations",
-    "HealthObjectFactory",
-    "HealthObjectProvider",
-    // BindNicknameObjectServices
-    "NicknameConfiguration",
-    "NicknameObjectFactory",
-    "NicknameObjectProvider",
-    // BindRoosterComponents
-    "RoosterConfigSet",
-    "RoosterFactory",
-    "RoosterFightService",
-    // of their own
-    "CrosshairService",
-    // BindUnitConditionResolver
-    "UnitConditionResolverFactory",
-    // BindInteractionObjectsService
-    "InteractionActionFactory",
-    "InteractionTriggerMethodFactory",
-    "InteractionTriggerFactory",
-    // of their own
-    "InteractableOfferStorage",
-    "PlayerRespawnPositionStorage",
-    "PlayerRepositioningService",
-    "ReviveCharacterRequest",
-    "ReviveCharacterService",
-    "FreePlayStatusProvider",
-    "EncounterMissionActionsChain",
-    "EncountersService",
-    "TimeScaleService",
-    "ContentToLocalizationIdConverter",
-    "PriceViewModelFactory",
-    "ContentItemViewModelFactory",
-    "RewardForMissionViewModelFactory",
-    "PlayerTemporaryWeaponInventory",
-    "PlayerPersistentWeaponInventory",
-    "PlayerWeaponInventoryService",
-    "WeaponPool",
-    "CollectableStaticManager",
-    "PersistentWorldLootSpawnService",
-    "DeathPenaltyService",
-    "RestoreHealthService",
-    "UnitStand",
-    // BindControllers
-    "PlayerUnitController",
-    "PlayerDeathController",
-    "MissionChainsController",
-    "ChallengesController",
-    "MusicController",
-    "EnvironmentController",
-    "CameraController",
-    "EncountersController",
-    "FreePlayEventController",
-    "EncounterMissionAnalyticController",
-    "VehicleWeaponAnalyticController",
-    "SceneGridController",
-    "NavigationController",
-    "OutpostsController",
-    "NpcHealthController",
-    "GameMetricController",
-    "PerformanceReporterController",
-    "DynamicPerformanceController",
-    "ApplicationMemoryController",
-    "LanguageService",
-    "CityCrowdController",
-    "ActivitySelectionController",
-    "SafeHouseController",
-    // of their own
-    "UnitsMovementManager",
-    // BindRoadTrafficServices
-    "CarTrafficConfigurations",
-    "CarAIConfiguration",
-    "CarVehicleManager",
-    "CarFactory",
-    "CarPool",
-    "TrafficLightService",
-    "RoadsSystemService",
-    "SearchRoadObjectsService",
-    "CarTrafficService",
-};
+// The order in which services are initialised and ticked, by groups. A service that isn't here is never bound.
+constexpr std::string_view s_services = R"(
+Configs: ConfigProviderService ThirdPersonCameraConfig DecalConfig WeaponsDatabase ShelterConfigurations
+    ConversationDatabaseConfiguration UnitNamesConfiguration ConversationTypingConfiguration InventoryConfiguration
+    VehicleConfiguration WorldLootSpawnConfiguration CustomLodBundleConfig WorldLootSpawnConfigsSet SafeHouseConfig
+    ResourceIconSettings CustomLodConfigurations
+SceneLoader: SceneLoader
+Others: NeedInitializeManager
+ViewAnchorsProvider: ViewAnchorProviderService
+VisualNotifications: VisualNotificationsService
+CombatMessagesReceiver: CombatMessagesReceiver
+PoolStorage: EffectsDictionaryStorage PooledElementDictionaryStorage PoolsStorage SpawnLootManager
+    StaticCollectableFactory
+DayNightCycle: DayNightCycleConfig DayNightCycle
+UnitReactionsFactory: UnitReactionsFactory
+TriggerableActionsFeature: TriggerableActionsQueueController TriggerableActionsInitializer
+MapServices: MapIconFactory MapTickableController MapPlayerIconController MapPlayerMarkerController
+    MapLineDrawer MapStorage NavigationPathFactory NavigationMarkerStorage NavigationWaypointStorage
+    FootNavigationService ActivitySelectionStorage ActivitySearchService ActivitySelectionService
+SafeHouseServices: SafeHouseService SafeHouseStatusStorage SafeHouseTeleportingService
+    SafeHouseNpcTriggerService SafeHouseNavigator
+WorldServicies: WorldProvider
+PerformanceTestService: IPerformanceTestTemplateStorage PerformanceTestFactory PerformanceTestService
+MaterialRenderQueueFeature: RenderQueueConfig RenderQueueConfigurations MaterialRenderQueueService
+    MaterialRenderQueueController
+Others: IAudioConfigProvider WorldAreaStorage GlobalActivitiesAggregator MockCampaignLevelProvider CustomLodManager
+    UnitAreaRepository NpcAttackersRepository GoalPlannerManagerSettings GoalPlannerManager TutorialService
+    InGameTimeObserver AssetDatabase MissionMessageConfigurations SceneAttributeConfigs GameObjectFactory
+    AsyncPoolFactory AsyncPoolStorage ScenePropsStatistic WorldResourcesInitializer SystemTimeProvider
+    DeviceSettingsProvider JsonSerializer GameStateSerializer GameStateStorage GameConfigModifier GameConfigProvider
+    AppBuildInfoProvider GameConfiguration ContentPackConfiguration ChestConfiguration CharacterConfiguration
+    CharacterSkillConfiguration GadgetConfiguration GadgetSkillConfiguration CharacterSkinConfiguration
+    UnitDropConfig OfferConfiguration ShopProductConfiguration ShopConfiguration ShopAdsConfiguration
+    GameSettingsConfiguration GameFeaturesConfiguration CampaignConfiguration SideMissionMetaConfiguration
+    PersistentHealthConfiguration RateUsConfiguration AdjustEventsConfiguration CharacterUnlockConfiguration
+    DailyRewardConfiguration PromoCharactersConfiguration AdConfiguration AppLovinAdConfiguration
+    QualitySettingsConfiguration HeroSquadConfiguration GoodPerformanceDetectedEventConfiguration
+    EncounterMissionConfiguration FeatureUnlockConfiguration DecalConfiguration PlayerRepositioningConfig
+    PlayerRepositioningConfiguration FreePlayStatusConfiguration MapConfiguration NavigationConfiguration
+    RenderGameOnViewsConfiguration
+CustomReviewScreenService: CustomReviewScreenService
+InteractableButtonsService: InteractableButtonViewFactory InteractableButtonsService
+Others: FadePopupService CountdownPopupService LaunchMissionCountdownService LeaderboardViewConfiguration
+    LeaderboardViewService
+ProgressBarPopupService: ProgressBarPopupController ProgressBarPopupConfiguration
+CounterPopupService: CounterPopupController
+MissionStatusPopupService: MissionCompletePopupPresenter MissionCompletePopupConfiguration
+Others: DecalManager ShelterProvider ShelterActivationService ShelterAvailabilityUpdateSystem DistrictConfiguration
+    DistrictProgressionConfiguration DistrictProgressionConfigProvider MissionChainsDatabase
+    ChallengesConfigurations EncountersConfigurations LanguageSettingsConfiguration
+    WeaponAgainstVehicleConfiguration LayersConfig UnitSettings NpcTargetsStorage CashIconConfiguration
+    InternalStatsProvider ResourceFlowMediator
+PassengerControlModule: PassengerControlModule
+Others: VehicleAvailableService VehicleIndicatorsService ResourceModel PriceModel ContentModel ChestModel
+    CharacterSkillTreeModel GadgetSkillTreeModel CharacterPrioritizedSkillsModel CharacterSetFactory
+    CharacterFactory GadgetFactory SkillFactory CharacterSkinFactory CharacterSkinGoalFactory
+    DistrictProgressionCounterFactory ConditionFactory ScreenSpaceIndicatorsFactory PointOfInterestMediatorFactory
+    PointsOfInterestStorage WorldSpriteFactory
+OutpostsCoreService: OutpostConfigurations OutpostProgressService OutpostsExploreService
+WavesServices: WaveConfigurationConverter WaveEntityFactory WaveControllerFactory WaveControllerSetFactory
+MissionServices: LastCollectedRewardStorage MissionObjectivePresenterProvider LaunchMissionMethodFactory
+    MissionAcceptAwaiterFactory MissionsAcceptorFactory MissionEntityFactory FailMissionStageListenerFactory
+    MissionStageFactory MissionActionFactory MissionFactory MissionWrapperFactory MissionChainsService
+OutpostsService: OutpostInstanceFactory OutpostsService FunImplementationOutpostConditions
+ChallengesService: ChallengesService ChallengeInstanceFactory
+Others: GameService ContentService CharacterProvider GadgetProvider GadgetService CharacterService CharacterSkillService
+    GadgetSkillService CharacterSkinService CashViewService OfferService ShopService ClosestEncounterProvider
+    HeroSquadService HeroSquadMediator ContentAnalyticService EncounterInstanceFactory UnitDropService
+    PlayerDropService MissionChainProgressService ChallengeProgressService SideMissionProgressProvider
+    SideMissionProgressService EncounterProgressProvider EncounterProgressService FreePlayEventsProgressProvider
+    FreePlayEventsProgressService PriceService TutorialProgressService SafeHouseProgressService
+    VehiclesProgressService DailyRewardProvider DailyRewardService QualityIndexService PlayerTagsService
+    CheatService AdCheats PlayerUnitCheats ActivityStatsProvider ViewNavigationTrackingService GameRenderService
+    ViewInfoProvider TutorialTargetObjectRegistry NPCMovementSynchronizer NpcProvider NpcAggroStatusProvider
+    CashViewDecorator PerformanceTrackingMonitor AdReadinessMonitoringService PerformanceService
+    MissionMessagePresenter GameObjectRegistry NoInternetChecker CutsceneManager GameEventTrackSystem
+    CameraSensitivityService DestroyableProvider
+MeshServices: UnitMeshService CarMeshService
+HintService: UIHintsService
+PlayerInput: InputService
+LevelProviders: AllUnitsDatabase
+CheatServices: NpcCheatService
+DebugOptions: LazyCheatOptionsLoader AdCheatOptions CashCheatOptions PlayerCheatOptions VehicleCheatOptions
+    EncountersCheatOptions WeaponCheatOptions RenderingCheatOptions CheatOptions AnalyticCheatOptions
+    ANRCheatOptions UserSampleCheatOptions QualityCheatOptions UnitInventoryCheatOptions LanguageCheatOptions
+    CrimeStarsCheatOptions DayNightCycleCheatOptions NumericHealthBarCheatOptions CombatMessagesCheatOptions
+    GameStateCheatOptions PerformanceInfoCheatOptions DebugPanelVisibilityMonitor EnemyAICheatOptions
+    CarCameraCheatOptions MeshScanOptions MinimapCheatOptions OutpostCheatOptions NpcCheatOptions
+    ChallengesCheatOptions DynamicObjectsCheatOptions AssetsTestCheatOptions ShaderCheatOptions
+    NavigationCheatOptions SafeHouseCheatOptions
+Others: SceneService
+CityCrowdService: CityCrowdConfiguration CityCrowdStopAreaStorage CityCrowdSpawner CityCrowdService
+UnitsAIServices: AgentActionFactory AgentGoalFactory UnitAgentStorage UnitAgentsGlobalMemoryBuilder AgentFactory
+    NpcLogicUpdateManager
+UnitsServices: IMovementStateMachineFactoryConfiguration AbstractMovementStateMachineFactory
+    UnitsPoolConfigurations UnitPool UnitSkinPool UnitFactory PlayerProvider PlayerSkillsObserver
+QteServices: QuickTimeEventStepsFactory QuickTimeEventFactory
+CameraManager: PlayerTransformFollower AbstractCameraManager CameraInputProxy
+Others: ApplicationPauseService
+UnitInventory: UnitInventoryService UnitInventoryViewService UnitInventoryConfiguration
+    UnitInventoryViewConfiguration DefaultUnitInventoryConfiguration
+PaymentService: PaymentService PaymentCurrencyEarnService PaymentResourceEarnService
+TimeServices: GlobalPlaytimeService SessionTimeService TimeService
+TornadoServices: TornadoConfigsSet TornadoGrabControllerFactory TornadoFactory TornadoService
+EnvironmentEffects: EnvironmentEffectConfigSet EnvironmentEffectService
+Others: PlayerFactory GameMigrateService
+NightButterfly: NightButterflyConfiguration NightButterflySpawner NightButterflyService
+SceneGrid: SceneGridConfiguration SceneGridService DynamicObjectsGroupFactory DynamicObjectsService
+    DynamicObjectsCheatService
+Others: ConversationService ConversationInfoProvider
+Crime: CrimeConfigSet CrimeObserver CrimeRepository CrimeDetectionResolver CrimeStarsSystem
+PassengerDropBehaviourFactory: PassengerDropBehaviourConfig PassengerDropBehaviourFactory
+PoliceSystem: PoliceSystemConfig PoliceCategoryConfig PoliceSpawnPointsProvider PoliceEntityStorage
+    PoliceWaveStorage PoliceEntityRegistry PoliceSpawnerFactory PoliceDespawnManager PoliceSpawnerManager
+    PoliceSystem
+WeatherSystem: IWeatherConfigurations DefaultWeatherInterrupter WeatherFactory WeatherResolver WeatherSystem
+FreePlayEvents: IFreePlayEventsConfiguration FreePlayEventsFactory FreePlayEventsSystem
+HealthObjectServices: HealthObjectConfigurations HealthObjectFactory HealthObjectProvider
+NicknameObjectServices: NicknameConfiguration NicknameObjectFactory NicknameObjectProvider
+RoosterComponents: RoosterConfigSet RoosterFactory RoosterFightService
+Others: CrosshairService
+UnitConditionResolver: UnitConditionResolverFactory
+InteractionObjectsService: InteractionActionFactory InteractionTriggerMethodFactory InteractionTriggerFactory
+Others: InteractableOfferStorage PlayerRespawnPositionStorage PlayerRepositioningService ReviveCharacterRequest
+    ReviveCharacterService FreePlayStatusProvider EncounterMissionActionsChain EncountersService TimeScaleService
+    ContentToLocalizationIdConverter PriceViewModelFactory ContentItemViewModelFactory
+    RewardForMissionViewModelFactory PlayerTemporaryWeaponInventory PlayerPersistentWeaponInventory
+    PlayerWeaponInventoryService WeaponPool CollectableStaticManager PersistentWorldLootSpawnService
+    DeathPenaltyService RestoreHealthService UnitStand
+Controllers: PlayerUnitController PlayerDeathController MissionChainsController ChallengesController
+    MusicController EnvironmentController CameraController EncountersController FreePlayEventController
+    EncounterMissionAnalyticController VehicleWeaponAnalyticController SceneGridController NavigationController
+    OutpostsController NpcHealthController GameMetricController PerformanceReporterController
+    DynamicPerformanceController ApplicationMemoryController LanguageService CityCrowdController
+    ActivitySelectionController SafeHouseController
+Others: UnitsMovementManager
+RoadTrafficServices: CarTrafficConfigurations CarAIConfiguration CarVehicleManager CarFactory CarPool
+    TrafficLightService RoadsSystemService SearchRoadObjectsService CarTrafficService
+)";
 
 }  // namespace
 
 void GlobalScopeInstaller::Configure(LifetimeScopeBuilder& builder, ConfigData& configData) {
     TechFunnelLogger::WriteEvent("GlobalInstaller.Begin");
-    for (std::string_view service : s_services) {
+    std::istringstream services{std::string(s_services)};
+    for (std::string service; services >> service;) {
+        if (service.ends_with(':')) continue;  // a group's name
         if (auto given = s_given.find(service); given != s_given.end()) {
             given->second(builder, configData);
         } else if (service == "ConfigProviderService") {
