@@ -20,6 +20,7 @@
 #include "game/Units/CoreUnit/IUnit.h"
 #include "game/Units/CoreUnit/Movement/IUnitMovement.h"
 #include "game/Units/CoreUnit/State/IUnitState.h"
+#include "game/Units/Inventory/IUnitInventoryService.h"
 #include "game/Units/Player/IPlayerProvider.h"
 
 namespace game {
@@ -81,6 +82,15 @@ Task<> Go(ScriptArguments arguments) {
         InputControls::Write(InputAction::Find(arguments.Text(i))->Bindings.front().Path, false);
     }
 }
+/// As in the shop, but for nothing.
+Task<> Wear(ScriptArguments arguments) {
+    IObjectResolver& game = Query::Game();
+    IUnit* hero = game.Resolve<IPlayerProvider>()->Player();
+    if (hero == nullptr || hero->UnitInventory() == nullptr) throw InvalidOperationError("There is nobody to dress");
+    game.Resolve<IUnitInventoryService>()->EquipItem(*hero->UnitInventory(), CustomizationItemId(arguments.Text(0)));
+    co_return;
+}
+const ScriptStep s_wear{"wear", "CLOTHES", &Wear};
 const ScriptStep s_go{"go", "X Z [ACTION]…", &Go};
 
 }  // namespace

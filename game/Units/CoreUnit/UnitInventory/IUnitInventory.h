@@ -2,7 +2,7 @@
 
 namespace game {
 
-struct UnitInventoryItemConfig;
+class UnitInventoryItemConfig;
 
 /// The clothes on a skin.
 class IUnitInventory {

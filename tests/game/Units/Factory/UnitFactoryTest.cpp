@@ -1,13 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
-#include "engine/container/ObjectResolver.h"
-#include "engine/container/Query.h"
-#include "engine/loop/FrameLoop.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/storage/Preferences.h"
-#include "game/Infrastructure/Installers/RootLifetimeScope.h"
 #include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Units/CoreUnit/DeathListener/IDeathHandler.h"
@@ -20,31 +12,16 @@
 #include "game/Units/Factory/NpcInitializeActions.h"
 #include "game/Units/IUnitsDatabase.h"
 #include "game/Units/UnitPreset.h"
+#include "tests/game/WholeGameTest.h"
 
 namespace game {
 namespace {
 
-/// With the whole game around it.
-struct UnitFactoryTest : testing::Test {
-    std::filesystem::path File =
-        std::filesystem::temp_directory_path() / ("units_" + std::to_string(::getpid()) + ".json");
+struct UnitFactoryTest : WholeGameTest {
     void SetUp() override {
-        Preferences::Open(File.string());
-        SceneObject* game = SceneObject::Create("Game", nullptr, false);
-        game->Add<RootLifetimeScope>();
-        game->SetActive(true);
-        for (int i = 0; i < 100 && Query::Ask("state") != "\"LoginGameState\""; ++i) Step(10);
-        Step(30);
+        WholeGameTest::SetUp();
         factory = Query::Game().Resolve<IUnitFactory>();
         units = Query::Game().Resolve<IUnitsDatabase>();
-    }
-    void TearDown() override {
-        FrameLoop::Reset();
-        Preferences::Close();
-        std::filesystem::remove(File);
-    }
-    static void Step(int frames) {
-        for (int i = 0; i < frames; ++i) FrameLoop::Step(1 / 60.0f);
     }
     BaseNpcBlueprint Thug() const {
         BaseNpcBlueprint blueprint;

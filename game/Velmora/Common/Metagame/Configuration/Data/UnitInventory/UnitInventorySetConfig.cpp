@@ -1,11 +1,10 @@
 #include "game/Velmora/Common/Metagame/Configuration/Data/UnitInventory/UnitInventorySetConfig.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/ShapeModel.h"
 
 namespace game {
 
-DESCRIBE(ItemClothingConfig, Mesh, Materials)
+DESCRIBE(ItemClothingConfig, Model, Colors)
 DESCRIBE(UnitInventoryItemConfig, _id, _type, Clothing, Body)
 DESCRIBE(SuitConfig, _id, Clothes)
 DESCRIBE(UnitInventorySetConfig, InventoryItems, Suits)

@@ -3,20 +3,20 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Color.h"
 #include "engine/base/Type.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/UnitInventory/CustomizationItemType.h"
 
 namespace engine {
-class Material;
-class Mesh;
-}  // namespace engine
+struct ShapeModel;
+}
 
 namespace game {
 using namespace engine;
 
 struct ItemClothingConfig {
-    const engine::Mesh* Mesh = nullptr;
-    std::vector<const Material*> Materials;
+    const ShapeModel* Model = nullptr;  // on the bones of people; none: nothing is seen
+    std::vector<Color> Colors;          // for its shapes with a slot
 
     DESCRIBED(ItemClothingConfig)
 };

@@ -1,0 +1,39 @@
+#pragma once
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <string>
+
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/storage/Preferences.h"
+#include "game/Infrastructure/Installers/RootLifetimeScope.h"
+
+namespace game {
+
+/// Starts the game as the program does, without a window, for a new player. Its services: Query::Game().
+struct WholeGameTest : testing::Test {
+    std::filesystem::path File =
+        std::filesystem::temp_directory_path() / ("game_" + std::to_string(getpid()) + ".json");
+    void SetUp() override {
+        Preferences::Open(File.string());
+        SceneObject* game = SceneObject::Create("Game", nullptr, false);
+        game->Add<RootLifetimeScope>();
+        game->SetActive(true);
+        for (int i = 0; i < 100 && Query::Ask("state") != "\"LoginGameState\""; ++i) Step(10);
+        Step(30);
+    }
+    void TearDown() override {
+        FrameLoop::Reset();
+        Preferences::Close();
+        std::filesystem::remove(File);
+    }
+    static void Step(int frames) {
+        for (int i = 0; i < frames; ++i) FrameLoop::Step(1 / 60.0f);
+    }
+};
+
+}  // namespace game
