@@ -62,8 +62,8 @@ public:
     virtual int Id() = 0;
     virtual Vector3 HideDirection() const = 0;
     virtual Vector3 Position() const = 0;
-    virtual float Height() const = 0;                // metres
-    virtual IShelterHideNode* HideNode() const = 0;  // the first; may be absent
+    virtual float Height() const = 0;          // metres
+    virtual IShelterHideNode* HideNode() = 0;  // the first; may be absent
     virtual IShelterOccupationRepository& OccupationRepository() = 0;
     virtual IShelterState& State() = 0;
     virtual ObstacleState GetObstacleStateForTarget(Vector3 target) = 0;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Ref.h"
 #include "engine/base/Vector.h"
 
 namespace game {
@@ -33,12 +34,12 @@ public:
     virtual bool IsAvailableForUpdate(Vector3 playerPosition) const = 0;
 };
 
-/// The shelters of the zones around the player.
+/// The shelters of the zones that were switched on for a fight.
 class IShelterProvider {
 public:
     virtual ~IShelterProvider() = default;
-    virtual const OrderedMap<int, IShelterZoneAreaSet*>& ShelterZones() const = 0;
-    virtual std::span<const int> ShelterGroups() const = 0;  // the zones' ids
+    virtual const OrderedMap<int, Ref<IShelterZoneAreaSet>>& ShelterZones() const = 0;
+    virtual std::span<const int> ShelterGroups() const = 0;  // the zones' ids as they were added
     virtual std::vector<IShelter*> Shelters() const = 0;
     virtual void Add(IShelterZoneAreaSet* zone) = 0;
     virtual void Remove(IShelterZoneAreaSet* zone) = 0;
