@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/container/ContainerBuilder.h"
 #include "engine/container/Query.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Analytic/TechFunnelLogger.h"
@@ -65,7 +66,11 @@ void RootLifetimeScope::OnCreated() {
             s_leftOut.push_back(service);
             Log::Info("Left out: " + service + ". " + reason);
         });
-        builder.OnBuilt([](IObjectResolver& resolver) { Query::SetGame(&resolver); });
+        builder.OnBuilt([](IObjectResolver& resolver) {
+            Query::SetGame(&resolver);
+            // The camera was there before its services.
+            if (const Camera* camera = Camera::Main()) resolver.Inject(camera->Object());
+        });
         _container = builder.Build();
     } catch (...) {
         StartFailure::Show(std::current_exception());
