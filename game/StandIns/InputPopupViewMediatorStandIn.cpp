@@ -9,9 +9,7 @@
 #include "engine/ui/Windows.h"
 #include "game/CameraThirdPerson/ICameraInputProxy.h"
 #include "game/CameraThirdPerson/IPlayerTransformFollower.h"
-#include "game/DefaultUtils/SignalBus.h"
 #include "game/GameServices/ICameraSensitivityService.h"
-#include "game/GameServices/Signals/Signals.h"
 #include "game/Infrastructure/INeedInitialize.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Services/Input/IInputService.h"
@@ -25,13 +23,12 @@ namespace {
 class CameraHand final : public Implements<INeedInitialize, ITickable, ICameraInputProvider> {
 public:
     CameraHand(IInputService* inputService, ICameraInputProxy* cameraInputProxy, IPlayerTransformFollower* follower,
-               ICameraSensitivityService* sensitivity, IPlayerProvider* playerProvider, SignalBus* signalBus)
+               ICameraSensitivityService* sensitivity, IPlayerProvider* playerProvider)
         : _inputService(inputService),
           _cameraInputProxy(cameraInputProxy),
           _follower(follower),
           _sensitivity(sensitivity),
-          _playerProvider(playerProvider),
-          _signalBus(signalBus) {}
+          _playerProvider(playerProvider) {}
 
     void Initialize() override {
         _cameraInputProxy->RegisterProvider(this, CameraInputType::UserInput);
@@ -64,8 +61,6 @@ private:
             canvas->Get<Canvas>()->Order = -1;
             _controls = Windows::Make("TouchControls", &canvas->GetTransform(), false);
         }
-        _signalBus->Fire(PrepareCameraSignal{});
-        _follower->LookAtPlayerForward();
     }
 
     IInputService* _inputService;
@@ -73,7 +68,6 @@ private:
     IPlayerTransformFollower* _follower;
     ICameraSensitivityService* _sensitivity;
     IPlayerProvider* _playerProvider;
-    SignalBus* _signalBus;
     Ref<SceneObject> _controls;
 };
 

@@ -1,40 +1,49 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/loop/Waits.h"
+#include "game/Analytic/Analytics.h"
 #include "game/DefaultUtils/SignalBus.h"
+#include "game/Features/PlayerRepositioning/IPlayerRepositioningService.h"
+#include "game/GameServices/IPlayerFactory.h"
+#include "game/GameServices/Mission/PlayerSpawnReason.h"
 #include "game/GameServices/Signals/Signals.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/UI_Bindings/Providers/IWindowProvider.h"
 #include "game/UI_Implementations/Popups/Loading/LoadingPopupViewModel.h"
 #include "game/Units/CoreUnit/IUnit.h"
-#include "game/Units/Factory/IUnitFactory.h"
-#include "game/Units/IUnitsDatabase.h"
-#include "game/Units/Inventory/IUnitInventoryService.h"
+#include "game/Units/Player/IPlayerProvider.h"
+#include "game/Velmora/Common/Metagame/Services/IHeroesSquadService.h"
 
 namespace game {
 namespace {
 
-constexpr Vector3 HeroPlace{0, 0.1f, -6};  // in the yard
-
-/// There are no missions yet. The hero stands there all the same, and the loading picture goes.
+/// There are no missions yet. The hero comes into the city all the same, and the loading picture goes.
 class NoMissions final : public Implements<IInitializable> {
 public:
-    NoMissions(SignalBus* signalBus, IWindowProvider* windowProvider, IUnitFactory* unitFactory, IUnitsDatabase* units,
-               IUnitInventoryService* clothes)
+    NoMissions(SignalBus* signalBus, IWindowProvider* windowProvider, IPlayerFactory* playerFactory,
+               IHeroesSquadService* squadService, IPlayerProvider* playerProvider,
+               IPlayerRepositioningService* playerRepositioningService)
         : _signalBus(signalBus),
           _windowProvider(windowProvider),
-          _unitFactory(unitFactory),
-          _units(units),
-          _clothes(clothes) {}
+          _playerFactory(playerFactory),
+          _squadService(squadService),
+          _playerProvider(playerProvider),
+          _playerRepositioningService(playerRepositioningService) {}
     void Initialize() override {
         _signalBus->Subscribe<LoginCompleteSignal>({this, [this] { Begin().Forget(); }});
     }
 
 private:
     Task<> Begin() {
-        IUnit* hero = _unitFactory->SpawnPlayer(*_units->Get(UnitId("Player")), HeroPlace, {1, 0, 0, 0}, 1);
-        if (hero->UnitInventory() != nullptr) _clothes->EquipInventory(*hero->UnitInventory());
-        hero->SetIsActive(true);
+        _playerFactory->SpawnPlayer(_squadService->SelectedMember());
+        co_await _playerRepositioningService->TryMoveToClosestChallengeRespawnPoint();
+        Analytics::PlayerSpawned(PlayerSpawnReason::GameLoaded);
+        _signalBus->Fire(PrepareCameraSignal{});
+        _signalBus->Fire(PlayerSpawnedSignal{});
+        co_await AfterLateUpdate{};
+        _playerProvider->Player()->SetIsActive(true);
+        _squadService->RestoreSquadHealth();
+
         LoadingPopupViewModel* loading = _windowProvider->GetPopup<LoadingPopupViewModel>(true);
         loading->UpdateProgress.Execute(1, 0, 0);
         co_await Seconds{0.3f};
@@ -42,9 +51,10 @@ private:
     }
     SignalBus* _signalBus;
     IWindowProvider* _windowProvider;
-    IUnitFactory* _unitFactory;
-    IUnitsDatabase* _units;
-    IUnitInventoryService* _clothes;
+    IPlayerFactory* _playerFactory;
+    IHeroesSquadService* _squadService;
+    IPlayerProvider* _playerProvider;
+    IPlayerRepositioningService* _playerRepositioningService;
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "engine/base/Quaternion.h"
 #include "engine/base/ReactiveProperty.h"
 #include "engine/base/Vector.h"
+#include "engine/container/Implements.h"
 #include "engine/loop/Task.h"
 #include "game/Features/SafeHouse/SafeHouseConfig.h"
 
@@ -19,7 +20,7 @@ public:
     virtual ~ISafeHouseStatusProvider() = default;
     virtual IReadOnlyReactiveProperty<bool>& IsInSafeHouse() = 0;
 };
-class ISafeHouseStatusStorage : public ISafeHouseStatusProvider {
+class ISafeHouseStatusStorage : public Extends<ISafeHouseStatusProvider> {
 public:
     virtual void SetInSafeHouse(bool isInSafeHouse) = 0;
 };

@@ -14,21 +14,13 @@
 #include "game/CameraThirdPerson/ThirdPersonCameraConfig.h"
 #include "game/GameServices/DevelopSettings/DevelopmentSettings.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
-#include "game/Units/Player/IPlayerProvider.h"
+#include "tests/game/Units/OnePlayer.h"
 #include "tests/game/Units/TestUnit.h"
 #include "tests/game/Vehicles/TestCar.h"
 
 namespace game {
 namespace {
 
-struct OnePlayer final : Lifetime, IPlayerProvider {
-    Event<IUnit*>& OnSpawnPlayer() override { return Spawned; }
-    IUnit* Player() const override { return Unit; }
-    bool IsPlayerExist() const override { return Unit != nullptr; }
-    Task<Ref<IUnit>> GetPlayerAsync(CancellationToken) override { co_return Unit; }
-    Event<IUnit*> Spawned;
-    IUnit* Unit = nullptr;
-};
 struct Hand final : ICameraInputProvider {
     Vector2 Input() const override { return Way; }
     Vector2 ConsumeInput() override { return std::exchange(Way, Vector2{0}); }

@@ -1,0 +1,37 @@
+#include <string>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Random.h"
+#include "engine/container/Implements.h"
+#include "game/Features/PlayerRepositioning/IPlayerRepositioningService.h"
+#include "game/Features/PlayerRepositioning/PlayerRepositioningConfig.h"
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/Services/ConfigProvider/ConfigProviderService.h"
+
+namespace game {
+namespace {
+
+class PlayerRepositioningConfiguration final : public Implements<IPlayerRepositioningConfiguration> {
+public:
+    explicit PlayerRepositioningConfiguration(IConfigProviderService* configProviderService)
+        : _config(*configProviderService->Get<PlayerRepositioningConfig>()) {}
+    const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId) const override {
+        const std::vector<MissionPointId>* points = _config.playerSpawnPointSet.Find(sceneId);
+        if (points == nullptr || points->empty()) {
+            throw KeyNotFoundError("There is no spawn point for the scene " +
+                                   std::string(sceneId.Value().value_or("")));
+        }
+        return _config.GetPositionConfig((*points)[Random::Range(0, static_cast<int>(points->size()))]);
+    }
+
+private:
+    const PlayerRepositioningConfig& _config;
+};
+
+}  // namespace
+
+BINDING(PlayerRepositioningConfiguration) {
+    builder.Bind<IPlayerRepositioningConfiguration, PlayerRepositioningConfiguration>();
+}
+
+}  // namespace game
