@@ -136,6 +136,7 @@ int main(int count, char** arguments) try {
         return 0;
     }
     for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { game::s_isAskedToEnd = 1; });
+    std::signal(SIGXFSZ, SIG_IGN);  // a file that may not grow is told like a full disk
     game::Program(options).Play();
     return 0;
 } catch (const std::exception& error) {

@@ -10,6 +10,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/program/Window.h"
+#include "engine/ui/DebugPanel.h"
 
 namespace engine {
 namespace {
@@ -26,6 +27,7 @@ private:
     static Vector2 Place(float x, float y) { return {x, static_cast<float>(Window::Height()) - y}; }
 
     void OnEvent(const SDL_Event& event) {
+        if (DebugPanel::Takes(event)) return;
         switch (event.type) {
             case SDL_KEYDOWN:
             case SDL_KEYUP:
