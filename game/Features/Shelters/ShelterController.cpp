@@ -1,5 +1,6 @@
 #include "game/Features/Shelters/ShelterController.h"
 
+#include <algorithm>
 #include <array>
 #include <limits>
 #include <span>
@@ -9,6 +10,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Features/Shelters/ShelterConfigurations.h"
+#include "game/Other/DestroyableProps.h"
 
 namespace game {
 
@@ -21,7 +23,11 @@ constexpr float LowCoverHeight = 1.2f;  // m; over it one shoots from where one 
 constexpr Vector3 Up{0, 1, 0};
 
 /// What breaks can be shot through, unless it is nearer to the one who shoots.
-bool IsObstacleDestroyable(std::span<const RayHit> /*hits*/, float /*length*/) { return false; }
+bool IsObstacleDestroyable(std::span<const RayHit> hits, float length) {
+    return std::all_of(hits.begin(), hits.end(), [&](const RayHit& hit) {
+        return hit.Distance / length >= 0.5f && hit.Hit->Object().Get<DestroyableProps>();
+    });
+}
 
 }  // namespace
 

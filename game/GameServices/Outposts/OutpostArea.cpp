@@ -4,10 +4,11 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
+#include "game/Other/DestroyableProps.h"
 
 namespace game {
 
-DESCRIBE(OutpostArea, _id)
+DESCRIBE(OutpostArea, _id, destroyableProps)
 
 namespace {
 
@@ -21,10 +22,20 @@ std::vector<IOutpostArea*>& Areas() {
 void OutpostArea::OnCreated() {
     SetActive(false);
     OutpostAreaStorage::Add(this);
+    if (destroyableProps.empty()) {
+        for (auto* props : Object().GetAllInChildren<DestroyableProps>(true)) destroyableProps.emplace_back(props);
+    }
+    for (const Ref<DestroyableProps>& props : destroyableProps) {
+        props->Initialize(props->GetTransform().Position(), props->GetTransform().Rotation());
+    }
 }
 void OutpostArea::OnDestroyed() { OutpostAreaStorage::Remove(this); }
 
-void OutpostArea::SetActive(bool isVisible) { Object().SetActive(isVisible); }
+void OutpostArea::SetActive(bool isVisible) {
+    Object().SetActive(isVisible);
+    if (!isVisible) return;
+    for (const Ref<DestroyableProps>& props : destroyableProps) props->Restore();
+}
 
 void OutpostAreaStorage::Add(IOutpostArea* area) { Areas().push_back(area); }
 void OutpostAreaStorage::Remove(IOutpostArea* area) { std::erase(Areas(), area); }

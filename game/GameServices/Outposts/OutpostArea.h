@@ -1,10 +1,15 @@
 #pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 #include "game/Velmora/Common/Metagame/Core/Ids.h"
 
 namespace game {
 using namespace engine;
+
+class DestroyableProps;
 
 class IOutpostArea {
 public:
@@ -13,7 +18,7 @@ public:
     virtual void SetActive(bool isVisible) = 0;
 };
 
-/// What stands in the city where an outpost is. Hidden until the outpost shows it.
+/// What stands in the city where an outpost is. Hidden until the outpost shows it, then whole again.
 class OutpostArea : public Component, public IOutpostArea {
 public:
     const OutpostId& Id() const override { return _id; }
@@ -25,6 +30,7 @@ protected:
 
 private:
     OutpostId _id;
+    std::vector<Ref<DestroyableProps>> destroyableProps;  // left out: those below it
 
     DESCRIBED(OutpostArea)
 };

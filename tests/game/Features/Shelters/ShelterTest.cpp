@@ -16,6 +16,7 @@
 #include "game/Features/Shelters/ShelterSetBoxArea.h"
 #include "game/Features/Shelters/ShelterUtility.h"
 #include "game/Features/Shelters/ShelterZoneAreaSet.h"
+#include "game/Other/DestroyableProps.h"
 
 namespace shelter_test {
 
@@ -156,6 +157,33 @@ TEST_F(ShelterTest, ShootsOverLowCoverAndPastHighCover) {
     Wall({-2.5f, 0, -3}, {2, 3, 1});
     EXPECT_FALSE(high.UpdateShootState(enemy, {0.5f, 0, 1}).CanShootToTarget);
     EXPECT_FALSE(high.GetObstacleStateForTarget(enemy).CanShoot);
+}
+
+TEST_F(ShelterTest, ShootsThroughWhatBreaksNearTheEnemy) {
+    ShelterController& low = Crate({3.9f, 1, 1});
+    const auto isThrough = [&](float z) {
+        SceneObject* barrel = Make(R"({"name": "Barrel", "layer": "Environment", "components": [{"$type": "BoxCollider",
+            "Size": [1, 3, 1]}, {"$type": "RigidBody", "IsKinematic": true}, {"$type": "DestroyableProps"}]})");
+        barrel->GetTransform().SetPosition({0, 0, z});
+        const ShelterShootState shoot = low.UpdateShootState({0, 0, -40}, {0, 0, 1});
+        barrel->DestroyNow();
+        return shoot.CanShootToTarget && shoot.CanShootToTargetObstacle;
+    };
+    EXPECT_TRUE(isThrough(-30));
+    EXPECT_FALSE(isThrough(-10));
+}
+
+TEST_F(ShelterTest, APropIsCoverUntilItIsDestroyed) {
+    SceneObject* zone = Zone(0, 10, SideOfCrate({0, 0, 0}, {3, 1, 1}),
+                             R"(, {"$type": "RigidBody", "IsKinematic": true}, {"$type": "DestroyableProps"},
+                                {"$type": "DestroyablePropsShelterActivator"})");
+    IShelterState& state = zone->GetInChildren<ShelterController>()->State();
+    auto* crate = zone->GetInChildren<DestroyableProps>();
+    EXPECT_TRUE(state.IsActive());
+    crate->StartDestroyActions();
+    EXPECT_FALSE(state.IsActive());
+    crate->Restore();
+    EXPECT_TRUE(state.IsActive());
 }
 
 TEST_F(ShelterTest, HoldsOneAtATime) {
