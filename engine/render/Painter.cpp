@@ -331,10 +331,18 @@ void Painter::DrawWorld(const Camera& camera, bool isFirst) {
     glDepthFunc(GL_LEQUAL);
     glEnable(GL_CULL_FACE);
     glUseProgram(_shapes);
+    constexpr std::size_t Few = 128;  // a draw call costs more than their corners
     for (std::size_t i = 0; i < SeenWorld::ListCount; ++i) {
         if (i == static_cast<std::size_t>(SeenWorld::List::Wall)) glUseProgram(_walls);
         if (i == static_cast<std::size_t>(SeenWorld::List::Ground)) glUseProgram(_ground);
-        DrawSolids(SeenWorld::SolidOf[i], SeenWorld::IsPlain[i], _seen.Firsts[i], _seen.Counts[i]);
+        const std::size_t first = _seen.Firsts[i];
+        std::size_t count = _seen.Counts[i];
+        const bool isPlain = SeenWorld::IsPlain[i];
+        // The plain ones of a solid follow those with all corners.
+        const bool takesNext = !isPlain && i + 1 < SeenWorld::ListCount && SeenWorld::IsPlain[i + 1] &&
+                               SeenWorld::SolidOf[i] == SeenWorld::SolidOf[i + 1] && _seen.Counts[i + 1] < Few;
+        if (takesNext) count += _seen.Counts[++i];
+        DrawSolids(SeenWorld::SolidOf[i], isPlain, first, count);
     }
     glUseProgram(_meshes);
     DrawSurfaces(_seen.SurfaceIndices, _seen.OpaqueIndices);
