@@ -14,6 +14,8 @@
 #include "engine/base/Ref.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
@@ -32,6 +34,14 @@ Quaternion Between(const Quaternion& a, const Quaternion& b, float u) {
     return q * (1 / std::sqrt(q.w * q.w + q.x * q.x + q.y * q.y + q.z * q.z));
 }
 float YawOf(Vector3 direction) { return std::atan2(direction.x, direction.z); }
+
+float GroundAt(Vector3 foot) {
+    constexpr float Above = 0.45f, Below = 0.4f;  // m, where a step may be
+    RayHit hit;
+    const int count = Physics::Raycast(foot + Vector3{0, Above, 0}, {0, -1, 0}, Above + Below,
+                                       MaskOf(Layer::Default, Layer::Environment), {&hit, 1}, Triggers::Ignore);
+    return count > 0 ? hit.Point.y : foot.y;
+}
 
 }  // namespace
 
@@ -314,7 +324,7 @@ void Animator::WritePose(float seconds) {
     if (!inside.HasBones) FindBones();
     Transform& transform = GetTransform();
     BodySolver::Place place{transform.Position(), transform.Rotation(), transform.WorldScale().y,
-                            run == nullptr || run->IsOnGround()};
+                            run == nullptr || run->IsOnGround(), &GroundAt};
     BonePose bones;
     inside.Solver.Solve(*inside.Skeleton, pose, place, run == nullptr ? 0 : run->Lean(), seconds, bones);
 

@@ -16,11 +16,13 @@ constexpr float ContactHeight = 0.012f;     // m: a clip's foot below this stand
 constexpr float StepDistance = 0.20f;       // m, and
 constexpr float StepAngle = 35 * Pi / 180;  // that a planted foot may be off before it steps
 constexpr float StepSeconds = 0.22f, StepHeight = 0.07f;
-constexpr float FarthestOff = 0.45f;                   // m: more than a leg can do
-constexpr float PutElsewhere = 1;                      // m: nobody walked that far in a frame
-constexpr float LiftedFade = 0.07f;                    // s, in which a lifted foot comes back to the clip
-constexpr float KerbFade = 0.08f, HighestKerb = 0.4f;  // s; m
-constexpr float DeepestReach = 0.25f;                  // m
+constexpr float FarthestOff = 0.45f;                      // m: more than a leg can do
+constexpr float PutElsewhere = 1;                         // m: nobody walked that far in a frame
+constexpr float LiftedFade = 0.07f;                       // s, in which a lifted foot comes back to the clip
+constexpr float KerbFade = 0.08f, HighestKerb = 0.4f;     // s; m
+constexpr float DeepestReach = 0.25f;                     // m
+constexpr float DeepestStep = 0.3f, HighestStep = 0.35f;  // m, at which a foot stands below or above the body
+constexpr float ToesAhead = 0.08f;                        // m, of a foot's middle
 
 float Wrapped(float angle) {
     while (angle > Pi) angle -= 2 * Pi;
@@ -74,18 +76,27 @@ void BodySolver::Land(float fallSeconds) { _sinkSpeed = -1.2f - 5 * fallSeconds;
 void BodySolver::HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw, const Place& place, float seconds,
                           float& lift) {
     Foot& foot = _feet[side];
+    // Looked up while a foot is on its way: a planted one stays where it found the ground.
+    auto ground = [&](Vector3 off) {
+        if (place.GroundAt == nullptr) return 0.0f;
+        const Vector3 toes{std::sin(yaw) * ToesAhead, 0, std::cos(yaw) * ToesAhead};
+        return std::clamp(place.GroundAt(clipAt + Vector3{off.x, 0, off.z} + toes) - clipAt.y, -DeepestStep,
+                          HighestStep);
+    };
     if (!place.IsOnGround || clipHeight >= ContactHeight) {
         foot.IsPlanted = false;
         foot.Step = -1;
         float left = Left(seconds, LiftedFade);
+        const float height = place.IsOnGround ? ground(foot.Off) : 0;
         foot.Off *= left;
+        foot.Off.y += height * (1 - left);
         foot.YawOff *= left;
         return;
     }
     if (!foot.IsPlanted) {
         foot.IsPlanted = true;
         foot.Held = clipAt + foot.Off;
-        foot.Held.y = clipAt.y;
+        foot.Held.y = clipAt.y + ground(foot.Off);
         foot.HeldYaw = yaw + foot.YawOff;
     }
     if (foot.Step >= 0) {
@@ -93,19 +104,21 @@ void BodySolver::HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw,
         if (foot.Step < 1) {
             float left = 1 - Smooth(foot.Step);
             foot.Off = foot.StepFrom * left;
+            foot.Off.y += ground(foot.Off) * (1 - left);
             foot.YawOff = foot.StepYawFrom * left;
             lift = StepHeight * std::sin(Pi * foot.Step);
             return;
         }
         foot.Step = -1;
-        foot.Held = clipAt;
+        foot.Held = clipAt + Vector3{0, ground(Vector3{0}), 0};
         foot.HeldYaw = yaw;
     }
     Vector3 off = foot.Held - clipAt;
     if (glm::length(off) > PutElsewhere) {
-        foot.Held = clipAt;
+        off = {0, ground(Vector3{0}), 0};
+        foot.Held = clipAt + off;
         foot.HeldYaw = yaw;
-        foot.Off = off = Vector3{0};
+        foot.Off = off;
     }
     float height = off.y + (foot.Off.y - off.y) * Left(seconds, 0.03f);
     off.y = 0;

@@ -21,6 +21,8 @@ public:
         Quaternion Turn{1, 0, 0, 0};
         float Scale = 1;
         bool IsOnGround = true;
+        /// Height of the ground at a foot that the body stands near; none: as high as the body.
+        float (*GroundAt)(Vector3 foot) = nullptr;
     };
     /// After a jump in space: nothing is held from before.
     void Reset();

@@ -8,6 +8,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -193,6 +194,24 @@ TEST_F(AnimatorTest, PlantedFeetStayWhereTheyAre) {
         EXPECT_GT(stood, 0.3f) << speed;
         EXPECT_LT(slid / stood, 0.05f) << "m/s at " << speed;
     }
+}
+
+//   o     he stands on the edge of a step
+//  /|
+// |‾‾|__
+TEST_F(AnimatorTest, EachFootStandsOnItsOwnStep) {
+    Make("layer Base\nstate A idle\n");
+    SceneObject* step = SceneObject::Create("step");
+    step->Add<BoxCollider>()->SetSize({2, 0.2f, 2});
+    step->GetTransform().SetPosition({-1, 0.1f, 0});
+    SceneObject* floor = SceneObject::Create("floor");
+    floor->Add<BoxCollider>()->SetSize({9, 1, 9});
+    floor->GetTransform().SetPosition({0, -0.5f, 0});
+    object->GetTransform().SetPosition({0, 0.2f, 0});
+    Step(1);
+    const float left = animator->Bone(HumanBone::LeftFoot)->Position().y;
+    const float right = animator->Bone(HumanBone::RightFoot)->Position().y;
+    EXPECT_NEAR(left - right, 0.2f, 0.01f);
 }
 
 TEST_F(AnimatorTest, BonesHoldWhatIsWrittenAfterTheAnimator) {
