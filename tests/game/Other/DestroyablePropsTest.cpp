@@ -146,6 +146,33 @@ TEST_F(DestroyablePropsTest, BurnsUntilItIsGone) {
     EXPECT_EQ(barrel.CurrentHealth(), 70);
 }
 
+TEST_F(DestroyablePropsTest, TheCitysThingsBreakAndComeBack) {
+    const auto make = [](const char* name) {
+        auto* props = Templates::Make(name)->Get<DestroyableProps>();
+        props->OnRetrieved();
+        return props;
+    };
+    DestroyableProps* barrel = make("Barrel");
+    Hit(*barrel, 20);
+    EXPECT_FALSE(barrel->Rigidbody()->IsKinematic());
+    EXPECT_FALSE(barrel->IsDestroyed());
+    Frames(240);  // burns
+    EXPECT_TRUE(barrel->IsDestroyed());
+    EXPECT_FALSE(barrel->Object().IsActive());
+    barrel->Restore();
+    EXPECT_TRUE(barrel->Object().IsActiveInHierarchy());
+    EXPECT_TRUE(barrel->Rigidbody()->IsKinematic());
+
+    DestroyableProps* hydrant = make("Hydrant");
+    Hit(*hydrant, 200);
+    EXPECT_TRUE(hydrant->IsDestroyed());
+    EXPECT_TRUE(hydrant->Rigidbody()->IsKinematic());  // the pipe holds it
+    DestroyableProps* bin = make("Bin");
+    Hit(*bin, 20);
+    EXPECT_FALSE(bin->IsDestroyed());
+    EXPECT_FALSE(bin->Rigidbody()->IsKinematic());
+}
+
 TEST_F(DestroyablePropsTest, CollisionsHurtByTheirImpulse) {
     DestroyableProps& barrel = Barrel(0);
     SceneObject* ram = SceneObject::Create("Ram", nullptr, false);
