@@ -1,5 +1,7 @@
 #include "game/Settings/UnitsSkillsDictionary.h"
 
+#include <algorithm>
+
 #include "game/Units/CoreUnit/Skills/ActiveSkillsUsageSequence.h"
 #include "game/Units/CoreUnit/Skills/SkillModel.h"
 #include "game/Units/UnitPreset.h"
@@ -12,6 +14,17 @@ DESCRIBE(SkillResource, model, icon)
 DESCRIBE(SkillsResources, resourcesList)
 DESCRIBE(UnitSkillsDecoder, preset, decoder, activeSkillsSequence, activeSkillsResources)
 DESCRIBE(UnitsSkillsDictionary, defaultDecoder, skinDecoders)
+
+const SkillsStorage& SkillsDecoderConfiguration::GetDecodedSkill(const SkillId& skillId, int level) const {
+    static const SkillsStorage nothing;
+    for (const DecodedSkill& skill : DecodedSkills) {
+        if (!(skill.Id == skillId)) continue;
+        const int levels = static_cast<int>(skill.SkillLevels.size());
+        return levels == 0 ? nothing
+                           : skill.SkillLevels[static_cast<std::size_t>(std::clamp(level - 1, 0, levels - 1))];
+    }
+    return nothing;
+}
 
 const SkillResource* SkillsResources::GetResource(std::string_view key) const {
     for (const SkillResource& resource : resourcesList) {

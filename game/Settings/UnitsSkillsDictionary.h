@@ -22,6 +22,9 @@ struct DecodedSkill {
 };
 /// Which skills a unit really gets for those that the metagame sells.
 struct SkillsDecoderConfiguration {
+    /// Of the nearest level that it has; empty for a skill that it doesn't know.
+    const SkillsStorage& GetDecodedSkill(const SkillId& skillId, int level) const;
+
     std::vector<DecodedSkill> DecodedSkills;
 
     DESCRIBED(SkillsDecoderConfiguration)

@@ -16,10 +16,15 @@
 #include "game/Services/ConfigProvider/ConfigProviderService.h"
 #include "game/Settings/SceneAttributeConfigs.h"
 #include "game/Settings/UnitPrefabsSettings.h"
+#include "game/Settings/UnitsSkillsDictionary.h"
 #include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Units/CoreUnit/Combat/ICombatManager.h"
 #include "game/Units/CoreUnit/Controls/IUnitInput.h"
+#include "game/Units/CoreUnit/Damage/DamageHandlerFactory.h"
+#include "game/Units/CoreUnit/Damage/IDamageHandler.h"
+#include "game/Units/CoreUnit/Damage/IDamageSender.h"
+#include "game/Units/CoreUnit/Damage/Senders/DamageSendersFactory.h"
 #include "game/Units/CoreUnit/DeathListener/DeathHandlers.h"
 #include "game/Units/CoreUnit/EnemyProvider/EnemyProviders.h"
 #include "game/Units/CoreUnit/Energy/UnitEnergy.h"
@@ -28,9 +33,14 @@
 #include "game/Units/CoreUnit/Movement/States/IMovementStateMachine.h"
 #include "game/Units/CoreUnit/Movement/States/IMovementStateMachineFactory.h"
 #include "game/Units/CoreUnit/Settings/IUnitSettings.h"
+#include "game/Units/CoreUnit/Skills/ActiveSkillsManager.h"
+#include "game/Units/CoreUnit/Skills/PassiveSkillsManager.h"
+#include "game/Units/CoreUnit/Skills/SkillTaskManagers.h"
 #include "game/Units/CoreUnit/State/UnitState.h"
 #include "game/Units/CoreUnit/Stats/IUnitStats.h"
 #include "game/Units/CoreUnit/Unit.h"
+#include "game/Units/CoreUnit/UnitReaction/IUnitReactionsFactory.h"
+#include "game/Units/CoreUnit/UnitReaction/UnitReactionManager.h"
 #include "game/Units/CoreUnit/UnitStorage.h"
 #include "game/Units/CoreUnit/UnitUtils.h"
 #include "game/Units/CoreUnit/VehicleDetector/UnitVehicleUtility.h"
@@ -53,9 +63,11 @@ namespace game {
 BINDING(UnitFactory) { builder.BindInterfacesTo<UnitFactory>(); }
 
 UnitFactory::UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetDatabase,
-                         IConfigProviderService* configProviderService, ISceneAttributeConfigs* sceneAttributeConfigs,
-                         ISceneService* sceneService, IUnitPool* unitPool, IUnitSkinPool* unitSkinPool,
-                         ILayersConfig* layersConfig, INpcProvider* unitsProvider,
+                         IConfigProviderService* configProviderService, ICharacterProvider* characterProvider,
+                         ISceneAttributeConfigs* sceneAttributeConfigs, ISceneService* sceneService,
+                         IUnitReactionsFactory* unitReactionsFactory, IUnitPool* unitPool, IUnitSkinPool* unitSkinPool,
+                         IGameEventTrackSystem* gameEventTrackSystem, ILayersConfig* layersConfig,
+                         ICombatMessagesReceiver* messagesReceiver, INpcProvider* unitsProvider,
                          IAbstractMovementStateMachineFactory* movementStateMachineFactory,
                          ICameraManager* cameraManager, IInputService* inputService, IUnitSettings* unitSettings,
                          SignalBus* signalBus, IGameObjectFactory* gameObjectFactory,
@@ -63,11 +75,15 @@ UnitFactory::UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetD
     : _objectResolver(objectResolver),
       _assetDatabase(assetDatabase),
       _configProviderService(configProviderService),
+      _characterProvider(characterProvider),
       _sceneAttributeConfigs(sceneAttributeConfigs),
       _sceneService(sceneService),
+      _unitReactionsFactory(unitReactionsFactory),
       _unitPool(unitPool),
       _unitSkinPool(unitSkinPool),
+      _gameEventTrackSystem(gameEventTrackSystem),
       _layersConfig(layersConfig),
+      _messagesReceiver(messagesReceiver),
       _unitsProvider(unitsProvider),
       _movementStateMachineFactory(movementStateMachineFactory),
       _cameraManager(cameraManager),
@@ -76,7 +92,14 @@ UnitFactory::UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetD
       _signalBus(signalBus),
       _gameObjectFactory(gameObjectFactory),
       _gameFeaturesConfig(gameFeaturesConfig),
-      _unitsDatabase(unitsDatabase) {}
+      _unitsDatabase(unitsDatabase),
+      _playerActiveSkillsManagerFactory(configProviderService, characterProvider),
+      _playerPassiveSkillsManagerFactory(configProviderService, characterProvider),
+      _damageHandlerChain(DamageHandlerFactory(configProviderService, objectResolver).CreateChain()) {
+    const DamageSendersFactory senders(configProviderService, objectResolver);
+    _playerSenderChain = senders.CreateChain(true);
+    _npcSenderChain = senders.CreateChain(false);
+}
 
 void UnitFactory::MoveToActiveScene(IUnit& unit) { unit.Body()->Transform()->Object().MoveTo(Scene::Active()); }
 
@@ -97,6 +120,7 @@ IUnit* UnitFactory::InstantiateUnit(bool isPlayer, Vector3 position, Quaternion 
     } else if (unit->NpcController() != nullptr) {
         unit->NpcController()->Construct(_unitsProvider);
     }
+    BuildCombatManager(*unit);
     unit->EnemyProvider()->Initialize();
     unit->Movement()->SetStateMachine(_movementStateMachineFactory->GetStateMachine(unit));
     MoveToActiveScene(*unit);
@@ -115,6 +139,20 @@ void UnitFactory::ConstructUnit(IUnit& unit) {
                    MakeShared<UnitEnergy>(_unitSettings->EnergyConfig()),
                    DeathHandlerUtility::GetDeathController(&unit, _signalBus), enemies);
     unit.Input()->Construct(_cameraManager, _inputService);
+}
+
+void UnitFactory::BuildCombatManager(IUnit& unit) {
+    auto reactions = MakeShared<UnitReactionManager>(_unitReactionsFactory, &unit);
+    auto activeSkills = MakeShared<ActiveSkillsManager>(&unit, _objectResolver);
+    auto passiveSkills = MakeShared<PassiveSkillsManager>(&unit, _objectResolver);
+    std::shared_ptr<ISkillTaskManager> tasks;
+    if (unit.IsPlayer()) {
+        tasks = MakeShared<PlayerSkillTaskManager>(&unit, activeSkills.get());
+    } else {
+        tasks = MakeShared<EnemySkillTaskManager>(&unit, activeSkills.get());
+    }
+    unit.CombatManager()->Build(_messagesReceiver, reactions, activeSkills, passiveSkills, tasks, _damageHandlerChain,
+                                unit.IsPlayer() ? _playerSenderChain : _npcSenderChain, _gameEventTrackSystem);
 }
 
 // ---- made ready for one use
@@ -140,6 +178,8 @@ IUnit* UnitFactory::CreateUnit(const UnitPreset& preset, const SkinId& skinId, V
     unit->SetSkin(*_unitSkinPool, skinId);
     UnitUtils::SetAnimationStyle(unit, preset);
     InitUnitStats(*unit, preset);
+    if (!isPlayer) unit->CombatManager()->Clear();  // before it gets its skills: those would go too
+    InitUnitSkillsManagers(*unit, preset);
     SetSceneAttribute(*unit);
     unit->Initialize(preset, _layersConfig);
     return unit;
@@ -153,6 +193,21 @@ void UnitFactory::InitUnitStats(IUnit& unit, const UnitPreset& preset) {
     unit.State()->InitHealthLimit(Truncate(std::max(1.0f, limit * _gameFeaturesConfig->NpcHealthMultiplier())));
 }
 
+void UnitFactory::InitUnitSkillsManagers(IUnit& unit, const UnitPreset& preset) {
+    ICombatManager& combat = *unit.CombatManager();
+    if (!unit.IsPlayer()) {
+        _npcActiveSkillsManagerFactory.Initialize(*combat.ActiveSkills(), preset);
+        _enemyPassiveSkillsManagerFactory.Initialize(*combat.PassiveSkills(), preset);
+        return;
+    }
+    _playerActiveSkillsManagerFactory.Initialize(*combat.ActiveSkills(), preset);
+    _playerPassiveSkillsManagerFactory.Initialize(*combat.PassiveSkills(), preset);
+    const auto* skills = _configProviderService->Get<UnitsSkillsDictionary>();
+    if (skills != nullptr) {
+        combat.SkillTaskManager()->SetUsageSequence(skills->GetDecoder(preset).activeSkillsSequence);
+    }
+}
+
 void UnitFactory::SetSceneAttribute(IUnit& unit) {
     const SceneAttributeConfig* config =
         _sceneAttributeConfigs->GetSceneAttributeConfigBySceneId(_sceneService->CurrentSceneId());
@@ -162,9 +217,7 @@ void UnitFactory::SetSceneAttribute(IUnit& unit) {
 // ---- the player
 
 SkinId UnitFactory::SkinOfPlayer(const UnitPreset& preset) {
-    const std::vector<ICharacterProvider*> characters = _objectResolver->ResolveAll<ICharacterProvider>();
-    if (characters.empty()) return preset.skinId;
-    const std::shared_ptr<Character> character = characters[0]->Get(ConvertId<CharacterId>(preset.Id()));
+    const std::shared_ptr<Character> character = _characterProvider->Get(ConvertId<CharacterId>(preset.Id()));
     const std::shared_ptr<CharacterSkin> skin = character == nullptr ? nullptr : character->CurrentSkin();
     if (skin == nullptr) return preset.skinId;
     return _assetDatabase->GetScriptableObject<Skin>(skin->SkinAssetId()).Id();
@@ -187,7 +240,6 @@ IUnit* UnitFactory::SpawnPlayer(const UnitPreset& preset, Vector3 position, Quat
 IUnit* UnitFactory::SpawnNpc(INpcBlueprint& blueprint) {
     const UnitPreset& preset = *_unitsDatabase->Get(blueprint.UnitId());
     IUnit* unit = CreateUnit(preset, blueprint.SkinId(), blueprint.Position(), blueprint.Rotation(), false);
-    if (unit->CombatManager() != nullptr) unit->CombatManager()->Clear();
     blueprint.InvokeInitialize(unit);
     SetUnitName(*unit, preset);
     _onSpawnUnit(unit);
@@ -211,7 +263,7 @@ void UnitFactory::Return(IUnit* unit) {
     if (_unitPool->Contains(unit)) return;
     _onReturnUnit(unit);
     unit->State()->Attributes()->MuteEvents();
-    if (unit->CombatManager() != nullptr) unit->CombatManager()->Clear();
+    unit->CombatManager()->Clear();
     if (unit->Body() == nullptr || unit->Body()->Transform() == nullptr) return;
     if (unit->State()->CurrentVehicle() != nullptr) UnitVehicleUtility::TryLeaveVehicle(unit);
     UnitUtils::RestoreAnimationStyle(unit);

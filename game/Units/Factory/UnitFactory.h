@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Ref.h"
 #include "engine/container/Implements.h"
+#include "game/Units/CoreUnit/Skills/SkillsManagerFactories.h"
 #include "game/Units/Factory/IUnitFactory.h"
 
 namespace engine {
@@ -13,7 +14,12 @@ namespace game {
 class IAbstractMovementStateMachineFactory;
 class IAssetDatabase;
 class ICameraManager;
+class ICharacterProvider;
+class ICombatMessagesReceiver;
 class IConfigProviderService;
+class IDamageHandler;
+class IDamageSender;
+class IGameEventTrackSystem;
 class IGameFeaturesConfiguration;
 class IGameObjectFactory;
 class IInputService;
@@ -22,6 +28,7 @@ class INpcProvider;
 class ISceneAttributeConfigs;
 class ISceneService;
 class IUnitPool;
+class IUnitReactionsFactory;
 class IUnitSettings;
 class IUnitSkinPool;
 class IUnitsDatabase;
@@ -33,9 +40,11 @@ struct SkinId;
 class UnitFactory final : public Implements<IUnitFactory> {
 public:
     UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetDatabase,
-                IConfigProviderService* configProviderService, ISceneAttributeConfigs* sceneAttributeConfigs,
-                ISceneService* sceneService, IUnitPool* unitPool, IUnitSkinPool* unitSkinPool,
-                ILayersConfig* layersConfig, INpcProvider* unitsProvider,
+                IConfigProviderService* configProviderService, ICharacterProvider* characterProvider,
+                ISceneAttributeConfigs* sceneAttributeConfigs, ISceneService* sceneService,
+                IUnitReactionsFactory* unitReactionsFactory, IUnitPool* unitPool, IUnitSkinPool* unitSkinPool,
+                IGameEventTrackSystem* gameEventTrackSystem, ILayersConfig* layersConfig,
+                ICombatMessagesReceiver* messagesReceiver, INpcProvider* unitsProvider,
                 IAbstractMovementStateMachineFactory* movementStateMachineFactory, ICameraManager* cameraManager,
                 IInputService* inputService, IUnitSettings* unitSettings, SignalBus* signalBus,
                 IGameObjectFactory* gameObjectFactory, IGameFeaturesConfiguration* gameFeaturesConfig,
@@ -55,10 +64,12 @@ public:
 private:
     IUnit* InstantiateUnit(bool isPlayer, Vector3 position, Quaternion rotation);
     void ConstructUnit(IUnit& unit);
+    void BuildCombatManager(IUnit& unit);
     IUnit* GetUnit(bool isPlayer, Vector3 position, Quaternion rotation);
     IUnit* CreateUnit(const UnitPreset& preset, const SkinId& skinId, Vector3 position, Quaternion rotation,
                       bool isPlayer);
     void InitUnitStats(IUnit& unit, const UnitPreset& preset);
+    void InitUnitSkillsManagers(IUnit& unit, const UnitPreset& preset);
     void SetSceneAttribute(IUnit& unit);
     void SetUnitName(IUnit& unit, const UnitPreset& preset);
     SkinId SkinOfPlayer(const UnitPreset& preset);
@@ -69,11 +80,15 @@ private:
     IObjectResolver* _objectResolver;
     IAssetDatabase* _assetDatabase;
     IConfigProviderService* _configProviderService;
+    ICharacterProvider* _characterProvider;
     ISceneAttributeConfigs* _sceneAttributeConfigs;
     ISceneService* _sceneService;
+    IUnitReactionsFactory* _unitReactionsFactory;
     IUnitPool* _unitPool;
     IUnitSkinPool* _unitSkinPool;
+    IGameEventTrackSystem* _gameEventTrackSystem;
     ILayersConfig* _layersConfig;
+    ICombatMessagesReceiver* _messagesReceiver;
     INpcProvider* _unitsProvider;
     IAbstractMovementStateMachineFactory* _movementStateMachineFactory;
     ICameraManager* _cameraManager;
@@ -83,6 +98,12 @@ private:
     IGameObjectFactory* _gameObjectFactory;
     IGameFeaturesConfiguration* _gameFeaturesConfig;
     IUnitsDatabase* _unitsDatabase;
+    PlayerActiveSkillsManagerFactory _playerActiveSkillsManagerFactory;
+    NpcActiveSkillsManagerFactory _npcActiveSkillsManagerFactory;
+    PlayerPassiveSkillsManagerFactory _playerPassiveSkillsManagerFactory;
+    NpcPassiveSkillsManagerFactory _enemyPassiveSkillsManagerFactory;
+    std::shared_ptr<IDamageHandler> _damageHandlerChain;  // of all units
+    std::shared_ptr<IDamageSender> _playerSenderChain, _npcSenderChain;
     Ref<IUnit> _player;
 };
 

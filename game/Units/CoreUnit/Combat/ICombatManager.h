@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 #include <span>
-#include <vector>
 
 #include "engine/base/Vector.h"
 
@@ -34,10 +33,12 @@ public:
                        std::shared_ptr<ISkillTaskManager> taskManager, std::shared_ptr<IDamageHandler> chain,
                        std::shared_ptr<IDamageSender> senderChain, IGameEventTrackSystem* gameEventTrackSystem) = 0;
     virtual void Initialize() = 0;
-    virtual void TakeHit(DamageObject* damage) = 0;
-    virtual void SendDamage(DamageObject* damage, std::span<IUnit* const> units) = 0;
-    virtual std::vector<IUnit*> TrySendDamage(DamageObject* damage) = 0;
-    virtual std::vector<IUnit*> TrySendDamage(DamageObject* damage, Vector3 position) = 0;
+    virtual void TakeHit(DamageObject* damage) = 0;  // which it then gives back to the pool
+    virtual void SendDamage(const DamageObject& damage, std::span<IUnit* const> units) = 0;
+    /// A blow at whoever stands in the damage's box; tells who was hit, until the next blow. The damage stays with the
+    /// caller.
+    virtual std::span<IUnit* const> TrySendDamage(DamageObject* damage) = 0;
+    virtual std::span<IUnit* const> TrySendDamage(DamageObject* damage, Vector3 position) = 0;
     virtual bool CanInterrupt(int priority) = 0;
     virtual void StartReactions(std::span<const std::shared_ptr<UnitReactionData>> reactions) = 0;
     virtual void InterruptAll() = 0;

@@ -1,10 +1,16 @@
 #include "game/Units/CoreUnit/Damage/ImpactEffectsSettings.h"
 
 #include "game/DefaultUtils/HapticPlayback/HapticEffectPreset.h"
+#include "game/DefaultUtils/HapticPlayback/HapticPlayback.h"
 
 namespace game {
 
 DESCRIBE(HapticEffectSettings, DamageAmplitudeCurve, HapticEffectPreset)
 DESCRIBE(ImpactEffectsSettings, HapticEffectSettings)
+
+void HapticEffectSettings::Play(const game::HapticEffectPreset* ofHit, float damage) const {
+    const game::HapticEffectPreset* preset = ofHit != nullptr && ofHit->IsEnabled ? ofHit : HapticEffectPreset;
+    if (preset != nullptr) HapticPlayback::Play(*preset, DamageAmplitudeCurve.Evaluate(damage));
+}
 
 }  // namespace game

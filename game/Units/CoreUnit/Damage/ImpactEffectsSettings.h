@@ -8,6 +8,9 @@ using namespace engine;
 struct HapticEffectPreset;
 
 struct HapticEffectSettings {
+    /// As strongly as the damage asks for; the hit's own pattern where it has one.
+    void Play(const game::HapticEffectPreset* ofHit, float damage) const;
+
     AnimationCurve DamageAmplitudeCurve;  // from the damage to how strongly the device shakes
     const game::HapticEffectPreset* HapticEffectPreset = nullptr;
 

@@ -34,12 +34,12 @@ struct ModificationConfig {
 };
 struct UnitDamageSendersConfig {
     std::vector<std::string> playerHandlers;  // class names, in the order in which they run
-    std::vector<std::string> enemyHandlers;   // of all NPCs
+    std::vector<std::string> enemyHandlers;   // of all NPCs; empty: as the player's
     std::vector<UnitToDamageAttributeConfig> AttributeConfigs;
     std::vector<ModificationConfig> ModificationConfigs;
 
     const std::vector<std::string>& GetTypesChain(bool isPlayer) const {
-        return isPlayer ? playerHandlers : enemyHandlers;
+        return isPlayer || enemyHandlers.empty() ? playerHandlers : enemyHandlers;
     }
 
     DESCRIBED(UnitDamageSendersConfig)

@@ -1,5 +1,8 @@
 #include "game/Units/CoreUnit/Skills/ActiveSkillsUsageSequence.h"
 
+#include <algorithm>
+
+#include "game/DefaultUtils/ListUtility.h"
 #include "game/Units/CoreUnit/Skills/ActiveSkillModel.h"
 
 namespace game {
@@ -19,6 +22,37 @@ std::span<const ActiveSkillModel* const> Find(const std::vector<SkillSequenceRul
 }
 
 }  // namespace
+
+const std::vector<const ActiveSkillModel*>& RandomSkillsSequence::Sequence() const {
+    if (_skills.empty()) {
+        _skills = sequence;
+        ListUtility::Shuffle(_skills);
+    }
+    return _skills;
+}
+
+void RandomSkillsSequence::MoveForward() const {
+    if (_skills.empty()) _skills = sequence;
+    ListUtility::MoveForward(_skills, 1);
+}
+
+std::vector<const ActiveSkillModel*> SkillUsageSequence::Sequence() const {
+    std::vector<const ActiveSkillModel*> all;
+    for (const RandomSkillsSequence& random : randomSequence) {
+        all.insert(all.end(), random.Sequence().begin(), random.Sequence().end());
+    }
+    all.insert(all.end(), sequence.begin(), sequence.end());
+    return all;
+}
+
+void SkillUsageSequence::SkillExecuted(const ActiveSkillModel* model) const {
+    for (const RandomSkillsSequence& random : randomSequence) {
+        const auto& order = random.Sequence();
+        if (std::find(order.begin(), order.end(), model) == order.end()) continue;
+        random.MoveForward();
+        return;
+    }
+}
 
 const SkillUsageSequence* ActiveSkillsUsageSequence::FindSequence(std::string_view familyName) const {
     for (const SkillUsageSequence& sequence : skillsExecutionOrderByFamily) {

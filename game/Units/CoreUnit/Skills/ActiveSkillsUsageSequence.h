@@ -13,11 +13,20 @@ struct ActiveSkillModel;
 
 /// Skills that are tried in a random order, which then goes round.
 struct RandomSkillsSequence {
+    const std::vector<const ActiveSkillModel*>& Sequence() const;  // as it stands now
+    void MoveForward() const;                                      // the last one comes first
+
     std::vector<const ActiveSkillModel*> sequence;
+
+private:
+    mutable std::vector<const ActiveSkillModel*> _skills;
 
     DESCRIBED(RandomSkillsSequence)
 };
 struct SkillUsageSequence {
+    std::vector<const ActiveSkillModel*> Sequence() const;   // the order in which they are tried now
+    void SkillExecuted(const ActiveSkillModel* model) const;  // the next time another one comes first
+
     std::string skillFamily;
     std::vector<RandomSkillsSequence> randomSequence;
     std::vector<const ActiveSkillModel*> sequence;  // the fixed order, after the random ones

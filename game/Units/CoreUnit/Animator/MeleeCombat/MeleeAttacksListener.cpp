@@ -1,0 +1,94 @@
+#include "game/Units/CoreUnit/Animator/MeleeCombat/MeleeAttacksListener.h"
+
+#include "engine/animation/HumanBone.h"
+#include "engine/base/Format.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/scene/SceneObject.h"
+#include "game/DefaultUtils/DebugLogs/DevLogs.h"
+#include "game/Units/CoreUnit/Animator/AnimatorEvents.h"
+#include "game/Units/CoreUnit/Animator/IUnitAnimator.h"
+#include "game/Units/CoreUnit/IDamagable.h"
+#include "game/Units/CoreUnit/UnitLayerUtility.h"
+
+namespace game {
+
+DESCRIBE(MeleeAttackCollider)
+DESCRIBE(MeleeAttacksListener, UnitAnimator, colliderRadius, handOffset)
+
+// ---- a fist
+
+MeleeAttackCollider& MeleeAttackCollider::Initialize(AttackColliderType type, Transform* animatorRoot) {
+    _type = type;
+    _animatorRoot = animatorRoot;
+    return *this;
+}
+
+void MeleeAttackCollider::SetActive(bool state) {
+    _state = state;
+    Object().SetActive(state);
+}
+
+void MeleeAttackCollider::OnTriggerEntered(Collider&, Collider& other) {
+    if (!_state) return;
+    for (const Transform* at = &other.GetTransform(); at != nullptr; at = at->Parent()) {
+        if (_animatorRoot == at) return;
+    }
+    auto* damagable = other.Object().Get<IDamagable>();
+    if (damagable == nullptr) return;
+    if (auto info = DevLogs::Info()) info.Log("Hit " + other.Object().Name());
+    _onTriggerDamagable(damagable, this);
+}
+
+// ---- both
+
+void MeleeAttacksListener::OnStart() {
+    if (UnitAnimator == nullptr) UnitAnimator = Object().Get<IUnitAnimator>();
+    _colliders = {CreateCollider(AttackColliderType::LeftHand, HumanBone::LeftHand),
+                  CreateCollider(AttackColliderType::RightHand, HumanBone::RightHand)};
+    DisableAll();
+    UnitAnimator->AnimationEvent().Add({this, &MeleeAttacksListener::OnAnimatorEvent});
+}
+void MeleeAttacksListener::OnDestroyed() {
+    if (UnitAnimator) UnitAnimator->AnimationEvent().Remove({this, &MeleeAttacksListener::OnAnimatorEvent});
+}
+
+MeleeAttackCollider* MeleeAttacksListener::CreateCollider(AttackColliderType type, HumanBone bone) {
+    const std::string name =
+        Format("AttackCollider_{0}", TypeOf<AttackColliderType>().NameOfValue(static_cast<int>(type)));
+    SceneObject* object = SceneObject::Create(name, UnitAnimator->GetBone(bone), false);
+    object->SetLayer(UnitLayerUtility::DamagableLayer);
+    object->GetTransform().SetLocalPosition(handOffset);
+    auto* sphere = object->Add<SphereCollider>();
+    sphere->SetTrigger(true);
+    sphere->SetRadius(colliderRadius);
+    MeleeAttackCollider& collider =
+        object->Add<MeleeAttackCollider>()->Initialize(type, UnitAnimator->SkinTransform());
+    collider.OnTriggerDamagable().Add({this, &MeleeAttacksListener::OnHandleTrigger});
+    return &collider;
+}
+
+void MeleeAttacksListener::SetActive(AttackColliderType type, bool state) {
+    for (MeleeAttackCollider* collider : _colliders) {
+        if (collider->Type() != type) continue;
+        collider->SetActive(state);
+        return;
+    }
+}
+void MeleeAttacksListener::SetActiveFist(bool state, bool isRight) {
+    SetActive(isRight ? AttackColliderType::RightHand : AttackColliderType::LeftHand, state);
+}
+void MeleeAttacksListener::DisableAll() {
+    for (MeleeAttackCollider* collider : _colliders) collider->SetActive(false);
+}
+
+void MeleeAttacksListener::OnAnimatorEvent(const std::string& eventName) {
+    if (eventName == AnimatorEventsConfig::DisableAttackColliders) DisableAll();
+    if (eventName == AnimatorEventsConfig::EnableLHandColliders) SetActive(AttackColliderType::LeftHand, true);
+    if (eventName == AnimatorEventsConfig::EnableRHandColliders) SetActive(AttackColliderType::RightHand, true);
+}
+
+void MeleeAttacksListener::OnHandleTrigger(IDamagable* damagable, MeleeAttackCollider*) {
+    _onTriggerDamagable(damagable);
+}
+
+}  // namespace game

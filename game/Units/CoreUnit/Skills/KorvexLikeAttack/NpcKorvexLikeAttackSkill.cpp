@@ -1,0 +1,62 @@
+#include "game/Units/CoreUnit/Skills/KorvexLikeAttack/NpcKorvexLikeAttackSkill.h"
+
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Units/CoreUnit/Body/IUnitBody.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/CoreUnit/Movement/IUnitMovement.h"
+#include "game/Units/NPC/IEnemySensor.h"
+
+namespace game {
+
+NpcKorvexLikeAttackSkill::NpcKorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttackSkillModel& data,
+                                                   IConfigProviderService* configProvider)
+    : AbstractKorvexLikeAttackSkill(unit, data, configProvider),
+      _enemySensor(unit->Body()->Transform()->Object().GetInChildren<IEnemySensor>(true)) {}
+
+IUnit* NpcKorvexLikeAttackSkill::SelectTarget() { return _enemySensor ? _enemySensor->Enemy() : nullptr; }
+
+void NpcKorvexLikeAttackSkill::FinalizeSkill() {
+    Unit->Movement()->StopMove();
+    AbstractKorvexLikeAttackSkill::FinalizeSkill();
+}
+
+Routine NpcKorvexLikeAttackSkill::SkillSequence() {
+    const Ref<IUnit> target = SelectTarget();
+    if (!target) {
+        Interrupt();
+        co_return;
+    }
+    co_await CloseIn(target);
+    SetSpeedLimit(BlowSpeed);
+    co_await ComboAttackSequence();
+    SkillComplete();
+}
+
+// It runs until it is there, or until somebody interrupts it.
+Routine NpcKorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
+    BeginDashCombo(target.Get());
+    while (DistanceTo(target.Get()) > Data.meleeAttackDistance) {
+        MoveTo(target.Get());
+        co_await NextFrame{};
+    }
+    EndMove();
+    ContinueAttack = true;
+}
+
+Routine NpcKorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool isUnitMove) {
+    while (attackDuration > 0) {
+        attackDuration -= Clock::Delta();
+        const Ref<IUnit> target = ComboState->ClosestTarget;
+        if (target) TryStrafeToClosestEnemy(isUnitMove, target.Get());
+        co_await NextFrame{};
+        if (target && DistanceTo(target.Get()) > Data.meleeAttackDistance) {
+            MoveTo(target.Get());
+        } else {
+            Unit->Movement()->StopMove();
+        }
+    }
+}
+
+}  // namespace game

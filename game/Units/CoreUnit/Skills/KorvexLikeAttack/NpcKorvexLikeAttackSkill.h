@@ -1,0 +1,27 @@
+#pragma once
+#include "game/Units/CoreUnit/Skills/KorvexLikeAttack/AbstractKorvexLikeAttackSkill.h"
+
+namespace game {
+
+class IEnemySensor;
+
+/// An NPC's: it runs to its enemy and deals the whole combo.
+class NpcKorvexLikeAttackSkill final : public AbstractKorvexLikeAttackSkill {
+public:
+    NpcKorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttackSkillModel& data,
+                             IConfigProviderService* configProvider);
+
+private:
+    void FinalizeSkill() override;
+    Routine SkillSequence() override;
+    Routine CloseIn(Ref<IUnit> target) override;
+    Routine PlayAttackAnimation(float attackDuration, bool isUnitMove) override;
+    IUnit* SelectTarget() override;
+    void TryUpdateTarget() override {}
+    void TrySetTarget(std::span<IUnit* const>) override {}
+    void AttackExecuted() override { ContinueAttack = true; }
+
+    Ref<IEnemySensor> _enemySensor;
+};
+
+}  // namespace game
