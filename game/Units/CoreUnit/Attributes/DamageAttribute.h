@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Each.h"
 #include "engine/base/TextId.h"
 #include "game/Units/CoreUnit/Attributes/AttributeConditionOperator.h"
 
@@ -17,29 +18,14 @@ struct DamageAttribute : EntityId<DamageAttribute> {
     std::string_view Name() const { return Value().value_or(""); }
 };
 
-/// The kinds that code knows.
+/// The kinds that code knows. There before any list of a source is made of them, as unit attributes.
 struct DamageAttributesUtility {
-    inline static const DamageAttribute DisableFacing{"IgnoreAutoFacing"};
-    inline static const DamageAttribute PullToSource{"PullToSource"};
-    inline static const DamageAttribute ComboFinished{"ComboFinished"};
-    inline static const DamageAttribute KnockDown{"KnockDown"};
-    inline static const DamageAttribute IgnoreTeam{"IgnoreTeam"};
-    inline static const DamageAttribute NoFocus{"NoFocus"};
-    inline static const DamageAttribute CanAttackLayingTargets{"CanAttackLayingTargets"};
-    inline static const DamageAttribute IgnoreDeathValidationReactions{"IgnoreDeathValidationReactions"};
-    inline static const DamageAttribute Ranged{"Ranged"};
-    inline static const DamageAttribute Melee{"Melee"};
-    inline static const DamageAttribute Car{"Car"};
-    inline static const DamageAttribute Tank{"Tank"};
-    inline static const DamageAttribute VehicleWeapon{"VehicleWeapon"};
-    inline static const DamageAttribute Drowned{"Drowned"};
-    inline static const DamageAttribute Explosion{"Explosion"};
-    inline static const DamageAttribute Rpg{"Rpg"};
-    inline static const DamageAttribute Barrel{"Barrel"};
-    inline static const DamageAttribute Clown{"Clown"};
-    inline static const DamageAttribute ForceKill{"ForceKill"};
-    inline static const DamageAttribute Dance{"Dance"};
-    inline static const DamageAttribute Tornado{"Tornado"};
+#define GAME_DAMAGE_ATTRIBUTE(Self, x) [[gnu::init_priority(200)]] inline static const DamageAttribute x{#x};
+    ENGINE_EACH(GAME_DAMAGE_ATTRIBUTE, , PullToSource, ComboFinished, KnockDown, IgnoreTeam, NoFocus,
+                CanAttackLayingTargets, IgnoreDeathValidationReactions, Ranged, Melee, Car, Tank, VehicleWeapon,
+                Drowned, Explosion, Rpg, Barrel, Clown, ForceKill, Dance, Tornado)
+#undef GAME_DAMAGE_ATTRIBUTE
+    [[gnu::init_priority(200)]] inline static const DamageAttribute DisableFacing{"IgnoreAutoFacing"};
 
     static bool PassedCondition(std::span<const DamageAttribute> attributes, const DamageAttribute& attribute,
                                 AttributeConditionOperator conditionOperator);

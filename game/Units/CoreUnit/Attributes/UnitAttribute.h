@@ -21,9 +21,10 @@ public:
     bool operator==(const UnitAttribute& other) const { return !IsMissing() && !other.IsMissing() && IsSame(other); }
 };
 
-/// The attributes that code knows, each named like its field.
+/// The attributes that code knows, each named like its field. They are there before any list of a source is made of
+/// them: the compiler alone would see to inline ones last.
 struct UnitAttributesUtility {
-#define GAME_UNIT_ATTRIBUTE(Self, x) inline static const UnitAttribute x{#x};
+#define GAME_UNIT_ATTRIBUTE(Self, x) [[gnu::init_priority(200)]] inline static const UnitAttribute x{#x};
     ENGINE_EACH(GAME_UNIT_ATTRIBUTE, , Dying, Invulnerable, Evading, Moving, UsingSkill, TakingDamage, Dead, Stunned,
                 InAir, Laying, StandingUp, FlyingUp, FlyingDown, ForceMoving, IgnoreDropWeapon, MovingToWall,
                 CanUseSkill, ControlledByJoystick, Waiting, UsingBaseAttack, Climbing, Invisible, OnPillar, Crouch,
@@ -34,9 +35,10 @@ struct UnitAttributesUtility {
                 IsShootingRangeStateEnabled, HasTrampolineImpulse, TornadoChallenge, Dance, Idle, Teleporting,
                 IgnoreAimTarget, ForceKeepRagdoll)
 #undef GAME_UNIT_ATTRIBUTE
-    inline static const std::array DeadAttributes{Dying, Dead};
-    inline static const std::array SittingAttributes{OnPillar, Crouch};
-    inline static const std::array InBattleAttributes{InBattle, ForceInBattle};
+    [[gnu::init_priority(201)]] inline static const std::array<UnitAttribute, 2> DeadAttributes{Dying, Dead};
+    [[gnu::init_priority(201)]] inline static const std::array<UnitAttribute, 2> SittingAttributes{OnPillar, Crouch};
+    [[gnu::init_priority(201)]] inline static const std::array<UnitAttribute, 2> InBattleAttributes{InBattle,
+                                                                                                    ForceInBattle};
 
     static bool PassedCondition(std::span<const UnitAttribute> attributes, const UnitAttribute& attribute,
                                 AttributeConditionOperator conditionOperator);

@@ -15,8 +15,8 @@ namespace game {
 
 class DamageViewUtility;
 
-/// Through which a unit takes and deals blows. Hits wait in a queue and are handled one in a frame, so that a burst never
-/// costs more than that.
+/// Through which a unit takes and deals blows. Hits wait in a queue and are handled one in a frame, so that a burst
+/// never costs more than that.
 class CombatManager : public UnitComponent, public ICombatManager {
 public:
     static constexpr bool Injected = false;  // the unit factory hands everything over

@@ -176,7 +176,8 @@ void AbstractActiveSkill::StartCharging() {
 Routine AbstractActiveSkill::RunCharging() {
     while (GetCurrentCharges() < static_cast<float>(MaxCharges())) {
         const float cooldown = ChargeCooldown();  // passive skills change it meanwhile
-        *_currentCharges = cooldown > 0 ? *_currentCharges + Clock::Delta() / cooldown : static_cast<float>(MaxCharges());
+        *_currentCharges =
+            cooldown > 0 ? *_currentCharges + Clock::Delta() / cooldown : static_cast<float>(MaxCharges());
         co_await NextFrame{};
     }
 }

@@ -24,7 +24,7 @@ private:
     DESCRIBED(RandomSkillsSequence)
 };
 struct SkillUsageSequence {
-    std::vector<const ActiveSkillModel*> Sequence() const;   // the order in which they are tried now
+    std::vector<const ActiveSkillModel*> Sequence() const;    // the order in which they are tried now
     void SkillExecuted(const ActiveSkillModel* model) const;  // the next time another one comes first
 
     std::string skillFamily;

@@ -88,8 +88,7 @@ bool PlayerSkillTaskManager::TrySelectNextSkill(std::string_view familyName, con
     return _nextSkill != nullptr;
 }
 
-bool PlayerSkillTaskManager::TryInterrupt(std::string_view familyName, IActiveSkill* running,
-                                          ButtonState buttonState) {
+bool PlayerSkillTaskManager::TryInterrupt(std::string_view familyName, IActiveSkill* running, ButtonState buttonState) {
     IActiveSkill* interruptor =
         FindAvailable(_usageSequence->GetSkillsForInterruption(running->Key()), familyName, buttonState);
     if (interruptor == nullptr) return false;

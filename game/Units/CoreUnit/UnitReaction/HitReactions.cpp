@@ -57,8 +57,7 @@ Routine HitReaction::ControlDistance(Ref<IUnit> inflictor, float duration) {
         time += Clock::Delta();
         const Vector3 position = Unit->Body()->Position();
         const Vector3 away = inflictor ? Normalized(position - inflictor->Body()->Position()) : Vector3{0};
-        const Vector3 next =
-            SmoothDamp(position, position + away * desired, velocity, duration * 0.6f, Clock::Delta());
+        const Vector3 next = SmoothDamp(position, position + away * desired, velocity, duration * 0.6f, Clock::Delta());
         co_await NextFrame{};
         if (Unit->Body()->Transform() == nullptr) co_return;
         Unit->Body()->MoveTo(next);

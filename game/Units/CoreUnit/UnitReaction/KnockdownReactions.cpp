@@ -268,8 +268,6 @@ Routine StandUpReaction::StandUpSequence() {
     if (!CheckDeath()) Complete();
 }
 
-void StandUpReaction::ReactionEnded() {
-    AttributesOf(Unit).TryRemove(std::array{Known::Laying, Known::StandingUp});
-}
+void StandUpReaction::ReactionEnded() { AttributesOf(Unit).TryRemove(std::array{Known::Laying, Known::StandingUp}); }
 
 }  // namespace game

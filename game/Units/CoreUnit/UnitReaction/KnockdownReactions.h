@@ -6,8 +6,8 @@
 
 namespace game {
 
-// Thrown up, falling, lying, standing up: each starts the next one when it has ended. While one of them runs, the unit's
-// death waits for them.
+// Thrown up, falling, lying, standing up: each starts the next one when it has ended. While one of them runs, the
+// unit's death waits for them.
 
 class KnockdownReaction final : public UnitReactionOf<KnockdownReactionData> {
 public:

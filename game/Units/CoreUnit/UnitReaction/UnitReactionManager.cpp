@@ -35,8 +35,7 @@ IUnitReaction* UnitReactionManager::GetReaction(const std::type_info& reactionTy
     if (built == nullptr) throw InvalidOperationError("Can't build reaction " + ShortNameOf(reactionType));
     IUnitReaction* reaction = built.get();
     _allReactions.push_back({&reactionType, std::move(built)});
-    reaction->SetState().Add(
-        {this, [this, reaction](SkillStatus status) { _reactionSwitchState(reaction, status); }});
+    reaction->SetState().Add({this, [this, reaction](SkillStatus status) { _reactionSwitchState(reaction, status); }});
     return reaction;
 }
 

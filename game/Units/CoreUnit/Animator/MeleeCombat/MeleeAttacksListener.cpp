@@ -61,8 +61,7 @@ MeleeAttackCollider* MeleeAttacksListener::CreateCollider(AttackColliderType typ
     auto* sphere = object->Add<SphereCollider>();
     sphere->SetTrigger(true);
     sphere->SetRadius(colliderRadius);
-    MeleeAttackCollider& collider =
-        object->Add<MeleeAttackCollider>()->Initialize(type, UnitAnimator->SkinTransform());
+    MeleeAttackCollider& collider = object->Add<MeleeAttackCollider>()->Initialize(type, UnitAnimator->SkinTransform());
     collider.OnTriggerDamagable().Add({this, &MeleeAttacksListener::OnHandleTrigger});
     return &collider;
 }

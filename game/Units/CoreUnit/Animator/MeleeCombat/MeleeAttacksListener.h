@@ -69,7 +69,7 @@ private:
     void OnHandleTrigger(IDamagable* damagable, MeleeAttackCollider* by);
 
     Ref<IUnitAnimator> UnitAnimator;
-    float colliderRadius = 0.12f;     // m
+    float colliderRadius = 0.12f;    // m
     Vector3 handOffset{0, 0.1f, 0};  // m, from the hand's bone
 
     std::vector<MeleeAttackCollider*> _colliders;

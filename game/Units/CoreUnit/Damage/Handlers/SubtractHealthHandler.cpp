@@ -136,8 +136,8 @@ SubtractHealthHandler::Cause SubtractHealthHandler::GetImpactedAnalytics(const D
         return Cause{std::move(reason), ""};
     };
     if (has(Kinds::Explosion)) {
-        for (const DamageAttribute* by : {&Kinds::VehicleWeapon, &Kinds::Tank, &Kinds::Car, &Kinds::Barrel, &Kinds::Rpg,
-                                          &Kinds::Clown}) {
+        for (const DamageAttribute* by :
+             {&Kinds::VehicleWeapon, &Kinds::Tank, &Kinds::Car, &Kinds::Barrel, &Kinds::Rpg, &Kinds::Clown}) {
             if (!has(*by)) continue;
             const std::string name = std::string(by->Name()) + "Explosion";
             return {name, name};

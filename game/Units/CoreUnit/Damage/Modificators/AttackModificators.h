@@ -54,7 +54,7 @@ struct ClearReactionAttacksModificatorData : AbstractAttackModificatorData {
 struct DamageAttributeAttacksModificatorData : AbstractAttackModificatorData {
     void Modify(DamageObject& damage) const override;
 
-    std::vector<DamageAttribute> AddAttributes;  // also those that it has
+    std::vector<DamageAttribute> AddAttributes;     // also those that it has
     std::vector<DamageAttribute> RemoveAttributes;  // each once
 
     DESCRIBED(DamageAttributeAttacksModificatorData)

@@ -20,7 +20,7 @@ public:
     DamageSendersFactory(IConfigProviderService* configProviderService, IObjectResolver* objectResolver);
     std::shared_ptr<IDamageSender> CreateChain(bool isPlayer) const;
     std::shared_ptr<IDamageSender> CreateChain(std::span<const std::string> names) const;  // none for no names
-    std::shared_ptr<IDamageSender> CreateSender(const std::string& name) const;  // none for an unknown one
+    std::shared_ptr<IDamageSender> CreateSender(const std::string& name) const;            // none for an unknown one
 
 private:
     IConfigProviderService* _configProviderService;

@@ -11,8 +11,8 @@ namespace game {
 class IDamagable;
 class IMeleeAttacksListener;
 
-/// One use is one combo: blow after blow while somebody asks for the next. The attacker comes nearer to his target before
-/// and between them. Who the target is, and how he gets there, differ between the player and NPCs.
+/// One use is one combo: blow after blow while somebody asks for the next. The attacker comes nearer to his target
+/// before and between them. Who the target is, and how he gets there, differ between the player and NPCs.
 class AbstractKorvexLikeAttackSkill : public ActiveSkillOf<KorvexLikeAttackSkillModel> {
 public:
     bool IsAvailable(std::string_view family, ButtonState buttonState) override;  // not while he holds a weapon

@@ -71,8 +71,7 @@ Routine KorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool is
         if (!target || distance <= Data.meleeAttackDistance || distance >= Data.strafeDistance) continue;
         if (!isUnitMove) {
             const Vector3 place = GetClosestAttackPosition(target.Get(), DirectionTo(target.Get()));
-            UnitBody->ForceMoveTo(
-                MoveTowards(UnitBody->Position(), place, Data.stickToTargetForce * Clock::Delta()));
+            UnitBody->ForceMoveTo(MoveTowards(UnitBody->Position(), place, Data.stickToTargetForce * Clock::Delta()));
         } else if (!UnitAttributesUtility::HasAttribute(Unit, UnitAttributesUtility::ControlledByJoystick)) {
             MoveTo(target.Get());
         }

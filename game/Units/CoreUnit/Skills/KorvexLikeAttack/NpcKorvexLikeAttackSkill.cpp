@@ -10,12 +10,10 @@
 
 namespace game {
 
-NpcKorvexLikeAttackSkill::NpcKorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttackSkillModel& data,
-                                                   IConfigProviderService* configProvider)
-    : AbstractKorvexLikeAttackSkill(unit, data, configProvider),
-      _enemySensor(unit->Body()->Transform()->Object().GetInChildren<IEnemySensor>(true)) {}
-
-IUnit* NpcKorvexLikeAttackSkill::SelectTarget() { return _enemySensor ? _enemySensor->Enemy() : nullptr; }
+IUnit* NpcKorvexLikeAttackSkill::SelectTarget() {
+    const auto* sensor = UnitBody->Transform()->Object().GetInChildren<IEnemySensor>(true);
+    return sensor == nullptr ? nullptr : sensor->Enemy();
+}
 
 void NpcKorvexLikeAttackSkill::FinalizeSkill() {
     Unit->Movement()->StopMove();

@@ -3,13 +3,12 @@
 
 namespace game {
 
-class IEnemySensor;
-
 /// An NPC's: it runs to its enemy and deals the whole combo.
 class NpcKorvexLikeAttackSkill final : public AbstractKorvexLikeAttackSkill {
 public:
     NpcKorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttackSkillModel& data,
-                             IConfigProviderService* configProvider);
+                             IConfigProviderService* configProvider)
+        : AbstractKorvexLikeAttackSkill(unit, data, configProvider) {}
 
 private:
     void FinalizeSkill() override;
@@ -20,8 +19,6 @@ private:
     void TryUpdateTarget() override {}
     void TrySetTarget(std::span<IUnit* const>) override {}
     void AttackExecuted() override { ContinueAttack = true; }
-
-    Ref<IEnemySensor> _enemySensor;
 };
 
 }  // namespace game

@@ -30,7 +30,8 @@ Mesh MeshScanVolumeExtensions::GetSearchVolumeMesh(const MeshScanVolumeConfig& c
     mesh.Vertices = {near, far};
     for (const auto& [centre, radii] : {std::pair{near, config.closeEllipse}, std::pair{far, config.farEllipse}}) {
         for (std::uint32_t i = 0; i < n; ++i) {
-            mesh.Vertices.push_back(centre + RingPoint(radii, TurnRadians / static_cast<float>(n) * static_cast<float>(i)));
+            mesh.Vertices.push_back(centre +
+                                    RingPoint(radii, TurnRadians / static_cast<float>(n) * static_cast<float>(i)));
         }
     }
     auto next = [n](std::uint32_t i) { return (i + 1) % n; };

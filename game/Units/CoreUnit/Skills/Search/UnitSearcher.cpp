@@ -44,7 +44,8 @@ bool UnitSearcher::HasObstaclesBetween(const IUnit* unit, const IUnit* target, s
     const Vector3 from = unit->Body()->ColliderCenter(), way = target->Body()->ColliderCenter() - from;
     const Vector3 direction = Normalized(way);
     std::array<RayHit, 1> hit;
-    const int found = Physics::Raycast(from + direction * unit->Body()->Radius(), direction, Length(way), layerMask, hit);
+    const int found =
+        Physics::Raycast(from + direction * unit->Body()->Radius(), direction, Length(way), layerMask, hit);
     if (found == 0) return false;
     const auto* struck = hit[0].Hit->Object().Get<IUnit>();
     return struck == nullptr || (struck != target && struck != unit);

@@ -120,7 +120,8 @@ std::span<IUnit* const> MeshVolumeScanner::GetTargets(IUnit* searcher, std::span
             placed, LookRotation(MeshScanVolumeExtensions::DetDirection(body, direction), body.Up()),
             MiddleOf(searcher));
         for (IUnit* target : targets) {
-            if (target != nullptr && MeshScanVolumeExtensions::IsPointInVolume(placed, target->Body()->ColliderCenter()) &&
+            if (target != nullptr &&
+                MeshScanVolumeExtensions::IsPointInVolume(placed, target->Body()->ColliderCenter()) &&
                 std::find(_cachedUnits.begin(), _cachedUnits.end(), target) == _cachedUnits.end()) {
                 _cachedUnits.push_back(target);
             }
