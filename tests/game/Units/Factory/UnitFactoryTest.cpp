@@ -43,7 +43,8 @@ TEST_F(UnitFactoryTest, OneThatWasUsedAThousandTimesIsLikeNew) {
         IUnit* unit = factory->SpawnNpc(blueprint);
         if (first == nullptr) first = unit;
         ASSERT_EQ(unit, first) << i;
-        ASSERT_TRUE(unit->State()->Attributes()->Attributes().empty()) << i;
+        const auto attributes = unit->State()->Attributes()->Attributes();
+        ASSERT_TRUE(attributes.size() == 1 && attributes[0] == UnitAttributesUtility::CanBeTarget) << i;
         ASSERT_EQ(unit->State()->Health().Value(), 80) << i;
         ASSERT_TRUE(unit->IsActive() && unit->HasAnimator()) << i;
         ASSERT_NEAR(unit->Body()->Position().x, 20, 1e-3f) << i;
