@@ -1,45 +1,59 @@
-// What play scripts ask of the people in the game.
+// What play scripts say to the yard, and ask it.
 #include <cmath>
-#include <string>
+#include <glm/geometric.hpp>
 
-#include "engine/base/Geometry.h"
+#include "engine/base/Errors.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/container/Query.h"
-#include "engine/scene/SceneObject.h"
-#include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
-#include "game/Units/CoreUnit/Body/IUnitBody.h"
-#include "game/Units/CoreUnit/IUnit.h"
-#include "game/Units/CoreUnit/State/IUnitState.h"
-#include "game/Units/CoreUnit/Stats/IUnitStats.h"
-#include "game/Units/CoreUnit/UnitStorage.h"
-#include "game/Units/UnitPreset.h"
+#include "engine/loop/Waits.h"
+#include "engine/program/Script.h"
+#include "engine/scene/Scene.h"
+#include "game/Yard/YardCar.h"
+#include "game/Yard/YardPerson.h"
 
 namespace game {
 namespace {
 
-/// The first one in the game of that preset: "print person Thug". "up": how high it is, in whole metres.
-std::string DescribePerson(IObjectResolver&, std::string_view preset) {
-    for (int id = 0; const IUnit* unit = UnitStorage::Get(id); ++id) {
-        if (unit->IsPlayer() || unit->Stats()->Preset() == nullptr || unit->Stats()->Preset()->id != preset) continue;
-        const Transform* body = unit->Body()->Transform();
-        if (body == nullptr || !body->Object().IsActiveInHierarchy()) continue;
-        const Vector3 at = body->Position();
-        std::string attributes;
-        for (const UnitAttribute& attribute : unit->State()->Attributes()->Attributes()) {
-            attributes += (attributes.empty() ? "" : ", ") + JsonText(attribute.Name());
-        }
-        auto is = [unit](const UnitAttribute& attribute) {
-            return UnitAttributesUtility::HasAttribute(unit, attribute) ? "true" : "false";
-        };
-        return "{\"x\": " + JsonNumber(at.x) + ", \"z\": " + JsonNumber(at.z) +
-               ", \"up\": " + std::to_string(std::lround(at.y)) +
-               ", \"health\": " + std::to_string(unit->State()->Health().Value()) +
-               ", \"lies\": " + is(UnitAttributesUtility::Laying) + ", \"dead\": " + is(UnitAttributesUtility::Dead) +
-               ", \"attributes\": [" + attributes + "]}";
-    }
-    return "{}";
+template <class T> T& Find(const char* what) {
+    T* found = Scene::FindFirst<T>();
+    if (found == nullptr) throw InvalidOperationError(std::string("There is no ") + what + " here");
+    return *found;
 }
-const Query s_person{"person", &DescribePerson};
+
+Task<> DriveCar(ScriptArguments arguments) {
+    Find<YardCar>("yard car").Drive(arguments.Number(0), arguments.Number(1), arguments.Number(2));
+    co_await RealSeconds{arguments.Number(3, 0)};
+}
+Task<> WalkPerson(ScriptArguments arguments) {
+    Find<YardPerson>("yard person")
+        .WalkTo({arguments.Number(0), arguments.Number(1), arguments.Number(2)}, arguments.Number(3, 0) != 0);
+    co_return;
+}
+
+const ScriptStep s_drive{"yardDrive", "THROTTLE BRAKE STEERING [SECONDS]", &DriveCar};
+const ScriptStep s_walk{"yardWalk", "X Y Z [STRAIGHT]", &WalkPerson};
+
+std::string DescribeCar(IObjectResolver&, std::string_view) {
+    const YardCar& car = Find<YardCar>("yard car");
+    const Vector3 at = car.GetTransform().Position();
+    const RigidBody& body = car.Body();
+    return "{\"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
+           ", \"kmh\": " + std::to_string(std::lround(car.Speed() * 3.6f)) +
+           ", \"turns\": " + JsonNumber(body.AngularVelocity().y) +
+           ", \"wheels\": " + std::to_string(car.WheelsOnGround()) +
+           ", \"upright\": " + (car.GetTransform().Up().y > 0.9f ? "true" : "false") +
+           ", \"rests\": " + (body.IsSleeping() ? "true" : "false") + "}";
+}
+std::string DescribePerson(IObjectResolver&, std::string_view) {
+    const YardPerson& person = Find<YardPerson>("yard person");
+    const Vector3 at = person.GetTransform().Position();
+    const std::string_view state = TypeOf<YardPerson::State>().NameOfValue(static_cast<int>(person.GetState()));
+    return "{\"state\": " + JsonText(state) + ", \"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) +
+           ", \"z\": " + JsonNumber(at.z) + ", \"floor\": " + std::to_string(std::lround(at.y / 3.06f)) + "}";
+}
+
+const Query s_car{"yardCar", &DescribeCar};
+const Query s_person{"yardPerson", &DescribePerson};
 
 }  // namespace
 }  // namespace game
