@@ -7,11 +7,11 @@ namespace game {
 DESCRIBE(PlayerAcrobaticInputListener, config)
 
 void PlayerAcrobaticInputListener::Construct(IInputService* inputService) {
-    if (config.jumpAction.IsMissing()) return;  // nobody jumps yet
-    inputService->GetState(config.jumpAction)->OnSetState().Add({this, &PlayerAcrobaticInputListener::OnButton});
+    if (config == nullptr || config->jumpAction.IsMissing()) return;
+    inputService->GetState(config->jumpAction)->OnSetState().Add({this, &PlayerAcrobaticInputListener::OnButton});
 }
 void PlayerAcrobaticInputListener::OnButton(ButtonState state) {
-    if (state == config.jumpButtonState) _onRequestedJump();
+    if (state == config->jumpButtonState) _onRequestedJump();
 }
 
 }  // namespace game

@@ -13,13 +13,12 @@ public:
     static constexpr bool Injected = false;  // the unit factory hands the services over
     void Construct(IInputService* inputService);
     Event<>& OnRequestedJump() { return _onRequestedJump; }
-    IAcrobaticsConfiguration& Config() { return config; }
 
 private:
     void OnButton(ButtonState state);
 
     Event<> _onRequestedJump;
-    AcrobaticsConfig config;
+    const AcrobaticsConfig* config = nullptr;  // nullptr: nobody jumps
     DESCRIBED(PlayerAcrobaticInputListener)
 };
 
