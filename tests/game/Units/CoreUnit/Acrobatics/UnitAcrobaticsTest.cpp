@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Geometry.h"
+#include "engine/scene/Transform.h"
 #include "game/Units/CoreUnit/Acrobatics/IAcrobatics.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Units/CoreUnit/IUnit.h"
@@ -12,14 +13,14 @@ namespace {
 
 constexpr Vector3 North{0, 0, 1}, South{0, 0, -1};
 
-/// In the yard: a low wall along z = 0, a ledge 1.9 m high behind z = 5, a house.
+/// In the yard: a low wall along z = -20, a ledge 1.9 m high behind z = -15, a house.
 struct UnitAcrobaticsTest : WholeGameTest {
     void SetUp() override {
         WholeGameTest::SetUp();
         player = Query::Game().Resolve<IPlayerProvider>()->Player();
     }
     void Stand(Vector3 place, Vector3 forward) {
-        player->Body()->ForceMoveTo(place);
+        player->Body()->Transform()->SetPosition(place);
         player->Body()->SetForward(forward);
         Step(20);
     }
@@ -38,25 +39,25 @@ struct UnitAcrobaticsTest : WholeGameTest {
 };
 
 TEST_F(UnitAcrobaticsTest, JumpsUpWhereNothingIsInTheWay) {
-    Stand({20, 0, -6}, North);
+    Stand({-30, 0, -26}, North);
     EXPECT_NEAR(Jump(), 1, 0.1f);
     Step(5);
-    EXPECT_NEAR(Length(player->Body()->Position() - Vector3(20, 0, -6)), 0, 0.1f);
+    EXPECT_NEAR(Length(player->Body()->Position() - Vector3(-30, 0, -26)), 0, 0.1f);
     EXPECT_TRUE(player->Acrobatics()->TryJump());
     Step(2);
     EXPECT_FALSE(player->Acrobatics()->TryJump()) << "not from the air";
 }
 
 TEST_F(UnitAcrobaticsTest, VaultsOverWhatIsLow) {
-    Stand({20, 0, -0.8f}, North);
+    Stand({-30, 0, -20.8f}, North);
     EXPECT_NEAR(Jump(), 0.9f, 0.15f);
     Step(20);
-    EXPECT_GT(player->Body()->Position().z, 0.15f);
+    EXPECT_GT(player->Body()->Position().z, -19.85f);
     EXPECT_NEAR(player->Body()->Position().y, 0, 0.05f);
 }
 
 TEST_F(UnitAcrobaticsTest, PullsHimselfUpToALedge) {
-    Stand({20, 0, 4.4f}, North);
+    Stand({-30, 0, -15.6f}, North);
     Jump();
     Step(20);
     EXPECT_NEAR(player->Body()->Position().y, 1.9f, 0.05f);
