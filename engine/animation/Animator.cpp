@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <exception>
+#include <glm/ext/quaternion_common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/animation/AnimatorRun.h"
@@ -11,6 +12,7 @@
 #include "engine/animation/Skeleton.h"
 #include "engine/animation/TrackTargets.h"
 #include "engine/base/Log.h"
+#include "engine/base/Math.h"
 #include "engine/base/Ref.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
@@ -26,8 +28,6 @@ namespace {
 constexpr float FarthestStep = 2;  // m in one frame: more than that is a new place, not a movement
 constexpr float FastestBody = 12;  // m/s
 
-float Smooth(float u) { return u * u * (3 - 2 * u); }
-Quaternion Inverse(const Quaternion& q) { return Quaternion(q.w, -q.x, -q.y, -q.z); }
 Quaternion Between(const Quaternion& a, const Quaternion& b, float u) {
     float side = a.w * b.w + a.x * b.x + a.y * b.y + a.z * b.z < 0 ? -u : u;
     Quaternion q = a * (1 - u) + b * side;
@@ -283,7 +283,7 @@ void Animator::Evaluate(float seconds) {
     if (inside.IsPlaced && glm::length(moved) > FarthestStep) inside.IsPlaced = false;
     if (!inside.IsPlaced) inside.Solver.Reset();
     if (inside.IsPlaced && seconds > 0) {
-        velocity = Inverse(turn) * (Vector3(moved.x, 0, moved.z) / seconds);
+        velocity = glm::conjugate(turn) * (Vector3(moved.x, 0, moved.z) / seconds);
         float speed = glm::length(velocity);
         if (speed > FastestBody) velocity *= FastestBody / speed;
     }
@@ -339,14 +339,14 @@ void Animator::WritePose(float seconds) {
             back.Off.y = 0;
         }
         back.Share = std::min(1.0f, back.Share + (back.Seconds > 0 ? seconds / back.Seconds : 1.0f));
-        float rest = 1 - Smooth(back.Share), early = 1 - Smooth(std::min(1.0f, back.Share * 4));
+        float rest = 1 - SmoothStep(0, 1, back.Share), early = 1 - SmoothStep(0, 1, std::min(1.0f, back.Share * 4));
         float yaw = back.YawOff * rest / 2;
         Quaternion turn(std::cos(yaw), 0, std::sin(yaw), 0);
         Vector3 wanted = hipsAt + back.Off * rest;
         hips = Between(turn * hips, back.Hips, early);
         wanted += (back.HipsAt - wanted) * early;
-        bones.Turns[0] = Inverse(place.Turn) * hips;
-        bones.HipsAt = Inverse(place.Turn) * (wanted - place.At) / place.Scale;
+        bones.Turns[0] = glm::conjugate(place.Turn) * hips;
+        bones.HipsAt = glm::conjugate(place.Turn) * (wanted - place.At) / place.Scale;
         for (int i = 1; i < HumanBoneCount; ++i) bones.Turns[i] = Between(bones.Turns[i], back.From.Turns[i], early);
         inside.Solver.Reset();
     }

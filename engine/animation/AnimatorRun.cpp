@@ -8,6 +8,7 @@
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/TrackTargets.h"
 #include "engine/base/Log.h"
+#include "engine/base/Math.h"
 
 namespace engine {
 
@@ -16,7 +17,6 @@ namespace {
 constexpr float Pi = 3.14159265f;
 constexpr float PickFade = 0.25f;  // s, between two sets of the same state
 
-float Smooth(float u) { return u * u * (3 - 2 * u); }
 float Share(float loops) { return loops - std::floor(loops); }
 
 }  // namespace
@@ -323,7 +323,7 @@ void AnimatorRun::Advance(float seconds, Vector3 velocity) {
                                [&](StateBehaviour& behaviour) { behaviour.OnStateUpdated(_animator, state); });
             }
         }
-        float presence = StateOf(layer, index).Motion >= 0 ? 1.0f : 0.0f, fade = Smooth(layer.Fade);
+        float presence = StateOf(layer, index).Motion >= 0 ? 1.0f : 0.0f, fade = SmoothStep(0, 1, layer.Fade);
         layer.Presence = layer.FromPresence + (presence - layer.FromPresence) * fade;
         if (index == 0) {
             _rootVelocity = layer.FromVelocity + (layer.Velocity - layer.FromVelocity) * fade;
@@ -383,7 +383,7 @@ void AnimatorRun::SamplePose(Layer& layer, int index) {
         return;
     }
     if (StateOf(layer, index).SideParameter >= 0) Steer(layer, pose);
-    if (layer.Fade < 1 && layer.FromPresence > 0) Blend(pose, layer.From, 1 - Smooth(layer.Fade));
+    if (layer.Fade < 1 && layer.FromPresence > 0) Blend(pose, layer.From, 1 - SmoothStep(0, 1, layer.Fade));
     layer.Now = pose;
 }
 

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/ext/quaternion_common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/animation/Limb.h"
 #include "engine/base/Geometry.h"
+#include "engine/base/Math.h"
 
 namespace engine {
 
@@ -29,14 +31,12 @@ float Wrapped(float angle) {
     while (angle < -Pi) angle += 2 * Pi;
     return angle;
 }
-float Smooth(float u) { return u * u * (3 - 2 * u); }
 float Left(float seconds, float fade) { return std::exp(-seconds / fade); }
 float YawOf(const Quaternion& turn) {
     return std::atan2(2 * (turn.x * turn.z + turn.w * turn.y), 1 - 2 * (turn.x * turn.x + turn.y * turn.y));
 }
 Quaternion AboutUp(float angle) { return Quaternion(std::cos(angle / 2), 0, std::sin(angle / 2), 0); }
 Quaternion AboutForward(float angle) { return Quaternion(std::cos(angle / 2), 0, 0, std::sin(angle / 2)); }
-Quaternion Inverse(const Quaternion& q) { return Quaternion(q.w, -q.x, -q.y, -q.z); }
 
 // The turn that brings the axes there; they have length 1 and stand upright on each other.
 Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) {
@@ -102,7 +102,7 @@ void BodySolver::HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw,
     if (foot.Step >= 0) {
         foot.Step += seconds / StepSeconds;
         if (foot.Step < 1) {
-            float left = 1 - Smooth(foot.Step);
+            float left = 1 - SmoothStep(0, 1, foot.Step);
             foot.Off = foot.StepFrom * left;
             foot.Off.y += ground(foot.Off) * (1 - left);
             foot.YawOff = foot.StepYawFrom * left;
@@ -143,9 +143,9 @@ void BodySolver::SolveLeg(const Skeleton& skeleton, int side, Vector3 hipsAt, co
     Quaternion upper = Hanging((knee - root) / upperLength, hinge);
     // The ankle may be out of reach.
     Quaternion lower = Hanging(glm::normalize(ankle - knee), hinge);
-    bones.Turns[static_cast<int>(HumanBone::LeftUpperLeg) + side] = Inverse(hips) * upper;
-    bones.Turns[static_cast<int>(HumanBone::LeftLowerLeg) + side] = Inverse(upper) * lower;
-    bones.Turns[static_cast<int>(HumanBone::LeftFoot) + side] = Inverse(lower) * foot;
+    bones.Turns[static_cast<int>(HumanBone::LeftUpperLeg) + side] = glm::conjugate(hips) * upper;
+    bones.Turns[static_cast<int>(HumanBone::LeftLowerLeg) + side] = glm::conjugate(upper) * lower;
+    bones.Turns[static_cast<int>(HumanBone::LeftFoot) + side] = glm::conjugate(lower) * foot;
 }
 
 void BodySolver::Solve(const Skeleton& skeleton, Pose pose, const Place& place, float lean, float seconds,
@@ -167,7 +167,7 @@ void BodySolver::Solve(const Skeleton& skeleton, Pose pose, const Place& place, 
         _sink += _sinkSpeed * step;
     }
 
-    Quaternion back = Inverse(place.Turn);
+    Quaternion back = glm::conjugate(place.Turn);
     float yaw = YawOf(place.Turn);
     std::array<Vector3, 2> ankles;
     for (int side = 0; side < 2; ++side) {

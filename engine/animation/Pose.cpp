@@ -1,6 +1,7 @@
 #include "engine/animation/Pose.h"
 
 #include <cmath>
+#include <glm/ext/quaternion_common.hpp>
 
 namespace engine {
 
@@ -15,7 +16,6 @@ Quaternion Between(const Quaternion& a, const Quaternion& b, float weight) {
     float scale = 1 / std::sqrt(w * w + x * x + y * y + z * z);
     return Quaternion(w * scale, x * scale, y * scale, z * scale);
 }
-Quaternion Inverse(const Quaternion& q) { return Quaternion(q.w, -q.x, -q.y, -q.z); }
 
 }  // namespace
 
@@ -34,7 +34,7 @@ void AddDifference(Pose& pose, const Pose& from, const Pose& to, float weight, s
     if (weight <= 0) return;
     for (int i = 0; i < Pose::JointCount; ++i) {
         if ((joints >> i & 1) == 0) continue;
-        Quaternion difference = Inverse(from.Turns[i]) * to.Turns[i];
+        Quaternion difference = glm::conjugate(from.Turns[i]) * to.Turns[i];
         pose.Turns[i] = pose.Turns[i] * Between(Quaternion(1, 0, 0, 0), difference, weight);
     }
     if (joints >> Pose::Hips & 1) pose.HipsAt += (to.HipsAt - from.HipsAt) * weight;

@@ -1,10 +1,8 @@
 // Brings the windows' triangles onto the picture, in one draw call.
 #include <GLES3/gl3.h>
 
-#include <string>
-
-#include "engine/base/Errors.h"
 #include "engine/render/Drawing.h"
+#include "engine/render/GlTools.h"
 #include "engine/render/GlyphTexture.h"
 #include "engine/ui/StillPicture.h"
 #include "engine/ui/UiTree.h"
@@ -85,25 +83,8 @@ void main() {
 class Windows {
 public:
     Windows() {
-        _program = glCreateProgram();
-        for (auto [kind, text] : {std::pair{GL_VERTEX_SHADER, Vertex}, {GL_FRAGMENT_SHADER, Fragment}}) {
-            GLuint shader = glCreateShader(kind);
-            glShaderSource(shader, 1, &text, nullptr);
-            glCompileShader(shader);
-            GLint ok = 0;
-            glGetShaderiv(shader, GL_COMPILE_STATUS, &ok);
-            char log[2000] = "";
-            if (!ok) {
-                glGetShaderInfoLog(shader, sizeof(log), nullptr, log);
-                throw InvalidOperationError(std::string("The windows' shader can't be compiled: ") + log);
-            }
-            glAttachShader(_program, shader);
-            glDeleteShader(shader);
-        }
-        glLinkProgram(_program);
-        glUseProgram(_program);
+        _program = MakeProgram({Vertex}, {Fragment});
         glUniform1i(glGetUniformLocation(_program, "atlas"), 3);
-        glUniform1i(glGetUniformLocation(_program, "picture"), 2);
         glGenBuffers(1, &_buffer);
         glGenVertexArrays(1, &_arrays);
     }
