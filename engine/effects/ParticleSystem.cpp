@@ -63,6 +63,14 @@ void ParticleSystem::OnDisabled() {
     _isPlaying = false;
 }
 
+int ParticleSheet::TileAt(float share) const {
+    const int width = std::max(TilesX, 1), count = width * std::max(TilesY, 1);
+    float progress = FrameOverTime.Evaluate(share) * Cycles;
+    progress -= std::floor(progress);
+    const float tile = progress * static_cast<float>(IsOneRow ? width : count);
+    return (static_cast<int>(tile) + (IsOneRow ? std::max(Row, 0) * width : 0)) % count;
+}
+
 void ParticleSystem::Play(bool withChildren) {
     _isPlaying = true;
     _time = _owed = 0;

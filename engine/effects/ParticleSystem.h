@@ -68,6 +68,9 @@ struct ParticleSheet {
     float Cycles = 1;
     bool IsOneRow = false;
     int Row = 0;
+
+    /// The tile at a share of a particle's life, counted from the upper left.
+    int TileAt(float share) const;
     DESCRIBED(ParticleSheet)
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace engine {
 namespace {
@@ -107,6 +108,16 @@ void UiBatch::DrawGlyph(const Glyph& glyph, Vector2 centre, Vector2 size, Color 
     auto width = static_cast<float>(glyph.Place.Width), height = static_cast<float>(glyph.Place.Height);
     Vector2 half = size * 0.5f;
     Quad(centre - half, centre + half, vertex, Vector2{x, y + height} * Texel, Vector2{x + width, y} * Texel, centre);
+}
+
+void UiBatch::DrawGlyph(const Glyph& glyph, Vector2 centre, Vector2 right, Vector2 up, Color color) {
+    const Vector2 origin = std::exchange(_origin, ToPixels(centre)), oldRight = _right, oldUp = _up;
+    _right = oldRight * right.x + oldUp * right.y;
+    _up = oldRight * up.x + oldUp * up.y;
+    DrawGlyph(glyph, Vector2{0}, Vector2{1}, color);
+    _origin = origin;
+    _right = oldRight;
+    _up = oldUp;
 }
 
 void UiBatch::Picture(Vector2 centre, Vector2 size, Color color) {

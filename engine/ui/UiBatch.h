@@ -43,6 +43,7 @@ public:
     /// The pen is in canvas units; the glyph's size is exact. `slant`: how far its top leans to the right.
     void DrawGlyph(const Glyph& glyph, Vector2 pen, Color color, float slant = 0);
     void DrawGlyph(const Glyph& glyph, Vector2 centre, Vector2 size, Color color);
+    void DrawGlyph(const Glyph& glyph, Vector2 centre, Vector2 right, Vector2 up, Color color);  // its sides, turned
     void Triangle(const Vector2 (&corners)[3], const Color (&colors)[3]);
     float PixelsPerUnit() const { return _scale; }
 

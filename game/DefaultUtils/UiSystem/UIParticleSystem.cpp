@@ -11,6 +11,23 @@
 
 namespace game {
 
+namespace {
+
+/// The part of a picture that holds one tile of a sheet.
+Glyph TileOf(Glyph picture, const ParticleSheet& sheet, const Particle& particle) {
+    if (!sheet.IsOn) return picture;
+    const int columns = std::max(sheet.TilesX, 1), rows = std::max(sheet.TilesY, 1);
+    const int tile = sheet.TileAt(1 - particle.RemainingLifetime / particle.StartLifetime);
+    GlyphAtlas::Place& place = picture.Place;
+    place.Width /= columns;
+    place.Height /= rows;
+    place.X += tile % columns * place.Width;
+    place.Y += tile / columns * place.Height;
+    return picture;
+}
+
+}  // namespace
+
 void UIParticleSystem::OnCreated() {
     _particleSystem = Object().Get<ParticleSystem>();
     if (_particleSystem) _particleSystem->SetForcedOff(true);
@@ -48,14 +65,16 @@ void UIParticleSystem::Draw(UiBatch& batch) const {
             size.x *= LengthScale + Length(particle->Velocity) * SpeedScale;
             turn = FromToRotation({1, 0, 0}, {Vector2(particle->Velocity), 0});
         }
+        auto turned = [&](float x, float y) { return Vector2(turn * Vector3{x * size.x, y * size.y, 0}); };
         if (drawing != nullptr) {
-            int pixels = std::clamp(static_cast<int>(size.y * batch.PixelsPerUnit()), 4, 512);
-            batch.DrawGlyph(DrawIcon(drawing->Path, pixels), Vector2(place), size, tone);
+            const ParticleSheet& sheet = _particleSystem->Sheet;
+            const float tiles = sheet.IsOn ? static_cast<float>(sheet.TilesY) : 1;
+            const int pixels = std::clamp(static_cast<int>(size.y * batch.PixelsPerUnit() * tiles), 4, 512);
+            batch.DrawGlyph(TileOf(DrawIcon(drawing->Path, pixels), sheet, *particle),
+                            Vector2(place) + turned(Pivot.x, Pivot.y), turned(1, 0), turned(0, 1), tone);
             continue;
         }
-        auto corner = [&](float x, float y) {
-            return Vector2(place + turn * Vector3{(x + Pivot.x) * size.x, (y + Pivot.y) * size.y, 0});
-        };
+        auto corner = [&](float x, float y) { return Vector2(place) + turned(x + Pivot.x, y + Pivot.y); };
         Vector2 low = corner(-0.5f, -0.5f), up = corner(-0.5f, 0.5f), high = corner(0.5f, 0.5f),
                 right = corner(0.5f, -0.5f);
         batch.Triangle({low, up, high}, {tone, tone, tone});

@@ -110,4 +110,16 @@ TEST_F(ParticleSystemTest, TrailsStayWhereTheyWereDrawn) {
     EXPECT_EQ(trail.PointCount(), 0u);
 }
 
+// 0 1
+// 2 3
+TEST(ParticleSheetTest, ShowsItsTilesInTurn) {
+    ParticleSheet sheet{.IsOn = true, .TilesX = 2, .TilesY = 2};
+    EXPECT_EQ(sheet.TileAt(0.6f), 2);
+    sheet.Cycles = 2;
+    EXPECT_EQ(sheet.TileAt(0.6f), 0);
+    sheet.IsOneRow = true;
+    sheet.Row = 1;
+    EXPECT_EQ(sheet.TileAt(0.3f), 3);
+}
+
 }  // namespace particle_system_test
