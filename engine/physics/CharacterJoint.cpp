@@ -7,8 +7,7 @@ namespace engine {
 DESCRIBE(JointLimit, Limit, Bounciness)
 DESCRIBE(JointSpring, Spring, Damper)
 DESCRIBE_DERIVED(CharacterJoint, Joint, SwingAxis, TwistLimitSpring, LowTwistLimit, HighTwistLimit, SwingLimitSpring,
-                 Swing1Limit, Swing2Limit, EnableProjection, ProjectionDistance, ProjectionAngle, EnablePreprocessing,
-                 MassScale, ConnectedMassScale)
+                 Swing1Limit, Swing2Limit)
 
 void CharacterJoint::Fill(JointSettings& settings) const {
     settings.Second = SwingAxis;

@@ -24,13 +24,6 @@ public:
     JointLimit LowTwistLimit{-20, 0}, HighTwistLimit{70, 0};
     JointSpring SwingLimitSpring;
     JointLimit Swing1Limit{40, 0}, Swing2Limit{40, 0};  // to both sides
-    // Pulls the two together again when they are further apart than this.
-    bool EnableProjection = false;
-    float ProjectionDistance = 0.1f;  // m
-    float ProjectionAngle = 180;      // degrees
-    // Authored with skeletons and copied from one to the other; the solver here has no use for them.
-    bool EnablePreprocessing = true;
-    float MassScale = 1, ConnectedMassScale = 1;
 
 private:
     void Fill(JointSettings& settings) const override;
