@@ -4,6 +4,7 @@
 #include "game/Analytic/Analytics.h"
 #include "game/DefaultUtils/SignalBus.h"
 #include "game/Features/PlayerRepositioning/IPlayerRepositioningService.h"
+#include "game/Features/Traffic/ITrafficLightService.h"
 #include "game/GameServices/IPlayerFactory.h"
 #include "game/GameServices/Mission/PlayerSpawnReason.h"
 #include "game/GameServices/Signals/Signals.h"
@@ -22,19 +23,21 @@ class NoMissions final : public Implements<IInitializable> {
 public:
     NoMissions(SignalBus* signalBus, IWindowProvider* windowProvider, IPlayerFactory* playerFactory,
                IHeroesSquadService* squadService, IPlayerProvider* playerProvider,
-               IPlayerRepositioningService* playerRepositioningService)
+               IPlayerRepositioningService* playerRepositioningService, ITrafficLightService* trafficLightService)
         : _signalBus(signalBus),
           _windowProvider(windowProvider),
           _playerFactory(playerFactory),
           _squadService(squadService),
           _playerProvider(playerProvider),
-          _playerRepositioningService(playerRepositioningService) {}
+          _playerRepositioningService(playerRepositioningService),
+          _trafficLightService(trafficLightService) {}
     void Initialize() override {
         _signalBus->Subscribe<LoginCompleteSignal>({this, [this] { Begin().Forget(); }});
     }
 
 private:
     Task<> Begin() {
+        _trafficLightService->SynchronizeLights();
         _playerFactory->SpawnPlayer(_squadService->SelectedMember());
         co_await _playerRepositioningService->TryMoveToClosestChallengeRespawnPoint();
         Analytics::PlayerSpawned(PlayerSpawnReason::GameLoaded);
@@ -55,6 +58,7 @@ private:
     IHeroesSquadService* _squadService;
     IPlayerProvider* _playerProvider;
     IPlayerRepositioningService* _playerRepositioningService;
+    ITrafficLightService* _trafficLightService;
 };
 
 }  // namespace

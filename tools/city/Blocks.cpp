@@ -91,7 +91,7 @@ public:
 
     void Build(const Block& block) {
         if (block.Use != BlockUse::Houses) return;
-        _isOutside = block.IsOutside;
+        _block = &block;
         std::vector<Way> fronts = block.IsOutside
                                       ? std::vector<Way>{block.Sides[0].Middle.Beside(block.Sides[0].Half + Pavement)}
                                       : block.Inside(Pavement);
@@ -134,15 +134,19 @@ private:
         Put(plot, isCorner);
         return from + width;
     }
-    /// Behind the walls that nobody sees, or on the quay.
+    /// Behind the walls that nobody sees, on the quay, or on a pavement.
     bool IsOutOfPlace(const Plot& plot) const {
         constexpr float Quay = 62;
         for (Vector2 corner : plot.Corners()) {
             if (corner.x < _description.Min.x - 1 || corner.x > _description.Max.x + 1 ||
                 corner.y < _description.Min.y - 1 || corner.y > _description.Max.y)
                 return true;
+            // In a pointed block the next street is near.
+            if (IsInside(_block->Kerb, corner) == _block->IsOutside ||
+                DistanceTo(_block->Kerb, corner) < Pavement - 0.4f)
+                return true;
         }
-        return _isOutside && plot.Middle.y > _description.Max.y - Quay;
+        return _block->IsOutside && plot.Middle.y > _description.Max.y - Quay;
     }
 
     HousePlot& Put(const Plot& plot, bool isCorner) {
@@ -171,7 +175,7 @@ private:
         const Vector2 inwards = Normalized(out - in);
         const float ahead = Wide / 2 / std::tan(corner / 2 / 57.29578f);
         const Plot plot{side.Points().back() + inwards * (ahead + Wide / 2), -inwards, {Wide / 2, Wide / 2}};
-        if (!IsFree(plot)) return;
+        if (!IsFree(plot) || IsOutOfPlace(plot)) return;
         HousePlot& house = Put(plot, false);
         house.Style = "Tower";
         house.Height = DistrictAt(plot.Middle).Height.y * 1.15f + 4;
@@ -208,7 +212,7 @@ private:
     const Description& _description;
     Blocks& _blocks;
     RandomGenerator _random;
-    bool _isOutside = false;  // the block at hand
+    const Block* _block = nullptr;  // at hand
 };
 
 }  // namespace

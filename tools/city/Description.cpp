@@ -7,8 +7,7 @@ DESCRIBE(BlockDescription, At, Use)
 DESCRIBE(HillDescription, At, Radius, Height)
 DESCRIBE(DistrictDescription, Name, At, Houses, Height)
 DESCRIBE(LandmarkDescription, Kind, At, Yaw, Scale, Size)
-DESCRIBE(SpotDescription, Name, At, Yaw)
 DESCRIBE(HarbourDescription, From, To)
-DESCRIBE(Description, Seed, Height, Min, Max, Streets, Blocks, Hills, Harbour, Districts, Landmarks, Spots)
+DESCRIBE(Description, Seed, Height, Min, Max, Streets, Blocks, Hills, Harbour, Districts, Landmarks)
 
 }  // namespace city

@@ -44,12 +44,6 @@ struct LandmarkDescription {
     Vector2 Size{0};  // m, its ground: nothing else is built there
     DESCRIBED(LandmarkDescription)
 };
-struct SpotDescription {
-    std::string Name;
-    Vector2 At{0};
-    float Yaw = 0;
-    DESCRIBED(SpotDescription)
-};
 struct HarbourDescription {
     float From = 0, To = 0;  // m, along x: containers and cranes; the rest of the quay is for walking
     DESCRIBED(HarbourDescription)
@@ -64,7 +58,6 @@ struct Description {
     HarbourDescription Harbour;
     std::vector<DistrictDescription> Districts;
     std::vector<LandmarkDescription> Landmarks;
-    std::vector<SpotDescription> Spots;
     DESCRIBED(Description)
 };
 

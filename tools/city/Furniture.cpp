@@ -18,8 +18,8 @@ public:
     Furnisher(const Description& description, const Streets& streets, const Blocks& blocks)
         : _description(description), _streets(streets), _blocks(blocks), _random(description.Seed * 31 + 5) {}
 
-    std::vector<Prop> Build() {
-        for (const SpotDescription& spot : _description.Spots) _taken.push_back({spot.At, 1.6f});
+    std::vector<Prop> Build(const std::vector<Vector2>& spots) {
+        for (Vector2 spot : spots) _taken.push_back({spot, 1.6f});
         for (const Crossing& crossing : _streets.Crossings)  // traffic lights
             for (const Arm& arm : crossing.Arms)
                 _taken.push_back(
@@ -56,7 +56,15 @@ private:
         return std::none_of(_taken.begin(), _taken.end(), isNear) && !_blocks.IsBuilt(at, radius) &&
                !IsOnRoad(at, std::min(radius, 0.35f));
     }
+    /// Room to walk past it.
+    bool IsAlone(Vector2 at, float room) const {
+        return std::none_of(_taken.begin(), _taken.end(),
+                            [&](const Spot& spot) { return Distance(spot.At, at) < spot.Radius + room; });
+    }
     bool Put(const char* kind, Vector2 at, float yaw, float radius, float scale = 1) {
+        return Put(kind, at, yaw, radius, Vector3{scale});
+    }
+    bool Put(const char* kind, Vector2 at, float yaw, float radius, Vector3 scale) {
         if (!IsFree(at, radius)) return false;
         _taken.push_back({at, radius});
         _props.push_back({kind, at, HillAt(_description, at), yaw, scale});
@@ -89,7 +97,8 @@ private:
         }
         // In front of the shops, where the houses leave room.
         for (float at = 9; at < length - 9; at += Between(14, 34))
-            if (Share() < 0.3f) Put("CafeTable", place(at, 3.05f), Between(0, 360), 0.62f);
+            if (Share() < 0.3f && IsAlone(place(at, 3.05f), 1.9f))
+                Put("CafeTable", place(at, 3.05f), Between(0, 360), 0.62f);
     }
 
     void Park(const Block& block) {
@@ -107,9 +116,16 @@ private:
             }
         }
         for (const Way& edge : block.Inside(Pavement + 0.6f)) {  // hedges with gates where the paths begin
-            for (float at = 1.2f; at < edge.Length() - 1; at += 2.02f) {
-                const Vector2 place = edge.At(at);
-                if (!paths.Contains(place, 1.6f)) Put("Hedge", place, YawOf(LeftOf(edge.Direction(at))), 0.4f);
+            constexpr float Piece = 2, Long = 6;                 // m
+            const auto isOpen = [&](float at) { return !paths.Contains(edge.At(at), 1.6f); };
+            for (float at = 0.2f; at + Piece < edge.Length();) {
+                const bool isStraight = Dot(edge.Direction(at), edge.Direction(at + Long)) > 0.999f;
+                const bool isLong =
+                    isStraight && at + Long < edge.Length() && isOpen(at) && isOpen(at + Long / 2) && isOpen(at + Long);
+                const float length = isLong ? Long : Piece, middle = at + length / 2;
+                if (isOpen(middle))
+                    Put("Hedge", edge.At(middle), YawOf(LeftOf(edge.Direction(middle))), 0.4f, {length / 2, 1, 1});
+                at += length + 0.02f;
             }
         }
         const Polygon lawn = block.InsideLine(Pavement + 2.5f);
@@ -206,7 +222,7 @@ private:
                 if (Share() < 0.2f || !Put("Container", {x, y}, 90, 1.5f)) continue;
                 _taken.push_back({{x - 2.2f, y}, 1.4f});
                 _taken.push_back({{x + 2.2f, y}, 1.4f});
-                if (Share() < 0.35f) _props.push_back({"Container", {x, y}, 2.6f, 90, 1});
+                if (Share() < 0.35f) _props.push_back({"Container", {x, y}, 2.6f, 90, Vector3{1}});
             }
             for (int i = 0; i < 3; ++i)
                 Put(Share() < 0.5f ? "WoodCrate" : "Barrel", {x + Between(-4, 4), edge - Between(3, 6.5f)},
@@ -229,8 +245,9 @@ private:
 
 }  // namespace
 
-std::vector<Prop> Furnish(const Description& description, const Streets& streets, const Blocks& blocks) {
-    return Furnisher(description, streets, blocks).Build();
+std::vector<Prop> Furnish(const Description& description, const Streets& streets, const Blocks& blocks,
+                          const std::vector<Vector2>& spots) {
+    return Furnisher(description, streets, blocks).Build(spots);
 }
 
 }  // namespace city

@@ -12,10 +12,12 @@ struct Prop {
     Vector2 At{0};
     float Height = 0;  // m above the pavement
     float Yaw = 0;     // degrees
-    float Scale = 1;
+    Vector3 Scale{1};
 };
 
 /// Lamps, trees, benches, crates: on pavements, in parks, on the square, in yards and on the quay.
-std::vector<Prop> Furnish(const Description& description, const Streets& streets, const Blocks& blocks);
+/// Nothing stands on the spots.
+std::vector<Prop> Furnish(const Description& description, const Streets& streets, const Blocks& blocks,
+                          const std::vector<Vector2>& spots);
 
 }  // namespace city

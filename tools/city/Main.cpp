@@ -8,6 +8,8 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/JsonReader.h"
+#include "engine/base/JsonWriter.h"
+#include "tools/city/Bake.h"
 #include "tools/city/SceneWriter.h"
 
 namespace city {
@@ -36,7 +38,13 @@ void Build(const std::string& file, const std::filesystem::path& folder, bool te
     const std::string text = Read(file);
     ReadJson(text, file, description);
     const Plan plan = Plan::Of(std::move(description));
-    Write(folder / "scenes/City.json", WriteScene(NodesOf(plan)));
+    const Bake bake = Bake::Of(plan);
+    std::vector<Node> nodes = NodesOf(plan);
+    for (Node& node : NodesOf(plan, bake)) nodes.push_back(std::move(node));
+    Write(folder / "navigation/City.nav",
+          {reinterpret_cast<const char*>(bake.Navigation.data()), bake.Navigation.size()});
+    Write(folder / "config/ScenePropsStatistic.json", StatisticOf(plan));
+    Write(folder / "scenes/City.json", WriteScene(nodes));  // last: it tells that the others are there
     if (!tells) return;
     std::printf("%zu crossings, %zu roads, %zu blocks, %zu houses, %zu props, %d left turns closed\n",
                 plan.Streets.Crossings.size(), plan.Traffic.Roads.size(), plan.Blocks.All.size(),

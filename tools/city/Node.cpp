@@ -19,10 +19,9 @@ void Write(std::string& text, const Node& node, int depth) {
         text += ", \"position\": [" + Number(node.Position.x) + ", " + Number(node.Position.y) + ", " +
                 Number(node.Position.z) + "]";
     if (node.Yaw != 0) text += ", \"rotation\": [0, " + Number(node.Yaw) + ", 0]";
-    if (node.Scale != 1) {
-        const std::string scale = Number(node.Scale);
-        text += ", \"scale\": [" + scale + ", " + scale + ", " + scale + "]";
-    }
+    if (node.Scale != Vector3{1})
+        text +=
+            ", \"scale\": [" + Number(node.Scale.x) + ", " + Number(node.Scale.y) + ", " + Number(node.Scale.z) + "]";
     const char* between = ", \"components\": [";
     for (const std::string& component : node.Components) text += between + component, between = ", ";
     if (!node.Components.empty()) text += "]";

@@ -9,12 +9,12 @@ using namespace engine;
 
 /// An object of the scene that is written.
 struct Node {
-    std::string Name;
+    std::string Name{};
     std::string Template{};
     std::string Layer{}, Tag{};
     Vector3 Position{0};
     float Yaw = 0;  // degrees
-    float Scale = 1;
+    Vector3 Scale{1};
     bool IsActive = true;
     std::vector<std::string> Components{};  // as JSON
     std::vector<Node> Children{};

@@ -1,14 +1,28 @@
 #include "tools/city/SceneWriter.h"
 
 #include <cmath>
+#include <map>
+#include <set>
 
 #include "engine/base/JsonWriter.h"
+#include "engine/base/Math.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Features/CustomLod/ICustomLodGrid.h"
+#include "game/Features/PlayerRepositioning/PlayerRepositioningConfig.h"
+#include "game/Features/World/ChunkChildren/AbstractPoolableChunkChild.h"
+#include "game/Features/World/Configurations/WorldConfig.h"
+#include "game/Features/World/Utility/WorldChunkUtility.h"
+#include "game/Other/ScenePropsStatistic.h"
+#include "tools/city/Bake.h"
 
 namespace city {
 namespace {
 
-std::string Number(float value) { return JsonNumber(std::round(value * 1000) / 1000 + 0.0f); }
+float Short(float value) { return std::round(value * 1000) / 1000 + 0.0f; }
+Vector3 Short(Vector3 v) { return {Short(v.x), Short(v.y), Short(v.z)}; }
+std::string Number(float value) { return JsonNumber(Short(value)); }
 std::string Text(Vector3 v) { return "[" + Number(v.x) + ", " + Number(v.y) + ", " + Number(v.z) + "]"; }
 
 class Writer {
@@ -16,9 +30,7 @@ public:
     explicit Writer(const Plan& plan)
         : _plan(plan), _road(plan.Description.Height), _top(plan.Description.Height + KerbHeight) {}
 
-    std::vector<Node> Write() {
-        return {Ground(), Walls(), Houses(), Landmarks(), Skyline(), Signals(), Props(), Roads(), Spots()};
-    }
+    std::vector<Node> Write() { return {Ground(), Walls(), Houses(), Landmarks(), Skyline(), Signals(), Roads()}; }
 
 private:
     Vector3 OnPavement(Vector2 at, float height = 0) const { return {at.x, _top + height, at.y}; }
@@ -78,7 +90,7 @@ private:
             Node node{landmark.Kind + std::to_string(group.Children.size()), landmark.Kind};
             node.Position = OnPavement(landmark.At);
             node.Yaw = landmark.Yaw;
-            node.Scale = landmark.Scale;
+            node.Scale = Vector3{landmark.Scale};
             group.Children.push_back(std::move(node));
         }
         return group;
@@ -136,18 +148,9 @@ private:
             stop.Components = {"{\"$type\": \"BoxCollider\", \"IsTrigger\": true, \"Size\": " +
                                Text({0.3f, 1.2f, lanes * LaneWidth}) + "}"};
             node.Children.push_back(std::move(stop));
-            group.Children.push_back(std::move(node));
-        }
-        return group;
-    }
-
-    Node Props() {
-        Node group{"Props"};
-        for (const Prop& prop : _plan.Props) {
-            Node node{prop.Kind, prop.Kind};
-            node.Position = OnPavement(prop.At, prop.Height);
-            node.Yaw = prop.Yaw;
-            node.Scale = prop.Scale;
+            node.Components = {std::string("{\"$type\": \"TrafficLightController\", \"isStopOnStart\": ") +
+                               (signal.IsFirstGroup ? "true" : "false") + ", \"stopObjects\": [\"Signals/" + node.Name +
+                               "/Stop\"]}"};
             group.Children.push_back(std::move(node));
         }
         return group;
@@ -158,17 +161,6 @@ private:
         node.Components = {"{\"$type\": \"RoadSystem\", \"roads\": " + WriteJson(_plan.Traffic.Roads) +
                            ", \"intersections\": " + WriteJson(_plan.Traffic.Intersections) + "}"};
         return node;
-    }
-
-    Node Spots() {
-        Node group{"Spots"};
-        for (const SpotDescription& spot : _plan.Description.Spots) {
-            Node node{spot.Name};
-            node.Position = OnPavement(spot.At);
-            node.Yaw = spot.Yaw;
-            group.Children.push_back(std::move(node));
-        }
-        return group;
     }
 
     const Plan& _plan;
@@ -183,11 +175,177 @@ Plan Plan::Of(city::Description description) {
     plan.Streets = Streets::Of(plan.Description);
     plan.Traffic = Traffic::Of(plan.Streets, plan.Description.Height);
     plan.Blocks = Blocks::Of(plan.Description, plan.Streets);
-    plan.Props = Furnish(plan.Description, plan.Streets, plan.Blocks);
+    for (const game::MissionPointConfig& point :
+         Assets::Load<game::PlayerRepositioningConfig>("PlayerRepositioningConfig")->Points.Points)
+        if (point.id.starts_with("City")) plan.Spots.push_back({point.position.x, point.position.z});
+    plan.Props = Furnish(plan.Description, plan.Streets, plan.Blocks, plan.Spots);
     plan.Ground = Ground::Of(plan.Description, plan.Streets, plan.Blocks);
     return plan;
 }
 
 std::vector<Node> NodesOf(const Plan& plan) { return Writer(plan).Write(); }
+
+namespace {
+
+/// Up to which level of detail it is there: what is seen from far away stays longest.
+int LevelOf(const std::string& kind) {
+    static const std::set<std::string, std::less<>> high{"Lamp",      "Tree",      "StreetTree", "Poplar",
+                                                         "Container", "Kiosk",     "ParkLamp",   "Fountain",
+                                                         "Hedge",     "Billboard", "BusStop"},
+        low{"Bin", "Hydrant", "Bicycle", "Bollard", "GarbageBags", "Barrel", "Cone"};
+    return high.contains(kind) ? 2 : low.contains(kind) ? 0 : 1;
+}
+
+class WorldWriter {
+public:
+    explicit WorldWriter(const Plan& plan)
+        : _plan(plan),
+          _config(*Assets::Load<game::WorldConfig>("WorldConfig")),
+          _top(plan.Description.Height + KerbHeight) {
+        for (const Prop& prop : plan.Props) {
+            const Vector3 at{prop.At.x, _top + prop.Height, prop.At.y};
+            _chunks[game::WorldChunkUtility::GetAddress(at, _config.ChunkSize())].push_back(&prop);
+        }
+    }
+
+    Node World() const {
+        Node world{"World"};
+        std::string chunks;
+        for (const auto& [address, props] : _chunks) {
+            Node chunk{NameOf(address)};
+            chunk.Position = MiddleOf(address);
+            auto& child = *SceneObject::Create(chunk.Name, nullptr, false)->Add<game::GameObjectChunkChild>();
+            for (const Prop* prop : props) {
+                const Vector3 place{Short(prop->At.x), Short(_top + prop->Height), Short(prop->At.y)};
+                child.TryAddTemplate(game::GameObjectAssetId("props/" + prop->Kind),
+                                     {place,
+                                      {0, Short(Repeat(prop->Yaw, 360)), 0},
+                                      {Short(prop->Scale.x), Short(prop->Scale.y), Short(prop->Scale.z)},
+                                      {}},
+                                     LevelOf(prop->Kind));
+            }
+            chunk.Components = {
+                "{\"$type\": \"WorldChunk\", \"Config\": \"WorldConfig\", \"childrenSet\": [\"World/" + chunk.Name +
+                    "\"], \"transformPosition\": " + Text(chunk.Position) + "}",
+                "{\"$type\": \"GameObjectChunkChild\", \"propsGroupSet\": " + WriteJson(child.propsGroupSet) + "}"};
+            chunks += (chunks.empty() ? "\"World/" : ", \"World/") + chunk.Name + "\"";
+            world.Children.push_back(std::move(chunk));
+        }
+        world.Components = {"{\"$type\": \"WorldController\", \"Config\": \"WorldConfig\", \"Chunks\": [" + chunks +
+                            "]}"};
+        return world;
+    }
+
+    /// Counted at places all over the city.
+    std::string Statistic() const {
+        std::map<std::string, game::PropsStats> all;
+        for (const Prop& prop : _plan.Props) {
+            game::PropsStats& stats = all[prop.Kind];
+            stats.AssetId = game::GameObjectAssetId("props/" + prop.Kind);
+            stats.minimalForLoadingLevel = LevelOf(prop.Kind);
+            ++stats.amount;
+        }
+        const auto resolver = _config.GetLODLevelResolver();
+        for (float x = _plan.Description.Min.x; x < _plan.Description.Max.x; x += 25) {
+            for (float z = _plan.Description.Min.y; z < _plan.Description.Max.y; z += 25) {
+                std::map<std::string, int> alive;
+                for (const auto& [address, props] : _chunks) {
+                    const Vector3 away = MiddleOf(address) - Vector3{x, _top + 1.5f, z};
+                    const int level = resolver->GetLodLevel(SquaredLength(away));
+                    for (const Prop* prop : props)
+                        if (level <= LevelOf(prop->Kind)) ++alive[prop->Kind];
+                }
+                for (const auto& [kind, count] : alive)
+                    all[kind].estimatedPrewarmAmount = std::max(all[kind].estimatedPrewarmAmount, count);
+            }
+        }
+        game::ScenePropsStatistic statistic;
+        for (const auto& [kind, stats] : all) statistic.propsStatisticSet.push_back(stats);
+        statistic.totalProps = static_cast<int>(_plan.Props.size());
+        return "{\"$type\": \"ScenePropsStatistic\"," + WriteJson(statistic).substr(1) + "\n";
+    }
+
+private:
+    static std::string NameOf(const game::ChunkAddress& address) {
+        return "Chunk " + std::to_string(address[0]) + " " + std::to_string(address[1]) + " " +
+               std::to_string(address[2]);
+    }
+    Vector3 MiddleOf(const game::ChunkAddress& address) const {
+        return game::WorldChunkUtility::GetPosition(address, _config.ChunkSize()) + _config.ChunkSize() * 0.5f;
+    }
+
+    const Plan& _plan;
+    const game::WorldConfig& _config;
+    float _top;
+    std::map<game::ChunkAddress, std::vector<const Prop*>> _chunks;
+};
+
+}  // namespace
+
+/// In zones, since it is switched on for a fight where that is.
+static Node CoverOf(const Bake& bake) {
+    constexpr float Zone = 60;  // m
+    std::map<std::pair<int, int>, Node> zones;
+    for (const Cover& cover : bake.Covers) {
+        const std::pair<int, int> address{FloorToInt(cover.At.x / Zone), FloorToInt(cover.At.z / Zone)};
+        Node& zone = zones[address];
+        zone.Position = {(static_cast<float>(address.first) + 0.5f) * Zone, cover.At.y,
+                         (static_cast<float>(address.second) + 0.5f) * Zone};
+        Node set{std::to_string(zone.Children.size())};
+        set.Position = cover.At - zone.Position;
+        set.Components = {"{\"$type\": \"ShelterSetBoxArea\"}"};
+        for (game::BakedShelter shelter : cover.Shelters) {
+            for (game::ShelterHideNode& node : shelter.hideNodes) {
+                node.position = Short(node.position);
+                for (Vector3& place : node.ShootPoints) place = Short(place);
+            }
+            Node side{std::to_string(set.Children.size())};
+            side.Position = shelter.Position - cover.At;
+            side.Yaw = YawOf({shelter.HideDirection.x, shelter.HideDirection.z});
+            side.Components = {"{\"$type\": \"ShelterController\", \"nodeRadius\": " + Number(shelter.nodeRadius) +
+                               ", \"height\": " + Number(shelter.height) +
+                               ", \"hideNodes\": " + WriteJson(shelter.hideNodes) + "}"};
+            set.Children.push_back(std::move(side));
+        }
+        zone.Children.push_back(std::move(set));
+    }
+    Node group{"Cover"};
+    for (auto& [address, zone] : zones) {
+        zone.Name = std::to_string(group.Children.size());
+        zone.Components = {"{\"$type\": \"ShelterZoneAreaSet\", \"Radius\": " + Number(Zone * 0.71f) + "}"};
+        group.Children.push_back(std::move(zone));
+    }
+    return group;
+}
+
+std::vector<Node> NodesOf(const Plan& plan, const Bake& bake) {
+    const auto nameOf = [](int waypoint) { return "\"Waypoints/" + std::to_string(waypoint) + "\""; };
+    Node walkers{"Walkers"};
+    walkers.Components = {"{\"$type\": \"NavigationGround\", \"File\": \"navigation/City.nav\"}"};
+
+    Node waypoints{"Waypoints"};
+    std::string all;
+    for (std::size_t i = 0; i < bake.Waypoints.size(); ++i) {
+        const Waypoint& waypoint = bake.Waypoints[i];
+        std::string neighbours;
+        for (int next : waypoint.Neighbours) neighbours += (neighbours.empty() ? "" : ", ") + nameOf(next);
+        Node node{std::to_string(i)};
+        node.Position = {waypoint.At.x, plan.Description.Height, waypoint.At.y};
+        node.Components = {"{\"$type\": \"NavigationWaypoint\", \"neighbours\": [" + neighbours + "]}"};
+        waypoints.Children.push_back(std::move(node));
+        all += (all.empty() ? "" : ", ") + nameOf(static_cast<int>(i));
+    }
+    waypoints.Components = {"{\"$type\": \"NavigationWaypointRepository\", \"waypoints\": [" + all + "]}"};
+
+    Node grid{"Grid"};
+    grid.Components = {
+        "{\"$type\": \"SceneGridInitializer\", \"GridConfig\": \"SceneGridConfig\", "
+        "\"NavigationWaypointRepository\": \"Waypoints\", \"Start\": " +
+        WriteJson(bake.GridStart) + ", \"Width\": " + std::to_string(bake.GridWidth) +
+        ", \"Height\": " + std::to_string(bake.GridHeight) + ", \"Cells\": " + WriteJson(bake.Cells) + "}"};
+    return {walkers, waypoints, grid, CoverOf(bake), WorldWriter(plan).World()};
+}
+
+std::string StatisticOf(const Plan& plan) { return WorldWriter(plan).Statistic(); }
 
 }  // namespace city

@@ -11,6 +11,7 @@ namespace city {
 
 struct Plan {
     city::Description Description;
+    std::vector<Vector2> Spots;  // where the player is put; the first one is where he starts
     city::Streets Streets;
     city::Traffic Traffic;
     city::Blocks Blocks;
@@ -20,7 +21,13 @@ struct Plan {
     static Plan Of(city::Description description);
 };
 
-/// All that stands in the scene, in groups.
+struct Bake;
+
+/// All that stands in the scene for good, in groups.
 std::vector<Node> NodesOf(const Plan& plan);
+/// What comes and goes, and what was baked.
+std::vector<Node> NodesOf(const Plan& plan, const Bake& bake);
+/// How often each prop stands there, and how many at most at one time: JSON of the asset.
+std::string StatisticOf(const Plan& plan);
 
 }  // namespace city

@@ -5,6 +5,8 @@
 namespace game {
 using namespace engine;
 
+class NavigationWaypoint;
+
 /// A piece of a grid cell where something may appear; one class for each kind.
 class ISpawnAreaSegment {
 public:
@@ -25,6 +27,12 @@ struct CarSpawnAreaSegment : ISpawnAreaSegment {
     Vector2 SpawnSegment{0};  // from and to, metres along the road
 
     DESCRIBED(CarSpawnAreaSegment)
+};
+
+/// For ways on foot: a link between two waypoints that passes through the cell.
+struct NavigationAreaSegment : ISpawnAreaSegment {
+    NavigationWaypoint* Waypoint1 = nullptr;
+    NavigationWaypoint* Waypoint2 = nullptr;
 };
 
 }  // namespace game

@@ -97,13 +97,13 @@
 namespace game {
 namespace {
 
-/// An authored object, known by its interfaces, or by itself when it has none.
+/// An authored object, known by its interfaces and by itself.
 template <auto Field> void Give(LifetimeScopeBuilder& builder, ConfigData& configData) {
     auto* config = configData.*Field;
     if (config == nullptr)
         throw InvalidOperationError("The configuration has no " + NameOf(KeyOf<decltype(*config)>()));
     if constexpr (requires { typename std::remove_pointer_t<decltype(config)>::Implemented; }) {
-        builder.BindInterfacesTo(config);
+        builder.BindInterfacesTo(config).AsSelf();
     } else {
         builder.Bind(config);
     }

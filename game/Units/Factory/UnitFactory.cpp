@@ -228,6 +228,7 @@ IUnit* UnitFactory::SpawnPlayer(const UnitPreset& preset, Vector3 position, Quat
     IUnit* unit = CreateUnit(preset, SkinOfPlayer(preset), position, rotation, true);
     _player = unit;
     unit->Health()->SetNormalize(healthNormalized);
+    unit->Body()->Transform()->Object().KeepAcrossScenes();  // others hold on to him
     unit->Body()->Transform()->Object().SetActive(true);
     UnitUtils::UpdateDebugSettings(unit);
     _onSpawnUnit(unit);

@@ -15,6 +15,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
 #include "game/DefaultUtils/CameraUtility.h"
+#include "game/Features/PlayerRepositioning/IPlayerRepositioningService.h"
+#include "game/Features/Traffic/ITrafficLightService.h"
 #include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Units/CoreUnit/IUnit.h"
@@ -22,6 +24,7 @@
 #include "game/Units/CoreUnit/State/IUnitState.h"
 #include "game/Units/Inventory/IUnitInventoryService.h"
 #include "game/Units/Player/IPlayerProvider.h"
+#include "game/Utility/Scenes/ISceneLoader.h"
 
 namespace game {
 namespace {
@@ -92,6 +95,15 @@ Task<> Wear(ScriptArguments arguments) {
 }
 const ScriptStep s_wear{"wear", "CLOTHES", &Wear};
 const ScriptStep s_go{"go", "X Z [ACTION]…", &Go};
+
+/// To where one starts in another scene.
+Task<> Travel(ScriptArguments arguments) {
+    IObjectResolver* game = &Query::Game();
+    co_await game->Resolve<ISceneLoader>()->Load(std::string(arguments.Text(0)), false);
+    game->Resolve<ITrafficLightService>()->SynchronizeLights();
+    co_await game->Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint();
+}
+const ScriptStep s_travel{"travel", "SCENE", &Travel};
 
 }  // namespace
 }  // namespace game

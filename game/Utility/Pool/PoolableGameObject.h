@@ -22,6 +22,7 @@ public:
     void OnRetrieved() override {}
     void OnReturned() override {}
     Bounds GetBounds() const;  // of its renderers, in the world
+    const std::vector<Ref<Renderer>>& Renderers() const { return _renderers; }
 
 private:
     std::vector<Ref<Renderer>> _renderers;

@@ -1,0 +1,36 @@
+#pragma once
+#include <cstddef>
+#include <vector>
+
+#include "game/Features/SceneGrid/SceneGridInitializer.h"
+#include "game/Features/Shelters/ShelterBaking.h"
+#include "tools/city/SceneWriter.h"
+
+namespace city {
+
+/// A corner of the ways through the city; the others are known by their places in the list.
+struct Waypoint {
+    Vector2 At{0};
+    std::vector<int> Neighbours;
+};
+
+/// The cover round one thing.
+struct Cover {
+    Vector3 At{0};
+    std::vector<game::BakedShelter> Shelters;
+};
+
+/// What is worked out from the city as it stands: it is built in memory, with all that can be touched.
+struct Bake {
+    std::vector<std::byte> Navigation;
+    std::vector<Waypoint> Waypoints;
+    Vector2 GridStart{0};
+    int GridWidth = 0, GridHeight = 0;
+    std::vector<game::BakedGridCell> Cells;
+    std::vector<Cover> Covers;
+
+    /// Refuses a city with holes, or with places that can't be reached.
+    static Bake Of(const Plan& plan);
+};
+
+}  // namespace city
