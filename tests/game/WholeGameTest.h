@@ -10,11 +10,14 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Preferences.h"
+#include "game/Features/PlayerRepositioning/IPlayerRepositioningService.h"
 #include "game/Infrastructure/Installers/RootLifetimeScope.h"
+#include "game/Utility/Scenes/ISceneLoader.h"
 
 namespace game {
 
-/// Starts the game as the program does, without a window, for a new player. Its services: Query::Game().
+/// Starts the game as the program does, without a window, for a new player, who then stands in the yard. Its services:
+/// Query::Game().
 struct WholeGameTest : testing::Test {
     std::filesystem::path File =
         std::filesystem::temp_directory_path() / ("game_" + std::to_string(getpid()) + ".json");
@@ -24,6 +27,10 @@ struct WholeGameTest : testing::Test {
         game->Add<RootLifetimeScope>();
         game->SetActive(true);
         for (int i = 0; i < 100 && Query::Ask("state") != "\"LoginGameState\""; ++i) Step(10);
+        Step(30);
+        Query::Game().Resolve<ISceneLoader>()->Load("Yard", false).Forget();
+        Step(4);
+        Query::Game().Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint().Forget();
         Step(30);
     }
     void TearDown() override {

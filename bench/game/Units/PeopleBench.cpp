@@ -4,10 +4,13 @@
 #include <filesystem>
 
 #include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Preferences.h"
+#include "game/Features/PlayerRepositioning/IPlayerRepositioningService.h"
 #include "game/Infrastructure/Installers/RootLifetimeScope.h"
+#include "game/Utility/Scenes/ISceneLoader.h"
 #include "game/Yard/YardWalker.h"
 
 namespace game {
@@ -23,6 +26,9 @@ void MovePeople(benchmark::State& state) {
     game->Add<RootLifetimeScope>();
     game->SetActive(true);
     for (int i = 0; i < 60; ++i) FrameLoop::Step(1 / 60.0f);
+    Query::Game().Resolve<ISceneLoader>()->Load("Yard", false).Forget();
+    for (int i = 0; i < 4; ++i) FrameLoop::Step(1 / 60.0f);
+    Query::Game().Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint().Forget();
     YardWalker::Bring(static_cast<int>(state.range(0)));
     for (int i = 0; i < 120; ++i) FrameLoop::Step(1 / 60.0f);
     for (auto _ : state) FrameLoop::Step(1 / 60.0f);

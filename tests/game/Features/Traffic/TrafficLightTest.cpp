@@ -39,6 +39,7 @@ TEST(TrafficLight, TwoGroupsTakeTurns) {
     service.SetAllSignals(Stop);
     for (int i = 0; i < 200; ++i) FrameLoop::Step(0.25f);
     EXPECT_EQ(lights[1]->State(), Stop);
+    FrameLoop::Reset();
 }
 
 }  // namespace
