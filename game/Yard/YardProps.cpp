@@ -15,7 +15,8 @@ namespace {
 
 DestroyableProps& Named(std::string_view name) {
     for (DestroyableProps* props : Scene::FindAll<DestroyableProps>(true)) {
-        if (props->Object().Name() == name) return *props;
+        const bool isHere = &props->Object().GetScene() == &Scene::Active();  // not in a pool
+        if (isHere && props->Object().Name() == name) return *props;
     }
     throw InvalidOperationError("Nothing that breaks is called " + std::string(name));
 }

@@ -9,11 +9,13 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Templates.h"
 #include "game/Features/CustomLod/ICustomLodGrid.h"
 #include "game/Features/PlayerRepositioning/PlayerRepositioningConfig.h"
 #include "game/Features/World/ChunkChildren/AbstractPoolableChunkChild.h"
 #include "game/Features/World/Configurations/WorldConfig.h"
 #include "game/Features/World/Utility/WorldChunkUtility.h"
+#include "game/Other/DestroyableProps.h"
 #include "game/Other/ScenePropsStatistic.h"
 #include "tools/city/Bake.h"
 
@@ -214,20 +216,20 @@ public:
         for (const auto& [address, props] : _chunks) {
             Node chunk{NameOf(address)};
             chunk.Position = MiddleOf(address);
-            auto& child = *SceneObject::Create(chunk.Name, nullptr, false)->Add<game::GameObjectChunkChild>();
-            for (const Prop* prop : props) {
-                const Vector3 place{Short(prop->At.x), Short(_top + prop->Height), Short(prop->At.y)};
-                child.TryAddTemplate(game::GameObjectAssetId("props/" + prop->Kind),
-                                     {place,
-                                      {0, Short(Repeat(prop->Yaw, 360)), 0},
-                                      {Short(prop->Scale.x), Short(prop->Scale.y), Short(prop->Scale.z)},
-                                      {}},
-                                     LevelOf(prop->Kind));
+            // What can be broken comes from other pools than the rest.
+            std::string children;
+            for (bool isBreakable : {false, true}) {
+                const std::string groups = GroupsOf(props, isBreakable);
+                if (groups.empty()) continue;
+                Node child{isBreakable ? "Breakables" : "Props"};
+                child.Components = {std::string("{\"$type\": \"") +
+                                    (isBreakable ? "DestroyablePropsChunkChild" : "GameObjectChunkChild") +
+                                    "\", \"propsGroupSet\": " + groups + "}"};
+                children += (children.empty() ? "\"World/" : ", \"World/") + chunk.Name + "/" + child.Name + "\"";
+                chunk.Children.push_back(std::move(child));
             }
-            chunk.Components = {
-                "{\"$type\": \"WorldChunk\", \"Config\": \"WorldConfig\", \"childrenSet\": [\"World/" + chunk.Name +
-                    "\"], \"transformPosition\": " + Text(chunk.Position) + "}",
-                "{\"$type\": \"GameObjectChunkChild\", \"propsGroupSet\": " + WriteJson(child.propsGroupSet) + "}"};
+            chunk.Components = {"{\"$type\": \"WorldChunk\", \"Config\": \"WorldConfig\", \"childrenSet\": [" +
+                                children + "], \"transformPosition\": " + Text(chunk.Position) + "}"};
             chunks += (chunks.empty() ? "\"World/" : ", \"World/") + chunk.Name + "\"";
             world.Children.push_back(std::move(chunk));
         }
@@ -243,6 +245,7 @@ public:
             game::PropsStats& stats = all[prop.Kind];
             stats.AssetId = game::GameObjectAssetId("props/" + prop.Kind);
             stats.minimalForLoadingLevel = LevelOf(prop.Kind);
+            stats.isDestroyableProps = IsBreakable(prop.Kind);
             ++stats.amount;
         }
         const auto resolver = _config.GetLODLevelResolver();
@@ -266,6 +269,23 @@ public:
     }
 
 private:
+    static bool IsBreakable(const std::string& kind) {
+        return Templates::Load(kind).Get<game::DestroyableProps>() != nullptr;
+    }
+    /// JSON; empty when there are none.
+    std::string GroupsOf(const std::vector<const Prop*>& props, bool isBreakable) const {
+        auto& child = *SceneObject::Create("Props", nullptr, false)->Add<game::GameObjectChunkChild>();
+        for (const Prop* prop : props) {
+            if (IsBreakable(prop->Kind) != isBreakable) continue;
+            child.TryAddTemplate(game::GameObjectAssetId("props/" + prop->Kind),
+                                 {Short(Vector3{prop->At.x, _top + prop->Height, prop->At.y}),
+                                  {0, Short(Repeat(prop->Yaw, 360)), 0},
+                                  Short(prop->Scale),
+                                  {}},
+                                 LevelOf(prop->Kind));
+        }
+        return child.propsGroupSet.empty() ? "" : WriteJson(child.propsGroupSet);
+    }
     static std::string NameOf(const game::ChunkAddress& address) {
         return "Chunk " + std::to_string(address[0]) + " " + std::to_string(address[1]) + " " +
                std::to_string(address[2]);
