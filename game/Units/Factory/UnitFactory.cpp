@@ -43,6 +43,7 @@
 #include "game/Units/CoreUnit/UnitReaction/UnitReactionManager.h"
 #include "game/Units/CoreUnit/UnitStorage.h"
 #include "game/Units/CoreUnit/UnitUtils.h"
+#include "game/Units/CoreUnit/VehicleDetector/IVehicleDetector.h"
 #include "game/Units/CoreUnit/VehicleDetector/UnitVehicleUtility.h"
 #include "game/Units/Factory/INpcBlueprint.h"
 #include "game/Units/Factory/IUnitPool.h"
@@ -70,8 +71,9 @@ UnitFactory::UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetD
                          ICombatMessagesReceiver* messagesReceiver, INpcProvider* unitsProvider,
                          IAbstractMovementStateMachineFactory* movementStateMachineFactory,
                          ICameraManager* cameraManager, IInputService* inputService, IUnitSettings* unitSettings,
-                         SignalBus* signalBus, IGameObjectFactory* gameObjectFactory,
-                         IGameFeaturesConfiguration* gameFeaturesConfig, IUnitsDatabase* unitsDatabase)
+                         SignalBus* signalBus, IVehicleAvailableService* vehicleAvailableService,
+                         IGameObjectFactory* gameObjectFactory, IGameFeaturesConfiguration* gameFeaturesConfig,
+                         IUnitsDatabase* unitsDatabase, IInteractableOfferStorage* interactableOfferStorage)
     : _objectResolver(objectResolver),
       _assetDatabase(assetDatabase),
       _configProviderService(configProviderService),
@@ -90,9 +92,11 @@ UnitFactory::UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetD
       _inputService(inputService),
       _unitSettings(unitSettings),
       _signalBus(signalBus),
+      _vehicleAvailableService(vehicleAvailableService),
       _gameObjectFactory(gameObjectFactory),
       _gameFeaturesConfig(gameFeaturesConfig),
       _unitsDatabase(unitsDatabase),
+      _interactableOfferStorage(interactableOfferStorage),
       _playerActiveSkillsManagerFactory(configProviderService, characterProvider),
       _playerPassiveSkillsManagerFactory(configProviderService, characterProvider),
       _damageHandlerChain(DamageHandlerFactory(configProviderService, objectResolver).CreateChain()) {
@@ -138,6 +142,10 @@ void UnitFactory::ConstructUnit(IUnit& unit) {
     unit.Construct(_unitSettings, MakeShared<UnitState>(&unit, _unitSettings),
                    MakeShared<UnitEnergy>(_unitSettings->EnergyConfig()),
                    DeathHandlerUtility::GetDeathController(&unit, _signalBus), enemies);
+    if (unit.VehicleDetector() != nullptr) {
+        unit.VehicleDetector()->Construct(_signalBus, _inputService, _vehicleAvailableService,
+                                          _interactableOfferStorage);
+    }
     unit.Input()->Construct(_cameraManager, _inputService);
 }
 

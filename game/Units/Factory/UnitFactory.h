@@ -23,6 +23,7 @@ class IGameEventTrackSystem;
 class IGameFeaturesConfiguration;
 class IGameObjectFactory;
 class IInputService;
+class IInteractableOfferStorage;
 class ILayersConfig;
 class INpcProvider;
 class ISceneAttributeConfigs;
@@ -32,6 +33,7 @@ class IUnitReactionsFactory;
 class IUnitSettings;
 class IUnitSkinPool;
 class IUnitsDatabase;
+class IVehicleAvailableService;
 class SignalBus;
 struct SkinId;
 
@@ -47,8 +49,9 @@ public:
                 ICombatMessagesReceiver* messagesReceiver, INpcProvider* unitsProvider,
                 IAbstractMovementStateMachineFactory* movementStateMachineFactory, ICameraManager* cameraManager,
                 IInputService* inputService, IUnitSettings* unitSettings, SignalBus* signalBus,
-                IGameObjectFactory* gameObjectFactory, IGameFeaturesConfiguration* gameFeaturesConfig,
-                IUnitsDatabase* unitsDatabase);
+                IVehicleAvailableService* vehicleAvailableService, IGameObjectFactory* gameObjectFactory,
+                IGameFeaturesConfiguration* gameFeaturesConfig, IUnitsDatabase* unitsDatabase,
+                IInteractableOfferStorage* interactableOfferStorage);
 
     Event<IUnit*>& OnSpawnUnit() override { return _onSpawnUnit; }
     Event<IUnit*>& OnReturnUnit() override { return _onReturnUnit; }
@@ -95,9 +98,11 @@ private:
     IInputService* _inputService;
     IUnitSettings* _unitSettings;
     SignalBus* _signalBus;
+    IVehicleAvailableService* _vehicleAvailableService;
     IGameObjectFactory* _gameObjectFactory;
     IGameFeaturesConfiguration* _gameFeaturesConfig;
     IUnitsDatabase* _unitsDatabase;
+    IInteractableOfferStorage* _interactableOfferStorage;
     PlayerActiveSkillsManagerFactory _playerActiveSkillsManagerFactory;
     NpcActiveSkillsManagerFactory _npcActiveSkillsManagerFactory;
     PlayerPassiveSkillsManagerFactory _playerPassiveSkillsManagerFactory;
