@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
-
-#include "engine/container/ServiceKey.h"
+#include <typeinfo>
 
 namespace engine {
 class Transform;
@@ -10,9 +9,10 @@ class Transform;
 namespace game {
 using namespace engine;
 
-struct Throwable;
+class Throwable;
 
-/// Takes pickups from their pools and throws them out. T is the kind of pickup, such as CollectableLoot.
+/// Takes pickups from their pools and throws them out. T is the kind of pickup, such as CollectableLoot; nullptr when
+/// there is no such pool.
 class ISpawnLootManager {
 public:
     virtual ~ISpawnLootManager() = default;
@@ -20,16 +20,17 @@ public:
         return SpawnThrowable<T>("CollectableStaticResource", target);
     }
     template <class T> T* SpawnThrowable(const std::string& throwableKey, Transform* target) {
-        return dynamic_cast<T*>(SpawnThrowable(KeyOf<T>(), throwableKey, target));
+        return static_cast<T*>(SpawnThrowable(typeid(T), throwableKey, target));
     }
     /// So that at least so many lie ready.
     template <class T> void PrewarmThrowable(const std::string& throwableKey, int count) {
-        PrewarmThrowable(KeyOf<T>(), throwableKey, count);
+        PrewarmThrowable(typeid(T), throwableKey, count);
     }
 
 protected:
-    virtual Throwable* SpawnThrowable(ServiceKey kind, const std::string& throwableKey, Transform* target) = 0;
-    virtual void PrewarmThrowable(ServiceKey kind, const std::string& throwableKey, int count) = 0;
+    virtual Throwable* SpawnThrowable(const std::type_info& kind, const std::string& throwableKey,
+                                      Transform* target) = 0;
+    virtual void PrewarmThrowable(const std::type_info& kind, const std::string& throwableKey, int count) = 0;
 };
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "game/DefaultUtils/DebugLogs/DevLogs.h"
 #include "game/DefaultUtils/SignalBus.h"
 #include "game/DefaultUtils/TaskExtensions.h"
+#include "game/Features/Spawners/CollectableLoot.h"
 #include "game/Features/Spawners/ISpawnLootManager.h"
 #include "game/Features/Spawners/UnitDropConfig.h"
 #include "game/Features/Traffic/ICarTrafficService.h"

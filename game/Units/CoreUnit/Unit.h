@@ -47,7 +47,7 @@ public:
     SimpleBlobShadow* Shadow() const override { return nullptr; }
     IUnitInput* Input() const override { return input.Get(); }
     IVehicleDetector* VehicleDetector() const override { return _vehicleDetector.Get(); }
-    game::CollectablesCollector* CollectablesCollector() const override { return nullptr; }
+    game::CollectablesCollector* CollectablesCollector() const override { return _collectablesCollector.Get(); }
     IAimTarget* AimTarget() const override { return unitAimTarget.Get(); }
     game::NpcController* NpcController() const override { return npcController.Get(); }
     game::KinematicActivator* KinematicActivator() const override { return kinematicActivator.Get(); }
@@ -94,6 +94,7 @@ private:
     Ref<IObstaclesDetector> detector;
     Ref<HealthSystem> _health;
     Ref<IVehicleDetector> _vehicleDetector;
+    Ref<game::CollectablesCollector> _collectablesCollector;
     Ref<game::KinematicActivator> kinematicActivator;
     Ref<IAimTarget> unitAimTarget;
     Ref<game::NpcController> npcController;

@@ -24,10 +24,11 @@ public:
     }
     template <class T> void DestroyElements(const std::string& key) { Get(typeid(T), key).DestroyElements(); }
 
+    PoolContainer* Find(const std::type_info& kind, const std::string& key);  // nullptr: none
+
 protected:
     AbstractPoolsStorage() = default;
     ~AbstractPoolsStorage() = default;
-    PoolContainer* Find(const std::type_info& kind, const std::string& key);
     PoolContainer& Get(const std::type_info& kind, const std::string& key);
 
     using PoolsByTag = OrderedMap<std::string, std::unique_ptr<PoolContainer>>;

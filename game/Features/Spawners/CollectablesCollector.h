@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+using namespace engine;
+
+class CollectableLoot;
+class ICashViewDecorator;
+class IContentService;
+class IGameEventTrackSystem;
+class IGameStateStorage;
+class IInteractableOfferStorage;
+class SignalBus;
+
+enum class CollectableCollectorTriggerType { Player, Car };
+
+/// Lets the player pick up what he touches, and see what it costs if it isn't free.
+class CollectablesCollector : public Component {
+public:
+    void Construct(IGameStateStorage* gameStateStorage, IContentService* contentService,
+                   ICashViewDecorator* cashViewDecorator, IGameEventTrackSystem* gameEventTrackSystem,
+                   IInteractableOfferStorage* interactableOfferStorage, SignalBus* signalBus);
+    void SwitchCollectableTrigger(CollectableCollectorTriggerType triggerType);
+    void CollectCollectableLoot(CollectableLoot& collectable);
+
+protected:
+    void OnTriggerEntered(Collider& own, Collider& other) override;
+    void OnTriggerLeft(Collider& own, Collider& other) override;
+
+private:
+    void ClaimContent(const CollectableLoot& collectable);
+
+    Ref<Collider> playerCollider;  // on foot
+    Ref<Collider> carCollider;     // in a car
+    IGameStateStorage* _gameStateStorage = nullptr;
+    IContentService* _contentService = nullptr;
+    ICashViewDecorator* _cashViewDecorator = nullptr;
+    IGameEventTrackSystem* _gameEventTrackSystem = nullptr;
+    IInteractableOfferStorage* _interactableOfferStorage = nullptr;
+    SignalBus* _signalBus = nullptr;
+
+    DESCRIBED(CollectablesCollector)
+};
+
+}  // namespace game

@@ -1,0 +1,71 @@
+#include "game/Features/Spawners/UnitDropService.h"
+
+#include "game/Features/Spawners/CollectableLoot.h"
+#include "game/Features/Spawners/ISpawnLootManager.h"
+#include "game/Features/Spawners/UnitDropConfig.h"
+#include "game/GameServices/ISignalObservable.h"
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/Units/CoreUnit/Attributes/Conditions.h"
+#include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
+#include "game/Units/CoreUnit/Body/IUnitBody.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/CoreUnit/Signals/UnitDeathSignal.h"
+#include "game/Units/CoreUnit/State/IUnitState.h"
+#include "game/Velmora/Common/Metagame/Core/Contents.h"
+#include "game/Velmora/Common/Metagame/Utils/EnumerableExtensions.h"
+#include "game/Velmora/Common/Metagame/Utils/RandomServiceProvider.h"
+
+namespace game {
+
+BINDING(UnitDropService) { builder.BindInterfacesTo<UnitDropService>(); }
+
+UnitDropService::UnitDropService(ISignalObservable* signalObservable, ISpawnLootManager* spawnLootManager,
+                                 IDropConfigurations* dropConfigurations)
+    : _signalObservable(AssertUtils::NotNull(signalObservable, "signalObservable")),
+      _spawnLootManager(AssertUtils::NotNull(spawnLootManager, "spawnLootManager")),
+      _dropConfigurations(AssertUtils::NotNull(dropConfigurations, "dropConfigurations")) {}
+
+void UnitDropService::Initialize() {
+    _signalObservable.Subscribe<UnitDeathSignal>({this, &UnitDropService::OnUnitDeath});
+}
+
+void UnitDropService::OnUnitDeath(const UnitDeathSignal& signal) {
+    IUnit& unit = *signal.Unit;
+    if (unit.IsPlayer() || unit.State()->Attributes()->HasAny(_dropConfigurations.IgnoreDropAttributeSet())) return;
+    std::vector<std::shared_ptr<IDropItem>> candidates;
+    for (const std::shared_ptr<IDropItem>& item : _dropConfigurations.BaseDrop()) {
+        if (item->BlockDropCondition() && item->BlockDropCondition()->IsPassed(&unit)) continue;
+        candidates.push_back(item->Clone());
+        candidates.back()->Initialize(&unit);
+    }
+    const auto weight = [](const std::shared_ptr<IDropItem>& item) { return item->Weight(); };
+    for (const std::shared_ptr<IDropItem>* item : EnumerableExtensions::SelectWeightedRandom(
+             candidates, weight, RandomServiceProvider::GetDefault(), _dropConfigurations.MaxDropItemsAmount())) {
+        Drop(**item, unit);
+    }
+}
+
+void UnitDropService::Drop(const IDropItem& item, IUnit& unit) {
+    if (item.Drop().empty()) return;
+    const bool isWeaponSure = unit.State()->Attributes()->Has(UnitAttributesUtility::DeadInMelee);
+    const auto weight = [&](const DropConfig& config) {
+        return isWeaponSure && dynamic_cast<const WeaponContent*>(config.Content.get()) ? 100 : config.DropChance();
+    };
+    const DropConfig* config =
+        EnumerableExtensions::SelectWeightedRandom(item.Drop(), weight, RandomServiceProvider::GetDefault());
+    if (config) Spawn(*config, unit);
+}
+
+void UnitDropService::Spawn(const DropConfig& config, IUnit& unit) {
+    const auto spawn = [&]<class Kind>() -> CollectableLoot* {
+        return _spawnLootManager.SpawnThrowable<Kind>(config.DropContainerID, unit.Body()->Transform());
+    };
+    const IWorldLootContent* content = config.Content.get();
+    CollectableLoot* loot = nullptr;
+    if (dynamic_cast<const ResourceContent*>(content)) loot = spawn.template operator()<CollectableLoot>();
+    if (dynamic_cast<const WeaponContent*>(content)) loot = spawn.template operator()<CollectableWeapon>();
+    if (dynamic_cast<const HealContent*>(content)) loot = spawn.template operator()<CollectableHeal>();
+    if (loot) loot->Setup(config.Content, true);
+}
+
+}  // namespace game
