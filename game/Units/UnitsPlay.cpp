@@ -1,5 +1,4 @@
 // What play scripts ask of the people in the game.
-#include <cmath>
 #include <string>
 
 #include "engine/base/Geometry.h"
@@ -17,7 +16,7 @@
 namespace game {
 namespace {
 
-/// The first one in the game of that preset: "print person Thug". "up": how high it is, in whole metres.
+/// The first one in the game of that preset: print person Thug, or until "person.lies Thug" true.
 std::string DescribePerson(IObjectResolver&, std::string_view preset) {
     for (int id = 0; const IUnit* unit = UnitStorage::Get(id); ++id) {
         if (unit->IsPlayer() || unit->Stats()->Preset() == nullptr || unit->Stats()->Preset()->id != preset) continue;
@@ -31,11 +30,11 @@ std::string DescribePerson(IObjectResolver&, std::string_view preset) {
         auto is = [unit](const UnitAttribute& attribute) {
             return UnitAttributesUtility::HasAttribute(unit, attribute) ? "true" : "false";
         };
-        return "{\"x\": " + JsonNumber(at.x) + ", \"z\": " + JsonNumber(at.z) +
-               ", \"up\": " + std::to_string(std::lround(at.y)) +
+        return "{\"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
                ", \"health\": " + std::to_string(unit->State()->Health().Value()) +
                ", \"lies\": " + is(UnitAttributesUtility::Laying) + ", \"dead\": " + is(UnitAttributesUtility::Dead) +
-               ", \"attributes\": [" + attributes + "]}";
+               ", \"fights\": " + is(UnitAttributesUtility::UsingBaseAttack) + ", \"attributes\": [" + attributes +
+               "]}";
     }
     return "{}";
 }

@@ -111,6 +111,7 @@ Routine KnockdownReaction::KnockDownSequence(int knockDownType) {
         co_await NextFrame{};
     }
     AttributesOf(Unit).TryApply(Known::FlyingUp);
+    body.SetVelocity(GetLaunchVelocity());  // its way of moving on the ground has had a say meanwhile
     AsyncTaskExtensions::ApplyGravityUntil(Unit, [self = Ref(this)] {
         return self != nullptr && self->Status() == SkillStatus::Running;
     }).Forget();

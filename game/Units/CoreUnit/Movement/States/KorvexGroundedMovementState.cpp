@@ -1,5 +1,6 @@
 #include "game/Units/CoreUnit/Movement/States/KorvexGroundedMovementState.h"
 
+#include <array>
 #include <cmath>
 
 #include "engine/animation/Animator.h"
@@ -119,7 +120,7 @@ void KorvexGroundedMovementState::Exit() {
     IUnitBody& body = *Unit->Body();
     _unitState->SetSpendEnergy(false);
     const bool isAcrobatic = Unit->Acrobatics() != nullptr && Unit->Acrobatics()->IsPerformAction();
-    if (!isAcrobatic && !attributes.Has(Attributes::HasTrampolineImpulse)) {
+    if (!isAcrobatic && !attributes.HasAny(std::array{Attributes::HasTrampolineImpulse, Attributes::FlyingUp})) {
         const Vector3 velocity = body.Velocity();
         body.SetVelocity({velocity.x, 0, velocity.z});
         if (Unit->HasAnimator()) {

@@ -1,5 +1,7 @@
 #include "game/Units/CoreUnit/Movement/States/KorvexMovementStateMachineFactory.h"
 
+#include <array>
+
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
 #include "game/Features/Cheats/IPlayerUnitCheats.h"
@@ -53,6 +55,9 @@ bool BaseMovementStateMachineFactory::IsIdle() const {
 bool BaseMovementStateMachineFactory::IsLeaveVehicle() const {
     return Unit->State()->Attributes()->Has(Attributes::LeaveVehicle);
 }
+bool BaseMovementStateMachineFactory::IsThrown() const {
+    return Unit->State()->Attributes()->HasAny(std::array{Attributes::FlyingUp, Attributes::FlyingDown});
+}
 bool BaseMovementStateMachineFactory::CanStartFall() const {
     return !IsGrounded() && !SkillOrReactionRunning() && !IsRagdollActive();
 }
@@ -102,6 +107,7 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
         using BaseMovementStateMachineFactory::IsIdle;
         using BaseMovementStateMachineFactory::IsLeaveVehicle;
         using BaseMovementStateMachineFactory::IsRagdollActive;
+        using BaseMovementStateMachineFactory::IsThrown;
         using BaseMovementStateMachineFactory::LandingFailed;
         using BaseMovementStateMachineFactory::SkillOrReactionRunning;
     };
@@ -156,6 +162,7 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
     from(landing, empty, [is] { return is.SkillOrReactionRunning(); });
     from(landing, freeFall, [is] { return is.LandingFailed(); });
     from(grounded, freeFall, [is] { return is.CanStartFall(); });
+    from(grounded, empty, [is] { return is.IsThrown(); });  // else it would be pressed to the ground
     from(ragdoll, grounded, [is] { return is.CanRunOnGround(); });
     from(ragdoll, freeFall, [is] { return is.CanStartFall(); });
     machine->SetState(empty);

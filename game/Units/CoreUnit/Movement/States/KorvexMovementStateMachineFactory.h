@@ -33,6 +33,7 @@ protected:
     bool IsRagdollActive() const;
     bool IsIdle() const;
     bool IsLeaveVehicle() const;
+    bool IsThrown() const;  // a blow has it fly
     bool CanStartFall() const;
     bool CanStartLanding() const;
     bool LandingFailed() const;

@@ -24,7 +24,9 @@ void DeadMovementState::Enter() {
     IUnitBody& body = *Unit->Body();
     const Vector3 forward = body.Forward();
     body.SetForward({forward.x, 0, forward.z});
-    Unit->Animator()->SetDeathState(true, Unit->Stats()->LastHit().deathId);
+    if (!Attributes::HasAttribute(Unit, Attributes::Laying)) {  // else it would stand up to fall once more
+        Unit->Animator()->SetDeathState(true, Unit->Stats()->LastHit().deathId);
+    }
     if (Animator* animator = Unit->Animator()->AnimatorController())
         animator->SetCulling(AnimatorCulling::AlwaysAnimate);
     StopAnimator();
