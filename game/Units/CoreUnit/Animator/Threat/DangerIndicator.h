@@ -1,0 +1,46 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/AnimationCurve.h"
+#include "engine/base/Gradient.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class SpriteRenderer;
+}
+
+namespace game {
+using namespace engine;
+
+/// Shows by colour and size how dangerous something is.
+class DangerIndicator : public Component {
+public:
+    struct DangerSprite {
+        void SetActive(bool state) const;
+        void SetThreat(float threat) const;
+
+        Ref<SpriteRenderer> dangerSprite;
+        Gradient gradient;             // over the threat
+        AnimationCurve scaleProgress;  // from the threat to the share of the way between both scales
+        Vector3 baseScale{1}, targetScale{1};
+
+        DESCRIBED(DangerSprite)
+    };
+
+    void SetIsActive(bool isActive) { SetActiveIcons(isActive); }
+    void SetActiveIcons(bool value);
+    void SetThreat(float amount);  // 0 to 1
+
+private:
+    static constexpr float TOLERANCE = 0.001f;
+
+    std::vector<DangerSprite> icons;
+    float _currentThreat = 0;
+
+    DESCRIBED(DangerIndicator)
+};
+
+}  // namespace game
