@@ -269,6 +269,9 @@ Routine StandUpReaction::StandUpSequence() {
     if (!CheckDeath()) Complete();
 }
 
-void StandUpReaction::ReactionEnded() { AttributesOf(Unit).TryRemove(std::array{Known::Laying, Known::StandingUp}); }
+void StandUpReaction::ReactionEnded() {
+    AttributesOf(Unit).TryRemove(Known::StandingUp);
+    if (!AttributesOf(Unit).HasAny(Known::DeadAttributes)) AttributesOf(Unit).TryRemove(Known::Laying);
+}
 
 }  // namespace game

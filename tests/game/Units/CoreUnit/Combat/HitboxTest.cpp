@@ -1,0 +1,52 @@
+#include <gtest/gtest.h>
+
+#include "engine/animation/Animator.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Units/CoreUnit/Animator/Hitboxes/HitBoxConfigSet.h"
+#include "game/Units/CoreUnit/Animator/Hitboxes/UnitHitbox.h"
+#include "game/Units/CoreUnit/Animator/IUnitAnimator.h"
+#include "game/Units/CoreUnit/Ragdolls/IRagdoll.h"
+#include "tests/game/Units/FightTest.h"
+
+namespace game {
+namespace {
+
+TEST_F(FightTest, APartOfTheBodyIsHit) {
+    auto part = [this](HumanBone bone) { return thug->Animator()->GetBone(bone)->Object().Get<UnitHitbox>(); };
+    ASSERT_NE(part(HumanBone::Head), nullptr);
+    EXPECT_EQ(part(HumanBone::Head)->Unit(), thug);
+    part(HumanBone::Head)->TakeHit(Damage(10, hero, {}));
+    Step(1);
+    EXPECT_EQ(HealthOf(*thug), 55) << "the head hurts more";
+
+    auto blast = [&](float force, IUnit* by) {
+        DamageObject* damage = Damage(1, by, {DamageAttributesUtility::Ranged, DamageAttributesUtility::Explosion});
+        damage->TemporaryData().ImpactData = ImpactData{{0, 0, force}, {}, {0, 0, 1}};
+        part(HumanBone::Hips)->TakeHit(damage);
+        return thug->Animator()->Ragdoll()->IsRagdolled();
+    };
+    EXPECT_FALSE(blast(10000, hero));
+    EXPECT_FALSE(blast(10001, thug)) << "his own";
+    EXPECT_TRUE(blast(10001, hero));
+}
+
+TEST(HitboxTest, TheSideItCameFrom) {
+    struct Case {
+        float Angle;
+        HitSide Side;
+    };
+    for (const Case& c :
+         {Case{0, HitSide::Front}, Case{45, HitSide::Right}, Case{135, HitSide::Right}, Case{-45, HitSide::Left},
+          Case{-135, HitSide::Left}, Case{180, HitSide::Back}, Case{-180, HitSide::Back}}) {
+        EXPECT_EQ(HitboxAnimationConfig::AngleToHitSide(c.Angle), c.Side) << c.Angle;
+    }
+    HitboxAnimationConfig config;
+    config.sideBaseAnimationSet[HitSide::Default] = {{2}};
+    EXPECT_EQ(config.TryGetDeathId({0, 0, 1}, {1, 0, 0}), 2);
+    config.sideBaseAnimationSet[HitSide::Front] = {{5}};
+    EXPECT_EQ(config.TryGetDeathId({0, 0, 1}, {0, 0, -1}), 5);
+    EXPECT_EQ(config.TryGetDeathId({0, 0, 1}, {1, 0, 0}), std::nullopt) << "the left has none of its own";
+}
+
+}  // namespace
+}  // namespace game
