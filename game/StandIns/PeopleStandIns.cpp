@@ -1,6 +1,5 @@
 #include "engine/container/Implements.h"
 #include "game/Features/Cheats/IPlayerUnitCheats.h"
-#include "game/Features/PassengerControl/IPassengerControlModule.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Units/CoreUnit/IUnit.h"
 #include "game/Units/NPC/INpcProvider.h"
@@ -30,18 +29,10 @@ public:
 private:
     ReactiveCollection<NpcController*> _nobody;
 };
-class NoSeats final : public Implements<IPassengerControlModule> {
-public:
-    IVehicleSeatPlace* TryGetSeat(IVehicle*, IUnit*, bool) override { return nullptr; }
-    Task<bool> TryTakeVehicleSeat(IVehicle*, IUnit*, IVehicleSeatPlace*, CancellationToken) override {
-        co_return false;
-    }
-};
 
 }  // namespace
 
 STAND_IN(PlayerUnitCheats) { builder.BindInterfacesTo<NoCheats>(); }
 STAND_IN(NpcProvider) { builder.BindInterfacesTo<NobodyAround>(); }
-STAND_IN(PassengerControlModule) { builder.BindInterfacesTo<NoSeats>(); }
 
 }  // namespace game

@@ -9,6 +9,7 @@
 namespace game {
 using namespace engine;
 
+class CarVehicleController;
 class ICarAI;
 class ISpawnAreaSegment;
 
@@ -32,6 +33,9 @@ public:
     virtual ~ICarVehicleManager() = default;
     virtual void Register(ICarAI* carAI) = 0;
     virtual void Unregister(ICarAI* carAI) = 0;
+    // One that stands somewhere by itself, and only moves when somebody gets in.
+    virtual void Register(CarVehicleController* vehicle) = 0;
+    virtual void Unregister(CarVehicleController* vehicle) = 0;
 };
 class ICarVehicleProvider {
 public:

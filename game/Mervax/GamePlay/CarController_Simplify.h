@@ -1,0 +1,75 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Quaternion.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+using namespace engine;
+
+class CarController;
+class Wheel;
+
+/// Drives a car without wheels, engine and tyres: its body is held over the ground and told its speed. For all that the
+/// player does not drive; the farther away, the less it does.
+class CarController_Simplify : public Component {
+public:
+    float HeightStabilizationForce = 150;     // m/s², for a car at the height of the road's bed
+    float HeightOffset = 0.25f;               // m
+    float Damping = 5;                        // 1/s
+    float RotationStabilizationForce = 10;    // 1/s
+    float MaxAngleSteeringWheels = 45;        // degrees
+    float LostControlTime = 1;                // s after a car of the other kind hit it
+    float SleepTime = 5;                      // s
+    float AccelerationTorqueMultiplier = 2, BrakeTorqueMultiplier = 3;
+    float RotateAngleMultiplier = 120;        // degrees per second at full steer
+    std::uint32_t LostControlCollisionLayers = 2048;
+    std::uint32_t GroundMask = 64;
+    std::vector<float> GroundIntervalCheckForLods{0.5f, 1, 2, 4};  // s
+
+    bool InLostControl() const { return _lostControlTimer > 0; }
+    void LostControl() { _lostControlTimer = LostControlTime; }
+    void UpdatePhysics(float deltaTime);
+    void UpdateView(float deltaTime);
+
+protected:
+    void OnCreated() override;
+    void OnStart() override;
+    void OnEnabled() override;
+    void OnContactStarted(const Contact& collision) override;
+    void OnContactStays(const Contact& collision) override;
+
+private:
+    bool CheckSleep();
+    void CheckGround();
+    void HoldHeight();
+    void Level(float deltaTime);
+    void Accelerate(float deltaTime);
+    void Turn(float deltaTime);
+    void MoveToPose();
+
+    CarController* _car = nullptr;
+    std::vector<Ref<Wheel>> _notSteeringWheels, _steeringWheels;
+    float _upWheelsHeight = 0, _downWheelsHeight = 0;  // m, in its own space: where probes begin, where it stands
+    float _checkGroundDistance = 0;
+    float _wheelRotateAngle = 0, _steeringWheelsAngle = 0;
+    float _avgReceiversRadius = 0;
+    float _maxSpeed = 0, _maxReverceSpeed = 0;  // m/s
+    float _torque = 0;                          // 1/s
+    float _targetSpeed = 0;                     // m/s, below 0 backwards
+    float _lostControlTimer = 0, _lostControlNormalize = 0;
+    float _groundHeight = 0;
+    Vector3 _groundNormal{0, 1, 0};
+    float _lastGroundCheckTime = 0, _lastActiveTime = 0;
+    bool _wasSleepingInPreviousUpdate = false;
+    bool _isInitialized = false;
+    Vector3 _position{0};  // where this step brings it
+    Quaternion _rotation{1, 0, 0, 0};
+
+    DESCRIBED(CarController_Simplify)
+};
+
+}  // namespace game

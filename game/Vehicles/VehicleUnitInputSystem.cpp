@@ -1,0 +1,7 @@
+#include "game/Vehicles/VehicleUnitInputSystem.h"
+
+namespace game {
+
+DESCRIBE(VehicleUnitInputSystem)
+
+}  // namespace game
