@@ -19,9 +19,9 @@
 namespace game {
 namespace {
 
-constexpr float SleepDelay = 0.3f;      // s
-constexpr int ObstacleSpeedKmH = 16;    // people walk around slower cars
-constexpr float UprightShare = 0.8f;    // of its up axis
+constexpr float SleepDelay = 0.3f;    // s
+constexpr int ObstacleSpeedKmH = 16;  // people walk around slower cars
+constexpr float UprightShare = 0.8f;  // of its up axis
 
 Routine WaitToSleep() { co_await Seconds{SleepDelay}; }
 
@@ -90,7 +90,9 @@ float CarVehicleController::WheelRadius() const { return _vehicleController->Whe
 float CarVehicleController::VelocityAngle() const { return _vehicleController->VelocityAngle(); }
 bool CarVehicleController::IsSleepRunning() const { return _sleepRoutine != nullptr && _sleepRoutine->IsPlaying(); }
 bool CarVehicleController::IsGrounded() const { return _vehicleController->VehicleIsGrounded(); }
-bool CarVehicleController::InSpeedUp() const { return _vehicleController->InBoost() || _vehicleController->InSpeedUp(); }
+bool CarVehicleController::InSpeedUp() const {
+    return _vehicleController->InBoost() || _vehicleController->InSpeedUp();
+}
 bool CarVehicleController::IsVisible() const { return _vehicleController->IsVisible(); }
 
 // ---- steps

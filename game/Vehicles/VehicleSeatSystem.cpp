@@ -44,7 +44,8 @@ IUnit* VehicleSeatSystem::Driver() const { return _hasDriver ? _driverSeatPlace-
 
 IVehicleSeatPlace* VehicleSeatSystem::GetFreeSeat() const {
     if (_driverSeatPlace != nullptr && !_driverSeatPlace->IsOccupied()) return _driverSeatPlace;
-    const auto free = std::find_if(_places.begin(), _places.end(), [](const auto* seat) { return !seat->IsOccupied(); });
+    const auto free =
+        std::find_if(_places.begin(), _places.end(), [](const auto* seat) { return !seat->IsOccupied(); });
     return free == _places.end() ? nullptr : *free;
 }
 

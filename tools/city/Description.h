@@ -44,6 +44,12 @@ struct LandmarkDescription {
     Vector2 Size{0};  // m, its ground: nothing else is built there
     DESCRIBED(LandmarkDescription)
 };
+struct CarDescription {
+    std::string Kind;  // a template; it can be driven away
+    Vector2 At{0};
+    float Yaw = 0;  // degrees
+    DESCRIBED(CarDescription)
+};
 struct HarbourDescription {
     float From = 0, To = 0;  // m, along x: containers and cranes; the rest of the quay is for walking
     DESCRIBED(HarbourDescription)
@@ -58,6 +64,7 @@ struct Description {
     HarbourDescription Harbour;
     std::vector<DistrictDescription> Districts;
     std::vector<LandmarkDescription> Landmarks;
+    std::vector<CarDescription> Cars;
     DESCRIBED(Description)
 };
 

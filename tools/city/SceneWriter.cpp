@@ -338,6 +338,18 @@ static Node CoverOf(const Bake& bake) {
     return group;
 }
 
+Node CarsOf(const Description& description) {
+    Node cars{"Cars"};
+    for (const CarDescription& car : description.Cars) {
+        Node node{car.Kind + std::to_string(cars.Children.size()), car.Kind};
+        node.Position = {car.At.x, description.Height, car.At.y};
+        node.Yaw = car.Yaw;
+        node.Components = {"{\"$type\": \"ParkedCar\"}"};
+        cars.Children.push_back(std::move(node));
+    }
+    return cars;
+}
+
 std::vector<Node> NodesOf(const Plan& plan, const Bake& bake) {
     const auto nameOf = [](int waypoint) { return "\"Waypoints/" + std::to_string(waypoint) + "\""; };
     Node walkers{"Walkers"};
@@ -363,7 +375,7 @@ std::vector<Node> NodesOf(const Plan& plan, const Bake& bake) {
         "\"NavigationWaypointRepository\": \"Waypoints\", \"Start\": " +
         WriteJson(bake.GridStart) + ", \"Width\": " + std::to_string(bake.GridWidth) +
         ", \"Height\": " + std::to_string(bake.GridHeight) + ", \"Cells\": " + WriteJson(bake.Cells) + "}"};
-    return {walkers, waypoints, grid, CoverOf(bake), WorldWriter(plan).World()};
+    return {walkers, waypoints, grid, CoverOf(bake), WorldWriter(plan).World(), CarsOf(plan.Description)};
 }
 
 std::string StatisticOf(const Plan& plan) { return WorldWriter(plan).Statistic(); }

@@ -19,9 +19,9 @@
 #include "game/Units/CoreUnit/UnitLayerUtility.h"
 #include "game/Units/CoreUnit/VehicleDetector/UnitVehicleUtility.h"
 #include "game/Units/TestShooterMechanics/IWeaponController.h"
-#include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
 #include "game/Vehicles/IVehicle.h"
 #include "game/Vehicles/IVehicleSeatSystem.h"
+#include "game/Velmora/Common/Metagame/Utils/AssertUtils.h"
 
 namespace game {
 

@@ -17,9 +17,7 @@ BINDING(CarVehicleManager) { builder.BindInterfacesTo<CarVehicleManager>(); }
 
 namespace {
 
-CarVehicleController* VehicleOf(ICarAI& carAI) {
-    return dynamic_cast<CarVehicleController*>(carAI.State().CurrentCar);
-}
+CarVehicleController* VehicleOf(ICarAI& carAI) { return dynamic_cast<CarVehicleController*>(carAI.State().CurrentCar); }
 
 }  // namespace
 
@@ -35,8 +33,8 @@ void CarVehicleManager::Register(CarVehicleController* vehicle) { _controllers.p
 void CarVehicleManager::Unregister(CarVehicleController* vehicle) { Remove(vehicle); }
 
 void CarVehicleManager::Remove(const CarVehicleController* vehicle) {
-    const auto at = std::find_if(_controllers.begin(), _controllers.end(),
-                                 [&](const Car& car) { return car.Vehicle == vehicle; });
+    const auto at =
+        std::find_if(_controllers.begin(), _controllers.end(), [&](const Car& car) { return car.Vehicle == vehicle; });
     if (at == _controllers.end()) return;
     if (_isStepping) {
         *at = {nullptr, nullptr};

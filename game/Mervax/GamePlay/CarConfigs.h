@@ -22,8 +22,8 @@ struct EngineConfig {
     float TurboIncreaseSpeed = 3, TurboDecreaseSpeed = 10;  // 1/s
     float TurboAdditionalTorque = 0.2f;                     // share
     bool EnableBoost = false;
-    float BoostAmount = 2;            // s
-    float BoostAdditionalPower = 1;   // share
+    float BoostAmount = 2;             // s
+    float BoostAdditionalPower = 1;    // share
     float ProbabilityBackfire = 0.2f;  // at each cut-off and shift up
     float RPMToNextGear = 6500;
     float RPMToPrevGearDiff = 500;  // so far below that, after the shift, it shifts down

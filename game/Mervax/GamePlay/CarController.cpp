@@ -90,8 +90,12 @@ void CarController::ResetVehicle() {
 
 // ---- engine
 
-float CarController::EngineHealth() const { return EngineDamageableObject ? EngineDamageableObject->HealthPercent() : 1; }
-bool CarController::InHandBrake() const { return CarControl() != nullptr && CarControl()->HandBrake() && !_blockControl; }
+float CarController::EngineHealth() const {
+    return EngineDamageableObject ? EngineDamageableObject->HealthPercent() : 1;
+}
+bool CarController::InHandBrake() const {
+    return CarControl() != nullptr && CarControl()->HandBrake() && !_blockControl;
+}
 
 void CarController::StartEngine() {
     if (!_startRoutine.IsRunning() && IsActiveAndEnabled()) _startRoutine = StartRoutine(StartEngineRoutine());
@@ -200,8 +204,8 @@ void CarController::UpdateTurboAndBoost(float deltaTime) {
         const float rate = goal > _currentTurbo ? revs * Engine.TurboIncreaseSpeed : Engine.TurboDecreaseSpeed;
         _currentTurbo = Lerp(_currentTurbo, goal, rate * deltaTime);
     }
-    _inBoost = Engine.EnableBoost && CarControl() != nullptr && CarControl()->Boost() && _boostAmount > 0 &&
-               !_blockControl;
+    _inBoost =
+        Engine.EnableBoost && CarControl() != nullptr && CarControl()->Boost() && _boostAmount > 0 && !_blockControl;
     if (_inBoost) _boostAmount = std::max(_boostAmount - deltaTime, 0.0f);
 }
 
@@ -332,7 +336,8 @@ void CarController::UpdateSteering(float deltaTime) {
                        speed > Steer.MinSpeedForHelp && _currentGear > 0;
     float helpAngle = 0;
     if (helps) {
-        if (std::any_of(_steeringReceivers.begin(), _steeringReceivers.end(), [](auto* r) { return r->IsGrounded(); })) {
+        if (std::any_of(_steeringReceivers.begin(), _steeringReceivers.end(),
+                        [](auto* r) { return r->IsGrounded(); })) {
             HelpToTurn(deltaTime);
         }
         helpAngle = Clamp(slide * Steer.HelpDriftIntensity, -most, most);
@@ -341,8 +346,7 @@ void CarController::UpdateSteering(float deltaTime) {
         SetYawRate(yaw + deltaTime * Steer.HandBrakeAngularHelpCurve.Evaluate(std::abs(yaw)) * horizontal * 5);
     }
     const float feedback = VehicleDirection() == 1 ? (slide - PrevVelocityAngle()) * most / 90 : 0;
-    const float limit =
-        VehicleDirection() > 0 && Steer.EnableSteerLimit ? Steer.SteerLimitCurve.Evaluate(speed) : 1;
+    const float limit = VehicleDirection() > 0 && Steer.EnableSteerLimit ? Steer.SteerLimitCurve.Evaluate(speed) : 1;
     const float target = Clamp(helpAngle + limit * horizontal * most, -most, most);
     const bool turnsIntoSlide = (_prevSteerAngle > _currentSteerAngle && _currentSteerAngle > slide) ||
                                 (_prevSteerAngle < _currentSteerAngle && _currentSteerAngle < slide);
@@ -369,8 +373,8 @@ void CarController::HelpToTurn(float deltaTime) {
         const float slowness = speed > 0 ? Clamp01(Steer.MaxSpeedForDriftLimit / speed) : 0;
         const float limit = limits.x + slowness * (limits.y - limits.x);
         const float left = Clamp01((std::abs(slide) - limit) / (limit / 2 - limit));
-        const auto grounded =
-            std::count_if(GroundlessReceivers().begin(), GroundlessReceivers().end(), [](auto* r) { return r->IsGrounded(); });
+        const auto grounded = std::count_if(GroundlessReceivers().begin(), GroundlessReceivers().end(),
+                                            [](auto* r) { return r->IsGrounded(); });
         const float share = static_cast<float>(grounded) / static_cast<float>(DriveReceivers.size());
         yaw = Lerp(yaw, yaw * left, deltaTime * share * 10);
     }

@@ -78,8 +78,7 @@ void CarController_Simplify::UpdateView(float deltaTime) {
     if (_car->EngineIsOn()) {
         _car->SetEngineRPM(Lerp(_car->MinRPM(), _car->MaxRPM() * 0.5f, _car->CurrentSpeed() / 10));
     }
-    _steeringWheelsAngle =
-        Lerp(_steeringWheelsAngle, control->Horizontal() * MaxAngleSteeringWheels, deltaTime * 10);
+    _steeringWheelsAngle = Lerp(_steeringWheelsAngle, control->Horizontal() * MaxAngleSteeringWheels, deltaTime * 10);
     Quaternion spin{1, 0, 0, 0};
     if (_car->LODLevel() == 0) {
         _wheelRotateAngle =
@@ -135,8 +134,8 @@ bool CarController_Simplify::CheckSleep() {
 
 void CarController_Simplify::CheckGround() {
     if (GroundIntervalCheckForLods.empty()) return;
-    const std::size_t level = std::min(static_cast<std::size_t>(std::max(_car->LODLevel(), 0)),
-                                       GroundIntervalCheckForLods.size() - 1);
+    const std::size_t level =
+        std::min(static_cast<std::size_t>(std::max(_car->LODLevel(), 0)), GroundIntervalCheckForLods.size() - 1);
     if (Clock::Time() - _lastGroundCheckTime < GroundIntervalCheckForLods[level]) return;
     _lastGroundCheckTime = Clock::Time();
     const Vector3 up = _rotation * Vector3{0, 1, 0};

@@ -17,15 +17,15 @@ class Wheel;
 /// player does not drive; the farther away, the less it does.
 class CarController_Simplify : public Component {
 public:
-    float HeightStabilizationForce = 150;     // m/s², for a car at the height of the road's bed
-    float HeightOffset = 0.25f;               // m
-    float Damping = 5;                        // 1/s
-    float RotationStabilizationForce = 10;    // 1/s
-    float MaxAngleSteeringWheels = 45;        // degrees
-    float LostControlTime = 1;                // s after a car of the other kind hit it
-    float SleepTime = 5;                      // s
+    float HeightStabilizationForce = 150;   // m/s², for a car at the height of the road's bed
+    float HeightOffset = 0.25f;             // m
+    float Damping = 5;                      // 1/s
+    float RotationStabilizationForce = 10;  // 1/s
+    float MaxAngleSteeringWheels = 45;      // degrees
+    float LostControlTime = 1;              // s after a car of the other kind hit it
+    float SleepTime = 5;                    // s
     float AccelerationTorqueMultiplier = 2, BrakeTorqueMultiplier = 3;
-    float RotateAngleMultiplier = 120;        // degrees per second at full steer
+    float RotateAngleMultiplier = 120;  // degrees per second at full steer
     std::uint32_t LostControlCollisionLayers = 2048;
     std::uint32_t GroundMask = 64;
     std::vector<float> GroundIntervalCheckForLods{0.5f, 1, 2, 4};  // s

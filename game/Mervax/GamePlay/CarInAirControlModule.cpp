@@ -16,9 +16,7 @@ constexpr float DotForMaxStabilization = 0.6f;
 constexpr float PitchStabilizationFactor = 2, YawStabilizationFactor = 5, RollStabilizationFactor = 0.5f;
 constexpr float FullSpeed = 30;  // m/s
 
-float ShareSince(float time, float duration) {
-    return duration == 0 ? 0 : Clamp01((Clock::Time() - time) / duration);
-}
+float ShareSince(float time, float duration) { return duration == 0 ? 0 : Clamp01((Clock::Time() - time) / duration); }
 
 }  // namespace
 
@@ -54,8 +52,8 @@ void CarInAirControlModule::Stabilize() {
     flight.y = std::max(flight.y, 0.0f);  // one that falls shall not point down
     const Vector3 direction = toLocal * Normalized(flight), spin = toLocal * body.AngularVelocity();
     const Vector3 right = rotation * Vector3{1, 0, 0};
-    const Vector3 torque{-direction.y * PitchStabilizationFactor - spin.x, direction.x * YawStabilizationFactor - spin.y,
-                         -right.y * RollStabilizationFactor - spin.z};
+    const Vector3 torque{-direction.y * PitchStabilizationFactor - spin.x,
+                         direction.x * YawStabilizationFactor - spin.y, -right.y * RollStabilizationFactor - spin.z};
     const float weight = Clamp01(direction.z + 1 - DotForMaxStabilization) *
                          ShareSince(_lastCollisionTime, CollisionTimeForFullForce) *
                          ShareSince(_lastGroundedTime, InAirTimeForFullForce) * _speedNormalized;

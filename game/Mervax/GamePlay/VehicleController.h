@@ -56,10 +56,10 @@ public:
     // As the last physics step found it.
     bool VehicleIsGrounded() const { return _vehicleIsGrounded; }
     void SetVehicleIsGrounded(bool isGrounded) { _vehicleIsGrounded = isGrounded; }
-    float CurrentSpeed() const { return _currentSpeed; }          // m/s, 0 or more
-    int VehicleDirection() const { return _vehicleDirection; }    // 1, -1 backwards, 0 standing
-    float SpeedSigned() const;                                    // m/s, below 0 backwards
-    float VelocityAngle() const { return _velocityAngle; }        // degrees from where it points to where it goes
+    float CurrentSpeed() const { return _currentSpeed; }        // m/s, 0 or more
+    int VehicleDirection() const { return _vehicleDirection; }  // 1, -1 backwards, 0 standing
+    float SpeedSigned() const;                                  // m/s, below 0 backwards
+    float VelocityAngle() const { return _velocityAngle; }      // degrees from where it points to where it goes
     float PrevVelocityAngle() const { return _prevVelocityAngle; }
     Vector3 Velocity() const { return _velocity; }
     Vector3 LocalVelocity() const { return _localVelocity; }
@@ -79,7 +79,7 @@ public:
     /// Without `forceUpdate` only what belongs to it has its step.
     virtual void UpdatePhysics(bool forceUpdate, float deltaTime);
     virtual void UpdateView(float deltaTime);
-    void UpdateProperties();  // from the body alone: what the simplified model needs
+    void UpdateProperties();        // from the body alone: what the simplified model needs
     virtual void ResetVehicle();    // back on its wheels
     virtual void RestoreVehicle();  // whole again
     virtual void Slip() {}          // its engine may stop

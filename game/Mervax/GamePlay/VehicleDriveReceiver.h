@@ -18,8 +18,8 @@ class VehicleController;
 /// What a vehicle drives with: a wheel, a track. Its vehicle calls it; it has no step of its own.
 class VehicleDriveReceiver : public MoveableDO {
 public:
-    float SteerPercent = 0;      // share of the vehicle's steer angle that it takes; below 0 it turns the other way
-    bool DriveReceiver = false;  // driven by the engine
+    float SteerPercent = 0;          // share of the vehicle's steer angle that it takes; below 0 it turns the other way
+    bool DriveReceiver = false;      // driven by the engine
     Ref<VehicleController> Vehicle;  // else the one above it
     Ref<Transform> View;             // what is seen of it; it comes below it
 
@@ -68,10 +68,10 @@ public:
     float CurrentMaxSlip() const;
     float ForwardSlipNormalized() const { return _forwardSlipNormalized; }  // 1: its best grip
     float SidewaysSlipNormalized() const { return _sidewaysSlipNormalized; }
-    float SlipNormalized() const { return _slipNormalized; }          // the larger one
-    float WheelTemperature() const { return _wheelTemperature; }      // 0 to 1: for how long it has slipped
-    float SuspensionPos() const { return _suspensionPos; }            // 0 extended to 1 compressed
-    float SuspensionPosDiff() const { return _suspensionPosDiff; }    // over the last step
+    float SlipNormalized() const { return _slipNormalized; }        // the larger one
+    float WheelTemperature() const { return _wheelTemperature; }    // 0 to 1: for how long it has slipped
+    float SuspensionPos() const { return _suspensionPos; }          // 0 extended to 1 compressed
+    float SuspensionPosDiff() const { return _suspensionPosDiff; }  // over the last step
     float PrevSuspensionPos() const { return _prevSuspensionPos; }
     bool IsGrounded() const { return _isGrounded; }
     Vector3 HitPoint() const { return _hitPoint; }

@@ -147,9 +147,8 @@ void Wheel::SetHandBrake(bool handBrake) { _currentBrakeTorque = HandBrakeWheel 
 
 bool Wheel::SetBrakeTorque(float brakeNormalized, float rollFrictionBrakeNormalized) {
     const bool isLocking = _forwardSlipNormalized >= 2.8f - 1.2f * ABS;
-    _currentBrakeTorque = isLocking ? 0
-                                    : MaxBrakeTorque * brakeNormalized +
-                                          RollFrictionBrakeTorque * rollFrictionBrakeNormalized;
+    _currentBrakeTorque =
+        isLocking ? 0 : MaxBrakeTorque * brakeNormalized + RollFrictionBrakeTorque * rollFrictionBrakeNormalized;
     return !isLocking;
 }
 
@@ -159,8 +158,7 @@ void Wheel::UpdateView(float deltaTime) {
     if (!View || IsDead() || Vehicle->LODLevel() > 1) return;
     const Vector3 position = View->LocalPosition() + (_localPosition - View->LocalPosition()) * 0.3f;
     _currentRotateAngle = DeltaAngle(0, _currentRotateAngle + _rpm * deltaTime * DegreesPerTurn);
-    const Quaternion mount =
-        AngleAxis(TiltAngle(), {0, 0, 1}) * AngleAxis(_wheelCollider->SteerAngle, {0, 1, 0});
+    const Quaternion mount = AngleAxis(TiltAngle(), {0, 0, 1}) * AngleAxis(_wheelCollider->SteerAngle, {0, 1, 0});
     View->SetLocalPose(position, mount * AngleAxis(_currentRotateAngle, {1, 0, 0}));
     if (WheelHub) WheelHub->SetLocalPose(position, mount);
 }
