@@ -31,10 +31,11 @@ PassengerControlModule::PassengerControlModule(SignalBus* signalBus)
     : _signalBus(AssertUtils::NotNull(signalBus, "signalBus")) {}
 
 IVehicleSeatPlace* PassengerControlModule::TryGetSeat(IVehicle* vehicle, IUnit* passenger, bool canStealDriverPlace) {
-    IVehicleSeatSystem& seats = *vehicle->VehicleSeatSystem();
-    if (passenger->IsPlayer()) return seats.GetDriverPlace();
-    IVehicleSeatPlace* seat = seats.GetFreeSeat();
-    return seat == nullptr && canStealDriverPlace ? seats.GetDriverPlace() : seat;
+    const IVehicleSeatSystem* seats = vehicle->VehicleSeatSystem();
+    if (seats == nullptr) return nullptr;
+    if (passenger->IsPlayer()) return seats->GetDriverPlace();
+    IVehicleSeatPlace* seat = seats->GetFreeSeat();
+    return seat == nullptr && canStealDriverPlace ? seats->GetDriverPlace() : seat;
 }
 
 Task<bool> PassengerControlModule::TryTakeVehicleSeat(IVehicle* vehicle, IUnit* passenger, IVehicleSeatPlace* seatPlace,
