@@ -5,12 +5,13 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/Features/Traffic/ICarTrafficService.h"
+#include "game/Infrastructure/INeedInitialize.h"
 
 namespace game {
 
 /// Gives all cars their steps. Those without a driver refresh what they know of themselves in every eleventh only.
 class CarVehicleManager final
-    : public Implements<ICarVehicleManager, ICarVehicleProvider, IInitializable, ITickable, IFixedTickable> {
+    : public Implements<ICarVehicleManager, ICarVehicleProvider, INeedInitialize, ITickable, IFixedTickable> {
 public:
     static constexpr int LogicWheelUpdateFrequency = 11;
 
