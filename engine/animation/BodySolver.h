@@ -10,7 +10,7 @@ namespace engine {
 /// What is written to the bones: turns against the parent bone, and the place of the hips below the animator's object.
 struct BonePose {
     Vector3 HipsAt{0};
-    std::array<Quaternion, HumanBoneCount> Turns;
+    std::array<Quaternion, HumanBoneCount> Turns{};
 };
 
 /// Puts a pose onto the ground where the body stands: planted feet keep their place in the world, and the legs follow.

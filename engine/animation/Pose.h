@@ -27,9 +27,9 @@ struct Pose {
         RightFoot,  // these three against the object, the others against their parent
         JointCount
     };
-    std::array<Quaternion, JointCount> Turns;  // a foot turns about its ball with the toes down, else about its heel
-    Vector3 HipsAt;                            // m, from the ground under the body
-    std::array<Vector3, 2> FeetAt;             // m, the flat sole under the ankle; left, right
+    std::array<Quaternion, JointCount> Turns{};  // a foot turns about its ball with the toes down, else about its heel
+    Vector3 HipsAt{0};                           // m, from the ground under the body
+    std::array<Vector3, 2> FeetAt{};             // m, the flat sole under the ankle; left, right
 };
 
 /// Goes from one to the other. `joints`: a bit for each Pose::Joint that takes part; those of the hips and feet bring

@@ -11,9 +11,9 @@ namespace engine {
 /// The measures of a person who stands with hanging arms; all rotations are none then.
 struct Skeleton {
     std::string Name;
-    std::array<Vector3, HumanBoneCount> Offsets;  // m, from the parent bone; the hips' from the ground
-    float AnkleHeight = 0;                        // m, above the sole
-    float BallAhead = 0, HeelBehind = 0;          // m, from the ankle: what a foot rolls about
+    std::array<Vector3, HumanBoneCount> Offsets{};  // m, from the parent bone; the hips' from the ground
+    float AnkleHeight = 0;                          // m, above the sole
+    float BallAhead = 0, HeelBehind = 0;            // m, from the ankle: what a foot rolls about
 
     float LegLength(int side) const;  // of the whole leg, m; 0 left, 1 right
 

@@ -22,7 +22,7 @@ public:
         DESCRIBED(Binding)
     };
     struct Output {
-        const TimelineTrack* Source;
+        const TimelineTrack* Source = nullptr;
         TimelineTarget Target;  // may be replaced at any time
     };
 

@@ -38,17 +38,17 @@ public:
 
 private:
     struct Piece {  // letters of one look, in one line
-        std::size_t From, To;
-        float X, Width;  // canvas units
-        float Size, Spacing;
-        FontStyle Style;
+        std::size_t From = 0, To = 0;
+        float X = 0, Width = 0;  // canvas units
+        float Size = 0, Spacing = 0;
+        FontStyle Style = FontStyle::Plain;
         engine::Color Tint;
-        bool HasTint, IsSlanted;
-        int Sprite;  // -1: letters
+        bool HasTint = false, IsSlanted = false;
+        int Sprite = -1;  // -1: letters
     };
     struct Line {
-        std::size_t First, Last;  // pieces
-        float Width, Height;
+        std::size_t First = 0, Last = 0;  // pieces
+        float Width = 0, Height = 0;
     };
     struct Broken {
         std::string Of;
