@@ -1,10 +1,14 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Owned.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Assets.h"
+#include "engine/storage/Content.h"
+#include "game/DefaultUtils/NavMeshUtility.h"
 #include "game/DefaultUtils/SignalBus.h"
 #include "game/Features/GameEventTrack/IGameEventTrackSystem.h"
 #include "game/Features/InteractableOffers/InteractableOfferStorage.h"
+#include "game/Features/PlayerRepositioning/PlayerRepositioningConfig.h"
 #include "game/Features/Spawners/CollectableStaticManager.h"
 #include "game/Features/Spawners/CollectablesCollector.h"
 #include "game/Features/Spawners/PersistentWorldLootSpawnService.h"
@@ -200,6 +204,26 @@ TEST_F(LootTest, TheDeadDropWhatTheyMay) {
     thug->State()->Attributes()->TryRemove(UnitAttributesUtility::Challenge);
     Signals.Fire(UnitDeathSignal{thug});
     EXPECT_EQ(lying(), 2u);
+}
+
+TEST(CityLootTest, EveryPlaceCanBeWalkedTo) {
+    const std::string ground = Content::Read("navigation/City.nav");
+    Navigation::Load(std::as_bytes(std::span(ground)));
+    const NavigationFilter walkers = NavMeshUtility::WalkableQueryFilter();
+    const auto* start = Assets::Load<PlayerRepositioningConfig>("PlayerRepositioningConfig");
+    const Vector3 from = start->Points.Find(MissionPointId("CityStart"))->position;
+    WorldLootSpawnConfiguration configuration(Assets::Load<WorldLootSpawnConfigsSet>("WorldLootSpawnConfigsSet"));
+    EXPECT_FALSE(configuration.SpawnConfigs().empty());
+    for (const WorldLootSpawnConfig* config : configuration.SpawnConfigs()) {
+        const MissionPointConfig* point = configuration.FindPosition(config->SpawnPointId);
+        ASSERT_NE(point, nullptr) << config->SpawnPointId.Value().value_or("");
+        Vector3 place{0};
+        std::vector<Vector3> way;
+        EXPECT_TRUE(Navigation::Nearest(point->position, 2, walkers, place)) << point->id;
+        EXPECT_LT(Distance(place, point->position), 0.5f) << point->id;
+        EXPECT_EQ(Navigation::FindPath(from, place, walkers, way), PathState::Complete) << point->id;
+    }
+    Navigation::Clear();
 }
 
 }  // namespace loot_test
