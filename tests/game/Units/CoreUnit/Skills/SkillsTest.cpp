@@ -6,6 +6,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Transform.h"
+#include "game/DefaultUtils/SignalBus.h"
 #include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Units/CoreUnit/Combat/ICombatManager.h"
@@ -22,6 +23,7 @@
 #include "game/Units/CoreUnit/Skills/Search/TargetsSearchConfig.h"
 #include "game/Units/CoreUnit/Skills/Search/VolumeScanners.h"
 #include "game/Units/CoreUnit/Skills/SkillTaskManagers.h"
+#include "game/Velmora/Common/Metagame/Entities/MetagameSignals.h"
 #include "tests/game/Units/FightTest.h"
 
 namespace game {
@@ -200,6 +202,25 @@ TEST_F(SkillsTest, InvulnerableAfterARevival) {
     EXPECT_EQ(HealthOf(*hero), health);
     Step(30);
     EXPECT_FALSE(Has(*hero, Known::Invulnerable));
+}
+
+TEST_F(SkillsTest, WhatIsLearntCanBeUsedAtOnce) {
+    auto* signals = Query::Game().Resolve<SignalBus>();
+    ISkillTaskManager& tasks = *hero->CombatManager()->SkillTaskManager();
+    auto running = [this] {
+        IActiveSkill* skill = hero->CombatManager()->ActiveSkills()->RunningSkill();
+        return skill == nullptr ? "" : skill->Key().substr(0, skill->Key().find('_'));
+    };
+    tasks.HandleEvent("Attack", ButtonState::Hold);
+    EXPECT_EQ(running(), "fists") << "he knows nothing better yet";
+    hero->CombatManager()->InterruptAll();
+
+    signals->Fire(CharacterSkillObtainedSignal{{SkillId("player_heavy_kick"), 3}});
+    tasks.HandleEvent("Attack", ButtonState::Hold);
+    EXPECT_EQ(running(), "heavyKick2");
+    hero->CombatManager()->InterruptAll();
+    tasks.HandleEvent("Attack", ButtonState::Hold);
+    EXPECT_EQ(running(), "fists") << "it must come back first";
 }
 
 // ---- targets
