@@ -108,15 +108,15 @@ void RigBrain::Step(float seconds) {
         _shown.erase(_shown.begin(), _shown.begin() + static_cast<std::ptrdiff_t>(i));
         break;
     }
-    Apply();
+    Apply(seconds);
 }
 
-void RigBrain::Apply() {
+void RigBrain::Apply(float seconds) {
     _state = _shown.front().State;
     for (std::size_t i = 1; i < _shown.size(); ++i) {
         _state = Mix(_state, _shown[i].State, Weight(_shown[i].Blend, _shown[i].Time));
     }
-    if (RigCamera* live = Live(); live != nullptr && IsBlending()) live->TellBlended(_state);
+    if (RigCamera* live = Live()) live->TellShown(_state, seconds);
     GetTransform().SetPose(_state.FinalPosition(), _state.FinalOrientation());
     if (auto* camera = Object().Get<Camera>()) camera->FieldOfView = _state.FieldOfView;
 }

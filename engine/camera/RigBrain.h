@@ -54,7 +54,7 @@ private:
     };
     RigBlend FindBlend(const RigCamera* from, const RigCamera& to) const;
     void Show(RigCamera& camera, float seconds);
-    void Apply();
+    void Apply(float seconds);
 
     std::vector<Shown> _shown;
     RigState _state;

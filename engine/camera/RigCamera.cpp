@@ -62,9 +62,9 @@ bool RigCamera::TellTransition(RigCamera* outgoing, Vector3 up, float seconds) {
     return answer;
 }
 
-void RigCamera::TellBlended(RigState& state) {
+void RigCamera::TellShown(RigState& state, float seconds) {
     for (RigExtension* extension : Object().GetAll<RigExtension>()) {
-        if (extension->IsEnabled()) extension->OnBlended(*this, state);
+        if (extension->IsEnabled()) extension->OnShown(*this, state, seconds);
     }
 }
 

@@ -27,7 +27,7 @@ public:
     void Jump() { _isFresh = true; }
     /// True when an extension wants it so.
     bool TellTransition(RigCamera* outgoing, Vector3 up, float seconds);
-    void TellBlended(RigState& state);
+    void TellShown(RigState& state, float seconds);
 
     static std::span<RigCamera* const> Active();  // those that are on, the latest last
 

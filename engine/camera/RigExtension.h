@@ -13,8 +13,8 @@ public:
     virtual void OnStage(RigCamera& /*camera*/, RigStage /*stage*/, RigState& /*state*/, float /*seconds*/) {}
     /// The camera takes over from another one, or from none.
     virtual bool OnTransitionFrom(RigCamera* /*outgoing*/, Vector3 /*up*/, float /*seconds*/) { return false; }
-    /// While two cameras blend: what is about to be shown. Only those of the camera that comes.
-    virtual void OnBlended(RigCamera& /*camera*/, RigState& /*state*/) {}
+    /// While its camera is live: what is about to be shown, be it still on the way from another camera or not.
+    virtual void OnShown(RigCamera& /*camera*/, RigState& /*state*/, float /*seconds*/) {}
 
 protected:
     RigCamera* Camera() const;  // of its own object; nullptr when there is none

@@ -27,20 +27,12 @@ float WallAvoidance::FreeShare(Vector3 target, Vector3 place) const {
     return std::min(free / length, 1.0f);
 }
 
-void WallAvoidance::OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) {
-    const Transform* target = camera.FollowTarget();
-    if (stage != RigStage::Finalize || target == nullptr) return;
-    const Vector3 from = target->Position(), place = state.FinalPosition();
-    const float free = FreeShare(from, place);
-    _share = std::min(free, WayOutSeconds > 0 ? _share + seconds / WayOutSeconds : 1);
-    state.PositionCorrection += (from - place) * (1 - _share);
-}
-
-void WallAvoidance::OnBlended(RigCamera& camera, RigState& state) {
+void WallAvoidance::OnShown(RigCamera& camera, RigState& state, float seconds) {
     const Transform* target = camera.FollowTarget();
     if (target == nullptr) return;
     const Vector3 from = target->Position(), place = state.FinalPosition();
-    state.PositionCorrection += (from - place) * (1 - FreeShare(from, place));
+    _share = std::min(FreeShare(from, place), WayOutSeconds > 0 ? _share + seconds / WayOutSeconds : 1);
+    state.PositionCorrection += (from - place) * (1 - _share);
 }
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Keeps the camera on the target's side of walls: nearer at once, and back out slowly.
+/// Keeps the picture on the target's side of walls: nearer at once, and back out slowly.
 class WallAvoidance : public RigExtension {
 public:
     std::uint32_t Mask;          // layers of what is a wall
@@ -13,8 +13,7 @@ public:
     float WayOutSeconds = 0.3f;  // back to the full distance
 
     WallAvoidance();
-    void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
-    void OnBlended(RigCamera& camera, RigState& state) override;
+    void OnShown(RigCamera& camera, RigState& state, float seconds) override;
 
 protected:
     void OnEnabled() override { _share = 1; }
