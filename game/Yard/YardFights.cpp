@@ -15,7 +15,6 @@
 #include "game/Units/IUnitsDatabase.h"
 #include "game/Units/NPC/NpcController.h"
 #include "game/Units/Player/IPlayerProvider.h"
-#include "game/Yard/YardFighter.h"
 
 namespace game {
 
@@ -49,12 +48,12 @@ void YardFights::Spawn(std::size_t partner) {
     const YardPartner& wanted = Partners[partner];
     BaseNpcBlueprint blueprint;
     blueprint.SetUnit(*_units->Get(UnitId(wanted.Preset)))
+        .OverrideAgentAiId(AgentBehaviourId("SparringPartner"))
         .SetPositionAndRotation(wanted.Place, FromEuler({0, wanted.Heading, 0}))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true))
-        .AddAction(std::make_shared<DisableNpcInitializeAction>());
+        .AddAction(std::make_shared<EnableNpcInitializeAction>(false));
     IUnit* unit = _unitFactory->SpawnNpc(blueprint);
     unit->NpcController()->ChangeRole(wanted.Role);
-    unit->Body()->Transform()->Object().GetOrAdd<YardFighter>();
     unit->DeathHandler()->OnDeathFinished().Clear();  // from its last life
     unit->DeathHandler()->OnDeathFinished().Add(
         {this, [this, partner](IUnit* dead) { Replace(dead, partner).Forget(); }});

@@ -11,7 +11,7 @@
 #include "game/Features/PlayerRepositioning/IPlayerRepositioningService.h"
 #include "game/Infrastructure/Installers/RootLifetimeScope.h"
 #include "game/Utility/Scenes/ISceneLoader.h"
-#include "game/Yard/YardWalker.h"
+#include "game/Units/NPC/NpcPlay.h"
 
 namespace game {
 namespace {
@@ -29,7 +29,7 @@ void MovePeople(benchmark::State& state) {
     Query::Game().Resolve<ISceneLoader>()->Load("Yard", false).Forget();
     for (int i = 0; i < 4; ++i) FrameLoop::Step(1 / 60.0f);
     Query::Game().Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint().Forget();
-    YardWalker::Bring(static_cast<int>(state.range(0)));
+    NpcPlay::Bring("Student", static_cast<int>(state.range(0)), 15);
     for (int i = 0; i < 120; ++i) FrameLoop::Step(1 / 60.0f);
     for (auto _ : state) FrameLoop::Step(1 / 60.0f);
     FrameLoop::Reset();

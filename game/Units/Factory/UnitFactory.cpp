@@ -17,6 +17,10 @@
 #include "game/Settings/SceneAttributeConfigs.h"
 #include "game/Settings/UnitPrefabsSettings.h"
 #include "game/Settings/UnitsSkillsDictionary.h"
+#include "game/Units/AI/AgentFactory.h"
+#include "game/Units/AI/Sensors/CitySensors.h"
+#include "game/Units/AI/Sensors/EnemySensors.h"
+#include "game/Units/AI/UnitAgentStorage.h"
 #include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Units/CoreUnit/Combat/ICombatManager.h"
@@ -63,30 +67,33 @@ namespace game {
 
 BINDING(UnitFactory) { builder.BindInterfacesTo<UnitFactory>(); }
 
-UnitFactory::UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetDatabase,
-                         IConfigProviderService* configProviderService, ICharacterProvider* characterProvider,
-                         ISceneAttributeConfigs* sceneAttributeConfigs, ISceneService* sceneService,
-                         IUnitReactionsFactory* unitReactionsFactory, IUnitPool* unitPool, IUnitSkinPool* unitSkinPool,
-                         IGameEventTrackSystem* gameEventTrackSystem, ILayersConfig* layersConfig,
-                         ICombatMessagesReceiver* messagesReceiver, INpcProvider* unitsProvider,
-                         IAbstractMovementStateMachineFactory* movementStateMachineFactory,
-                         ICameraManager* cameraManager, IInputService* inputService, IUnitSettings* unitSettings,
-                         SignalBus* signalBus, IVehicleAvailableService* vehicleAvailableService,
-                         IGameObjectFactory* gameObjectFactory, IGameFeaturesConfiguration* gameFeaturesConfig,
-                         IUnitsDatabase* unitsDatabase, IInteractableOfferStorage* interactableOfferStorage)
+UnitFactory::UnitFactory(
+    IObjectResolver* objectResolver, IAssetDatabase* assetDatabase, IConfigProviderService* configProviderService,
+    ICharacterProvider* characterProvider, ISceneAttributeConfigs* sceneAttributeConfigs, ISceneService* sceneService,
+    AgentFactory* agentFactory, IUnitReactionsFactory* unitReactionsFactory, IUnitPool* unitPool,
+    IUnitSkinPool* unitSkinPool, IGameEventTrackSystem* gameEventTrackSystem, ILayersConfig* layersConfig,
+    ICombatMessagesReceiver* messagesReceiver, INpcTargetsStorage* targetsStorage, INpcProvider* unitsProvider,
+    ICrimeStarsSystem* crimeStarsSystem, IAbstractMovementStateMachineFactory* movementStateMachineFactory,
+    ICameraManager* cameraManager, IInputService* inputService, IUnitSettings* unitSettings, SignalBus* signalBus,
+    IVehicleAvailableService* vehicleAvailableService, IGameObjectFactory* gameObjectFactory,
+    UnitAgentStorage* agentStorage, ICrimeRepository* crimeRepository, IGameFeaturesConfiguration* gameFeaturesConfig,
+    IUnitsDatabase* unitsDatabase, IInteractableOfferStorage* interactableOfferStorage, IAgentAiDatabase* aiDatabase)
     : _objectResolver(objectResolver),
       _assetDatabase(assetDatabase),
       _configProviderService(configProviderService),
       _characterProvider(characterProvider),
       _sceneAttributeConfigs(sceneAttributeConfigs),
       _sceneService(sceneService),
+      _agentFactory(agentFactory),
       _unitReactionsFactory(unitReactionsFactory),
       _unitPool(unitPool),
       _unitSkinPool(unitSkinPool),
       _gameEventTrackSystem(gameEventTrackSystem),
       _layersConfig(layersConfig),
       _messagesReceiver(messagesReceiver),
+      _targetsStorage(targetsStorage),
       _unitsProvider(unitsProvider),
+      _crimeStarsSystem(crimeStarsSystem),
       _movementStateMachineFactory(movementStateMachineFactory),
       _cameraManager(cameraManager),
       _inputService(inputService),
@@ -94,9 +101,12 @@ UnitFactory::UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetD
       _signalBus(signalBus),
       _vehicleAvailableService(vehicleAvailableService),
       _gameObjectFactory(gameObjectFactory),
+      _agentStorage(agentStorage),
+      _crimeRepository(crimeRepository),
       _gameFeaturesConfig(gameFeaturesConfig),
       _unitsDatabase(unitsDatabase),
       _interactableOfferStorage(interactableOfferStorage),
+      _aiDatabase(aiDatabase),
       _playerActiveSkillsManagerFactory(configProviderService, characterProvider),
       _playerPassiveSkillsManagerFactory(configProviderService, characterProvider),
       _damageHandlerChain(DamageHandlerFactory(configProviderService, objectResolver).CreateChain()) {
@@ -122,7 +132,7 @@ IUnit* UnitFactory::InstantiateUnit(bool isPlayer, Vector3 position, Quaternion 
         if (auto* listener = object->Get<PlayerAcrobaticInputListener>()) listener->Construct(_inputService);
         if (auto* observer = object->Get<PlayerBattleStateObserver>()) observer->Construct(_unitsProvider);
     } else if (unit->NpcController() != nullptr) {
-        unit->NpcController()->Construct(_unitsProvider);
+        ConstructNpc(*unit);
     }
     BuildCombatManager(*unit);
     unit->EnemyProvider()->Initialize();
@@ -137,7 +147,8 @@ void UnitFactory::ConstructUnit(IUnit& unit) {
     if (unit.IsPlayer()) {
         enemies = std::make_shared<PlayerEnemyProvider>(_unitsProvider);
     } else {
-        enemies = std::make_shared<MockEnemyProvider>();  // nobody thinks for them yet
+        enemies = std::make_shared<NpcEnemyProvider>(&unit, _targetsStorage, _crimeStarsSystem, _crimeRepository,
+                                                     Delegate<IUnit*()>(this, &UnitFactory::Player));
     }
     unit.Construct(_unitSettings, MakeShared<UnitState>(&unit, _unitSettings),
                    MakeShared<UnitEnergy>(_unitSettings->EnergyConfig()),
@@ -147,6 +158,16 @@ void UnitFactory::ConstructUnit(IUnit& unit) {
                                           _interactableOfferStorage);
     }
     unit.Input()->Construct(_cameraManager, _inputService);
+}
+
+void UnitFactory::ConstructNpc(IUnit& unit) {
+    unit.NpcController()->Construct(_agentStorage, _unitsProvider);
+    UnitAgentSensorStorage* senses = UnitAgentSensorStorage::Of(&unit);
+    if (senses == nullptr) return;
+    if (auto* sensor = senses->Get<CrimeSensor>()) sensor->Construct(_crimeRepository);
+    if (auto* sensor = senses->Get<EnemySensor>()) sensor->Construct(_crimeStarsSystem);
+    if (auto* sensor = senses->Get<LeaderSensor>()) sensor->Construct(this);
+    if (auto* sensor = senses->Get<AggroSensor>()) sensor->Construct(_signalBus);
 }
 
 void UnitFactory::BuildCombatManager(IUnit& unit) {
@@ -249,6 +270,9 @@ IUnit* UnitFactory::SpawnPlayer(const UnitPreset& preset, Vector3 position, Quat
 IUnit* UnitFactory::SpawnNpc(INpcBlueprint& blueprint) {
     const UnitPreset& preset = *_unitsDatabase->Get(blueprint.UnitId());
     IUnit* unit = CreateUnit(preset, blueprint.SkinId(), blueprint.Position(), blueprint.Rotation(), false);
+    if (unit->NpcController() != nullptr) {
+        unit->NpcController()->SetBehaviour(*_agentFactory, *_aiDatabase->Get(blueprint.AgentBehaviourId()));
+    }
     blueprint.InvokeInitialize(unit);
     SetUnitName(*unit, preset);
     _onSpawnUnit(unit);
@@ -264,7 +288,10 @@ Task<> UnitFactory::PrewarmNpcAsync(int count) {
     for (int i = 0; i < count; ++i) Return(InstantiateUnit(false, Vector3{0}, Quaternion{1, 0, 0, 0}));
     co_return;
 }
-Task<> UnitFactory::PrewarmAgentsAsync(std::vector<const UnitAgentConfig*>) { co_return; }
+Task<> UnitFactory::PrewarmAgentsAsync(std::vector<const UnitAgentConfig*> agents) {
+    _agentFactory->Prewarm(agents);
+    co_return;
+}
 
 // ---- and back
 

@@ -11,12 +11,16 @@ class SceneObject;
 
 namespace game {
 
+class AgentFactory;
 class IAbstractMovementStateMachineFactory;
+class IAgentAiDatabase;
 class IAssetDatabase;
 class ICameraManager;
 class ICharacterProvider;
 class ICombatMessagesReceiver;
 class IConfigProviderService;
+class ICrimeRepository;
+class ICrimeStarsSystem;
 class IDamageHandler;
 class IDamageSender;
 class IGameEventTrackSystem;
@@ -26,6 +30,7 @@ class IInputService;
 class IInteractableOfferStorage;
 class ILayersConfig;
 class INpcProvider;
+class INpcTargetsStorage;
 class ISceneAttributeConfigs;
 class ISceneService;
 class IUnitPool;
@@ -35,6 +40,7 @@ class IUnitSkinPool;
 class IUnitsDatabase;
 class IVehicleAvailableService;
 class SignalBus;
+class UnitAgentStorage;
 struct SkinId;
 
 /// Units are built once and used again and again: taken from the pool, dressed, given back. The order of the steps is
@@ -43,15 +49,17 @@ class UnitFactory final : public Implements<IUnitFactory> {
 public:
     UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetDatabase,
                 IConfigProviderService* configProviderService, ICharacterProvider* characterProvider,
-                ISceneAttributeConfigs* sceneAttributeConfigs, ISceneService* sceneService,
+                ISceneAttributeConfigs* sceneAttributeConfigs, ISceneService* sceneService, AgentFactory* agentFactory,
                 IUnitReactionsFactory* unitReactionsFactory, IUnitPool* unitPool, IUnitSkinPool* unitSkinPool,
                 IGameEventTrackSystem* gameEventTrackSystem, ILayersConfig* layersConfig,
-                ICombatMessagesReceiver* messagesReceiver, INpcProvider* unitsProvider,
+                ICombatMessagesReceiver* messagesReceiver, INpcTargetsStorage* targetsStorage,
+                INpcProvider* unitsProvider, ICrimeStarsSystem* crimeStarsSystem,
                 IAbstractMovementStateMachineFactory* movementStateMachineFactory, ICameraManager* cameraManager,
                 IInputService* inputService, IUnitSettings* unitSettings, SignalBus* signalBus,
                 IVehicleAvailableService* vehicleAvailableService, IGameObjectFactory* gameObjectFactory,
+                UnitAgentStorage* agentStorage, ICrimeRepository* crimeRepository,
                 IGameFeaturesConfiguration* gameFeaturesConfig, IUnitsDatabase* unitsDatabase,
-                IInteractableOfferStorage* interactableOfferStorage);
+                IInteractableOfferStorage* interactableOfferStorage, IAgentAiDatabase* aiDatabase);
 
     Event<IUnit*>& OnSpawnUnit() override { return _onSpawnUnit; }
     Event<IUnit*>& OnReturnUnit() override { return _onReturnUnit; }
@@ -67,6 +75,7 @@ public:
 private:
     IUnit* InstantiateUnit(bool isPlayer, Vector3 position, Quaternion rotation);
     void ConstructUnit(IUnit& unit);
+    void ConstructNpc(IUnit& unit);
     void BuildCombatManager(IUnit& unit);
     IUnit* GetUnit(bool isPlayer, Vector3 position, Quaternion rotation);
     IUnit* CreateUnit(const UnitPreset& preset, const SkinId& skinId, Vector3 position, Quaternion rotation,
@@ -86,13 +95,16 @@ private:
     ICharacterProvider* _characterProvider;
     ISceneAttributeConfigs* _sceneAttributeConfigs;
     ISceneService* _sceneService;
+    AgentFactory* _agentFactory;
     IUnitReactionsFactory* _unitReactionsFactory;
     IUnitPool* _unitPool;
     IUnitSkinPool* _unitSkinPool;
     IGameEventTrackSystem* _gameEventTrackSystem;
     ILayersConfig* _layersConfig;
     ICombatMessagesReceiver* _messagesReceiver;
+    INpcTargetsStorage* _targetsStorage;
     INpcProvider* _unitsProvider;
+    ICrimeStarsSystem* _crimeStarsSystem;
     IAbstractMovementStateMachineFactory* _movementStateMachineFactory;
     ICameraManager* _cameraManager;
     IInputService* _inputService;
@@ -100,9 +112,12 @@ private:
     SignalBus* _signalBus;
     IVehicleAvailableService* _vehicleAvailableService;
     IGameObjectFactory* _gameObjectFactory;
+    UnitAgentStorage* _agentStorage;
+    ICrimeRepository* _crimeRepository;
     IGameFeaturesConfiguration* _gameFeaturesConfig;
     IUnitsDatabase* _unitsDatabase;
     IInteractableOfferStorage* _interactableOfferStorage;
+    IAgentAiDatabase* _aiDatabase;
     PlayerActiveSkillsManagerFactory _playerActiveSkillsManagerFactory;
     NpcActiveSkillsManagerFactory _npcActiveSkillsManagerFactory;
     PlayerPassiveSkillsManagerFactory _playerPassiveSkillsManagerFactory;

@@ -20,6 +20,7 @@ public:
     virtual IReadOnlyReactiveCollection<NpcController*>& ActiveNPC() = 0;
     virtual void Activate(NpcController* npc) = 0;
     virtual void Disable(NpcController* npc) = 0;
+    virtual void Forget(NpcController* npc) = 0;  // it is being destroyed
     virtual void AddTakingDamageNpc(NpcController* npc) = 0;
 };
 /// Whom NPCs may look for.

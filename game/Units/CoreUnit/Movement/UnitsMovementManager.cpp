@@ -35,6 +35,7 @@ void UnitsMovementManager::UnitDestroyed(IUnit* unit) {
 void UnitsMovementManager::Tick() {
     if (Clock::Delta() == 0) return;
     if (_player != nullptr && _player->IsActive()) _player->Movement()->OnUpdate();
+    std::erase(_enemy, nullptr);  // gone with their scene
     for (std::size_t i = _enemy.size(); i-- > 0;) {
         if (i >= _enemy.size()) continue;  // some went away meanwhile
         IUnit& unit = *_enemy[i];

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 
@@ -19,8 +20,8 @@ public:
     void Tick() override;
 
 private:
-    IUnit* _player = nullptr;
-    std::vector<IUnit*> _enemy;  // all others
+    Ref<IUnit> _player;
+    std::vector<Ref<IUnit>> _enemy;  // all others
 };
 
 }  // namespace game

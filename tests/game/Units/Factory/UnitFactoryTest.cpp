@@ -36,7 +36,8 @@ struct UnitFactoryTest : WholeGameTest {
 TEST_F(UnitFactoryTest, OneThatWasUsedAThousandTimesIsLikeNew) {
     const std::string errors = Query::Ask("errors");
     BaseNpcBlueprint blueprint = Thug();
-    blueprint.AddAction(std::make_shared<DisableNpcInitializeAction>())
+    blueprint.OverrideAgentAiId(AgentBehaviourId("SparringPartner"))  // stands still until it is struck
+        .AddAction(std::make_shared<EnableNpcInitializeAction>(false))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
     IUnit* first = nullptr;
     for (int i = 0; i < 1000; ++i) {

@@ -11,8 +11,10 @@
 namespace game {
 
 IUnit* NpcKorvexLikeAttackSkill::SelectTarget() {
-    const auto* sensor = UnitBody->Transform()->Object().GetInChildren<IEnemySensor>(true);
-    return sensor == nullptr ? nullptr : sensor->Enemy();
+    for (const IEnemySensor* sensor : UnitBody->Transform()->Object().GetAllInChildren<IEnemySensor>(true)) {
+        if (IUnit* enemy = sensor->Enemy()) return enemy;
+    }
+    return nullptr;
 }
 
 void NpcKorvexLikeAttackSkill::FinalizeSkill() {

@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <typeindex>
+
+#include "engine/base/Errors.h"
+#include "engine/base/OrderedMap.h"
+
+namespace game {
+using namespace engine;
+
+/// What an agent's actions work with, by name.
+class AgentRuntimeDataProvider {
+public:
+    /// An error when nothing was ever set there, or something of another type.
+    template <class T> T* Get(std::string_view key) const { return static_cast<T*>(Find(key, typeid(T))); }
+    template <class T> void Set(std::string key, T* value) { _dataStorage[std::move(key)] = {value, typeid(T)}; }
+
+private:
+    struct Item {
+        void* Value = nullptr;
+        std::type_index Type = typeid(void);
+    };
+    void* Find(std::string_view key, std::type_index type) const;
+
+    OrderedMap<std::string, Item> _dataStorage;
+};
+
+}  // namespace game

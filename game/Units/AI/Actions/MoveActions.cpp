@@ -1,0 +1,139 @@
+#include "game/Units/AI/Actions/MoveActions.h"
+
+#include "engine/loop/Clock.h"
+#include "game/GOAP/Core/Agent/AgentRuntimeDataProvider.h"
+#include "game/GOAP/Core/Agent/IAgent.h"
+#include "game/Units/AI/NpcNavmeshUtility.h"
+#include "game/Units/AI/WorldStateUtility.h"
+#include "game/Units/NPC/NavMeshMovement.h"
+#include "game/Units/NPC/NpcController.h"
+#include "game/Units/NPC/NpcLocalBlackboard.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(GoToActionConfig, BaseActionConfig, useRun)
+DESCRIBE_DERIVED(VisitRandomPointActionConfig, BaseActionConfig, pointRadiusRange)
+DESCRIBE_DERIVED(VisitControlAreaPointActionConfig, BaseActionConfig)
+
+namespace {
+
+using Keys = WorldStateUtility;
+
+constexpr float GivesUpAfter = 8;  // seconds
+constexpr int UpdateRunStep = 30;  // ticks until it thinks again about running
+
+/// The place that the settings name has to be reached before.
+void AskForPosition(const ActionStackData& stackData, WorldState& preconditions) {
+    const WorldValue* target = stackData.settings == nullptr ? nullptr : stackData.settings->Find(Keys::TargetPosition);
+    if (target != nullptr) preconditions.Set(Keys::IsAtPosition, *target);
+}
+bool IsInCover(const WorldState& state) { return state.Is(Keys::IsHiding, true) || state.Is(Keys::IsInShelter, true); }
+
+}  // namespace
+
+// ---- going somewhere
+
+PooledState GoToActionConfig::Preconditions() const {
+    return WorldState::Instantiate({{Keys::IsInShelter, false}, {Keys::IsInVehicle, false}});
+}
+std::shared_ptr<IAction> GoToActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<GoToAction>();
+}
+
+std::span<const PooledState> GoToAction::GetSettings(const ActionStackData& stackData) {
+    const WorldValue* wanted = stackData.goalState->Find(Keys::IsAtPosition);
+    if (wanted == nullptr) return EmptySettingsSet();
+    _settings->Set(Keys::TargetPosition, *wanted);
+    return SettingsSet();
+}
+
+const WorldState& GoToAction::GetEffects(const ActionStackData& stackData) {
+    _effects->Clear();
+    const WorldValue* target = stackData.settings->Find(Keys::TargetPosition);
+    if (target == nullptr) return *_effects;
+    _effects->Set(Keys::IsAtPosition, *target);
+    _effects->Set(Keys::CurrentPosition, *target);
+    return *_effects;
+}
+
+bool GoToAction::HasToRun() const {
+    const WorldState& known = Agent->Memory().GetWorldState();
+    return (known.Is(Keys::IsInDanger, true) && known.Is(Keys::AggroToAttackReached, true)) || Config().useRun;
+}
+
+void GoToAction::OnStart(const WorldState& settings) {
+    _npcController = DataProvider->Get<NpcController>("enemyController");
+    _isInterrupted = false;
+    _interruptTime = Clock::Time() + GivesUpAfter;
+    _runStepAmount = 0;
+    _targetPosition = settings.Get(Keys::TargetPosition).V3Value;
+}
+
+ActionProgressState GoToAction::OnRun() {
+    if (_isInterrupted || Clock::Time() > _interruptTime) return ActionProgressState::Interrupted;
+    if (_runStepAmount++ % UpdateRunStep == 0) _isRun = HasToRun();
+    return _npcController->Movement().Move(_targetPosition, _isRun) ? ActionProgressState::Complete
+                                                                    : ActionProgressState::Running;
+}
+
+void GoToAction::OnFinish() { _npcController->Movement().StopMovement(); }
+
+// ---- strolling
+
+PooledState VisitRandomPointActionConfig::Effects() const {
+    return WorldState::Instantiate({{Keys::IsSimulateCityLife, true}});
+}
+std::shared_ptr<IAction> VisitRandomPointActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<VisitRandomPointAction>();
+}
+
+std::span<const PooledState> VisitRandomPointAction::GetSettings(const ActionStackData& stackData) {
+    constexpr float SampleRadius = 60;  // metres
+    const WorldValue* position = stackData.currentState->Find(Keys::CurrentPosition);
+    if (stackData.goalState->HasKey(Keys::IsAtPosition) || IsInCover(*stackData.currentState) || position == nullptr) {
+        return EmptySettingsSet();
+    }
+    const auto point =
+        NpcNavmeshUtility::TryGetRandomWalkablePosition(position->V3Value, Config().pointRadiusRange, SampleRadius);
+    if (!point) return EmptySettingsSet();
+    _settings->Set(Keys::TargetPosition, *point);
+    return SettingsSet();
+}
+const WorldState& VisitRandomPointAction::GetPreconditions(const ActionStackData& stackData) {
+    AskForPosition(stackData, *_preconditions);
+    return *_preconditions;
+}
+
+// ---- patrolling
+
+PooledState VisitControlAreaPointActionConfig::Preconditions() const {
+    return WorldState::Instantiate({{Keys::IsHiding, false}, {Keys::IsInShelter, false}});
+}
+PooledState VisitControlAreaPointActionConfig::Effects() const {
+    return WorldState::Instantiate({{Keys::ControlAreaAround, true}});
+}
+std::shared_ptr<IAction> VisitControlAreaPointActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<VisitControlAreaPointAction>();
+}
+
+NpcLocalBlackboard& VisitControlAreaPointAction::Blackboard() const {
+    return *DataProvider->Get<NpcLocalBlackboard>("enemyBlackboard");
+}
+std::span<const PooledState> VisitControlAreaPointAction::GetSettings(const ActionStackData& stackData) {
+    const NpcControlAreaState& area = Blackboard().ControlArea;
+    if (stackData.currentState->Is(Keys::AggroToAttackReached, true) || !area.IsExist() ||
+        stackData.goalState->HasKey(Keys::IsAtPosition)) {
+        return EmptySettingsSet();
+    }
+    _settings->Set(Keys::TargetPosition, area.GetCurrentPoint());
+    return SettingsSet();
+}
+const WorldState& VisitControlAreaPointAction::GetPreconditions(const ActionStackData& stackData) {
+    AskForPosition(stackData, *_preconditions);
+    return *_preconditions;
+}
+void VisitControlAreaPointAction::OnFinish() {
+    if (Blackboard().ControlArea.IsExist()) Blackboard().ControlArea.UpdatePoint();
+}
+
+}  // namespace game

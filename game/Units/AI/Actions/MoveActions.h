@@ -1,0 +1,73 @@
+#pragma once
+#include "game/GOAP/Core/Actions/BaseAction.h"
+#include "game/Units/AI/Actions/InstantAction.h"
+#include "game/Units/AI/Configurations/BaseActionConfig.h"
+
+namespace game {
+
+class NpcController;
+class NpcLocalBlackboard;
+
+struct GoToActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    bool useRun = false;  // also without danger
+
+    DESCRIBED(GoToActionConfig)
+};
+/// Goes to the place that the plan asks for, and gives up after a while.
+class GoToAction final : public BaseAction<GoToActionConfig> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+    void RequestInterruption() override { _isInterrupted = true; }
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+    bool HasToRun() const;
+
+    NpcController* _npcController = nullptr;
+    bool _isInterrupted = false;
+    Vector3 _targetPosition{0};
+    bool _isRun = false;
+    int _runStepAmount = 0;
+    float _interruptTime = 0;  // game time
+};
+
+struct VisitRandomPointActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    Vector2 pointRadiusRange{8, 25};  // metres, from and to
+
+    DESCRIBED(VisitRandomPointActionConfig)
+};
+/// A stroll: somewhere around, on the pavement.
+class VisitRandomPointAction final : public BaseAction<VisitRandomPointActionConfig, InstantAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+};
+
+struct VisitControlAreaPointActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    DESCRIBED(VisitControlAreaPointActionConfig)
+};
+/// To the next point of its patrol.
+class VisitControlAreaPointAction final : public BaseAction<VisitControlAreaPointActionConfig, InstantAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+
+private:
+    void OnFinish() override;
+    NpcLocalBlackboard& Blackboard() const;
+};
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+#include <optional>
+
+#include "engine/base/Vector.h"
+#include "engine/navigation/Navigation.h"
+
+namespace game {
+using namespace engine;
+
+/// Where NPCs can go.
+struct NpcNavmeshUtility {
+    /// Somewhere at a distance from..to of the centre; the ground is looked for in that radius.
+    static std::optional<Vector3> TryGetRandomPosition(Vector3 center, Vector2 possibleDistance, float sampleRadius,
+                                                       NavigationFilter queryFilter);
+    static std::optional<Vector3> TryGetRandomWalkablePosition(Vector3 center, Vector2 possibleDistance,
+                                                               float sampleRadius);
+    static std::optional<Vector3> TryGetPositionOnWalkableSurface(Vector3 sourcePosition, float sampleRadius);
+    /// Away from it, first in that direction, then to the sides.
+    static std::optional<Vector3> GetFarawayFromCrime(Vector3 crimePosition, Vector3 direction, Vector2 distanceRange,
+                                                      float sampleRadius);
+};
+
+}  // namespace game

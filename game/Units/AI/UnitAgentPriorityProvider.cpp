@@ -1,0 +1,20 @@
+#include "game/Units/AI/UnitAgentPriorityProvider.h"
+
+#include "engine/scene/SceneObject.h"
+#include "game/Units/AI/Planner/GoalPlannerManagerSettings.h"
+#include "game/Units/NPC/NpcController.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(UnitAgentPriorityProvider, UnitComponent, Settings)
+
+void UnitAgentPriorityProvider::SetSimplificationLevel(int level) {
+    _simplificationLevel = level;
+    UpdatePriority();
+}
+
+void UnitAgentPriorityProvider::UpdatePriority() {
+    _priority = Settings->GetPriority(Object().Get<NpcController>()->Role(), _simplificationLevel);
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#include "game/Units/AI/UnitAgentStorage.h"
+
+#include <algorithm>
+
+#include "game/GOAP/Core/Agent/IAgent.h"
+#include "game/GOAP/Core/Sensors/ISensor.h"
+#include "game/Infrastructure/Installers/Binding.h"
+
+namespace game {
+
+BINDING(UnitAgentStorage) { builder.BindInterfacesAndSelfTo<UnitAgentStorage>(); }
+BINDING(UnitAgentsGlobalMemoryBuilder) { builder.BindInterfacesTo<UnitAgentsGlobalMemoryBuilder>(); }
+
+void UnitAgentStorage::Add(IAgent* agent, bool activateImmediate) {
+    agent->SetActive(activateImmediate);
+    _agentSet.push_back(agent);
+}
+void UnitAgentStorage::Remove(IAgent* agent) {
+    agent->SetActive(false);
+    const auto found = std::find(_agentSet.begin(), _agentSet.end(), agent);
+    if (found != _agentSet.end()) _agentSet.erase(found);
+}
+
+void UnitAgentsGlobalMemoryBuilder::Tick() {
+    for (IGlobalSensor* sensor : _globalSensors) {
+        sensor->UpdateSensor();
+        for (IAgent* agent : _agentStorage->AgentSet()) sensor->ApplyData(agent->Memory());
+    }
+}
+
+}  // namespace game

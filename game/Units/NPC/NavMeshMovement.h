@@ -1,0 +1,75 @@
+#pragma once
+#include <limits>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
+#include "engine/navigation/Navigation.h"
+
+namespace game {
+using namespace engine;
+
+class IUnit;
+class IUnitMovement;
+
+/// Ways of an NPC. Whoever wants it to go somewhere asks for it at each tick.
+class INpcMovement {
+public:
+    virtual ~INpcMovement() = default;
+    virtual const std::vector<Vector3>& Path() const = 0;
+    virtual Vector3 Destination() const = 0;
+    /// True when it is there.
+    virtual bool Move(Vector3 position, bool isRun) = 0;
+    virtual bool MoveAndLook(Vector3 position, Vector3 lookTarget, bool isRun) = 0;
+    virtual void StopMovement() = 0;
+    virtual void RequestPathRecalculation() = 0;
+    virtual void OnEnable() = 0;
+    virtual void OnDisable() = 0;
+};
+
+/// Along the navigation mesh, corner by corner. Citizens who walk keep to the pavement; all others cross roads too.
+class NavMeshMovement final : public INpcMovement {
+public:
+    explicit NavMeshMovement(IUnit* unit);
+
+    const std::vector<Vector3>& Path() const override { return _path; }
+    Vector3 Destination() const override { return _cachedValidatedDestination; }
+    bool Move(Vector3 position, bool isRun) override { return MoveAndLook(position, position, isRun); }
+    bool MoveAndLook(Vector3 position, Vector3 lookTarget, bool isRun) override;
+    void StopMovement() override;
+    void RequestPathRecalculation() override { _pathRecalculationRequested = true; }
+    void OnEnable() override { SetIsRvoActive(false); }
+    void OnDisable() override;
+
+private:
+    void SetIsRvoActive(bool isActive);  // whether it takes part in how the crowd makes way for each other
+    Vector3 UnitPosition() const;
+    NavigationFilter Filter(bool isRun) const;
+    bool StayOnNavmesh(bool isRun);
+    void RecalculatePath(bool isRun);
+    void UpdateNextCorner();
+    void FollowPath(Vector3 lookTarget, bool isRun);
+    bool IsReached(Vector3 point, bool isRun) const;
+    void StopAvoidance() const;
+
+    int _rvoAgentId;
+    Ref<IUnit> _unit;
+    IUnitMovement* _movement;
+    PathState _pathState = PathState::Invalid;
+    std::vector<Vector3> _path;                                                   // corners of the last complete way
+    Vector3 _cachedDestination{std::numeric_limits<float>::infinity()};           // as asked for
+    Vector3 _cachedValidatedDestination{std::numeric_limits<float>::infinity()};  // on the mesh
+    bool _pathRecalculationRequested = false;
+    bool _hasValidDestination = false;
+    std::size_t _cornerIndex = 0;
+    float _lastPathRecalculationTime = 0;
+    Vector2 _directionToNextCorner{0};
+    bool _isOnNavmesh = false;
+    float _nextNavmeshCheck = 0;
+    Vector3 _closestNavmeshPoint{0};
+    bool _closestNavmeshPointFound = false;
+    Vector2 _cachedDirection{0};  // turned smoothly
+    bool _isRvoActive = false;
+};
+
+}  // namespace game
