@@ -1,6 +1,7 @@
 #include "game/Mervax/GamePlay/GroundDetection.h"
 
 #include "engine/base/Log.h"
+#include "engine/effects/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Mervax/Balance/VehiclePackageSettings.h"
 
@@ -14,7 +15,7 @@ Ref<GroundDetection> s_instance;
 DESCRIBE(GroundConfig, Caption, GroundType, IdleParticles, SlipParticles, TemperatureDependent, SpeedDependent,
          WheelStiffness)
 DESCRIBE(ObjectGroundEntity, GroundType)
-DESCRIBE(GroundDetection, DefaultGroundType, Configs)
+DESCRIBE(GroundDetection, DefaultGroundType, Configs, DontDestroyOnLoad)
 
 std::shared_ptr<const GroundConfig> ObjectGroundEntity::GetGroundConfig(Vector3) const {
     return GroundDetection::GetGroundConfig(GroundType);
@@ -23,6 +24,7 @@ std::shared_ptr<const GroundConfig> ObjectGroundEntity::GetGroundConfig(Vector3)
 void GroundDetection::OnCreated() {
     if (s_instance) return Destroy();
     s_instance = this;
+    if (DontDestroyOnLoad) Object().KeepAcrossScenes();
     for (const GroundConfig& config : Configs) {
         if (_configsDict.Find(config.GroundType) != nullptr) {
             Log::Error("Has duplicate type configs");

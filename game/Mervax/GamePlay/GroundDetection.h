@@ -11,8 +11,9 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
+class ParticleSystem;
 class SceneObject;
-}
+}  // namespace engine
 
 namespace game {
 using namespace engine;
@@ -24,11 +25,10 @@ DESCRIBE_ENUM(GroundType, Default, Asphalt, Ground, Sand, Gravel, Dirt, Desert)
 struct GroundConfig {
     std::string Caption;
     game::GroundType GroundType = game::GroundType::Default;
-    const SceneObject* IdleParticles = nullptr;  // of a wheel that rolls; nullptr: none
-    const SceneObject* SlipParticles = nullptr;  // of one that slips; nullptr: none
-    bool TemperatureDependent = false;           // only tyres that have slipped for a while smoke
-    bool SpeedDependent = false;                 // more of them at speed
-    float WheelStiffness = 0;                    // factor on the tyres' grip
+    Ref<ParticleSystem> IdleParticles, SlipParticles;  // of wheels that roll, and that slip; may be absent
+    bool TemperatureDependent = false;                 // only tyres that have slipped for a while smoke
+    bool SpeedDependent = false;                       // more of them at speed
+    float WheelStiffness = 0;                          // factor on the tyres' grip
 
     DESCRIBED(GroundConfig)
 };
@@ -52,6 +52,7 @@ class GroundDetection : public Component {
 public:
     GroundType DefaultGroundType = GroundType::Asphalt;
     std::vector<GroundConfig> Configs;
+    bool DontDestroyOnLoad = false;  // survives scene loads
 
     static std::shared_ptr<const GroundConfig> GetDefaultGroundConfig();
     static std::shared_ptr<const GroundConfig> GetGroundConfig(GroundType type);

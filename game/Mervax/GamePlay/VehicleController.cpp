@@ -16,6 +16,8 @@
 #include "game/Mervax/Balance/VehiclePackageSettings.h"
 #include "game/Mervax/GamePlay/VehicleDriveReceiver.h"
 #include "game/Mervax/GamePlay/VehicleModuleSystem.h"
+#include "game/Mervax/GamePlay/VehicleSFX.h"
+#include "game/Mervax/GamePlay/VehicleVFX.h"
 
 namespace game {
 namespace {
@@ -24,7 +26,8 @@ constexpr float StandingSpeed = 1;  // m/s
 
 }  // namespace
 
-DESCRIBE(VehicleController, VehicleName, DriveReceivers, COM, BaseViews, FirstPersonCameraPos, VehicleModuleSystem)
+DESCRIBE(VehicleController, VehicleName, DriveReceivers, COM, BaseViews, FirstPersonCameraPos, VehicleModuleSystem,
+         VehicleSFX, VehicleVFX)
 
 void VehicleController::OnCreated() {
     _rb = Object().Get<engine::RigidBody>();
@@ -32,6 +35,9 @@ void VehicleController::OnCreated() {
     _lodGroup = Object().GetInChildren<engine::LodGroup>(true);
     MeasureBounds();
     if (_carControl == nullptr) _carControl = &_changableCarControl;
+    if (!VehicleModuleSystem) VehicleModuleSystem = Object().GetInChildren<game::VehicleModuleSystem>(true);
+    if (!VehicleSFX) VehicleSFX = Object().GetInChildren<game::VehicleSFX>(true);
+    if (!VehicleVFX) VehicleVFX = Object().GetInChildren<game::VehicleVFX>(true);
     if (DriveReceivers.empty()) {
         for (VehicleDriveReceiver* receiver : Object().GetAllInChildren<VehicleDriveReceiver>(true)) {
             DriveReceivers.emplace_back(receiver);
@@ -97,6 +103,7 @@ void VehicleController::SetRotation(Quaternion rotation) {
 
 void VehicleController::UpdatePhysics(bool forceUpdate, float deltaTime) {
     if (VehicleModuleSystem) VehicleModuleSystem->UpdatePhysics(deltaTime);
+    if (VehicleSFX) VehicleSFX->UpdatePhysics(deltaTime);
     if (!forceUpdate || _isSimplify) return;
 
     UpdateVelocity();
@@ -126,6 +133,8 @@ void VehicleController::UpdateProperties() {
 }
 
 void VehicleController::UpdateView(float deltaTime) {
+    if (VehicleSFX) VehicleSFX->UpdateView();
+    if (VehicleVFX) VehicleVFX->UpdateView();
     if (_isSimplify) return;
     for (const Ref<VehicleDriveReceiver>& receiver : DriveReceivers) {
         if (receiver) receiver->UpdateView(deltaTime);

@@ -23,6 +23,8 @@ using namespace engine;
 class GroundlessDriveReceiver;
 class VehicleDriveReceiver;
 class VehicleModuleSystem;
+class VehicleSFX;
+class VehicleVFX;
 
 /// What drives on wheels or tracks, beside its RigidBody. Its owner calls UpdatePhysics in each physics step and
 /// UpdateView in each frame. Simplified, it costs next to nothing: for all that the player does not drive.
@@ -33,7 +35,10 @@ public:
     Ref<Transform> COM;                                     // the centre of mass
     std::vector<Ref<Renderer>> BaseViews;                   // who sees these sees it; left out: the largest one
     Ref<Transform> FirstPersonCameraPos;
-    Ref<game::VehicleModuleSystem> VehicleModuleSystem;  // may be absent
+    // Each may be absent.
+    Ref<game::VehicleModuleSystem> VehicleModuleSystem;
+    Ref<game::VehicleSFX> VehicleSFX;
+    Ref<game::VehicleVFX> VehicleVFX;
 
     ChangableCarControl& ChangableControl() { return _changableCarControl; }
     const ICarControl* CarControl() const { return _carControl; }

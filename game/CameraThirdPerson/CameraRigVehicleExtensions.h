@@ -1,0 +1,73 @@
+#pragma once
+#include "engine/base/Vector.h"
+#include "engine/camera/RigExtension.h"
+
+namespace engine {
+struct ThirdPersonBody;
+}
+
+namespace game {
+using namespace engine;
+
+class IPlayerProvider;
+class IUnit;
+class IVehicle;
+
+/// Base of what the camera does while the player drives.
+class CameraRigPlayerProvider : public RigExtension {
+public:
+    void Construct(IObjectResolver* objectResolver) { _objectResolver = objectResolver; }
+
+protected:
+    IUnit* Player();                           // nullptr: none yet
+    IVehicle* Vehicle();                       // nullptr: the player is on foot
+    ThirdPersonBody* FollowComponent() const;  // nullptr: the camera has another body
+
+private:
+    IObjectResolver* _objectResolver = nullptr;
+    IPlayerProvider* _playerProvider = nullptr;
+
+    DESCRIBED(CameraRigPlayerProvider)
+};
+
+/// Sees more, the faster it goes.
+class CameraRigVelocityFOV : public CameraRigPlayerProvider {
+public:
+    void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
+    DESCRIBED(CameraRigVelocityFOV)
+};
+class CameraRigVelocityOffset : public CameraRigPlayerProvider {
+public:
+    void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
+    DESCRIBED(CameraRigVelocityOffset)
+};
+/// Each car's own distance, and what a boost adds.
+class CameraRigVehicleEffects : public CameraRigPlayerProvider {
+public:
+    void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
+    bool OnTransitionFrom(RigCamera* outgoing, Vector3 up, float seconds) override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    Vector2 _defaultFollowOffset{7, -0.7f};  // distance, height of the shoulder
+    float _interpolationValue = 0;           // of the boost
+
+    DESCRIBED(CameraRigVehicleEffects)
+};
+/// Falls back while the car gains speed, and leans ahead when it brakes.
+class CameraRigAccelerationGForce : public CameraRigPlayerProvider {
+public:
+    void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    float _previousSpeed = 0, _speedDelta = 0, _speedDeltaVelocity = 0;
+
+    DESCRIBED(CameraRigAccelerationGForce)
+};
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#pragma once
+#include <deque>
+#include <limits>
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Task.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class ParticleSystem;
+class SceneObject;
+class TrailRenderer;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+class GroundlessDriveReceiver;
+class VehicleController;
+
+/// What flies when a thing of these layers is hit so hard: from the first number on, below the second.
+struct CollisionParticles {
+    Ref<ParticleSystem> Particles;
+    std::uint32_t CollisionLayer = 0;
+    float MinMagnitudeCollision = 0;  // m/s, straight on
+    float MaxMagnitudeCollision = std::numeric_limits<float>::infinity();
+
+    DESCRIBED(CollisionParticles)
+};
+
+/// Tyre marks, dust, smoke, sparks. Stands below its vehicle, which calls it.
+class VehicleVFX : public Component {
+public:
+    bool EnableCollisionEffects = false;
+    float MinTimeBetweenCollisions = 0.1f;  // s
+    Ref<ParticleSystem> DefaultCollisionParticles;
+    std::vector<CollisionParticles> CollisionParticlesList;
+    int FramesPerUpdate = 1;      // that the wheels leave out between two updates
+    Ref<TrailRenderer> TrailRef;  // what tyre marks are copied from
+
+    virtual void UpdateView();
+    void UpdateTrail(GroundlessDriveReceiver& receiver, bool hasSlip);
+    TrailRenderer* GetTrail(Vector3 startPos);
+    void SetTrailAsFree(TrailRenderer* trail);
+    void PlayCollisionParticles(VehicleController* vehicle, const Contact& collision);
+    ParticleSystem* GetParticlesForCollision(int layer, float collisionMagnitude) const;
+
+protected:
+    void OnCreated() override;
+    void OnStart() override;
+    void OnEnabled() override;
+    void OnDestroyed() override;
+    Ref<VehicleController> Vehicle;
+
+private:
+    Task<> FreeTrail(Ref<TrailRenderer> trail);
+    void FreeAllTrails();
+    void OnCollisionStays(VehicleController* vehicle, const Contact& collision);
+    void EmitOf(const GroundlessDriveReceiver& receiver, bool isSlipping, float chance) const;
+
+    std::deque<Ref<TrailRenderer>> _freeTrails;
+    Ref<SceneObject> _parentForEffects;
+    OrderedMap<GroundlessDriveReceiver*, Ref<TrailRenderer>> _activeTrails;
+    float _lastCollisionTime = 0;
+    int _qualityLevel = 0;
+    int _frameCounter = 0;
+
+    DESCRIBED(VehicleVFX)
+};
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+using namespace engine;
+
+class CarVehicleController;
+class DestroyableProps;
+class VehicleSeatPlace;
+
+/// A volume ahead of a car with a driver: wakes the props that it is about to run into, and parks them again when it
+/// missed them.
+class DestroyableKinematicActivatorController : public Component {
+public:
+    static constexpr float HeavyObjectMass = 1999, MediumObjectMass = 999;                    // kg: heavier ones …
+    static constexpr int MinimalSpeedForHeavyObject = 100, MinimalSpeedForMediumObject = 50;  // … only at km/h
+
+    bool CanDisableKinematic(float mass) const;
+
+protected:
+    void OnCreated() override;
+    void OnFixedUpdate() override { CheckDestroyableProps(); }
+    void OnDisabled() override;
+    void OnDestroyed() override;
+    void OnTriggerEntered(Collider& own, Collider& other) override;
+
+private:
+    struct Woken {
+        Ref<DestroyableProps> Props;
+        float Distance;  // m², from which on it is behind
+    };
+    void EnableCollider(bool isOccupied);
+    void CheckDestroyableProps();
+    float SquaredDistanceTo(const Component& other) const;
+
+    Ref<Collider> _collider;  // else its object's own
+    Ref<CarVehicleController> _carVehicleController;
+    Ref<VehicleSeatPlace> _driverSeatPlace;
+    std::vector<Woken> _destroyableProps;
+
+    DESCRIBED(DestroyableKinematicActivatorController)
+};
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+using namespace engine;
+
+class IUnit;
+class VehicleSeatPlace;
+
+/// Something that works for whoever sits in a seat: a gun, a turret. It is on while somebody does who may use it.
+class AbstractSeatPlaceModule : public Component {
+public:
+    virtual IUnit* Owner() const { return _owner.Get(); }  // who sits there; nullptr: nobody
+    virtual bool Active() const { return IsEnabled(); }
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+    virtual void OnOccupied(bool isOccupied);
+
+private:
+    void OnOwnerDead() { SetEnabled(false); }
+
+    Ref<VehicleSeatPlace> _seatPlace;
+    bool _onlyPlayerCanUse = true;
+    Ref<IUnit> _owner;
+
+    DESCRIBED(AbstractSeatPlaceModule)
+};
+
+/// Keeps the camera out of a car while somebody drives it.
+class CameraObstacleController : public Component {
+protected:
+    void OnCreated() override;
+    void OnDisabled() override { SetObstacle(false); }
+    void OnDestroyed() override;
+
+private:
+    void SetObstacle(bool isOccupied);
+
+    Ref<Collider> _collider;  // else its object's own
+    Ref<VehicleSeatPlace> _driverSeatPlace;
+
+    DESCRIBED(CameraObstacleController)
+};
+
+/// For trying things out: the key R puts the car back on its wheels, where the camera looks.
+class ResetVehicleSystem : public Component {
+protected:
+    void OnUpdate() override;
+
+private:
+    DESCRIBED(ResetVehicleSystem)
+};
+
+}  // namespace game

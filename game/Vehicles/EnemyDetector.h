@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class NavigationObstacle;
+class SphereCollider;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+class CarVehicleController;
+struct CarConfiguration;
+
+/// Cuts a slow car out of the ground that people walk on; they plan their ways anew by themselves.
+class EnemyDetector : public Component {
+public:
+    static constexpr float DefaultEnemyDetectorRadius = 6;  // m
+
+    void Initialize(const CarConfiguration* configuration);  // nullptr: a car without a kind
+    int CountEnteredEnemies() const { return _countEnteredEnemies; }
+
+protected:
+    void OnCreated() override;
+    void OnUpdate() override;
+    void OnDisabled() override { _countEnteredEnemies = 0; }
+    void OnTriggerEntered(Collider& own, Collider& other) override;
+    void OnTriggerLeft(Collider& own, Collider& other) override;
+
+private:
+    void SetObstacle(bool isActive);
+
+    Ref<CarVehicleController> _carVehicle;  // else the one above it
+    NavigationObstacle* _obstacle = nullptr;
+    SphereCollider* _sphereCollider = nullptr;
+    int _countEnteredEnemies = 0;
+    bool _isActive = false;
+
+    DESCRIBED(EnemyDetector)
+};
+
+}  // namespace game

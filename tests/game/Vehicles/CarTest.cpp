@@ -1,0 +1,201 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Templates.h"
+#include "game/Mervax/GamePlay/CarController.h"
+#include "game/Mervax/GamePlay/CarInAirControlModule.h"
+#include "game/Mervax/GamePlay/Wheel.h"
+#include "game/Vehicles/CarVehicleController.h"
+#include "game/Vehicles/IVehicleInput.h"
+#include "game/Vehicles/PowerUps.h"
+#include "game/Vehicles/VehicleSeatSystem.h"
+
+namespace game {
+namespace {
+
+/// Gives the car its steps, as the cars' manager does.
+struct Stepper : Component {
+    Ref<CarVehicleController> Car;
+    void OnUpdate() override { Car->UpdateView(Clock::Delta()); }
+    void OnFixedUpdate() override { Car->OnUpdatePhysic(true, Clock::Delta()); }
+};
+
+struct CarTest : testing::Test {
+    void TearDown() override { FrameLoop::Reset(); }
+
+    CarVehicleController& Park(const char* kind, float height = 0) {
+        SceneObject* ground = SceneObject::Create("Ground", nullptr, false);
+        ground->SetLayer(static_cast<int>(Layer::Environment));
+        ground->Add<BoxCollider>()->SetSize({400, 1, 400});
+        ground->GetTransform().SetPosition({0, height - 0.5f, 0});
+        ground->SetActive(true);
+        SceneObject* object = Templates::Make(kind, nullptr, false);
+        object->GetTransform().SetPosition({0, height, 0});
+        object->SetActive(true);
+        auto& car = *object->Get<CarVehicleController>();
+        SceneObject::Create("Stepper")->Add<Stepper>()->Car = &car;
+        Wait(0.1f);
+        return car;
+    }
+    /// With the wheels simulated, as for the player.
+    CarVehicleController& Drive(const char* kind) {
+        CarVehicleController& car = Park(kind);
+        car.WakeUp();
+        car.Drive()->SetSimplify(false);
+        Wait(0.5f);
+        return car;
+    }
+    static void Wait(float seconds) {
+        for (int i = 0; i < std::lround(seconds * 60); ++i) FrameLoop::Step(1 / 60.0f);
+    }
+    /// Seconds until it is that fast, at full throttle.
+    static float Reach(CarVehicleController& car, float kmh) {
+        car.VehicleInput()->SetInput(1, 0, 0);
+        float time = 0;
+        for (; car.Speed() * 3.6f < kmh && time < 30; time += 1 / 60.0f) FrameLoop::Step(1 / 60.0f);
+        return time;
+    }
+    static float HeadingOf(const CarVehicleController& car) { return ToEuler(car.Drive()->Rotation()).y; }
+};
+
+TEST_F(CarTest, StandsStill) {
+    for (bool isSimple : {true, false}) {
+        CarVehicleController& car = isSimple ? Park("SaloonCar") : Drive("SaloonCar");
+        Wait(1);
+        const Vector3 place = car.Position();
+        EXPECT_NEAR(place.y, 0, 0.03f) << "its wheels are on the ground";
+        float moved = 0;
+        for (int i = 0; i < 300; ++i) {
+            FrameLoop::Step(1 / 60.0f);
+            moved = std::max(moved, Distance(place, car.Position()));
+        }
+        EXPECT_LT(moved, 0.002f);
+        FrameLoop::Reset();
+    }
+}
+
+TEST_F(CarTest, TheSimpleOneStandsOnRoadsOfAnyHeight) {
+    for (float height : {-5.0f, 0.0f, 3.42f, 12.0f}) {
+        CarVehicleController& car = Park("SaloonCar", height);
+        Wait(2);
+        EXPECT_NEAR(car.Position().y, height, 0.03f);
+        FrameLoop::Reset();
+    }
+}
+
+TEST_F(CarTest, GainsSpeedShiftsAndBrakes) {
+    struct Case {
+        const char* Kind;
+        float To100, Brakes;  // s, m
+    };
+    for (const auto& [kind, to100, brakes] : {Case{"SaloonCar", 8.3f, 37}, Case{"SportsCar", 5, 33}}) {
+        CarVehicleController& car = Drive(kind);
+        EXPECT_NEAR(Reach(car, 100), to100, to100 * 0.25f) << kind;
+        EXPECT_GE(car.Drive()->CurrentGear(), 3) << kind;
+        const Vector3 start = car.Position();
+        car.VehicleInput()->SetInput(-1, 0, 0);
+        for (int i = 0; i < 600 && car.Speed() > 1; ++i) FrameLoop::Step(1 / 60.0f);
+        EXPECT_NEAR(Distance(start, car.Position()), brakes, brakes * 0.25f) << kind;
+        Wait(3);
+        EXPECT_LT(car.SpeedSigned(), -2) << "the brake is the throttle of the reverse gear";
+        FrameLoop::Reset();
+    }
+}
+
+//   ^      handbrake and steering: the tail comes round, then it rolls on the way it points
+//   |  _
+//   |_/
+TEST_F(CarTest, SlidesRoundOnTheHandBrakeAndCatchesItself) {
+    CarVehicleController& car = Drive("SaloonCar");
+    Reach(car, 50);
+    car.VehicleInput()->SetInput(0, 1, 1);
+    float slide = 0;
+    for (int i = 0; i < 60; ++i) {
+        FrameLoop::Step(1 / 60.0f);
+        slide = std::max(slide, std::abs(car.VelocityAngle()));
+    }
+    EXPECT_GT(slide, 20);
+    car.VehicleInput()->SetInput(0.5f, 0, 0);
+    Wait(2.5f);
+    EXPECT_GT(HeadingOf(car), 50);
+    EXPECT_LT(HeadingOf(car), 180) << "it does not spin";
+    EXPECT_LT(std::abs(car.VelocityAngle()), 10);
+    EXPECT_TRUE(car.IsCorrectRotation());
+}
+
+TEST_F(CarTest, KeepsItsSpeedWhenTheModelChanges) {
+    CarVehicleController& car = Drive("SaloonCar");
+    Reach(car, 60);
+    car.Drive()->SetSimplify(true);
+    Wait(0.2f);
+    EXPECT_NEAR(car.Speed() * 3.6f, 60, 6);
+    car.Drive()->SetSimplify(false);
+    Wait(0.2f);
+    EXPECT_NEAR(car.Speed() * 3.6f, 60, 8);
+}
+
+TEST_F(CarTest, OneThatComesBackFromAPoolIsSimple) {
+    CarVehicleController& car = Drive("SaloonCar");
+    car.Object().SetActive(false);
+    Wait(0.1f);
+    car.Object().SetActive(true);
+    Wait(0.1f);
+    EXPECT_TRUE(car.Drive()->IsSimplify());
+    for (const Ref<VehicleDriveReceiver>& wheel : car.Drive()->DriveReceivers) EXPECT_FALSE(wheel->IsEnabled());
+    car.Restore();
+    for (const Ref<VehicleDriveReceiver>& wheel : car.Drive()->DriveReceivers) EXPECT_FALSE(wheel->IsEnabled());
+}
+
+TEST_F(CarTest, IsPutBackOnItsWheels) {
+    CarVehicleController& car = Drive("SaloonCar");
+    car.Drive()->SetRotation(AngleAxis(40, {0, 1, 0}) * AngleAxis(180, {0, 0, 1}));
+    car.Drive()->ResetVehicle();
+    Wait(3);
+    EXPECT_TRUE(car.IsCorrectRotation());
+    EXPECT_NEAR(HeadingOf(car), 40, 3);
+}
+
+TEST_F(CarTest, AWheelThatBreaksOffComesBackWhenItIsRestored) {
+    CarVehicleController& car = Drive("SaloonCar");
+    auto& wheel = dynamic_cast<Wheel&>(*car.Drive()->DriveReceivers[0]);
+    wheel.Kill();
+    Wait(1);
+    EXPECT_FALSE(wheel.IsEnabled());
+    EXPECT_FALSE(wheel.View->IsBelow(car.GetTransform()));
+    wheel.RestoreObject();
+    EXPECT_TRUE(wheel.IsEnabled());
+    EXPECT_TRUE(wheel.View->IsBelow(wheel.GetTransform()));
+}
+
+TEST_F(CarTest, APushLastsSoLong) {
+    CarVehicleController& car = Drive("SaloonCar");
+    car.VehicleInput()->SetInput(1, 0, 0);
+    car.AddPowerUp(std::make_shared<SpeedUpPowerUp>(20.0f, 0.5f));
+    car.AddPowerUp(std::make_shared<SpeedUpPowerUp>(20.0f, 1.0f));
+    Wait(0.75f);
+    EXPECT_TRUE(car.InSpeedUp());
+    EXPECT_GT(car.Speed(), 10);
+    Wait(0.4f);
+    EXPECT_FALSE(car.InSpeedUp());
+}
+
+TEST_F(CarTest, TheDriversSeatIsTheFirstWithControls) {
+    CarVehicleController& car = Park("SaloonCar");
+    IVehicleSeatSystem& seats = *car.VehicleSeatSystem();
+    IVehicleSeatPlace* driver = seats.GetDriverPlace();
+    ASSERT_EQ(seats.SeatPlaces().size(), 2u);
+    EXPECT_TRUE(driver->ControlsAvailable());
+    EXPECT_EQ(seats.GetFreeSeat(), driver);
+    EXPECT_FALSE(seats.HasDriver());
+}
+
+}  // namespace
+}  // namespace game
