@@ -344,7 +344,8 @@ Node CarsOf(const Description& description) {
         Node node{car.Kind + std::to_string(cars.Children.size()), car.Kind};
         node.Position = {car.At.x, description.Height, car.At.y};
         node.Yaw = car.Yaw;
-        node.Components = {"{\"$type\": \"ParkedCar\"}"};
+        node.Components = {"{\"$type\": \"ParkedCar\"}",
+                           "{\"$type\": \"VehicleDestroyableObject\", \"NeedRestoreTransform\": true}"};
         cars.Children.push_back(std::move(node));
     }
     return cars;
