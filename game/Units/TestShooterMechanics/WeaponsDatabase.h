@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/base/Type.h"
-#include "engine/container/Implements.h"
 #include "game/Velmora/Common/Metagame/Core/Ids.h"
 
 namespace engine {
@@ -32,13 +31,7 @@ public:
     virtual std::vector<const TestWeapon*> GetWeapons(std::span<const WeaponId> weaponIds) const = 0;
 };
 
-struct WeaponsDatabase : IWeaponsDatabase {
-    using Implemented = InterfaceList<IWeaponsDatabase>;
-    std::vector<WeaponId> WeaponSet() const override;
-    const WeaponData* GetConfig(const WeaponId& weaponId) const override;
-    const TestWeapon* GetWeapon(const WeaponId& weaponId) const override;
-    std::vector<const TestWeapon*> GetWeapons(std::span<const WeaponId> weaponIds) const override;
-
+struct WeaponsDatabase {
     std::vector<WeaponData> weapons;
 
     DESCRIBED(WeaponsDatabase)
