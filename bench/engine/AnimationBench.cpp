@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -9,6 +10,9 @@ namespace {
 
 // Aim: 100 people in 1 ms on one core, until every bone stands in the world.
 void PosePeople(benchmark::State& state) {
+    SceneObject* floor = SceneObject::Create("floor");  // that their feet look for
+    floor->Add<BoxCollider>()->SetSize({100, 1, 100});
+    floor->GetTransform().SetPosition({0, -0.5f, 0});
     std::vector<Animator*> people;
     for (int i = 0; i < 100; ++i) {
         SceneObject* body = SceneObject::Create("body");
