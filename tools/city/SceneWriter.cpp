@@ -17,6 +17,7 @@
 #include "game/Features/World/Utility/WorldChunkUtility.h"
 #include "game/Other/DestroyableProps.h"
 #include "game/Other/ScenePropsStatistic.h"
+#include "tools/city/Areas.h"
 #include "tools/city/Bake.h"
 
 namespace city {
@@ -376,7 +377,13 @@ std::vector<Node> NodesOf(const Plan& plan, const Bake& bake) {
         "\"NavigationWaypointRepository\": \"Waypoints\", \"Start\": " +
         WriteJson(bake.GridStart) + ", \"Width\": " + std::to_string(bake.GridWidth) +
         ", \"Height\": " + std::to_string(bake.GridHeight) + ", \"Cells\": " + WriteJson(bake.Cells) + "}"};
-    return {walkers, waypoints, grid, CoverOf(bake), WorldWriter(plan).World(), CarsOf(plan.Description)};
+    return {walkers,
+            waypoints,
+            grid,
+            CoverOf(bake),
+            WorldWriter(plan).World(),
+            CarsOf(plan.Description),
+            AreasOf(plan.Description)};
 }
 
 std::string StatisticOf(const Plan& plan) { return WorldWriter(plan).Statistic(); }

@@ -1,11 +1,17 @@
 #include "game/Features/Shelters/ShelterAreaActivators.h"
 
+#include "engine/loop/Waits.h"
+#include "game/Features/Shelters/IShelterProvider.h"
+#include "game/Features/Shelters/ShelterSetBoxArea.h"
 #include "game/Other/DestroyableProps.h"
+#include "game/Units/DestroyableObjects/VehicleDestroyableObject.h"
+#include "game/Vehicles/CarVehicleController.h"
 
 namespace game {
 
 DESCRIBE(AlwaysActiveShelterActivator)
 DESCRIBE(DestroyablePropsShelterActivator, DestroyableProps)
+DESCRIBE(CarShelterActivator, minimalHealthToActivate, ShelterArea, CarVehicle, VehicleDestroyableObject)
 
 bool DestroyablePropsShelterActivator::IsActive() const { return !DestroyableProps->IsDestroyed(); }
 
@@ -16,6 +22,32 @@ void DestroyablePropsShelterActivator::OnDestroyed() {
     if (!DestroyableProps) return;
     DestroyableProps->OnChangeDestroyedState().Remove(
         {this, &DestroyablePropsShelterActivator::OnChangeDestroyedState});
+}
+
+Routine CarShelterActivator::CheckCar() {
+    while (true) {
+        SetIsActive(CanActivateShelter());
+        co_await Seconds{CheckSpeedDelay};
+    }
+}
+
+bool CarShelterActivator::CanActivateShelter() const {
+    return !VehicleDestroyableObject->IsDestroyed() &&
+           VehicleDestroyableObject->CurrentHealthNormalized() >= minimalHealthToActivate &&
+           CarVehicle->SpeedKmH().Value() == 0 && CarVehicle->IsCorrectRotation();
+}
+
+void CarShelterActivator::SetIsActive(bool isActive) {
+    if (isActive == _isActive) return;
+    _isActive = isActive;
+    if (!_shelterProvider) {
+        // A car outside a game: nobody hides there.
+    } else if (isActive) {
+        _shelterProvider->RegisterDynamicShelter(ShelterArea);
+    } else {
+        _shelterProvider->UnregisterDynamicShelter(ShelterArea);
+    }
+    OnSetActiveState()(isActive);
 }
 
 }  // namespace game

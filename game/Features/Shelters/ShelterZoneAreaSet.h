@@ -22,6 +22,7 @@ public:
     void SetIsActive(bool isActive) override { _isActive = isActive; }
     Vector3 Center() const override;
     float Radius() const override { return _radius; }
+    void SetRadius(float radius) { _radius = radius; }
     std::vector<IShelter*> Shelters() const override;
     void AddShelterSet(IShelterSetArea* shelterSet) override;
     void RemoveShelterSet(IShelterSetArea* shelterSet) override;

@@ -10,6 +10,10 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
+#include "game/Features/Shelters/ShelterAreaActivators.h"
+#include "game/Features/Shelters/ShelterProvider.h"
+#include "game/Features/Shelters/ShelterUtility.h"
+#include "game/Features/Shelters/ShelterZoneAreaSet.h"
 #include "game/Mervax/GamePlay/CarController.h"
 #include "game/Mervax/GamePlay/CarInAirControlModule.h"
 #include "game/Mervax/GamePlay/Wheel.h"
@@ -65,6 +69,25 @@ struct CarTest : testing::Test {
     }
     static float HeadingOf(const CarVehicleController& car) { return ToEuler(car.Drive()->Rotation()).y; }
 };
+
+TEST_F(CarTest, IsCoverWhileItStands) {
+    ShelterProvider provider;
+    SceneObject* street = SceneObject::Create("Street", nullptr, false);
+    street->Add<ShelterZoneAreaSet>()->SetRadius(20);
+    street->SetActive(true);
+    provider.Add(street->Get<ShelterZoneAreaSet>());
+    CarVehicleController& car = Drive("SaloonCar");
+    car.Object().Get<CarShelterActivator>()->Construct(&provider);
+    Reach(car, 10);
+    Wait(0.2f);
+    EXPECT_EQ(provider.Shelters().size(), 0u);
+    car.VehicleInput()->SetInput(0, 0, 1);
+    Wait(3);
+    ASSERT_EQ(provider.Shelters().size(), 4u);
+    EXPECT_TRUE(ShelterUtility::CanHideFrom(*provider.Shelters()[0], car.Position() - Vector3{20, 0, 0}));
+    car.Object().SetActive(false);
+    EXPECT_EQ(provider.Shelters().size(), 0u);
+}
 
 TEST_F(CarTest, StandsStill) {
     for (bool isSimple : {true, false}) {
