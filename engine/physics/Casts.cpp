@@ -282,7 +282,7 @@ int CastRay(const btVector3& from, const btVector3& direction, float length, con
     btVector3 way = direction;
     if (!Prepare(way, length, buffer)) return 0;
     PhysicsWorld& world = PhysicsWorld::Get();
-    world.Sync();
+    world.Sync(filter.Mask);
     Hits hits(buffer);
     const btVector3 to = from + way;
     Walk walk(from, way, btVector3(0, 0, 0), filter, hits, [&](const ColliderPart& part, const btTransform& pose) {
@@ -299,7 +299,7 @@ int CastSphere(const btVector3& from, float radius, const btVector3& direction, 
     btVector3 way = direction;
     if (!Prepare(way, length, buffer)) return 0;
     PhysicsWorld& world = PhysicsWorld::Get();
-    world.Sync();
+    world.Sync(filter.Mask);
     Hits hits(buffer);
     const btSphereShape sphere(std::max(radius, 0.0001f));
     const btTransform start(btQuaternion::getIdentity(), from), end(btQuaternion::getIdentity(), from + way);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/loop/Clock.h"
 #include "engine/physics/Casts.h"
@@ -27,7 +28,10 @@ public:
           _radius(static_cast<const btCapsuleShape&>(*part.Shape).getRadius() - _skin),
           _capsule(_radius, static_cast<const btCapsuleShape&>(*part.Shape).getHalfHeight() * 2),
           _position(part.Object->getWorldTransform().getOrigin()),
-          _walkable(std::cos(btRadians(owner._slopeLimit + 0.1f))) {}
+          _walkable(std::cos(btRadians(owner._slopeLimit + 0.1f))) {
+        _near.clear();
+        _touched.clear();
+    }
 
     void Run(const btVector3& offset) {
         btVector3 flat(offset.x(), 0, offset.z());
@@ -354,13 +358,14 @@ private:
     btCapsuleShape _capsule;
     btVector3 _position, _moved{0, 0, 0};
     float _walkable;
-    std::vector<Candidate> _near;
-    std::vector<Touched> _touched;
+    // Kept from move to move: only one runs at a time.
+    inline static std::vector<Candidate> _near;
+    inline static std::vector<Touched> _touched;
 };
 
 void CharacterController::Move(Vector3 offset) {
     PhysicsWorld& world = PhysicsWorld::Get();
-    world.Sync();
+    world.Sync(world.LayerMasks[Object().Layer()]);
     const ColliderPart* part = PhysicsWorld::PartOf(*this);
     if (part == nullptr || part->Object == nullptr) return;  // switched off
     Walker walker(*this, *part);
@@ -372,7 +377,9 @@ void CharacterController::Move(Vector3 offset) {
 
     const float length = ToBullet(offset).length();
     const Vector3 direction = length > 0 ? offset / length : Vector3{0};
-    std::vector<std::pair<Ref<Collider>, ControllerHit>> hits;
+    static std::vector<std::pair<Ref<Collider>, ControllerHit>> s_hits;  // its memory; what is told may start new moves
+    auto hits = std::exchange(s_hits, {});
+    hits.clear();
     for (const Walker::Touched& touched : walker.AllTouched())
         hits.push_back(
             {touched.Part->Owner,
@@ -384,6 +391,7 @@ void CharacterController::Move(Vector3 offset) {
         if (other && self) PhysicsWorld::TellHit(*other, *this);
         if (!self) return;
     }
+    s_hits = std::move(hits);
 }
 
 void CharacterController::SetCentre(Vector3 centre) {

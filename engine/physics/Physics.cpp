@@ -41,7 +41,7 @@ int Overlap(const btConvexShape& shape, const btTransform& pose, std::uint32_t m
         Triggers _triggers;
     } touched(shape, pose, mask, hits, triggers);
     PhysicsWorld& world = PhysicsWorld::Get();
-    world.Sync();
+    world.Sync(mask);
     btVector3 low, high;
     shape.getAabb(pose, low, high);
     world.Simulation().getBroadphase()->aabbTest(low, high, touched);

@@ -106,6 +106,7 @@ ColliderPart::ColliderPart(Collider& owner) : Owner(&owner), Id(PhysicsWorld::Ge
 ColliderPart::~ColliderPart() = default;
 void ColliderPart::OnMoved() {
     if (IsWaiting || IsPending) return;
+    if (Body != nullptr && &Body->Owner->Object() == &Owner->Object()) return;  // it never moves in its body
     // What the simulation writes moves a body's own parts along by itself.
     if (world->_writing != nullptr && Body == world->_writing) {
         Owner->GetTransform().Position();  // looked at: else nobody tells of the next move
@@ -130,7 +131,8 @@ void BodyPart::OnMoved() {
         return;
     }
     IsWaiting = true;
-    world->_placedBodies.push_back(this);
+    const bool isLimb = Owner->Object().Layer() == static_cast<int>(Layer::Ragdoll);
+    (isLimb ? world->_placedLimbs : world->_placedBodies).push_back(this);
 }
 void BodyPart::OnChanged() { OnMoved(); }
 bool BodyPart::IsDynamic() const { return !Owner->IsKinematic(); }
@@ -269,14 +271,17 @@ void PhysicsWorld::Build() {
     _isSyncing = false;
 }
 
-void PhysicsWorld::Follow() {
+void PhysicsWorld::Follow(bool withLimbs) {
     if (_isSyncing) return;
     _isSyncing = true;
-    for (std::size_t i = 0; i < _placedBodies.size(); ++i) {
-        _placedBodies[i]->IsWaiting = false;
-        Follow(*_placedBodies[i]);
+    for (std::vector<BodyPart*>* placed : {&_placedBodies, &_placedLimbs}) {
+        if (placed == &_placedLimbs && !withLimbs) continue;
+        for (std::size_t i = 0; i < placed->size(); ++i) {
+            (*placed)[i]->IsWaiting = false;
+            Follow(*(*placed)[i]);
+        }
+        placed->clear();
     }
-    _placedBodies.clear();
     for (std::size_t i = 0; i < _placed.size(); ++i) {
         _placed[i]->IsWaiting = false;
         Follow(*_placed[i]);
@@ -516,7 +521,10 @@ void PhysicsWorld::Refresh(BodyPart& part) {
 
 void PhysicsWorld::Remove(BodyPart& part) {
     if (part.IsPending) Erase(_pendingBodies, &part);
-    if (part.IsWaiting) Erase(_placedBodies, &part);
+    if (part.IsWaiting) {
+        Erase(_placedBodies, &part);
+        Erase(_placedLimbs, &part);
+    }
     part.IsPending = part.IsWaiting = false;
     if (part.Body != nullptr) RemoveFromWorld(part);
     _touches.erase(std::remove_if(_touches.begin(), _touches.end(),

@@ -8,6 +8,7 @@
 #include "engine/physics/Bullet.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/Joint.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/PlacementWatcher.h"
 
 namespace engine {
@@ -134,14 +135,16 @@ public:
     void Add(WheelCollider& wheel);
     void Remove(WheelCollider& wheel);
 
-    /// Everything that was added, changed or moved since, into the simulation.
-    void Sync() {
+    /// Everything that was added, changed or moved since, into the simulation. Limbs move with every frame of
+    /// everybody's animation: they wait until somebody asks for their layer.
+    void Sync(std::uint32_t layers = ~0u) {
         if (!_pending.empty() || !_pendingBodies.empty()) Build();
-        if (SyncsByItself && (!_placed.empty() || !_placedBodies.empty())) Follow();
+        const bool withLimbs = (layers & MaskOf(Layer::Ragdoll)) != 0 && !_placedLimbs.empty();
+        if (SyncsByItself && (withLimbs || !_placed.empty() || !_placedBodies.empty())) Follow(withLimbs);
     }
     void SyncAll() {
         Build();
-        Follow();
+        Follow(true);
     }
     // One step, in this order:
     void Prepare(float seconds);
@@ -184,7 +187,7 @@ private:
     struct Filter;
 
     void Build();
-    void Follow();
+    void Follow(bool withLimbs);
     void Make(ColliderPart& part);
     void Make(BodyPart& part);
     void MakeMass(BodyPart& part);
@@ -216,7 +219,7 @@ private:
     std::unique_ptr<btDiscreteDynamicsWorld> _world;
 
     std::vector<ColliderPart*> _pending, _placed;
-    std::vector<BodyPart*> _pendingBodies, _placedBodies, _bodies;
+    std::vector<BodyPart*> _pendingBodies, _placedBodies, _placedLimbs, _bodies;
     std::vector<JointPart*> _joints;
     std::vector<WheelCollider*> _wheels;
     std::vector<std::pair<const btCollisionObject*, const btCollisionObject*>> _triggerPairs;
