@@ -18,6 +18,11 @@ struct PropsStats {
 };
 /// How often each prop stands in the city.
 struct ScenePropsStatistic {
+    void Clear() {
+        propsStatisticSet.clear();
+        totalProps = 0;
+    }
+
     std::vector<PropsStats> propsStatisticSet;
     int totalProps = 0;
 
