@@ -28,7 +28,7 @@ DESCRIBE_DERIVED(CombatManager, UnitComponent)
 DESCRIBE_DERIVED(PlayerCombatManager, CombatManager)
 
 CombatManager::CombatManager() = default;
-CombatManager::~CombatManager() = default;
+CombatManager::~CombatManager() { ForgetHits(); }
 
 // ---- life
 
@@ -64,6 +64,9 @@ void CombatManager::Clear() {
 void CombatManager::Reset() {
     if (_activeSkills != nullptr) _activeSkills->Reset();
     if (_passiveSkills != nullptr) _passiveSkills->Reset();
+    ForgetHits();
+}
+void CombatManager::ForgetHits() {
     for (DamageObject* damage : _damageQueue) damage->Recycle();
     _damageQueue.clear();
 }

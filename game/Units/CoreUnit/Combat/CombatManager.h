@@ -51,6 +51,7 @@ protected:
     void OnDestroyed() override;
 
 private:
+    void ForgetHits();
     void TakeDamage();
     void SettleDeath();
     void Send(DamageObject* damage, std::span<IUnit* const> units);
