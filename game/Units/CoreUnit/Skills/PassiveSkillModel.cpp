@@ -7,6 +7,7 @@
 namespace game {
 
 DESCRIBE_DERIVED(PassiveSkillModel, SkillModel, duration)
+DESCRIBE_DERIVED(ChargesPassiveSkillModel, PassiveSkillModel, maxCharges, chargeCooldown)
 
 std::string PassiveSkillModel::SkillKey() const { return key + "_passive_skill_" + ShortNameOf(typeid(*this)); }
 

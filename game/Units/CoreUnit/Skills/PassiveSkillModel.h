@@ -24,4 +24,12 @@ struct PassiveSkillModel : SkillModel {
     DESCRIBED(PassiveSkillModel)
 };
 
+/// Of one that is spent and comes back.
+struct ChargesPassiveSkillModel : PassiveSkillModel {
+    int maxCharges = 1;
+    float chargeCooldown = 0;  // seconds for one charge
+
+    DESCRIBED(ChargesPassiveSkillModel)
+};
+
 }  // namespace game

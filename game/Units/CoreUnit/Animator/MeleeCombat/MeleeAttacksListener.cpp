@@ -28,11 +28,19 @@ void MeleeAttackCollider::SetActive(bool state) {
     Object().SetActive(state);
 }
 
+/// The skin with its limbs, or the unit that wears it.
+bool MeleeAttackCollider::IsOwnBody(const Transform& touched) const {
+    auto isBelow = [](const Transform* at, const Transform* top) {
+        while (at != nullptr && at != top) at = at->Parent();
+        return at != nullptr;
+    };
+    return _animatorRoot != nullptr &&
+           (isBelow(&touched, _animatorRoot.Get()) || isBelow(_animatorRoot.Get(), &touched));
+}
+
 void MeleeAttackCollider::OnTriggerEntered(Collider&, Collider& other) {
     if (!_state) return;
-    for (const Transform* at = &other.GetTransform(); at != nullptr; at = at->Parent()) {
-        if (_animatorRoot == at) return;
-    }
+    if (IsOwnBody(other.GetTransform())) return;
     auto* damagable = other.Object().Get<IDamagable>();
     if (damagable == nullptr) return;
     if (auto info = DevLogs::Info()) info.Log("Hit " + other.Object().Name());

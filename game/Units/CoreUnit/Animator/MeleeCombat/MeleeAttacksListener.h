@@ -43,6 +43,8 @@ protected:
     void OnTriggerEntered(Collider& own, Collider& other) override;
 
 private:
+    bool IsOwnBody(const Transform& touched) const;
+
     bool _state = false;
     Ref<Transform> _animatorRoot;  // whose body never counts
     AttackColliderType _type = AttackColliderType::LeftHand;

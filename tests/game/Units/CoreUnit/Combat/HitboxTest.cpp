@@ -5,6 +5,8 @@
 #include "game/Units/CoreUnit/Animator/Hitboxes/HitBoxConfigSet.h"
 #include "game/Units/CoreUnit/Animator/Hitboxes/UnitHitbox.h"
 #include "game/Units/CoreUnit/Animator/IUnitAnimator.h"
+#include "game/Units/CoreUnit/Animator/MeleeCombat/MeleeAttacksListener.h"
+#include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Units/CoreUnit/Ragdolls/IRagdoll.h"
 #include "tests/game/Units/FightTest.h"
 
@@ -28,6 +30,32 @@ TEST_F(FightTest, APartOfTheBodyIsHit) {
     EXPECT_FALSE(blast(10000, hero));
     EXPECT_FALSE(blast(10001, thug)) << "his own";
     EXPECT_TRUE(blast(10001, hero));
+}
+
+TEST_F(FightTest, FistsTellWhatTheyTouch) {
+    SceneObject& skin = hero->Animator()->SkinTransform()->Object();
+    auto* fists = skin.Add<MeleeAttacksListener>();
+    Step(2);
+    std::vector<IDamagable*> touched;
+    fists->OnTriggerDamagable().Add({fists, [&touched](IDamagable* one) { touched.push_back(one); }});
+    thug->Body()->Transform()->SetPosition(hero->Body()->Position() + hero->Body()->Forward() * 0.8f);
+    auto strike = [this] {
+        hero->Animator()->SetTrigger("Attack", 1);
+        Step(40);
+    };
+    strike();
+    EXPECT_TRUE(touched.empty()) << "they are off, and his own body never counts";
+    hero->Animator()->AnimatorEvent("enableRHand");
+    strike();
+    ASSERT_FALSE(touched.empty());
+    for (IDamagable* one : touched) {
+        auto* part = dynamic_cast<UnitHitbox*>(one);
+        EXPECT_EQ(part == nullptr ? dynamic_cast<IUnit*>(one) : part->Unit(), thug);
+    }
+    hero->Animator()->AnimatorEvent("disableAttackColliders");
+    touched.clear();
+    strike();
+    EXPECT_TRUE(touched.empty());
 }
 
 TEST(HitboxTest, TheSideItCameFrom) {

@@ -221,6 +221,18 @@ TEST_F(SkillsTest, WhatIsLearntCanBeUsedAtOnce) {
     hero->CombatManager()->InterruptAll();
     tasks.HandleEvent("Attack", ButtonState::Hold);
     EXPECT_EQ(running(), "fists") << "it must come back first";
+    hero->CombatManager()->InterruptAll();
+
+    signals->Fire(CharacterSkillObtainedSignal{{SkillId("player_slam"), 1}});
+    thug->Body()->Transform()->SetPosition(hero->Body()->Position() + Vector3{1, 0, 0});
+    Step(2);
+    tasks.HandleEvent("Attack", ButtonState::Hold);
+    EXPECT_EQ(running(), "fists") << "one alone isn't worth it";
+    hero->CombatManager()->InterruptAll();
+    Spawn("Thug", NpcRole::Enemy)->Body()->Transform()->SetPosition(hero->Body()->Position() - Vector3{1, 0, 0});
+    Step(2);
+    tasks.HandleEvent("Attack", ButtonState::Hold);
+    EXPECT_EQ(running(), "slam1");
 }
 
 // ---- targets
