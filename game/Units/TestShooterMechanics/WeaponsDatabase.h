@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Type.h"
+#include "engine/container/Implements.h"
 #include "game/Velmora/Common/Metagame/Core/Ids.h"
 
 namespace engine {
@@ -31,7 +32,13 @@ public:
     virtual std::vector<const TestWeapon*> GetWeapons(std::span<const WeaponId> weaponIds) const = 0;
 };
 
-struct WeaponsDatabase {
+struct WeaponsDatabase : IWeaponsDatabase {
+    using Implemented = InterfaceList<IWeaponsDatabase>;
+    std::vector<WeaponId> WeaponSet() const override;
+    const WeaponData* GetConfig(const WeaponId& weaponId) const override;
+    const TestWeapon* GetWeapon(const WeaponId& weaponId) const override;
+    std::vector<const TestWeapon*> GetWeapons(std::span<const WeaponId> weaponIds) const override;
+
     std::vector<WeaponData> weapons;
 
     DESCRIBED(WeaponsDatabase)
