@@ -57,6 +57,8 @@
 #include "game/Units/Player/BattleStateObservers.h"
 #include "game/Units/Player/PlayerAcrobaticInputListener.h"
 #include "game/Units/Player/PlayerController.h"
+#include "game/Units/TestShooterMechanics/Controllers/NPCWeaponController.h"
+#include "game/Units/TestShooterMechanics/IWeaponPool.h"
 #include "game/Units/UnitPreset.h"
 #include "game/Velmora/Common/Metagame/Configuration/IGameFeaturesConfiguration.h"
 #include "game/Velmora/Common/Metagame/Entities/Character.h"
@@ -162,6 +164,9 @@ void UnitFactory::ConstructUnit(IUnit& unit) {
 
 void UnitFactory::ConstructNpc(IUnit& unit) {
     unit.NpcController()->Construct(_agentStorage, _unitsProvider);
+    if (auto* weapons = dynamic_cast<NPCWeaponController*>(unit.WeaponController())) {
+        weapons->Construct(_signalBus, _objectResolver->Resolve<IWeaponPool>());
+    }
     UnitAgentSensorStorage* senses = UnitAgentSensorStorage::Of(&unit);
     if (senses == nullptr) return;
     if (auto* sensor = senses->Get<CrimeSensor>()) sensor->Construct(_crimeRepository);
@@ -272,6 +277,9 @@ IUnit* UnitFactory::SpawnNpc(INpcBlueprint& blueprint) {
     IUnit* unit = CreateUnit(preset, blueprint.SkinId(), blueprint.Position(), blueprint.Rotation(), false);
     if (unit->NpcController() != nullptr) {
         unit->NpcController()->SetBehaviour(*_agentFactory, *_aiDatabase->Get(blueprint.AgentBehaviourId()));
+    }
+    if (auto* weapons = dynamic_cast<NPCWeaponController*>(unit->WeaponController())) {
+        weapons->SetBaseWeaponId(blueprint.WeaponId());
     }
     blueprint.InvokeInitialize(unit);
     SetUnitName(*unit, preset);

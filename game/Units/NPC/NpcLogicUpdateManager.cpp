@@ -4,8 +4,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/loop/Clock.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Units/NPC/NpcController.h"
+#include "game/Units/TestShooterMechanics/Controllers/NPCWeaponController.h"
 #include "game/Velmora/Common/Metagame/Configuration/IGameFeaturesConfiguration.h"
 
 namespace game {
@@ -14,7 +16,7 @@ BINDING(NpcLogicUpdateManager) { builder.BindInterfacesAndSelfTo<NpcLogicUpdateM
 
 NpcLogicUpdateManager::NpcLogicUpdateManager(IGameFeaturesConfiguration* gameFeaturesConfiguration)
     : _gameFeaturesConfiguration(gameFeaturesConfiguration) {
-    _npcControllers.reserve(30);
+    _npcs.reserve(30);
 }
 
 void NpcLogicUpdateManager::Initialize() {
@@ -22,22 +24,38 @@ void NpcLogicUpdateManager::Initialize() {
 }
 
 void NpcLogicUpdateManager::Register(NpcController* controller) {
-    if (std::find(_npcControllers.begin(), _npcControllers.end(), controller) == _npcControllers.end()) {
-        _npcControllers.push_back(controller);
+    if (std::none_of(_npcs.begin(), _npcs.end(), [controller](const Npc& npc) { return npc.Mind == controller; })) {
+        _npcs.push_back({controller, controller->Object().Get<NPCWeaponController>()});
     }
 }
-void NpcLogicUpdateManager::Unregister(NpcController* controller) { std::erase(_npcControllers, controller); }
+void NpcLogicUpdateManager::Unregister(NpcController* controller) {
+    std::erase_if(_npcs, [controller](const Npc& npc) { return npc.Mind == controller; });
+}
 
-void NpcLogicUpdateManager::Tick() {
-    const auto frame = static_cast<std::size_t>(Clock::Frame());
+bool NpcLogicUpdateManager::IsFullUpdate(std::size_t index) const {
     const auto frequency = static_cast<std::size_t>(_logicUpdateFrequency);
-    for (std::size_t i = 0; i < _npcControllers.size(); ++i) {
+    return static_cast<std::size_t>(Clock::Frame()) % frequency == index % frequency;
+}
+template <class Step> void NpcLogicUpdateManager::ForEach(const char* what, Step step) {
+    for (std::size_t i = 0; i < _npcs.size(); ++i) {
         try {
-            _npcControllers[i]->UpdateLogic(frame % frequency == i % frequency);
+            step(_npcs[i], IsFullUpdate(i));
         } catch (...) {  // the others go on
-            Log::Exception(std::current_exception(), "An NPC's mind");
+            Log::Exception(std::current_exception(), what);
         }
     }
+}
+
+void NpcLogicUpdateManager::Tick() {
+    ForEach("An NPC's mind", [](const Npc& npc, bool isFullUpdate) {
+        npc.Mind->UpdateLogic(isFullUpdate);
+        if (npc.Weapon != nullptr) npc.Weapon->UpdateWeapon(isFullUpdate);
+    });
+}
+void NpcLogicUpdateManager::LateTick() {
+    ForEach("An NPC's weapon", [](const Npc& npc, bool isFullUpdate) {
+        if (npc.Weapon != nullptr) npc.Weapon->LateUpdateWeapon(isFullUpdate);
+    });
 }
 
 }  // namespace game

@@ -9,20 +9,29 @@ namespace game {
 using namespace engine;
 
 class IGameFeaturesConfiguration;
+class NPCWeaponController;
 class NpcController;
 
 /// Lets all NPCs think, each frame. What costs more, to look around, is spread: each does it every few frames.
-class NpcLogicUpdateManager final : public Implements<INeedInitialize, ITickable> {
+class NpcLogicUpdateManager final : public Implements<INeedInitialize, ITickable, ILateTickable> {
 public:
     explicit NpcLogicUpdateManager(IGameFeaturesConfiguration* gameFeaturesConfiguration);
     void Initialize() override;
     void Tick() override;
+    void LateTick() override;  // their hands follow what they hold
     void Register(NpcController* controller);  // once
     void Unregister(NpcController* controller);
 
 private:
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
-    std::vector<NpcController*> _npcControllers;
+    struct Npc {
+        NpcController* Mind;
+        NPCWeaponController* Weapon;  // may be absent
+    };
+    bool IsFullUpdate(std::size_t index) const;
+    template <class Step> void ForEach(const char* what, Step step);
+
+    std::vector<Npc> _npcs;
     int _logicUpdateFrequency = 1;  // frames from one look to the next
 };
 

@@ -55,14 +55,14 @@ void NPCWeaponController::TakeBaseWeapon() {
     }
 }
 
-void NPCWeaponController::OnUpdate(bool isFullUpdate) {
+void NPCWeaponController::UpdateWeapon(bool isFullUpdate) {
     TryInitialize();
     if (IsSimplifyCalculations || !HasActiveWeapon || !isFullUpdate) return;
     Unit()->State()->UpdateAnimatorState(Unit()->Animator());
     UpdateUpperBodyLayerWeight(_settings.armsLayerActivationSpeed);
 }
 
-void NPCWeaponController::OnLateUpdate(bool isFullUpdate) {
+void NPCWeaponController::LateUpdateWeapon(bool isFullUpdate) {
     if (IsSimplifyCalculations) return;
     if (!HasActiveWeapon || _isFirstUpdate) {
         _isFirstUpdate = false;

@@ -43,8 +43,8 @@ public:
     static constexpr bool Injected = false;  // the unit factory hands the services over
     void Construct(game::SignalBus* signalBus, IWeaponPool* weaponPool);
     void SetBaseWeaponId(const WeaponId& weaponId) { _baseWeaponId = weaponId; }
-    void OnUpdate(bool isFullUpdate);
-    void OnLateUpdate(bool isFullUpdate);
+    void UpdateWeapon(bool isFullUpdate);
+    void LateUpdateWeapon(bool isFullUpdate);
 
     bool IsAiming() const override { return _isAim; }
     bool TryShoot() override;

@@ -6,6 +6,7 @@
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/Event.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/SphereCollider.h"
 #include "game/Other/Effects/Core/EffectSelector.h"
 #include "game/Units/CoreUnit/Attributes/DamageAttribute.h"
 #include "game/Utility/Pool/AbstractPoolableElement.h"
