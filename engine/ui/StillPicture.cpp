@@ -39,7 +39,9 @@ StillPicture* StillPicture::Find(std::string_view name) {
     static auto& known = *new std::map<std::string, std::unique_ptr<StillPicture>, std::less<>>;
     auto found = known.find(name);
     if (found == known.end()) {
-        std::string file = Content::Folder() + "/pictures/" + std::string(name) + ".png";
+        const std::string path = "/pictures/" + std::string(name) + ".png";
+        std::string file = Content::Folder() + path;
+        if (!std::filesystem::exists(file)) file = Content::MadeFolder() + path;
         found = known.emplace(name, Read(file)).first;
     }
     return found->second.get();

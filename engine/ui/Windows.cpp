@@ -400,6 +400,8 @@ private:
         } else if (name == "icon") {
             image().Sprite = Sprite(value.Text);
             if (DrawingOf(image().Sprite) == nullptr) Fail(value.Line, "the theme has no icon \"" + value.Text + "\"");
+        } else if (name == "picture") {  // a painted one
+            image().Sprite = Sprite(value.Text);
         } else if (name == "fill") {
             ReadJson(value.Source, _file, image().Fill);
         } else if (name == "amount") {

@@ -10,6 +10,7 @@
 #include "engine/base/JsonReader.h"
 #include "engine/base/JsonWriter.h"
 #include "tools/city/Bake.h"
+#include "tools/city/MapPicture.h"
 #include "tools/city/SceneWriter.h"
 
 namespace city {
@@ -44,6 +45,7 @@ void Build(const std::string& file, const std::filesystem::path& folder, bool te
     Write(folder / "navigation/City.nav",
           {reinterpret_cast<const char*>(bake.Navigation.data()), bake.Navigation.size()});
     Write(folder / "config/ScenePropsStatistic.json", StatisticOf(plan));
+    Write(folder / "pictures/CityMap.png", MapPictureOf(plan));
     Write(folder / "scenes/City.json", WriteScene(nodes));  // last: it tells that the others are there
     if (!tells) return;
     std::printf("%zu crossings, %zu roads, %zu blocks, %zu houses, %zu props, %d left turns closed\n",

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <optional>
 
@@ -43,6 +44,10 @@ public:
 };
 
 struct CrimeUtility {
+    /// Tells targets apart for as long as they live: a unit, a vehicle.
+    template <class T> static int HashOf(const T* target) {
+        return static_cast<int>(std::hash<const void*>{}(target) >> 4);
+    }
     static bool IsPoliceVictim(ICrime& crime) { return crime.Metadata().VictimRole == NpcRole::Police; }
 };
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/UI_Bindings/Providers/IWindowProvider.h"
+#include "game/UI_Bindings/Views/ViewRegistration.h"
 
 namespace game {
 
@@ -21,6 +22,7 @@ public:
     const WindowActionType Action;
     explicit PopupTransitionAction(WindowActionType action) : Action(action) {}
     void Execute(IWindowProvider& windowProvider) const override {
+        if (!ViewEntry::IsDrawn<T>()) return;
         T* model = windowProvider.GetPopup<T>(true);
         (Action == WindowActionType::Show ? model->TryShow() : model->Hide()).Execute(nullptr);
     }

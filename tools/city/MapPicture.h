@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+#include "tools/city/SceneWriter.h"
+
+namespace city {
+
+/// The city from above for the game's map, as a PNG. It shows a square of this half side around the city's middle;
+/// content/config/MapConfig.json tells the game the same.
+constexpr float MapHalfSide = 350;  // m
+std::string MapPictureOf(const Plan& plan);
+
+}  // namespace city
