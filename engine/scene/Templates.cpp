@@ -1,6 +1,7 @@
 #include "engine/scene/Templates.h"
 
 #include <algorithm>
+#include <cctype>
 #include <map>
 #include <unordered_map>
 
@@ -41,10 +42,18 @@ void* PartOf(SceneObject& object, const Type& wanted) {
     return nullptr;
 }
 
+/// A field "_mapView" also leads to a node that is called after its component, "MapView".
+bool IsNamed(std::string_view node, std::string_view field) {
+    if (field.starts_with('_') && !node.starts_with('_')) field.remove_prefix(1);
+    if (node.size() != field.size() || node.empty()) return false;
+    return std::toupper(static_cast<unsigned char>(node[0])) == std::toupper(static_cast<unsigned char>(field[0])) &&
+           node.substr(1) == field.substr(1);
+}
+
 void* FindNamed(SceneObject& object, std::string_view name, const Type& wanted) {
     for (int i = 0; i < object.GetTransform().ChildCount(); ++i) {
         SceneObject& child = object.GetTransform().Child(i)->Object();
-        if (child.Name() == name) {
+        if (IsNamed(child.Name(), name)) {
             if (void* found = PartOf(child, wanted)) return found;
         }
         auto components = child.Components();

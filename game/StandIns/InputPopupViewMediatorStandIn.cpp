@@ -13,7 +13,6 @@
 #include "game/Infrastructure/INeedInitialize.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Services/Input/IInputService.h"
-#include "game/Services/Input/InputActionId.h"
 #include "game/Units/Player/IPlayerProvider.h"
 
 namespace game {
@@ -33,10 +32,6 @@ public:
     void Initialize() override {
         _cameraInputProxy->RegisterProvider(this, CameraInputType::UserInput);
         _playerProvider->OnSpawnPlayer().Add({this, &CameraHand::Begin});
-        _inputService->GetState(InputActionId::EnableCursor)->OnPress().Add({this, [] {
-                                                                                 Pointers::SetLocked(
-                                                                                     !Pointers::IsLocked());
-                                                                             }});
     }
     /// The controls on the screen are for fingers, and for a mouse that is free.
     void Tick() override {
@@ -54,7 +49,6 @@ private:
     void Begin(IUnit*) {
         _follower->SetOffset({0, 1.55f, 0});
         _follower->SetVerticalConstrainAngles(-25, 60);
-        Pointers::SetLocked(true);
         if (!_controls) {
             SceneObject* canvas = SceneObject::CreateCanvas("Controls");
             canvas->KeepAcrossScenes();

@@ -9,8 +9,9 @@
 #include "game/GameServices/Mission/PlayerSpawnReason.h"
 #include "game/GameServices/Signals/Signals.h"
 #include "game/Infrastructure/Installers/Binding.h"
-#include "game/UI_Bindings/Providers/IWindowProvider.h"
+#include "game/UI_Bindings/Navigation/IUINavigator.h"
 #include "game/UI_Implementations/Popups/Loading/LoadingPopupViewModel.h"
+#include "game/UI_Implementations/Screens/Battle/BattleScreenViewModel.h"
 #include "game/Units/CoreUnit/IUnit.h"
 #include "game/Units/Player/IPlayerProvider.h"
 #include "game/Velmora/Common/Metagame/Services/IHeroesSquadService.h"
@@ -23,14 +24,16 @@ class NoMissions final : public Implements<IInitializable> {
 public:
     NoMissions(SignalBus* signalBus, IWindowProvider* windowProvider, IPlayerFactory* playerFactory,
                IHeroesSquadService* squadService, IPlayerProvider* playerProvider,
-               IPlayerRepositioningService* playerRepositioningService, ITrafficLightService* trafficLightService)
+               IPlayerRepositioningService* playerRepositioningService, ITrafficLightService* trafficLightService,
+               IUINavigator* uiNavigator)
         : _signalBus(signalBus),
           _windowProvider(windowProvider),
           _playerFactory(playerFactory),
           _squadService(squadService),
           _playerProvider(playerProvider),
           _playerRepositioningService(playerRepositioningService),
-          _trafficLightService(trafficLightService) {}
+          _trafficLightService(trafficLightService),
+          _uiNavigator(uiNavigator) {}
     void Initialize() override {
         _signalBus->Subscribe<LoginCompleteSignal>({this, [this] { Begin().Forget(); }});
     }
@@ -50,7 +53,7 @@ private:
         LoadingPopupViewModel* loading = _windowProvider->GetPopup<LoadingPopupViewModel>(true);
         loading->UpdateProgress.Execute(1, 0, 0);
         co_await Seconds{0.3f};
-        loading->Hide().Execute(nullptr);
+        _uiNavigator->Show<BattleScreenViewModel>();
     }
     SignalBus* _signalBus;
     IWindowProvider* _windowProvider;
@@ -59,6 +62,7 @@ private:
     IPlayerProvider* _playerProvider;
     IPlayerRepositioningService* _playerRepositioningService;
     ITrafficLightService* _trafficLightService;
+    IUINavigator* _uiNavigator;
 };
 
 }  // namespace

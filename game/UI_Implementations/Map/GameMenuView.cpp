@@ -20,11 +20,11 @@ protected:
         GameMenuViewModel& model = *ViewModel();
         mapView->Bind(model.Map);
         _binder(settingsButton, model.OpenSettings);
-        _binder.Keep(mapManipulator->OnTapped().Subscribe({this, &GameMenuView::OnMapClicked}));
-        _binder.Keep(mapManipulator->OnPinching().Subscribe({this, &GameMenuView::OnZooming}));
-        _binder.Keep(mapManipulator->OnDragging().Subscribe({this, &GameMenuView::OnDragging}));
-        _binder.Keep(mapManipulator->OnPinched().Subscribe({this, [&model] { model.OnMapZoomed.Execute(); }}));
-        _binder.Keep(mapManipulator->OnDragged().Subscribe({this, [&model] { model.OnMapDragged.Execute(); }}));
+        _binder.Keep(gestureArea->OnTapped().Subscribe({this, &GameMenuView::OnMapClicked}));
+        _binder.Keep(gestureArea->OnPinching().Subscribe({this, &GameMenuView::OnZooming}));
+        _binder.Keep(gestureArea->OnDragging().Subscribe({this, &GameMenuView::OnDragging}));
+        _binder.Keep(gestureArea->OnPinched().Subscribe({this, [&model] { model.OnMapZoomed.Execute(); }}));
+        _binder.Keep(gestureArea->OnDragged().Subscribe({this, [&model] { model.OnMapDragged.Execute(); }}));
     }
     void OnEnabled() override { StartRoutine(Begin()); }
 
@@ -32,7 +32,7 @@ private:
     Routine Begin() {
         mapScalePivot->SetLocalScale(Vector3{1});
         mapView->Rect().AnchoredPosition = Vector2{0};
-        mapScalePivot->AsUi()->PlaceAt(Vector2(mapManipulator->GetTransform().Position()));
+        mapScalePivot->AsUi()->PlaceAt(Vector2(gestureArea->GetTransform().Position()));
         co_await NextFrame{};
         ClampMapToArea();
     }
@@ -89,13 +89,13 @@ private:
 
     Button* settingsButton = nullptr;
     MapView* mapView = nullptr;
-    GestureArea* mapManipulator = nullptr;
+    GestureArea* gestureArea = nullptr;
     Transform* mapScalePivot = nullptr;
     Transform* mapAreaLimiter = nullptr;
     float mapMaxScale = 4;
     DESCRIBED(GameMenuView)
 };
-DESCRIBE(GameMenuView, settingsButton, mapView, mapManipulator, mapScalePivot, mapAreaLimiter, mapMaxScale)
+DESCRIBE(GameMenuView, settingsButton, mapView, gestureArea, mapScalePivot, mapAreaLimiter, mapMaxScale)
 const ViewRegistration<GameMenuView> s_view{"GameMenuView"};
 
 }  // namespace
