@@ -7,7 +7,7 @@
 #include "engine/scene/Transform.h"
 #include "game/Analytic/Analytics.h"
 #include "game/DefaultUtils/CameraUtility.h"
-#include "game/Features/Cheats/IMinimapCheatOptions.h"
+#include "game/Features/Cheats/CheatOptionInterfaces.h"
 #include "game/Features/Crime/ICrimeStarsSystem.h"
 #include "game/Features/FreePlay/IFreePlayStatusProvider.h"
 #include "game/Features/Map/MapViewModels.h"

@@ -18,7 +18,7 @@ public:
     explicit NpcLogicUpdateManager(IGameFeaturesConfiguration* gameFeaturesConfiguration);
     void Initialize() override;
     void Tick() override;
-    void LateTick() override;  // their hands follow what they hold
+    void LateTick() override;                  // their hands follow what they hold
     void Register(NpcController* controller);  // once
     void Unregister(NpcController* controller);
 

@@ -19,7 +19,7 @@
 #include "game/Units/IUnitsDatabase.h"
 #include "game/Units/Inventory/IUnitInventoryService.h"
 #include "game/Units/Player/IPlayerProvider.h"
-#include "game/Units/TestShooterMechanics/IWeaponController.h"
+#include "game/Units/TestShooterMechanics/Controllers/PlayerWeaponController.h"
 #include "game/Units/TestShooterMechanics/WeaponsDatabase.h"
 #include "game/Units/UnitPreset.h"
 
@@ -120,18 +120,14 @@ public:
             .Value("EnableWeaponSettings", _enablesSettings)
             .Button("AddWeapon", [this] { Add(_selected); })
             .Button("AddAllWeapon", [this] {
-                for (const char* weapon :
-                     {"Pistol", "revolver", "ak_47", "ak_47_alternate", "shotgun", "rpg", "dancegun", "tornadogun"}) {
-                    if (_weapons->GetConfig(WeaponId(weapon)) != nullptr) Add(weapon);
-                }
+                for (const std::string& weapon : TextsOf(_weapons->WeaponSet())) Add(weapon);
             });
     }
 
 private:
     void Add(const std::string& weapon) {
-        constexpr int Ammo = 200;
-        if (_players->Player()->WeaponController() == nullptr) return;
-        _players->Player()->WeaponController()->ObtainWeapon(WeaponId(weapon), Ammo);
+        auto* weapons = dynamic_cast<IWeaponCheatController*>(_players->Player()->WeaponController());
+        if (weapons != nullptr) weapons->AddWeaponByCheat(weapon);
     }
     IPlayerProvider* _players;
     IWeaponsDatabase* _weapons;

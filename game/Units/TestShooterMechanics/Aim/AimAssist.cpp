@@ -53,8 +53,7 @@ Vector2 AimAssistController::SlowMovementAwayFromTarget(const IAimTarget& target
 void AimAssistController::GetInput(IAimTarget* closestTarget) {
     IAimTarget* aimedAt = _weaponTargetsScanner->TargetInCrosshair();
     _input = Vector2{0};
-    if (closestTarget != nullptr &&
-        (aimedAt == nullptr || DevelopmentSettings::HipShooting().isHardAimingToTarget)) {
+    if (closestTarget != nullptr && (aimedAt == nullptr || DevelopmentSettings::HipShooting().isHardAimingToTarget)) {
         _input += AimToTarget(*closestTarget);
     }
     const auto seen = _weaponTargetsScanner->CachedTargets();
@@ -88,8 +87,8 @@ Routine HardLookAimAssistController::StartLookingAtRoutine(Ref<IAimTarget> targe
         turned += DevelopmentSettings::HipShooting().aimToTargetSpeed * Clock::Delta();
         const float whole = std::acos(std::clamp(glm::dot(start, goal), -1.0f, 1.0f));
         const float share = whole > 0 ? std::min(turned / whole, 1.0f) : 1;
-        _transformFollower->SetBaseForward(
-            glm::slerp(LookRotation(start), LookRotation(goal), share) * Vector3{0, 0, 1});
+        _transformFollower->SetBaseForward(glm::slerp(LookRotation(start), LookRotation(goal), share) *
+                                           Vector3{0, 0, 1});
         co_await EndOfFrame{};
     }
 }

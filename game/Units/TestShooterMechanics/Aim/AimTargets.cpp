@@ -45,7 +45,8 @@ Vector3 UnitAimTarget::AimPoint() const { return Unit()->Body()->AimPoint(); }
 bool UnitAimTarget::IsValid() const {
     const IUnit& unit = *Unit();
     const engine::Transform* body = unit.Body()->Transform();
-    if (body == nullptr || !body->Object().IsActiveInHierarchy() || !unit.IsExist() || !unit.HasAnimator()) return false;
+    if (body == nullptr || !body->Object().IsActiveInHierarchy() || !unit.IsExist() || !unit.HasAnimator())
+        return false;
     const IUnitAttributesState& attributes = *unit.State()->Attributes();
     return !unit.State()->IsDead() && !attributes.Has(UnitAttributesUtility::IgnoreAimTarget) &&
            !attributes.Has(UnitAttributesUtility::Dying);

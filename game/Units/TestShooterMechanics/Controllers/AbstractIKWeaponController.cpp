@@ -136,8 +136,7 @@ void AbstractIKWeaponController::UpdateSupportArmOffset(bool isUsingLeftHand) {
     Transform* grip = ActiveWeapon()->supportHandIKTargetOffset();
     if (list == nullptr || grip == nullptr) return;
     grip->SetLocalPosition(isUsingLeftHand ? list->ikTargetPositionOffsetL : list->ikTargetPositionOffsetR);
-    grip->SetLocalRotation(
-        FromEuler(isUsingLeftHand ? list->ikTargetRotationOffsetL : list->ikTargetRotationOffsetR));
+    grip->SetLocalRotation(FromEuler(isUsingLeftHand ? list->ikTargetRotationOffsetL : list->ikTargetRotationOffsetR));
 }
 
 bool AbstractIKWeaponController::IsUseSupportHandIK() const {

@@ -80,7 +80,7 @@ void NPCWeaponController::SetAim(bool isAim, CameraType) {
     if ((_lockAiming && !isAim) || isAim == _isAim) return;
     _isAim = isAim;
     IUnitState& state = *Unit()->State();
-    SetCurrentIKAdjustState(!isAim                      ? WeaponIKAdjustState::Standing
+    SetCurrentIKAdjustState(!isAim                       ? WeaponIKAdjustState::Standing
                             : state.IsTornadoChallenge() ? WeaponIKAdjustState::FallingAiming
                                                          : WeaponIKAdjustState::StandingAiming);
     if (isAim) {

@@ -4,7 +4,6 @@
 
 #include "engine/base/Random.h"
 #include "engine/camera/SingleCamera.h"
-#include "engine/input/Pointers.h"
 #include "engine/loop/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
@@ -52,13 +51,15 @@ bool IsHipMode() { return DevelopmentSettings::HipShooting().isKorvexHipShooting
 
 }  // namespace
 
-void PlayerWeaponController::Construct(
-    IInputService* inputService, ICameraInputProxy* cameraInputProxy, ICameraManager* cameraManager,
-    IPlayerTransformFollower* transformFollower, IGameEventTrackSystem* gameEventTrackSystem,
-    ICameraSensitivityService* cameraSensitivityService, IWeaponInventoryService* inventoryService,
-    game::SignalBus* signalBus, INpcProvider* npcProvider, IUnitFactory* unitFactory,
-    IDestroyableProvider* destroyableProvider, IGameFeaturesConfiguration* gameFeaturesConfiguration,
-    IWeaponsDatabase* weaponsDatabase, IWeaponPool* weaponPool) {
+void PlayerWeaponController::Construct(IInputService* inputService, ICameraInputProxy* cameraInputProxy,
+                                       ICameraManager* cameraManager, IPlayerTransformFollower* transformFollower,
+                                       IGameEventTrackSystem* gameEventTrackSystem,
+                                       ICameraSensitivityService* cameraSensitivityService,
+                                       IWeaponInventoryService* inventoryService, game::SignalBus* signalBus,
+                                       INpcProvider* npcProvider, IUnitFactory* unitFactory,
+                                       IDestroyableProvider* destroyableProvider,
+                                       IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                                       IWeaponsDatabase* weaponsDatabase, IWeaponPool* weaponPool) {
     _inputService = inputService;
     _cameraInputProxy = cameraInputProxy;
     _cameraManager = cameraManager;
@@ -113,7 +114,6 @@ void PlayerWeaponController::OnEnabled() {
 }
 
 void PlayerWeaponController::OnDisabled() {
-    SetCursorLock(false);
     AbstractWeaponController::OnDisabled();
     _ammoController->Disable();
     _inputService->GetState(aimAction)->OnSetState().Remove({this, &PlayerWeaponController::OnAimButton});
@@ -135,7 +135,6 @@ void PlayerWeaponController::OnDisabled() {
     _autoShootUnits.clear();
 }
 
-void PlayerWeaponController::SetCursorLock(bool isLocked) { Pointers::SetLocked(isLocked); }
 void PlayerWeaponController::SetShoulderOffset() {
     IThirdPersonCamera* game = _cameraManager->GetCamera(CameraType::Game);
     SingleCamera* body = game == nullptr ? nullptr : game->VirtualCamera();
@@ -163,12 +162,14 @@ void PlayerWeaponController::OnLateUpdate() {
         _findClosestTargetRequest = true;
         return;
     }
-    _aimTarget = _weaponTargetsScanner->GetAimTarget(aimDistance, static_cast<std::uint32_t>(weapon->targetScannerLayers),
-                                                     static_cast<std::uint32_t>(weapon->hitLayers));
+    _aimTarget =
+        _weaponTargetsScanner->GetAimTarget(aimDistance, static_cast<std::uint32_t>(weapon->targetScannerLayers),
+                                            static_cast<std::uint32_t>(weapon->hitLayers));
     if (_findClosestTargetRequest || _gameFeaturesConfiguration->AutoAimProlongation()) FindClosestTarget();
-    _cameraSensitivityService->SetSensitivityFactor(_weaponTargetsScanner->TargetInCrosshair() == nullptr
-                                                        ? 1
-                                                        : DevelopmentSettings::Weapon().cameraSensitivityOnEnemyMultiplier);
+    _cameraSensitivityService->SetSensitivityFactor(
+        _weaponTargetsScanner->TargetInCrosshair() == nullptr
+            ? 1
+            : DevelopmentSettings::Weapon().cameraSensitivityOnEnemyMultiplier);
     if (_hasTargetOnStartAim && !weapon->DisableAimAssist()) AimAssistController->GetInput(_closestTarget.Get());
     const Vector2 ahead = _cameraManager->PlayerCamera()->Forward();
     Unit()->Body()->SetForward({ahead.x, 0, ahead.y});
@@ -192,8 +193,7 @@ void PlayerWeaponController::UpdateStrafeState() {
     IUnitState& state = *Unit()->State();
     const ICombatManager* combat = Unit()->CombatManager();
     if (combat != nullptr && combat->ActiveSkills() != nullptr && combat->ActiveSkills()->HasRunningSkill()) return;
-    const bool always =
-        DevelopmentSettings::Player().alwaysStrafeWithWeapon && HasActiveWeapon && !state.IsSprint();
+    const bool always = DevelopmentSettings::Player().alwaysStrafeWithWeapon && HasActiveWeapon && !state.IsSprint();
     state.SetIsStrafe(always || state.IsAim() || Clock::Time() < _lastShootTime + leaveStrafeAfterShootDuration);
 }
 

@@ -89,7 +89,6 @@ private:
     void OnInventoryChanged() { ReturnWeapon(); }
     void OnReturnUnit(IUnit* unit);
     void OnCompleteOwnReload();
-    void SetCursorLock(bool isLocked);
     void SetShoulderOffset();
     void FindClosestTarget();
     void ReloadAfterFight();

@@ -188,8 +188,7 @@ void ProjectileSplash::OnHitTarget(const RayHit& hit) {
         for (const DamageAttribute& attribute : projectileAttributes) damage->data.Attributes.push_back(attribute);
         if (projectileReaction != nullptr) damage->reactions.Reactions.push_back(projectileReaction);
         const Vector3 direction = Direction(way);
-        damage->TemporaryData().ImpactData =
-            ImpactData{direction * (projectile->impactValue * left), point, direction};
+        damage->TemporaryData().ImpactData = ImpactData{direction * (projectile->impactValue * left), point, direction};
         target->TakeHit(damage);
     }
     EffectsInvoker::Request(EffectRequest(centre, splashEffect.tag));

@@ -86,9 +86,9 @@ private:
     void OnHitTarget(const RayHit& hit);
 
     Ref<TestProjectile> projectile;
-    float radius = 0;                      // m
+    float radius = 0;  // m
     EffectSelector splashEffect;
-    AnimationCurve splashImpactProgress;   // what is lost, over the share of the radius
+    AnimationCurve splashImpactProgress;  // what is lost, over the share of the radius
     std::vector<DamageAttribute> projectileAttributes;
     std::shared_ptr<UnitReactionData> projectileReaction;
     bool isExplosion = true;

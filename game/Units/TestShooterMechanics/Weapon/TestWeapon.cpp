@@ -75,8 +75,7 @@ void TestWeapon::SpawnProjectile(IUnit* shooter, Vector3 target, float missChanc
     const Vector3 from = projectileEmitter->Position();
     const game::SprayConfiguration& spray = CurrentSprayConfiguration();
     const Vector2 spread = Random::InsideUnitCircle() * spray.maxSpreadRadius * NormalizedSpread();
-    const Vector3 direction =
-        Direction(target - from) + projectileEmitter->Rotation() * Vector3{spread.x, spread.y, 0};
+    const Vector3 direction = Direction(target - from) + projectileEmitter->Rotation() * Vector3{spread.x, spread.y, 0};
 
     DamageObject* hit = DamageObject::Instantiate();
     hit->TemporaryData().Inflictor = shooter;
