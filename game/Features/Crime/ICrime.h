@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <memory>
 #include <optional>
 
@@ -44,10 +43,6 @@ public:
 };
 
 struct CrimeUtility {
-    /// Tells targets apart for as long as they live: a unit, a vehicle.
-    template <class T> static int HashOf(const T* target) {
-        return static_cast<int>(std::hash<const void*>{}(target) >> 4);
-    }
     static bool IsPoliceVictim(ICrime& crime) { return crime.Metadata().VictimRole == NpcRole::Police; }
 };
 

@@ -12,6 +12,7 @@
 #include "game/Units/CoreUnit/State/UnitState.h"
 #include "game/Units/CoreUnit/Stats/IUnitStats.h"
 #include "game/Units/CoreUnit/Unit.h"
+#include "game/Units/TestShooterMechanics/Controllers/PlayerWeaponController.h"
 #include "game/Units/UnitPreset.h"
 
 namespace game {
@@ -22,6 +23,7 @@ inline Unit* MakeTestUnit(bool isPlayer, SignalBus* signals = nullptr) {
     Unit* unit = object->Get<Unit>();
     unit->SetIsPlayer(isPlayer);
     unit->CacheComponents();
+    if (auto* weapons = object->Get<PlayerWeaponController>()) weapons->SetEnabled(false);  // it has no services
     auto* settings = Assets::Load<UnitSettings>("UnitSettings");
     unit->Construct(settings, MakeShared<UnitState>(unit, settings), MakeShared<UnitEnergy>(settings->EnergyConfig()),
                     DeathHandlerUtility::GetDeathController(unit, signals), std::make_shared<MockEnemyProvider>());

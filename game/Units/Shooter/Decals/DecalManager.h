@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "game/Infrastructure/INeedInitialize.h"
 #include "game/Utility/Pool/AbstractPoolableElement.h"
 
 namespace engine {
@@ -39,7 +40,7 @@ private:
 };
 
 /// Leaves holes and sparks where shots hit.
-class DecalManager final : public Implements<IInitializable, IDisposable> {
+class DecalManager final : public Implements<INeedInitialize, IDisposable> {
 public:
     DecalManager(IDecalConfiguration* configuration, PoolsStorage* poolsStorage, SignalBus* signalBus)
         : _configuration(configuration), _poolsStorage(poolsStorage), _signalBus(signalBus) {}
