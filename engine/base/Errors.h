@@ -37,7 +37,4 @@ struct OperationCancelledError : Error {
     using Error::Error;
 };
 
-/// Stands in the body of what is declared but not written yet, so that everybody can link.
-[[noreturn]] void Unwritten(const char* function);
-
 }  // namespace engine
