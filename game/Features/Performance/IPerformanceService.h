@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Event.h"
+#include "engine/container/Implements.h"
 #include "game/Infrastructure/INeedInitialize.h"
 #include "game/Velmora/Common/Metagame/Core/QualityLevel.h"
 
@@ -8,7 +9,7 @@ using namespace engine;
 
 struct PerformanceSettingsData;
 
-class IPerformanceService : public INeedInitialize {
+class IPerformanceService : public Extends<INeedInitialize> {
 public:
     virtual Event<const PerformanceSettingsData&>& OnSettingsUpdated() = 0;
     virtual int CurrentQualityIndex() const = 0;

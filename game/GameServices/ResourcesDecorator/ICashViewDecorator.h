@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/ReactiveProperty.h"
 #include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Task.h"
 #include "game/Infrastructure/INeedInitialize.h"
@@ -11,7 +12,7 @@ using namespace engine;
 class IContent;
 
 /// Cash as it is shown, which may lag behind what there is.
-class ICashViewDecorator : public INeedInitialize, public IDisposable {
+class ICashViewDecorator : public Extends<INeedInitialize, IDisposable> {
 public:
     virtual IReadOnlyReactiveProperty<int>& Cash() = 0;
     virtual IReadOnlyReactiveProperty<int>& SafeCash() = 0;

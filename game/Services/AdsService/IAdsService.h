@@ -3,6 +3,7 @@
 
 #include "engine/base/Delegate.h"
 #include "engine/base/Type.h"
+#include "engine/container/Implements.h"
 #include "game/Services/IInitializedService.h"
 
 namespace game {
@@ -43,7 +44,7 @@ public:
                                       const std::string& placement) = 0;
 };
 
-class IAdsService : public IInitializedService {
+class IAdsService : public Extends<IInitializedService> {
 public:
     virtual bool IsAdShowing() const = 0;
     virtual float ReadyToShowAdsTime() const = 0;  // unscaled time from which the next interstitial may come
