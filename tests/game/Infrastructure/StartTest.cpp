@@ -8,11 +8,13 @@
 #include "engine/container/Query.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/Waits.h"
+#include "engine/program/Application.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/ScriptedServices.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Windows.h"
+#include "game/Features/Performance/IPerformanceService.h"
 #include "game/Infrastructure/GameStateMachine/StartStates.h"
 #include "game/Infrastructure/Installers/RootLifetimeScope.h"
 #include "game/Infrastructure/StartFailure.h"
@@ -61,6 +63,13 @@ TEST_F(StartTest, ArrivesAtLoginAndFindsItsSavedGameAgain) {
     Start();
     EXPECT_EQ(StateAfter(1), "\"LoginGameState\"");
     EXPECT_EQ(Query::Ask("save.CreatedAt"), created);
+}
+
+TEST_F(StartTest, TheQualityLevelHoldsFromTheStart) {
+    Start();
+    StateAfter(1);
+    Query::Game().Resolve<IPerformanceService>()->SetIsBattleStarted(true);
+    EXPECT_GE(Application::TargetFrameRate(), 30);
 }
 
 TEST_F(StartTest, ValuesFromAfarThatNeverComeDoNotHoldItUp) {
