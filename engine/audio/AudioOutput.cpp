@@ -3,9 +3,13 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#if defined(__linux__) && !defined(__ANDROID__)
+#include <dlfcn.h>
+#endif
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <memory>
 #include <unordered_map>
 
@@ -119,9 +123,24 @@ private:
     std::array<ALuint, 6> _buffers{};  // a quarter of a second each
 };
 
+void SayNothing(const char* /*file*/, int /*line*/, const char* /*function*/, int /*error*/, const char* /*text*/,
+                ...) {}
+
+/// Without a device the system's libraries tell of each thing that they tried. One line of ours says it all.
+void SilenceLibraries() {
+#if defined(__linux__) && !defined(__ANDROID__)
+    setenv("ALSOFT_LOGLEVEL", "0", 0);
+    void* library = dlopen("libasound.so.2", RTLD_LAZY);
+    if (library == nullptr) return;
+    auto setTeller = reinterpret_cast<int (*)(decltype(&SayNothing))>(dlsym(library, "snd_lib_error_set_handler"));
+    if (setTeller != nullptr) setTeller(&SayNothing);
+#endif
+}
+
 class Device {
 public:
     explicit Device(const AudioConfiguration& configuration) {
+        SilenceLibraries();
         _device = alcOpenDevice(nullptr);
         if (_device == nullptr) return;
         std::array<ALCint, 3> attributes{ALC_FREQUENCY, configuration.Rate, 0};
