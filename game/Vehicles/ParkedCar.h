@@ -6,18 +6,24 @@ namespace game {
 using namespace engine;
 
 class ICarVehicleManager;
+class IGameFeaturesConfiguration;
 
 /// Makes a car that was put into a scene one that can be driven away. Cars of the traffic have their own ways.
 class ParkedCar : public Component {
 public:
-    void Construct(ICarVehicleManager* carVehicleManager) { _carVehicleManager = carVehicleManager; }
+    void Construct(ICarVehicleManager* carVehicleManager, IGameFeaturesConfiguration* gameFeaturesConfiguration) {
+        _carVehicleManager = carVehicleManager;
+        _gameFeaturesConfiguration = gameFeaturesConfiguration;
+    }
 
 protected:
+    void OnStart() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
     ICarVehicleManager* _carVehicleManager = nullptr;
+    IGameFeaturesConfiguration* _gameFeaturesConfiguration = nullptr;
 
     DESCRIBED(ParkedCar)
 };

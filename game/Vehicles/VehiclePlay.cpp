@@ -80,5 +80,16 @@ Task<> Drive(ScriptArguments arguments) {
 }
 const ScriptStep s_drive{"drive", "X Z [KMH]", &Drive};
 
+/// What the button of a car with a gun does.
+Task<> Fire(ScriptArguments arguments) {
+    const SceneObject* hero = Scene::FindByTag("Player");
+    if (HerosCar() == nullptr) throw InvalidOperationError("The hero sits in no car");
+    const Ref<IUnit> gunner = hero->Get<IUnit>();
+    gunner->State()->VehicleInput().Attack = true;
+    co_await RealSeconds{arguments.Number(0, 1)};
+    if (gunner) gunner->State()->VehicleInput().Attack = false;
+}
+const ScriptStep s_fire{"carFire", "[SECONDS]", &Fire};
+
 }  // namespace
 }  // namespace game

@@ -14,6 +14,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Mervax/Balance/VehiclePackageSettings.h"
+#include "game/Mervax/GamePlay/VehicleDamageController.h"
 #include "game/Mervax/GamePlay/VehicleDriveReceiver.h"
 #include "game/Mervax/GamePlay/VehicleModuleSystem.h"
 #include "game/Mervax/GamePlay/VehicleSFX.h"
@@ -32,6 +33,7 @@ DESCRIBE(VehicleController, VehicleName, DriveReceivers, COM, BaseViews, FirstPe
 void VehicleController::OnCreated() {
     _rb = Object().Get<engine::RigidBody>();
     if (COM) _rb->SetCentreOfMass(COM->LocalPosition());
+    _damageController = Object().Get<VehicleDamageController>();
     _lodGroup = Object().GetInChildren<engine::LodGroup>(true);
     MeasureBounds();
     if (_carControl == nullptr) _carControl = &_changableCarControl;
@@ -156,6 +158,7 @@ Task<> VehicleController::WaitFixedUpdate(bool isSimplify) {
         if (receiver) receiver->SetEnabled(!isSimplify && !receiver->IsDead());
     }
     if (isSimplify || !Object().IsActiveInHierarchy()) co_return;
+    _rb->Wake();
     co_await AfterPhysicsStep{};
     if (_isSimplify || !Object().IsActiveInHierarchy() || _rb->IsKinematic()) co_return;
     if (velocity != Vector3{0}) _rb->SetVelocity(velocity);
@@ -176,6 +179,8 @@ void VehicleController::ResetVehicle() {
     _afterResetVehicleAction();
 }
 
-void VehicleController::RestoreVehicle() {}
+void VehicleController::RestoreVehicle() {
+    if (_damageController != nullptr) _damageController->RestoreCar();
+}
 
 }  // namespace game

@@ -21,6 +21,7 @@ namespace game {
 using namespace engine;
 
 class GroundlessDriveReceiver;
+class VehicleDamageController;
 class VehicleDriveReceiver;
 class VehicleModuleSystem;
 class VehicleSFX;
@@ -102,6 +103,7 @@ private:
     ChangableCarControl _changableCarControl;
     const ICarControl* _carControl = nullptr;
     engine::RigidBody* _rb = nullptr;
+    VehicleDamageController* _damageController = nullptr;  // may be absent
     engine::LodGroup* _lodGroup = nullptr;
     std::vector<GroundlessDriveReceiver*> _groundlessReceivers;
     engine::Bounds _bounds;

@@ -1,0 +1,114 @@
+#pragma once
+#include <deque>
+#include <memory>
+#include <vector>
+
+#include "engine/base/AnimationCurve.h"
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Routine.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class MeshRenderer;
+class RigidBody;
+class ShapeRenderer;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+class DamageableObject;
+class DetachableObject;
+class MoveableDO;
+class VehicleController;
+
+/// One blow, in the world.
+struct DamageData {
+    Vector3 DamagePoint{0};
+    Vector3 DamageForce{0};    // m/s
+    Vector3 SurfaceNormal{0};  // zero: unknown
+    float MassFactor = 1;      // less from light things
+    float DamageMultiplier = 1;
+};
+
+/// Dents a vehicle where it is hit, and wears down its parts. A body made of shapes becomes a mesh with its first dent.
+/// Does nothing until deformation is switched on.
+class VehicleDamageController : public Component {
+public:
+    static constexpr const char* IgnoreCollisionTag = "Ignore Collision";
+
+    float DamageFactor = 1;
+    float MaxCollisionMagnitude = 40, MaxImpulseMagnitude = 20;  // m/s that count at most
+    float MaxDeformRadiusInMaxMag = 1.5f;                        // m, of the hardest blow
+    float DeformMultiplier = 0.4f;
+    AnimationCurve DamageDistanceCurve{{0, 1, 0, 0}, {1, 0, -3.0305f, -3.0305f, 0.0355f}};  // over the squared distance
+    int MaxContactPoints = 3;
+    int MaxDamageQueueCount = 200;
+    bool UseNoise = true;
+    int NoiseSize = 5;  // waves per metre
+    bool CalculateNormals = false;
+    bool MoveCarWhileRestoring = false;  // and set it upright
+    bool SmoothMeshRestore = false;
+    AnimationCurve SmoothRestoreCurve{{0, 0, -0.8f, -0.8f, 0, 0.8f}, {1, 1, -1.4f, -1.4f, 0.7f, -0.1f}};
+    float SmoothRestoreSpeed = 2;                          // 1/s
+    std::vector<Ref<MeshRenderer>> MeshFilters;            // what can be dented …
+    std::vector<Ref<ShapeRenderer>> ShapeViews;            // … also when it is made of shapes
+    std::vector<Ref<DetachableObject>> DetachableObjects;  // these three left out: all below it
+    std::vector<Ref<DamageableObject>> DamageableObjects;
+    std::vector<Ref<MoveableDO>> MoveObjects;
+
+    Event<const DamageData&>& OnDamageAction() { return _onDamageAction; }
+    Event<>& OnRestoreAction() { return _onRestoreAction; }
+    bool IsInitialised() const { return _isInitialised; }
+    bool DeformationEnabled() const { return _deformationEnabled; }
+    Vector3 CenterPoint() const;
+
+    void EnableDeformation(bool deformationEnabled);
+    void OnCollision(const Contact& collision, bool fromStayCollision);
+    void RestoreCar();
+    void CopySettings(const VehicleDamageController& otherController);
+
+protected:
+    void OnContactStarted(const Contact& collision) override { OnCollision(collision, false); }
+    void OnUpdate() override { CheckDamageQueue(); }
+    void OnDisabled() override;
+
+private:
+    struct DamageMeshData {
+        Ref<MeshRenderer> Renderer;  // nullptr: shapes that were never dented
+        Ref<ShapeRenderer> Shapes;   // what it was made of; nullptr: it always was a mesh
+        std::vector<Vector3> InitialVerts, Verts;
+        bool Damaged = false;  // since it was last shown
+    };
+    void Initialize();
+    void CheckDamageQueue();
+    void DoSetDamage(const DamageData& damage);
+    void CalculateMeshDamage(DamageMeshData& mesh, Vector3 point, float radius, Vector3 blow, float deformScale) const;
+    static void BecomeMesh(DamageMeshData& mesh);
+    void ApplyAllDamage();
+    void Show(DamageMeshData& mesh) const;
+    void ImmediateRestore();
+    Routine SmoothRestore();
+    Routine ChangeRigidbody();
+    void RestoreMeshes();
+
+    std::deque<DamageData> _damageQueue;
+    std::vector<DamageMeshData> _damageableMeshes;
+    RigidBody* _rb = nullptr;
+    VehicleController* _vehicleController = nullptr;
+    Vector3 _localCenterPoint{0};
+    float _initialMass = 0;
+    bool _needApplyDamageInThisFrame = false;
+    bool _isInitialised = false;
+    bool _deformationEnabled = false;
+    bool _holdsBody = false;  // while it restores smoothly
+    Event<const DamageData&> _onDamageAction;
+    Event<> _onRestoreAction;
+
+    DESCRIBED(VehicleDamageController)
+};
+
+}  // namespace game
