@@ -7,6 +7,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/ShapeRenderer.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
@@ -15,7 +16,8 @@
 #include "game/Features/Shelters/ShelterUtility.h"
 #include "game/Features/Shelters/ShelterZoneAreaSet.h"
 #include "game/Mervax/GamePlay/CarController.h"
-#include "game/Mervax/GamePlay/CarInAirControlModule.h"
+#include "game/Mervax/GamePlay/DetachableObject.h"
+#include "game/Mervax/GamePlay/VehicleDamageController.h"
 #include "game/Mervax/GamePlay/Wheel.h"
 #include "game/Vehicles/CarVehicleController.h"
 #include "game/Vehicles/IVehicleInput.h"
@@ -208,6 +210,48 @@ TEST_F(CarTest, APushLastsSoLong) {
     EXPECT_GT(car.Speed(), 10);
     Wait(0.4f);
     EXPECT_FALSE(car.InSpeedUp());
+}
+
+//   [car] ---> 80 km/h ---> |wall|
+TEST_F(CarTest, ACrashLeavesDentsUntilItIsRestored) {
+    CarVehicleController& car = Drive("SaloonCar");
+    auto& damage = *car.Object().Get<VehicleDamageController>();
+    damage.EnableDeformation(true);
+    const auto& body = *car.GetTransform().Find("Body")->Object().Get<ShapeRenderer>();
+    const auto& bumper = *car.GetTransform().Find("Body/FrontBumper")->Object().Get<DetachableObject>();
+    const float mass = car.Rigidbody()->Mass();
+    Reach(car, 80);
+    SceneObject* wall = SceneObject::Create("Wall", nullptr, false);
+    wall->SetLayer(static_cast<int>(Layer::Environment));
+    wall->Add<BoxCollider>()->SetSize({20, 4, 1});
+    wall->GetTransform().SetPosition(car.Position() + Vector3{0, 2, 8});
+    wall->SetActive(true);
+    Wait(1);
+    EXPECT_TRUE(body.IsForcedOff()) << "a dented mesh is shown in its place";
+    EXPECT_TRUE(bumper.IsLoose());
+    EXPECT_LT(car.Rigidbody()->Mass(), mass);
+    damage.RestoreCar();
+    Wait(0.1f);
+    EXPECT_FALSE(body.IsForcedOff());
+    EXPECT_FALSE(bumper.IsLoose());
+    EXPECT_TRUE(bumper.GetTransform().IsBelow(car.GetTransform()));
+    EXPECT_EQ(car.Rigidbody()->Mass(), mass);
+}
+
+TEST_F(CarTest, ATankTurnsOnTheSpotAndStands) {
+    CarVehicleController& tank = Drive("Tank");
+    EXPECT_NEAR(tank.Position().y, 0, 0.05f);
+    tank.Drive()->StartEngine();
+    tank.VehicleInput()->SetInput(0, 1, 0);
+    Wait(2);
+    EXPECT_GT(HeadingOf(tank), 20);
+    EXPECT_LT(Length(tank.Position()), 1);
+    Reach(tank, 20);
+    tank.VehicleInput()->SetInput(0, 0, 0);
+    Wait(6);
+    const Vector3 place = tank.Position();
+    Wait(2);
+    EXPECT_LT(Distance(place, tank.Position()), 0.01f);
 }
 
 TEST_F(CarTest, TheDriversSeatIsTheFirstWithControls) {
