@@ -49,6 +49,7 @@ void YardFights::Spawn(std::size_t partner) {
     BaseNpcBlueprint blueprint;
     blueprint.SetUnit(*_units->Get(UnitId(wanted.Preset)))
         .OverrideAgentAiId(AgentBehaviourId("SparringPartner"))
+        .OverrideWeaponId(WeaponId())
         .SetPositionAndRotation(wanted.Place, FromEuler({0, wanted.Heading, 0}))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true))
         .AddAction(std::make_shared<EnableNpcInitializeAction>(false));

@@ -1,6 +1,8 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <chrono>
 #include <filesystem>
 
 #include "engine/container/ObjectResolver.h"
@@ -9,34 +11,89 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Preferences.h"
 #include "game/Features/PlayerRepositioning/IPlayerRepositioningService.h"
+#include "game/GOAP/Core/Planner/AStar.h"
+#include "game/GOAP/GoalPlannerSettings.h"
 #include "game/Infrastructure/Installers/RootLifetimeScope.h"
-#include "game/Utility/Scenes/ISceneLoader.h"
+#include "game/Units/AI/UnitAgent.h"
+#include "game/Units/NPC/INpcProvider.h"
+#include "game/Units/NPC/NpcController.h"
+#include "game/Units/NPC/NpcLogicUpdateManager.h"
 #include "game/Units/NPC/NpcPlay.h"
+#include "game/Utility/Scenes/ISceneLoader.h"
 
 namespace game {
 namespace {
 
-/// Whole frames of the game with so many others walking in the yard, without a picture. Without anybody it is what the
-/// rest of the game costs.
+/// The game, with so many citizens strolling in the yard, without a picture.
+struct YardWithPeople {
+    explicit YardWithPeople(int count) {
+        FrameLoop::Reset();
+        Preferences::Open(File.string());
+        SceneObject* game = SceneObject::Create("Game", nullptr, false);
+        game->Add<RootLifetimeScope>();
+        game->SetActive(true);
+        Step(60);
+        Query::Game().Resolve<ISceneLoader>()->Load("Yard", false).Forget();
+        Step(4);
+        Query::Game().Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint().Forget();
+        NpcPlay::Bring("Student", count, 15);
+        Step(120);
+    }
+    ~YardWithPeople() {
+        FrameLoop::Reset();
+        Preferences::Close();
+        std::filesystem::remove(File);
+    }
+    static void Step(int frames) {
+        for (int i = 0; i < frames; ++i) FrameLoop::Step(1 / 60.0f);
+    }
+    std::filesystem::path File =
+        std::filesystem::temp_directory_path() / ("people_" + std::to_string(getpid()) + ".json");
+};
+
+/// Whole frames. Without anybody it is what the rest of the game costs.
 void MovePeople(benchmark::State& state) {
-    const auto file = std::filesystem::temp_directory_path() / ("people_" + std::to_string(getpid()) + ".json");
-    FrameLoop::Reset();
-    Preferences::Open(file.string());
-    SceneObject* game = SceneObject::Create("Game", nullptr, false);
-    game->Add<RootLifetimeScope>();
-    game->SetActive(true);
-    for (int i = 0; i < 60; ++i) FrameLoop::Step(1 / 60.0f);
-    Query::Game().Resolve<ISceneLoader>()->Load("Yard", false).Forget();
-    for (int i = 0; i < 4; ++i) FrameLoop::Step(1 / 60.0f);
-    Query::Game().Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint().Forget();
-    NpcPlay::Bring("Student", static_cast<int>(state.range(0)), 15);
-    for (int i = 0; i < 120; ++i) FrameLoop::Step(1 / 60.0f);
-    for (auto _ : state) FrameLoop::Step(1 / 60.0f);
-    FrameLoop::Reset();
-    Preferences::Close();
-    std::filesystem::remove(file);
+    const YardWithPeople yard(static_cast<int>(state.range(0)));
+    for (auto _ : state) YardWithPeople::Step(1);
 }
 BENCHMARK(MovePeople)->Name("people/a frame with so many walking")->Unit(benchmark::kMillisecond)->Arg(0)->Arg(100);
+
+/// Their share of each frame: senses, goals, actions, ways.
+void Think(benchmark::State& state) {
+    const YardWithPeople yard(static_cast<int>(state.range(0)));
+    auto* minds = Query::Game().Resolve<NpcLogicUpdateManager>();
+    for (auto _ : state) {
+        YardWithPeople::Step(1);
+        const auto start = std::chrono::steady_clock::now();
+        minds->Tick();
+        state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    }
+}
+BENCHMARK(Think)
+    ->Name("people/so many minds in a frame")
+    ->Unit(benchmark::kMillisecond)
+    ->Arg(50)
+    ->Iterations(600)
+    ->UseManualTime();
+
+/// All of a search that the planners spread over several frames.
+void Plan(benchmark::State& state) {
+    const YardWithPeople yard(1);
+    const auto people = Query::Game().Resolve<INpcProvider>()->ActiveNPC().Items();
+    const auto stroller = std::find_if(people.begin(), people.end(),
+                                       [](const NpcController* npc) { return npc->GetAgent()->GoalSet().size() > 1; });
+    UnitAgent& agent = *(*stroller)->GetAgent();
+    const GoalPlannerSettings settings;
+    AStar search(settings.MaxNodesToExpand);
+    const WorldState& goal = agent.GoalSet().back()->GoalState();
+    for (auto _ : state) {
+        const ActionNode* leaf = search.Run(agent, goal, settings);
+        if (leaf == nullptr || !leaf->HasPlan()) state.SkipWithError("There is no way to it");
+    }
+    state.counters["nodes"] = search.GeneratedNodes();
+    search.Clear();
+}
+BENCHMARK(Plan)->Name("people/a plan for a stroll")->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace game

@@ -52,6 +52,7 @@ private:
 
 template <class TConfig, class Base = AbstractAction> class BaseAction : public Base {
 public:
+    using Base::Base;
     void SetConfig(const IActionConfig& config) override {
         const auto* own = dynamic_cast<const TConfig*>(&config);
         if (own == nullptr) throw InvalidCastError("The configuration " + config.Name() + " is for another action");
