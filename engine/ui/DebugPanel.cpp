@@ -6,7 +6,9 @@
 #include <imgui_stdlib.h>
 
 #include <algorithm>
+#include <array>
 #include <cstddef>
+#include <utility>
 
 #include "engine/base/Errors.h"
 #include "engine/base/JsonWriter.h"
@@ -34,7 +36,8 @@ struct State {
     std::vector<Group> Groups;
     std::string Code, Typed;
     bool IsVisible = false;
-    bool WasLocked = false;  // the pointer, before the panel was shown
+    bool WasLocked = false;                    // the pointer, before the panel was shown
+    std::array<bool, 3> IsDown{}, WentDown{};  // its buttons; a short click lies between two frames
 };
 State& All() {
     static auto& state = *new State;
@@ -133,6 +136,9 @@ void RunPanel() {
     ImGuiIO& io = Io();
     io.DisplaySize = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
     io.DeltaTime = std::max(Clock::RealDelta(), 0.001f);
+    for (std::size_t i = 0; i < All().IsDown.size(); ++i) {
+        io.MouseDown[i] = std::exchange(All().WentDown[i], false) || All().IsDown[i];
+    }
     ImGui::NewFrame();
     ImGui::SetNextWindowPos({io.DisplaySize.x * 0.02f, io.DisplaySize.y * 0.03f}, ImGuiCond_Once);
     ImGui::SetNextWindowSize({std::min(io.DisplaySize.x * 0.9f, 420.0f), io.DisplaySize.y * 0.9f}, ImGuiCond_Once);
@@ -335,7 +341,8 @@ bool DebugPanel::Takes(const SDL_Event& event) {
             const int button = event.button.button == SDL_BUTTON_LEFT    ? 0
                                : event.button.button == SDL_BUTTON_RIGHT ? 1
                                                                          : 2;
-            io.MouseDown[button] = event.type == SDL_MOUSEBUTTONDOWN;
+            All().IsDown[button] = event.type == SDL_MOUSEBUTTONDOWN;
+            if (All().IsDown[button]) All().WentDown[button] = true;
             return io.WantCaptureMouse;
         }
         case SDL_MOUSEWHEEL:

@@ -29,8 +29,9 @@ void Click(Vector2 place) {
     for (Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
         event.type = type;
         EXPECT_TRUE(DebugPanel::Takes(event));
-        FrameLoop::Step(0.02f);
     }
+    FrameLoop::Step(0.02f);
+    FrameLoop::Step(0.02f);
 }
 
 TEST(DebugPanelTest, AButtonIsPressedOnlyOnceTheCodeIsKnown) {
