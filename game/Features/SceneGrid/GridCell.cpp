@@ -1,6 +1,7 @@
 #include "game/Features/SceneGrid/GridCell.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/loop/Clock.h"
 #include "game/Features/DynamicObjects/IDynamicObjectsService.h"
@@ -33,8 +34,11 @@ void GridCell::SetState(GridCellState state) {
 bool GridCell::IsLocked() const { return _unlockTime >= Clock::Time(); }
 void GridCell::LockCell(float cooldown) { _unlockTime = Clock::Time() + cooldown; }
 
+void GridCell::Leave() {
+    for (IDynamicObject* object : std::exchange(_dynamicObjects, {})) object->MoveToCell(nullptr);
+}
 void GridCell::Reset() {
-    _dynamicObjects.clear();
+    Leave();
     _groupsOccupancy.clear();
     _state = GridCellState::Disabled;
 }

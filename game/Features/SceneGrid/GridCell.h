@@ -13,6 +13,7 @@ namespace game {
 class GridCell final : public IGridCell {
 public:
     GridCell(std::string id, Vector3 corner, float size);
+    ~GridCell() override { Leave(); }
 
     const std::string& Id() const { return _id; }  // "3_7": its column and row
     GridCellState State() const override { return _state; }
@@ -40,6 +41,7 @@ public:
 private:
     using Segments = std::vector<std::shared_ptr<ISpawnAreaSegment>>;
     const Segments* Find(const DynamicObjectGroupId& groupId) const;
+    void Leave();  // all that are in it
 
     std::string _id;
     Vector3 _centerPosition{0};

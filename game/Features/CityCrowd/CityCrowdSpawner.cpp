@@ -1,0 +1,66 @@
+#include "game/Features/CityCrowd/CityCrowdSpawner.h"
+
+#include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
+#include "engine/scene/Transform.h"
+#include "game/Features/CityCrowd/CityCrowdConfiguration.h"
+#include "game/Features/SceneGrid/ISpawnAreaSegment.h"
+#include "game/Features/Traffic/CarState.h"
+#include "game/Features/Traffic/ICarAI.h"
+#include "game/Features/WorldAreas/IWorldArea.h"
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/Units/AI/NpcNavmeshUtility.h"
+#include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
+#include "game/Units/CoreUnit/Attributes/UnitAttribute.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/CoreUnit/State/IUnitState.h"
+#include "game/Units/CoreUnit/VehicleDetector/UnitVehicleUtility.h"
+#include "game/Units/Factory/IUnitFactory.h"
+#include "game/Units/Factory/NpcInitializeActions.h"
+#include "game/Vehicles/IVehicle.h"
+#include "game/Vehicles/IVehicleSeatSystem.h"
+#include "game/Velmora/Common/Metagame/Utils/RandomUtility.h"
+
+namespace game {
+
+BINDING(CityCrowdSpawner) { builder.BindInterfacesTo<CityCrowdSpawner>(); }
+
+CityCrowdSpawner::CityCrowdSpawner(IUnitFactory* unitFactory, ICityCrowdConfiguration* configuration,
+                                   IWorldAreaStorage* worldAreaStorage)
+    : _unitFactory(unitFactory), _configuration(configuration), _worldAreaStorage(worldAreaStorage) {
+    _npcBlueprint.AddAction(std::make_shared<EnableNpcInitializeAction>(true))
+        .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
+}
+
+IUnit* CityCrowdSpawner::TrySpawn(const ISpawnAreaSegment& spawnSegment) {
+    const auto* segment = dynamic_cast<const NpcNavmeshSpawnAreaSegment*>(&spawnSegment);
+    if (segment == nullptr) throw ArgumentOutOfRangeError("spawnSegment");
+    const auto position =
+        NpcNavmeshUtility::TryGetRandomWalkablePosition(segment->SquareCenter, Vector2{0}, segment->Radius);
+    if (!position) return nullptr;
+    const auto yaw = static_cast<float>(Random::Range(0, 360));
+    return Spawn(UnitsAt(*position), *position, AngleAxis(yaw, {0, 1, 0}));
+}
+std::span<const UnitBlueprintConfig> CityCrowdSpawner::UnitsAt(Vector3 position) const {
+    const IWorldArea* area = _worldAreaStorage->TryGetArea(position);
+    return area == nullptr ? _configuration->Units() : _configuration->GetForAreaOrDefault(area->Id());
+}
+
+IUnit* CityCrowdSpawner::TrySpawn(ICarAI* car) {
+    IVehicle* vehicle = car->State().CurrentCar;
+    const Transform* door = vehicle->VehicleSeatSystem()->GetDriverPlace()->TakePlaceArea();
+    IUnit* driver = Spawn(_configuration->GetForVehicleOrDefault(*car), door->Position(), Quaternion{1, 0, 0, 0});
+    driver->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
+    UnitVehicleUtility::SitToVehicle(driver, vehicle, false);
+    return driver;
+}
+
+IUnit* CityCrowdSpawner::Spawn(std::span<const UnitBlueprintConfig> units, Vector3 position, Quaternion rotation) {
+    if (units.empty()) throw InvalidOperationError("The city's crowd has nobody in one of its lists");
+    _npcBlueprint.SetUnit(units[static_cast<std::size_t>(Random::Range(0, static_cast<int>(units.size())))])
+        .SetPositionAndRotation(position, rotation);
+    return _unitFactory->SpawnNpc(_npcBlueprint);
+}
+void CityCrowdSpawner::Return(IUnit* unit) { _unitFactory->Return(unit); }
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+#include <span>
+
+#include "engine/container/Implements.h"
+#include "game/Units/Factory/BaseNpcBlueprint.h"
+
+namespace game {
+
+class ICarAI;
+class ICityCrowdConfiguration;
+class ISpawnAreaSegment;
+class IUnit;
+class IUnitFactory;
+class IWorldAreaStorage;
+
+class ICityCrowdSpawner {
+public:
+    virtual ~ICityCrowdSpawner() = default;
+    virtual IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) = 0;  // nullptr: nobody can stand there
+    virtual IUnit* TrySpawn(ICarAI* car) = 0;                            // its driver
+    virtual void Return(IUnit* unit) = 0;
+};
+
+/// Somebody who fits the district or the car.
+class CityCrowdSpawner final : public Implements<ICityCrowdSpawner> {
+public:
+    CityCrowdSpawner(IUnitFactory* unitFactory, ICityCrowdConfiguration* configuration,
+                     IWorldAreaStorage* worldAreaStorage);
+    IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) override;
+    IUnit* TrySpawn(ICarAI* car) override;
+    void Return(IUnit* unit) override;
+
+private:
+    IUnit* Spawn(std::span<const UnitBlueprintConfig> units, Vector3 position, Quaternion rotation);
+    std::span<const UnitBlueprintConfig> UnitsAt(Vector3 position) const;
+
+    IUnitFactory* _unitFactory;
+    ICityCrowdConfiguration* _configuration;
+    IWorldAreaStorage* _worldAreaStorage;
+    BaseNpcBlueprint _npcBlueprint;  // of all of them
+};
+
+}  // namespace game

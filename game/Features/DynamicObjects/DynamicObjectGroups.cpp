@@ -1,0 +1,59 @@
+#include "game/Features/DynamicObjects/DynamicObjectGroups.h"
+
+#include "game/Features/CityCrowd/ICityCrowdService.h"
+#include "game/Features/NightButterfly/INightButterflyService.h"
+#include "game/Features/Traffic/CarState.h"
+#include "game/Features/Traffic/ICarAI.h"
+#include "game/Features/Traffic/ICarTrafficService.h"
+#include "game/Units/CoreUnit/Body/IUnitBody.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Vehicles/IVehicle.h"
+
+namespace game {
+
+template <class Service> void UnitDynamicObjectGroup<Service>::DisableDynamicObjectReference(IUnit* unit) {
+    _service->Remove(unit);
+}
+template <class Service> void UnitDynamicObjectGroup<Service>::OnInsert(IUnit* unit) {
+    if (unit->IsPlayer()) return;
+    _service->Insert(unit);
+    Watch(unit);
+}
+template <class Service> Vector3 UnitDynamicObjectGroup<Service>::GetPosition(const IUnit& unit) const {
+    return unit.Body()->Position();
+}
+template <class Service> IUnit* UnitDynamicObjectGroup<Service>::TrySpawnLinkedObjectOnSegments(
+    std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) {
+    IUnit* unit = _service->TrySpawn(segments);
+    if (unit != nullptr) Watch(unit);
+    return unit;
+}
+
+template <class Service> void UnitDynamicObjectGroup<Service>::Watch(IUnit* unit) {
+    unit->OnSetActive().Remove({this, &UnitDynamicObjectGroup::UnitSetActiveState});  // of its life before this one
+    unit->OnSetActive().Add({this, &UnitDynamicObjectGroup::UnitSetActiveState});
+}
+template <class Service> void UnitDynamicObjectGroup<Service>::UnitSetActiveState(IUnit* unit, bool isActive) {
+    if (isActive) {
+        Forget(unit);  // taken from the pool again within the frame in which it went there
+    } else {
+        RequestForceDisable(unit);
+    }
+}
+
+template class UnitDynamicObjectGroup<ICityCrowdService>;
+template class UnitDynamicObjectGroup<INightButterflyService>;
+
+void CarDynamicObjectGroup::DisableDynamicObjectReference(ICarAI* car) { _carTrafficService->RemoveTrafficCar(car); }
+void CarDynamicObjectGroup::OnInsert(ICarAI* car) { _carTrafficService->InsertCar(car); }
+Vector3 CarDynamicObjectGroup::GetPosition(const ICarAI& car) const {
+    return const_cast<ICarAI&>(car).State().CurrentCar->Position();
+}
+ICarAI* CarDynamicObjectGroup::TrySpawnLinkedObjectOnSegments(
+    std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) {
+    ICarAI* car = _carTrafficService->TrySpawnTrafficCar(segments);
+    if (car != nullptr && !car->State().CurrentCar->IsSleeping()) _cityCrowdService->TrySpawnDriver(car);
+    return car;
+}
+
+}  // namespace game

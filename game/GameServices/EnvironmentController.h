@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+
+namespace game {
+using namespace engine;
+
+class ICarTrafficService;
+class IDynamicObjectsService;
+class ITrafficLightService;
+class SignalBus;
+struct MissionRestartSignal;
+struct SceneLoadedSignal;
+
+/// After a scene was loaded, and when a mission begins again, the city fills anew.
+class EnvironmentController final : public Implements<IInitializable, IDisposable> {
+public:
+    EnvironmentController(SignalBus* signalBus, ICarTrafficService* carTrafficService,
+                          ITrafficLightService* trafficLightService, IDynamicObjectsService* dynamicObjectsService)
+        : _signalBus(signalBus),
+          _carTrafficService(carTrafficService),
+          _trafficLightService(trafficLightService),
+          _dynamicObjectsService(dynamicObjectsService) {}
+    void Initialize() override;
+    void Dispose() override;
+
+private:
+    void SceneLoaded(const SceneLoadedSignal&) { Reset(); }
+    void RestartMission(const MissionRestartSignal&) { Reset(); }
+    void Reset();
+
+    SignalBus* _signalBus;
+    ICarTrafficService* _carTrafficService;
+    ITrafficLightService* _trafficLightService;
+    IDynamicObjectsService* _dynamicObjectsService;
+};
+
+}  // namespace game
