@@ -22,6 +22,7 @@
 #include "game/Vehicles/CarVehicleController.h"
 #include "game/Vehicles/IVehicleInput.h"
 #include "game/Vehicles/PowerUps.h"
+#include "game/Vehicles/SpeedUpPowerUpTrigger.h"
 #include "game/Vehicles/VehicleSeatSystem.h"
 
 namespace game {
@@ -252,6 +253,28 @@ TEST_F(CarTest, ATankTurnsOnTheSpotAndStands) {
     const Vector3 place = tank.Position();
     Wait(2);
     EXPECT_LT(Distance(place, tank.Position()), 0.01f);
+}
+
+//   [car] ---> |pad -->|      and another one across it
+TEST_F(CarTest, APadPushesOnlyThoseWhoCrossItTheRightWay) {
+    for (const float turn : {0.0f, 60.0f, 85.0f}) {
+        CarVehicleController& car = Drive("SaloonCar");
+        SceneObject* pad = SceneObject::Create("Pad", nullptr, false);
+        auto* area = pad->Add<BoxCollider>();
+        area->SetSize({8, 2, 4});
+        area->SetTrigger(true);
+        pad->Add<SpeedUpPowerUpTrigger>();
+        pad->GetTransform().SetPose({0, 1, 12}, AngleAxis(turn, {0, 1, 0}));
+        pad->SetActive(true);
+        car.VehicleInput()->SetInput(1, 0, 0);
+        bool wasPushed = false;
+        for (int i = 0; i < 240; ++i) {
+            FrameLoop::Step(1 / 60.0f);
+            wasPushed = wasPushed || car.InSpeedUp();
+        }
+        EXPECT_EQ(wasPushed, turn < SpeedUpPowerUpTrigger::MaxAngleForSpeedUp) << turn;
+        FrameLoop::Reset();
+    }
 }
 
 TEST_F(CarTest, TheDriversSeatIsTheFirstWithControls) {
