@@ -1,8 +1,21 @@
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
+#include <new>
+
 #include "game/DefaultUtils/SignalBus.h"
 #include "game/Utility/StateMachine/StateMachine.h"
 #include "game/Utility/StateMachine/Transition.h"
+
+// Of the whole program, so that a benchmark can tell how many it needs.
+static std::size_t s_allocations = 0;
+void* operator new(std::size_t size) {
+    ++s_allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t /*size*/) noexcept { std::free(memory); }
 
 namespace game {
 namespace {
@@ -18,7 +31,9 @@ template <int... I> void FireSignal(benchmark::State& state, std::integer_sequen
     SignalBusBase bus({&std::get<I>(infos)...}, nullptr);
     std::vector<Listener> listeners(static_cast<std::size_t>(state.range(0)));
     for (Listener& listener : listeners) bus.Subscribe<Signal<7>>({&listener, &Listener::OnSignal});
+    const std::size_t before = s_allocations;
     for (auto _ : state) bus.Fire(Signal<7>{});
+    state.counters["allocations"] = static_cast<double>(s_allocations - before);
     benchmark::DoNotOptimize(listeners[0].Sum);
 }
 void FireOneOf53Signals(benchmark::State& state) { FireSignal(state, std::make_integer_sequence<int, 53>()); }
@@ -39,10 +54,12 @@ void UpdateStateMachineWith20Transitions(benchmark::State& state) {
         i % 2 == 0 ? machine.AddAnyTransition(transition) : machine.AddTransition(&standing, transition);
     }
     machine.SetState(&standing);
+    const std::size_t before = s_allocations;
     for (auto _ : state) {
         benchmark::DoNotOptimize(moves);
         machine.OnUpdate(0.016f);
     }
+    state.counters["allocations"] = static_cast<double>(s_allocations - before);
 }
 BENCHMARK(UpdateStateMachineWith20Transitions);
 
