@@ -3,11 +3,14 @@
 #include "game/DefaultUtils/SignalBus.h"
 #include "game/Features/PassengerControl/IPassengerControlModule.h"
 #include "game/Features/PassengerControl/VehicleTheftSignal.h"
+#include "game/GameServices/Signals/Signals.h"
 #include "game/Mervax/GamePlay/CarController.h"
+#include "game/Other/DestroyableUtility.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Units/CoreUnit/State/IUnitState.h"
 #include "game/Units/CoreUnit/Unit.h"
 #include "game/Units/CoreUnit/VehicleDetector/UnitVehicleUtility.h"
+#include "game/Units/DestroyableObjects/VehicleDestroyableObject.h"
 #include "game/Units/Player/IPlayerProvider.h"
 #include "game/Vehicles/CarVehicleController.h"
 #include "game/Vehicles/IVehicleSeatSystem.h"
@@ -74,6 +77,28 @@ TEST_F(PassengerControlTest, TheHeroPullsTheDriverOut) {
     EXPECT_TRUE(car->Drive()->IsSimplify());
     EXPECT_TRUE(car->IsSleeping());
     EXPECT_FALSE(places.HasDriver());
+}
+
+TEST_F(PassengerControlTest, NobodySurvivesInACarThatBlowsUp) {
+    auto& wreck = *car->Object().Get<VehicleDestroyableObject>();
+    int explosions = 0;
+    Query::Game().Resolve<SignalBus>()->Subscribe<CarExplosionSignal>(
+        {this, [&explosions](const CarExplosionSignal&) { ++explosions; }});
+    ASSERT_TRUE(Sit(hero));
+    ASSERT_TRUE(Sit(others[0]));
+    wreck.TakeHit(DestroyableUtility::ConstructDamage(nullptr, wreck.MaxHealth() / 2));
+    Step(5);
+    EXPECT_TRUE(car->CanDrive());
+    EXPECT_FALSE(hero->State()->IsDead());
+    wreck.TakeHit(DestroyableUtility::ConstructDamage(nullptr, wreck.MaxHealth()));
+    Step(60);
+    EXPECT_EQ(explosions, 1);
+    EXPECT_FALSE(car->CanDrive());
+    EXPECT_TRUE(hero->State()->IsDead());
+    EXPECT_TRUE(others[0]->State()->IsDead());
+    wreck.Restore();
+    EXPECT_TRUE(car->CanDrive());
+    EXPECT_EQ(wreck.CurrentHealth(), wreck.MaxHealth());
 }
 
 }  // namespace
