@@ -189,6 +189,9 @@ void UnitAcrobatics::UpdateJumpOverObstacleState() {
     above.y = highest;
     if (vault.drawGizmo) DebugDraw::Ray(above, Down * (limit.y - limit.x), Red);
     if (!detector.HasRayHit(above, Down, limit.y - limit.x, top)) return;
+    // What goes on as high behind it is a step of stairs, which he runs up.
+    const Vector3 behind = Vector3{far.Point.x, highest, far.Point.z} - near.Normal * body.Radius();
+    if (detector.HasRayHit(behind, Down, highest - top.Point.y + Clearance, blocked)) return;
     _jumpOverObstacleState = {.HasValidObstacle = true,
                               .ObstacleForwardNormal = near.Normal,
                               .ObstacleVerticalNormal = top.Normal,
