@@ -83,8 +83,10 @@ private:
         const float first = along.x + along.y * 1.01f > 0 ? LampEvery : LampEvery / 2 + 3;
         Put("Lamp", place(3.4f, 0.7f), toRoad(3.4f), 0.3f);
         for (float at = first; at < length - 6; at += LampEvery) Put("Lamp", place(at, 0.7f), toRoad(at), 0.3f);
-        for (float at = 8; at < length - 7; at += LampEvery / 2) {
-            if (Share() < 0.85f) Put("StreetTree", place(at, 1.25f), Between(0, 360), 0.8f, Between(0.85f, 1.2f));
+        for (float at = 8; at < length - 7; at += 13) {  // high enough to walk below
+            if (Share() < 0.85f)
+                Put("StreetTree", place(at, 1.15f), toRoad(at) + 90 * std::floor(Between(0, 4)), 0.8f,
+                    Between(1.15f, 1.45f));
         }
         static constexpr std::array<const char*, 12> things{"Bench",   "Bin",   "Hydrant", "PostBox",
                                                             "Planter", "Bin",   "Bicycle", "PhoneBox",
@@ -163,9 +165,9 @@ private:
             low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
         const Vector2 middle = (low + high) * 0.5f;
         Put("Fountain", middle, 0, 3.7f);
-        for (float y = low.y + 5; y < high.y - 4; y += 8) {
+        for (float y = low.y + 5; y < high.y - 4; y += 10) {
             for (float x : {low.x + 4, low.x + 12, high.x - 12, high.x - 4}) {
-                Put("Tree", {x, y}, Between(0, 360), 1.6f, 0.9f);
+                Put("Tree", {x, y}, Between(0, 360), 1.6f, Between(0.9f, 1.1f));
                 if (static_cast<int>(y) % 3 != 0) Put("Bench", Vector2{x, y + 4}, x < middle.x ? 90.0f : -90.0f, 1);
             }
         }
@@ -177,7 +179,7 @@ private:
         for (float y = middle.y - 22; y < middle.y - 10; y += 6) {  // the market
             for (float x = middle.x - 12; x <= middle.x + 12; x += 8) {
                 const float kind = Share();
-                Put(kind < 0.4f ? "Kiosk" : kind < 0.7f ? "HotDogCart" : "FlowerBed", {x, y}, 0, 1.7f);
+                Put(kind < 0.4f ? "Kiosk" : kind < 0.7f ? "HotDogCart" : "FlowerBed", {x, y}, 180, 1.7f);
                 Put("WoodCrate", {x + 2.9f, y}, Between(-15, 15), 0.7f);
             }
         }

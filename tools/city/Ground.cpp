@@ -11,7 +11,7 @@ namespace {
 constexpr Color Asphalt{0.329f, 0.337f, 0.357f, 1}, Marking{0.914f, 0.894f, 0.831f, 1},
     YellowLine{0.914f, 0.714f, 0.227f, 1}, Paving{0.659f, 0.639f, 0.604f, 1}, Kerbstone{0.788f, 0.769f, 0.722f, 1},
     Lawn{0.471f, 0.639f, 0.275f, 1}, PathTone{0.851f, 0.773f, 0.612f, 1}, Clay{0.70f, 0.44f, 0.30f, 1},
-    PlazaTone{0.80f, 0.70f, 0.55f, 1}, Sea{0.20f, 0.42f, 0.55f, 1};
+    PlazaTone{0.74f, 0.65f, 0.52f, 1}, PlazaBand{0.58f, 0.45f, 0.36f, 1}, Sea{0.20f, 0.42f, 0.55f, 1};
 constexpr float KerbWidth = 0.32f;  // m
 
 /// Rounded to millimetres: the files stay small and read the same everywhere.
@@ -158,6 +158,21 @@ private:
             sand.Flat(disc, height);
             for (const Way& way : paths.Ways) sand.Band(way, paths.Width, height += 0.003f);
             sand.Into(Model());
+        } else if (block.Use == BlockUse::Square) {  // darker stones around it and across
+            PatchMaker bands(Surface::Road, PlazaBand, 1);
+            const std::vector<Way> edges = block.Inside(Pavement);
+            float height = _top + 0.012f;
+            for (const Way& edge : edges) bands.Band(edge, 0.6f, height += 0.001f);
+            for (std::size_t i = 0; i + 2 < edges.size(); ++i) {
+                const Way &edge = edges[i], &across = edges[i + 2];
+                const int count = static_cast<int>(edge.Length() / 12);
+                for (int k = 1; k < count; ++k) {
+                    const float share = static_cast<float>(k) / static_cast<float>(count);
+                    bands.Band(Way({edge.At(edge.Length() * share), across.At(across.Length() * (1 - share))}), 0.35f,
+                               height += 0.0005f);
+                }
+            }
+            bands.Into(Model());
         } else if (block.Use == BlockUse::Houses) {  // the yard behind the houses
             const Polygon yard = block.InsideLine(Pavement + 16);
             const bool isGreen = yard.empty() || static_cast<int>(std::abs(yard[0].x + yard[0].y)) % 3 != 0;
