@@ -20,6 +20,8 @@
 #include "game/Units/AI/AgentFactory.h"
 #include "game/Units/AI/Sensors/CitySensors.h"
 #include "game/Units/AI/Sensors/EnemySensors.h"
+#include "game/Units/AI/Sensors/ShelterSensor.h"
+#include "game/Units/AI/Sensors/UncoveredPositionSensor.h"
 #include "game/Units/AI/UnitAgentStorage.h"
 #include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
@@ -33,6 +35,7 @@
 #include "game/Units/CoreUnit/EnemyProvider/EnemyProviders.h"
 #include "game/Units/CoreUnit/Energy/UnitEnergy.h"
 #include "game/Units/CoreUnit/Health/HealthSystem.h"
+#include "game/Units/CoreUnit/Movement/ILayersConfig.h"
 #include "game/Units/CoreUnit/Movement/IUnitMovement.h"
 #include "game/Units/CoreUnit/Movement/States/IMovementStateMachine.h"
 #include "game/Units/CoreUnit/Movement/States/IMovementStateMachineFactory.h"
@@ -79,7 +82,8 @@ UnitFactory::UnitFactory(
     ICameraManager* cameraManager, IInputService* inputService, IUnitSettings* unitSettings, SignalBus* signalBus,
     IVehicleAvailableService* vehicleAvailableService, IGameObjectFactory* gameObjectFactory,
     UnitAgentStorage* agentStorage, ICrimeRepository* crimeRepository, IGameFeaturesConfiguration* gameFeaturesConfig,
-    IUnitsDatabase* unitsDatabase, IInteractableOfferStorage* interactableOfferStorage, IAgentAiDatabase* aiDatabase)
+    IUnitsDatabase* unitsDatabase, IInteractableOfferStorage* interactableOfferStorage, IAgentAiDatabase* aiDatabase,
+    IShelterProvider* shelterProvider, IUnitAreaRepository* unitAreaRepository)
     : _objectResolver(objectResolver),
       _assetDatabase(assetDatabase),
       _configProviderService(configProviderService),
@@ -109,6 +113,8 @@ UnitFactory::UnitFactory(
       _unitsDatabase(unitsDatabase),
       _interactableOfferStorage(interactableOfferStorage),
       _aiDatabase(aiDatabase),
+      _shelterProvider(shelterProvider),
+      _unitAreaRepository(unitAreaRepository),
       _playerActiveSkillsManagerFactory(configProviderService, characterProvider),
       _playerPassiveSkillsManagerFactory(configProviderService, characterProvider),
       _damageHandlerChain(DamageHandlerFactory(configProviderService, objectResolver).CreateChain()) {
@@ -172,6 +178,10 @@ void UnitFactory::ConstructNpc(IUnit& unit) {
     if (auto* sensor = senses->Get<CrimeSensor>()) sensor->Construct(_crimeRepository);
     if (auto* sensor = senses->Get<EnemySensor>()) sensor->Construct(_crimeStarsSystem);
     if (auto* sensor = senses->Get<LeaderSensor>()) sensor->Construct(this);
+    if (auto* sensor = senses->Get<ShelterSensor>()) sensor->Construct(_shelterProvider);
+    if (auto* sensor = senses->Get<UncoveredPositionSensor>()) {
+        sensor->Construct(_layersConfig->CollisionLayer(), _unitAreaRepository);
+    }
     if (auto* sensor = senses->Get<AggroSensor>()) sensor->Construct(_signalBus);
 }
 

@@ -33,6 +33,8 @@ class INpcProvider;
 class INpcTargetsStorage;
 class ISceneAttributeConfigs;
 class ISceneService;
+class IShelterProvider;
+class IUnitAreaRepository;
 class IUnitPool;
 class IUnitReactionsFactory;
 class IUnitSettings;
@@ -59,7 +61,8 @@ public:
                 IVehicleAvailableService* vehicleAvailableService, IGameObjectFactory* gameObjectFactory,
                 UnitAgentStorage* agentStorage, ICrimeRepository* crimeRepository,
                 IGameFeaturesConfiguration* gameFeaturesConfig, IUnitsDatabase* unitsDatabase,
-                IInteractableOfferStorage* interactableOfferStorage, IAgentAiDatabase* aiDatabase);
+                IInteractableOfferStorage* interactableOfferStorage, IAgentAiDatabase* aiDatabase,
+                IShelterProvider* shelterProvider, IUnitAreaRepository* unitAreaRepository);
 
     Event<IUnit*>& OnSpawnUnit() override { return _onSpawnUnit; }
     Event<IUnit*>& OnReturnUnit() override { return _onReturnUnit; }
@@ -118,6 +121,8 @@ private:
     IUnitsDatabase* _unitsDatabase;
     IInteractableOfferStorage* _interactableOfferStorage;
     IAgentAiDatabase* _aiDatabase;
+    IShelterProvider* _shelterProvider;
+    IUnitAreaRepository* _unitAreaRepository;
     PlayerActiveSkillsManagerFactory _playerActiveSkillsManagerFactory;
     NpcActiveSkillsManagerFactory _npcActiveSkillsManagerFactory;
     PlayerPassiveSkillsManagerFactory _playerPassiveSkillsManagerFactory;

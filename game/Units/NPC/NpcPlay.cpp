@@ -11,6 +11,7 @@
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Features/Shelters/IShelterActivationService.h"
 #include "game/Units/AI/NpcNavmeshUtility.h"
 #include "game/Units/AI/UnitAgent.h"
 #include "game/Units/AI/WorldStateUtility.h"
@@ -99,6 +100,14 @@ std::string DescribeNpc(IObjectResolver& game, std::string_view preset) {
     return "{}";
 }
 
+/// Opens the cover round the hero, as a mission does for its fights.
+Task<> OpenCover(ScriptArguments arguments) {
+    IObjectResolver* game = &Query::Game();
+    const Vector3 place = game->Resolve<IUnitFactory>()->Player()->Body()->Position();
+    co_await game->Resolve<IShelterActivationService>()->ActivateSheltersInAreaAsync(place, arguments.Number(0, 40));
+}
+
+const ScriptStep s_cover{"cover", "[RADIUS]", &OpenCover};
 const ScriptStep s_npc{"npc", "PRESET [COUNT] [RADIUS]", &BringNpcs};
 const Query s_npcs{"npcs", &DescribeNpcs};
 const Query s_oneNpc{"npc", &DescribeNpc};

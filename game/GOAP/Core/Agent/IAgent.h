@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <span>
 #include <string>
@@ -19,6 +20,8 @@ class IAgentMemory {
 public:
     virtual ~IAgentMemory() = default;
     virtual WorldState& GetWorldState() = 0;
+    /// Tells agents apart where something belongs to one of them.
+    int HashCode() const { return static_cast<int>(reinterpret_cast<std::uintptr_t>(this) >> 4); }
 };
 
 /// Someone who plans: it has goals, actions that can reach them, and senses.

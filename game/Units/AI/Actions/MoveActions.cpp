@@ -1,13 +1,20 @@
 #include "game/Units/AI/Actions/MoveActions.h"
 
+#include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
 #include "game/GOAP/Core/Agent/AgentRuntimeDataProvider.h"
 #include "game/GOAP/Core/Agent/IAgent.h"
 #include "game/Units/AI/NpcNavmeshUtility.h"
 #include "game/Units/AI/WorldStateUtility.h"
+#include "game/Units/CoreUnit/Body/IUnitBody.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/CoreUnit/UnitStorage.h"
 #include "game/Units/NPC/NavMeshMovement.h"
 #include "game/Units/NPC/NpcController.h"
 #include "game/Units/NPC/NpcLocalBlackboard.h"
+#include "game/Units/TestShooterMechanics/IAmmoController.h"
+#include "game/Units/TestShooterMechanics/IWeaponController.h"
+#include "game/Units/TestShooterMechanics/Weapon/TestWeapon.h"
 
 namespace game {
 
@@ -53,6 +60,11 @@ const WorldState& GoToAction::GetEffects(const ActionStackData& stackData) {
     if (target == nullptr) return *_effects;
     _effects->Set(Keys::IsAtPosition, *target);
     _effects->Set(Keys::CurrentPosition, *target);
+    const NpcParametersConfig* parameters = DataProvider->Get<NpcLocalBlackboard>("enemyBlackboard")->ParametersConfig;
+    if (parameters != nullptr && parameters->canRunAndReload &&
+        stackData.currentState->Is(Keys::HasAmmoInClip, false)) {
+        _effects->Set(Keys::HasAmmoInClip, true);
+    }
     return *_effects;
 }
 
@@ -67,16 +79,69 @@ void GoToAction::OnStart(const WorldState& settings) {
     _interruptTime = Clock::Time() + GivesUpAfter;
     _runStepAmount = 0;
     _targetPosition = settings.Get(Keys::TargetPosition).V3Value;
+    _weaponController = DataProvider->Get<IWeaponController>("enemyWeaponController");
+    _currentBurstLength = 0;
+    const WorldState& known = Agent->Memory().GetWorldState();
+    const NpcParametersConfig* parameters = _npcController->LocalBlackboard()->ParametersConfig;
+    const bool canShoot = parameters != nullptr && parameters->canRunAndShoot && known.Is(Keys::HasEnemy, true) &&
+                          known.Is(Keys::AggroToAttackReached, true) && known.Is(Keys::IsInDanger, true);
+    _lookTarget = canShoot ? UnitStorage::Get(known.Get(Keys::EnemyId).IValue) : nullptr;
+}
+
+IUnit* GoToAction::TargetOnTheWay() const {
+    if (_weaponController == nullptr || !_weaponController->HasWeapon() || Clock::Time() < _nextAllowedBurstTime) {
+        return nullptr;
+    }
+    const Ref<IUnit>& opponent = _npcController->LocalBlackboard()->Opponent;
+    return opponent != nullptr ? opponent.Get() : _lookTarget.Get();
+}
+
+void GoToAction::ShootAt(const IUnit& target) {
+    constexpr float MinimalBurstDelay = 3;  // seconds
+    constexpr float Chest = 1.4f;           // metres above the feet
+    const bool isSeen = _npcController->LocalBlackboard()->Opponent != nullptr ||
+                        Agent->Memory().GetWorldState().Is(Keys::IsEnemyOnLOS, true);
+    _weaponController->SetAim(isSeen, CameraType::Aim);
+    _weaponController->SetAimTarget(target.Body()->Position() + Vector3{0, Chest, 0});
+    if (!isSeen || !_weaponController->TryShoot()) return;
+    const float skill = _npcController->LocalBlackboard()->ParametersConfig->burstControlSkill;
+    const int capacity = _weaponController->CurrentActiveWeapon()->ammoClipCapacity;
+    if (++_currentBurstLength < Truncate(skill * static_cast<float>(capacity))) return;
+    _currentBurstLength = 0;
+    _nextAllowedBurstTime = Clock::Time() + MinimalBurstDelay;
+}
+
+void GoToAction::TryReload() {
+    const NpcParametersConfig* parameters = _npcController->LocalBlackboard()->ParametersConfig;
+    if (_weaponController == nullptr || !_weaponController->HasWeapon() || parameters == nullptr ||
+        !parameters->canRunAndReload || _weaponController->IsReload() ||
+        _weaponController->AmmoController()->HasAmmoInClip()) {
+        return;
+    }
+    _weaponController->StartReload();
 }
 
 ActionProgressState GoToAction::OnRun() {
     if (_isInterrupted || Clock::Time() > _interruptTime) return ActionProgressState::Interrupted;
     if (_runStepAmount++ % UpdateRunStep == 0) _isRun = HasToRun();
-    return _npcController->Movement().Move(_targetPosition, _isRun) ? ActionProgressState::Complete
-                                                                    : ActionProgressState::Running;
+    TryReload();
+    INpcMovement& movement = _npcController->Movement();
+    const IUnit* target = TargetOnTheWay();
+    const bool isThere = target == nullptr ? movement.Move(_targetPosition, _isRun)
+                                           : movement.MoveAndLook(_targetPosition, target->Body()->Position(), true);
+    if (isThere) return ActionProgressState::Complete;
+    if (target != nullptr) ShootAt(*target);
+    return ActionProgressState::Running;
 }
 
-void GoToAction::OnFinish() { _npcController->Movement().StopMovement(); }
+void GoToAction::OnFinish() {
+    _npcController->Movement().StopMovement();
+    if (_weaponController != nullptr) _weaponController->SetAim(false, CameraType::Aim);
+}
+void GoToAction::RequestInterruption() {
+    _isInterrupted = true;
+    if (_weaponController != nullptr) _weaponController->SetAim(false, CameraType::Aim);
+}
 
 // ---- strolling
 

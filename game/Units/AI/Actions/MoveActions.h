@@ -1,10 +1,13 @@
 #pragma once
+#include "engine/base/Ref.h"
 #include "game/GOAP/Core/Actions/BaseAction.h"
 #include "game/Units/AI/Actions/InstantAction.h"
 #include "game/Units/AI/Configurations/BaseActionConfig.h"
 
 namespace game {
 
+class IUnit;
+class IWeaponController;
 class NpcController;
 class NpcLocalBlackboard;
 
@@ -16,20 +19,28 @@ struct GoToActionConfig : BaseActionConfig {
 
     DESCRIBED(GoToActionConfig)
 };
-/// Goes to the place that the plan asks for, and gives up after a while.
+/// Goes to the place that the plan asks for, and gives up after a while. Those who can fire bursts and reload on the
+/// way.
 class GoToAction final : public BaseAction<GoToActionConfig> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
     const WorldState& GetEffects(const ActionStackData& stackData) override;
-    void RequestInterruption() override { _isInterrupted = true; }
+    void RequestInterruption() override;
 
 private:
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
     void OnFinish() override;
     bool HasToRun() const;
+    IUnit* TargetOnTheWay() const;  // nullptr: it only walks
+    void ShootAt(const IUnit& target);
+    void TryReload();
 
     NpcController* _npcController = nullptr;
+    IWeaponController* _weaponController = nullptr;  // may be absent
+    Ref<IUnit> _lookTarget;                          // the enemy, when it may shoot at him on the way
+    int _currentBurstLength = 0;                     // shots
+    float _nextAllowedBurstTime = 0;                 // game time
     bool _isInterrupted = false;
     Vector3 _targetPosition{0};
     bool _isRun = false;

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/GOAP/Core/Actions/BaseAction.h"
 #include "game/Units/AI/Actions/InstantAction.h"
 #include "game/Units/AI/Configurations/BaseActionConfig.h"
@@ -29,6 +31,47 @@ public:
     const WorldState& GetPreconditions(const ActionStackData& stackData) override;
     const WorldState& GetEffects(const ActionStackData& stackData) override;
     float GetCost(const ActionStackData& stackData) override;
+};
+
+/// It is armed and loaded.
+struct PrepareToUncoveredShootingActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+    DESCRIBED(PrepareToUncoveredShootingActionConfig)
+};
+class PrepareToUncoveredShootingAction final
+    : public BaseAction<PrepareToUncoveredShootingActionConfig, InstantAction> {};
+
+struct TakeUncoveredShootPositionActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    float minMoveMagnitude = 0.5f;  // metres; what is nearer is here
+
+    DESCRIBED(TakeUncoveredShootPositionActionConfig)
+};
+/// To the place that its senses found. Nobody else may have it as long as the plan lasts; when it is no longer good on
+/// the way there, the plan is given up.
+class TakeUncoveredShootPositionAction final
+    : public BaseAction<TakeUncoveredShootPositionActionConfig, InstantAction> {
+public:
+    explicit TakeUncoveredShootPositionAction(IUnitAreaRepository* unitAreaRepository)
+        : _unitAreaRepository(unitAreaRepository) {}
+    bool IsAvailable() const override;
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+    float GetCost(const ActionStackData& stackData) override;
+    void EnterPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
+    void ExitPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
+    void InterruptPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override {
+        ExitPlan(agent, settings, dataProvider);
+    }
+
+private:
+    IUnitAreaRepository* _unitAreaRepository;
+    std::optional<Vector3> _reserved;
 };
 
 }  // namespace game

@@ -1,15 +1,37 @@
 #pragma once
+#include <vector>
+
 #include "game/Units/AI/Sensors/UnitLocalSensor.h"
 
 namespace game {
 
-/// Whether it is in cover. Nobody takes any yet.
+class IShelter;
+class IShelterProvider;
+
+/// The cover that it is in, and the best one that it could take. Only for those who use any.
 class ShelterSensor : public BaseUnitLocalSensor {
 public:
+    static constexpr bool Injected = false;
+    void Construct(IShelterProvider* shelterProvider) { _shelterProvider = shelterProvider; }
     void Reset() override;
 
 private:
-    void OnInitialize() override { Reset(); }
+    float UpdateDelay() const override { return 0.2f; }
+    void OnInitialize() override;
+    void OnUpdateSensor(float deltaTime) override;
+    void Begin();
+    void UpdateCurrentShelter(const Vector3* threat);
+    void UpdateClosestShelter(const Vector3* threat);
+    void LeaveShelter(IShelter* shelter);
+    void SetShootState(bool canShootToTarget, bool canShootToObstacle);
+
+    IShelterProvider* _shelterProvider = nullptr;
+    std::vector<IShelter*> _availableToShootShelters, _availableToHideShelters;  // of one look
+    bool _canUseShelters = false;
+    bool _shelterHasShootPosition = false, _shelterHasShootToObstaclePosition = false;
+    Vector3 _shelterShootPosition{0};
+    int _closestAvailableShelterId = -1;
+    bool _closestAvailableShelterAvailable = false;
 
     DESCRIBED(ShelterSensor)
 };

@@ -1,0 +1,33 @@
+#pragma once
+#include <optional>
+
+#include "engine/base/Vector.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+using namespace engine;
+
+class IUnitAreaRepository;
+
+/// From where somebody has a free line of fire at his enemy. Ranges are distances to the enemy in metres.
+class EnemyPositionCalculator {
+public:
+    EnemyPositionCalculator(std::uint32_t environmentLayers, const IUnitAreaRepository* unitAreaRepository)
+        : _environmentLayers(environmentLayers), _unitAreaRepository(unitAreaRepository) {}
+
+    /// The first free one round the enemy, beginning on the NPC's own side.
+    std::optional<Vector3> TryGetClosestUncoveredShootPosition(int memoryHash, Vector3 shootTarget,
+                                                               Vector3 currentPosition, Vector2 shootRange,
+                                                               const Transform* enemy) const;
+    bool IsCurrentPositionUncovered(int memoryHash, Vector3 shootTarget, Vector3 currentPosition, Vector2 shootRange,
+                                    const Transform* parent) const;
+
+private:
+    std::uint32_t _environmentLayers;
+    const IUnitAreaRepository* _unitAreaRepository;
+};
+
+}  // namespace game
