@@ -15,6 +15,7 @@
 #include "game/Features/Spawners/UnitDropConfig.h"
 #include "game/Features/Traffic/ICarTrafficService.h"
 #include "game/Features/TriggerableActions/ITriggerableActionsQueueController.h"
+#include "game/GOAP/Utils/WarmupGoapUtility.h"
 #include "game/GameServices/IDeviceSettingsProvider.h"
 #include "game/GameServices/IGameConfigVersionProvider.h"
 #include "game/GameServices/ISceneService.h"
@@ -212,6 +213,7 @@ InitializeResourcesState::InitializeResourcesState(GameStateMachine* stateMachin
 
 Task<> InitializeResourcesState::Run() {
     DamageObject::Warmup(100);
+    WarmupGoapUtility::Warmup();
     co_await _worldResourcesInitializer->InitializeResourcesAsync();
     _poolsStorage->PreWarm();
     co_await _unitSkinPool->PrewarmAsync(_unitPoolConfigurations->SkinsToPreCreate());
