@@ -17,7 +17,8 @@
 
 namespace game {
 
-/// The hero, and a thug with 80 points of health, far from everybody else.
+/// The hero, and a thug with 80 points of health, away from everybody else, but near enough to the camera to move in
+/// full detail.
 struct FightTest : WholeGameTest {
     void SetUp() override {
         WholeGameTest::SetUp();
@@ -27,7 +28,7 @@ struct FightTest : WholeGameTest {
     IUnit* Spawn(const char* preset, NpcRole role) {
         BaseNpcBlueprint blueprint;
         blueprint.SetUnit(*Query::Game().Resolve<IUnitsDatabase>()->Get(UnitId(preset)))
-            .SetPositionAndRotation({_nextPlace, 0, 30}, {1, 0, 0, 0})
+            .SetPositionAndRotation({_nextPlace, 0, -20}, {1, 0, 0, 0})
             .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true))
             .AddAction(std::make_shared<DisableNpcInitializeAction>());
         _nextPlace += 4;
