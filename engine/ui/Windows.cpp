@@ -267,7 +267,7 @@ private:
             if (name == "active") {
                 isActive = value.Flag;
             } else if (!SetPlace(rect, name, value) && !SetLook(object, name, value) &&
-                       !SetLayout(object, name, value) && name != "view") {
+                       !SetLayout(object, name, value) && name != "view" && name != "is") {
                 Fail(value.Line, node.Kind + " has no field \"" + name + "\"");
             }
         }
@@ -308,10 +308,12 @@ private:
     }
 
     void AddView(const Node& node, SceneObject& object) {
-        const Type* type = FindType(node.Name, TypeOf<Component>());
+        const JsonValue* is = node.Fields.Find("is");  // where the node has a name of its own
+        const std::string& name = is == nullptr ? node.Name : is->Text;
+        const Type* type = FindType(name, TypeOf<Component>());
         const JsonValue* fields = node.Fields.Find("view");
         if (type == nullptr || type->Class->Component == nullptr) {
-            if (fields != nullptr) Fail(node.Line, "there is no component \"" + node.Name + "\"");
+            if (fields != nullptr || is != nullptr) Fail(node.Line, "there is no component \"" + name + "\"");
             return;
         }
         Component* view = object.Add(*static_cast<const ComponentClass*>(type->Class->Component()));
@@ -324,7 +326,7 @@ private:
             reader.BeginObject();
             while (reader.NextKey(key)) {
                 if (!reader.ReadMember(*type, dynamic_cast<void*>(view), key)) {
-                    Fail(fields->Line, node.Name + " has no member \"" + key + "\"");
+                    Fail(fields->Line, name + " has no member \"" + key + "\"");
                 }
             }
         }

@@ -135,7 +135,7 @@ void GameMenuViewMediator::Initialize() {
     _viewModel = _windowProvider->GetScreen<GameMenuViewModel>();
     _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
     _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
-    _viewModel->OpenSettings.AddListener({this, [this] { _windowProvider->ShowPopup<SettingsPopupViewModel>(); }});
+    _viewModel->OpenSettings.AddListener({this, [this] { _uiNavigator->Show<SettingsPopupViewModel>(); }});
     _viewModel->OnMapDragged.AddListener({this, [] { Analytics::MapScrolled(); }});
     _viewModel->OnMapZoomed.AddListener({this, [] { Analytics::MapRescaled(); }});
     MapViewModel& map = *_viewModel->Map;
