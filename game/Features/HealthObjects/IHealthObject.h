@@ -13,9 +13,12 @@ class IAimTarget;
 class ICarAI;
 class IUnit;
 
+enum class HealthObjectKind { Unit, Vehicle, Barrel };
+
 /// Something whose health is shown over it.
 class IHealthObject : public IDisposable {
 public:
+    virtual HealthObjectKind Kind() const = 0;
     virtual IReadOnlyReactiveProperty<Vector3>& Position() = 0;  // of the bar, in the world
     virtual IReadOnlyReactiveProperty<float>& MaxHealth() = 0;
     virtual IReadOnlyReactiveProperty<float>& CurrentHealth() = 0;
