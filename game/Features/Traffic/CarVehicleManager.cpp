@@ -66,7 +66,7 @@ void CarVehicleManager::Tick() {
 
 void CarVehicleManager::FixedTick() {
     ForEach([this](const Car& car, int index) {
-        if (car.AI != nullptr) car.AI->OnFixedUpdate();
+        if (car.AI != nullptr) car.AI->UpdatePhysics();
         const bool isDriven = car.Vehicle->VehicleSeatSystem()->HasDriver();
         const bool isItsTurn = _fixedFrame % LogicWheelUpdateFrequency == index % LogicWheelUpdateFrequency;
         car.Vehicle->OnUpdatePhysic(isDriven || isItsTurn, Clock::Delta());

@@ -15,7 +15,7 @@ struct RoadContext;
 class ICarAI {
 public:
     virtual ~ICarAI() = default;
-    virtual Event<>& OnDestroyed() = 0;  // blown up
+    virtual Event<>& OnHandleDestroy() = 0;  // blown up
     virtual Event<>& OnHealthChanged() = 0;
     virtual const std::string& Id() const = 0;
     virtual CarType Type() const = 0;
@@ -26,8 +26,8 @@ public:
     virtual void Initialize(float startSpeed = 0) = 0;                           // on no road
     virtual void Initialize(const RoadContext& road, float startSpeed = 0) = 0;  // on a road, and its driver starts
     virtual void Destroy() = 0;
-    virtual void OnUpdate() = 0;
-    virtual void OnFixedUpdate() = 0;
+    virtual void UpdateAI() = 0;       // its owner calls it, every few frames
+    virtual void UpdatePhysics() = 0;  // in each physics step
     virtual void SetActive(bool isActive) = 0;
     virtual void Reset() = 0;  // before it is used again
     virtual void ResetHealth() = 0;

@@ -1,0 +1,60 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/container/Implements.h"
+#include "game/Features/Traffic/ICarPool.h"
+
+namespace engine {
+class IObjectResolver;
+}
+
+namespace game {
+
+class ICarAIConfigurations;
+class ICarVehicleManager;
+class IRoadsSystemService;
+class ISignalObserver;
+class IUnitFactory;
+
+class CarFactory final : public Implements<ICarFactory> {
+public:
+    CarFactory(IObjectResolver* resolver, IRoadsSystemService* roadsSystemService,
+               ICarVehicleManager* carVehicleManager, ICarAIConfigurations* carAIConfigurations)
+        : _resolver(*resolver),
+          _roadsSystemService(roadsSystemService),
+          _carVehicleManager(carVehicleManager),
+          _carAIConfigurations(carAIConfigurations) {}
+    ICarAI* Spawn(const CarConfiguration& carConfiguration) override;
+
+private:
+    IObjectResolver& _resolver;
+    IRoadsSystemService* _roadsSystemService;
+    ICarVehicleManager* _carVehicleManager;
+    ICarAIConfigurations* _carAIConfigurations;
+};
+
+/// Keeps cars that nobody needs, far away and switched off. The one that waits longest is taken first.
+class CarPool final : public Implements<ICarPool> {
+public:
+    CarPool(ICarFactory* factory, ISignalObserver* signalObserver, IUnitFactory* unitFactory)
+        : _factory(*factory), _signalObserver(*signalObserver), _unitFactory(*unitFactory) {}
+
+    Event<ICarAI*>& OnCarRetrieve() override { return _onCarRetrieve; }
+    Task<> Prewarm(const CarConfiguration& carConfiguration, int amount) override;
+    ICarAI* Retrieve(const CarConfiguration& carConfiguration) override;
+    ICarAI* Retrieve(const CarConfiguration& carConfiguration, Vector3 position, Quaternion rotation) override;
+    void Return(ICarAI* car) override;
+
+private:
+    Task<> Make(const CarConfiguration* carConfiguration, int amount);
+    ICarAI* Take(const CarConfiguration& carConfiguration);
+
+    ICarFactory& _factory;
+    ISignalObserver& _signalObserver;
+    IUnitFactory& _unitFactory;
+    OrderedMap<const CarConfiguration*, std::vector<ICarAI*>> _pooledCars;
+    Event<ICarAI*> _onCarRetrieve;
+};
+
+}  // namespace game

@@ -1,0 +1,165 @@
+#include "game/Features/Traffic/CarTrafficService.h"
+
+#include <algorithm>
+#include <string>
+
+#include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Features/Crime/ICrimeStarsSystem.h"
+#include "game/Features/DayNightCycle/DayNightCycleUtility.h"
+#include "game/Features/DayNightCycle/IDayNightCycle.h"
+#include "game/Features/SceneGrid/ISpawnAreaSegment.h"
+#include "game/Features/Traffic/CarState.h"
+#include "game/Features/Traffic/CarTrafficConfigurations.h"
+#include "game/Features/Traffic/ICarAI.h"
+#include "game/Features/Traffic/ICarPool.h"
+#include "game/Features/Traffic/Roads/IRoadsSystemService.h"
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/Units/CoreUnit/UnitLayerUtility.h"
+#include "game/Vehicles/IVehicle.h"
+#include "game/Velmora/Common/Metagame/Utils/RandomUtility.h"
+
+namespace game {
+namespace {
+
+constexpr long Phases = 4;
+constexpr int CarsOfEachKind = 3;   // made before play
+constexpr float RoomSqr = 36;       // m², free around a new car
+constexpr float StartSpeed = 8.5f;  // m/s
+constexpr int PoliceRedraws = 5;
+
+}  // namespace
+
+BINDING(CarTrafficService) { builder.BindInterfacesTo<CarTrafficService>(); }
+
+// Counted in sixtieths of a second, so that cars think as often where frames are slow.
+void CarTrafficService::Tick() {
+    const long step = static_cast<long>(Clock::Time() * 60);
+    const long passed = std::min(step - _lastStep, Phases);
+    _lastStep = step;
+    for (std::size_t i = 0; i < _trafficCars.size(); ++i) {
+        const long sinceItsTurn = (step - static_cast<long>(i) % Phases + Phases) % Phases;
+        if (sinceItsTurn < passed) _trafficCars[i]->UpdateAI();
+    }
+}
+
+Task<> CarTrafficService::PrewarmCarsAsync() {
+    std::vector<const CarConfiguration*> kinds;
+    for (const CarsByTimeOfDayConfig& hours : _configurations.CarsByTimeOfDay()) {
+        for (const CarConfiguration* kind : hours.Cars) {
+            if (std::find(kinds.begin(), kinds.end(), kind) == kinds.end()) kinds.push_back(kind);
+        }
+    }
+    for (const CarConfiguration* kind : kinds) co_await _carPool.Prewarm(*kind, CarsOfEachKind);
+    for (const auto& [kind, count] : _configurations.PrewarmSet().Items()) co_await _carPool.Prewarm(*kind, count);
+}
+
+// ---- new cars
+
+ICarAI* CarTrafficService::TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments) {
+    if (_isLockSpawn) return nullptr;
+    const bool isRoadside =
+        RandomServiceProvider::GetDefault()->Range(0, 100) <= _configurations.SpawnOnRoadsideChance();
+    for (const std::shared_ptr<ISpawnAreaSegment>& segment : spawnAreaSegments) {
+        const auto* place = dynamic_cast<const CarSpawnAreaSegment*>(segment.get());
+        if (place == nullptr) continue;
+        if (ICarAI* car = TrySpawn(*place, isRoadside)) return car;
+    }
+    return nullptr;
+}
+
+ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside) {
+    const Road* road = _roadsSystemService.GetRoad(segment.RoadIndex);
+    if (road == nullptr || IsSpawnBlocked(segment)) return nullptr;
+    const RoadContext context{road, segment.ForwardDirection, segment.Lane};
+    if (context.IsRoadSide() != isRoadside) return nullptr;
+    const Vector3 from = road->GetPointOnLane(segment.ForwardDirection, segment.Lane, segment.SpawnSegment.x);
+    const Vector3 to = road->GetPointOnLane(segment.ForwardDirection, segment.Lane, segment.SpawnSegment.y);
+    const Vector3 place = Lerp(from, to, RandomServiceProvider::GetDefault()->Value());
+    for (ICarAI* other : _trafficCars) {
+        const Vector3 way = other->State().Position() - place;
+        if (way.x * way.x + way.z * way.z < RoomSqr) return nullptr;
+    }
+    ICarAI* car = GetCarByTimeOfDay();
+    if (car == nullptr) return nullptr;
+    car->State().InitialPosition = place;
+    car->Initialize(context, isRoadside ? 0 : StartSpeed);
+    if (isRoadside) car->State().CurrentCar->Sleep();
+    _trafficCars.push_back(car);
+    return car;
+}
+
+ICarAI* CarTrafficService::GetCarByTimeOfDay() {
+    const auto kinds =
+        _configurations.GetCarConfigs(DayNightCycleUtility::GetTime(_dayNightCycle.NormalizedTime().Value()));
+    if (kinds.empty()) return nullptr;
+    const auto draw = [&] {
+        return kinds[static_cast<std::size_t>(
+            RandomServiceProvider::GetDefault()->Range(0, static_cast<int>(kinds.size())))];
+    };
+    const CarConfiguration* kind = draw();
+    for (int i = 0; i < PoliceRedraws && kind->IsPolice() && _crimeStarsSystem.CurrentStarsAmount().Value() > 0; ++i) {
+        kind = draw();
+    }
+    return _carPool.Retrieve(*kind);
+}
+
+// ---- places without cars
+
+bool CarTrafficService::StopArea::Contains(Vector3 point) const {
+    return SquaredLength(point - Center) <= Radius * Radius;
+}
+bool CarTrafficService::IsSpawnBlocked(const CarSpawnAreaSegment& segment) const {
+    const Road& road = *_roadsSystemService.GetRoad(segment.RoadIndex);
+    return std::any_of(_stopAreas.begin(), _stopAreas.end(), [&](const StopArea& area) {
+        return area.Contains(road.GetPointOnLane(segment.ForwardDirection, segment.Lane, segment.SpawnSegment.x)) ||
+               area.Contains(road.GetPointOnLane(segment.ForwardDirection, segment.Lane, segment.SpawnSegment.y));
+    });
+}
+void CarTrafficService::AddStopArea(Vector3 areaCenter, float radius) {
+    SceneObject* object = SceneObject::Create("CarStopSignal", nullptr, false);
+    object->SetLayer(UnitLayerUtility::CarStopSignalLayer);
+    object->GetTransform().SetPosition(areaCenter);
+    auto* sphere = object->Add<SphereCollider>();
+    sphere->SetTrigger(true);
+    sphere->SetRadius(radius);
+    object->SetActive(true);
+    _stopAreas.push_back({areaCenter, radius, object});
+    for (std::size_t i = _trafficCars.size(); i-- > 0;) {
+        ICarAI* car = _trafficCars[i];
+        if (_stopAreas.back().Contains(car->State().Position()) && !car->State().IsStolen()) RemoveTrafficCar(car);
+    }
+}
+void CarTrafficService::ClearStopAreas() {
+    for (const StopArea& area : _stopAreas) {
+        if (area.Object) area.Object->Destroy();
+    }
+    _stopAreas.clear();
+}
+
+// ---- cars that come and go
+
+void CarTrafficService::InsertCar(ICarAI* trafficCar) {
+    if (std::find(_trafficCars.begin(), _trafficCars.end(), trafficCar) == _trafficCars.end()) {
+        _trafficCars.push_back(trafficCar);
+    }
+}
+void CarTrafficService::RemoveTrafficCar(ICarAI* trafficCar) {
+    std::erase(_trafficCars, trafficCar);
+    _carPool.Return(trafficCar);
+}
+void CarTrafficService::Destroy(ICarAI* missionCar) {
+    std::erase(_trafficCars, missionCar);
+    missionCar->Destroy();
+}
+void CarTrafficService::Clear() {
+    while (!_trafficCars.empty()) RemoveTrafficCar(_trafficCars.back());
+}
+void CarTrafficService::LockSpawnCars(bool lockSpawn) {
+    if (lockSpawn) Clear();
+    _isLockSpawn = lockSpawn;
+}
+
+}  // namespace game
