@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/base/ReactiveProperty.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvents.h"
+
+namespace game {
+using namespace engine;
+
+/// Tells whether a finger lies on it.
+class HoldPanel : public Component, public IPointerDownHandler, public IPointerUpHandler {
+public:
+    IReadOnlyReactiveProperty<bool>& IsHold() { return _isHold; }
+    void OnPointerDown(const PointerEvent&) override { _isHold.SetValue(true); }
+    void OnPointerUp(const PointerEvent&) override { _isHold.SetValue(false); }
+
+protected:
+    void OnDisabled() override { _isHold.SetValue(false); }
+
+private:
+    ReactiveProperty<bool> _isHold;
+    DESCRIBED(HoldPanel)
+};
+
+}  // namespace game
