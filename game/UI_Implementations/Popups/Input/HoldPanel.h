@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/ReactiveProperty.h"
+#include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerEvents.h"
 
