@@ -12,7 +12,8 @@ Vector3 CarState::Position() const { return CurrentCar->Position(); }
 float CarState::Velocity() const { return CurrentCar ? CurrentCar->Speed() : 0; }
 
 bool CarState::IsStolen() const {
-    IUnit* driver = CurrentCar ? CurrentCar->VehicleSeatSystem()->Driver() : nullptr;
+    const IVehicleSeatSystem* seats = CurrentCar ? CurrentCar->VehicleSeatSystem() : nullptr;
+    const IUnit* driver = seats ? seats->Driver() : nullptr;
     return driver && driver->IsPlayer();
 }
 

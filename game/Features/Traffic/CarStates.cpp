@@ -222,6 +222,7 @@ void MoveCarState::OnUpdate(float) {
     if (!State.HasCurrentRoad()) return;
     if (IsReachOutputPoint()) {
         State.ReachOutputRoadPoint = true;
+        if (State.NextLaneConnection == nullptr) SetCarInputs(State.CurrentCar->Forward(), false);  // a dead end
         return;
     }
     CheckTargetPoint();
