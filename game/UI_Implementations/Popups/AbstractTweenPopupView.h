@@ -1,0 +1,27 @@
+#pragma once
+#include <memory>
+#include <utility>
+
+#include "engine/tween/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "game/UI_Bindings/Views/ViewBase.h"
+
+namespace game {
+
+/// A popup that fades in and out. One fade at a time; the next one cuts it off, and then its callback still runs.
+template <class T> class AbstractTweenPopupView : public PopupViewBase<T> {
+protected:
+    void PlayFadeAnimation(float duration, float endAlpha, Delegate<void()> callback = nullptr) {
+        _mainSequence.Kill();
+        auto end = std::make_shared<Delegate<void()>>(std::move(callback));
+        _mainSequence = Tween::Sequence().Join(Tween::Alpha(*this->ViewGroup(), endAlpha, duration));
+        _mainSequence.OnKill({this, [end] {
+                                  if (*end) (*end)();
+                              }});
+    }
+
+private:
+    Tween _mainSequence;
+};
+
+}  // namespace game

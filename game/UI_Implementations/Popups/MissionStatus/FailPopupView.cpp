@@ -1,0 +1,45 @@
+#include "engine/ui/LocalizedLabel.h"
+#include "game/UI_Bindings/Views/ViewRegistration.h"
+#include "game/UI_Implementations/Popups/AbstractTweenPopupView.h"
+#include "game/UI_Implementations/Popups/MissionStatus/MissionStatusViewModels.h"
+
+namespace game {
+namespace {
+
+/// Says that the hero died, or why a mission failed. Only the two commands with a duration make it appear.
+class FailPopupView : public AbstractTweenPopupView<FailPopupViewModel> {
+protected:
+    void Bindings(Binder& bind, FailPopupViewModel& model) override {
+        bind(model.IsMissionFail, {this, [this](bool isMissionFail) {
+                                       missionFail->Object().SetActive(isMissionFail);
+                                       regularFail->Object().SetActive(!isMissionFail);
+                                   }});
+        bind(model.ShowFailReason, {this, [this](bool isShown) { failReason->Object().SetActive(isShown); }});
+        bind(model.FailReasonId, {failReason, &LocalizedLabel::SetTerm});
+        bind(model.ShowDuringSeconds, {this, &FailPopupView::FadeIn});
+        bind(model.HideDuringSeconds, {this, &FailPopupView::FadeOut});
+    }
+    void Show(CompleteAction) override {}
+    void Hide(CompleteAction) override { FadeOut(0); }
+
+private:
+    void FadeIn(float duration) {
+        PlayFadeAnimation(0, 0);  // a fade out that still runs ends here, and hides the popup
+        ViewGroup()->Alpha = 0;
+        Object().SetActive(true);
+        PlayFadeAnimation(duration, 1);
+    }
+    void FadeOut(float duration) {
+        PlayFadeAnimation(duration, 0, {this, [this] { Object().SetActive(false); }});
+    }
+
+    LocalizedLabel* missionFail = nullptr;
+    LocalizedLabel* regularFail = nullptr;
+    LocalizedLabel* failReason = nullptr;
+    DESCRIBED(FailPopupView)
+};
+DESCRIBE(FailPopupView, missionFail, regularFail, failReason)
+const ViewRegistration<FailPopupView> s_view{"FailPopupView"};
+
+}  // namespace
+}  // namespace game
