@@ -1,6 +1,9 @@
 #include "game/Features/Spawners/UnitDropService.h"
 
+#include <algorithm>
+
 #include "game/Features/Spawners/CollectableLoot.h"
+#include "game/Features/Spawners/DropItems.h"
 #include "game/Features/Spawners/ISpawnLootManager.h"
 #include "game/Features/Spawners/UnitDropConfig.h"
 #include "game/GameServices/ISignalObservable.h"
@@ -11,6 +14,8 @@
 #include "game/Units/CoreUnit/IUnit.h"
 #include "game/Units/CoreUnit/Signals/UnitDeathSignal.h"
 #include "game/Units/CoreUnit/State/IUnitState.h"
+#include "game/Units/TestShooterMechanics/IWeaponController.h"
+#include "game/Units/TestShooterMechanics/Weapon/TestWeapon.h"
 #include "game/Velmora/Common/Metagame/Core/Contents.h"
 #include "game/Velmora/Common/Metagame/Utils/EnumerableExtensions.h"
 #include "game/Velmora/Common/Metagame/Utils/RandomServiceProvider.h"
@@ -29,12 +34,20 @@ void UnitDropService::Initialize() {
     _signalObservable.Subscribe<UnitDeathSignal>({this, &UnitDropService::OnUnitDeath});
 }
 
+bool UnitDropService::CanDropWeapon(const IUnit& unit) const {
+    const IWeaponController* controller = unit.WeaponController();
+    const TestWeapon* weapon = controller == nullptr ? nullptr : controller->CurrentActiveWeapon();
+    const std::span<const WeaponId> kept = _dropConfigurations.NonDroppableWeaponSet();
+    return weapon != nullptr && std::find(kept.begin(), kept.end(), weapon->Id()) == kept.end();
+}
+
 void UnitDropService::OnUnitDeath(const UnitDeathSignal& signal) {
     IUnit& unit = *signal.Unit;
     if (unit.IsPlayer() || unit.State()->Attributes()->HasAny(_dropConfigurations.IgnoreDropAttributeSet())) return;
     std::vector<std::shared_ptr<IDropItem>> candidates;
     for (const std::shared_ptr<IDropItem>& item : _dropConfigurations.BaseDrop()) {
         if (item->BlockDropCondition() && item->BlockDropCondition()->IsPassed(&unit)) continue;
+        if (dynamic_cast<const WeaponDropItem*>(item.get()) != nullptr && !CanDropWeapon(unit)) continue;
         candidates.push_back(item->Clone());
         candidates.back()->Initialize(&unit);
     }

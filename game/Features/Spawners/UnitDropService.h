@@ -21,6 +21,7 @@ public:
     void Initialize() override;
 
 private:
+    bool CanDropWeapon(const IUnit& unit) const;
     void OnUnitDeath(const UnitDeathSignal& signal);
     void Drop(const IDropItem& item, IUnit& unit);
     void Spawn(const DropConfig& config, IUnit& unit);
