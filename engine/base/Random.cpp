@@ -51,6 +51,10 @@ float Random::Range(float min, float max) {
 
 int Random::Range(int min, int max) { return min <= max ? Source().Next(min, max) : Source().Next(max, min) + 1; }
 
+std::size_t Random::Index(std::size_t count) {
+    if (count == 0) throw ArgumentOutOfRangeError("There is nothing to choose from");
+    return static_cast<std::size_t>(Range(0, static_cast<int>(count)));
+}
 Vector2 Random::InsideUnitCircle() {
     float radius = std::sqrt(Value()), angle = Range(0.0f, 6.2831853f);
     return {radius * std::cos(angle), radius * std::sin(angle)};

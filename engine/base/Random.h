@@ -1,5 +1,7 @@
 #pragma once
+#include <cstddef>
 #include <cstdint>
+#include <iterator>
 
 #include "engine/base/Quaternion.h"
 #include "engine/base/Vector.h"
@@ -24,12 +26,17 @@ struct Random {
     static float Value() { return Range(0.0f, 1.0f); }
     static float Range(float min, float max);  // both ends may come
     static int Range(int min, int max);        // below max, or min when they are equal
+    /// An error for an empty list.
+    template <class List> static decltype(auto) OneOf(List&& list) { return list[Index(std::size(list))]; }
     static Vector2 InsideUnitCircle();
     static Vector3 InsideUnitSphere();
     static Vector3 OnUnitSphere();
     static Quaternion Rotation();
     /// For identities: from the system's own source, until somebody sets a seed.
     static std::uint64_t Identity();
+
+private:
+    static std::size_t Index(std::size_t count);
 };
 
 }  // namespace engine

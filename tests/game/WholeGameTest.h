@@ -5,6 +5,8 @@
 #include <filesystem>
 #include <string>
 
+#include "engine/base/Guid.h"
+#include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/loop/FrameLoop.h"
@@ -13,6 +15,7 @@
 #include "game/Features/PlayerRepositioning/IPlayerRepositioningService.h"
 #include "game/Infrastructure/Installers/RootLifetimeScope.h"
 #include "game/Utility/Scenes/ISceneLoader.h"
+#include "game/Velmora/Common/Metagame/Utils/RandomServiceProvider.h"
 
 namespace game {
 
@@ -22,6 +25,8 @@ struct WholeGameTest : testing::Test {
     std::filesystem::path File =
         std::filesystem::temp_directory_path() / ("game_" + std::to_string(getpid()) + ".json");
     void SetUp() override {
+        Random::SetSeed(1);
+        RandomSeedProvider::SetGuidSeed(Guid::New());
         Preferences::Open(File.string());
         SceneObject* game = SceneObject::Create("Game", nullptr, false);
         game->Add<RootLifetimeScope>();

@@ -17,8 +17,7 @@ const std::string& SoundController::SoundKey() const { return _settings->Key; }
 
 void SoundController::Play(Vector3 position) {
     if (_settings->Clips.empty()) return;
-    const AudioClip& clip =
-        _settings->Clips[static_cast<std::size_t>(Random::Range(0, static_cast<int>(_settings->Clips.size())))];
+    const AudioClip& clip = Random::OneOf(_settings->Clips);
     AudioSource* source = FindFreeSource();
     if (source == nullptr) return;
     source->Pitch = Random::Range(_settings->PitchRange.x, _settings->PitchRange.y);

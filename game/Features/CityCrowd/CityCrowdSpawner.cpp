@@ -57,8 +57,7 @@ IUnit* CityCrowdSpawner::TrySpawn(ICarAI* car) {
 
 IUnit* CityCrowdSpawner::Spawn(std::span<const UnitBlueprintConfig> units, Vector3 position, Quaternion rotation) {
     if (units.empty()) throw InvalidOperationError("The city's crowd has nobody in one of its lists");
-    _npcBlueprint.SetUnit(units[static_cast<std::size_t>(Random::Range(0, static_cast<int>(units.size())))])
-        .SetPositionAndRotation(position, rotation);
+    _npcBlueprint.SetUnit(Random::OneOf(units)).SetPositionAndRotation(position, rotation);
     return _unitFactory->SpawnNpc(_npcBlueprint);
 }
 void CityCrowdSpawner::Return(IUnit* unit) { _unitFactory->Return(unit); }

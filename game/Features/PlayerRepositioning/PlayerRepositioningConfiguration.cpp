@@ -21,7 +21,7 @@ public:
             throw KeyNotFoundError("There is no spawn point for the scene " +
                                    std::string(sceneId.Value().value_or("")));
         }
-        return _config.GetPositionConfig((*points)[Random::Range(0, static_cast<int>(points->size()))]);
+        return _config.GetPositionConfig(Random::OneOf(*points));
     }
 
 private:

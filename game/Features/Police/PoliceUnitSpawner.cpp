@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Random.h"
 #include "engine/container/Implements.h"
 #include "game/Features/Police/PoliceCategoryConfig.h"
 #include "game/Features/Police/PoliceEntities.h"
@@ -17,7 +18,6 @@
 #include "game/Units/Factory/NpcInitializeActions.h"
 #include "game/Units/Player/IPlayerProvider.h"
 #include "game/Vehicles/IVehicle.h"
-#include "game/Velmora/Common/Metagame/Utils/RandomUtility.h"
 
 namespace game {
 
@@ -80,9 +80,7 @@ private:
         constexpr float SampleRadius = 12;
         // The free way may end in a house: nobody could get out of there.
         const Vector3 ground = NpcNavmeshUtility::TryGetPositionOnWalkableSurface(place, SampleRadius).value_or(place);
-        _npcBlueprint
-            .SetUnit(RandomUtility::GetRandom(
-                std::vector(_categoryConfig->GetUnits(category).begin(), _categoryConfig->GetUnits(category).end())))
+        _npcBlueprint.SetUnit(Random::OneOf(_categoryConfig->GetUnits(category)))
             .SetPositionAndRotation(ground, Quaternion{1, 0, 0, 0});
         return _unitFactory->SpawnNpc(_npcBlueprint);
     }

@@ -129,9 +129,7 @@ void CarSFX::StopEngineSlowly() {
 
 void CarSFX::OnStartEngine(float) { PlayOnce(StartEngineClip); }
 void CarSFX::OnStopEngine() { PlayOnce(StopEngineClip); }
-void CarSFX::OnBackFire() {
-    PlayOnce(BackFireClips[static_cast<std::size_t>(Random::Range(0, static_cast<int>(BackFireClips.size())))]);
-}
+void CarSFX::OnBackFire() { PlayOnce(Random::OneOf(BackFireClips)); }
 
 // ---- turbo and boost
 

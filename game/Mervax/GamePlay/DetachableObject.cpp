@@ -99,7 +99,7 @@ void DetachableObject::CreateRigidBody() {
 }
 
 void DetachableObject::CreateJoint() {
-    _chosenJoint = Joints[static_cast<std::size_t>(Random::Range(0, static_cast<int>(Joints.size())))];
+    _chosenJoint = Random::OneOf(Joints);
     if (UseSimplifyPhysics) {
         _hinge = Object().GetOrAdd<HingeJointSimplify>();
     } else {

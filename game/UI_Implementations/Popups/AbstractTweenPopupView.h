@@ -1,5 +1,4 @@
 #pragma once
-#include <memory>
 #include <utility>
 
 #include "engine/tween/Tween.h"
@@ -13,11 +12,8 @@ template <class T> class AbstractTweenPopupView : public PopupViewBase<T> {
 protected:
     void PlayFadeAnimation(float duration, float endAlpha, Delegate<void()> callback = nullptr) {
         _mainSequence.Kill();
-        auto end = std::make_shared<Delegate<void()>>(std::move(callback));
         _mainSequence = Tween::Sequence().Join(Tween::Alpha(*this->ViewGroup(), endAlpha, duration));
-        _mainSequence.OnKill({this, [end] {
-                                  if (*end) (*end)();
-                              }});
+        if (callback) _mainSequence.OnKill(std::move(callback));
     }
 
 private:

@@ -51,9 +51,7 @@ UIMovableObject* UIMoveObjectToPointController::CreateMovableObject(Vector2 star
         isRandomMoveDuration ? Random::Range(randomMoveDuration.x, randomMoveDuration.y) : staticMoveDuration;
     const CurveData* bend = nullptr;
     if (moveType == MoveType::Curve) {
-        bend = randomCurves && curves != nullptr && !curves->curves.empty()
-                   ? curves->curves[static_cast<std::size_t>(Random::Range(0, static_cast<int>(curves->curves.size())))]
-                   : curve;
+        bend = randomCurves && curves != nullptr && !curves->curves.empty() ? Random::OneOf(curves->curves) : curve;
     }
     if (targetIsStatis) {
         object->Create(startPosition, Vector2(to->Position()), duration, bend);

@@ -27,9 +27,7 @@ namespace {
 using Keys = WorldStateUtility;
 
 float Draw(Vector2 range) { return Random::Range(range.x, range.y); }
-int AnyOf(const std::vector<int>& ids) {
-    return ids.empty() ? 0 : ids[static_cast<std::size_t>(Random::Range(0, static_cast<int>(ids.size())))];
-}
+int AnyOf(const std::vector<int>& ids) { return ids.empty() ? 0 : Random::OneOf(ids); }
 
 }  // namespace
 

@@ -47,18 +47,15 @@ void DecalManager::OnSpawnDecal(const SpawnDecalSignal& signal) {
         const Quaternion turn = FromEuler({0, 0, static_cast<float>(Random::Range(0, 360))});
         transform.SetPose(signal.Position + signal.Normal * Lift, LookRotation(signal.Normal) * turn);
     };
-    auto any = [](const std::vector<std::string>& keys) {
-        return keys[static_cast<std::size_t>(Random::Range(0, static_cast<int>(keys.size())))];
-    };
     if (!info->decalObjectTagSet.empty()) {
-        _poolsStorage->RetrieveElement<Decal>(any(info->decalObjectTagSet), [&](Decal* decal) {
+        _poolsStorage->RetrieveElement<Decal>(Random::OneOf(info->decalObjectTagSet), [&](Decal* decal) {
             decal->GetTransform().SetParent(&signal.Target->GetTransform());
             place(decal->GetTransform());
         });
     }
     if (!info->hitEffectObjectTagSet.empty()) {
         const float scale = Random::Range(info->effectSizeRange.x, info->effectSizeRange.y);
-        _poolsStorage->RetrieveElement<HitEffect>(any(info->hitEffectObjectTagSet), [&](HitEffect* effect) {
+        _poolsStorage->RetrieveElement<HitEffect>(Random::OneOf(info->hitEffectObjectTagSet), [&](HitEffect* effect) {
             effect->GetTransform().SetLocalScale(Vector3{scale});
             place(effect->GetTransform());
         });

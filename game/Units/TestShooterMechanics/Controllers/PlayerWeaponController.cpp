@@ -328,8 +328,7 @@ void PlayerWeaponController::OnEmptyClip() {
     }
     _inventoryService->RemoveWeapon(CurrentActiveWeapon()->Id());
     const std::vector<WeaponId> left = _inventoryService->GetObtainedWeapons();
-    const WeaponId next =
-        left.empty() ? WeaponId("") : left[static_cast<std::size_t>(Random::Range(0, static_cast<int>(left.size())))];
+    const WeaponId next = left.empty() ? WeaponId("") : Random::OneOf(left);
     Equip(next, EquipWeaponReason::WeaponIsOutOfAmmo);
 }
 

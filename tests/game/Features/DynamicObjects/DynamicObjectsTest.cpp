@@ -8,38 +8,18 @@
 #include "game/Features/DayNightCycle/IDayNightCycle.h"
 #include "game/Features/DynamicObjects/DynamicObjectGroups.h"
 #include "game/Features/DynamicObjects/DynamicObjectsService.h"
-#include "game/Features/Performance/IPerformanceService.h"
 #include "game/Features/SceneGrid/ISpawnAreaSegment.h"
 #include "game/Features/SceneGrid/SceneGrid.h"
-#include "game/Features/SceneGrid/SceneGridConfig.h"
 #include "game/Features/SceneGrid/SceneGridService.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Velmora/Common/Metagame/Configuration/Data/DynamicObjectsConfig.h"
 #include "game/Velmora/Common/Metagame/Core/PerformanceSettingsData.h"
+#include "tests/game/Features/SceneGrid/TestGrid.h"
 #include "tests/game/Units/TestUnit.h"
 
 namespace game {
 namespace {
 
-struct Settings final : IPerformanceService {
-    void Initialize() override {}
-    Event<const PerformanceSettingsData&>& OnSettingsUpdated() override { return Updated; }
-    int CurrentQualityIndex() const override { return 0; }
-    QualityLevel CurrentQualityLevel() const override { return QualityLevel::High; }
-    const PerformanceSettingsData& CurrentPerformanceSettings() const override { return Data; }
-    void SetIsBattleStarted(bool) override {}
-    void SetQualityLevel(QualityLevel) override {}
-    bool TryDowngrade() override { return false; }
-    bool TryUpgrade() override { return false; }
-    Event<const PerformanceSettingsData&> Updated;
-    PerformanceSettingsData Data{{}};
-};
-struct GridSettings final : ISceneGridConfiguration {
-    float CellSize() const override { return 20; }
-    bool DisableTick() const override { return false; }
-    void SetDisableTick(bool) override {}
-    bool ShufflePerimeterCells() const override { return false; }
-};
 struct Hero final : ISceneGridObserver {
     bool IsActive() const override { return true; }
     Vector3 Position() const override { return At; }
@@ -130,8 +110,8 @@ protected:
 
     SceneGrid _grid{{0, 0}, 100, 100, 20, 100};
     DynamicObjectsConfig _config;
-    Settings _settings;
-    GridSettings _gridSettings;
+    TestPerformance _settings;
+    TestGridSettings _gridSettings;
     Hero _hero;
     Factory _factory;
     SceneGridService _cells{&_settings, &_gridSettings};

@@ -1,12 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Geometry.h"
-#include "game/Features/Performance/IPerformanceService.h"
 #include "game/Features/SceneGrid/SceneGrid.h"
 #include "game/Features/SceneGrid/SceneGridCityCrowdUtility.h"
-#include "game/Features/SceneGrid/SceneGridConfig.h"
 #include "game/Features/SceneGrid/SceneGridService.h"
-#include "game/Velmora/Common/Metagame/Core/PerformanceSettingsData.h"
+#include "tests/game/Features/SceneGrid/TestGrid.h"
 
 namespace game {
 namespace {
@@ -32,25 +30,6 @@ TEST(SceneGrid, ClipsLinesToCells) {
     }
 }
 
-struct Settings final : IPerformanceService {
-    void Initialize() override {}
-    Event<const PerformanceSettingsData&>& OnSettingsUpdated() override { return Updated; }
-    int CurrentQualityIndex() const override { return 0; }
-    QualityLevel CurrentQualityLevel() const override { return QualityLevel::High; }
-    const PerformanceSettingsData& CurrentPerformanceSettings() const override { return Data; }
-    void SetIsBattleStarted(bool) override {}
-    void SetQualityLevel(QualityLevel) override {}
-    bool TryDowngrade() override { return false; }
-    bool TryUpgrade() override { return false; }
-    Event<const PerformanceSettingsData&> Updated;
-    PerformanceSettingsData Data{{}};
-};
-struct Configuration final : ISceneGridConfiguration {
-    float CellSize() const override { return 20; }
-    bool DisableTick() const override { return false; }
-    void SetDisableTick(bool) override {}
-    bool ShufflePerimeterCells() const override { return false; }
-};
 struct Walker final : ISceneGridObserver {
     bool IsActive() const override { return true; }
     Vector3 Position() const override { return At; }
@@ -74,8 +53,8 @@ protected:
         _service.SetActive(true);
         _service.SetGrid(&_grid);
     }
-    Settings _settings;
-    Configuration _configuration;
+    TestPerformance _settings;
+    TestGridSettings _configuration;
     Walker _walker;
     Listener _listener;
     SceneGrid _grid{{0, 0}, 100, 100, 20, 100};

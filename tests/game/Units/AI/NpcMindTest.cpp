@@ -19,9 +19,9 @@ namespace {
 
 struct NpcMindTest : WholeGameTest {
     template <class T> static T& The() { return *Query::Game().Resolve<T>(); }
-    static std::vector<NpcController*> Bring(std::string_view preset, int count) {
+    static std::vector<NpcController*> Bring(std::string_view preset, int count, float radius = 12) {
         const std::size_t before = The<INpcProvider>().ActiveNPC().Items().size();
-        NpcPlay::Bring(preset, count, 12);
+        NpcPlay::Bring(preset, count, radius);
         Step(2);
         const auto all = The<INpcProvider>().ActiveNPC().Items();
         return {all.begin() + static_cast<std::ptrdiff_t>(before), all.end()};
@@ -47,7 +47,7 @@ TEST_F(NpcMindTest, WhoeverIsTakenOutOfAFightHoldsNothingOfIt) {
 }
 
 TEST_F(NpcMindTest, ACitizenRunsFromABlowToHisNeighbour) {
-    const auto citizens = Bring("Student", 2);
+    const auto citizens = Bring("Student", 2, 4);  // near enough to notice it
     ASSERT_EQ(citizens.size(), 2u);
     IUnit* victim = citizens[0]->Unit();
     UnitAgent& witness = *citizens[1]->GetAgent();
