@@ -1,36 +1,21 @@
 #include <gtest/gtest.h>
 
-#include <map>
-#include <typeindex>
-
 #include "game/UI/Services/ViewNavigationTrackingService.h"
 #include "game/UI/ViewMediators/FadePopupViewMediator.h"
 #include "game/UI/ViewMediators/MissionFlowMediators.h"
-#include "game/UI_Bindings/Providers/IWindowProvider.h"
 #include "game/UI_Implementations/Popups/Countdown/CountdownPopupViewModel.h"
 #include "game/UI_Implementations/Popups/Loading/LoadingPopupViewModel.h"
 #include "game/UI_Implementations/Popups/MissionStatus/MissionStatusViewModels.h"
 #include "game/UI_Implementations/Popups/Status/StatusPopupViewModels.h"
+#include "tests/game/UI/WindowlessModels.h"
 
 namespace {
 
 using namespace game;
 
-/// Models without windows.
-struct Models final : IWindowProvider {
-    std::map<std::type_index, std::shared_ptr<IViewModel>> Made;
-    IViewModel* Screen(const ModelType& type) override {
-        auto& model = Made[type.Info];
-        if (model == nullptr) model = type.Make();
-        return model.get();
-    }
-    IViewModel* Popup(const ModelType& type, bool) override { return Screen(type); }
-    IViewModel* ShownPopup(const ModelType& type, CompleteAction, bool) override { return Screen(type); }
-};
-
 struct ViewMediatorsTest : testing::Test, Lifetime {
     ViewNavigationTrackingService Tracking;
-    Models Windows;
+    WindowlessModels Windows;
     int Shown = 0, Completed = 0;
 
     /// Stands in for the window.
