@@ -1,0 +1,22 @@
+#include "game/Features/Traffic/CarUtility.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "game/Features/Traffic/CarState.h"
+#include "game/Features/Traffic/ICarAI.h"
+#include "game/Vehicles/IVehicle.h"
+
+namespace game {
+
+void CarUtility::TeleportTo(ICarAI& car, Vector3 position, Quaternion rotation) {
+    RigidBody& body = *car.State().CurrentCar->Rigidbody();
+    body.SetKinematic(true);
+    body.SetPosition(position);
+    body.SetRotation(rotation);
+    body.SetVelocity(Vector3{0});
+    body.SetAngularVelocity(Vector3{0});
+    Physics::SyncTransforms();
+    body.SetKinematic(false);
+}
+
+}  // namespace game

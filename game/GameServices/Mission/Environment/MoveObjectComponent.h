@@ -1,0 +1,42 @@
+#pragma once
+#include <utility>
+#include <vector>
+
+#include "engine/base/AnimationCurve.h"
+#include "engine/base/Type.h"
+#include "engine/loop/Routine.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+using namespace engine;
+
+enum class TransformLoopType {
+    Repeat,    // from the last anchor it jumps back to the first
+    PingPong,  // to and fro
+    Loop,      // round
+};
+DESCRIBE_ENUM(TransformLoopType, Repeat, PingPong, Loop)
+
+/// Moves an object along its anchors for as long as it is on.
+class MoveObjectComponent : public Component {
+protected:
+    void OnEnabled() override;
+
+private:
+    Routine MoveRoutine();
+    Routine Leg(int from, int to);
+    std::pair<int, int> NextPair() const;
+
+    float startDelay = 0;  // s
+    Transform* movingObject = nullptr;
+    float moveSpeed = 1;  // m/s
+    TransformLoopType loopType = TransformLoopType::Repeat;
+    AnimationCurve easingCurve = AnimationCurve::Linear();  // of a leg: time to way, both 0 to 1
+    float pauseDuration = 0;                                // s, after each leg
+    std::vector<Transform*> anchors;                        // below the same parent as what moves
+    int _currentIndex = 0, _nextIndex = 1;
+
+    DESCRIBED(MoveObjectComponent)
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/base/Quaternion.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+using namespace engine;
+
+class IVehicle;
+
+/// A place that a car reaches.
+class VehicleTrigger : public Component {
+public:
+    Event<IVehicle*, Vector3, Quaternion>& OnVehicleEnter() { return _onVehicleEnter; }  // with its own place
+
+protected:
+    void OnTriggerEntered(Collider& own, Collider& other) override;
+
+private:
+    Event<IVehicle*, Vector3, Quaternion> _onVehicleEnter;
+
+    DESCRIBED(VehicleTrigger)
+};
+
+}  // namespace game
