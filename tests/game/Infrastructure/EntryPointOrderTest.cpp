@@ -89,6 +89,7 @@ const Order s_initialisables = {"DayNightCycle",
                                 "CountdownPopupViewMediator",
                                 "MiniLeaderboardPopupViewMediator",
                                 "ActivityAcceptancePopupViewMediator",
+                                "QuickTimeEventsPopupViewMediator",
                                 "TimerManager",
                                 "GameSessionsManager",
                                 "Analytics"};

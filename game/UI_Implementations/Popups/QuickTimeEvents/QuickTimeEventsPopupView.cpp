@@ -39,7 +39,7 @@ protected:
         bind(model.Progress, {progressImage, [this](float progress) { progressImage->SetAmount(progress); }});
         bind(model.Visibility, {this, [this](float visibility) { ViewGroup()->Alpha = visibility; }});
         bind(model.PlayCompleteAnimation, {this, &QTEButtonView::PlayCompleteAnimation});
-        bind(clickButton, model.Click);
+        bind(Object().GetOrAdd<Button>(), model.Click);  // beside this, so that both hear of each touch
     }
 
 private:
@@ -63,12 +63,11 @@ private:
     Transform* tapHint = nullptr;
     Transform* tapActiveAnimations = nullptr;
     Image* progressImage = nullptr;
-    Button* clickButton = nullptr;
     Color successColor, failColor;  // of the ring at the end
     Routine _hold;
     DESCRIBED(QTEButtonView)
 };
-DESCRIBE(QTEButtonView, icon, tapHint, tapActiveAnimations, progressImage, clickButton, successColor, failColor)
+DESCRIBE(QTEButtonView, icon, tapHint, tapActiveAnimations, progressImage, successColor, failColor)
 const ViewRegistration<QTEButtonView> s_button{"QTEButtonView"};
 
 class QuickTimeEventsPopupView : public PopupViewBase<QuickTimeEventsPopupViewModel> {
