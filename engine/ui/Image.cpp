@@ -10,7 +10,7 @@
 namespace engine {
 
 DESCRIBE_DERIVED(Image, Graphic, Sprite, Bottom, Radius, Border, Shadow, RingWidth, BorderColor, Fill, Amount,
-                 KeepsAspect, Dashes)
+                 KeepsAspect, Greyness, Dashes)
 
 void Image::SetNativeSize() {
     constexpr float Native = 96;
@@ -22,15 +22,18 @@ void Image::Draw(UiBatch& batch) const {
     if (const SpriteDrawing* drawing = DrawingOf(Sprite)) {
         Vector2 size = rect.Size;
         if (KeepsAspect) size = Vector2{std::min(size.x, size.y)};
-        int pixels = std::clamp(static_cast<int>(std::lround(size.y * batch.PixelsPerUnit())), 4, 512);
+        int pixels =
+            std::clamp(static_cast<int>(std::lround(std::max(size.x, size.y) * batch.PixelsPerUnit())), 4, 512);
         engine::Color color{Color.R * drawing->Tone.R, Color.G * drawing->Tone.G, Color.B * drawing->Tone.B,
                             Color.A * drawing->Tone.A};
+        const float grey = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
+        for (float* part : {&color.R, &color.G, &color.B}) *part += (grey - *part) * Greyness;
         batch.DrawGlyph(DrawIcon(drawing->Path, pixels), rect.Centre(), size, color);
         return;
     }
     if (Sprite.Value()) {
         if (StillPicture* picture = StillPicture::Find(*Sprite.Value())) {
-            return batch.Picture(*picture, rect.Centre(), rect.Size, Color);
+            return batch.Picture(*picture, rect.Centre(), rect.Size, Color, Greyness);
         }
     }
     BoxStyle style;

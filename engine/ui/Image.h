@@ -17,6 +17,7 @@ public:
     ImageFill Fill = ImageFill::All;
     float Amount = 1;         // 0..1; others are taken as the nearer end
     bool KeepsAspect = true;  // of a sprite
+    float Greyness = 0;       // of a sprite: 1 takes its colours away
     float Dashes = 0;         // so many parts with gaps, over its width; 0: whole
 
     void SetSprite(const engine::Sprite& sprite) { Sprite = sprite; }

@@ -122,6 +122,7 @@ const Text::Broken& Text::Break(float width) const {
                 Look next = look;
                 bool isTag = true;
                 int sprite = -1;
+                Look mark = look;  // the sprite's
                 auto number = [&](std::string_view digits) {
                     float result = 0;
                     std::from_chars(digits.data(), digits.data() + digits.size(), result);
@@ -153,16 +154,18 @@ const Text::Broken& Text::Break(float width) const {
                 } else if (name == "mspace") {
                     looks.emplace_back(name, look);
                     next.Spacing = number(value) * (value.ends_with("em") ? look.Size : 1);
-                } else if (name == "sprite") {
+                } else if (name == "sprite") {  // <sprite=0 color=#rrggbb>
                     sprite = static_cast<int>(number(value));
+                    const auto color = value.find("color=");
+                    if (color != std::string_view::npos) mark.HasTint = ReadColor(value.substr(color + 6), mark.Tint);
                 } else {
                     isTag = false;  // a lone "<" is a letter
                 }
                 if (isTag) {
                     endPiece(at, x);
                     if (sprite >= 0) {
-                        broken.Pieces.push_back({at, at, x, look.Size * 1.1f, look.Size, 0, look.Style, look.Tint,
-                                                 look.HasTint, false, sprite});
+                        broken.Pieces.push_back({at, at, x, look.Size * 1.1f, look.Size, 0, look.Style, mark.Tint,
+                                                 mark.HasTint, false, sprite});
                         x += look.Size * 1.1f;
                     }
                     look = next;

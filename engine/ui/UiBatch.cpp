@@ -127,10 +127,11 @@ void UiBatch::Picture(Vector2 centre, Vector2 size, Color color) {
     Quad(centre - size * 0.5f, centre + size * 0.5f, vertex, {0, 0}, {1, 1}, centre);
 }
 
-void UiBatch::Picture(StillPicture& picture, Vector2 centre, Vector2 size, Color color) {
+void UiBatch::Picture(StillPicture& picture, Vector2 centre, Vector2 size, Color color, float greyness) {
     _runs.push_back({_vertices.size(), &picture});
     Vertex vertex{};
     vertex.Kind = PictureKind;
+    vertex.Soft = greyness;
     vertex.Color = vertex.Second = Pack(color);
     Quad(centre - size * 0.5f, centre + size * 0.5f, vertex, {0, 1}, {1, 0}, centre);
     _runs.push_back({_vertices.size(), nullptr});

@@ -48,7 +48,7 @@ public:
     float PixelsPerUnit() const { return _scale; }
 
     void Picture(Vector2 centre, Vector2 size, Color color);  // what the camera off the screen sees
-    void Picture(StillPicture& picture, Vector2 centre, Vector2 size, Color color);
+    void Picture(StillPicture& picture, Vector2 centre, Vector2 size, Color color, float greyness = 0);
 
     // For the canvases.
     struct ClipBox {

@@ -54,7 +54,11 @@ void main() {
         color = vec4(vColor.rgb, vColor.a * texture(atlas, vTexture).r * cut);
         return;
     }
-    if (kind == 4) { color = texture(picture, vTexture) * vec4(vColor.rgb, vColor.a * cut); return; }
+    if (kind == 4) {
+        color = texture(picture, vTexture) * vec4(vColor.rgb, vColor.a * cut);
+        color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), vKind.x);
+        return;
+    }
     if (kind == 3) { color = vec4(vColor.rgb, vColor.a * cut); return; }
     float d = box(vLocal, vHalf.xy, vHalf.z);
     if (kind == 1) {

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <glm/geometric.hpp>
+#include <string>
 
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
@@ -137,6 +139,12 @@ UiTransform* UiTree::Hit(Vector2 pixel) {
 }
 
 UiTransform* UiTree::Find(std::string_view path, bool inactiveToo) {
+    if (const std::size_t colon = path.rfind(':'); colon != std::string_view::npos) {
+        const UiTransform* parent = Find(path.substr(0, colon), inactiveToo);
+        const int number = std::atoi(std::string(path.substr(colon + 1)).c_str());
+        return parent == nullptr || number < 1 || number > parent->ChildCount() ? nullptr
+                                                                                : parent->Child(number - 1)->AsUi();
+    }
     std::string_view first = path.substr(0, path.find('/'));
     auto search = [&](auto& self, UiTransform& node) -> UiTransform* {
         if (!inactiveToo && !IsShown(node)) return nullptr;

@@ -13,7 +13,8 @@ struct UiTree {
     static void Draw(UiBatch& batch);
     /// The topmost touchable graphic under a pixel; nullptr when there is none.
     static UiTransform* Hit(Vector2 pixel);
-    /// By names, "Popup/Card/Close", from any node that has the first name; nullptr when there is none.
+    /// By names, "Popup/Card/Close", from any node that has the first name; "Popup/List:2" is the list's second child.
+    /// nullptr when there is none.
     static UiTransform* Find(std::string_view path, bool inactiveToo = true);
     static float OpacityOf(const UiTransform& node);  // of all groups above it
 };

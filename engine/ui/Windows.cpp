@@ -404,6 +404,10 @@ private:
             if (DrawingOf(image().Sprite) == nullptr) Fail(value.Line, "the theme has no icon \"" + value.Text + "\"");
         } else if (name == "picture") {  // a painted one
             image().Sprite = Sprite(value.Text);
+        } else if (name == "keepsAspect") {  // of an icon; false: it fills its whole place
+            image().KeepsAspect = value.Flag;
+        } else if (name == "sprites") {  // icons, of <sprite=0> and so on
+            ReadJson(value.Source, _file, text().Sprites);
         } else if (name == "fill") {
             ReadJson(value.Source, _file, image().Fill);
         } else if (name == "amount") {

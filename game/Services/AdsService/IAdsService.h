@@ -29,9 +29,9 @@ DESCRIBE_ENUM(ShowAdResult, Success, NotInitialized, NotReady, Throttled, Disabl
 using AdFailed = Delegate<void(const std::string&, const std::string&)>;
 using AdEvent = Delegate<void(const std::string&)>;  // the ad unit's id
 
-class IAdsProvider {
+/// Whoever has the ads: a network of many buyers, or a stand-in.
+class IAdsProvider : public Extends<IInitializedService> {
 public:
-    virtual ~IAdsProvider() = default;
     virtual bool IsAdShowing() const = 0;
     virtual bool IsRewardedReady() const = 0;
     virtual bool IsInterstitialReady() const = 0;

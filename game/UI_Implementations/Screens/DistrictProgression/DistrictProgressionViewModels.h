@@ -83,4 +83,8 @@ struct ProgressionExperienceNotificationViewModel : PopupViewModelBase {
     ReactiveProperty<int> CurrentLevel;
 };
 
+struct ProgressionProgressBarViewModel : ComponentViewModelBase {
+    NotifyCommand<int, int, int, bool> SetProgression;  // level, experience in it, of how much; whether it is the last
+};
+
 }  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+namespace game {
+
+class IUnitInventory;
+struct CustomizationItemId;
+struct UnitPreset;
+
+/// Shows the hero to himself in the shop.
+class IUnitStand {
+public:
+    virtual ~IUnitStand() = default;
+    virtual IUnitInventory* UnitInventory() const = 0;  // nullptr: nobody stood there yet
+    virtual void SetActive(bool state) = 0;             // whether the stand's camera is on
+    virtual void SetCharacterVisibility(bool state) = 0;
+    virtual void SetCharacter(
+        const UnitPreset* unitPreset) = 0;          // in what he wears; nullptr: only looks from the front
+    virtual void RotateCharacter(float angle) = 0;  // degrees
+    virtual void SetItem(const CustomizationItemId& itemConfigId) = 0;  // to try it on
+};
+
+}  // namespace game

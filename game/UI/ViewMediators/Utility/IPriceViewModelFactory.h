@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/base/Subscription.h"
+
+namespace game {
+using namespace engine;
+
+class IPrice;
+struct PriceViewModel;
+
+/// Shows prices on price tags.
+class IPriceViewModelFactory {
+public:
+    virtual ~IPriceViewModelFactory() = default;
+    /// The tag follows the price until what is returned ends, which has to be before it shows another one.
+    virtual Subscription FillViewModel(PriceViewModel& viewModel, const IPrice& price) = 0;
+};
+
+}  // namespace game

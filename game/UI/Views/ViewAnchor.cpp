@@ -1,0 +1,35 @@
+#include <memory>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/UiTransform.h"
+#include "game/UI/Services/IViewAnchorProviderService.h"
+#include "game/Velmora/Common/Metagame/Core/IResource.h"
+
+namespace game {
+namespace {
+
+/// Where a resource is counted: what is earned of it flies there.
+class ViewAnchor : public Component {
+public:
+    void Construct(IViewAnchorProviderService* anchorProviderService) {
+        _anchorProviderService = anchorProviderService;
+    }
+
+protected:
+    void OnEnabled() override { _anchorProviderService->Add(resource, Place()); }
+    void OnDisabled() override { _anchorProviderService->Remove(resource, Place()); }
+
+private:
+    UiTransform* Place() const { return (anchor != nullptr ? *anchor : GetTransform()).AsUi(); }
+
+    Ref<Transform> anchor;  // none: its own place
+    std::shared_ptr<IResource> resource;
+    IViewAnchorProviderService* _anchorProviderService = nullptr;
+    DESCRIBED(ViewAnchor)
+};
+DESCRIBE(ViewAnchor, anchor, resource)
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/base/Color.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+using namespace engine;
+
+enum class FillImageType { FillAmount, RectSize };
+DESCRIBE_ENUM(FillImageType, FillAmount, RectSize)
+
+/// A bar that fills up, by its picture's amount or by its width.
+class FillImageComponent : public Component {
+public:
+    float Progress() const { return _currentProgress; }  // as it was given, from 0 to 1
+    void SetProgress(float progressValue);
+    float CalculateProgress(float progressValue) const {  // how much of the bar is filled then
+        return baseMinimalProgress + (1 - baseMinimalProgress) * progressValue;
+    }
+    void SetBarGradient(Color color1, Color color2);
+
+protected:
+    void OnStart() override { SetProgress(_currentProgress); }
+
+private:
+    float baseMinimalProgress = 0;  // filled at a progress of 0
+    FillImageType fillStyle = FillImageType::FillAmount;
+    Transform* progressBg = nullptr;
+    Image* progress = nullptr;
+    float _currentProgress = 0;
+    DESCRIBED(FillImageComponent)
+};
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Event.h"
+#include "engine/base/Type.h"
+#include "engine/loop/Routine.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class ClipPlayer;
+class Text;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+/// Counts up what was earned, shows it for a while, and then lets it be collected. What comes meanwhile joins the
+/// count.
+class IncomeView : public Component {
+public:
+    Event<>& PlayCollectEffect() { return _playCollectEffect; }
+    /// Told when nothing is left to collect, and of each amount that was; both may be empty.
+    void PlayCashAnimation(int cash, Delegate<void()> onComplete, Delegate<void(int)> moveResource);
+    void SetIsVisible(bool isVisible);  // hidden in the middle of a count, all of it counts as collected
+
+private:
+    Routine PlayIncome(int cash);
+    Routine Count();
+    Routine ShowText();
+    ClipPlayer& Clips() const;
+    void Play(const std::string& clip);
+    void Complete(int amount);
+
+    Text* _text = nullptr;
+    std::string _showCashView = "Appear";
+    std::string _hideCashView = "Disappear";
+    float _delayBeforeCollection = 2.5f;  // s
+    int _cashAmount = 0;                  // of the running count
+    int _totalCashAmount = 0;             // announced and not yet collected
+    Delegate<void()> _onComplete;
+    Delegate<void(int)> _moveResource;
+    bool _isVisible = true;
+    bool _canChangeMoney = true;  // false while it disappears: new income waits
+    bool _isCounting = false;
+    bool _tryAddCash = false;  // the count has not seen the last income yet
+    Routine _last;
+    Event<> _playCollectEffect;
+    DESCRIBED(IncomeView)
+};
+
+}  // namespace game

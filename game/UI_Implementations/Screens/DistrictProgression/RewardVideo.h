@@ -1,0 +1,40 @@
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "engine/loop/Routine.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Sprite.h"
+
+namespace engine {
+class Image;
+class VideoPlayer;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+/// A moving picture of a reward, or several one after the other. Until the first frame is there a still one stands in.
+class RewardVideo : public Component {
+public:
+    void SetPreview(const Sprite& sprite);
+    void Show(const VideoClip& clip);
+    void ShowAll(std::span<const VideoClip> clips);  // the last one first, then from the first on, without end
+    void StopShowingAll();
+
+private:
+    void Next();
+    Routine PlayFromFirstFrame();
+
+    VideoPlayer* player = nullptr;
+    Image* preview = nullptr;
+    std::vector<VideoClip> _clips;
+    std::size_t _next = 0;
+    DESCRIBED(RewardVideo)
+};
+
+/// Its own shape, beside the hero.
+void ShowSkinPicture(Image& image, const Sprite& sprite);
+
+}  // namespace game
