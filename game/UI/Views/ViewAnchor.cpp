@@ -18,15 +18,19 @@ public:
     }
 
 protected:
-    void OnEnabled() override { _anchorProviderService->Add(resource, Place()); }
-    void OnDisabled() override { _anchorProviderService->Remove(resource, Place()); }
+    void OnEnabled() override {
+        if (_anchorProviderService != nullptr) _anchorProviderService->Add(resource, Place());
+    }
+    void OnDisabled() override {
+        if (_anchorProviderService != nullptr) _anchorProviderService->Remove(resource, Place());
+    }
 
 private:
     UiTransform* Place() const { return (anchor != nullptr ? *anchor : GetTransform()).AsUi(); }
 
     Ref<Transform> anchor;  // none: its own place
     std::shared_ptr<IResource> resource;
-    IViewAnchorProviderService* _anchorProviderService = nullptr;
+    IViewAnchorProviderService* _anchorProviderService = nullptr;  // none: a window is made without the game
     DESCRIBED(ViewAnchor)
 };
 DESCRIBE(ViewAnchor, anchor, resource)
