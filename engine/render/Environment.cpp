@@ -140,6 +140,7 @@ Mood Environment::Now() {
 bool Environment::IsFogOn() { return s_settings.FogOn; }
 void Environment::SetFogOn(bool on) { s_settings.FogOn = on; }
 void Environment::SetFog(std::optional<Fog> fog) { s_settings.OwnFog = fog; }
+std::optional<Fog> Environment::OwnFog() { return s_settings.OwnFog; }
 Fog Environment::GetFog() {
     if (s_settings.OwnFog) return *s_settings.OwnFog;
     Mood mood = Mood::At(s_settings.Hour);

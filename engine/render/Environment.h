@@ -36,7 +36,8 @@ struct Environment {
     static void SetFogOn(bool on);
     static void SetFog(std::optional<Fog> fog);  // nothing: the hour's own again
     static Fog GetFog();
-    static float Overcast();  // 0..1: clouds before the sun
+    static std::optional<Fog> OwnFog();  // as it was set; nothing: the hour's
+    static float Overcast();             // 0..1: clouds before the sun
     static void SetOvercast(float amount);
     static Color Ambient();
     static void SetAmbient(std::optional<Color> color);

@@ -1,4 +1,5 @@
 #pragma once
+#include <any>
 #include <memory>
 #include <optional>
 #include <string>
@@ -21,13 +22,16 @@ struct SubStageAnalyticData {
     std::string SubStageName;
     std::optional<EventData> ExtraData;
 };
+/// A stage's meta-data event: an enemy has noticed the player for the first time.
+struct EnemyHasAggroToPlayer {};
+
 class IMissionEvents {
 public:
     virtual ~IMissionEvents() = default;
     virtual Event<>& OnStageStart() = 0;
     virtual Event<>& OnStageComplete() = 0;
     virtual Event<const SubStageAnalyticData&>& OnSubStageComplete() = 0;
-    virtual Event<const EventData&>& OnStageMetaDataEvent() = 0;
+    virtual Event<const std::any&>& OnStageMetaDataEvent() = 0;  // EnemyHasAggroToPlayer
 };
 class IMissionStateInfo {
 public:

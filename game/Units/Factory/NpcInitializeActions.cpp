@@ -55,14 +55,7 @@ SetPatrolPointsNpcInitializeAction& SetPatrolPointsNpcInitializeAction::SetAiCon
 void SetPatrolPointsNpcInitializeAction::InvokeInitialize(IUnit* unit) {
     if (!_hasPoints) return;
     std::vector<Vector3> places;
-    for (const MissionPointId& id : _patrolPath) {
-        const MissionPointConfig* point = _missionPointProvider->Get(id);
-        if (point == nullptr) {
-            throw KeyNotFoundError("A patrol leads to \"" + std::string(id.Value().value_or("")) +
-                                   "\", which is no point of this mission");
-        }
-        places.push_back(point->Position());
-    }
+    for (const MissionPointId& id : _patrolPath) places.push_back(_missionPointProvider->Get(id).Position());
     unit->NpcController()->LocalBlackboard()->ControlArea.SetPatrolPoints(std::move(places), _patrolType);
 }
 

@@ -43,8 +43,8 @@ public:
 class IMissionPointProvider {
 public:
     virtual ~IMissionPointProvider() = default;
-    virtual const MissionPointConfig* Get(const MissionPointId& id) const = 0;
-    virtual const MissionPointConfig* Get(std::string_view id) const = 0;
+    virtual const MissionPointConfig& Get(const MissionPointId& id) const = 0;  // an error: none
+    virtual const MissionPointConfig& Get(std::string_view id) const = 0;
 };
 
 }  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/base/Event.h"
+
+namespace engine {
+class IObjectResolver;
+}
+
+namespace game {
+using namespace engine;
+
+/// A timeline that plays with what lives in the world at that moment: the player, his car, the camera.
+class ICutscene {
+public:
+    virtual ~ICutscene() = default;
+    virtual float Duration() const = 0;                    // seconds
+    virtual void Prepare(IObjectResolver& container) = 0;  // before each play
+    virtual void Rebind() = 0;                             // just before Play
+    virtual void Play() = 0;
+    virtual void Stop() = 0;
+    virtual Event<>& OnComplete() = 0;
+};
+
+}  // namespace game

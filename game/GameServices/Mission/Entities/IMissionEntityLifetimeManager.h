@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Task.h"
+
+namespace game {
+using namespace engine;
+
+class IMissionEntityProvider;
+
+/// Brings a mission's entities into the world and takes them out again, as its stages come and go.
+class IMissionEntityLifetimeManager {
+public:
+    virtual ~IMissionEntityLifetimeManager() = default;
+    virtual IMissionEntityProvider& Provider() = 0;
+    virtual Task<> EnterStageAsync(int stageIndex, CancellationToken cancellationToken) = 0;  // from 0, as the next two
+    virtual Task<> FailStageAsync(int stageIndex, CancellationToken cancellationToken) = 0;
+    virtual Task<> CompleteStageAsync(int stageIndex, CancellationToken cancellationToken) = 0;
+    virtual Task<> ForceClearAsync(CancellationToken cancellationToken) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,100 @@
+#include "game/GameServices/Mission/RevertableActions/RevertableActions.h"
+
+#include "engine/base/Math.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "game/DefaultUtils/Coroutines/CoroutineRunnerRoot.h"
+#include "game/Features/Map/MapViewModels.h"
+#include "game/GameServices/Rendering/IGameRenderService.h"
+#include "game/UI_Bindings/Providers/IWindowProvider.h"
+#include "game/UI_Implementations/Popups/EnemiesHealth/HealthBarSetPopupViewModel.h"
+#include "game/UI_Implementations/Popups/Input/InputPopupViewModel.h"
+#include "game/UI_Implementations/Popups/Tutorial/TutorialPopupViewModel.h"
+#include "game/UI_Implementations/Screens/Battle/BattleScreenViewModel.h"
+#include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
+#include "game/Units/CoreUnit/Combat/ICombatManager.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/CoreUnit/Skills/IPassiveSkillsManager.h"
+#include "game/Units/CoreUnit/State/IUnitState.h"
+
+namespace game {
+
+DESCRIBE(ChangeFogRevertableActionConfig, FogColor, StartChangeFogDuration, EndChangeFogDuration)
+
+AddAttributeRevertableAction::AddAttributeRevertableAction(IUnit* unit, std::vector<UnitAttribute> attributes)
+    : _unit(unit), _attributes(std::move(attributes)) {}
+void AddAttributeRevertableAction::Invoke() {
+    for (const UnitAttribute& attribute : _attributes) _unit->State()->Attributes()->TryApply(attribute);
+}
+void AddAttributeRevertableAction::Revert() {
+    for (const UnitAttribute& attribute : _attributes) _unit->State()->Attributes()->TryRemove(attribute);
+}
+
+AddPassiveSkillsRevertableAction::AddPassiveSkillsRevertableAction(IUnit* unit,
+                                                                   std::vector<const PassiveSkillModel*> passiveSkills)
+    : _passiveSkillsManager(unit->CombatManager()->PassiveSkills()), _passiveSkills(std::move(passiveSkills)) {}
+void AddPassiveSkillsRevertableAction::Invoke() {
+    for (const PassiveSkillModel* skill : _passiveSkills) _passiveSkillsManager->Add(*skill);
+}
+void AddPassiveSkillsRevertableAction::Revert() {
+    for (const PassiveSkillModel* skill : _passiveSkills) _passiveSkillsManager->Remove(*skill);
+}
+
+namespace {
+
+/// `last`: what is set at the end, where the hour's own fog comes back.
+Routine FadeFog(Color end, float duration, std::optional<std::optional<Fog>> last) {
+    const Color start = Environment::GetFog().Tone;
+    for (float elapsed = 0; elapsed < duration; co_await NextFrame{}) {
+        elapsed += Clock::Delta();
+        Fog fog = Environment::GetFog();
+        const float share = elapsed / duration;
+        fog.Tone = {Lerp(start.R, end.R, share), Lerp(start.G, end.G, share), Lerp(start.B, end.B, share),
+                    Lerp(start.A, end.A, share)};
+        Environment::SetFog(fog);
+    }
+    Fog fog = Environment::GetFog();
+    fog.Tone = end;
+    Environment::SetFog(last ? *last : fog);
+}
+
+}  // namespace
+
+void ChangeFogRevertableAction::Fade(Color color, float duration, bool isRestored) {
+    _fade.Stop();
+    _fade = CoroutineRunnerRoot::Instance().StartCoroutine(
+        FadeFog(color, duration, isRestored ? std::optional(_startFog) : std::nullopt));
+}
+void ChangeFogRevertableAction::Invoke() {
+    _startFogColor = Environment::GetFog().Tone;
+    _startFog = Environment::OwnFog();
+    Fade(_config.FogColor, _config.StartChangeFogDuration, false);
+}
+void ChangeFogRevertableAction::Revert() { Fade(_startFogColor, _config.EndChangeFogDuration, true); }
+
+HideActionButtonsRevertableAction::HideActionButtonsRevertableAction(IWindowProvider* windowProvider)
+    : _inputPopupViewModel(windowProvider->GetPopup<InputPopupViewModel>()) {}
+void HideActionButtonsRevertableAction::Invoke() { _inputPopupViewModel->EnableActionButtons.SetValue(false); }
+void HideActionButtonsRevertableAction::Revert() { _inputPopupViewModel->EnableActionButtons.SetValue(true); }
+
+void HideHandsSlotRevertableAction::Invoke() {
+    _inputPopupViewModel = _windowProvider->GetPopup<InputPopupViewModel>();
+    _inputPopupViewModel->IsHandsSlotAvailable.SetValue(false);
+}
+void HideHandsSlotRevertableAction::Revert() { _inputPopupViewModel->IsHandsSlotAvailable.SetValue(true); }
+
+void HideUIForChallengeRevertableAction::Invoke() {
+    _windows = {_windowProvider->GetPopup<MinimapViewModel>(), _windowProvider->GetScreen<BattleScreenViewModel>(),
+                _windowProvider->GetPopup<TutorialPopupViewModel>()};
+    auto* healthBars = _windowProvider->GetPopup<HealthBarSetPopupViewModel>();
+    if (_isHideHealthBar) _windows.push_back(healthBars);
+    for (IWindowViewModelBase* window : _windows) window->MakeInvisible().Execute();
+}
+void HideUIForChallengeRevertableAction::Revert() {
+    for (IWindowViewModelBase* window : _windows) window->MakeVisible().Execute();
+}
+
+void SetCameraBackgroundColorRevertableAction::Invoke() { _gameRenderService->SetBackgroundColor(_color); }
+void SetCameraBackgroundColorRevertableAction::Revert() { _gameRenderService->ResetBackgroundColor(); }
+
+}  // namespace game

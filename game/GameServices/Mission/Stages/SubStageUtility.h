@@ -1,0 +1,15 @@
+#pragma once
+
+namespace game {
+
+/// What stages call their steps in statistics.
+struct SubStageUtility {
+    static constexpr const char* CollectedObject = "CollectedObject";
+    static constexpr const char* SitInCar = "SitInCar";
+    static constexpr const char* ReachPoint = "ReachPoint";
+    static constexpr const char* KillEnemy = "KillEnemy";
+    static constexpr const char* DetectTarget = "DetectTarget";
+    static constexpr const char* LeaveDangerZone = "LeaveDangerZone";
+};
+
+}  // namespace game

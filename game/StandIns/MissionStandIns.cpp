@@ -1,0 +1,45 @@
+#include "engine/container/Implements.h"
+#include "engine/loop/Waits.h"
+#include "game/Features/PointsOfInterest/IPointOfInterest.h"
+#include "game/GameServices/Revive/IReviveCharacterService.h"
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/UI/Services/ICountdownPopupService.h"
+#include "game/UI/Services/IFadePopupService.h"
+
+namespace game {
+namespace {
+
+class NoPointsOfInterest final : public Implements<IPointsOfInterestStorage> {
+public:
+    void Add(IPointOfInterest*) override {}
+    void Remove(IPointOfInterest*) override {}
+};
+/// The screen stays as it is; the time passes all the same.
+class NoFades final : public Implements<IFadePopupService> {
+public:
+    Task<> ShowAsync(float minimalDuration) override { co_await RealSeconds{minimalDuration}; }
+    Task<> ShowWithDelayAsync(float delay, float minimalDuration, CancellationToken cancellationToken) override {
+        co_await RealSeconds{delay + minimalDuration, cancellationToken};
+    }
+    Task<> HideAsync(float minimalDuration) override { co_await RealSeconds{minimalDuration}; }
+    void HideImmediately() override {}
+};
+class NoCountdowns final : public Implements<ICountdownPopupService> {
+public:
+    Task<> CountdownAsync(int seconds, CountdownMessageConfig, CancellationToken cancellationToken) override {
+        co_await RealSeconds{static_cast<float>(seconds), cancellationToken};
+    }
+};
+class NoRevival final : public Implements<IReviveCharacterService> {
+public:
+    Task<bool> TryRespawnAsync(CancellationToken) override { co_return false; }
+};
+
+}  // namespace
+
+STAND_IN(PointsOfInterestStorage) { builder.BindInterfacesTo<NoPointsOfInterest>(); }
+STAND_IN(FadePopupService) { builder.BindInterfacesTo<NoFades>(); }
+STAND_IN(CountdownPopupService) { builder.BindInterfacesTo<NoCountdowns>(); }
+STAND_IN(ReviveCharacterService) { builder.BindInterfacesTo<NoRevival>(); }
+
+}  // namespace game

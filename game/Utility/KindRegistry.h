@@ -1,0 +1,68 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/base/Owned.h"
+#include "engine/container/ObjectResolver.h"
+
+namespace game {
+using namespace engine;
+
+/// Which class plays which kind of authored configuration. Each class says so beside its source, so that no list has
+/// to know them all:
+///   static const MissionStages::Kind<SurviveStageConfig, SurviveStage> s_kind;
+/// Its constructor takes the configuration, then what the maker gives, then services.
+template <class Config, class Product, class... Given> class KindRegistry {
+public:
+    template <class OwnConfig, class OwnProduct> struct Kind {
+        Kind() { Rows().push_back(&TryMake<OwnConfig, OwnProduct>); }
+    };
+
+    /// nullptr: nobody plays this kind.
+    static std::shared_ptr<Product> Make(IObjectResolver& resolver, const Config& config, const Given&... given) {
+        for (Row row : Rows()) {
+            if (std::shared_ptr<Product> product = row(resolver, config, given...)) return product;
+        }
+        return nullptr;
+    }
+
+private:
+    using Row = std::shared_ptr<Product> (*)(IObjectResolver& resolver, const Config& config, const Given&... given);
+    static std::vector<Row>& Rows() {
+        static std::vector<Row> rows;
+        return rows;
+    }
+
+    template <class OwnConfig, class OwnProduct>
+    static std::shared_ptr<Product> TryMake(IObjectResolver& resolver, const Config& config, const Given&... given) {
+        const auto* own = dynamic_cast<const OwnConfig*>(&config);
+        if (own == nullptr) return nullptr;
+        std::unique_ptr<OwnProduct> product(MakeWithServices<OwnProduct, 0>(resolver, *own, given...));
+        if constexpr (std::is_base_of_v<Lifetime, OwnProduct>) {
+            return Owned<OwnProduct>(product.release());
+        } else {
+            return product;
+        }
+    }
+
+    /// Counts the services that follow, up to as many as it takes.
+    template <class T, std::size_t Services, class... First>
+    static T* MakeWithServices(IObjectResolver& resolver, const First&... first) {
+        constexpr bool fits = []<std::size_t... I>(std::index_sequence<I...>) {
+            return std::is_constructible_v<T, const First&..., AnyArgumentAt<T, I>...>;
+        }
+        (std::make_index_sequence<Services>{});
+        if constexpr (fits) {
+            return [&]<std::size_t... I>(std::index_sequence<I...>) {
+                return new T(first..., AnyArgumentAt<T, I>{resolver, nullptr}...);
+            }
+            (std::make_index_sequence<Services>{});
+        } else {
+            static_assert(Services < 16,
+                          "Its constructor takes the configuration, what the maker gives, then services");
+            return MakeWithServices<T, Services + 1>(resolver, first...);
+        }
+    }
+};
+
+}  // namespace game
