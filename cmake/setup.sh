@@ -30,6 +30,7 @@ build() {
     shift 2
     mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] || fail "No write access to $PWD/$folder"
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_MAXSIZE=20G
+    export CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros
     if [ ! -f "$folder/build.ninja" ]; then
         cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 -DCMAKE_CXX_COMPILER_LAUNCHER=ccache \
             $options >"$folder/configure.log" 2>&1 || {

@@ -63,8 +63,9 @@ bool RigCamera::TellTransition(RigCamera* outgoing, Vector3 up, float seconds) {
 }
 
 void RigCamera::TellShown(RigState& state, float seconds) {
-    for (RigExtension* extension : Object().GetAll<RigExtension>()) {
-        if (extension->IsEnabled()) extension->OnShown(*this, state, seconds);
+    for (std::size_t i = 0; i < Object().Components().size(); ++i) {
+        auto* extension = ComponentAs<RigExtension>(*Object().Components()[i]);
+        if (extension != nullptr && extension->IsEnabled()) extension->OnShown(*this, state, seconds);
     }
 }
 

@@ -7,6 +7,7 @@
 #include <type_traits>
 
 #include "engine/base/Lifetime.h"
+#include "engine/base/Recycled.h"
 
 // What tasks and routines are made of. Nobody but Task, Routine and the waits needs it.
 
@@ -33,6 +34,8 @@ private:
 /// How a coroutine ended. Outlives its frame, so that handles can always ask.
 struct CoroutineResult {
     virtual ~CoroutineResult() = default;
+    static void* operator new(std::size_t size) { return Recycled::Take(size); }
+    static void operator delete(void* memory, std::size_t size) { Recycled::Give(memory, size); }
     void Hold() { ++Uses; }
     void Release();
     /// The first end wins. Listeners are told in order, inside this call; `later`: in the next update.
@@ -79,6 +82,8 @@ public:
     void EndByOwner() override;
     /// Ends those that belong to no object.
     static void EndWholeRun() { WholeRun().EndTasks(); }
+    static void* operator new(std::size_t size) { return Recycled::Take(size); }
+    static void operator delete(void* memory, std::size_t size) { Recycled::Give(memory, size); }
 
 protected:
     CoroutineFrame(CoroutineResult* result, bool isRoutine);

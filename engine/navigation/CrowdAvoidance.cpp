@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Recycled.h"
 
 namespace engine {
 namespace {
@@ -29,7 +30,7 @@ struct Limit {
 };
 
 /// The velocity on one limit that is best for the others before it. False: there is none.
-bool BestOnLimit(const std::vector<Limit>& limits, std::size_t index, float maxSpeed, Vector2 wanted, bool asDirection,
+bool BestOnLimit(const ShortList<Limit>& limits, std::size_t index, float maxSpeed, Vector2 wanted, bool asDirection,
                  Vector2& result) {
     const Limit& line = limits[index];
     const float along = Dot(line.Point, line.Direction);
@@ -61,7 +62,7 @@ bool BestOnLimit(const std::vector<Limit>& limits, std::size_t index, float maxS
 
 /// The velocity nearest to the wanted one within all limits. Returns the first limit that cannot be kept, or their
 /// count.
-std::size_t Best(const std::vector<Limit>& limits, float maxSpeed, Vector2 wanted, bool asDirection, Vector2& result) {
+std::size_t Best(const ShortList<Limit>& limits, float maxSpeed, Vector2 wanted, bool asDirection, Vector2& result) {
     const float speed = Length(wanted);
     result = asDirection ? wanted * maxSpeed : speed > maxSpeed ? wanted * (maxSpeed / speed) : wanted;
     for (std::size_t i = 0; i < limits.size(); ++i)
@@ -76,11 +77,11 @@ std::size_t Best(const std::vector<Limit>& limits, float maxSpeed, Vector2 wante
 }
 
 /// Too crowded to keep all limits: the velocity that breaks the worst of them least.
-void LeastBad(const std::vector<Limit>& limits, std::size_t from, float maxSpeed, Vector2& result) {
+void LeastBad(const ShortList<Limit>& limits, std::size_t from, float maxSpeed, Vector2& result) {
     float worst = 0;
     for (std::size_t i = from; i < limits.size(); ++i) {
         if (limits[i].Violation(result) <= worst) continue;
-        std::vector<Limit> shared;
+        ShortList<Limit> shared;
         for (std::size_t k = 0; k < i; ++k) {
             Limit line;
             const float slant = Cross(limits[i].Direction, limits[k].Direction);
@@ -151,9 +152,9 @@ void CrowdAvoidance::SetPreferredVelocity(int agent, Vector2 velocity) { At(agen
 
 void CrowdAvoidance::Step(float seconds) {
     if (!defaults || !isActive || seconds <= 0) return;
-    std::vector<Vector2> next(agents.size());
-    std::vector<std::pair<float, std::size_t>> near;
-    std::vector<Limit> limits;
+    ShortList<Vector2> next(agents.size());
+    ShortList<std::pair<float, std::size_t>> near;
+    ShortList<Limit> limits;
     for (std::size_t i = 0; i < agents.size(); ++i) {
         near.clear();
         const float reach = defaults->NeighbourDistance;

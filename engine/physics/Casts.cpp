@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/MeshShape.h"
@@ -55,10 +56,9 @@ bool MeetBall(const btVector3& centre, float radius, const btVector3& from, cons
     return true;
 }
 
-bool MeetCapsule(const btCapsuleShape& capsule, const btVector3& from, const btVector3& way, float& share,
+/// A capsule around the origin, along one of the axes.
+bool MeetCapsule(int up, float half, float radius, const btVector3& from, const btVector3& way, float& share,
                  btVector3& normal) {
-    const int up = capsule.getUpAxis();
-    const float half = capsule.getHalfHeight(), radius = capsule.getRadius();
     btVector3 middle(0, 0, 0);
     middle[up] = btClamped(from[up], -half, half);
     if ((from - middle).length2() <= radius * radius) return false;
@@ -81,6 +81,106 @@ bool MeetCapsule(const btCapsuleShape& capsule, const btVector3& from, const btV
         met = MeetBall(centre, radius, from, way, share, normal) || met;
     }
     return met;
+}
+
+/// A ball on its way to a box that it doesn't touch yet.
+bool MeetRoundedBox(const btVector3& half, float radius, const btVector3& from, const btVector3& way, float& share,
+                    btVector3& normal) {
+    float enter = 0, leave = share;
+    int axis = -1;
+    for (int i = 0; i < 3; ++i) {
+        const float size = half[i] + radius;
+        if (std::abs(way[i]) < 1e-12f) {
+            if (std::abs(from[i]) > size) return false;
+            continue;
+        }
+        const float side = way[i] > 0 ? 1.0f : -1.0f;
+        const float in = (-side * size - from[i]) / way[i], out = (side * size - from[i]) / way[i];
+        if (in > enter) {
+            enter = in;
+            axis = i;
+        }
+        leave = std::min(leave, out);
+        if (enter > leave) return false;
+    }
+    // Where it comes into the box as much larger as the ball is: over a face it touches there, else at an edge.
+    const btVector3 at = from + way * enter;
+    bool isOutside[3];
+    int outside = 0;
+    for (int i = 0; i < 3; ++i) outside += isOutside[i] = std::abs(at[i]) > half[i];
+    if (outside < 2) {
+        if (axis < 0) return false;
+        share = enter;
+        normal.setValue(0, 0, 0);
+        normal[axis] = way[axis] > 0 ? -1.0f : 1.0f;
+        return true;
+    }
+    bool met = false;
+    for (int along = 0; along < 3; ++along) {
+        if (outside == 2 && isOutside[along]) continue;
+        btVector3 edge(0, 0, 0);
+        for (int i = 0; i < 3; ++i)
+            if (i != along) edge[i] = at[i] > 0 ? half[i] : -half[i];
+        met = MeetCapsule(along, half[along], radius, from - edge, way, share, normal) || met;
+    }
+    return met;
+}
+
+/// A ball or an upright capsule against a box or another capsule, without the search that other shapes need. A capsule
+/// that doesn't lean is to them what a ball is to their taller likes. No answer: they are others, or touch already.
+std::optional<bool> MeetSimple(const btConvexShape& solid, const btTransform& from, const btTransform& to,
+                               const btCollisionShape& shape, const btTransform& pose, float& share, btVector3& normal,
+                               btVector3& point) {
+    float radius, tall = 0;
+    if (solid.getShapeType() == SPHERE_SHAPE_PROXYTYPE) {
+        radius = static_cast<const btSphereShape&>(solid).getRadius();
+    } else if (solid.getShapeType() == CAPSULE_SHAPE_PROXYTYPE && from.getBasis()[1][1] == 1) {
+        const auto& capsule = static_cast<const btCapsuleShape&>(solid);
+        if (capsule.getUpAxis() != 1) return {};
+        radius = capsule.getRadius();
+        tall = capsule.getHalfHeight();
+    } else {
+        return {};
+    }
+    const btVector3 start = pose.invXform(from.getOrigin()), way = pose.invXform(to.getOrigin()) - start;
+    int up = 1;
+    if (tall > 0) {
+        const btVector3& upwards = pose.getBasis()[1];  // the world's y in the shape's axes
+        up = upwards.absolute().maxAxis();
+        if (std::abs(upwards[up]) < 0.99999f) return {};
+    }
+    btVector3 half, nearest = start;
+    float round = 0;
+    bool met;
+    if (shape.getShapeType() == BOX_SHAPE_PROXYTYPE) {
+        half = static_cast<const btBoxShape&>(shape).getHalfExtentsWithMargin();
+        btVector3 taller = half;
+        taller[up] += tall;
+        nearest.setMin(taller);
+        nearest.setMax(-taller);
+        if ((start - nearest).length2() <= radius * radius) return {};
+        met = MeetRoundedBox(taller, radius, start, way, share, normal);
+    } else if (shape.getShapeType() == CAPSULE_SHAPE_PROXYTYPE) {
+        const auto& capsule = static_cast<const btCapsuleShape&>(shape);
+        if (tall > 0 && capsule.getUpAxis() != up) return {};
+        up = capsule.getUpAxis();
+        round = capsule.getRadius();
+        half.setValue(0, 0, 0);
+        half[up] = capsule.getHalfHeight();
+        nearest.setValue(0, 0, 0);
+        nearest[up] = btClamped(start[up], -half[up] - tall, half[up] + tall);
+        if ((start - nearest).length2() <= (radius + round) * (radius + round)) return {};
+        met = MeetCapsule(up, half[up] + tall, radius + round, start, way, share, normal);
+    } else {
+        return {};
+    }
+    if (!met) return false;
+    btVector3 touched = start + way * share - normal * (radius + round);
+    touched.setMin(half);
+    touched.setMax(-half);
+    point = pose * (touched + normal * round);
+    normal = pose.getBasis() * normal;
+    return true;
 }
 
 struct MeshRay final : btTriangleRaycastCallback {
@@ -209,9 +309,12 @@ bool MeetRay(const btCollisionShape& shape, const btTransform& pose, const btVec
             met = MeetBall(btVector3(0, 0, 0), static_cast<const btSphereShape&>(shape).getRadius(), localFrom, way,
                            share, normal);
             break;
-        case CAPSULE_SHAPE_PROXYTYPE:
-            met = MeetCapsule(static_cast<const btCapsuleShape&>(shape), localFrom, way, share, normal);
+        case CAPSULE_SHAPE_PROXYTYPE: {
+            const auto& capsule = static_cast<const btCapsuleShape&>(shape);
+            met = MeetCapsule(capsule.getUpAxis(), capsule.getHalfHeight(), capsule.getRadius(), localFrom, way, share,
+                              normal);
             break;
+        }
         case TRIANGLE_MESH_SHAPE_PROXYTYPE: {
             MeshRay ray(localFrom, localTo, share);
             const_cast<btBvhTriangleMeshShape&>(static_cast<const btBvhTriangleMeshShape&>(shape))
@@ -262,6 +365,8 @@ bool MeetSolid(const btConvexShape& solid, const btTransform& from, const btTran
         bool IsHit = false;
     } sweep;
     const btTransform pose = part.Pose();
+    if (const std::optional<bool> met = MeetSimple(solid, from, to, *part.Shape, pose, share, normal, point))
+        return *met;
     sweep.Pose = &pose;
     sweep.Way = to.getOrigin() - from.getOrigin();
     sweep.m_closestHitFraction = share;

@@ -75,6 +75,7 @@ private:
     void Gather(const btVector3& offset, float reach) {
         struct Near final : btBroadphaseAabbCallback {
             bool process(const btBroadphaseProxy* proxy) override {
+                if ((static_cast<std::uint32_t>(proxy->m_collisionFilterGroup) & Mask) == 0) return true;
                 const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
                 if (object.getUserIndex() == KindCollider)
                     Add(*static_cast<const ColliderPart*>(object.getUserPointer()));

@@ -80,6 +80,13 @@ void PhysicsWorld::Remove(JointPart& part) {
 void PhysicsWorld::UpdateJoints() {
     for (JointPart* part : _joints) {
         Joint& joint = *part->Owner;
+        const RigidBody* ownBody = joint.Body();
+        BodyPart* own = ownBody != nullptr ? ownBody->_part.get() : nullptr;
+        BodyPart* other = joint.ConnectedBody ? joint.ConnectedBody->_part.get() : nullptr;
+        const bool isLost = joint.ConnectedBody && (other == nullptr || other->Body == nullptr);
+        const bool holds = own != nullptr && own->Body != nullptr && !isLost &&
+                           (own->IsDynamic() || (other != nullptr && other->IsDynamic()));
+        if (!holds && part->Constraint == nullptr) continue;  // limbs that follow an animation
         const auto drop = [&] {
             if (part->Constraint == nullptr) return;
             _world->removeConstraint(part->Constraint.get());
@@ -93,12 +100,6 @@ void PhysicsWorld::UpdateJoints() {
             drop();
             joint.Begin();
         }
-        const RigidBody* ownBody = joint.Body();
-        BodyPart* own = ownBody != nullptr ? ownBody->_part.get() : nullptr;
-        BodyPart* other = joint.ConnectedBody ? joint.ConnectedBody->_part.get() : nullptr;
-        const bool isLost = joint.ConnectedBody && (other == nullptr || other->Body == nullptr);
-        const bool holds = own != nullptr && own->Body != nullptr && !isLost &&
-                           (own->IsDynamic() || (other != nullptr && other->IsDynamic()));
         if (!holds) {
             drop();
             continue;

@@ -7,6 +7,7 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
+#include "engine/base/Recycled.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/LayerPairs.h"
 #include "engine/physics/MeshShape.h"
@@ -99,6 +100,17 @@ struct PhysicsWorld::Filter final : btOverlapFilterCallback {
     }
 };
 
+/// What the simulation itself moves needs new bounds at each step. All else got them when it was placed.
+struct PhysicsWorld::World final : btDiscreteDynamicsWorld {
+    using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
+    void updateAabbs() override {
+        for (int i = 0; i < m_collisionObjects.size(); ++i) {
+            btCollisionObject& object = *m_collisionObjects[i];
+            if (!object.isStaticOrKinematicObject() && object.isActive()) updateSingleAabb(&object);
+        }
+    }
+};
+
 // ---- parts
 // ----------------------------------------------------------------------------------------------------------------
 
@@ -168,8 +180,7 @@ PhysicsWorld::PhysicsWorld()
       _broadphase(std::make_unique<btDbvtBroadphase>()),
       _solver(std::make_unique<btSequentialImpulseConstraintSolver>()),
       _filter(std::make_unique<Filter>()),
-      _world(std::make_unique<btDiscreteDynamicsWorld>(_dispatcher.get(), _broadphase.get(), _solver.get(),
-                                                       _configuration.get())) {
+      _world(std::make_unique<World>(_dispatcher.get(), _broadphase.get(), _solver.get(), _configuration.get())) {
     world = this;
     ResetLayers();
     // Bodies that slide over a mesh keep more than one contact point a step, and don't sink in.
@@ -588,7 +599,7 @@ void PhysicsWorld::Follow(ColliderPart& part) {
         part.HasMoved = true;
         _world->refreshBroadphaseProxy(&object);
     }
-    _world->updateSingleAabb(&object);
+    Bound(object);
     if (isSolid) WakeAround(object);
 }
 
@@ -613,10 +624,27 @@ void PhysicsWorld::Place(BodyPart& part, const btTransform& pose, bool sweeps) {
     part.Previous = pose;
     part.IsShownBetween = false;
     part.MovedIn = _step;
-    body.updateInertiaTensor();
+    if (!part.Owner->IsKinematic()) body.updateInertiaTensor();
     body.activate(true);
-    if (body.getBroadphaseHandle() != nullptr) _world->updateSingleAabb(&body);
+    if (body.getBroadphaseHandle() != nullptr) Bound(body);
     MoveTriggers(part);
+}
+
+/// People's limbs and capsules move a little in every frame: with some room around them they seldom change their place
+/// in the tree.
+void PhysicsWorld::Bound(btCollisionObject& object) {
+    if (!object.isStaticOrKinematicObject()) {
+        _world->updateSingleAabb(&object);
+        return;
+    }
+    constexpr float Room = 0.2f;  // m
+    btVector3 low, high;
+    object.getCollisionShape()->getAabb(object.getWorldTransform(), low, high);
+    btBroadphaseProxy& proxy = *object.getBroadphaseHandle();
+    const btVector3 below = low - proxy.m_aabbMin, above = proxy.m_aabbMax - high;
+    if (below[below.minAxis()] >= 0 && above[above.minAxis()] >= 0) return;
+    const btVector3 room(Room, Room, Room);
+    _broadphase->setAabb(&proxy, low - room, high + room, _dispatcher.get());
 }
 
 void PhysicsWorld::PlaceWithTransform(BodyPart& part, const btTransform& pose) {
@@ -631,7 +659,7 @@ void PhysicsWorld::MoveTriggers(BodyPart& part) {
         if (trigger->Object == nullptr) continue;
         trigger->Object->setWorldTransform(pose * trigger->InBody);
         trigger->MovedIn = _step;
-        if (trigger->Object->getBroadphaseHandle() != nullptr) _world->updateSingleAabb(trigger->Object.get());
+        if (trigger->Object->getBroadphaseHandle() != nullptr) Bound(*trigger->Object);
     }
 }
 
@@ -746,17 +774,19 @@ void PhysicsWorld::ShowBetweenSteps(float share) {
 void PhysicsWorld::FindContacts() {
     struct Entry {
         std::uint64_t Key;
+        int Order;
         const btPersistentManifold* Manifold;
     };
-    std::vector<Entry> entries;
+    ShortList<Entry> entries;
     const int count = _dispatcher->getNumManifolds();
     for (int i = 0; i < count; ++i) {
         const btPersistentManifold* manifold = _dispatcher->getManifoldByIndexInternal(i);
         if (manifold->getNumContacts() == 0) continue;
         const std::uint32_t a = IdOf(*manifold->getBody0()), b = IdOf(*manifold->getBody1());
-        entries.push_back({a < b ? PairKey(a, b) : PairKey(b, a), manifold});
+        entries.push_back({a < b ? PairKey(a, b) : PairKey(b, a), i, manifold});
     }
-    std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) { return a.Key < b.Key; });
+    std::sort(entries.begin(), entries.end(),
+              [](const Entry& a, const Entry& b) { return a.Key != b.Key ? a.Key < b.Key : a.Order < b.Order; });
 
     _touchesNow.clear();
     auto before = _touches.begin();

@@ -185,6 +185,7 @@ private:
         const btCollisionObject *A, *B;
     };
     struct Filter;
+    struct World;
 
     void Build();
     void Follow(bool withLimbs);
@@ -198,6 +199,7 @@ private:
     void Follow(ColliderPart& part);
     void Follow(BodyPart& part);
     void MoveTriggers(BodyPart& part);
+    void Bound(btCollisionObject& object);
     void PrepareBodies(float seconds);
     void UpdateJoints();
     void BreakJoints();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Recycled.h"
 #include "engine/physics/Casts.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/RigidBody.h"
@@ -252,7 +253,7 @@ private:
     BodyPart& _car;
     btRigidBody& _body;
     btVector3 _velocity{0, 0, 0}, _turn{0, 0, 0};
-    std::vector<Wheel> _wheels;
+    ShortList<Wheel> _wheels;
     int _grounded = 0;
 };
 
@@ -267,7 +268,7 @@ void PhysicsWorld::UpdateWheels(float seconds) {
         const Transform* At;
         WheelCollider* Wheel;
     };
-    std::vector<Mounted> wheels;
+    ShortList<Mounted> wheels;
     for (WheelCollider* wheel : _wheels) {
         const Transform* at = nullptr;
         BodyPart* car = BodyAbove(*wheel, at);
@@ -275,8 +276,10 @@ void PhysicsWorld::UpdateWheels(float seconds) {
         if (std::abs(wheel->MotorTorque) > 0.01f) car->Body->activate(true);
         wheels.push_back({car, at, wheel});
     }
-    std::stable_sort(wheels.begin(), wheels.end(),
-                     [](const Mounted& a, const Mounted& b) { return a.Car->Id < b.Car->Id; });
+    const auto isBefore = [](const Mounted& a, const Mounted& b) { return a.Car->Id < b.Car->Id; };
+    if (!std::is_sorted(wheels.begin(), wheels.end(), isBefore)) {
+        std::stable_sort(wheels.begin(), wheels.end(), isBefore);
+    }
     for (std::size_t first = 0, last = 0; first < wheels.size(); first = last) {
         BodyPart& car = *wheels[first].Car;
         while (last < wheels.size() && wheels[last].Car == &car) ++last;

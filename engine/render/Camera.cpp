@@ -46,7 +46,10 @@ void Camera::OnEnabled() { List().push_back(this); }
 void Camera::OnDisabled() { std::erase(List(), this); }
 
 std::span<Camera* const> Camera::All() {
-    std::stable_sort(List().begin(), List().end(), [](Camera* a, Camera* b) { return a->Order < b->Order; });
+    const auto isBefore = [](const Camera* a, const Camera* b) { return a->Order < b->Order; };
+    if (!std::is_sorted(List().begin(), List().end(), isBefore)) {
+        std::stable_sort(List().begin(), List().end(), isBefore);
+    }
     return List();
 }
 Camera* Camera::Main() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/base/Recycled.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LodGroup.h"
@@ -64,7 +65,7 @@ void Visibility::Update() {
     auto& list = List();
     std::erase(list, nullptr);
     for (std::size_t i = 0; i < list.size(); ++i) list[i]->_place = static_cast<int>(i);
-    std::vector<std::pair<Frustum, std::uint32_t>> views;
+    ShortList<std::pair<Frustum, std::uint32_t>> views;
     for (const Camera* camera : Camera::All()) {
         auto matrix = camera->ViewProjection();
         views.emplace_back(Frustum(matrix.data()), camera->CullingMask);

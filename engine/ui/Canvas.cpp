@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/base/Recycled.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Layers.h"
@@ -53,7 +54,8 @@ Event<>& Canvas::WillLayout() { return All().WillLayout; }
 Event<>& Canvas::WillDraw() { return All().WillDraw; }
 
 void Canvas::LayoutNow() {
-    for (Canvas* canvas : std::vector<Canvas*>(All().Canvases)) {
+    const ShortList<Canvas*> canvases(All().Canvases.begin(), All().Canvases.end());
+    for (Canvas* canvas : canvases) {
         UiTransform* rect = canvas->Object().GetUiTransform();
         if (!canvas->IsRoot() || !canvas->Object().IsActiveInHierarchy()) continue;
         float scale = canvas->ScaleFactor();

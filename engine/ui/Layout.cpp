@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Recycled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
@@ -36,7 +37,7 @@ struct Part {
 };
 
 /// Gives each its wish; what is missing is taken from those above their least size, what is left goes to the flexible.
-void Share(std::vector<Part>& parts, float room, int axis, bool expands) {
+void Share(ShortList<Part>& parts, float room, int axis, bool expands) {
     float sum = 0, flexible = 0, spare = 0;
     for (Part& part : parts) {
         part.Size = part.Wish;
@@ -125,7 +126,7 @@ float LayoutGroup::PreferredWidth() const {
 float LayoutGroup::PreferredHeight(float width) const {
     const UiTransform& node = *Object().GetUiTransform();
     float room = width - Left - Right;
-    std::vector<Part> parts;
+    ShortList<Part> parts;
     ForChildren(node, [&](UiTransform& child) {
         parts.push_back({&child, ControlsWidth ? UiLayout::PreferredWidth(child) : child.Size().x, 0});
     });
@@ -153,7 +154,7 @@ void LayoutGroup::Place() {
     UiTransform& node = *Object().GetUiTransform();
     Vector2 size = node.Size();
     Vector2 room{size.x - Left - Right, size.y - Top - Bottom};
-    std::vector<Part> parts;
+    ShortList<Part> parts;
     ForChildren(node, [&](UiTransform& child) { parts.push_back({&child, 0, 0}); });
     if (parts.empty()) return;
     float gaps = Gap * static_cast<float>(parts.size() - 1);
@@ -173,7 +174,7 @@ void LayoutGroup::Place() {
     }
 
     bool isRow = Kind == LayoutKind::Row;
-    std::vector<float> widths;
+    ShortList<float> widths;
     for (Part& part : parts) part.Wish = ControlsWidth ? UiLayout::PreferredWidth(*part.Node) : part.Node->Size().x;
     if (isRow && ControlsWidth) {
         Share(parts, room.x - gaps, 0, ExpandsWidth);
@@ -184,7 +185,7 @@ void LayoutGroup::Place() {
             widths.push_back(fills ? room.x : ControlsWidth && !isRow ? std::min(part.Wish, room.x) : part.Wish);
         }
     }
-    std::vector<float> heights;
+    ShortList<float> heights;
     for (std::size_t i = 0; i < parts.size(); ++i) {
         parts[i].Wish = ControlsHeight ? UiLayout::PreferredHeight(*parts[i].Node, widths[i]) : parts[i].Node->Size().y;
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Recycled.h"
 #include "game/Infrastructure/Installers/Binding.h"
 
 namespace game {
@@ -23,7 +24,8 @@ void CameraInputProxy::UnregisterProvider(ICameraInputProvider* provider) {
 Vector2 CameraInputProxy::Consume(CameraInputType inputType) {
     Vector2 sum{0};
     if (const auto* providers = _inputProviders.Find(inputType)) {
-        for (ICameraInputProvider* provider : std::vector(*providers)) sum += provider->ConsumeInput();
+        const ShortList<ICameraInputProvider*> all(providers->begin(), providers->end());  // one may leave meanwhile
+        for (ICameraInputProvider* provider : all) sum += provider->ConsumeInput();
     }
     return sum;
 }

@@ -35,6 +35,44 @@ TEST_F(Queries, TheNearestComeFirstAndEachOnce) {
     EXPECT_EQ(Physics::Raycast({0, 0, 3}, {0, 0, -1}, 100, ~0u, hits), 0);
 }
 
+// Boxes are met by a short cut. The hull of the same corners, for which there is none, must say the same: a ball a
+// little smaller comes no less far, one a little larger no further.
+TEST_F(Queries, ABallMeetsABoxWhereItMeetsItsHull) {
+    const Vector3 half{1.5f, 0.4f, 0.8f};
+    std::vector<Vector3> corners;
+    for (int i = 0; i < 8; ++i) {
+        corners.push_back(half * Vector3{(i & 1) != 0 ? 1 : -1, (i & 2) != 0 ? 1 : -1, (i & 4) != 0 ? 1 : -1});
+    }
+    SceneObject &box = Empty({0, 0, 0}), &hull = Empty({0, 0, 0});
+    box.Add<BoxCollider>()->SetSize(half * 2.0f);
+    auto* mesh = hull.Add<MeshCollider>();
+    mesh->SetConvex(true);
+    mesh->SetMesh(corners, {});
+    box.SetLayer(3);
+    hull.SetLayer(5);
+    std::mt19937 random(7);
+    std::uniform_real_distribution<float> spread(-1, 1);
+    const auto any = [&](float size) { return Vector3{spread(random), spread(random), spread(random)} * size; };
+    const auto cast = [](Vector3 from, float radius, Vector3 way, int layer) {
+        RayHit hit;
+        return Physics::SphereCast(from, radius, way, 20, 1u << layer, {&hit, 1}) > 0 ? hit.Distance : 20;
+    };
+    int met = 0;
+    for (int i = 0; i < 400; ++i) {
+        SCOPED_TRACE(i);
+        const Quaternion turn = FromEuler(any(180));
+        box.GetTransform().SetRotation(turn);
+        hull.GetTransform().SetRotation(turn);
+        const Vector3 from = glm::normalize(any(1)) * 6.0f, way = glm::normalize(any(1.6f) - from);
+        const float radius = 0.6f + spread(random) * 0.5f;
+        const float found = cast(from, radius, way, 3);
+        met += found < 20;
+        EXPECT_GE(found, cast(from, radius + 0.005f, way, 5) - 0.002f);
+        EXPECT_LE(found, cast(from, radius - 0.005f, way, 5) + 0.002f);
+    }
+    EXPECT_GT(met, 200);
+}
+
 TEST_F(Queries, WhatContainsTheOriginIsNotReported) {
     // [  o---]--> [B]
     SceneObject& target = Box({0, 0, 9}, Vector3{1});

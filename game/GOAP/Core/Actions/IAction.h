@@ -5,6 +5,7 @@
 #include <typeindex>
 #include <vector>
 
+#include "engine/base/Recycled.h"
 #include "game/GOAP/Core/State/WorldState.h"
 
 namespace game {
@@ -70,6 +71,7 @@ struct ActionState {
     IAction* Action = nullptr;
     PooledState Settings;
 };
-using ActionPlan = std::vector<std::shared_ptr<const ActionState>>;  // in the order in which they are done
+/// In the order in which they are done.
+using ActionPlan = ShortList<std::shared_ptr<const ActionState>>;
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "game/GOAP/Core/Planner/ActionNode.h"
 
+#include "engine/base/Recycled.h"
 #include "game/GOAP/Core/Agent/IAgent.h"
 
 namespace game {
@@ -84,7 +85,8 @@ PooledNode ActionNode::Expand(IAction& action) const {
 ActionPlan ActionNode::CalculatePath() const {
     ActionPlan plan;
     for (const ActionNode* node = this; node->_parent != nullptr; node = node->_parent) {
-        plan.push_back(std::make_shared<ActionState>(ActionState{node->_action, node->_actionSettings->Clone()}));
+        plan.push_back(std::allocate_shared<ActionState>(RecyclingAllocator<ActionState>(),
+                                                         ActionState{node->_action, node->_actionSettings->Clone()}));
     }
     return plan;
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Owned.h"
+#include "engine/base/Recycled.h"
 #include "game/GOAP/Core/Agent/IAgent.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Units/AI/Configurations/BaseActionConfig.h"
@@ -89,7 +90,8 @@ std::shared_ptr<GoalPlanWork> GoalPlannerManager::Plan(int priority, GoalPlanWor
     if (queue == nullptr) {
         throw InvalidOperationError(Format("GOAP work queue with priority {0} not supported", priority));
     }
-    return (*queue)->emplace_back(std::make_shared<GoalPlanWork>(std::move(work)));
+    return (*queue)->emplace_back(
+        std::allocate_shared<GoalPlanWork>(RecyclingAllocator<GoalPlanWork>(), std::move(work)));
 }
 
 int GoalPlannerManager::Waiting() {

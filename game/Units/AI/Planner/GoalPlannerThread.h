@@ -3,11 +3,12 @@
 #include <memory>
 
 #include "engine/base/Owned.h"
+#include "engine/base/Recycled.h"
 #include "game/GOAP/Core/Planner/GoalPlanner.h"
 
 namespace game {
 
-using GoalPlanQueue = std::deque<std::shared_ptr<GoalPlanWork>>;
+using GoalPlanQueue = std::deque<std::shared_ptr<GoalPlanWork>, RecyclingAllocator<std::shared_ptr<GoalPlanWork>>>;
 
 /// Serves one queue, a request at a time. No thread of the system's: it shares the main one.
 class GoalPlannerThread final : public Lifetime {

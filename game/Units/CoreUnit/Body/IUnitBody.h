@@ -35,6 +35,7 @@ public:
     virtual Vector3 StartFallingPosition() const = 0;
     virtual engine::CharacterController* CharacterController() const = 0;
     virtual bool IsGrounded() const = 0;
+    virtual bool TouchesGround() const = 0;  // felt by its own capsule, not only known from a probe
     virtual float Radius() const = 0;
     virtual void SetRadius(float radius) = 0;
     virtual float Height() const = 0;

@@ -35,9 +35,9 @@ Vector3 UnitBody::AimPoint() const {
     return aim != nullptr ? aim->Position() : ColliderCenter();
 }
 
-bool UnitBody::IsGrounded() const {
-    if (_useTransformMovement) return _transformMover.IsGrounded();
-    return characterController != nullptr && characterController->IsGrounded();
+bool UnitBody::IsGrounded() const { return _useTransformMovement ? _transformMover.IsGrounded() : TouchesGround(); }
+bool UnitBody::TouchesGround() const {
+    return !_useTransformMovement && characterController != nullptr && characterController->IsGrounded();
 }
 
 // ---- life

@@ -26,6 +26,7 @@ public:
     void SetStartFallingPosition(Vector3 position) { _startFallingPosition = position; }
     engine::CharacterController* CharacterController() const override { return characterController.Get(); }
     bool IsGrounded() const override;
+    bool TouchesGround() const override;
     float Radius() const override { return _radius; }
     void SetRadius(float radius) override;
     float Height() const override { return _height; }

@@ -87,7 +87,7 @@ void AbstractUniversalMovement::OnUpdate() {
 }
 
 void AbstractUniversalMovement::ScheduleGroundProbe() {
-    if (_groundProbe.IsScheduled()) return;
+    if (_groundProbe.IsScheduled() || Unit()->Body()->TouchesGround()) return;
     const IUnitBody& body = *Unit()->Body();
     const float halfHeight = body.Height() * 0.5f;
     _groundProbe.AddSphere(body.Position() + Vector3{0, halfHeight, 0}, body.Radius(), {0, -1, 0}, halfHeight + 0.5f,
@@ -96,8 +96,10 @@ void AbstractUniversalMovement::ScheduleGroundProbe() {
 }
 
 void AbstractUniversalMovement::ConsumeGroundProbe() {
-    if (!_groundProbe.IsFinished()) return;
-    const RayHit ground = _groundProbe.Complete()[0];
+    const bool touches = Unit()->Body()->TouchesGround();
+    if (!touches) ScheduleGroundProbe();  // it has just left the ground
+    if (!touches && !_groundProbe.IsFinished()) return;
+    const RayHit ground = _groundProbe.IsFinished() ? _groundProbe.Complete()[0] : RayHit{};
     IUnitAttributesState& attributes = *Unit()->State()->Attributes();
     const bool wasOnGround = Unit()->State()->IsOnGround();
     if (Unit()->Body()->IsGrounded() || ground.Hit != nullptr) {
