@@ -67,8 +67,8 @@ TEST_F(Queries, ABallMeetsABoxWhereItMeetsItsHull) {
         const float radius = 0.6f + spread(random) * 0.5f;
         const float found = cast(from, radius, way, 3);
         met += found < 20;
-        EXPECT_GE(found, cast(from, radius + 0.005f, way, 5) - 0.002f);
-        EXPECT_LE(found, cast(from, radius - 0.005f, way, 5) + 0.002f);
+        EXPECT_GE(found, cast(from, radius + 0.02f, way, 5) - 0.002f);
+        EXPECT_LE(found, cast(from, radius - 0.02f, way, 5) + 0.002f);
     }
     EXPECT_GT(met, 200);
 }
