@@ -1,12 +1,24 @@
+#include <chrono>
+#include <thread>
+
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/container/Implements.h"
 #include "engine/render/Environment.h"
 #include "game/Features/Cheats/CheatOptionInterfaces.h"
 #include "game/Features/Cheats/ICheatOptions.h"
 #include "game/Features/Performance/IPerformanceService.h"
+#include "game/Features/Performance/IPerformanceTrackingMonitor.h"
+#include "game/Features/PerformanceTest/IPerformanceTestService.h"
+#include "game/Features/PerformanceTest/PerformanceTestTemplateStorage.h"
 #include "game/GameServices/Rendering/IGameRenderService.h"
 #include "game/Infrastructure/Installers/Binding.h"
+#include "game/Other/Effects/Core/EffectsDictionaryStorage.h"
+#include "game/Other/Effects/EffectsInvoker.h"
 #include "game/UI/Services/IViewNavigationTrackingService.h"
+#include "game/Units/CoreUnit/Body/IUnitBody.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/Player/IPlayerProvider.h"
 
 namespace game {
 namespace {
@@ -75,8 +87,88 @@ private:
     float _scrollSpeed = 1, _zoomSpeed = 0.15f;
 };
 
+class PerformanceInfoCheatOptions final : public Implements<ICheatOptions> {
+public:
+    PerformanceInfoCheatOptions(IPerformanceTrackingMonitor* monitor, IPerformanceTestService* tests,
+                                IPerformanceTestTemplateStorage* templates)
+        : _monitor(monitor), _tests(tests), _templates(templates) {}
+    void AddToPanel() override {
+        CheatPage(CheatCategory::AvgPerformance, this)
+            .Value(
+                "ShowPerformanceTrackingData",
+                [this] { return _monitor->IsPerformanceTrackingDataDisplayed().Value(); },
+                [this](bool isOn) { _monitor->IsPerformanceTrackingDataDisplayed().SetValue(isOn); })
+            .Choice("TestTemplateId", _testTemplateId,
+                    [this] {
+                        std::vector<std::string> names;
+                        for (const auto& id : _templates->IsSet()) names.emplace_back(id.Value().value_or(""));
+                        return names;
+                    })
+            .Button("StartAutoTest", [this] { TestAll().Forget(); });
+    }
+
+private:
+    Task<> TestAll() {
+        CancellationSource cancellation;
+        const std::string group = "AvgPerformance";
+        DebugPanel::Add(group, static_cast<int>(CheatCategory::AvgPerformance),
+                        {"StopTest", Delegate<void()>{this, [&cancellation] { cancellation.Cancel(); }}});
+        try {
+            for (const PerformanceTestTemplateId& id : _templates->IsSet()) {
+                const PerformanceResult result = co_await _tests->PlayAsync(id, cancellation.Token());
+                Log::Info(Format("{0}: {1:0.0} frames a second ({2:0.0} to {3:0.0}), {4:0.0}% slow frames",
+                                 result.TestName, result.AverageFPS, result.MinFPS, result.MaxFPS, result.Sfr));
+            }
+        } catch (const OperationCancelledError&) {
+            Log::Info("Performance test cancelled");
+        }
+        DebugPanel::Remove(group, "StopTest");
+    }
+
+    IPerformanceTrackingMonitor* _monitor;
+    IPerformanceTestService* _tests;
+    IPerformanceTestTemplateStorage* _templates;
+    std::string _testTemplateId;
+};
+
+/// Stands still until the system says that the program does not respond.
+class ANRCheatOptions final : public Implements<ICheatOptions> {
+public:
+    void AddToPanel() override {
+        CheatPage(CheatCategory::ANR, this)
+            .Value("GenerateANROnAppPause", _generateANROnAppPause)
+            .Button("GenerateANR", [] {
+                Log::Info("Generate ANR on the UI thread");
+                for (;;) std::this_thread::sleep_for(std::chrono::hours(1));
+            });
+    }
+
+private:
+    bool _generateANROnAppPause = false;
+};
+
+/// Shows each effect once, to have its shaders made.
+class ShaderCheatOptions final : public Implements<ICheatOptions> {
+public:
+    ShaderCheatOptions(IPlayerProvider* players, EffectsDictionaryStorage* effects)
+        : _players(players), _effects(effects) {}
+    void AddToPanel() override {
+        CheatPage(CheatCategory::Shaders, this).Button("SpawnAllAssets", [this] {
+            const Vector3 place = _players->Player()->Body()->Position();
+            for (const auto& effect : _effects->list) EffectsInvoker::Request(EffectRequest(place, effect.tag));
+        });
+    }
+
+private:
+    IPlayerProvider* _players;
+    EffectsDictionaryStorage* _effects;
+};
+
 }  // namespace
 
+BINDING(PerformanceInfoCheatOptions) { builder.BindInterfacesTo<PerformanceInfoCheatOptions>(); }
+BINDING(ANRCheatOptions) { builder.BindInterfacesTo<ANRCheatOptions>(); }
+BINDING(ShaderCheatOptions) { builder.BindInterfacesTo<ShaderCheatOptions>(); }
 BINDING(QualityCheatOptions) { builder.BindInterfacesTo<QualityCheatOptions>(); }
 BINDING(CheatOptions) { builder.BindInterfacesTo<CheatOptions>(); }
 BINDING(MinimapCheatOptions) { builder.BindInterfacesTo<MinimapCheatOptions>(); }

@@ -3,13 +3,16 @@
 #include "engine/container/Implements.h"
 #include "engine/loop/Waits.h"
 #include "engine/program/Application.h"
+#include "engine/services/AdNetwork.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Localisation.h"
+#include "game/Analytic/Analytics.h"
 #include "game/Features/Cheats/CheatOptionInterfaces.h"
 #include "game/Features/Cheats/ICheatOptions.h"
 #include "game/Features/UserSample/IUserSampleProvider.h"
 #include "game/GameServices/ResourcesDecorator/ICashViewDecorator.h"
 #include "game/Infrastructure/Installers/Binding.h"
+#include "game/Services/AdsService/IAdsService.h"
 #include "game/Services/Firebase/IRemoteDataService.h"
 #include "game/Velmora/Common/Metagame/Core/Contents.h"
 #include "game/Velmora/Common/Metagame/Core/Resources.h"
@@ -23,18 +26,46 @@ namespace {
 
 class AdCheatOptions final : public Implements<ICheatOptions> {
 public:
-    explicit AdCheatOptions(IAdCheats* ads) : _ads(ads) {}
+    AdCheatOptions(IAdCheats* ads, IAdsService* adsService) : _ads(ads), _adsService(adsService) {}
     void AddToPanel() override {
         CheatPage(CheatCategory::Ad, this)
             .Value(
                 "IsAdDisabled", [this] { return _ads->IsAdDisabled(); }, [this](bool on) { _ads->SetIsAdDisabled(on); })
             .Value(
                 "ShowAdsThrottle", [this] { return _ads->ShowThrottle(); },
-                [this](bool on) { _ads->SetShowThrottle(on); });
+                [this](bool on) { _ads->SetShowThrottle(on); })
+            .Button("WatchInterstitialAd", [this] { Watch(false); })
+            .Button("WatchRewardedAd", [this] { Watch(true); })
+            .Value("AdInARowAmount", _adInARowAmount)
+            .Button("ShowInterstitialsInARow", [this] { WatchInARow(false); })
+            .Button("ShowRewardedInARow", [this] { WatchInARow(true); })
+            .Button("ShowMediationDebugger", [] { AdNetwork::Current().ShowDebugger(); });
     }
 
 private:
+    void Watch(bool isRewarded) {
+        const std::string placement = "CheatMenu";
+        const AdEvent onWatched{this, [placement, isRewarded](const std::string& adUnitId) {
+                                    Analytics::AdWatched(adUnitId, placement, isRewarded);
+                                }};
+        const AdFailed onFail{this, [placement, isRewarded](const std::string& adUnitId, const std::string& reason) {
+                                  Analytics::AdWatchFailed(adUnitId, placement, isRewarded, reason);
+                              }};
+        Analytics::AdWatchTriggered(placement, isRewarded,
+                                    isRewarded ? _adsService->IsRewardedReady() : _adsService->IsInterstitialReady());
+        if (isRewarded) {
+            _adsService->ShowRewarded(onWatched, nullptr, onFail, placement);
+        } else {
+            _adsService->ShowInterstitial(onWatched, onFail, InterstitialPlacementName(placement));
+        }
+    }
+    void WatchInARow(bool isRewarded) {
+        for (int i = 0; i < _adInARowAmount; ++i) Watch(isRewarded);
+    }
+
     IAdCheats* _ads;
+    IAdsService* _adsService;
+    int _adInARowAmount = 2;
 };
 
 class CashCheatOptions final : public Implements<ICheatOptions> {

@@ -1,6 +1,8 @@
+#include <algorithm>
 #include <cmath>
 
 #include "engine/container/Implements.h"
+#include "engine/loop/Clock.h"
 #include "game/CameraThirdPerson/CameraVehicleSettings.h"
 #include "game/DefaultUtils/SignalBus.h"
 #include "game/Features/Cheats/CheatOptionInterfaces.h"
@@ -10,8 +12,12 @@
 #include "game/Features/DayNightCycle/IDayNightCycle.h"
 #include "game/Features/DynamicObjects/IDynamicObjectsCheatService.h"
 #include "game/Features/MeshServices/ICarMeshService.h"
+#include "game/Features/Navigation/IFootNavigationService.h"
+#include "game/Features/Navigation/NavigationConfig.h"
+#include "game/GameServices/ActivitySearch/IActivitySelectionService.h"
 #include "game/GameServices/Outposts/IOutpostsService.h"
 #include "game/GameServices/Signals/Signals.h"
+#include "game/Infrastructure/INeedInitialize.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Units/AI/EnemyAISettings.h"
 
@@ -196,8 +202,35 @@ private:
     Event<bool> _setBuildings, _setProps;
 };
 
+class NavigationCheatOptions final : public Implements<ICheatOptions, INeedInitialize> {
+public:
+    NavigationCheatOptions(IFootNavigationService* footNavigationService, IActivitySelectionCheatProvider* activities)
+        : _footNavigationService(footNavigationService), _activities(activities) {}
+    void Initialize() override {
+        _footNavigationService->SetRecalculateDistance(100);
+        _footNavigationService->SetRecalculateTime(-1);
+    }
+    void AddToPanel() override {
+        CheatPage(CheatCategory::Map, this)
+            .Shown("NextSearchActivityDelay",
+                   [this] { return std::max(0.0f, _activities->NextSearchActivityTime() - Clock::Time()); })
+            .Shown("BannedActivityCategories", [this] {
+                std::string all;
+                for (const ActivityCategory* category : _activities->BannedCategories()) {
+                    all += (all.empty() ? "" : ", ") + category->CategoryName;
+                }
+                return all;
+            });
+    }
+
+private:
+    IFootNavigationService* _footNavigationService;
+    IActivitySelectionCheatProvider* _activities;
+};
+
 }  // namespace
 
+BINDING(NavigationCheatOptions) { builder.BindInterfacesTo<NavigationCheatOptions>(); }
 BINDING(DynamicObjectsCheatOptions) { builder.BindInterfacesTo<DynamicObjectsCheatOptions>(); }
 BINDING(CrimeStarsCheatOptions) { builder.BindInterfacesTo<CrimeStarsCheatOptions>(); }
 BINDING(DayNightCycleCheatOptions) { builder.BindInterfacesTo<DayNightCycleCheatOptions>(); }
