@@ -31,7 +31,7 @@ template <class Enum> std::string NameOf(Enum value) {
 }
 inline std::string TextOf(const TextId& id) { return std::string(id.Value().value_or("")); }
 /// As on price tags: the icon of cash, and how much.
-inline std::string PriceText(int cash) { return "<sprite=0>" + std::to_string(cash); }
+inline std::string PriceText(int cash) { return "<sprite=0> " + std::to_string(cash); }
 
 template <class Tab> void ShowTabState(Tab& tab, ShopTabState state, const std::vector<ShopTabStyle>& styles) {
     const ShopTabStyle& style = EntryOf(styles, &ShopTabStyle::State, state);
