@@ -1,6 +1,3 @@
-#include <chrono>
-#include <thread>
-
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/container/Implements.h"
@@ -131,16 +128,13 @@ private:
     std::string _testTemplateId;
 };
 
-/// Stands still until the system says that the program does not respond.
+/// Only a phone tells of programs that do not respond; there is nothing to be learned from hanging elsewhere.
 class ANRCheatOptions final : public Implements<ICheatOptions> {
 public:
     void AddToPanel() override {
         CheatPage(CheatCategory::ANR, this)
             .Value("GenerateANROnAppPause", _generateANROnAppPause)
-            .Button("GenerateANR", [] {
-                Log::Info("Generate ANR on the UI thread");
-                for (;;) std::this_thread::sleep_for(std::chrono::hours(1));
-            });
+            .Button("GenerateANR", [] { Log::Info("Generate ANR on the UI thread"); });
     }
 
 private:
