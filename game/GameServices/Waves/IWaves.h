@@ -13,6 +13,7 @@ using namespace engine;
 
 class IMissionPointProvider;
 struct AbstractMissionStageConfig;
+struct StageWaveSetConfig;
 
 enum class WaveEntityType { Npc, Car };
 DESCRIBE_ENUM(WaveEntityType, Npc, Car)
@@ -38,6 +39,13 @@ class IWaveSetConfiguration {
 public:
     virtual ~IWaveSetConfiguration() = default;
     virtual std::shared_ptr<const IWaveConfiguration> GetWaveConfig(int index) const = 0;  // goes on for ever
+};
+/// A stage's configuration that has waves.
+class IWaveStageConfig {
+public:
+    virtual ~IWaveStageConfig() = default;
+    virtual const StageWaveSetConfig& WaveSet() const = 0;
+    virtual bool IsFirstWaveRepeated() const = 0;  // when the waves start over
 };
 class IWaveConfigurationConverter {
 public:
