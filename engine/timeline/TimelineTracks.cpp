@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/TrackTargets.h"
 #include "engine/base/Errors.h"
+#include "engine/camera/RigCamera.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 
@@ -45,6 +46,7 @@ void PoseTrack::Show(SceneObject& object, const Transform& origin, float time) c
     float fieldOfView = shot.FieldOfView.At(time).x;
     if (fieldOfView <= 0) return;
     if (auto* camera = object.Get<Camera>()) camera->FieldOfView = fieldOfView;
+    if (auto* camera = object.Get<RigCamera>()) camera->FieldOfView = fieldOfView;
 }
 
 // ---- clips

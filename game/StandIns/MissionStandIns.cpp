@@ -5,6 +5,7 @@
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/UI/Services/ICountdownPopupService.h"
 #include "game/UI/Services/IFadePopupService.h"
+#include "game/UI/Services/IProgressBarPopupController.h"
 
 namespace game {
 namespace {
@@ -30,6 +31,20 @@ public:
         co_await RealSeconds{static_cast<float>(seconds), cancellationToken};
     }
 };
+class NoProgressBar final : public Implements<IProgressBarPopupController> {
+public:
+    void Show(const ProgressBarPopupConfig&, GameplayActivityType) override {}
+    void Hide() override {}
+    void SetProgress(float) override {}
+    void SetProgressText(const std::string&) override {}
+    void EnableClock(bool) override {}
+};
+class NoCounter final : public Implements<ICounterPopupController> {
+public:
+    void Show(GameplayActivityType) override {}
+    void Hide() override {}
+    void SetCounterText(const std::string&) override {}
+};
 class NoRevival final : public Implements<IReviveCharacterService> {
 public:
     Task<bool> TryRespawnAsync(CancellationToken) override { co_return false; }
@@ -40,6 +55,8 @@ public:
 STAND_IN(PointsOfInterestStorage) { builder.BindInterfacesTo<NoPointsOfInterest>(); }
 STAND_IN(FadePopupService) { builder.BindInterfacesTo<NoFades>(); }
 STAND_IN(CountdownPopupService) { builder.BindInterfacesTo<NoCountdowns>(); }
+STAND_IN(ProgressBarPopupController) { builder.BindInterfacesTo<NoProgressBar>(); }
+STAND_IN(CounterPopupController) { builder.BindInterfacesTo<NoCounter>(); }
 STAND_IN(ReviveCharacterService) { builder.BindInterfacesTo<NoRevival>(); }
 
 }  // namespace game

@@ -32,4 +32,14 @@ const MissionDatabaseEntry* MissionChainDatabaseEntry::TryGetMission(int number)
     }
 }
 
+bool MissionPointSetProviderUtility::TryGetLaunchPoint(const IMissionPointSetProvider& provider,
+                                                       const MissionDatabaseEntry* mission,
+                                                       const MissionPointConfig*& point) {
+    const auto* method = mission == nullptr
+                             ? nullptr
+                             : dynamic_cast<const ReachPositionLaunchMissionMethodConfig*>(mission->LaunchMethod.get());
+    point = method == nullptr ? nullptr : provider.GetPositionConfig(method->MissionLaunchPointId);
+    return method != nullptr;
+}
+
 }  // namespace game

@@ -104,6 +104,12 @@ struct MissionDatabaseEntry {
     DESCRIBED(MissionDatabaseEntry)
 };
 
+struct MissionPointSetProviderUtility {
+    /// Whether a mission begins at a place; `point` is nullptr when nobody knows that place.
+    static bool TryGetLaunchPoint(const IMissionPointSetProvider& provider, const MissionDatabaseEntry* mission,
+                                  const MissionPointConfig*& point);
+};
+
 enum class MissionChainType { Infinite, Finite };
 DESCRIBE_ENUM(MissionChainType, Infinite, Finite)
 struct MissionChainDatabaseEntry {

@@ -14,5 +14,11 @@ const AgentBehaviourId& UnitBlueprintConfig::GetBehaviourId() const {
     return SetBehaviour ? BehaviourId : UnitId->agentBehaviourId;
 }
 const game::WeaponId& UnitBlueprintConfig::GetWeaponId() const { return SetWeapon ? WeaponId : UnitId->baseWeaponId; }
+void UnitBlueprintConfig::ForceOverride() {
+    SkinId = GetSkinId();
+    BehaviourId = GetBehaviourId();
+    WeaponId = GetWeaponId();
+    SetSkin = SetBehaviour = SetWeapon = true;
+}
 
 }  // namespace game

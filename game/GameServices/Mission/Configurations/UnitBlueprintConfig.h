@@ -19,6 +19,7 @@ struct UnitBlueprintConfig {
     const game::SkinId& GetSkinId() const;
     const AgentBehaviourId& GetBehaviourId() const;
     const game::WeaponId& GetWeaponId() const;
+    void ForceOverride();  // what the preset says now is written down here
 
     const UnitPreset* UnitId = nullptr;
     bool SetSkin = false;
