@@ -83,6 +83,10 @@ struct MissionTest : WholeGameTest {
         Config.Entity.EntitySet.push_back(
             {{MissionEntityLifetimeType::DuringMission, MissionEntitySpawnType::DefiniteStages, {1, 1}}, {helper}});
     }
+    void TearDown() override {
+        Query::Game().Resolve<IPlayerUnitCheats>()->SetIsGodModeActive(false);  // outlives the game
+        WholeGameTest::TearDown();
+    }
     TestStageConfig& Stage(int index) { return static_cast<TestStageConfig&>(*Config.Stages[index]); }
     Task<std::shared_ptr<IMission>> Create(int stagesComplete) {
         return Query::Game().Resolve<IMissionFactory>()->CreateAndPrepareAsync(GameplayActivityType::Mission, Config,
