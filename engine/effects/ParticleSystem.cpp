@@ -18,8 +18,8 @@ DESCRIBE(ParticleBurst, Time, Count)
 DESCRIBE(ParticleSheet, IsOn, TilesX, TilesY, FrameOverTime, Cycles, IsOneRow, Row)
 DESCRIBE(ParticleSystem, Paint, Duration, Loops, PlaysByItself, IgnoresTimeScale, MaxCount, Space, CustomSpace,
          StartLifetime, StartSpeed, StartSize, HasSizePerAxis, StartSizeMin, StartSizeMax, StartRotation, StartColor,
-         OtherStartColor, EmissionRate, Bursts, Origin, Gravity, Drag, Wind, Spin, SizeOverLife, ColorOverLife, Shape,
-         LengthBySpeed, Sheet)
+         OtherStartColor, EmissionRate, Bursts, Origin, Gravity, Drag, Wind, Spin, Orbit, SizeOverLife, ColorOverLife,
+         Shape, LengthBySpeed, Sheet)
 
 namespace {
 
@@ -206,6 +206,11 @@ void ParticleSystem::Age(Particle& particle, float seconds) const {
     }
     if (Drag > 0) particle.Velocity *= std::exp(-Drag * seconds);
     particle.Position += (particle.Velocity + Wind) * seconds;
+    if (Orbit != 0) {
+        const Quaternion turn = glm::angleAxis(glm::radians(Orbit * seconds), Vector3{0, 1, 0});
+        particle.Position = turn * particle.Position;
+        particle.Velocity = turn * particle.Velocity;
+    }
     particle.Angle += particle.Spin * seconds;
     particle.Size = particle.StartSize * (SizeOverLife.Items.empty() ? 1 : SizeOverLife.Evaluate(age));
     particle.Tone = particle.StartColor;
@@ -214,6 +219,10 @@ void ParticleSystem::Age(Particle& particle, float seconds) const {
         particle.Tone = {particle.Tone.R * now.R, particle.Tone.G * now.G, particle.Tone.B * now.B,
                          particle.Tone.A * now.A};
     }
+}
+
+Vector3 ParticleSystem::WayOf(const Particle& particle) const {
+    return particle.Velocity + Wind + glm::cross(Vector3{0, glm::radians(Orbit), 0}, particle.Position);
 }
 
 void ParticleSystem::Step() {
@@ -249,7 +258,7 @@ void ParticleSystem::Draw(EffectBatch& batch) const {
         const Vector3 half = particle.Size * (0.5f * scale);
         Vector3 right = batch.Right, up = batch.Up;
         if (Shape == ParticleShape::Stretched) {
-            const Vector3 velocity = particle.Velocity + Wind;
+            const Vector3 velocity = WayOf(particle);
             const Vector3 way = space == nullptr ? velocity : space->Rotation() * (velocity * spaceScale);
             const float speed = glm::length(way);
             const Vector3 along = speed > 1e-4f ? way / speed : batch.Right;

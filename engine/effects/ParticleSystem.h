@@ -101,6 +101,7 @@ public:
     float Drag = 0;               // 1/s, share of the speed that is lost
     Vector3 Wind{0};              // m/s, added to their way
     Vector2 Spin{0};              // degrees per second
+    float Orbit = 0;              // degrees per second about the up axis through the middle of its space
     AnimationCurve SizeOverLife;  // times the size; none: as it is
     Gradient ColorOverLife;       // times the colour
     ParticleShape Shape = ParticleShape::Facing;
@@ -132,6 +133,7 @@ private:
     void Begin(Vector3& place, Vector3& direction) const;  // in the system's own directions
     void EmitFor(float seconds);
     void Age(Particle& particle, float seconds) const;
+    Vector3 WayOf(const Particle& particle) const;  // m/s in its space
 
     std::vector<Particle> _particles;
     float _time = 0;  // s since the start

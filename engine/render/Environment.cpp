@@ -7,6 +7,7 @@
 #include <numbers>
 
 #include "engine/loop/FrameLoop.h"
+#include "engine/render/CloudRenderer.h"
 #include "engine/render/Light.h"
 #include "engine/render/SkyRenderer.h"
 #include "engine/scene/Transform.h"
@@ -47,6 +48,8 @@ constexpr Mood Dusk = Make(0xFF7A50, 1.2f, 0x7078B8, .58f, 0x5A4A68, .34f, 0x1E2
 constexpr Row Rows[] = {{4.8f, Night},    {6.6f, Morning}, {8.8f, Day},    {15.6f, Day},
                         {17.3f, Evening}, {18.5f, Dusk},   {19.8f, Night}, {28.8f, Night}};
 
+constexpr Fog NoonsOwn{Day.Horizon, Day.FogStart, Day.FogEnd};
+
 float Mix(float a, float b, float t) { return a + (b - a) * t; }
 Color Mix(const Color& a, const Color& b, float t) {
     return {Mix(a.R, b.R, t), Mix(a.G, b.G, t), Mix(a.B, b.B, t), Mix(a.A, b.A, t)};
@@ -56,6 +59,7 @@ struct Settings {
     float Hour = 12;
     bool FogOn = true;
     std::optional<Fog> OwnFog;
+    Fog NoonFog = NoonsOwn;
     std::optional<Color> OwnAmbient;
     float Overcast = 0;
     float SunStrength = 1;
@@ -110,7 +114,7 @@ void Environment::SetHour(float hour) { s_settings.Hour = std::fmod(hour + 24, 2
 
 Mood Environment::Now() {
     Mood mood = Mood::At(s_settings.Hour);
-    float clouds = s_settings.Overcast;
+    const float clouds = Overcast();
     mood.SunStrength *= (1 - 0.9f * clouds) * s_settings.SunStrength;
     mood.Zenith = Mix(mood.Zenith, mood.Horizon, clouds * 0.8f);
     mood.SkyStrength *= 1 - 0.15f * clouds;
@@ -126,6 +130,11 @@ Mood Environment::Now() {
         mood.Sky = *s_settings.OwnAmbient;
         mood.SkyStrength = 1;
     }
+    const Fog& noon = s_settings.NoonFog;
+    mood.Horizon = {mood.Horizon.R * noon.Tone.R / NoonsOwn.Tone.R, mood.Horizon.G * noon.Tone.G / NoonsOwn.Tone.G,
+                    mood.Horizon.B * noon.Tone.B / NoonsOwn.Tone.B, 1};
+    mood.FogStart *= noon.Start / NoonsOwn.Start;
+    mood.FogEnd *= noon.End / NoonsOwn.End;
     if (!s_settings.FogOn) {
         mood.FogMost = 0;
     } else if (s_settings.OwnFog) {
@@ -143,11 +152,14 @@ void Environment::SetFog(std::optional<Fog> fog) { s_settings.OwnFog = fog; }
 std::optional<Fog> Environment::OwnFog() { return s_settings.OwnFog; }
 Fog Environment::GetFog() {
     if (s_settings.OwnFog) return *s_settings.OwnFog;
-    Mood mood = Mood::At(s_settings.Hour);
+    const Mood mood = Now();
     return {mood.Horizon, mood.FogStart, mood.FogEnd};
 }
-float Environment::Overcast() { return s_settings.Overcast; }
+Fog Environment::NoonFog() { return s_settings.NoonFog; }
+void Environment::SetNoonFog(Fog fog) { s_settings.NoonFog = fog; }
+float Environment::Overcast() { return std::max(s_settings.Overcast, CloudRenderer::Cover()); }
 void Environment::SetOvercast(float amount) { s_settings.Overcast = std::clamp(amount, 0.0f, 1.0f); }
+float Environment::Wind() { return 0.05f + 0.4f * Overcast(); }
 Color Environment::Ambient() { return s_settings.OwnAmbient ? *s_settings.OwnAmbient : Mood::At(s_settings.Hour).Sky; }
 void Environment::SetAmbient(std::optional<Color> color) { s_settings.OwnAmbient = color; }
 float Environment::SunStrength() { return s_settings.SunStrength; }

@@ -37,8 +37,12 @@ struct Environment {
     static void SetFog(std::optional<Fog> fog);  // nothing: the hour's own again
     static Fog GetFog();
     static std::optional<Fog> OwnFog();  // as it was set; nothing: the hour's
-    static float Overcast();             // 0..1: clouds before the sun
+    /// The fog of the weather, as it is at noon: at other hours it changes the hour's own in the same proportion.
+    static Fog NoonFog();
+    static void SetNoonFog(Fog fog);
+    static float Overcast();  // 0..1: clouds before the sun, also those of a CloudRenderer
     static void SetOvercast(float amount);
+    static float Wind();  // m by which it moves the tops of trees; clouds bring it
     static Color Ambient();
     static void SetAmbient(std::optional<Color> color);
     static float SunStrength();  // a factor; 1 at start

@@ -13,7 +13,8 @@ namespace engine {
 
 /// How a surface is drawn, with values by name; change them through the Set methods, which drawing notices. An asset is
 /// shared; a renderer that changes its own copy gets one with Renderer::OwnMaterial. Drawing knows "_Color",
-/// "_EmissionColor", "_EffectVisibility" and "_Dissolve_Progress"; the others are the game's.
+/// "_EmissionColor", "_EffectVisibility", "_Dissolve_Progress" and, as another tint, "_HorizonColor" of water; the
+/// others are the game's.
 class Material {
 public:
     static constexpr int SeeThrough = 2500;

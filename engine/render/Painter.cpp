@@ -149,7 +149,7 @@ void Painter::DrawCamera(const Camera& camera, bool isFirst) {
     _frame.Eye = glm::vec4(eye, Clock::RealTime());
     int shadowSize = Drawing::GetSettings().ShadowSize;
     _frame.SunDirection = glm::vec4(mood.SunDirection, shadowSize > 0 && mood.SunStrength > 0.01f ? 1 : 0);
-    _frame.Sun = Linear(mood.Sun, mood.SunStrength);
+    _frame.Sun = Linear(mood.Sun, mood.SunStrength, Environment::Wind());
     _frame.Zenith = Linear(mood.Zenith, mood.ZenithStrength);
     _frame.Horizon = Linear(mood.Horizon, mood.HorizonStrength);
     _frame.Shine = Linear(mood.Shine, mood.ShineStrength);

@@ -14,7 +14,7 @@ layout(std140) uniform Frame {
     mat4 inverseView;      // from the corner of the picture to a direction
     vec4 eye;              // w: time
     vec4 sunDirection;     // w: 1 when there are shadows
-    vec4 sun;              // colours are linear, times their strength
+    vec4 sun;              // colours are linear, times their strength; w: wind
     vec4 sky;
     vec4 ground;
     vec4 zenith;
@@ -74,13 +74,17 @@ void main() {
     n.y -= (abs(n.x) * size.x * 0.5 * (iTaper.x - 1.0) + abs(n.z) * size.z * 0.5 * (iTaper.y - 1.0) + n.z * iSize.w) / max(size.y, 1e-6);
     vWorld = iPlace.xyz + turn(iRotation, p);
     vNormal = turn(iRotation, normalize(n));
+    float form = floor(iTaper.w / 8.0), look = iTaper.w - 8.0 * form;
+    if (look == 4.0) {  // each clump of leaves in its own time, the higher the farther
+        float sway = sun.w * clamp((iPlace.y - sky.w) * 0.15, 0.0, 1.0), time = eye.w * (1.1 + sun.w * 2.0) + dot(iPlace.xyz, vec3(0.9, 1.7, 0.6));
+        vWorld.xz += sway * vec2(0.5 + 0.5 * sin(time), 0.4 * sin(time * 1.7));
+    }
     vLocal = p;
     vFace = aNormal;
     vSize = size;
     vMain = toLinear(iMain.rgb);
     vSecond = toLinear(iSecond.rgb);
-    float form = floor(iTaper.w / 8.0);
-    vLook = vec4(iTaper.w - 8.0 * form, iTaper.z, iSeed, iSecond.a * 255.0);
+    vLook = vec4(look, iTaper.z, iSeed, iSecond.a * 255.0);
     gl_Position = viewProjection * vec4(vWorld, 1.0);
 }
 )";
@@ -445,7 +449,7 @@ void main() {
             float bright = hash(cell + 3.0);
             float size = 0.030 + 0.035 * bright;
             float star = step(0.62, hash(cell + 11.0)) * smoothstep(size, size * 0.3, length(q - cell - at));
-            c += star * (1.0 - cloud) * smoothstep(0.8, 1.0, light.x) * smoothstep(0.08, 0.3, d.y) * vec3(0.75, 0.8, 1.0) * (0.25 + 0.75 * bright * bright);
+            c += star * (1.0 - cloud) * (1.0 - light.w) * smoothstep(0.8, 1.0, light.x) * smoothstep(0.08, 0.3, d.y) * vec3(0.75, 0.8, 1.0) * (0.25 + 0.75 * bright * bright);
         }
     }
     c += disc * (smoothstep(0.99905, 0.99925, s) * 3.0 + 0.10 * pow(s, 250.0) + 0.045 * pow(s, 24.0));

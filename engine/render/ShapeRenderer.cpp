@@ -113,6 +113,8 @@ void ShapeRenderer::Place() const {
         if (const Material* material = Materials.empty() ? nullptr : MaterialAt(slot > 0 ? slot - 1 : 0)) {
             if (const Color* color = material->Colors.Find("_Color"))
                 tint = {Tint.R * color->R, Tint.G * color->G, Tint.B * color->B, Tint.A};
+            if (const Color* water = material->Colors.Find("_HorizonColor"))
+                tint = {tint.R * water->R, tint.G * water->G, tint.B * water->B, tint.A};
             const Color* shine = material->Colors.Find("_EmissionColor");
             const float strength = shine == nullptr ? 0 : std::max({shine->R, shine->G, shine->B});
             if (strength > 0.01f) {

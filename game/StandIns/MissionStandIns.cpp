@@ -1,6 +1,5 @@
 #include "engine/container/Implements.h"
 #include "engine/loop/Waits.h"
-#include "game/Features/PointsOfInterest/IPointOfInterest.h"
 #include "game/GameServices/Revive/IReviveCharacterService.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/UI/Services/ICountdownPopupService.h"
@@ -10,11 +9,6 @@
 namespace game {
 namespace {
 
-class NoPointsOfInterest final : public Implements<IPointsOfInterestStorage> {
-public:
-    void Add(IPointOfInterest*) override {}
-    void Remove(IPointOfInterest*) override {}
-};
 /// The screen stays as it is; the time passes all the same.
 class NoFades final : public Implements<IFadePopupService> {
 public:
@@ -52,7 +46,6 @@ public:
 
 }  // namespace
 
-STAND_IN(PointsOfInterestStorage) { builder.BindInterfacesTo<NoPointsOfInterest>(); }
 STAND_IN(FadePopupService) { builder.BindInterfacesTo<NoFades>(); }
 STAND_IN(CountdownPopupService) { builder.BindInterfacesTo<NoCountdowns>(); }
 STAND_IN(ProgressBarPopupController) { builder.BindInterfacesTo<NoProgressBar>(); }

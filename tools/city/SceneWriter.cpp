@@ -33,7 +33,9 @@ public:
     explicit Writer(const Plan& plan)
         : _plan(plan), _road(plan.Description.Height), _top(plan.Description.Height + KerbHeight) {}
 
-    std::vector<Node> Write() { return {Ground(), Walls(), Houses(), Landmarks(), Skyline(), Signals(), Roads()}; }
+    std::vector<Node> Write() {
+        return {Ground(), Sky(), Walls(), Houses(), Landmarks(), Skyline(), Signals(), Roads()};
+    }
 
 private:
     Vector3 OnPavement(Vector2 at, float height = 0) const { return {at.x, _top + height, at.y}; }
@@ -49,6 +51,15 @@ private:
                 "{\"$type\": \"ShapeRenderer\", \"CastsShadow\": false, \"Model\": " + WriteJson(piece.Model) + "}");
         }
         return group;
+    }
+
+    /// What the weather changes.
+    static Node Sky() {
+        Node sky{"Sky"};
+        sky.Components = {"{\"$type\": \"SkyRenderer\", \"Materials\": [\"Sky\"]}",
+                          "{\"$type\": \"EnvironmentLinks\", \"SkyBoxRoot\": \"Sky\", \"SkyBoxRenderer\": \"Sky\", "
+                          "\"WaterRenderer\": \"Ground/Sea\"}"};
+        return sky;
     }
 
     /// Nobody sees them; they keep the player in the city.

@@ -1,35 +1,30 @@
 #pragma once
-#include <vector>
-
-#include "engine/base/Ref.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "game/Features/CityCrowd/CityCrowdSpawner.h"
 #include "game/Features/CityCrowd/ICityCrowdService.h"
 
 namespace game {
-
-class ICityCrowdSpawner;
 
 /// The people on the pavements. Drivers belong to their cars.
 class CityCrowdService final : public Implements<ICityCrowdService, IInitializable, IDisposable> {
 public:
     CityCrowdService(ICityCrowdSpawner* spawner, ICityCrowdStopAreaStorage* stopAreaStorage)
-        : _spawner(spawner), _stopAreaStorage(stopAreaStorage) {}
-    void Initialize() override;
-    void Dispose() override;
+        : _spawner(spawner), _units(spawner, stopAreaStorage) {}
+    void Initialize() override { _units.Initialize(); }
+    void Dispose() override { _units.Dispose(); }
 
-    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments) override;
-    IUnit* TrySpawnDriver(ICarAI* car) override;
-    void Insert(IUnit* unit) override;
-    void Remove(IUnit* unit) override;
-    void Clear();
+    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments) override {
+        return _units.TrySpawn(spawnSegments);
+    }
+    IUnit* TrySpawnDriver(ICarAI* car) override { return _spawner->TrySpawn(car); }
+    void Insert(IUnit* unit) override { _units.Insert(unit); }
+    void Remove(IUnit* unit) override { _units.Remove(unit); }
+    void Clear() { _units.Clear(); }
 
 private:
-    void RemoveNpcFromArea(ICityCrowdStopArea* stopArea);
-
     ICityCrowdSpawner* _spawner;
-    ICityCrowdStopAreaStorage* _stopAreaStorage;
-    std::vector<Ref<IUnit>> _units;
+    StreetUnits _units;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #include <span>
 
 #include "engine/container/Implements.h"
+#include "game/Features/CityCrowd/StreetUnits.h"
 #include "game/Units/Factory/BaseNpcBlueprint.h"
 
 namespace game {
@@ -13,12 +14,10 @@ class IUnit;
 class IUnitFactory;
 class IWorldAreaStorage;
 
-class ICityCrowdSpawner {
+class ICityCrowdSpawner : public IStreetUnitSpawner {
 public:
-    virtual ~ICityCrowdSpawner() = default;
-    virtual IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) = 0;  // nullptr: nobody can stand there
-    virtual IUnit* TrySpawn(ICarAI* car) = 0;                            // its driver
-    virtual void Return(IUnit* unit) = 0;
+    using IStreetUnitSpawner::TrySpawn;
+    virtual IUnit* TrySpawn(ICarAI* car) = 0;  // its driver
 };
 
 /// Somebody who fits the district or the car.

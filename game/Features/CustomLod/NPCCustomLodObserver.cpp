@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Features/CustomLod/CustomLodManager.h"
 #include "game/Features/CustomLod/ISimplifyCalculationHandler.h"
+#include "game/Features/Meshes/SimpleBlobShadow.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Units/CoreUnit/IUnit.h"
 #include "game/Units/CoreUnit/Movement/IUnitMovement.h"
@@ -21,7 +22,8 @@ ICustomLodGrid* NPCCustomLodObserver::GetGrid(const CustomLodManager& manager) c
 void NPCCustomLodObserver::OnAwake() {
     const IUnit& unit = *Object().Get<IUnit>();
     _simplificators = {dynamic_cast<ISimplifyCalculationHandler*>(unit.Body()), unit.WeaponController(),
-                       dynamic_cast<ISimplifyCalculationHandler*>(unit.Movement()), unit.NpcController()};
+                       dynamic_cast<ISimplifyCalculationHandler*>(unit.Movement()), unit.Shadow(),
+                       unit.NpcController()};
 }
 void NPCCustomLodObserver::OnSetLod(int newLod, int) {
     constexpr int Simplest = 4;

@@ -18,7 +18,7 @@ protected:
     }
 
 private:
-    std::array<ISimplifyCalculationHandler*, 4> _simplificators{};
+    std::array<ISimplifyCalculationHandler*, 5> _simplificators{};
 
     DESCRIBED(NPCCustomLodObserver)
 };

@@ -1,12 +1,21 @@
 #pragma once
+#include <memory>
+#include <set>
+
 #include "engine/base/Event.h"
 #include "engine/base/Vector.h"
 #include "engine/container/EntryPoints.h"
 
+namespace engine {
+class Collider;
+}
+
 namespace game {
 using namespace engine;
 
-/// Moves one thing that a tornado holds.
+struct TornadoSettings;
+
+/// Moves one thing that a tornado holds. Its life ends with the last who holds it.
 class ITornadoGrabController : public IDisposable {
 public:
     virtual Event<>& OnHandleDestroy() = 0;  // the thing is gone
@@ -15,6 +24,14 @@ public:
     virtual void Init(Vector3 position) = 0;
     virtual void Simulate(Vector3 position, float deltaTime) = 0;
     virtual void Throw(Vector3 direction) = 0;
+};
+class ITornadoGrabControllerFactory {
+public:
+    virtual ~ITornadoGrabControllerFactory() = default;
+    /// Nothing: it can't be caught, or is held already. `id` then stays 0.
+    virtual std::shared_ptr<ITornadoGrabController> TryCreate(const std::set<int>& heldIds,
+                                                              const TornadoSettings& settings, Collider& collider,
+                                                              int& id) = 0;
 };
 
 }  // namespace game

@@ -44,7 +44,7 @@ public:
     IUnitStats* Stats() const override { return _stats.get(); }
     HealthSystem* Health() const override { return _health.Get(); }
     IDeathHandler* DeathHandler() const override { return _deathHandler.get(); }
-    SimpleBlobShadow* Shadow() const override { return nullptr; }
+    SimpleBlobShadow* Shadow() const override { return shadow.Get(); }
     IUnitInput* Input() const override { return input.Get(); }
     IVehicleDetector* VehicleDetector() const override { return _vehicleDetector.Get(); }
     game::CollectablesCollector* CollectablesCollector() const override { return _collectablesCollector.Get(); }
@@ -96,6 +96,7 @@ private:
     Ref<IVehicleDetector> _vehicleDetector;
     Ref<game::CollectablesCollector> _collectablesCollector;
     Ref<game::KinematicActivator> kinematicActivator;
+    Ref<SimpleBlobShadow> shadow;
     Ref<IAimTarget> unitAimTarget;
     Ref<game::NpcController> npcController;
     Ref<IInteractableObject> interactable;

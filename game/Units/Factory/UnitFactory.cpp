@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/DefaultUtils/SignalBus.h"
+#include "game/Features/PointsOfInterest/IPointOfInterest.h"
 #include "game/GameServices/ISceneService.h"
 #include "game/Infrastructure/AssetFactory/AssetDatabase.h"
 #include "game/Infrastructure/AssetFactory/IGameObjectFactory.h"
@@ -18,6 +19,7 @@
 #include "game/Settings/UnitPrefabsSettings.h"
 #include "game/Settings/UnitsSkillsDictionary.h"
 #include "game/Units/AI/AgentFactory.h"
+#include "game/Units/AI/NpcAggroController.h"
 #include "game/Units/AI/Sensors/CitySensors.h"
 #include "game/Units/AI/Sensors/EnemySensors.h"
 #include "game/Units/AI/Sensors/ShelterSensor.h"
@@ -172,6 +174,10 @@ void UnitFactory::ConstructNpc(IUnit& unit) {
     unit.NpcController()->Construct(_agentStorage, _unitsProvider);
     if (auto* weapons = dynamic_cast<NPCWeaponController*>(unit.WeaponController())) {
         weapons->Construct(_signalBus, _objectResolver->Resolve<IWeaponPool>());
+    }
+    if (auto* aggro = unit.Body()->Transform()->Object().Get<NpcAggroController>()) {
+        const auto storages = _objectResolver->ResolveAll<IPointsOfInterestStorage>();
+        if (!storages.empty()) aggro->Construct(storages[0]);
     }
     UnitAgentSensorStorage* senses = UnitAgentSensorStorage::Of(&unit);
     if (senses == nullptr) return;

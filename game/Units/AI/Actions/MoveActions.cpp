@@ -21,6 +21,7 @@ namespace game {
 DESCRIBE_DERIVED(GoToActionConfig, BaseActionConfig, useRun)
 DESCRIBE_DERIVED(VisitRandomPointActionConfig, BaseActionConfig, pointRadiusRange)
 DESCRIBE_DERIVED(VisitControlAreaPointActionConfig, BaseActionConfig)
+DESCRIBE_DERIVED(CollectArenaResourceActionConfig, BaseActionConfig)
 
 namespace {
 
@@ -199,6 +200,27 @@ const WorldState& VisitControlAreaPointAction::GetPreconditions(const ActionStac
 }
 void VisitControlAreaPointAction::OnFinish() {
     if (Blackboard().ControlArea.IsExist()) Blackboard().ControlArea.UpdatePoint();
+}
+
+// ---- collecting
+
+PooledState CollectArenaResourceActionConfig::Effects() const {
+    return WorldState::Instantiate({{Keys::CollectArenaResource, true}});
+}
+std::shared_ptr<IAction> CollectArenaResourceActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<CollectArenaResourceAction>();
+}
+
+std::span<const PooledState> CollectArenaResourceAction::GetSettings(const ActionStackData& stackData) {
+    if (!stackData.currentState->Is(Keys::HasArenaResource, true)) return EmptySettingsSet();
+    _settings->Set(Keys::TargetPosition,
+                   DataProvider->Get<NpcLocalBlackboard>("enemyBlackboard")->PositionOfBestResource);
+    return SettingsSet();
+}
+const WorldState& CollectArenaResourceAction::GetPreconditions(const ActionStackData& stackData) {
+    _preconditions->Clear();
+    AskForPosition(stackData, *_preconditions);
+    return *_preconditions;
 }
 
 }  // namespace game

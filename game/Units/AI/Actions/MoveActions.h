@@ -81,4 +81,17 @@ private:
     NpcLocalBlackboard& Blackboard() const;
 };
 
+struct CollectArenaResourceActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    DESCRIBED(CollectArenaResourceActionConfig)
+};
+/// To the thing that its sense has chosen.
+class CollectArenaResourceAction final : public BaseAction<CollectArenaResourceActionConfig, InstantAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+};
+
 }  // namespace game

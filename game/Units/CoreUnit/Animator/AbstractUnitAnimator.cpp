@@ -7,6 +7,7 @@
 #include "engine/base/Errors.h"
 #include "engine/render/ShapeRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Features/Meshes/SimpleBlobShadow.h"
 #include "game/Units/CoreUnit/Animator/AnimatorEvents.h"
 #include "game/Units/CoreUnit/Animator/AnimatorStateInfoHelper.h"
 #include "game/Units/CoreUnit/Animator/AnimatorTriggerInfo.h"
@@ -104,6 +105,9 @@ void AbstractUnitAnimator::AttributesChanged() {
     if (_unit == nullptr) return;
     const IUnitState* state = _unit->State();
     for (Renderer* renderer : activeRenderers) renderer->SetEnabled(!state->IsInvisible());
+    if (SimpleBlobShadow* shadow = _unit->Shadow()) {
+        shadow->ChangeVisibility(!state->IsInvisible() && state->IsOnGround() && !state->InVehicle());
+    }
     SetAnimatorBool(UnitAnimatorUtility::CrouchAnimationKey, state->Attributes()->Has(UnitAttributesUtility::Crouch));
     if (!state->IsCinematicPlaying()) RefreshStyle();
 }

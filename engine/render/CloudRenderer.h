@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+/// Clouds over the whole sky: they hide the sun and bring wind. As much of them is there as its material has not
+/// dissolved ("_Dissolve_Progress").
+class CloudRenderer : public Renderer {
+public:
+    float Amount = 1;  // 0..1, when nothing is dissolved
+
+    static float Cover();  // 0..1, of the thickest
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    Bounds MeasureBounds() const override { return {Vector3{-1e6f}, Vector3{1e6f}}; }
+
+private:
+    DESCRIBED(CloudRenderer)
+};
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/base/Ref.h"
+
+namespace game {
+using namespace engine;
+
+class ICityCrowdStopArea;
+class ICityCrowdStopAreaStorage;
+class ISpawnAreaSegment;
+class IUnit;
+
+class IStreetUnitSpawner {
+public:
+    virtual ~IStreetUnitSpawner() = default;
+    virtual IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) = 0;  // nullptr: nobody can stand there
+    virtual void Return(IUnit* unit) = 0;
+};
+
+/// People whom a spawner has put on the pavements. They go when their place becomes a stop area.
+class StreetUnits : public Lifetime {
+public:
+    StreetUnits(IStreetUnitSpawner* spawner, ICityCrowdStopAreaStorage* stopAreaStorage)
+        : _spawner(spawner), _stopAreaStorage(stopAreaStorage) {}
+    void Initialize();
+    void Dispose();
+
+    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments);
+    void Insert(IUnit* unit);
+    void Remove(IUnit* unit);
+    void Clear();
+
+private:
+    void RemoveFromArea(ICityCrowdStopArea* stopArea);
+
+    IStreetUnitSpawner* _spawner;
+    ICityCrowdStopAreaStorage* _stopAreaStorage;
+    std::vector<Ref<IUnit>> _units;
+};
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/Event.h"
+#include "engine/base/Subscription.h"
+
+namespace game {
+using namespace engine;
+
+class GenericUnitWorldSpritePointOfInterest;
+class IPointsOfInterestStorage;
+class IUnit;
+
+/// Tells whether an NPC follows somebody.
+class NpcHireStateWrapper : public Lifetime {
+public:
+    explicit NpcHireStateWrapper(IUnit* unit);
+    Event<bool>& OnHiredStateChanged() { return _onHiredStateChanged; }
+    bool HasLeader() const { return _hasLeader; }
+    void SetHasLeader(bool hasLeader);
+
+private:
+    Event<bool> _onHiredStateChanged;
+    bool _hasLeader = false;
+    Subscription _leaderChanges;
+};
+
+/// Somebody in the street who can be hired, with a heart over the head and a mark on the map.
+class NightButterfly : public Lifetime {
+public:
+    NightButterfly(IUnit* unit, IPointsOfInterestStorage* pointsOfInterestStorage);
+    ~NightButterfly();
+
+    Event<bool>& OnChangeHireState() { return _onChangeHireState; }
+    bool IsHired() const { return _isHired; }
+    IUnit* Unit() const { return _unit; }
+
+private:
+    void OnHiredStateChanged(bool isHired);
+
+    IPointsOfInterestStorage* _pointsOfInterestStorage;
+    NpcHireStateWrapper _hireStateWrapper;
+    std::shared_ptr<GenericUnitWorldSpritePointOfInterest> _pointOfInterest;
+    Event<bool> _onChangeHireState;
+    bool _isHired = false;
+    IUnit* _unit;  // back in its pool only after this one is gone
+};
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace game {
+using namespace engine;
+
+struct CarTornadoVFXSettings {
+    Ref<engine::ParticleSystem> ParticleSystem;
+    float MinEmission = 0;  // particles per second, far away
+    float MaxEmission = 0;  // and in the middle of it
+
+    DESCRIBED(CarTornadoVFXSettings)
+};
+
+/// Wind around a car, the stronger the nearer a tornado is.
+class CarTornadoVFX : public Component {
+public:
+    void SetDistance(float distance);  // m
+
+protected:
+    void OnEnabled() override;
+
+private:
+    float minDistance = 0, maxDistance = 1;  // m
+    std::vector<CarTornadoVFXSettings> _settings;
+
+    DESCRIBED(CarTornadoVFX)
+};
+
+}  // namespace game
