@@ -1,0 +1,33 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/loop/Task.h"
+
+namespace game {
+using namespace engine;
+
+class IUnit;
+class IUnitFactory;
+
+/// Spreads the making of many NPCs: four in the first frame, three in each later one.
+class SpawnPacing {
+public:
+    bool IsFrameFull() {  // asked after each of them
+        const bool isFull = _spawned >= 3;
+        _spawned = isFull ? 1 : _spawned + 1;
+        return isFull;
+    }
+
+private:
+    int _spawned = 0;
+};
+
+struct StageEnemies {
+    /// It stood there until the stage began; now it thinks and fights.
+    static void Activate(IUnit* enemy);
+    /// Who is dying is let fall first.
+    static Task<> ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUnit>> enemies);
+};
+
+}  // namespace game
