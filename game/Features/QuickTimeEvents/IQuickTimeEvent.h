@@ -1,0 +1,56 @@
+#pragma once
+#include <memory>
+#include <span>
+
+#include "engine/base/Event.h"
+#include "engine/base/ReactiveProperty.h"
+
+namespace game {
+using namespace engine;
+
+enum class QuickTimeEventStepState { Running, Complete, Failed };
+
+class IQuickTimeEventStepConfiguration {
+public:
+    virtual ~IQuickTimeEventStepConfiguration() = default;
+};
+class IQuickTimeEventConfiguration {
+public:
+    virtual ~IQuickTimeEventConfiguration() = default;
+    virtual std::span<const std::shared_ptr<IQuickTimeEventStepConfiguration>> Sequence() const = 0;
+};
+
+/// Something that the player has to do at once.
+class IQuickTimeEventStep {
+public:
+    virtual ~IQuickTimeEventStep() = default;
+    virtual QuickTimeEventStepState State() const = 0;
+    virtual float Impact() const = 0;  // its weight in the whole
+    virtual IReadOnlyReactiveProperty<float>& Progress() = 0;
+    virtual Event<>& OnComplete() = 0;  // also when it failed
+    virtual void Start() = 0;
+    virtual void Stop() = 0;
+};
+class IQuickTimeEvent {
+public:
+    virtual ~IQuickTimeEvent() = default;
+    virtual Event<>& OnComplete() = 0;
+    virtual Event<>& OnFailed() = 0;
+    virtual IReadOnlyReactiveProperty<float>& Progress() = 0;
+    virtual void Start() = 0;
+    virtual void Stop() = 0;
+};
+
+class IQuickTimeEventStepsFactory {
+public:
+    virtual ~IQuickTimeEventStepsFactory() = default;
+    /// nullptr, and a line in the log: nobody plays this kind.
+    virtual std::shared_ptr<IQuickTimeEventStep> Build(const IQuickTimeEventStepConfiguration& configuration) = 0;
+};
+class IQuickTimeEventFactory {
+public:
+    virtual ~IQuickTimeEventFactory() = default;
+    virtual std::shared_ptr<IQuickTimeEvent> Create(const IQuickTimeEventConfiguration& configuration) = 0;
+};
+
+}  // namespace game
