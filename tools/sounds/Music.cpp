@@ -1,4 +1,4 @@
-// Two pieces, each a loop: what rings at the end rings on at the beginning.
+// Three pieces, each a loop: what rings at the end rings on at the beginning.
 #include <cstdlib>
 #include <string_view>
 
@@ -488,12 +488,75 @@ Sound MakeChaseTheme() {
     return song.Finish("ChaseTheme");
 }
 
+// ---- everybody dances
+
+Sound MakeDiscoTheme() {
+    constexpr int Drums = 4, Tune = 12, Break = 20, Last = 24, End = 32;
+    Song song(119, End, 0, 63);
+    Noise& noise = song.Random;
+    constexpr std::array<const char*, 4> Roots{"a1", "d2", "g1", "e2"};
+    constexpr std::array<const char*, 4> Chords{"g3 c4 e4", "f3 a3 c4", "f3 b3 d4", "g#3 b3 d4"};
+    for (int bar = Drums; bar < End; ++bar) {
+        if (bar < Break || bar >= Last) song.BeatKick(bar, "X...X...X...X...", 0.95f);
+    }
+    Samples clap = Clap(noise), hat = Hat(noise, 0.012f), open = Hat(noise, 0.06f), crash = Hat(noise, 0.3f);
+    for (int bar = 0; bar < End; ++bar) {
+        const auto part = static_cast<std::size_t>(bar % 4);
+        const auto start = static_cast<float>(bar * 16);
+        const bool isBreak = bar >= Break && bar < Last;
+        if (bar == Drums || bar == Tune || bar == Last)
+            song.Add(crash, start, {.Gain = 0.35f, .Side = -0.3f, .Room = 0.3f});
+        if (bar >= Drums && !isBreak) song.Beat(open, bar, "..X...X...X...X.", {.Gain = 0.24f, .Side = 0.3f});
+        if (!isBreak) song.Beat(hat, bar, "x.,,x.,,x.,,x.,,", {.Gain = 0.22f, .Side = -0.3f});
+        if (bar >= Drums && !isBreak)
+            song.Beat(clap, bar, bar % 4 == 3 ? "....X.......X.xx" : "....X.......X...", {.Gain = 0.5f, .Room = 0.25f});
+
+        const float root = PitchOf(Roots[part]);  // up and down an octave
+        for (int step = 0; step < 16 && !isBreak && bar >= 2; step += 2) {
+            song.Add(Bass(root * (step % 4 == 0 ? 1 : 2), song.Seconds(1.4f), 620), start + static_cast<float>(step),
+                     {.Gain = 0.42f, .GivesWay = true});
+        }
+        float side = -0.4f;
+        for (float pitch : Chord(Chords[part])) {
+            for (int step : {3, 6, 11, 14}) {
+                if (isBreak) break;
+                song.Add(Guitar(noise, pitch * 2, song.Seconds(1.2f), 0.7f), start + static_cast<float>(step),
+                         {.Gain = 0.11f, .Side = side, .Room = 0.12f});
+            }
+            song.Add(Strings(pitch * 2, song.Seconds(14), 0.06f, 3), start,
+                     {.Gain = 0.075f, .Side = -side, .Room = 0.35f, .GivesWay = true});
+            if (bar >= Last) {
+                for (int step : {0, 3, 6}) {
+                    song.Add(Brass(pitch * 2, song.Seconds(1.3f)), start + static_cast<float>(step),
+                             {.Gain = 0.07f, .Side = side, .Room = 0.25f});
+                }
+            }
+            side += 0.4f;
+        }
+    }
+    constexpr std::array<const char*, 8> Melody{"0 e5 3, 4 e5 2, 6 g5 2, 8 a5 6", "0 a5 3, 4 g5 2, 6 f5 2, 8 d5 6",
+                                                "0 d5 3, 4 d5 2, 6 f5 2, 8 g5 6", "0 e5 2, 4 f5 2, 8 g#5 2, 12 b5 3",
+                                                "0 c6 3, 4 b5 2, 6 a5 2, 8 e5 6", "0 f5 3, 4 a5 2, 6 c6 2, 8 a5 6",
+                                                "0 b5 3, 4 a5 2, 6 g5 2, 8 d5 6", "0 e5 2, 4 g#5 2, 8 b5 2, 12 e6 3"};
+    std::vector<Note> lead;
+    for (int part : {Tune, Last}) {
+        for (int i = 0; i < 8; ++i) {
+            for (const Note& note : Read(Melody[static_cast<std::size_t>(i)], static_cast<float>((part + i) * 16))) {
+                lead.push_back(note);
+            }
+        }
+    }
+    song.Sing(lead, 0.012f, 3.5f, {.Gain = 0.18f, .Side = 0.1f, .Room = 0.25f, .Echo = 0.3f});
+    return song.Finish("DiscoTheme");
+}
+
 }  // namespace
 
 std::vector<Sound> MakeMusic() {
     std::vector<Sound> all;
     all.push_back(MakeStreetTheme());
     all.push_back(MakeChaseTheme());
+    all.push_back(MakeDiscoTheme());
     return all;
 }
 

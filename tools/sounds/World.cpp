@@ -152,6 +152,19 @@ Samples Rooster(Noise& noise, float tune) {
     return all;
 }
 
+/// One syllable: "bok" when it is short, a squawk when it is long and high.
+Samples Cluck(Noise& noise, float length, float pitch) {
+    Saw throat;
+    Filter beak, beak2;
+    return Render(length, [&](float t) {
+        const float way = t / length;
+        const float now = pitch * (1 + 0.45f * std::sin(3.1416f * std::sqrt(way))) * (1 + 0.03f * Sine(38 * t));
+        const float source = throat(now) * (1 + 0.6f * noise());
+        return Push((beak.BandOf(source, 1250, 3) + beak2.BandOf(source, 2900, 3)) * 2.2f) * Rise(t, 0.008f) *
+               std::pow(1 - way, 0.6f);
+    });
+}
+
 }  // namespace
 
 std::vector<Sound> MakeWorld() {
@@ -170,6 +183,11 @@ std::vector<Sound> MakeWorld() {
     add("things", "FountainLoop", Fountain(noise), -23, true);
     add("animals", "RoosterCrows1", Rooster(noise, 1), -18, false);
     add("animals", "RoosterCrows2", Rooster(noise, 0.92f), -18, false);
+    for (int i = 1; i <= 3; ++i) {
+        const float tune = 1 + 0.08f * static_cast<float>(i);
+        add("animals", "RoosterClucks" + std::to_string(i), Cluck(noise, 0.13f, 430 * tune), -18, false);
+        add("animals", "RoosterSquawks" + std::to_string(i), Cluck(noise, 0.42f, 640 * tune), -18, false);
+    }
     return all;
 }
 

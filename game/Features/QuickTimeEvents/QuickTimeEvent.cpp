@@ -11,7 +11,8 @@ QuickTimeEvent::QuickTimeEvent(std::vector<std::shared_ptr<IQuickTimeEventStep>>
 
 void QuickTimeEvent::UpdateProgress() {
     float progress = 0;
-    for (const std::shared_ptr<IQuickTimeEventStep>& step : _steps) progress += step->Impact() * step->Progress().Value();
+    for (const std::shared_ptr<IQuickTimeEventStep>& step : _steps)
+        progress += step->Impact() * step->Progress().Value();
     _progress.SetValue(_maxProgress > 0 ? progress / _maxProgress : 0);
 }
 

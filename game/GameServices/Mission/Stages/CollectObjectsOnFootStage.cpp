@@ -43,8 +43,7 @@ void CollectObjectsOnFootStage::InstantiateCollectable(const CollectableObjectCo
     target->GetTransform().SetPosition(point.Position());
     target->GetTransform().SetRotation(point.Rotation());
     _collectableTargets.push_back(target);
-    ICollectableStatic* collectable =
-        _staticCollectableFactory.Create(*config.LootContent, &target->GetTransform());
+    ICollectableStatic* collectable = _staticCollectableFactory.Create(*config.LootContent, &target->GetTransform());
     collectable->OnCollected().Add({this, &CollectObjectsOnFootStage::OnCollectableCollected});
     _collectables.push_back(collectable);
 }

@@ -20,14 +20,12 @@ DESCRIBE_DERIVED(KillEnemiesListStageConfig, AbstractMissionStageConfig, GoalCou
 static const MissionStages::Kind<KillEnemiesListStageConfig, KillEnemiesListStage> s_kind;
 
 KillEnemiesListStage::KillEnemiesListStage(const KillEnemiesListStageConfig& config,
-                                           const BaseMissionStageServicesContainer& services,
-                                           IUnitFactory* unitFactory)
+                                           const BaseMissionStageServicesContainer& services, IUnitFactory* unitFactory)
     : AbstractMissionStage(config, services),
       _unitFactory(*unitFactory),
       _goal(config.MainGoalLocalizationId, config.GoalCounterLocalizationId,
             static_cast<int>(config.EnemySet.Items().size())),
-      _pointPositionProvider(
-          std::make_shared<PointOfInterestDynamicPositionProvider>(Vector3{0}, IndicatorOffset)),
+      _pointPositionProvider(std::make_shared<PointOfInterestDynamicPositionProvider>(Vector3{0}, IndicatorOffset)),
       _nearestPointOfInterest(_pointPositionProvider, IndicatorType::ReachPoint, MapIconType::ReachPoint, false, true) {
     _npcBlueprint.AddAction(std::make_shared<SetActiveNpcInitializeAction>(true))
         .AddAction(std::make_shared<AddAttributesNpcInitializeAction>(config.Attributes));
@@ -48,8 +46,7 @@ void KillEnemiesListStage::SpawnUnit(const UnitBlueprintConfig& config, const Mi
     IUnit* unit = _unitFactory.SpawnNpc(_npcBlueprint);
     const std::size_t index = _enemies.size();
     _enemies.push_back({.Unit = unit});
-    _enemies.back().Death =
-        unit->DeathHandler()->OnDead().Subscribe({this, [this, index] { UnitDead(index); }});
+    _enemies.back().Death = unit->DeathHandler()->OnDead().Subscribe({this, [this, index] { UnitDead(index); }});
 }
 
 void KillEnemiesListStage::OnEnter() {
@@ -64,8 +61,8 @@ void KillEnemiesListStage::OnEnter() {
 
 void KillEnemiesListStage::Watch(Enemy& enemy) {
     enemy.Sensor = UnitAgentSensorStorage::Of(enemy.Unit.Get())->Get<EnemySensor>();
-    enemy.EnemyChanged = enemy.Sensor->OnChangeEnemy().Subscribe(
-        {this, [this](IUnit*, IUnit*) { CheckVisiblePointOfInterest(); }});
+    enemy.EnemyChanged =
+        enemy.Sensor->OnChangeEnemy().Subscribe({this, [this](IUnit*, IUnit*) { CheckVisiblePointOfInterest(); }});
     StageEnemies::Activate(enemy.Unit.Get());
 }
 

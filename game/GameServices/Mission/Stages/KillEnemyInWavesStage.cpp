@@ -71,7 +71,8 @@ Task<> KillEnemyInWavesStage::OnPrepareAsync(CancellationToken cancellationToken
 
 void KillEnemyInWavesStage::PrepareWaves() {
     if (_waveSetController != nullptr) return;
-    _waveSetController = _waveControllerSetFactory.Create(_waveConfigConverter.FromMissionStage(Config, PositionsProvider));
+    _waveSetController =
+        _waveControllerSetFactory.Create(_waveConfigConverter.FromMissionStage(Config, PositionsProvider));
     _spawnValidator = MakeShared<ActiveEntitiesWaveSpawnValidator>(
         _waveSetController.get(), WaveEntityType::Npc,
         [this](int activeNpcAmount) { return CanSpawnNextWave(activeNpcAmount); });

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-struct QuickTimeEventTest : WholeGameTest {
+struct QuickTimeEventTest : WholeGameTest, Lifetime {
     QuickTimeEventConfiguration Config;
     std::shared_ptr<IQuickTimeEvent> Event;
     int Completed = 0, Failed = 0;

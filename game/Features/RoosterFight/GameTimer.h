@@ -1,0 +1,19 @@
+#pragma once
+#include <algorithm>
+
+#include "engine/loop/Clock.h"
+
+namespace game {
+
+/// Runs down with the game's time.
+class GameTimer {
+public:
+    void Start(float seconds) { _end = engine::Clock::Time() + seconds; }
+    float Left() const { return std::max(0.0f, _end - engine::Clock::Time()); }  // seconds
+    bool IsRunning() const { return Left() > 0; }
+
+private:
+    float _end = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
+
+namespace game {
+using namespace engine;
+
+class DestroyableProps;
+class ShootingRangeReworkedController;
+
+/// A prop that gives points, too.
+class EnvironmentShootingTargetView : public Component {
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void HandleDestroy(bool isDestroyed);
+
+    DestroyableProps* _destroyableObject = nullptr;
+    int score = 0;
+    bool sendScore = true;
+    bool moveDown = false;  // it drops from above into its place
+    ShootingRangeReworkedController* _controller = nullptr;
+    Tween _sequence;
+
+    DESCRIBED(EnvironmentShootingTargetView)
+};
+
+struct ShootingCarMoveConfig {
+    float startDelay = 0;      // s, as all durations
+    bool needRotation = true;  // it looks where it comes from
+    Vector3 startPosition{0};
+    float moveDuration = 0;
+    Vector3 endPosition{0};
+    float stayDuration = 0;
+    Ease ease = Ease::OutQuad;
+    int loop = -1;  // -1: for ever
+
+    DESCRIBED(ShootingCarMoveConfig)
+};
+/// To and fro, until it is destroyed.
+class ShootingCarMover : public Component {
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void HandleDestroy(bool) { _moveSequence.Kill(); }
+
+    Ref<DestroyableProps> destroyableObject;
+    ShootingCarMoveConfig _moveConfig;
+    Tween _moveSequence;
+
+    DESCRIBED(ShootingCarMover)
+};
+
+}  // namespace game
