@@ -8,6 +8,8 @@ namespace game {
 using namespace engine;
 
 struct FailReasonToLocalizationIdConfig {
+    LocalizationId GetLocalizationId(FailMissionStageReason reason) const;
+
     OrderedMap<FailMissionStageReason, LocalizationId> ReasonLocalizationSet;
 
     DESCRIBED(FailReasonToLocalizationIdConfig)

@@ -3,11 +3,8 @@
 #include <memory>
 
 #include "engine/base/Type.h"
+#include "engine/container/ObjectResolver.h"
 #include "engine/loop/Task.h"
-
-namespace engine {
-class IObjectResolver;
-}
 
 namespace game {
 using namespace engine;
@@ -36,6 +33,11 @@ public:
     /// Makes the action anew for each time that it is needed.
     using MakeAction = std::function<std::shared_ptr<ITriggerableAction>(IObjectResolver&)>;
     virtual void RegisterAction(TriggerableActionTriggerType triggerType, MakeAction make) = 0;
+    template <class Action> void RegisterAction(TriggerableActionTriggerType triggerType) {
+        RegisterAction(triggerType, [](IObjectResolver& resolver) -> std::shared_ptr<ITriggerableAction> {
+            return resolver.Make<Action>();
+        });
+    }
     virtual void ClearActions(TriggerableActionTriggerType triggerType) = 0;
     virtual Task<> Trigger(TriggerableActionTriggerType triggerType) = 0;  // one after the other
 };

@@ -8,6 +8,7 @@ namespace game {
 using namespace engine;
 
 class IPointOfInterestPositionProvider;
+struct InteractiveButtonViewModel;
 
 /// A button over something in the world.
 class IInteractableButton {
@@ -22,6 +23,14 @@ public:
     virtual void AddButton(std::shared_ptr<IInteractableButton> button) = 0;
     virtual void RemoveButton(std::shared_ptr<IInteractableButton> button) = 0;
     virtual IReadOnlyReactiveProperty<std::shared_ptr<IInteractableButton>>& CurrentActiveButton() = 0;  // may be empty
+};
+
+class IInteractableButtonViewFactory {
+public:
+    virtual ~IInteractableButtonViewFactory() = default;
+    /// Shows it there, until the result ends.
+    virtual Subscription FillViewModel(std::shared_ptr<IInteractableButton> buttonSource,
+                                       InteractiveButtonViewModel& viewModel) = 0;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/UI/Services/ProgressBarPopupConfiguration.h"
 
-#include "engine/base/Errors.h"
+#include "engine/base/Format.h"
+#include "game/Velmora/Common/Metagame/Configuration/ConfigurationException.h"
 
 namespace game {
 
@@ -9,7 +10,11 @@ DESCRIBE(ProgressBarPopupConfiguration, Configs)
 
 const ProgressBarPopupConfig& ProgressBarPopupConfiguration::Get(GameplayActivityType activityType) const {
     const ProgressBarPopupConfig* config = Configs.Find(activityType);
-    if (config == nullptr) throw KeyNotFoundError("There is no progress bar for this kind of activity");
+    if (config == nullptr) {
+        throw ConfigurationException(
+            Format("ProgressBarPopupConfiguration doesn't contain config for {0}",
+                   TypeOf<GameplayActivityType>().NameOfValue(static_cast<int>(activityType))));
+    }
     return *config;
 }
 

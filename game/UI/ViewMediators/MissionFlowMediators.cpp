@@ -1,7 +1,6 @@
 #include "game/UI/ViewMediators/MissionFlowMediators.h"
 
-#include "game/Infrastructure/Installers/Binding.h"
-#include "game/UI_Bindings/Views/ViewRegistration.h"
+#include "game/UI/ViewMediators/BindWithWindow.h"
 #include "game/UI_Implementations/Popups/ActivityAcceptance/ActivityAcceptancePopupViewModel.h"
 #include "game/UI_Implementations/Popups/Countdown/CountdownPopupViewModel.h"
 #include "game/UI_Implementations/Popups/MissionStatus/MissionStatusViewModels.h"
@@ -10,14 +9,6 @@
 #include "game/UI_Implementations/Screens/Flow/FlowViewModels.h"
 
 namespace game {
-namespace {
-
-/// A mediator has work only once its window is drawn.
-template <class Mediator, class Model> void BindWithWindow(LifetimeScopeBuilder& builder) {
-    if (ViewEntry::IsDrawn<Model>()) builder.BindInterfacesTo<Mediator>();
-}
-
-}  // namespace
 
 BINDING(ActivityAcceptancePopupViewMediator) {
     BindWithWindow<ActivityAcceptancePopupViewMediator, ActivityAcceptancePopupViewModel>(builder);

@@ -3,12 +3,16 @@
 #include <algorithm>
 
 #include "engine/base/Errors.h"
+#include "engine/ui/Text.h"
 
 namespace game {
 
 void Binder::Begin(IComponentViewFactory* factory) {
     _factory = factory;
     _nextSet = 0;
+}
+void Binder::operator()(IReadOnlyReactiveProperty<std::string>& property, Text* label) {
+    (*this)(property, {label, [label](const std::string& text) { label->SetText(text); }});
 }
 void Binder::End() { _subscriptions.Clear(); }
 

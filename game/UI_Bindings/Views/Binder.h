@@ -2,6 +2,7 @@
 #include <functional>
 #include <memory>
 #include <span>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -11,11 +12,16 @@
 #include "engine/ui/Command.h"
 #include "game/UI_Bindings/Views/IView.h"
 
+namespace engine {
+class Text;
+}
+
 namespace game {
 
 /// What ties a view to its model, in the order in which it was written; ended when the view is unbound. One line a
 /// property:
-///   bind(model.Amount, {amountLabel, &Text::SetText});
+///   bind(model.Amount, amountLabel);
+///   bind(model.NameId, {nameLabel, &LocalizedLabel::SetTerm});
 ///   bind(model.Select, {this, &TabView::Select});        the model's command calls the view
 ///   bind(selectButton, model.Clicked);                   a press executes the model's command
 ///   bind(model.Tabs, tabsParent, true);                  one item view for each model in the list
@@ -32,6 +38,7 @@ public:
             if (command) command->RemoveListener(listener);
         }));
     }
+    void operator()(IReadOnlyReactiveProperty<std::string>& property, Text* label);
     void operator()(Button* button, ActionCommand& command) {
         _subscriptions.Add(button->OnClick().Subscribe({&command, [&command] { command.Execute(); }}));
     }

@@ -16,6 +16,16 @@ protected:
         if (callback) _mainSequence.OnKill(std::move(callback));
     }
 
+    void FadeIn(float duration) {
+        PlayFadeAnimation(0, 0);  // a fade out that still runs ends here, and hides the popup
+        this->ViewGroup()->Alpha = 0;
+        this->Object().SetActive(true);
+        PlayFadeAnimation(duration, 1);
+    }
+    void FadeOut(float duration) {
+        PlayFadeAnimation(duration, 0, {this, [this] { this->Object().SetActive(false); }});
+    }
+
 private:
     Tween _mainSequence;
 };

@@ -40,4 +40,11 @@ public:
     virtual std::vector<SceneObject*> FindTargetObjects(const std::string& tag) const = 0;
 };
 
+/// Of the lessons in how to play.
+class ISkillTutorialContext {
+public:
+    virtual ~ISkillTutorialContext() = default;
+    virtual float CurrentStepActivationTimestamp() const = 0;  // s of real time since the start
+};
+
 }  // namespace game

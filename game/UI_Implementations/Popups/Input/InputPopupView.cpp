@@ -16,6 +16,7 @@ namespace {
 /// What only fingers need, and a mouse that is free. Its one child comes and goes.
 class TouchOnly : public Component {
 protected:
+    virtual bool IsNeeded() const { return !Pointers::IsLocked(); }
     void OnEnabled() override { Follow(); }
     void OnUpdate() override { Follow(); }
 
@@ -26,11 +27,18 @@ private:
             Pointers::SetLocked(false);
         }
         SceneObject& controls = GetTransform().Child(0)->Object();
-        if (controls.IsActive() == Pointers::IsLocked()) controls.SetActive(!Pointers::IsLocked());
+        if (controls.IsActive() != IsNeeded()) controls.SetActive(IsNeeded());
     }
     DESCRIBED(TouchOnly)
 };
 DESCRIBE(TouchOnly)
+
+/// What only those need who play with keys.
+class KeysOnly : public TouchOnly {
+    bool IsNeeded() const override { return Pointers::IsLocked(); }
+    DESCRIBED(KeysOnly)
+};
+DESCRIBE_DERIVED(KeysOnly, TouchOnly)
 
 /// Everything on the screen with which one plays.
 class InputPopupView : public PopupViewBase<InputPopupViewModel> {

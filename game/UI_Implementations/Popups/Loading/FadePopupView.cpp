@@ -6,21 +6,24 @@
 #include "game/UI_Bindings/Views/ViewBase.h"
 #include "game/UI_Bindings/Views/ViewRegistration.h"
 #include "game/UI_Implementations/Popups/Loading/LoadingPopupViewModel.h"
+#include "game/UI_Implementations/Popups/Notices/NoticePopupViewModels.h"
 
 namespace game {
 namespace {
 
 /// Covers the screen and uncovers it. Who interrupts a fade makes its caller go on at once.
-class FadePopupView : public PopupViewBase<FadePopupViewModel> {
+template <class Model> class AbstractFadePopupView : public PopupViewBase<Model> {
 protected:
-    void Bindings(Binder&, FadePopupViewModel&) override {}
+    void Bindings(Binder&, Model&) override {}
     void OnBind() override {
-        ViewGroup()->Alpha = 0;
+        this->ViewGroup()->Alpha = 0;
         if (_routine == nullptr) _routine = CoroutineRunnerRoot::Instance().GetContainer();
-        PopupViewBase::OnBind();
+        PopupViewBase<Model>::OnBind();
     }
     void Show(CompleteAction completeAction) override { Fade(true, std::move(completeAction)); }
     void Hide(CompleteAction completeAction) override { Fade(false, std::move(completeAction)); }
+
+    float duration = 0.5f;  // s of real time
 
 private:
     void Fade(bool active, CompleteAction completeAction) {
@@ -33,17 +36,16 @@ private:
     }
     void Complete() { std::exchange(_completeAction, nullptr)(); }
 
-    static Routine Run(Ref<FadePopupView> view, float targetAlpha) {
+    static Routine Run(Ref<AbstractFadePopupView> view, float targetAlpha) {
         constexpr float Unseen = 0.05f;
         if (targetAlpha > 0) view->Object().SetActive(true);
         const float from = view->ViewGroup()->Alpha;
         if (std::abs(targetAlpha - from) > Unseen) {
-            FadePopupView* owner = view.Get();
+            AbstractFadePopupView* owner = view.Get();
             co_await CoroutineExtention::StartLerp(
                 view->duration,
-                {owner, [owner, from, targetAlpha](float t) {
-                     owner->ViewGroup()->Alpha = from + std::min(t, 1.0f) * (targetAlpha - from);
-                 }},
+                {owner, [owner, from, targetAlpha](
+                            float t) { owner->ViewGroup()->Alpha = from + std::min(t, 1.0f) * (targetAlpha - from); }},
                 nullptr, true);
         }
         if (!view) co_return;
@@ -52,14 +54,23 @@ private:
         view->Complete();
     }
 
-    float duration = 0.5f;  // s of real time
     ICoroutineContainer* _routine = nullptr;
     CompleteAction _completeAction;
     bool _isActive = false;
+};
+
+class FadePopupView : public AbstractFadePopupView<FadePopupViewModel> {
     DESCRIBED(FadePopupView)
 };
 DESCRIBE(FadePopupView, duration)
 const ViewRegistration<FadePopupView> s_view{"FadePopupView"};
+
+/// Between the pictures of a scripted scene.
+class CinematicFadePopupView : public AbstractFadePopupView<CinematicFadePopupModel> {
+    DESCRIBED(CinematicFadePopupView)
+};
+DESCRIBE(CinematicFadePopupView, duration)
+const ViewRegistration<CinematicFadePopupView> s_cinematic{"CinematicFadePopupView"};
 
 }  // namespace
 }  // namespace game

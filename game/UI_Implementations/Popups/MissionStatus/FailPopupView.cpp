@@ -23,16 +23,6 @@ protected:
     void Hide(CompleteAction) override { FadeOut(0); }
 
 private:
-    void FadeIn(float duration) {
-        PlayFadeAnimation(0, 0);  // a fade out that still runs ends here, and hides the popup
-        ViewGroup()->Alpha = 0;
-        Object().SetActive(true);
-        PlayFadeAnimation(duration, 1);
-    }
-    void FadeOut(float duration) {
-        PlayFadeAnimation(duration, 0, {this, [this] { Object().SetActive(false); }});
-    }
-
     LocalizedLabel* missionFail = nullptr;
     LocalizedLabel* regularFail = nullptr;
     LocalizedLabel* failReason = nullptr;

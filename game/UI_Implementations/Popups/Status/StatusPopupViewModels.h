@@ -36,7 +36,7 @@ struct DefendObjectMissionPopupViewModel : PopupViewModelBase {
     ReactiveProperty<std::string> ProgressLabelKey;
     ReactiveProperty<float> Duration;  // seconds, as the next
     ReactiveProperty<float> TimeLeft;
-    ReactiveProperty<float> MaxHealth;
+    ReactiveProperty<float> MaxHealth{60};
     ReactiveProperty<float> Health;
     NotifyCommand<bool> EnablePopup;
     ReactiveProperty<bool> DefendMissionActivated;

@@ -1,0 +1,104 @@
+#include <algorithm>
+
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/loop/Clock.h"
+#include "game/Features/Tutorial/Configurations/TutorialConfiguration.h"
+#include "game/Features/Tutorial/Services/ITutorialService.h"
+#include "game/Infrastructure/Installers/Binding.h"
+#include "game/Services/ConfigProvider/ConfigProviderService.h"
+#include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/Player/IPlayerProvider.h"
+#include "game/Velmora/Common/Metagame/Services/ITutorialProgressService.h"
+
+namespace game {
+namespace {
+
+/// Teaches how to play, one step after the other. A step begins when its conditions allow it, however late; death
+/// begins it anew.
+class SkillTutorialService final : public Implements<ISkillTutorialContext, ITickable> {
+public:
+    SkillTutorialService(ITutorialProgressService* tutorialProgressService,
+                         IConfigProviderService* configProviderService, IObjectResolver* objectResolver,
+                         IPlayerProvider* playerProvider)
+        : _tutorialProgressService(tutorialProgressService),
+          _configProviderService(configProviderService),
+          _objectResolver(objectResolver),
+          _playerProvider(playerProvider) {}
+    float CurrentStepActivationTimestamp() const override { return _currentStepActivationTimestamp; }
+
+    void Tick() override {
+        const IUnit* player = _playerProvider->Player();
+        const bool canLearn = player != nullptr && player->IsExist() && player->IsActive();
+        if (!canLearn) return Interrupt();
+        if (_sequence == nullptr) Begin();
+        if (_sequence != nullptr) Continue();
+    }
+
+private:
+    using Conditions = std::vector<std::shared_ptr<ITutorialCondition>>;
+    using Actions = std::vector<std::shared_ptr<ITutorialAction>>;
+
+    bool Hold(const Conditions& conditions) const {
+        return std::all_of(conditions.begin(), conditions.end(),
+                           [this](const auto& one) { return one->Check(*_objectResolver); });
+    }
+    void Run(const Actions& actions) const {
+        for (const auto& action : actions) action->Execute(*_objectResolver);
+    }
+
+    void Begin() {
+        for (const SkillTutorialSequence& sequence :
+             _configProviderService->Get<TutorialConfiguration>()->Skills.TutorialSequences) {
+            const auto& completed = _tutorialProgressService->GetCompletedSequences();
+            if (std::find(completed.begin(), completed.end(), sequence.Name) != completed.end()) continue;
+            if (!sequence.Steps.empty() && !Hold(sequence.Steps.front().ActivationConditions)) continue;
+            _sequence = &sequence;
+            _step = 0;
+            return;
+        }
+    }
+    void Continue() {
+        const bool knowsItAll = !_sequence->CompletionConditions.empty() && Hold(_sequence->CompletionConditions);
+        if (knowsItAll || _step == _sequence->Steps.size()) return Complete();
+        const SkillTutorialStep& step = _sequence->Steps[_step];
+        if (!_isStepActive) {
+            if (!Hold(step.ActivationConditions)) return;
+            _isStepActive = true;
+            _currentStepActivationTimestamp = Clock::RealTime();
+            Run(step.ActivateActions);
+        } else if (Hold(step.CompletionConditions)) {
+            _isStepActive = false;
+            ++_step;
+            Run(step.CompleteActions);
+        }
+    }
+    void Complete() {
+        const SkillTutorialSequence& sequence = *_sequence;
+        _sequence = nullptr;
+        _isStepActive = false;
+        _tutorialProgressService->CompleteSequence(sequence.Name);
+        Run(sequence.CompleteActions);
+    }
+    void Interrupt() {
+        if (!_isStepActive) return;
+        _isStepActive = false;
+        Run(_sequence->FailActions);
+    }
+
+    ITutorialProgressService* _tutorialProgressService;
+    IConfigProviderService* _configProviderService;
+    IObjectResolver* _objectResolver;
+    IPlayerProvider* _playerProvider;
+    const SkillTutorialSequence* _sequence = nullptr;
+    std::size_t _step = 0;
+    bool _isStepActive = false;
+    float _currentStepActivationTimestamp = 0;
+};
+
+}  // namespace
+
+BINDING(SkillTutorialService) { builder.BindInterfacesTo<SkillTutorialService>(); }
+
+}  // namespace game

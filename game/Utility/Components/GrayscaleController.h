@@ -1,0 +1,27 @@
+#pragma once
+#include <utility>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/ui/Graphic.h"
+
+namespace game {
+using namespace engine;
+
+/// Makes widgets look locked, and gives them their colours back.
+class GrayscaleController : public Component {
+public:
+    void EnableGrayscale();
+    void DisableGrayscale();
+
+private:
+    void Initialize();
+
+    std::vector<Ref<Graphic>> graphicElements;
+    Color grayscaleColor;
+    std::vector<std::pair<Ref<Graphic>, Color>> _defaultColors;  // as they were the first time
+    bool _isInitialized = false;
+    DESCRIBED(GrayscaleController)
+};
+
+}  // namespace game
