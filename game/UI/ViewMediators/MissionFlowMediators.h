@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "game/Infrastructure/INeedInitialize.h"
 #include "game/UI/ViewMediators/AbstractPopupViewMediator.h"
@@ -102,12 +103,14 @@ public:
     explicit MissionTasksPopupViewMediator(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}
     void Initialize() override;
     void Enable() override;
-    void Disable() override { _isActive = false; }
+    void Disable() override { _isActive = _isAwaited = false; }
 
 private:
     IWindowProvider* _windowProvider;
     MissionTasksPopupViewModel* _viewModel = nullptr;
+    Subscription _tasks;
     bool _isActive = false;
+    bool _isAwaited = false;
 };
 
 }  // namespace game

@@ -78,7 +78,7 @@ TEST_F(ViewMediatorsTest, TasksShowOnlyWhenThereAreSomeAndOnce) {
     model.TryShow().Execute(nullptr);
     EXPECT_EQ(Shown, 0);
     model.Tasks.Add(std::make_shared<MissionTaskViewModel>());
-    model.TryShow().Execute(nullptr);
+    EXPECT_EQ(Shown, 1);
     model.TryShow().Execute(nullptr);
     EXPECT_EQ(Shown, 1);
     model.Hide().Execute(nullptr);

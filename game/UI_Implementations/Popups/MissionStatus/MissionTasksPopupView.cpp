@@ -43,7 +43,10 @@ const ViewRegistration<MissionTaskView> s_task{"MissionTaskView"};
 class MissionTasksPopupView : public PopupViewBase<MissionTasksPopupViewModel> {
 protected:
     void Bindings(Binder& bind, MissionTasksPopupViewModel& model) override {
-        bind(model.MissionNameId, {missionNameLabel, &LocalizedLabel::SetTerm});
+        bind(model.MissionNameId, {this, [this](const std::string& nameId) {
+                                       missionNameLabel->Object().SetActive(!nameId.empty());
+                                       missionNameLabel->SetTerm(nameId);
+                                   }});
         bind(model.Tasks, tasksContainer);
     }
     void OnBind() override {
