@@ -14,6 +14,7 @@ using namespace engine;
 /// What a statistics event tells, in the order in which it was put in.
 struct EventValue;
 using EventData = OrderedMap<std::string, EventValue>;
+using EventList = std::vector<EventValue>;
 struct EventValue {
     EventValue() = default;
     EventValue(bool value) : Value(value) {}
@@ -24,9 +25,10 @@ struct EventValue {
     EventValue(std::string value) : Value(std::move(value)) {}
     EventValue(std::vector<std::string> value) : Value(std::move(value)) {}
     EventValue(std::shared_ptr<EventData> value) : Value(std::move(value)) {}
+    EventValue(std::shared_ptr<EventList> value) : Value(std::move(value)) {}
 
     std::variant<std::monostate, bool, int, std::int64_t, float, std::string, std::vector<std::string>,
-                 std::shared_ptr<EventData>>
+                 std::shared_ptr<EventData>, std::shared_ptr<EventList>>
         Value;
 };
 

@@ -1,5 +1,8 @@
 #include "game/Features/DynamicObjects/DynamicObjectGroups.h"
 
+#include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
+#include "engine/render/Camera.h"
 #include "game/Features/CityCrowd/ICityCrowdService.h"
 #include "game/Features/NightButterfly/INightButterflyService.h"
 #include "game/Features/Traffic/CarState.h"
@@ -10,6 +13,12 @@
 #include "game/Vehicles/IVehicle.h"
 
 namespace game {
+namespace {
+
+constexpr float FarFromCamera = 40;  // m
+constexpr float AbandonedTime = 25;  // s
+
+}  // namespace
 
 template <class Service> void UnitDynamicObjectGroup<Service>::DisableDynamicObjectReference(IUnit* unit) {
     _service->Remove(unit);
@@ -46,6 +55,30 @@ template class UnitDynamicObjectGroup<INightButterflyService>;
 
 void CarDynamicObjectGroup::DisableDynamicObjectReference(ICarAI* car) { _carTrafficService->RemoveTrafficCar(car); }
 void CarDynamicObjectGroup::OnInsert(ICarAI* car) { _carTrafficService->InsertCar(car); }
+Task<> CarDynamicObjectGroup::UpdatePositions(IGridCellProvider* gridCellProvider) {
+    RemoveAbandonedCars();
+    return AbstractDynamicObjectGroup::UpdatePositions(gridCellProvider);
+}
+bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) {
+    const CarState& state = const_cast<ICarAI&>(car).State();
+    const IVehicle& vehicle = *state.CurrentCar;
+    if (!vehicle.IsSleeping() || state.IsRoadSide() || vehicle.IsVisible()) return false;
+    const Camera* camera = Camera::Main();
+    return camera != nullptr && Distance(camera->GetTransform().Position(), vehicle.Position()) > FarFromCamera;
+}
+// They would stand in the traffic's way for as long as the player stays about.
+void CarDynamicObjectGroup::RemoveAbandonedCars() {
+    for (const auto& [handle, car] : LinkedObjects()) {
+        if (handle->State() == DynamicObjectState::Disabled || !car || !IsAbandoned(*car)) {
+            _abandonedSince.Remove(handle);
+        } else if (const float* since = _abandonedSince.Find(handle); since == nullptr) {
+            _abandonedSince[handle] = Clock::Time();
+        } else if (Clock::Time() - *since > AbandonedTime) {
+            _abandonedSince.Remove(handle);
+            handle->RequestForceDisable();
+        }
+    }
+}
 Vector3 CarDynamicObjectGroup::GetPosition(const ICarAI& car) const {
     return const_cast<ICarAI&>(car).State().CurrentCar->Position();
 }

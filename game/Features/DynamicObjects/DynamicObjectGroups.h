@@ -53,6 +53,7 @@ public:
           _carTrafficService(carTrafficService),
           _cityCrowdService(cityCrowdService) {}
     auto Cars() const { return LinkedObjects(); }
+    Task<> UpdatePositions(IGridCellProvider* gridCellProvider) override;
 
 protected:
     float LockCellCooldown() const override { return 2.5f; }
@@ -62,8 +63,12 @@ protected:
     ICarAI* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) override;
 
 private:
+    static bool IsAbandoned(const ICarAI& car);
+    void RemoveAbandonedCars();
+
     ICarTrafficService* _carTrafficService;
     ICityCrowdService* _cityCrowdService;
+    OrderedMap<IDynamicObject*, float> _abandonedSince;  // game times
 };
 
 }  // namespace game

@@ -3,14 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Errors.h"
-#include "engine/base/Ref.h"
-#include "game/Features/DynamicObjects/DynamicObjectGroups.h"
-#include "game/Features/SceneGrid/ISceneGrid.h"
 #include "game/Infrastructure/Installers/Binding.h"
-#include "game/Units/CoreUnit/Body/IUnitBody.h"
-#include "game/Units/CoreUnit/DeathListener/IDeathHandler.h"
-#include "game/Units/CoreUnit/IUnit.h"
-#include "game/Units/Factory/IUnitFactory.h"
 
 namespace game {
 
@@ -41,70 +34,5 @@ void PoliceEntityStorage::Remove(IPoliceEntity* entity) {
     }
     _onUpdateComposition();
 }
-
-namespace {
-
-/// An officer on foot. Once dead he leaves as soon as his death has been shown.
-class PoliceUnitEntity final : public Implements<IPoliceEntity> {
-public:
-    PoliceUnitEntity(IUnit* unit, PoliceCategoryId category, NpcDynamicObjectGroup* npcGroup, IUnitFactory* unitFactory)
-        : _unit(unit), _category(std::move(category)), _npcGroup(npcGroup), _unitFactory(unitFactory) {
-        _unit->DeathHandler()->OnDeathFinished().Add({this, &PoliceUnitEntity::OnDeathFinished});
-    }
-    Event<IPoliceEntity*>& OnDeactivated() override { return _onDeactivated; }
-    const PoliceCategoryId& Category() const override { return _category; }
-    Vector3 Position() const override { return _unit ? _unit->Body()->Position() : Vector3{0}; }
-    void Deactivate() override {
-        const auto self = shared_from_this();
-        CallDeactivate();
-        if (_unit && _npcGroup != nullptr) _npcGroup->TryInsert(_unit.Get());
-    }
-    void Despawn() override {
-        const auto self = shared_from_this();
-        CallDeactivate();
-        if (_unit) _unitFactory->Return(_unit.Get());
-    }
-    OrderedMap<PoliceCategoryId, int>& CountsIn(PoliceWaveCompositionConfig& composition) const override {
-        return composition.unitsConfig;
-    }
-
-private:
-    void OnDeathFinished(IUnit*) { Despawn(); }
-    void CallDeactivate() {
-        if (_unit) _unit->DeathHandler()->OnDeathFinished().Remove({this, &PoliceUnitEntity::OnDeathFinished});
-        _onDeactivated(this);
-    }
-
-    Ref<IUnit> _unit;  // gone when its scene is
-    PoliceCategoryId _category;
-    NpcDynamicObjectGroup* _npcGroup;
-    IUnitFactory* _unitFactory;
-    Event<IPoliceEntity*> _onDeactivated;
-};
-
-class PoliceEntityRegistry final : public Implements<IPoliceEntityRegistry, INeedInitialize> {
-public:
-    PoliceEntityRegistry(IDynamicObjectsService* dynamicObjects, IUnitFactory* unitFactory,
-                         IPoliceEntityStorage* entityStorage)
-        : _dynamicObjects(dynamicObjects), _unitFactory(unitFactory), _entityStorage(entityStorage) {}
-    void Initialize() override {
-        _npcGroup =
-            dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjects->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
-    }
-    void Register(IUnit* unit, const PoliceCategoryId& category) override {
-        if (unit->IsPlayer()) return;
-        _entityStorage->AddEntity(std::make_shared<PoliceUnitEntity>(unit, category, _npcGroup, _unitFactory));
-    }
-
-private:
-    IDynamicObjectsService* _dynamicObjects;
-    IUnitFactory* _unitFactory;
-    IPoliceEntityStorage* _entityStorage;
-    NpcDynamicObjectGroup* _npcGroup = nullptr;
-};
-
-}  // namespace
-
-BINDING(PoliceEntityRegistry) { builder.BindInterfacesTo<PoliceEntityRegistry>(); }
 
 }  // namespace game

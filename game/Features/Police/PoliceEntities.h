@@ -4,14 +4,14 @@
 
 #include "engine/base/Event.h"
 #include "engine/container/Implements.h"
+#include "game/Features/Police/PassengerDropBehaviourConfig.h"
 #include "game/Features/Police/PoliceSystemConfig.h"
-#include "game/Infrastructure/INeedInitialize.h"
 
 namespace game {
 
-class IDynamicObjectsService;
+class BlockPost;
+class FakeHelicopter;
 class IUnit;
-class IUnitFactory;
 
 /// One that is after the player now, whatever it is.
 class IPoliceEntity : public std::enable_shared_from_this<IPoliceEntity> {
@@ -42,6 +42,9 @@ class IPoliceEntityRegistry {
 public:
     virtual ~IPoliceEntityRegistry() = default;
     virtual void Register(IUnit* unit, const PoliceCategoryId& category) = 0;  // the player is ignored
+    virtual void Register(ICarAI* carAI, const PoliceCategoryId& category, DropPassengerBehaviourType dropType) = 0;
+    virtual void Register(BlockPost* blockPost, const PoliceCategoryId& category) = 0;
+    virtual void Register(FakeHelicopter* helicopter, const PoliceCategoryId& category) = 0;
 };
 
 class PoliceEntityStorage final : public Implements<IPoliceEntityStorage, IPoliceEntityProvider> {

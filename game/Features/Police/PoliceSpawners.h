@@ -35,5 +35,27 @@ struct PoliceUnitSpawnerConfig final : AbstractPoliceSpawnerConfig {
 
     DESCRIBED(PoliceUnitSpawnerConfig)
 };
+struct PoliceCarSpawnerConfig final : AbstractPoliceSpawnerConfig {
+    int carSpawnLimit = 1;                      // cars in one turn
+    Vector2 passengersPerCarPerCarLimit{1, 2};  // officers in each, at least and at most
+    float carAggressiveness = 0;                // 0 to 1
+    float carRespawnTime = 0;                   // seconds after one was lost, or left by its officers
+
+    DESCRIBED(PoliceCarSpawnerConfig)
+};
+struct PoliceBlockPostSpawnerConfig final : AbstractPoliceSpawnerConfig {
+    int unitsLimit = 0;  // officers at one road block
+    int carsLimit = 0;
+
+    DESCRIBED(PoliceBlockPostSpawnerConfig)
+};
+struct PoliceHelicopterSpawnerConfig final : AbstractPoliceSpawnerConfig {
+    int helicoptersLimit = 1;            // in one turn
+    int unitsLimit = 0;                  // officers that come down from one
+    float helicopterUnitsDropDelay = 5;  // seconds from letting the ropes down to the first officer
+    float helicopterRespawnTime = 20;    // seconds after one has left
+
+    DESCRIBED(PoliceHelicopterSpawnerConfig)
+};
 
 }  // namespace game

@@ -1,10 +1,12 @@
 #include <algorithm>
+#include <exception>
 #include <utility>
 #include <vector>
 
 #include <glm/geometric.hpp>
 
 #include "engine/base/Geometry.h"
+#include "engine/base/Log.h"
 #include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
@@ -121,7 +123,12 @@ private:
             order.push_back(*spawner);
         }
         for (const auto& spawner : order) {
-            if (token.IsCancelled() || co_await spawner->TrySpawnAsync(token)) co_return;
+            if (token.IsCancelled()) co_return;
+            try {
+                if (co_await spawner->TrySpawnAsync(token)) co_return;
+            } catch (const std::exception&) {
+                Log::Exception(std::current_exception(), "PoliceSpawnerManager");  // the others still come
+            }
         }
     }
 
@@ -158,7 +165,12 @@ private:
             const std::vector<std::shared_ptr<IPoliceEntity>> entities = _entityProvider->EntitySet();
             for (auto entity = entities.rbegin(); entity != entities.rend(); ++entity) {
                 const Vector3 way = (*entity)->Position() - centre;
-                if (glm::dot(way, way) >= distance * distance) (*entity)->Despawn();
+                if (glm::dot(way, way) < distance * distance) continue;
+                try {
+                    (*entity)->Despawn();
+                } catch (const std::exception&) {
+                    Log::Exception(std::current_exception(), "PoliceDespawnManager");
+                }
             }
         }
     }

@@ -3,18 +3,26 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/scene/Component.h"
 #include "game/Features/CustomLod/ISimplifyCalculationHandler.h"
 #include "game/Features/Traffic/CarState.h"
 #include "game/Features/Traffic/ICarAI.h"
+#include "game/Features/Traffic/TurnSignalController.h"
 #include "game/Utility/StateMachine/StateMachine.h"
 
 namespace game {
 
+class CarCrimeViewController;
 class CarVehicleController;
+class EnemySensor;
 class ICarAIConfigurations;
 class ICarVehicleManager;
+class ICrimeStarsSystem;
+class IGameFeaturesConfiguration;
+class INavigationController;
 class IRoadsSystemService;
+class IUnit;
 class VehicleDestroyableObject;
 
 /// Drives the car on whose root it is. Its owner gives it the steps.
@@ -22,7 +30,8 @@ class CarAIController : public Component, public ICarAI, public ISimplifyCalcula
 public:
     static constexpr bool Injected = false;  // the factory hands the services over
     void Construct(IRoadsSystemService* roadsSystemService, ICarVehicleManager* carVehicleManager,
-                   ICarAIConfigurations* carAIConfigurations);
+                   IGameFeaturesConfiguration* gameFeaturesConfiguration, ICarAIConfigurations* carAIConfigurations,
+                   ICrimeStarsSystem* crimeStarsSystem, INavigationController* navigationController);
 
     Event<>& OnHandleDestroy() override { return _onHandleDestroy; }
     Event<>& OnHealthChanged() override;
@@ -43,16 +52,25 @@ public:
     void InteractDestroyableObject() override;
     void LeaveAllUnitsFromVehicle() override;
     void SetSimplificationLevel(int level) override { _state.SimplificationLevel = level; }
+    void SetActiveSignals(SignalType type);
+    std::string StateName() const { return _behaviourStateMachine->ToString(); }
 
 protected:
+    void OnStart() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
 
 private:
     void OnBlownUp();
+    bool HasPursuedUnit() const;  // and a driver who can chase it
+    void OnDriverSat(bool hasDriver);
+    void OnEnemyChanged(IUnit* previous, IUnit* now);
+    void OnHealthValueChanged(const int& health);
 
     Ref<Transform> _raycastAnchor;
+    Ref<CarCrimeViewController> crimeView;
+    std::vector<CarSignals> Signals;
     CarVehicleController* _carVehicleController = nullptr;
     VehicleDestroyableObject* _vehicleDestroyableObject = nullptr;
 
@@ -65,6 +83,11 @@ private:
     IRoadsSystemService* _roadsSystemService = nullptr;
     ICarVehicleManager* _carVehicleManager = nullptr;
     ICarAIConfigurations* _carAIConfigurations = nullptr;
+    ICrimeStarsSystem* _crimeStarsSystem = nullptr;
+    INavigationController* _navigationController = nullptr;
+    Ref<EnemySensor> _driverEnemySensor;
+    SignalType _currentSignals = SignalType::None;
+    Subscription _healthObserver, _disposable;
     float _lastUpdateTime = 0;
     bool _isDestroyed = false;
     Event<> _onHandleDestroy;

@@ -31,9 +31,11 @@ ICarAI* CarFactory::Spawn(const CarConfiguration& carConfiguration) {
     object->KeepAcrossScenes();
     _resolver.Inject(*object);
     auto* car = object->Get<CarAIController>();
-    car->Construct(_roadsSystemService, _carVehicleManager, _carAIConfigurations);
+    car->Construct(_roadsSystemService, _carVehicleManager, _gameFeaturesConfiguration, _carAIConfigurations,
+                   _crimeStarsSystem, _navigationController);
     car->Construct(carConfiguration);
     object->SetActive(true);
+    _onCarSpawn(car);
     return car;
 }
 

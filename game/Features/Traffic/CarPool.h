@@ -13,6 +13,9 @@ namespace game {
 
 class ICarAIConfigurations;
 class ICarVehicleManager;
+class ICrimeStarsSystem;
+class IGameFeaturesConfiguration;
+class INavigationController;
 class IRoadsSystemService;
 class ISignalObserver;
 class IUnitFactory;
@@ -20,18 +23,28 @@ class IUnitFactory;
 class CarFactory final : public Implements<ICarFactory> {
 public:
     CarFactory(IObjectResolver* resolver, IRoadsSystemService* roadsSystemService,
-               ICarVehicleManager* carVehicleManager, ICarAIConfigurations* carAIConfigurations)
+               ICarVehicleManager* carVehicleManager, IGameFeaturesConfiguration* gameFeaturesConfiguration,
+               ICarAIConfigurations* carAIConfigurations, ICrimeStarsSystem* crimeStarsSystem,
+               INavigationController* navigationController)
         : _resolver(*resolver),
           _roadsSystemService(roadsSystemService),
           _carVehicleManager(carVehicleManager),
-          _carAIConfigurations(carAIConfigurations) {}
+          _gameFeaturesConfiguration(gameFeaturesConfiguration),
+          _carAIConfigurations(carAIConfigurations),
+          _crimeStarsSystem(crimeStarsSystem),
+          _navigationController(navigationController) {}
+    Event<ICarAI*>& OnCarSpawn() override { return _onCarSpawn; }
     ICarAI* Spawn(const CarConfiguration& carConfiguration) override;
 
 private:
     IObjectResolver& _resolver;
     IRoadsSystemService* _roadsSystemService;
     ICarVehicleManager* _carVehicleManager;
+    IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     ICarAIConfigurations* _carAIConfigurations;
+    ICrimeStarsSystem* _crimeStarsSystem;
+    INavigationController* _navigationController;
+    Event<ICarAI*> _onCarSpawn;
 };
 
 /// Keeps cars that nobody needs, far away and switched off. The one that waits longest is taken first.

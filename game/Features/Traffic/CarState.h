@@ -22,7 +22,7 @@ struct LaneConnection;
 struct CarState {
     Ref<Transform> RaycastAnchor;  // where its probes begin
     Ref<Transform> Body;
-    IUnit* PursuedUnit = nullptr;
+    Ref<IUnit> PursuedUnit;           // that it chases; none: it keeps to the traffic
     float AggressivenessPursuit = 0;  // 0 to 1
     ICarVehicle* CurrentCar = nullptr;
     SignalType CurrentSignal = SignalType::None;

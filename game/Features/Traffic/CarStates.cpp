@@ -25,6 +25,7 @@ namespace {
 constexpr float MinimalAcceleration = 0.1f, MaximumAcceleration = 0.4f, SteeringGain = 6;
 constexpr float LongestStop = 30;                        // s, longer than any red light
 constexpr float JamLeaveTime = 2.5f, JamLeaveDelay = 4;  // s
+constexpr float LaneChangeSpeed = 3;                     // m/s: a slower car would only stand across both lanes
 
 Vector3 Flat(Vector3 v) { return {v.x, 0, v.z}; }
 
@@ -40,6 +41,8 @@ bool AbstractCarState::CanUseRaycast() const {
                                                    ? Configuration.raycastInterval
                                                    : Configuration.raycastIntervalSimplifyLevelSmall);
 }
+
+void AbstractCarState::OnUseRaycast() { _lastRaycastTime = Clock::Time(); }
 
 // ---- driving
 
@@ -116,7 +119,7 @@ bool AbstractCarState::HasCarForward(float& distance, ICarAI*& car, std::uint32_
         const float angle = State.CurrentCar->VehicleInput()->Steer() * Configuration.rayToTurnPredictionAngle;
         if (_looksAside) direction = AngleAxis(angle, {0, 1, 0}) * direction;
     }
-    _lastRaycastTime = Clock::Time();
+    OnUseRaycast();
     RayHit hit;
     _hasForwardCar = FindHit(direction, Configuration.GetRaycastDistance(State.Velocity()), layers, hit);
     if (!_hasForwardCar) return false;
@@ -130,6 +133,16 @@ void AbstractCarState::CastRayToObstacle(ObstaclesDetectorState& detector) const
     RayHit hit;
     detector.HasObstacle = FindHit(detector.GetDirection(State.CurrentCar->Forward()), detector.Length,
                                    Configuration.obstaclesLayersInTurnState, hit);
+}
+
+bool AbstractCarState::DetectObstacle(ObstacleDetectors& detectors) const {
+    const bool isBlocked = std::ranges::any_of(detectors.Detectors, [this](const ObstaclesDetectorState& detector) {
+        RayHit hit;
+        return FindHit(detector.GetDirection(State.CurrentCar->Forward()), detector.Length, Configuration.carLayers,
+                       hit);
+    });
+    detectors.Reset();
+    return isBlocked;
 }
 
 // ---- roads
@@ -146,6 +159,15 @@ void AbstractCarState::InitNextRoad(IRoadsSystemService& roads) const {
     State.NextSignal = GetNextSignal();
 }
 
+ObstacleDetectors InitializeCarState::LaneDetectors(float from) const {
+    const int count = std::max(Configuration.laneDetectorsAmount, 1);
+    ObstacleDetectors side;
+    for (int i = 1; i <= count; ++i) {
+        const float angle = from + 180 * static_cast<float>(i) / static_cast<float>(count + 1);
+        side.Detectors.push_back({angle, Configuration.laneDetectorsLength});
+    }
+    return side;
+}
 void InitializeCarState::Enter() {
     State.Reset();
     State.CachedMaxVelocity = State.ForceMoveCompleteTime = 0;
@@ -166,6 +188,8 @@ void InitializeCarState::Enter() {
     State.leftForwardDetector = {-angle, length};
     State.forwardDetector = {0, length};
     State.rightForwardDetector = {angle, length};
+    State.leftLaneDetectors = LaneDetectors(-180);
+    State.rightLaneDetectors = LaneDetectors(0);
     State.CurrentCar->SetVelocity(Vector3{0});
     State.CurrentCar->SetRawSteerState(true);
 }
@@ -175,7 +199,8 @@ void SetTargetPointState::Enter() {
         const LaneConnection& way = *State.NextLaneConnection;
         State.CurrentRoad = {&way.InRoad(), way.inRoadFirstPointConnected, way.inLaneIndex};
     } else {
-        State.CurrentRoad = _roads.GetCloseRoadAndLane(State.Position());
+        // After a chase it is anywhere: the street that it is in, the way that it points.
+        State.CurrentRoad = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());
     }
     State.Parking = false;
     InitNextRoad(_roads);
@@ -226,6 +251,10 @@ void MoveCarState::OnUpdate(float) {
         return;
     }
     CheckTargetPoint();
+    if (SquaredLength(Flat(_outputPosition - State.Position())) <
+        Configuration.distanceToBreakSpeedOnTurn * Configuration.distanceToBreakSpeedOnTurn) {
+        State.CurrentSignal = State.NextSignal;
+    }
     SetCarInputs(_nextTargetPosition - State.Position(), !IsStopping() || IsForced());
     if (State.SimplificationLevel <= 1 && CanUseRaycast()) LookAhead();
 }
@@ -238,9 +267,25 @@ void MoveCarState::LookAhead() {
         _standsSince = -1;
         return;
     }
+    if (car != nullptr && TryRequestChangeLane(car->State())) return;
     if (car != nullptr && !car->State().IsCrashed()) State.CachedMaxVelocity = car->State().Velocity();
     if (distance <= Configuration.minimalDistanceToStop) State.StopBeginningTime = Clock::Time();
     LeaveJam(car == nullptr);
+}
+
+bool MoveCarState::TryRequestChangeLane(const CarState& ahead) {
+    const float now = Clock::Time(), left = State.CurrentRoad.Road->distance - DistanceOnPath;
+    const int lanes = State.CurrentRoad.ForwardLanesCount();
+    if (lanes < 2 || now < State.NextChangeLaneTime || left < Configuration.changeLaneMinimalDistanceToCrossroad ||
+        State.Velocity() < LaneChangeSpeed || ahead.Velocity() > Configuration.maxSpeed / 2) {
+        return false;
+    }
+    const int lane = State.CurrentRoad.CurrentLane, next = lane + 1 < lanes ? lane + 1 : lane - 1;
+    State.NextChangeLaneTime = now + 1;  // it looks there again in a moment
+    if (DetectObstacle(next < lane ? State.leftLaneDetectors : State.rightLaneDetectors)) return false;
+    State.CurrentChangeLane = next;
+    State.ChangeLaneRequested = true;
+    return true;
 }
 
 // Two cars that got askew would look at each other for ever.
@@ -254,6 +299,13 @@ void MoveCarState::LeaveJam(bool isStopSignal) {
         State.ForceMoveCompleteTime = now + JamLeaveTime;
         _standsSince += JamLeaveDelay;
     }
+}
+
+void ChangeLaneState::Enter() {
+    State.CurrentRoad.CurrentLane = State.CurrentChangeLane;
+    State.NextChangeLaneTime = Clock::Time() + Configuration.changeLaneMinimalDelay;
+    State.ChangeLaneRequested = false;
+    InitNextRoad(_roads);  // other ways go on from there
 }
 
 // ---- over a crossing
@@ -304,7 +356,9 @@ void TurnCarState::OnUpdate(float deltaTime) {
     }
     SetCarInputs(target - State.Position(), IsAllowedAccelerate());
     const Vector3 way = Flat(_outPosition - State.Position());
-    State.IsTurnFinished = SquaredLength(way) <= ReachPointRadiusSqr || Dot(State.CurrentCar->Forward(), way) < 0;
+    // Where the way turns back sharply its end lies behind the car from the start.
+    const bool isPast = DistanceOnPath > _turnDistance / 2 && Dot(State.CurrentCar->Forward(), way) < 0;
+    State.IsTurnFinished = isPast || SquaredLength(way) <= ReachPointRadiusSqr;
     if (State.SimplificationLevel <= 1 && CanUseRaycast()) LookAhead();
 }
 
@@ -326,6 +380,27 @@ void TurnCarState::LookAhead() {
     if (isBlocked && now - _lastFreeMovementTime > Configuration.forceLeaveObstacleDelay && !IsForced()) {
         State.ForceMoveCompleteTime = now + Configuration.durationObstacleLeave;
     }
+}
+
+// ---- to a point
+
+void ForceMoveToPositionCarState::Enter() {
+    _startMovementTime = Clock::Time();
+    _nextWaypointPosition = State.TargetPoint;
+    _startMove = false;
+}
+void ForceMoveToPositionCarState::OnUpdate(float) {
+    constexpr float MinDistanceSqr = 1, MaxWaitTime = 3;  // m², s
+    constexpr float StartedSpeed = 3, StoppedSpeed = 1;   // m/s
+    const float since = Clock::Time() - _startMovementTime;
+    const Vector3 way = _nextWaypointPosition - State.Position();
+    SetCarInputs(way, State.HasTargetPoint);
+    if (!_startMove) {
+        _startMove = State.Velocity() > StartedSpeed;
+        if (!_startMove && since > MaxWaitTime) State.HasTargetPoint = false;
+    }
+    const bool isHeld = _startMove && State.Velocity() <= StoppedSpeed && since > 1.5f * MaxWaitTime;
+    if (SquaredLength(way) <= MinDistanceSqr || isHeld) State.HasTargetPoint = false;
 }
 
 // ---- the others

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Geometry.h"
+#include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/SceneObject.h"
@@ -19,7 +20,6 @@
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Units/CoreUnit/UnitLayerUtility.h"
 #include "game/Vehicles/IVehicle.h"
-#include "game/Velmora/Common/Metagame/Utils/RandomUtility.h"
 
 namespace game {
 namespace {
@@ -60,14 +60,20 @@ Task<> CarTrafficService::PrewarmCarsAsync() {
 
 ICarAI* CarTrafficService::TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments) {
     if (_isLockSpawn) return nullptr;
-    const bool isRoadside =
-        RandomServiceProvider::GetDefault()->Range(0, 100) <= _configurations.SpawnOnRoadsideChance();
+    const bool isRoadside = HasRoomAtKerb() && Random::Range(0, 100) <= _configurations.SpawnOnRoadsideChance();
     for (const std::shared_ptr<ISpawnAreaSegment>& segment : spawnAreaSegments) {
         const auto* place = dynamic_cast<const CarSpawnAreaSegment*>(segment.get());
         if (place == nullptr) continue;
         if (ICarAI* car = TrySpawn(*place, isRoadside)) return car;
     }
     return nullptr;
+}
+
+// Parked cars stay for as long as the player does: by and by they would take the place of all that drive.
+bool CarTrafficService::HasRoomAtKerb() const {
+    const auto parked =
+        std::ranges::count_if(_trafficCars, [](ICarAI* car) { return car->State().CurrentCar->IsSleeping(); });
+    return parked * 100 <= _configurations.SpawnOnRoadsideChance() * std::ssize(_trafficCars);
 }
 
 ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside) {
@@ -77,7 +83,7 @@ ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isR
     if (context.IsRoadSide() != isRoadside) return nullptr;
     const Vector3 from = road->GetPointOnLane(segment.ForwardDirection, segment.Lane, segment.SpawnSegment.x);
     const Vector3 to = road->GetPointOnLane(segment.ForwardDirection, segment.Lane, segment.SpawnSegment.y);
-    const Vector3 place = Lerp(from, to, RandomServiceProvider::GetDefault()->Value());
+    const Vector3 place = Lerp(from, to, Random::Value());
     for (ICarAI* other : _trafficCars) {
         const Vector3 way = other->State().Position() - place;
         if (way.x * way.x + way.z * way.z < RoomSqr) return nullptr;
@@ -95,13 +101,9 @@ ICarAI* CarTrafficService::GetCarByTimeOfDay() {
     const auto kinds =
         _configurations.GetCarConfigs(DayNightCycleUtility::GetTime(_dayNightCycle.NormalizedTime().Value()));
     if (kinds.empty()) return nullptr;
-    const auto draw = [&] {
-        return kinds[static_cast<std::size_t>(
-            RandomServiceProvider::GetDefault()->Range(0, static_cast<int>(kinds.size())))];
-    };
-    const CarConfiguration* kind = draw();
+    const CarConfiguration* kind = Random::OneOf(kinds);
     for (int i = 0; i < PoliceRedraws && kind->IsPolice() && _crimeStarsSystem.CurrentStarsAmount().Value() > 0; ++i) {
-        kind = draw();
+        kind = Random::OneOf(kinds);
     }
     return _carPool.Retrieve(*kind);
 }

@@ -49,6 +49,7 @@ private:
         Ref<SceneObject> Object;  // cars stop before it
         bool Contains(Vector3 point) const;
     };
+    bool HasRoomAtKerb() const;
     ICarAI* TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside);
     bool IsSpawnBlocked(const CarSpawnAreaSegment& segment) const;
     ICarAI* GetCarByTimeOfDay();  // nullptr: none drive at this hour

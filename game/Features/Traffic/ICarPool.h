@@ -13,6 +13,7 @@ class ICarAI;
 class ICarFactory {
 public:
     virtual ~ICarFactory() = default;
+    virtual Event<ICarAI*>& OnCarSpawn() = 0;  // each one that is made, ready for use
     virtual ICarAI* Spawn(const CarConfiguration& carConfiguration) = 0;
 };
 class ICarPool {

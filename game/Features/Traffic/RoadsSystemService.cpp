@@ -76,6 +76,19 @@ RoadContext RoadsSystemService::GetCloseRoadAndLane(Vector3 point) const {
     }
     return closest == nullptr ? RoadContext{} : StartAt(closest, isForward);
 }
+RoadContext RoadsSystemService::GetLaneAt(Vector3 point, Vector3 heading) const {
+    RoadContext lane;
+    float best = std::numeric_limits<float>::max();
+    for (const Road& road : Roads()) {
+        const RoadPoint nearest = road.GetClosestPointOnRoad(point);
+        const float distance = SquaredLength(nearest.position - point);
+        const bool isForward = Dot(nearest.direction, heading) >= 0;
+        if (distance >= best || road.GetLanesCount(isForward) == 0) continue;
+        best = distance;
+        lane = {&road, isForward, road.GetLanesCount(isForward) - 1};
+    }
+    return lane;
+}
 RoadContext RoadsSystemService::GetFarRoadAndLane(Vector3 point) const {
     const Road* farthest = nullptr;
     bool isForward = false;

@@ -14,6 +14,7 @@ public:
     const Road* GetRoad(int index) const override;
     const LaneConnection* GetConnectionToNextRoad(const RoadContext& currentRoad) override;
     RoadContext GetCloseRoadAndLane(Vector3 point) const override;
+    RoadContext GetLaneAt(Vector3 point, Vector3 heading) const override;
     const Road* TryGetCloseRoad(Vector3 point, bool& firstPoint,
                                 const std::function<bool(const Road&)>& predicate) const override;
     RoadContext GetRandomRoadAndLane() const override;

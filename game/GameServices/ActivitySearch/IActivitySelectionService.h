@@ -37,8 +37,8 @@ public:
 class IActivitySelectionService {
 public:
     virtual ~IActivitySelectionService() = default;
-    virtual Event<>& ActivityAccepted() = 0;
-    virtual Event<>& ActivitySkipped() = 0;
+    virtual Event<const ActivityData&>& ActivityAccepted() = 0;
+    virtual Event<const ActivityData&>& ActivitySkipped() = 0;                        // its time ran out
     virtual void RequestActivitySelection(ActivityData activity, float timeout) = 0;  // seconds
     virtual void UnselectActivity() = 0;
 };

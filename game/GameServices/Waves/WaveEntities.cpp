@@ -25,6 +25,7 @@
 #include "game/Units/Factory/IUnitFactory.h"
 #include "game/Units/Factory/NpcInitializeActions.h"
 #include "game/Vehicles/IVehicle.h"
+#include "game/Vehicles/IVehicleInput.h"
 #include "game/Vehicles/IVehicleSeatSystem.h"
 
 namespace game {
@@ -168,8 +169,10 @@ private:
             _car->UpdateAI();
             co_await NextFrame{};
         }
+        IVehicle* vehicle = _car->State().CurrentCar;
+        vehicle->VehicleInput()->SetInput(0, 0, 1);  // its AI no longer does
         co_await Seconds{_config.LeaveCarDelay};
-        _car->State().CurrentCar->Sleep();
+        vehicle->Sleep();
         _units.LeaveVehicle();
     }
 

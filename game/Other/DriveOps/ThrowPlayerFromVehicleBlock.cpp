@@ -1,5 +1,7 @@
 #include "game/Other/DriveOps/ThrowPlayerFromVehicleBlock.h"
 
+#include <glm/gtc/quaternion.hpp>
+
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
@@ -17,6 +19,19 @@
 #include "game/Vehicles/IVehicleInput.h"
 
 namespace game {
+namespace {
+
+/// The whole body, as its pelvis goes.
+void PlaceBody(const IRagdoll& ragdoll, Vector3 position, Quaternion rotation) {
+    const Vector3 from = ragdoll.ParentRigb()->Position();
+    const Quaternion turn = rotation * glm::inverse(ragdoll.ParentRigb()->Rotation());
+    for (RigidBody* part : ragdoll.BodyParts()) {
+        part->SetPosition(position + turn * (part->Position() - from));
+        part->SetRotation(turn * part->Rotation());
+    }
+}
+
+}  // namespace
 
 DESCRIBE(ThrowPlayerFromVehicleBlock, layerForCarInThrowState, layerChangeTime, angularVelocityY, targets,
          ignoreAutoAimAngle, maxAutoAimAngle)
@@ -62,11 +77,12 @@ Routine ThrowPlayerFromVehicleBlock::ThrowPlayer(Vector3 velocity) {
 
     IRagdoll* ragdoll = player->Animator()->Ragdoll();
     ragdoll->Activate();
-    RigidBody& pelvis = *ragdoll->ParentRigb();
-    const RigidBody& car = *vehicle->Rigidbody();
-    pelvis.SetPosition(vehicle->Position() + car.GetTransform().Up() * 1.5f);
-    pelvis.SetRotation(LookRotation(pelvis.GetTransform().Forward(), Normalized(velocity)));
-    pelvis.SetVelocity(velocity + Vector3{0, Length(velocity) / 10, 0});
+    const Transform& car = vehicle->Rigidbody()->GetTransform();
+    PlaceBody(*ragdoll, vehicle->Position() + car.Up() * 1.5f,
+              LookRotation(ragdoll->ParentRigb()->GetTransform().Forward(), Normalized(velocity)));
+    for (RigidBody* part : ragdoll->BodyParts()) {
+        part->SetVelocity(velocity + Vector3{0, Length(velocity) / 10, 0});
+    }
     co_await NextFrame{};
 
     ragdoll->ParentRigb()->SetAngularVelocity({0, angularVelocityY * steer, 0});

@@ -27,7 +27,9 @@ ProductAnalytics::Value ToParameter(const EventValue& value) {
             for (const std::string& text : texts) all += (all.empty() ? "" : ",") + text;
             return all;
         }
-        ProductAnalytics::Value operator()(const std::shared_ptr<EventData>&) const {
+        ProductAnalytics::Value operator()(const std::shared_ptr<EventData>&) const { return Refuse(); }
+        ProductAnalytics::Value operator()(const std::shared_ptr<EventList>&) const { return Refuse(); }
+        [[noreturn]] static ProductAnalytics::Value Refuse() {
             throw InvalidOperationError("An event's parameter can't have parameters of its own");
         }
     };

@@ -10,8 +10,7 @@ CanvasGroup* ViewCore::ViewGroup() const {
 }
 
 void ViewCore::SetVisible(bool visible) {
-    CanvasGroup* group = ViewGroup();
-    if (group == nullptr) return;
+    auto* group = Object().GetOrAdd<CanvasGroup>();
     group->Alpha = visible ? 1 : 0;
     group->IsInteractable = group->BlocksTouches = visible;
 }

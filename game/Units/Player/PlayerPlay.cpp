@@ -100,6 +100,7 @@ const ScriptStep s_go{"go", "X Z [ACTION]…", &Go};
 Task<> Travel(ScriptArguments arguments) {
     IObjectResolver* game = &Query::Game();
     co_await game->Resolve<ISceneLoader>()->Load(std::string(arguments.Text(0)), false);
+    for (int i = 0; i < 3; ++i) co_await EndOfFrame{};  // the story brings the hero there first
     game->Resolve<ITrafficLightService>()->SynchronizeLights();
     co_await game->Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint();
 }

@@ -3,7 +3,9 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Ref.h"
+#include "engine/base/TypeName.h"
 #include "engine/loop/Task.h"
 #include "engine/scene/SceneObject.h"
 
@@ -18,14 +20,14 @@ public:
     virtual Task<> Unload(std::string name) = 0;
 };
 
-/// The first T on one of the loaded scene's root objects; nullptr: there is none.
+/// The first T on one of the loaded scene's root objects. An error when there is none.
 template <class T>
 Task<Ref<T>> LoadAdditiveAndGetComponent(ISceneLoader* loader, std::string name, bool injectDependencies) {
-    std::vector<Ref<SceneObject>> roots = co_await loader->LoadAdditive(std::move(name), injectDependencies);
+    std::vector<Ref<SceneObject>> roots = co_await loader->LoadAdditive(name, injectDependencies);
     for (const Ref<SceneObject>& root : roots) {
         if (T* component = root ? root->template Get<T>() : nullptr) co_return component;
     }
-    co_return nullptr;
+    throw InvalidOperationError("Component [" + ShortNameOf(typeid(T)) + "] not found in scene [" + name + "]");
 }
 
 }  // namespace game

@@ -16,7 +16,7 @@
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "tests/game/Units/OnePlayer.h"
 #include "tests/game/Units/TestUnit.h"
-#include "tests/game/Vehicles/TestCar.h"
+#include "tests/game/Vehicles/TestVehicle.h"
 
 namespace game {
 namespace {
@@ -93,12 +93,11 @@ TEST_F(PlayerCameraTest, LooksWhereTheHandTurnsIt) {
 //   car <-:    reversing it waits for 6 s before it looks back
 TEST_F(PlayerCameraTest, SwingsBehindACar) {
     IUnit& unit = Spawn();
-    auto car = MakeOwned<TestCar>();
-    car->Anchor = &SceneObject::Create("anchor")->GetTransform();
+    auto* car = SceneObject::Create("Car")->Add<TestVehicle>();
     car->SignedSpeed = 10;
     Follower->SetVerticalConstrainAngles(-25, 60);
     Follower->SetCameraForward({1, 0, 0});
-    unit.State()->SetVehicle(car.get());
+    unit.State()->SetVehicle(car);
     unit.State()->Attributes()->TryApply(UnitAttributesUtility::InVehicle);
     Frames(120);
     EXPECT_GT(Dot(Follower->BaseForward(), Vector3{0, 0, 1}), 0.99f);
@@ -113,7 +112,7 @@ TEST_F(PlayerCameraTest, SwingsBehindACar) {
 }
 
 TEST_F(PlayerCameraTest, LooksIntoADrift) {
-    auto car = MakeOwned<TestCar>();
+    auto* car = SceneObject::Create("Car")->Add<TestVehicle>();
     struct Case {
         bool Grounded;
         float Speed, Angle, Turn;

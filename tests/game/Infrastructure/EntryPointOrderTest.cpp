@@ -95,7 +95,7 @@ const Order s_initialisables = {"DayNightCycle",
                                 "SelectPlayerGenderPopupViewMediator",
                                 "TimerManager",
                                 "GameSessionsManager",
-                                "Analytics"};
+                                "AnalyticsSender"};
 const Order s_needInitialize = {"NeedInitializeManager",
                                 "TriggerableActionsInitializer",
                                 "MapTickableController",
@@ -254,7 +254,7 @@ struct EntryPointOrderTest : testing::Test {
             last = index;
         }
     }
-    inline static const Order s_standIns{"NoMissions", "CameraHand"};
+    inline static const Order s_standIns{"CameraHand"};
 };
 
 TEST_F(EntryPointOrderTest, HoldsInAllWaves) {

@@ -1,19 +1,22 @@
 #include "engine/loop/Clock.h"
 #include "engine/program/Application.h"
 #include "engine/services/ScriptedServices.h"
-#include "game/GameServices/TimeServices/ITimeScaleService.h"
+#include "game/GameServices/ResourcesDecorator/ICashViewDecorator.h"
 #include "game/UI/Services/IViewNavigationTrackingService.h"
 #include "game/UI/ViewMediators/Utility/ContentViewModelFactories.h"
 #include "game/UI/ViewMediators/Utility/IPriceViewModelFactory.h"
 #include "game/UI_Bindings/Navigation/IUINavigator.h"
 #include "game/UI_Implementations/Common/CommonViewModels.h"
 #include "game/UI_Implementations/Popups/MissionStatus/MissionStatusViewModels.h"
+#include "game/UI_Implementations/Popups/MoveResource/MoveResourcePopupViewModel.h"
 #include "game/UI_Implementations/Screens/Battle/BattleScreenViewModel.h"
 #include "game/UI_Implementations/Screens/Shop/ShopViewModels.h"
 #include "game/Velmora/Common/Metagame/Core/ContentItem.h"
 #include "game/Velmora/Common/Metagame/Core/Contents.h"
 #include "game/Velmora/Common/Metagame/Core/Prices.h"
 #include "game/Velmora/Common/Metagame/Core/Resources.h"
+#include "game/Velmora/Common/Metagame/Services/IGameStateStorage.h"
+#include "game/Velmora/Common/Metagame/State/GameState.h"
 #include "tests/game/WholeGameTest.h"
 
 namespace game {
@@ -65,6 +68,23 @@ TEST_F(ShopTest, APriceInAdsWaitsForOne) {
     ads.Ready.clear();
     Step(2);
     EXPECT_FALSE(tag.ShowLoading.Value()) << "nobody follows the price any more";
+}
+
+// +30 +50 → the save has 80 at once, the counter when they have flown there
+TEST_F(ShopTest, CashIsCountedWhenItHasFlownHome) {
+    auto& income = *Get<IWindowProvider>().ShowPopup<CashIncomeViewModel>();
+    auto& counter = Get<ICashViewDecorator>().Cash();
+    auto& save = *Get<IGameStateStorage>().Get();
+    const int before = counter.Value();
+    for (int amount : {30, 50}) {
+        income.CashRewardAmount = amount;
+        income.CollectReward.Execute();
+        Step(20);
+    }
+    EXPECT_EQ(save.Inventory.Cash.Amount(), before + 80);
+    EXPECT_EQ(counter.Value(), before);
+    Step(60 * 6);
+    EXPECT_EQ(counter.Value(), before + 80);
 }
 
 TEST_F(ShopTest, CardsAndLinesSayHowMuch) {

@@ -32,6 +32,8 @@ public:
     /// One of those that go on from here, drawn anew by each call; nullptr: a dead end.
     virtual const LaneConnection* GetConnectionToNextRoad(const RoadContext& currentRoad) = 0;
     virtual RoadContext GetCloseRoadAndLane(Vector3 point) const = 0;
+    /// Of the road that leads past there, a lane that goes about that way. No road: none has such a lane.
+    virtual RoadContext GetLaneAt(Vector3 point, Vector3 heading) const = 0;
     /// The nearest end of a road that the predicate accepts; nullptr: none.
     virtual const Road* TryGetCloseRoad(Vector3 point, bool& firstPoint,
                                         const std::function<bool(const Road&)>& predicate = {}) const = 0;

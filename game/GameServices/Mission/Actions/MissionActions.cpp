@@ -1,4 +1,6 @@
 #include <memory>
+#include <tuple>
+#include <type_traits>
 
 #include "engine/base/Errors.h"
 #include "engine/container/Implements.h"
@@ -46,255 +48,132 @@ DESCRIBE(StopEnvironmentEffectConfig)
 
 namespace {
 
-/// One that is done at once.
-template <class TConfig> class MissionAction : public Implements<IMissionAction> {
+using Mission = MissionActionContext;
+
+void AllowCrimeRegistrationAction(const AllowCrimeRegistrationConfig&, const Mission& mission,
+                                  ICrimeRepositoryService* crimeRepositoryService) {
+    crimeRepositoryService->UnblockCrimeRegistration(mission.MissionName);
+}
+void BlockCrimeRegistrationAction(const BlockCrimeRegistrationConfig& config, const Mission& mission,
+                                  ICrimeRepositoryService* crimeRepositoryService, ICrimeRepository* crimeRepository,
+                                  ICrimeStarsSystem* crimeStarsSystem) {
+    crimeRepositoryService->BlockCrimeRegistration(mission.MissionName);
+    if (!config.ResetCrime) return;
+    crimeRepository->Clear();
+    crimeStarsSystem->Reset();
+}
+
+Task<> AllowSpawnEncounterAction(const AllowSpawnEncounterConfig&, const Mission&,
+                                 IEncountersService* encountersService) {
+    return encountersService->StartSpawnProcess();
+}
+Task<> BlockSpawnEncounterAction(const BlockSpawnEncounterConfig&, const Mission&,
+                                 IEncountersService* encountersService) {
+    return encountersService->StopSpawnProcess();
+}
+
+void BlockSpawnCarsAction(const BlockSpawnCarsConfig& config, const Mission& mission,
+                          ICarTrafficService* carTrafficService, ITrafficLightService* trafficLightService) {
+    const MissionPointConfig& center = mission.PointProvider->Get(config.BlockSpawnCarsMissionPoint);
+    carTrafficService->AddStopArea(center.Position(), config.BlockSpawnCarsRadius);
+    if (config.ForceRedTrafficLights) trafficLightService->SetAllSignals(TrafficLightState::Stop);
+}
+void UnblockSpawnCarsAction(const UnblockSpawnCarsConfig& config, const Mission&, ICarTrafficService* carTrafficService,
+                            ITrafficLightService* trafficLightService) {
+    carTrafficService->ClearStopAreas();
+    if (config.RestoreRedTrafficLights) trafficLightService->SynchronizeLights();
+}
+
+void CreateStopNpcSphereAction(const CreateStopNpcSphereConfig& config, const Mission& mission,
+                               ICityCrowdStopAreaStorage* stopAreaStorage) {
+    const MissionPointConfig& center = mission.PointProvider->Get(config.CenterPosition);
+    stopAreaStorage->AddStopArea(
+        std::make_shared<SphereCrowdStopArea>(config.SphereTag, center.Position(), config.Radius));
+}
+void RemoveStopNpcSphereAction(const RemoveStopNpcSphereConfig& config, const Mission&,
+                               ICityCrowdStopAreaStorage* stopAreaStorage) {
+    stopAreaStorage->RemoveStopArea(config.SphereTag);
+}
+
+void EnablePlayerGodModeAction(const EnablePlayerGodMode&, const Mission&, IPlayerUnitCheats* playerUnitCheats) {
+    playerUnitCheats->SetIsGodModeActive(true);
+}
+void DisablePlayerGodModeAction(const DisablePlayerGodMode&, const Mission&, IPlayerUnitCheats* playerUnitCheats) {
+    playerUnitCheats->SetIsGodModeActive(false);
+}
+
+Task<> NextFrameComes() { co_await NextUpdate{}; }
+Task<> ForceExitCarAction(const ForceExitCarActionConfig&, const Mission&, IPlayerProvider* playerProvider) {
+    IUnitState* state = playerProvider->Player()->State();
+    if (state->InVehicle()) state->Attributes()->TryApply(UnitAttributesUtility::LeaveVehicle);
+    return NextFrameComes();
+}
+Task<> OverridePlayerFirstTimeSpawnAction(const OverridePlayerFirstTimeSpawnConfig& config, const Mission& mission,
+                                          IPlayerProvider* playerProvider) {
+    const MissionPointConfig& point = mission.PointProvider->Get(config.SpawnPoint);
+    return UnitUtils::TeleportToAsync(playerProvider->Player(), point.Position(), point.Rotation());
+}
+
+void HideBaseUIRegistrationAction(const HideBaseUIConfig&, const Mission&, IWindowProvider* windowProvider) {
+    windowProvider->GetPopup<CityCashPopupViewModel>()->Hide().Execute(nullptr);
+    windowProvider->GetPopup<HealthBarSetPopupViewModel>()->Hide().Execute(nullptr);
+    windowProvider->GetPopup<MinimapViewModel>()->Hide().Execute(nullptr);
+}
+void ShowBaseUIRegistrationAction(const ShowBaseUIConfig&, const Mission&, IWindowProvider* windowProvider) {
+    if (windowProvider->GetScreen<GameMenuViewModel>()->IsEnabled) return;
+    windowProvider->GetPopup<HealthBarSetPopupViewModel>()->TryShow().Execute(nullptr);
+    windowProvider->GetPopup<MinimapViewModel>()->TryShow().Execute(nullptr);
+}
+
+void StartEnvironmentEffectAction(const StartEnvironmentEffectConfig& config, const Mission&,
+                                  IEnvironmentEffectService* environmentEffectService) {
+    environmentEffectService->StartEffect(config.EffectId);
+}
+void StopEnvironmentEffectAction(const StopEnvironmentEffectConfig&, const Mission&,
+                                 IEnvironmentEffectService* environmentEffectService) {
+    environmentEffectService->StopEffect();
+}
+
+/// An action that is one of the functions above. What else it takes are services.
+template <auto Function> class MissionAction;
+template <class Result, class Config, class... Services,
+          Result (*Function)(const Config&, const Mission&, Services*...)>
+class MissionAction<Function> final : public Implements<IMissionAction> {
 public:
+    MissionAction(const Config& config, const Mission& mission, Services*... services)
+        : _config(config), _mission(mission), _services(services...) {}
     Task<> Invoke() override {
-        Run();
-        co_return;
-    }
-
-protected:
-    MissionAction(const TConfig& config, const MissionActionContext& context) : Config(config), Context(context) {}
-    virtual void Run() = 0;
-    const MissionPointConfig& Point(const MissionPointId& id) const { return Context.PointProvider->Get(id); }
-
-    const TConfig& Config;
-    const MissionActionContext Context;
-};
-
-class AllowCrimeRegistrationAction final : public MissionAction<AllowCrimeRegistrationConfig> {
-public:
-    AllowCrimeRegistrationAction(const AllowCrimeRegistrationConfig& config, const MissionActionContext& context,
-                                 ICrimeRepositoryService* crimeRepositoryService)
-        : MissionAction(config, context), _crimeRepositoryService(crimeRepositoryService) {}
-
-private:
-    void Run() override { _crimeRepositoryService->UnblockCrimeRegistration(Context.MissionName); }
-
-    ICrimeRepositoryService* _crimeRepositoryService;
-};
-
-class BlockCrimeRegistrationAction final : public MissionAction<BlockCrimeRegistrationConfig> {
-public:
-    BlockCrimeRegistrationAction(const BlockCrimeRegistrationConfig& config, const MissionActionContext& context,
-                                 ICrimeRepositoryService* crimeRepositoryService, ICrimeRepository* crimeRepository,
-                                 ICrimeStarsSystem* crimeStarsSystem)
-        : MissionAction(config, context),
-          _crimeRepositoryService(crimeRepositoryService),
-          _crimeRepository(crimeRepository),
-          _crimeStarsSystem(crimeStarsSystem) {}
-
-private:
-    void Run() override {
-        _crimeRepositoryService->BlockCrimeRegistration(Context.MissionName);
-        if (!Config.ResetCrime) return;
-        _crimeRepository->Clear();
-        _crimeStarsSystem->Reset();
-    }
-
-    ICrimeRepositoryService* _crimeRepositoryService;
-    ICrimeRepository* _crimeRepository;
-    ICrimeStarsSystem* _crimeStarsSystem;
-};
-
-class AllowSpawnEncounterAction final : public Implements<IMissionAction> {
-public:
-    AllowSpawnEncounterAction(const AllowSpawnEncounterConfig&, const MissionActionContext&,
-                              IEncountersService* encountersService)
-        : _encountersService(encountersService) {}
-    Task<> Invoke() override { co_await _encountersService->StartSpawnProcess(); }
-
-private:
-    IEncountersService* _encountersService;
-};
-class BlockSpawnEncounterAction final : public Implements<IMissionAction> {
-public:
-    BlockSpawnEncounterAction(const BlockSpawnEncounterConfig&, const MissionActionContext&,
-                              IEncountersService* encountersService)
-        : _encountersService(encountersService) {}
-    Task<> Invoke() override { co_await _encountersService->StopSpawnProcess(); }
-
-private:
-    IEncountersService* _encountersService;
-};
-
-class BlockSpawnCarsAction final : public MissionAction<BlockSpawnCarsConfig> {
-public:
-    BlockSpawnCarsAction(const BlockSpawnCarsConfig& config, const MissionActionContext& context,
-                         ICarTrafficService* carTrafficService, ITrafficLightService* trafficLightService)
-        : MissionAction(config, context),
-          _carTrafficService(carTrafficService),
-          _trafficLightService(trafficLightService) {}
-
-private:
-    void Run() override {
-        _carTrafficService->AddStopArea(Point(Config.BlockSpawnCarsMissionPoint).Position(),
-                                        Config.BlockSpawnCarsRadius);
-        if (Config.ForceRedTrafficLights) _trafficLightService->SetAllSignals(TrafficLightState::Stop);
-    }
-
-    ICarTrafficService* _carTrafficService;
-    ITrafficLightService* _trafficLightService;
-};
-class UnblockSpawnCarsAction final : public MissionAction<UnblockSpawnCarsConfig> {
-public:
-    UnblockSpawnCarsAction(const UnblockSpawnCarsConfig& config, const MissionActionContext& context,
-                           ICarTrafficService* carTrafficService, ITrafficLightService* trafficLightService)
-        : MissionAction(config, context),
-          _carTrafficService(carTrafficService),
-          _trafficLightService(trafficLightService) {}
-
-private:
-    void Run() override {
-        _carTrafficService->ClearStopAreas();
-        if (Config.RestoreRedTrafficLights) _trafficLightService->SynchronizeLights();
-    }
-
-    ICarTrafficService* _carTrafficService;
-    ITrafficLightService* _trafficLightService;
-};
-
-class CreateStopNpcSphereAction final : public MissionAction<CreateStopNpcSphereConfig> {
-public:
-    CreateStopNpcSphereAction(const CreateStopNpcSphereConfig& config, const MissionActionContext& context,
-                              ICityCrowdStopAreaStorage* stopAreaStorage)
-        : MissionAction(config, context), _stopAreaStorage(stopAreaStorage) {}
-
-private:
-    void Run() override {
-        _stopAreaStorage->AddStopArea(std::make_shared<SphereCrowdStopArea>(
-            Config.SphereTag, Point(Config.CenterPosition).Position(), Config.Radius));
-    }
-
-    ICityCrowdStopAreaStorage* _stopAreaStorage;
-};
-class RemoveStopNpcSphereAction final : public MissionAction<RemoveStopNpcSphereConfig> {
-public:
-    RemoveStopNpcSphereAction(const RemoveStopNpcSphereConfig& config, const MissionActionContext& context,
-                              ICityCrowdStopAreaStorage* stopAreaStorage)
-        : MissionAction(config, context), _stopAreaStorage(stopAreaStorage) {}
-
-private:
-    void Run() override { _stopAreaStorage->RemoveStopArea(Config.SphereTag); }
-
-    ICityCrowdStopAreaStorage* _stopAreaStorage;
-};
-
-template <class TConfig, bool IsOn> class SetPlayerGodModeAction final : public MissionAction<TConfig> {
-public:
-    SetPlayerGodModeAction(const TConfig& config, const MissionActionContext& context,
-                           IPlayerUnitCheats* playerUnitCheats)
-        : MissionAction<TConfig>(config, context), _playerUnitCheats(playerUnitCheats) {}
-
-private:
-    void Run() override { _playerUnitCheats->SetIsGodModeActive(IsOn); }
-
-    IPlayerUnitCheats* _playerUnitCheats;
-};
-using EnablePlayerGodModeAction = SetPlayerGodModeAction<EnablePlayerGodMode, true>;
-using DisablePlayerGodModeAction = SetPlayerGodModeAction<DisablePlayerGodMode, false>;
-
-class ForceExitCarAction final : public Implements<IMissionAction> {
-public:
-    ForceExitCarAction(const ForceExitCarActionConfig&, const MissionActionContext&, IPlayerProvider* playerProvider)
-        : _playerProvider(playerProvider) {}
-    Task<> Invoke() override {
-        IUnitState* state = _playerProvider->Player()->State();
-        if (state->InVehicle()) state->Attributes()->TryApply(UnitAttributesUtility::LeaveVehicle);
-        co_await NextUpdate{};
+        if constexpr (std::is_void_v<Result>) {
+            Call();
+            co_return;
+        } else {
+            co_await Call();
+        }
     }
 
 private:
-    IPlayerProvider* _playerProvider;
-};
-
-class HideBaseUIRegistrationAction final : public MissionAction<HideBaseUIConfig> {
-public:
-    HideBaseUIRegistrationAction(const HideBaseUIConfig& config, const MissionActionContext& context,
-                                 IWindowProvider* windowProvider)
-        : MissionAction(config, context), _windowProvider(windowProvider) {}
-
-private:
-    void Run() override {
-        _windowProvider->GetPopup<CityCashPopupViewModel>()->Hide().Execute(nullptr);
-        _windowProvider->GetPopup<HealthBarSetPopupViewModel>()->Hide().Execute(nullptr);
-        _windowProvider->GetPopup<MinimapViewModel>()->Hide().Execute(nullptr);
+    Result Call() const {
+        return std::apply([this](Services*... services) { return Function(_config, _mission, services...); },
+                          _services);
     }
 
-    IWindowProvider* _windowProvider;
-};
-class ShowBaseUIRegistrationAction final : public MissionAction<ShowBaseUIConfig> {
+    const Config& _config;
+    const Mission _mission;
+    const std::tuple<Services*...> _services;
+
 public:
-    ShowBaseUIRegistrationAction(const ShowBaseUIConfig& config, const MissionActionContext& context,
-                                 IWindowProvider* windowProvider)
-        : MissionAction(config, context), _windowProvider(windowProvider) {}
-
-private:
-    void Run() override {
-        if (_windowProvider->GetScreen<GameMenuViewModel>()->IsEnabled) return;
-        _windowProvider->GetPopup<HealthBarSetPopupViewModel>()->TryShow().Execute(nullptr);
-        _windowProvider->GetPopup<MinimapViewModel>()->TryShow().Execute(nullptr);
-    }
-
-    IWindowProvider* _windowProvider;
+    using Kind = MissionActions::Kind<Config, MissionAction>;
 };
-
-class OverridePlayerFirstTimeSpawnAction final : public Implements<IMissionAction> {
-public:
-    OverridePlayerFirstTimeSpawnAction(const OverridePlayerFirstTimeSpawnConfig& config,
-                                       const MissionActionContext& context, IPlayerProvider* playerProvider)
-        : _config(config), _pointProvider(*context.PointProvider), _playerProvider(playerProvider) {}
-    Task<> Invoke() override {
-        const MissionPointConfig& point = _pointProvider.Get(_config.SpawnPoint);
-        return UnitUtils::TeleportToAsync(_playerProvider->Player(), point.Position(), point.Rotation());
-    }
-
-private:
-    const OverridePlayerFirstTimeSpawnConfig& _config;
-    IMissionPointProvider& _pointProvider;
-    IPlayerProvider* _playerProvider;
+template <auto... Functions> struct MissionActionKinds {
+    MissionActionKinds() { (static_cast<void>(typename MissionAction<Functions>::Kind()), ...); }
 };
-
-class StartEnvironmentEffectAction final : public MissionAction<StartEnvironmentEffectConfig> {
-public:
-    StartEnvironmentEffectAction(const StartEnvironmentEffectConfig& config, const MissionActionContext& context,
-                                 IEnvironmentEffectService* environmentEffectService)
-        : MissionAction(config, context), _environmentEffectService(environmentEffectService) {}
-
-private:
-    void Run() override { _environmentEffectService->StartEffect(Config.EffectId); }
-
-    IEnvironmentEffectService* _environmentEffectService;
-};
-class StopEnvironmentEffectAction final : public MissionAction<StopEnvironmentEffectConfig> {
-public:
-    StopEnvironmentEffectAction(const StopEnvironmentEffectConfig& config, const MissionActionContext& context,
-                                IEnvironmentEffectService* environmentEffectService)
-        : MissionAction(config, context), _environmentEffectService(environmentEffectService) {}
-
-private:
-    void Run() override { _environmentEffectService->StopEffect(); }
-
-    IEnvironmentEffectService* _environmentEffectService;
-};
-
-const MissionActions::Kind<AllowCrimeRegistrationConfig, AllowCrimeRegistrationAction> s_allowCrime;
-const MissionActions::Kind<BlockCrimeRegistrationConfig, BlockCrimeRegistrationAction> s_blockCrime;
-const MissionActions::Kind<AllowSpawnEncounterConfig, AllowSpawnEncounterAction> s_allowEncounter;
-const MissionActions::Kind<BlockSpawnEncounterConfig, BlockSpawnEncounterAction> s_blockEncounter;
-const MissionActions::Kind<BlockSpawnCarsConfig, BlockSpawnCarsAction> s_blockCars;
-const MissionActions::Kind<UnblockSpawnCarsConfig, UnblockSpawnCarsAction> s_unblockCars;
-const MissionActions::Kind<CreateStopNpcSphereConfig, CreateStopNpcSphereAction> s_createSphere;
-const MissionActions::Kind<RemoveStopNpcSphereConfig, RemoveStopNpcSphereAction> s_removeSphere;
-const MissionActions::Kind<EnablePlayerGodMode, EnablePlayerGodModeAction> s_enableGodMode;
-const MissionActions::Kind<DisablePlayerGodMode, DisablePlayerGodModeAction> s_disableGodMode;
-const MissionActions::Kind<ForceExitCarActionConfig, ForceExitCarAction> s_exitCar;
-const MissionActions::Kind<HideBaseUIConfig, HideBaseUIRegistrationAction> s_hideBaseUI;
-const MissionActions::Kind<ShowBaseUIConfig, ShowBaseUIRegistrationAction> s_showBaseUI;
-const MissionActions::Kind<OverridePlayerFirstTimeSpawnConfig, OverridePlayerFirstTimeSpawnAction> s_overrideSpawn;
-const MissionActions::Kind<StartEnvironmentEffectConfig, StartEnvironmentEffectAction> s_startEffect;
-const MissionActions::Kind<StopEnvironmentEffectConfig, StopEnvironmentEffectAction> s_stopEffect;
+const MissionActionKinds<&AllowCrimeRegistrationAction, &BlockCrimeRegistrationAction, &AllowSpawnEncounterAction,
+                         &BlockSpawnEncounterAction, &BlockSpawnCarsAction, &UnblockSpawnCarsAction,
+                         &CreateStopNpcSphereAction, &RemoveStopNpcSphereAction, &EnablePlayerGodModeAction,
+                         &DisablePlayerGodModeAction, &ForceExitCarAction, &OverridePlayerFirstTimeSpawnAction,
+                         &HideBaseUIRegistrationAction, &ShowBaseUIRegistrationAction, &StartEnvironmentEffectAction,
+                         &StopEnvironmentEffectAction>
+    s_kinds;
 
 class MissionActionFactory final : public Implements<IMissionActionFactory> {
 public:

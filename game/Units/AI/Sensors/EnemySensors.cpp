@@ -1,6 +1,7 @@
 #include "game/Units/AI/Sensors/EnemySensors.h"
 
 #include <algorithm>
+#include <array>
 #include <glm/geometric.hpp>
 
 #include "engine/base/Math.h"
@@ -24,12 +25,22 @@
 #include "game/Units/IDamagableMemory.h"
 #include "game/Units/NPC/NpcController.h"
 #include "game/Units/NPC/NpcLocalBlackboard.h"
+#include "game/Vehicles/IVehicle.h"
 
 namespace game {
 
 DESCRIBE_DERIVED(EnemySensor, UnitComponent, updateLOSDlt)
 DESCRIBE_DERIVED(AggroSensor, UnitComponent, teammateDamageDetectionRange)
 DESCRIBE_DERIVED(ThreatSensor, UnitComponent, increaseThreatSpeed, decreaseThreatSpeed)
+
+namespace {
+
+const RigidBody* CarOf(const IUnit& unit) {
+    const IVehicle* vehicle = unit.State()->InVehicle() ? unit.State()->CurrentVehicle() : nullptr;
+    return vehicle == nullptr ? nullptr : vehicle->Rigidbody();
+}
+
+}  // namespace
 
 // ---- whom it fights
 
@@ -107,10 +118,15 @@ bool EnemySensor::IsInSight(const IUnit& enemy) const {
     const IUnitBody& own = *Unit()->Body();
     const Vector3 from = enemy.Body()->Position() + Vector3{0, enemy.Body()->Height(), 0};
     const Vector3 to = own.Position() + Vector3{0, 0.8f * own.Height(), 0};
-    RayHit hit;
-    return Physics::Raycast(from, to - from, glm::distance(from, to),
-                            MaskOf(Layer::Car, Layer::Environment, Layer::Destroyable), {&hit, 1},
-                            Triggers::Ignore) == 0;
+    std::array<RayHit, 6> hits;
+    const int count =
+        Physics::Raycast(from, to - from, glm::distance(from, to),
+                         MaskOf(Layer::Car, Layer::Environment, Layer::Destroyable), hits, Triggers::Ignore);
+    // Whoever sits in a car looks through its windows.
+    const RigidBody *ownCar = CarOf(*Unit()), *enemysCar = CarOf(enemy);
+    return std::all_of(hits.begin(), hits.begin() + count, [&](const RayHit& hit) {
+        return hit.Body != nullptr && (hit.Body == ownCar || hit.Body == enemysCar);
+    });
 }
 
 // ---- how angry it is

@@ -8,9 +8,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Features/Navigation/NavigationPathFactory.h"
-#include "game/Features/SceneGrid/ISceneGridService.h"
-#include "game/Features/SceneGrid/ISpawnAreaSegment.h"
-#include "game/Features/SceneGrid/SceneGrid.h"
+#include "tests/game/Features/Navigation/TestStreet.h"
 
 namespace game {
 namespace {
@@ -34,43 +32,12 @@ struct Searches final : INavigationPathFactory {
     bool AreTooMany = false;
 };
 
-/// One square with all the links in it.
-struct Street final : IGridCellProvider {
-    Event<GridCellGroupState, const std::vector<IGridCell*>&>& OnCellGroupStateChanged() override { return Changed; }
-    IGridCell* TryGetCell(Vector3 position) const override {
-        return Grid.GetCell(0, 0)->Rect().Contains({position.x, position.z}) ? Grid.GetCell(0, 0) : nullptr;
-    }
-    void UpdateGroupAround(Vector3, const DynamicObjectGroupId&, std::vector<IGridCell*>& results) const override {
-        ++Lookups;
-        results = {Grid.GetCell(0, 0)};
-    }
-    IGridCell* TryGetFarAwayCell(Vector3, Vector3, float, const DynamicObjectGroupId&) const override {
-        return nullptr;
-    }
-    IGridCell* TryGetClosestCell(Vector3, const DynamicObjectGroupId&) const override { return nullptr; }
-
-    SceneGrid Grid{{-5, -50}, 1, 1, 100, 100};
-    Event<GridCellGroupState, const std::vector<IGridCell*>&> Changed;
-    mutable int Lookups = 0;
-};
-
 //  0 ---10--- 1 ---10--- 2 ---10--- 3        4 ---10--- 5: no way there
 struct NavigationPathBuilderTest : testing::Test {
     NavigationPathBuilderTest() {
-        for (float x : {0.0f, 10.0f, 20.0f, 30.0f, 60.0f, 70.0f}) {
-            SceneObject* object = SceneObject::Create("Waypoint");
-            object->GetTransform().SetPosition({x, 0, 0});
-            Waypoints.push_back(object->Add<NavigationWaypoint>());
-        }
-        for (std::size_t i : {0, 1, 2, 4}) {
-            Waypoints[i]->neighbours.emplace_back(Waypoints[i + 1]);
-            Waypoints[i + 1]->neighbours.emplace_back(Waypoints[i]);
-            auto link = std::make_shared<NavigationAreaSegment>();
-            link->Waypoint1 = Waypoints[i];
-            link->Waypoint2 = Waypoints[i + 1];
-            City.Grid.GetCell(0, 0)->AddSpawnSegment(SceneGridUtility::NavigationDynamicObjectGroup, link);
-        }
-        Storage.SetNavigationWaypoints(Waypoints);
+        for (float x : {0.0f, 10.0f, 20.0f, 30.0f, 60.0f, 70.0f}) City.Add({x, 0});
+        for (std::size_t i : {0, 1, 2, 4}) City.Join(i, i + 1);
+        Storage.SetNavigationWaypoints(City.Waypoints);
     }
     ~NavigationPathBuilderTest() override { FrameLoop::Reset(); }
     /// The waypoints between both, "-" while there is no answer.
@@ -84,9 +51,8 @@ struct NavigationPathBuilderTest : testing::Test {
         return way;
     }
 
-    std::vector<NavigationWaypoint*> Waypoints;
     NavigationWaypointStorage Storage;
-    Street City;
+    TestStreet City{{-5, -50}, 100};
     Searches Factory{Storage};
     Owned<NavigationPathBuilder> FromFirst = MakeOwned<NavigationPathBuilder>(&Storage, &Factory, &City, true);
     Owned<NavigationPathBuilder> FromSecond = MakeOwned<NavigationPathBuilder>(&Storage, &Factory, &City, false);
@@ -119,7 +85,7 @@ TEST_F(NavigationPathBuilderTest, TriesAgainWhenThereWereTooManySearches) {
 
 TEST_F(NavigationPathBuilderTest, ForgetsTheWaysOfASceneThatIsGone) {
     EXPECT_EQ(Way(*FromFirst, 4, 26), "012");
-    for (NavigationWaypoint* waypoint : Waypoints) waypoint->Object().DestroyNow();
+    for (NavigationWaypoint* waypoint : City.Waypoints) waypoint->Object().DestroyNow();
     EXPECT_EQ(Way(*FromFirst, 900, 26), "-");
 }
 

@@ -52,6 +52,7 @@ TEST_F(RoosterFightTest, WhoDodgesIsNotHurtAndTheComputerLimpsThen) {
 }
 
 TEST_F(RoosterFightTest, TheLastBlowEndsTheFight) {
+    const std::string errors = Query::Ask("errors");  // of tests that ran before
     int dead = 0;
     Other->OnDead().Add({this, [&dead](RoosterObject*) { ++dead; }});
     for (int i = 0; i < 20 && !Other->IsDead(); ++i) {
@@ -62,7 +63,7 @@ TEST_F(RoosterFightTest, TheLastBlowEndsTheFight) {
     EXPECT_EQ(dead, 1);
     EXPECT_FALSE(Mine->IsActive());
     Step(400);
-    EXPECT_EQ(Query::Ask("errors"), "[]");
+    EXPECT_EQ(Query::Ask("errors"), errors);
 }
 
 }  // namespace

@@ -11,7 +11,7 @@
 #include "game/Features/Traffic/ICarAI.h"
 #include "game/Features/Traffic/ICarPool.h"
 #include "game/Features/Traffic/RoadsSystemService.h"
-#include "tests/game/Vehicles/TestCar.h"
+#include "tests/game/Vehicles/TestVehicle.h"
 
 namespace game {
 namespace {
@@ -50,7 +50,6 @@ private:
 
 /// Stands where it was put.
 struct StandingCar : ICarAI {
-    StandingCar() { _car.Anchor = &SceneObject::Create("Car")->GetTransform(); }
     Event<>& OnHandleDestroy() override { return _event; }
     Event<>& OnHealthChanged() override { return _event; }
     const std::string& Id() const override { return _car.VehicleName(); }
@@ -76,7 +75,7 @@ struct StandingCar : ICarAI {
     void LeaveAllUnitsFromVehicle() override {}
 
 private:
-    TestCar _car;
+    TestVehicle& _car = *SceneObject::Create("Car")->Add<TestVehicle>();
     CarState _state;
     Event<> _event;
 };
@@ -139,6 +138,14 @@ TEST_F(CarTrafficServiceTest, OnlyParkedCarsStartAtTheRoadside) {
     ICarAI* parked = Spawn(20, 20, 1);
     ASSERT_NE(parked, nullptr);
     EXPECT_EQ(parked->State().Velocity(), 0);
+}
+
+TEST_F(CarTrafficServiceTest, ParkedCarsLeaveRoomForThoseThatDrive) {
+    Configurations.spawnOnRoadsideChance = 99;  // each draw says so
+    EXPECT_NE(Spawn(10, 10, 1), nullptr);
+    EXPECT_EQ(Spawn(30, 30, 1), nullptr) << "all of them would be parked";
+    EXPECT_NE(Spawn(30, 30, 0), nullptr);
+    EXPECT_NE(Spawn(50, 50, 1), nullptr);
 }
 
 TEST_F(CarTrafficServiceTest, AStopAreaIsClearedAndStaysEmpty) {

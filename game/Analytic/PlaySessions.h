@@ -1,0 +1,12 @@
+#pragma once
+#include <cstdint>
+
+namespace game {
+
+/// How often the game was started on this device, this time included.
+struct PlaySessions {
+    static std::int64_t Count();
+    static bool IsFirst() { return Count() == 1; }
+};
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class AudioSource;
+class SceneObject;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+class VehicleSeatSystem;
+
+/// What a police car shows while somebody is wanted.
+class CarCrimeViewController : public Component {
+public:
+    void SetCrimeStatus(bool hasCrime);
+
+private:
+    std::vector<Ref<SceneObject>> CrimeAroundViewSet;
+
+    DESCRIBED(CarCrimeViewController)
+};
+
+/// Blue and red lamps that flash in turn, and a siren as long as somebody drives.
+class CarLightBar : public Component {
+protected:
+    void OnUpdate() override;
+
+private:
+    std::vector<Ref<SceneObject>> Lamps;
+    float FlashTime = 0.17f;  // s
+    Ref<AudioSource> Siren;   // may be absent
+    Ref<VehicleSeatSystem> _seats;
+
+    DESCRIBED(CarLightBar)
+};
+
+}  // namespace game

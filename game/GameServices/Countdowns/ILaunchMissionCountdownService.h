@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/base/Color.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Task.h"
+#include "engine/ui/Sprite.h"
+
+namespace game {
+using namespace engine;
+
+struct LaunchMissionCountdownConfig {
+    Vector3 Position{0};  // of the launch point
+    Sprite Icon;          // of the mission on the map, as the next
+    engine::Color Color;
+};
+/// The moment that a player has to stay at a launch point.
+class ILaunchMissionCountdownService {
+public:
+    virtual ~ILaunchMissionCountdownService() = default;
+    virtual Task<> CountdownAsync(LaunchMissionCountdownConfig config, CancellationToken cancellationToken) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+using namespace engine;
+
+/// Beside a timeline player: how fast it plays. The timeline itself may change it by the property "timeScale".
+class TimelineTimeScale : public Component {
+public:
+    void SetTimeScale(float scale);
+
+protected:
+    void OnCreated() override { SetTimeScale(timeScale); }
+
+private:
+    float timeScale = 1;
+    DESCRIBED(TimelineTimeScale)
+};
+
+}  // namespace game

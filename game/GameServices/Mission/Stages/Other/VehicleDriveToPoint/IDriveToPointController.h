@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/base/Quaternion.h"
+#include "engine/base/Vector.h"
+
+namespace game {
+using namespace engine;
+
+class ICutscene;
+class IVehicle;
+
+/// A course for cars, on the root of its scene.
+class IDriveToPointController {
+public:
+    virtual ~IDriveToPointController() = default;
+    virtual ICutscene* Cutscene() const = 0;  // nullptr: none
+    virtual Event<IVehicle*>& OnFinishAction() = 0;
+    virtual Event<IVehicle*, Vector3, Quaternion>& OnCheckPointAction() = 0;  // and where it would go on
+    virtual void OnEndGame(bool stageIsComplete) = 0;
+};
+
+}  // namespace game
