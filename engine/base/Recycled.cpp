@@ -14,12 +14,15 @@ struct Free {
 };
 thread_local constinit Free* s_free[Largest + 1]{};
 
-int KindOf(std::size_t size) {
 #if __has_feature(address_sanitizer)
-    return Largest + 1;  // else it wouldn't see who uses what was given back
+constexpr bool IsWatched = true;  // by somebody who wouldn't see who uses what was given back
 #else
-    return size <= 1u << Smallest ? Smallest : std::bit_width(size - 1);
+constexpr bool IsWatched = false;
 #endif
+
+int KindOf(std::size_t size) {
+    if (IsWatched) return Largest + 1;
+    return size <= 1u << Smallest ? Smallest : std::bit_width(size - 1);
 }
 
 }  // namespace
