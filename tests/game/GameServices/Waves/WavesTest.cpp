@@ -3,6 +3,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/scene/Assets.h"
+#include "game/Features/Traffic/CarConfiguration.h"
 #include "game/GameServices/Mission/Configurations/MissionConfig.h"
 #include "game/GameServices/Mission/Configurations/MissionPointProvider.h"
 #include "game/GameServices/Mission/Configurations/StageRecords.h"
@@ -131,6 +132,55 @@ TEST_F(WavesTest, AWaveThatIsClearedWhileItComesLeavesNobody) {
     end.Cancel();
     waves->ClearAsync(MissionClearReason::Restart).Forget();
     Step(10);
+    EXPECT_TRUE(census.Alive.empty());
+}
+
+//  x  -25 ------ car with two ------> 15   there they get out
+TEST_F(WavesTest, ACarBringsEnemiesWhoGetOutAtItsPlace) {
+    for (float x : {-25.0f, 15.0f}) {
+        MissionPointConfig point;
+        point.id = x < 0 ? "Start" : "Finish";
+        point.position = {x, 0.1f, -32};
+        Points.Points.push_back(point);
+    }
+    const UnitBlueprintConfig clerk = Stage.Waves.Waves[0].NpcConfigSet[0];
+    StageWaveConfig wave;
+    wave.LeaveCarDelay = 1;
+    wave.CarSet.push_back({Assets::Load<CarConfiguration>("SaloonTraffic"),
+                           MissionPointId("Start"),
+                           MissionPointId("Finish"),
+                           {clerk, clerk}});
+    Stage.Waves.Waves = {wave};
+
+    MissionPointProvider points(&Points);
+    Census census;
+    IObjectResolver& game = Query::Game();
+    const auto waves = game.Resolve<IWaveControllerSetFactory>()->Create(
+        game.Resolve<IWaveConfigurationConverter>()->FromMissionStage(Stage, &points));
+    const auto validator = MakeShared<ActiveEntitiesWaveSpawnValidator>(waves.get(), WaveEntityType::Car,
+                                                                        [](int active) { return active == 0; });
+    CancellationSource end;
+    waves->SpawnWavesAsync(validator, end.Token()).Forget();
+    Step(5);
+    ASSERT_EQ(census.Alive.size(), 2u);
+    const auto isIn = [&] {
+        return std::all_of(census.Alive.begin(), census.Alive.end(),
+                           [](const Ref<IUnit>& unit) { return unit->State()->InVehicle(); });
+    };
+    EXPECT_TRUE(isIn());
+    EXPECT_EQ(waves->StateProvider().ActiveEntities(WaveEntityType::Car), 1);
+    EXPECT_EQ(waves->StateProvider().ActiveEntities(WaveEntityType::Npc), 2);
+    int frames = 0;
+    while (isIn() && frames < 900) Step(1), ++frames;
+    EXPECT_GT(frames, 120);
+    Step(1);
+    for (const Ref<IUnit>& unit : census.Alive) {
+        EXPECT_FALSE(unit->State()->InVehicle());
+        EXPECT_NEAR(unit->Body()->Position().x, 15, 10) << "it brakes from its full speed";
+    }
+    end.Cancel();
+    waves->ClearAsync(MissionClearReason::Fail).Forget();
+    Step(5);
     EXPECT_TRUE(census.Alive.empty());
 }
 
