@@ -103,6 +103,7 @@ const std::map<std::string, void (*)()> s_windows = {
     {"Gender", &Visit<SelectPlayerGenderPopupViewModel>},
     {"NewFeature", &Ask<NewFeatureUpdatePopupViewModel>},
     {"RateUs", &Ask<RateUsPopupViewModel>},
+    {"Respawn", &Ask<RespawnViewModel>},
     {"ShooterSettings", &Visit<ShooterSettingsPopupViewModel>},
 };
 Task<> OpenWindow(ScriptArguments arguments) {
