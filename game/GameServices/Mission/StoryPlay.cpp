@@ -66,6 +66,7 @@ std::string DescribeUnreachable(IObjectResolver& game, std::string_view) {
                 Navigation::FindPath(from, near, filter, corners) == PathState::Complete) {
                 continue;
             }
+            if (Navigation::Nearest(point.position, 1, NavMeshUtility::NavigationQueryFilter(), near)) continue;  // cars
             list += (list.empty() ? "" : ",") + JsonText(owner + ": " + point.id);
         }
     };
