@@ -23,25 +23,35 @@ public:
           _missionChainsService(missionChainsService),
           _windowProvider(windowProvider),
           _globalActivitiesProvider(globalActivitiesProvider) {}
-    void Initialize() override { _signalBus->Subscribe<UnitDeathSignal>({this, &PlayerDeathController::OnUnitDeath}); }
-    void Dispose() override { _signalBus->Unsubscribe<UnitDeathSignal>({this, &PlayerDeathController::OnUnitDeath}); }
+    void Initialize() override {
+        _signalBus->Subscribe<UnitDeathSignal>({this, &PlayerDeathController::OnUnitDeath});
+        _signalBus->Subscribe<MissionRestartSignal>({this, &PlayerDeathController::OnRestart});
+    }
+    void Dispose() override {
+        _signalBus->Unsubscribe<UnitDeathSignal>({this, &PlayerDeathController::OnUnitDeath});
+        _signalBus->Unsubscribe<MissionRestartSignal>({this, &PlayerDeathController::OnRestart});
+    }
 
 private:
     void OnUnitDeath(const UnitDeathSignal& signal) {
-        if (signal.Unit->IsPlayer() && !HasAcceptedMission()) ShowFail().Forget();
+        if (!signal.Unit->IsPlayer() || HasAcceptedMission()) return;
+        _fail = CancellationSource();
+        ShowFail(_fail.Token()).Forget();
     }
+    /// Somebody else has brought the hero back meanwhile: a second restart would only throw him out of the street.
+    void OnRestart(const MissionRestartSignal&) { _fail.Cancel(); }
     bool HasAcceptedMission() const {
         return _missionChainsService->HasAcceptedMission() ||
                _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
     }
-    Task<> ShowFail() {
+    Task<> ShowFail(CancellationToken token) {
         FailPopupViewModel* popup = _windowProvider->GetPopup<FailPopupViewModel>(true);
         popup->IsMissionFail.SetValue(false);
         popup->ShowFailReason.SetValue(false);
         popup->ShowDuringSeconds.Execute(1);
-        co_await Seconds{4};
+        co_await Quiet(Seconds{4, token});
         popup->HideDuringSeconds.Execute(1);
-        co_await Seconds{1};
+        co_await Seconds{1, token};
         _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
     }
 
@@ -49,6 +59,7 @@ private:
     IMissionChainsService* _missionChainsService;
     IWindowProvider* _windowProvider;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
+    CancellationSource _fail;
 };
 
 }  // namespace
