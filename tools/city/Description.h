@@ -48,6 +48,7 @@ struct CarDescription {
     std::string Kind;  // a template; it can be driven away
     Vector2 At{0};
     float Yaw = 0;  // degrees
+    int Price = 0;  // cash; 0: whoever wants it takes it
     DESCRIBED(CarDescription)
 };
 struct HarbourDescription {

@@ -358,6 +358,13 @@ Node CarsOf(const Description& description) {
         node.Yaw = car.Yaw;
         node.Components = {"{\"$type\": \"ParkedCar\"}",
                            "{\"$type\": \"VehicleDestroyableObject\", \"NeedRestoreTransform\": true}"};
+        if (car.Price > 0) {
+            node.Components.push_back("{\"$type\": \"CarVehicleController\", \"IsFree\": false}");
+            node.Components.push_back(
+                "{\"$type\": \"InteractableVehicleOffer\", \"price\": {\"$type\": \"ResourcePrice\", "
+                "\"Resources\": [{\"$type\": \"Cash\", \"Amount\": " +
+                std::to_string(car.Price) + "}]}}");
+        }
         cars.Children.push_back(std::move(node));
     }
     return cars;

@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "engine/base/ReactiveProperty.h"
 
 namespace engine {
@@ -17,8 +19,8 @@ class SignalBus;
 class IInteractableOffer {
 public:
     virtual ~IInteractableOffer() = default;
-    virtual const IPrice& Price() const = 0;
-    virtual const IContent& Content() const = 0;
+    virtual std::shared_ptr<const IPrice> Price() const = 0;
+    virtual std::shared_ptr<IContent> Content() const = 0;
     virtual void Claim(Transform* transformRef, IGameEventTrackSystem* gameEventTrackSystem, SignalBus& signalBus) = 0;
 };
 /// The offers within the player's reach.

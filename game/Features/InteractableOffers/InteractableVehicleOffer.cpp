@@ -9,12 +9,12 @@ namespace game {
 
 DESCRIBE(InteractableVehicleOffer, carVehicleController, price)
 
-const IContent& InteractableVehicleOffer::Content() const {
+std::shared_ptr<IContent> InteractableVehicleOffer::Content() const {
     if (_vehicleContent == nullptr) {
         const auto* car = carVehicleController != nullptr ? carVehicleController : Object().Get<CarVehicleController>();
         _vehicleContent = std::make_shared<VehicleContent>(car->VehicleId());
     }
-    return *_vehicleContent;
+    return _vehicleContent;
 }
 
 }  // namespace game

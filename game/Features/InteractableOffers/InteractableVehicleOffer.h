@@ -13,8 +13,8 @@ struct VehicleContent;
 /// Stands on a car that has to be paid for. Who has paid is seated in it by whoever took the money.
 class InteractableVehicleOffer : public Component, public IInteractableOffer {
 public:
-    const IPrice& Price() const override { return *price; }
-    const IContent& Content() const override;
+    std::shared_ptr<const IPrice> Price() const override { return price; }
+    std::shared_ptr<IContent> Content() const override;
     void Claim(Transform*, IGameEventTrackSystem*, SignalBus&) override {}
 
 private:

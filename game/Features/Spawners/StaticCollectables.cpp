@@ -38,7 +38,7 @@ void CollectableStaticWeapon::Setup(std::shared_ptr<IWorldLootContent> reward, b
     CollectableWeapon::Setup(std::move(reward), isFree, lifetime);
     SetGlowColor(isFree ? freeColor : adColor);
 }
-const IContent& CollectableStaticWeapon::Content() const { return *Reward(); }
+std::shared_ptr<IContent> CollectableStaticWeapon::Content() const { return Reward(); }
 void CollectableStaticWeapon::Claim(Transform* transformRef, IGameEventTrackSystem* gameEventTrackSystem,
                                     SignalBus& signalBus) {
     for (const char* special : {"tornadogun", "dancegun"}) {

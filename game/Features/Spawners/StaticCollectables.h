@@ -47,8 +47,8 @@ public:
     CollectableStaticWeapon();
     Event<ICollectableStatic*>& OnCollected() override { return _onCollected; }
     void Setup(std::shared_ptr<IWorldLootContent> reward, bool isFree, float lifetime = -1) override;
-    const IPrice& Price() const override { return *_price; }
-    const IContent& Content() const override;
+    std::shared_ptr<const IPrice> Price() const override { return _price; }
+    std::shared_ptr<IContent> Content() const override;
     void Claim(Transform* transformRef, IGameEventTrackSystem* gameEventTrackSystem, SignalBus& signalBus) override;
 
 protected:

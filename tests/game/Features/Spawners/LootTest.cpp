@@ -124,8 +124,8 @@ TEST_F(LootTest, TheHeroPicksUpWhatHeTouchesOnce) {
 
 TEST_F(LootTest, WhatCostsSomethingIsOfferedWhileOneStandsThere) {
     struct Crate : CollectableLoot, IInteractableOffer {
-        const IPrice& Price() const override { throw 0; }
-        const IContent& Content() const override { return *Reward(); }
+        std::shared_ptr<const IPrice> Price() const override { throw 0; }
+        std::shared_ptr<IContent> Content() const override { return Reward(); }
         void Claim(Transform*, IGameEventTrackSystem*, SignalBus&) override {}
     };
     SceneObject* object = SceneObject::Create("Crate");

@@ -13,6 +13,9 @@
 #include "game/Units/CoreUnit/VehicleDetector/UnitVehicleUtility.h"
 #include "game/Units/Player/IPlayerProvider.h"
 #include "game/Vehicles/IVehicleAvailableService.h"
+#include "game/Velmora/Common/Metagame/Core/Contents.h"
+#include "game/Velmora/Common/Metagame/Core/Prices.h"
+#include "game/Velmora/Common/Metagame/Core/Resources.h"
 #include "tests/game/Vehicles/TestVehicle.h"
 #include "tests/game/WholeGameTest.h"
 
@@ -20,8 +23,10 @@ namespace game {
 namespace {
 
 struct Offer : Component, IInteractableOffer {
-    const IPrice& Price() const override { std::abort(); }
-    const IContent& Content() const override { std::abort(); }
+    std::shared_ptr<const IPrice> Price() const override {
+        return std::make_shared<ResourcePrice>(std::vector<std::shared_ptr<IResource>>{std::make_shared<Cash>(5)});
+    }
+    std::shared_ptr<IContent> Content() const override { return std::make_shared<VehicleContent>(); }
     void Claim(Transform*, IGameEventTrackSystem*, SignalBus&) override {}
 };
 
