@@ -6,7 +6,9 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Features/Crime/ICrimeStarsSystem.h"
 #include "game/Features/DayNightCycle/DayNightCycleUtility.h"
@@ -27,6 +29,7 @@ namespace {
 constexpr long Phases = 4;
 constexpr int CarsOfEachKind = 3;   // made before play
 constexpr float RoomSqr = 36;       // m², free around a new car
+constexpr float CarRadius = 3;      // m
 constexpr float StartSpeed = 8.5f;  // m/s
 constexpr int PoliceRedraws = 5;
 
@@ -87,6 +90,10 @@ ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isR
     for (ICarAI* other : _trafficCars) {
         const Vector3 way = other->State().Position() - place;
         if (way.x * way.x + way.z * way.z < RoomSqr) return nullptr;
+    }
+    Collider* standing = nullptr;  // one that belongs to the scene, or to somebody else
+    if (Physics::OverlapSphere(place + Vector3{0, 1, 0}, CarRadius, MaskOf(Layer::Car), {&standing, 1}) > 0) {
+        return nullptr;
     }
     ICarAI* car = GetCarByTimeOfDay();
     if (car == nullptr) return nullptr;

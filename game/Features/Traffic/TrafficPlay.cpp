@@ -28,13 +28,15 @@ namespace {
 
 constexpr float LaneTolerance = 0.6f;  // m
 
-/// Cars that drive and that stand in a lane, those at the kerb, those after somebody, and how far the worst is off its
-/// lane, in metres.
+/// Cars that drive and that stand in a lane, those at the kerb, those after somebody, how far the worst is off its
+/// lane, in metres, and where.
 std::string DescribeTraffic(IObjectResolver& game, std::string_view) {
-    int driving = 0, waiting = 0, parked = 0, chasing = 0;
+    int driving = 0, waiting = 0, parked = 0, chasing = 0, overturned = 0;
     float astray = 0;
+    Vector3 worst{0};
     for (ICarAI* car : game.Resolve<ICarTrafficService>()->TrafficCars()) {
         const CarState& state = car->State();
+        if (!state.CurrentCar->IsCorrectRotation()) ++overturned;
         const std::string does = dynamic_cast<CarAIController&>(*car).StateName();
         if (does == "PursuedCarState") {
             ++chasing;
@@ -48,12 +50,15 @@ std::string DescribeTraffic(IObjectResolver& game, std::string_view) {
         if (does != "MoveCarState") continue;
         const Vector3 way = state.CurrentRoad.GetClosestPointOnLane(state.Position()) - state.Position();
         const Vector3 toEnd = state.CurrentRoadOutput() - state.Position();
-        if (Length(Vector2{toEnd.x, toEnd.z}) > 15) astray = std::max(astray, Length(Vector2{way.x, way.z}));
+        if (Length(Vector2{toEnd.x, toEnd.z}) < 15 || Length(Vector2{way.x, way.z}) <= astray) continue;
+        astray = Length(Vector2{way.x, way.z});
+        worst = state.Position();
     }
     return "{\"driving\": " + std::to_string(driving) + ", \"waiting\": " + std::to_string(waiting) +
            ", \"parked\": " + std::to_string(parked) + ", \"chasing\": " + std::to_string(chasing) +
-           ", \"astray\": " + JsonNumber(astray) + ", \"flows\": " + (driving >= 3 ? "true" : "false") +
-           ", \"queues\": " + (waiting > 0 ? "true" : "false") +
+           ", \"overturned\": " + std::to_string(overturned) + ", \"astray\": " + JsonNumber(astray) +
+           ", \"x\": " + JsonNumber(worst.x) + ", \"z\": " + JsonNumber(worst.z) +
+           ", \"flows\": " + (driving >= 3 ? "true" : "false") + ", \"queues\": " + (waiting > 0 ? "true" : "false") +
            ", \"keepsLanes\": " + (astray < LaneTolerance ? "true" : "false") + "}";
 }
 /// So many cars from now on; those that are there go first.
