@@ -149,7 +149,7 @@ private:
     }
     void OnActivityAccepted(const ActivityData& activity) {
         Postpone(_gameFeaturesConfiguration->ActivityOfferDelayAfterOfferAccepted(),
-             _gameFeaturesConfiguration->ActivityOfferDelayAfterActivity());
+                 _gameFeaturesConfiguration->ActivityOfferDelayAfterActivity());
         Analytics::ActivityAccepted(activity.Type, CategoryOf(activity.Id).CategoryName, activity.Id,
                                     DistanceTo(activity), BannedNames());
     }

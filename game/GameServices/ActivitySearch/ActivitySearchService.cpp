@@ -32,7 +32,8 @@ std::optional<Vector2> LaunchPositionOf(const MissionDatabaseEntry& entry, const
 class ActivitySearchService final : public Implements<IActivitySearchService, IInitializable> {
 public:
     ActivitySearchService(IOutpostsService* outpostsService, IChallengesService* challengesService,
-                          IMissionChainsService* missionChainsService, INavigationConfiguration* navigationConfiguration,
+                          IMissionChainsService* missionChainsService,
+                          INavigationConfiguration* navigationConfiguration,
                           ChallengesConfigurations* challengeConfigurationSet,
                           MissionChainsDatabase* missionChainsDatabase,
                           OutpostConfigurations* outpostExpandedConfigurationSet)

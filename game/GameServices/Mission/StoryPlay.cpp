@@ -66,7 +66,8 @@ std::string DescribeUnreachable(IObjectResolver& game, std::string_view) {
                 Navigation::FindPath(from, near, filter, corners) == PathState::Complete) {
                 continue;
             }
-            if (Navigation::Nearest(point.position, 1, NavMeshUtility::NavigationQueryFilter(), near)) continue;  // cars
+            if (Navigation::Nearest(point.position, 1, NavMeshUtility::NavigationQueryFilter(), near))
+                continue;  // cars
             list += (list.empty() ? "" : ",") + JsonText(owner + ": " + point.id);
         }
     };
