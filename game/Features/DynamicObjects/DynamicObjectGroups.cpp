@@ -59,12 +59,15 @@ Task<> CarDynamicObjectGroup::UpdatePositions(IGridCellProvider* gridCellProvide
     RemoveAbandonedCars();
     return AbstractDynamicObjectGroup::UpdatePositions(gridCellProvider);
 }
+// Left by its driver, or on its roof.
 bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) {
     const CarState& state = const_cast<ICarAI&>(car).State();
     const IVehicle& vehicle = *state.CurrentCar;
-    if (!vehicle.IsSleeping() || state.IsRoadSide() || vehicle.IsVisible()) return false;
+    const bool isOverturned = !vehicle.IsCorrectRotation();
+    if ((!vehicle.IsSleeping() && !isOverturned) || state.IsRoadSide() || vehicle.IsVisible()) return false;
     const Camera* camera = Camera::Main();
-    return camera != nullptr && Distance(camera->GetTransform().Position(), vehicle.Position()) > FarFromCamera;
+    return camera != nullptr && Distance(camera->GetTransform().Position(), vehicle.Position()) >
+                                    (isOverturned ? FarFromCamera / 2 : FarFromCamera);
 }
 // They would stand in the traffic's way for as long as the player stays about.
 void CarDynamicObjectGroup::RemoveAbandonedCars() {

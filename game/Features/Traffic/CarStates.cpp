@@ -25,6 +25,7 @@ namespace {
 constexpr float MinimalAcceleration = 0.1f, MaximumAcceleration = 0.4f, SteeringGain = 6;
 constexpr float LongestStop = 30;                        // s, longer than any red light
 constexpr float JamLeaveTime = 2.5f, JamLeaveDelay = 4;  // s
+constexpr float PassWreckTime = 3;                       // s
 constexpr float LaneChangeSpeed = 3;                     // m/s: a slower car would only stand across both lanes
 
 Vector3 Flat(Vector3 v) { return {v.x, 0, v.z}; }
@@ -276,8 +277,9 @@ void MoveCarState::LookAhead() {
 bool MoveCarState::TryRequestChangeLane(const CarState& ahead) {
     const float now = Clock::Time(), left = State.CurrentRoad.Road->distance - DistanceOnPath;
     const int lanes = State.CurrentRoad.ForwardLanesCount();
-    if (lanes < 2 || now < State.NextChangeLaneTime || left < Configuration.changeLaneMinimalDistanceToCrossroad ||
-        State.Velocity() < LaneChangeSpeed || ahead.Velocity() > Configuration.maxSpeed / 2) {
+    const bool isWreck = ahead.CurrentCar->IsSleeping() || !ahead.CurrentCar->IsCorrectRotation();
+    if (lanes < 2 || now < State.NextChangeLaneTime || ahead.Velocity() > Configuration.maxSpeed / 2) return false;
+    if (!isWreck && (left < Configuration.changeLaneMinimalDistanceToCrossroad || State.Velocity() < LaneChangeSpeed)) {
         return false;
     }
     const int lane = State.CurrentRoad.CurrentLane, next = lane + 1 < lanes ? lane + 1 : lane - 1;
@@ -285,6 +287,7 @@ bool MoveCarState::TryRequestChangeLane(const CarState& ahead) {
     if (DetectObstacle(next < lane ? State.leftLaneDetectors : State.rightLaneDetectors)) return false;
     State.CurrentChangeLane = next;
     State.ChangeLaneRequested = true;
+    if (isWreck) State.ForceMoveCompleteTime = now + PassWreckTime;
     return true;
 }
 
