@@ -161,6 +161,7 @@ void CarTrafficService::RemoveTrafficCar(ICarAI* trafficCar) {
 }
 void CarTrafficService::Destroy(ICarAI* missionCar) {
     std::erase(_trafficCars, missionCar);
+    missionCar->LeaveAllUnitsFromVehicle();  // else they would go with it
     missionCar->Destroy();
 }
 void CarTrafficService::Clear() {
