@@ -80,7 +80,7 @@ struct AnimatorGraph {
         float Value = 0;
     };
     std::vector<Memory> Memories;
-    int GroundParameter = -1, LeanParameter = -1;
+    int GroundParameter = -1, CarriedParameter = -1, LeanParameter = -1;
     bool IsOfPerson = false;  // has clips that need bones
     float StartPhase = 0;     // of the step with which a standing person sets off
 

@@ -30,7 +30,10 @@ public:
     Vector3 RootVelocity() const { return _rootVelocity; }  // m/s, seen from the body
     /// How long the fall took that ended in this frame's landing; below 0: there was none.
     float LandedAfter() const { return _landedAfter; }
-    bool IsOnGround() const { return _graph.GroundParameter < 0 || _values[_graph.GroundParameter] != 0; }
+    bool IsOnGround() const {
+        const bool isCarried = _graph.CarriedParameter >= 0 && _values[_graph.CarriedParameter] != 0;
+        return !isCarried && (_graph.GroundParameter < 0 || _values[_graph.GroundParameter] != 0);
+    }
     float Lean() const;  // degrees, to the right
 
     /// The present states alone show at once.

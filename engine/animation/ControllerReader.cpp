@@ -74,6 +74,8 @@ void ControllerReader::ReadTop(const Statement& line) {
     }
     if (word == "ground") {
         _graph.GroundParameter = Parameter(line, line.Word(1, "the parameter"));
+    } else if (word == "carried") {
+        _graph.CarriedParameter = Parameter(line, line.Word(1, "the parameter"));
     } else if (word == "lean") {
         _graph.LeanParameter = Parameter(line, line.Word(1, "the parameter"));
     } else if (word == "start") {

@@ -100,8 +100,17 @@ private:
         (void)root;
     }
 
-    // The members that make the object come first, whatever their order in the file.
-    SceneObject* ReadObject(Transform* parent, bool& active) {
+    static SceneObject* FindChild(const Transform* parent, int count, std::string_view name) {
+        for (int i = 0; i < count; ++i) {
+            SceneObject& child = parent->Child(i)->Object();
+            if (child.Name() == name) return &child;
+        }
+        return nullptr;
+    }
+
+    // The members that make the object come first, whatever their order in the file. The first `known` children of the
+    // parent came with its template: naming one of them changes it.
+    SceneObject* ReadObject(Transform* parent, bool& active, int known = 0) {
         JsonReader::Place start = _reader.Here();
         std::string key, name = "Object", source;
         bool hasName = false;
@@ -117,8 +126,10 @@ private:
                 _reader.Skip();
             }
         }
-        SceneObject* object;
-        if (source.empty()) {
+        SceneObject* object = source.empty() && hasName ? FindChild(parent, known, name) : nullptr;
+        if (object != nullptr) {
+            active = object->IsActive();
+        } else if (source.empty()) {
             object = SceneObject::Create(name, parent, false);
         } else {
             const SceneObject& original = Templates::Load(source);
@@ -160,10 +171,11 @@ private:
                 _reader.BeginList();
                 while (_reader.NextItem()) ReadComponent(*object);
             } else if (key == "children") {
+                const int known = transform.ChildCount();
                 _reader.BeginList();
                 while (_reader.NextItem()) {
                     bool childActive = true;
-                    SceneObject* child = ReadObject(&transform, childActive);
+                    SceneObject* child = ReadObject(&transform, childActive, known);
                     child->SetActive(childActive);
                 }
             } else if (!transform.ReadField(key, _reader)) {

@@ -15,10 +15,10 @@ namespace engine {
 //    "components": [{"$type": "BoxCollider", "Size": [1, 1, 1]}],
 //    "children": [{"template": "Lamp", "position": [0, 2, 0]}]}
 // All but the name may be left out. "template" starts from a copy of that template; components that it has already get
-// the fields that are named. A text in a field that points to a node or component is the node's path in the file:
-// "Barrel/Lid". Such a field that is not set gets the node of the field's own name below its object, or a component of
-// its own object; if there is none, that is an error for a T* and leaves a Ref<T> empty. A const pointer is an asset or
-// a template, by name.
+// the fields that are named, and so do children of the same name. A text in a field that points to a node or component
+// is the node's path in the file: "Barrel/Lid". Such a field that is not set gets the node of the field's own name
+// below its object, or a component of its own object; if there is none, that is an error for a T* and leaves a Ref<T>
+// empty. A const pointer is an asset or a template, by name.
 struct Templates {
     /// The template itself: never active, to be copied. An error when there is none.
     static const SceneObject& Load(std::string_view name);

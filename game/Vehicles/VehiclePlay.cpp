@@ -91,5 +91,17 @@ Task<> Fire(ScriptArguments arguments) {
 }
 const ScriptStep s_fire{"carFire", "[SECONDS]", &Fire};
 
+/// Throws the hero's car up, rolling: m/s, and turns per second about its length.
+Task<> Toss(ScriptArguments arguments) {
+    CarVehicleController* car = HerosCar();
+    if (car == nullptr) throw InvalidOperationError("The hero sits in no car");
+    constexpr float Turn = 6.2831853f;
+    RigidBody& body = car->Drive()->RB();
+    body.SetVelocity(body.Velocity() + Vector3{0, arguments.Number(0), 0});
+    body.SetAngularVelocity(car->Forward() * (arguments.Number(1, 0) * Turn));
+    co_return;
+}
+const ScriptStep s_toss{"tossCar", "SPEED [TURNS]", &Toss};
+
 }  // namespace
 }  // namespace game

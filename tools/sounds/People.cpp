@@ -196,6 +196,16 @@ std::vector<Sound> MakeVoices() {
             }
         }
     }
+    constexpr std::array<Shout, 2> Monster{{{A, E, 920, 260, 1.7f, 0.7f}, {E, A, 840, 210, 1.9f, 0.8f}}};
+    for (int variant = 0; variant < 2; ++variant) {
+        Noise noise(1300u + static_cast<std::uint32_t>(variant));
+        const Shout& high = Monster[static_cast<std::size_t>(variant)];
+        Shout deep = high;  // a second throat, far below
+        deep.High *= 0.24f, deep.Low *= 0.3f;
+        Samples scream = Cry(noise, high);
+        Mix(scream, Cry(noise, deep), 0, 0.9f);
+        all.push_back({"voices", Numbered("MonsterScreams", variant), std::move(scream), {}});
+    }
     return all;
 }
 

@@ -14,20 +14,32 @@ Renderer* SimpleBlobShadow::Shadow() const {
 }
 
 void SimpleBlobShadow::OnLateUpdate() {
-    if (_isSimplified || !_isVisible || !FollowBone || _ray.IsScheduled()) return;
+    if (_isSimplified || !_isVisible || !FollowBone || _ray.IsScheduled() || IsGroundKnown()) return;
+    _askedFrom = FollowBone->Position();
     _ray.AddRay(FollowBone->Position() + Vector3{0, 1, 0}, {0, -1, 0}, rayDist, GroundLayerMask);
     _ray.Schedule();
 }
 
 void SimpleBlobShadow::OnUpdate() {
-    if (_isSimplified || !FollowBone || !_ray.IsFinished()) return;
-    const RayHit hit = _ray.Complete()[0];
+    if (_isSimplified || !FollowBone) return;
     const Vector3 bone = FollowBone->Position();
     Transform& own = GetTransform();
-    if (hit.Hit == nullptr) return own.SetPosition(bone);
+    if (!_ray.IsFinished()) {
+        if (IsGroundKnown()) own.SetPosition({bone.x, _hit.y + offset, bone.z});
+        return;
+    }
+    const RayHit hit = _ray.Complete()[0];
+    _hasGround = hit.Hit != nullptr;
+    if (!_hasGround) return own.SetPosition(bone);
     if (Shadow() != nullptr) Shadow()->SetEnabled(_isVisible);
     if (SquaredLength(own.Position() - bone) > SquaredLength(hit.Point - bone)) _hit = hit.Point;
     own.SetPosition({bone.x, _hit.y + offset, bone.z});
+}
+
+/// A few centimetres further the ground is as high: crowds cast few rays.
+bool SimpleBlobShadow::IsGroundKnown() const {
+    constexpr float Near = 0.2f;  // m
+    return _hasGround && SquaredLength(FollowBone->Position() - _askedFrom) < Near * Near;
 }
 
 void SimpleBlobShadow::ChangeVisibility(bool isVisible) {

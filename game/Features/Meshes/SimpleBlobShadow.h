@@ -30,6 +30,8 @@ protected:
     void OnLateUpdate() override;
 
 private:
+    bool IsGroundKnown() const;
+
     float BlobShadowSize = 1;  // m
     float DistanceScale = 2;   // m of height that make it as much larger
     float offset = 0.1f;       // m above the ground
@@ -41,6 +43,8 @@ private:
     bool _isVisible = true;
     mutable Ref<Renderer> _shadow;
     Vector3 _hit{0};  // on the ground
+    Vector3 _askedFrom{0};
+    bool _hasGround = false;
 
     DESCRIBED(SimpleBlobShadow)
 };

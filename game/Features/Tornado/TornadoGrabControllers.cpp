@@ -10,6 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Features/Traffic/CarAIController.h"
 #include "game/Infrastructure/Installers/Binding.h"
+#include "game/Mervax/GamePlay/CarController_Simplify.h"
 #include "game/Other/DestroyableUtility.h"
 #include "game/Units/CoreUnit/Animator/IUnitAnimator.h"
 #include "game/Units/CoreUnit/Attributes/IUnitAttributesState.h"
@@ -189,7 +190,11 @@ void CarVehicleTornadoGrabController::Dispose() {
     if (_destroyable) {
         _destroyable->OnHandleDestroy().Remove({this, &CarVehicleTornadoGrabController::OnDestroyable});
     }
-    if (_car) _car->EnablePhysics();
+    if (_car) {
+        _car->EnablePhysics();
+        // Else the driver's grip on the road would end the throw at once.
+        if (auto* simplified = _car->Object().Get<CarController_Simplify>()) simplified->LostControl();
+    }
     if (_carAI) _carAI->SetEnabled(true);
 }
 

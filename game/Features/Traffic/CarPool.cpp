@@ -6,9 +6,11 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
+#include "game/Features/Performance/IPerformanceService.h"
 #include "game/Features/Traffic/CarAIController.h"
 #include "game/GameServices/Signals/Signals.h"
 #include "game/Infrastructure/Installers/Binding.h"
+#include "game/Services/PerformanceDependants.h"
 #include "game/Units/CoreUnit/IUnit.h"
 #include "game/Units/CoreUnit/VehicleDetector/UnitVehicleUtility.h"
 #include "game/Units/Factory/IUnitFactory.h"
@@ -30,6 +32,7 @@ ICarAI* CarFactory::Spawn(const CarConfiguration& carConfiguration) {
     SceneObject* object = SceneObject::Clone(*carConfiguration.prefab, nullptr, false);
     object->KeepAcrossScenes();
     _resolver.Inject(*object);
+    PerformanceDependantLod::Prepare(*object, _resolver.Resolve<IPerformanceService>(), _gameFeaturesConfiguration);
     auto* car = object->Get<CarAIController>();
     car->Construct(_roadsSystemService, _carVehicleManager, _gameFeaturesConfiguration, _carAIConfigurations,
                    _crimeStarsSystem, _navigationController);

@@ -165,7 +165,7 @@ InitializeSingletonesState::InitializeSingletonesState(GameStateMachine* stateMa
 
 void InitializeSingletonesState::Enter() {
     _gameObjectFactory->Instantiate(_audioConfigProvider->MusicManagerTemplate());
-    _gameObjectFactory->Instantiate(_audioConfigProvider->SoundManagerTemplate());
+    _gameObjectFactory->Instantiate(_audioConfigProvider->SoundManagerTemplate(), nullptr, true);
     EffectsInvoker::PrewarmSingletone();
     stateMachine->Enter<PreloadedState>();
 }

@@ -191,7 +191,7 @@ Others: IAudioConfigProvider WorldAreaStorage GlobalActivitiesAggregator MockCam
     UnitDropConfig OfferConfiguration ShopProductConfiguration ShopConfiguration ShopAdsConfiguration
     GameSettingsConfiguration GameFeaturesConfiguration CampaignConfiguration SideMissionMetaConfiguration
     PersistentHealthConfiguration RateUsConfiguration AdjustEventsConfiguration CharacterUnlockConfiguration
-    DailyRewardConfiguration PromoCharactersConfiguration AdConfiguration AppLovinAdConfiguration
+    DailyRewardConfiguration AdConfiguration AppLovinAdConfiguration
     QualitySettingsConfiguration HeroSquadConfiguration GoodPerformanceDetectedEventConfiguration
     EncounterMissionConfiguration FeatureUnlockConfiguration DecalConfiguration PlayerRepositioningConfig
     PlayerRepositioningConfiguration FreePlayStatusConfiguration MapConfiguration NavigationConfiguration
@@ -248,7 +248,7 @@ DebugOptions: LazyCheatOptionsLoader AdCheatOptions CashCheatOptions PlayerCheat
     NavigationCheatOptions SafeHouseCheatOptions
 Others: SceneService
 CityCrowdService: CityCrowdConfiguration CityCrowdStopAreaStorage CityCrowdSpawner CityCrowdService
-UnitsAIServices: AgentActionFactory AgentGoalFactory UnitAgentStorage UnitAgentsGlobalMemoryBuilder AgentFactory
+UnitsAIServices: AgentActionFactory UnitAgentStorage UnitAgentsGlobalMemoryBuilder AgentFactory
     NpcLogicUpdateManager
 UnitsServices: IMovementStateMachineFactoryConfiguration AbstractMovementStateMachineFactory
     UnitsPoolConfigurations UnitPool UnitSkinPool UnitFactory PlayerProvider PlayerSkillsObserver

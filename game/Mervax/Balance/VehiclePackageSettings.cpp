@@ -5,7 +5,16 @@
 
 namespace game {
 
-DESCRIBE(VehiclePackageSettings, EnumMeasurementSystem, DefaultGroundDetection)
+DESCRIBE(VehiclePackageSettings, EnumMeasurementSystem, LayerForAiDetection, AvailableVehicles, PlayerControllerPrefab,
+         PlayerControllerPrefab_ForMobile, DefaultGroundDetection)
+
+bool VehiclePackageSettings::IsMobilePlatform() {
+#ifdef __ANDROID__
+    return true;
+#else
+    return false;
+#endif
+}
 
 const VehiclePackageSettings& VehiclePackageSettings::Get() {
     static const auto& settings = *Assets::Load<VehiclePackageSettings>("VehiclePackageSettings");

@@ -16,8 +16,13 @@ DESCRIBE_ENUM(MeasurementSystem, KM, Mile)
 /// What all vehicles share: the asset "VehiclePackageSettings".
 struct VehiclePackageSettings {
     MeasurementSystem EnumMeasurementSystem = MeasurementSystem::KM;  // of speeds that are shown
-    const SceneObject* DefaultGroundDetection = nullptr;              // for scenes that have none
+    int LayerForAiDetection = 11;                                     // on which computer drivers see other cars
+    std::vector<const SceneObject*> AvailableVehicles;                // for scenes that have none
+    const SceneObject* PlayerControllerPrefab = nullptr;
+    const SceneObject* PlayerControllerPrefab_ForMobile = nullptr;
+    const SceneObject* DefaultGroundDetection = nullptr;  // for scenes that have none
 
+    static bool IsMobilePlatform();
     static const VehiclePackageSettings& Get();  // an error when there is none
 
     DESCRIBED(VehiclePackageSettings)

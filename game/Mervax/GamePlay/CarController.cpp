@@ -24,7 +24,7 @@ constexpr float BurnoutSpeed = 5;       // m/s
 }  // namespace
 
 DESCRIBE_DERIVED(CarController, VehicleController, SteerWheelMaxAngle, SteerWheel, StartEngineInAwake,
-                 StartEngineDellay, EngineDamageableObject, Engine, Steer, Gearbox)
+                 StartEngineDellay, TrailerConnectorPosition, EngineDamageableObject, Engine, Steer, Gearbox)
 
 void CarController::OnCreated() {
     VehicleController::OnCreated();

@@ -20,6 +20,7 @@ public:
     Ref<Transform> SteerWheel;     // the one in its cockpit; may be absent
     bool StartEngineInAwake = false;
     float StartEngineDellay = 0.5f;                // s
+    Ref<Transform> TrailerConnectorPosition;       // where a trailer hangs; may be absent
     Ref<DamageableObject> EngineDamageableObject;  // gives less power the more it is damaged; may be absent
     EngineConfig Engine;
     SteerConfig Steer;
@@ -80,6 +81,7 @@ public:
 protected:
     void OnCreated() override;
     void OnDisabled() override;
+    float HorizontalControl() const;  // what it is steered with at this moment
 
 private:
     Routine StartEngineRoutine();
@@ -93,7 +95,6 @@ private:
     void UpdateBrakes();
     void UpdateSteering(float deltaTime);
     void HelpToTurn(float deltaTime);
-    float HorizontalControl() const;
     float YawRate() const;
     void SetYawRate(float rate);
 

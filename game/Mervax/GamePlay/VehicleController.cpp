@@ -76,6 +76,13 @@ void VehicleController::MeasureBounds() {
 }
 
 float VehicleController::SpeedSigned() const { return _vehicleDirection < 0 ? -_currentSpeed : _currentSpeed; }
+Vector3 VehicleController::GroundNormal(Vector3 inAir) const {
+    Vector3 sum{0};
+    for (const GroundlessDriveReceiver* receiver : _groundlessReceivers) {
+        if (receiver->IsGrounded()) sum += receiver->GetHit().Normal;
+    }
+    return sum == Vector3{0} ? inAir : Normalized(sum);
+}
 float VehicleController::WheelRadius() const { return DriveReceivers.at(0)->Radius(); }
 float VehicleController::SpeedInHour() const {
     const bool inMiles = VehiclePackageSettings::Get().EnumMeasurementSystem == MeasurementSystem::Mile;

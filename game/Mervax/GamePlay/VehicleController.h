@@ -62,6 +62,7 @@ public:
     // As the last physics step found it.
     bool VehicleIsGrounded() const { return _vehicleIsGrounded; }
     void SetVehicleIsGrounded(bool isGrounded) { _vehicleIsGrounded = isGrounded; }
+    Vector3 GroundNormal(Vector3 inAir) const;                  // of what it stands on
     float CurrentSpeed() const { return _currentSpeed; }        // m/s, 0 or more
     int VehicleDirection() const { return _vehicleDirection; }  // 1, -1 backwards, 0 standing
     float SpeedSigned() const;                                  // m/s, below 0 backwards

@@ -63,10 +63,10 @@ constexpr SliderRow s_sliders[] = {
     {&Model::WeaponDamageMultiplier, SETTING(Weapon, weaponDamageMultiplier), {0, 4}},
     {&Model::CameraSensitivityOnEnemyMultiplier, SETTING(Weapon, cameraSensitivityOnEnemyMultiplier), {0, 1}},
     {&Model::DistanceContributionToClosestTarget, SETTING(Weapon, distanceContributionToClosestTarget), {0, 1}},
-    {&Model::DefaultHorizontalCameraSpeed, SETTING(Camera, defaultSensitivity.Horizontal), {0, 1000}},
-    {&Model::DefaultVerticalCameraSpeed, SETTING(Camera, defaultSensitivity.Vertical), {0, 1000}},
-    {&Model::AimHorizontalCameraSpeed, SETTING(Camera, aimSensitivity.Horizontal), {0, 1000}},
-    {&Model::AimVerticalCameraSpeed, SETTING(Camera, aimSensitivity.Vertical), {0, 1000}},
+    {&Model::DefaultHorizontalCameraSpeed, SETTING(Camera, defaultSensitivity.Horizontal), {0, 0.5f}},
+    {&Model::DefaultVerticalCameraSpeed, SETTING(Camera, defaultSensitivity.Vertical), {-0.5f, 0.5f}},
+    {&Model::AimHorizontalCameraSpeed, SETTING(Camera, aimSensitivity.Horizontal), {0, 0.5f}},
+    {&Model::AimVerticalCameraSpeed, SETTING(Camera, aimSensitivity.Vertical), {-0.5f, 0.5f}},
 };
 #undef SETTING
 

@@ -9,12 +9,14 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/DefaultUtils/SignalBus.h"
+#include "game/Features/Performance/IPerformanceService.h"
 #include "game/Features/PointsOfInterest/IPointOfInterest.h"
 #include "game/GameServices/ISceneService.h"
 #include "game/Infrastructure/AssetFactory/AssetDatabase.h"
 #include "game/Infrastructure/AssetFactory/IGameObjectFactory.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Services/ConfigProvider/ConfigProviderService.h"
+#include "game/Services/PerformanceDependants.h"
 #include "game/Settings/SceneAttributeConfigs.h"
 #include "game/Settings/UnitPrefabsSettings.h"
 #include "game/Settings/UnitsSkillsDictionary.h"
@@ -147,6 +149,8 @@ IUnit* UnitFactory::InstantiateUnit(bool isPlayer, Vector3 position, Quaternion 
     BuildCombatManager(*unit);
     unit->EnemyProvider()->Initialize();
     unit->Movement()->SetStateMachine(_movementStateMachineFactory->GetStateMachine(unit));
+    PerformanceDependantLod::Prepare(unit->Body()->Transform()->Object(),
+                                     _objectResolver->Resolve<IPerformanceService>(), _gameFeaturesConfig);
     MoveToActiveScene(*unit);
     return unit;
 }

@@ -59,6 +59,8 @@ struct TemplateTest : testing::Test {
         Write("scenes/Street.json", R"([
             {"template": "Car", "name": "A", "components": [{"$type": "Car", "Trailer": "B"}]},
             {"template": "Car", "name": "B", "active": false}])");
+        Write("scenes/Garage.json", R"([{"template": "Car", "name": "Racer", "children": [
+            {"name": "Body", "children": [{"name": "Motor", "components": [{"$type": "Engine", "Power": 300}]}, {"name": "Spoiler"}]}]}])");
         Content::SetFolder(s_folder);
     }
     static void TearDownTestSuite() {
@@ -92,6 +94,16 @@ TEST_F(TemplateTest, InnerReferencesPointIntoTheCopy) {
     EXPECT_EQ(car->Wreck, &Templates::Load("Wheel"));
     EXPECT_EQ(Assets::NameOf(car->Paint), "Red");
     EXPECT_EQ(car->Object().Layer(), 11);
+}
+
+TEST_F(TemplateTest, AChildOfTheTemplatesOwnIsChangedAndNotDoubled) {
+    auto loading = SceneLoading::Start("Garage", SceneMode::Single);
+    for (int i = 0; i < 3; ++i) FrameLoop::Step(0.01f);
+    const SceneObject& racer = *loading->Done().Result()->Roots().at(0);
+    EXPECT_EQ(racer.GetAllInChildren<Engine>(true).size(), 1u);
+    EXPECT_EQ(racer.Get<Car>()->Motor->Power, 300);
+    EXPECT_NE(racer.GetTransform().Find("Body/Spoiler"), nullptr);
+    EXPECT_EQ(racer.GetTransform().Find("Body")->ChildCount(), 3);
 }
 
 TEST_F(TemplateTest, ASceneLoadsInTheBackgroundAndTakesThePlaceOfTheOldOne) {

@@ -1,11 +1,19 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/container/Implements.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/loop/Clock.h"
+#include "engine/render/Drawing.h"
 #include "engine/render/Environment.h"
+#include "engine/render/LodGroup.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "game/Features/Cheats/CheatOptionInterfaces.h"
 #include "game/Features/Cheats/ICheatOptions.h"
+#include "game/Features/Map/MapViewModels.h"
 #include "game/Features/Performance/IPerformanceService.h"
 #include "game/Features/Performance/IPerformanceTrackingMonitor.h"
+#include "game/Features/Performance/PerformanceService.h"
 #include "game/Features/PerformanceTest/IPerformanceTestService.h"
 #include "game/Features/PerformanceTest/PerformanceTestTemplateStorage.h"
 #include "game/GameServices/Rendering/IGameRenderService.h"
@@ -13,9 +21,11 @@
 #include "game/Other/Effects/Core/EffectsDictionaryStorage.h"
 #include "game/Other/Effects/EffectsInvoker.h"
 #include "game/UI/Services/IViewNavigationTrackingService.h"
+#include "game/UI_Bindings/Providers/IWindowProvider.h"
 #include "game/Units/CoreUnit/Body/IUnitBody.h"
 #include "game/Units/CoreUnit/IUnit.h"
 #include "game/Units/Player/IPlayerProvider.h"
+#include "game/Units/TestShooterMechanics/Aim/MeshScanSettings.h"
 
 namespace game {
 namespace {
@@ -29,6 +39,11 @@ public:
             .Value(
                 "Quality", [this] { return static_cast<int>(_performance->CurrentQualityLevel()); },
                 [this](int level) { _performance->SetQualityLevel(static_cast<QualityLevel>(level)); })
+            .Shown("PerformanceScore", &PerformanceService::PerformanceScore)
+            .Value("MaximumLODLevel", &LodGroup::FirstLevel, &LodGroup::SetFirstLevel)
+            .Value("LODBias", &LodGroup::Bias, &LodGroup::SetBias)
+            .Value("FixedTimestep", &Clock::FixedStep, &Clock::SetFixedStep)
+            .Value("Resolution", Drawing::GetSettings().Scale)
             .Value(
                 "Fog", [] { return Environment::IsFogOn(); }, [](bool isOn) { Environment::SetFogOn(isOn); })
             .Value(
@@ -69,6 +84,7 @@ private:
 
 class MinimapCheatOptions final : public Implements<IMinimapCheatOptions, ICheatOptions> {
 public:
+    explicit MinimapCheatOptions(IObjectResolver* resolver) : _resolver(resolver) {}
     bool IsSmallMap() const override { return _isSmallMap; }
     float ScrollSpeed() const override { return _scrollSpeed; }
     float ZoomSpeed() const override { return _zoomSpeed; }
@@ -76,10 +92,18 @@ public:
         CheatPage(CheatCategory::Map, this)
             .Value("IsSmallMap", _isSmallMap)
             .Value("ScrollSpeed", _scrollSpeed)
-            .Value("ZoomSpeed", _zoomSpeed);
+            .Value("ZoomSpeed", _zoomSpeed)
+            .Button("ShowMinimap", [this] { SetMinimapActive(true); })
+            .Button("HideMinimap", [this] { SetMinimapActive(false); });
     }
 
 private:
+    void SetMinimapActive(bool isActive) {
+        auto* minimap = _resolver->Resolve<IWindowProvider>()->GetPopup<MinimapViewModel>(true);
+        if (minimap->ViewRoot) minimap->ViewRoot->Object().SetActive(isActive);
+    }
+
+    IObjectResolver* _resolver;  // windows come after the options
     bool _isSmallMap = false;
     float _scrollSpeed = 1, _zoomSpeed = 0.15f;
 };
@@ -141,6 +165,15 @@ private:
     bool _generateANROnAppPause = false;
 };
 
+class MeshScanOptions final : public Implements<ICheatOptions> {
+public:
+    void AddToPanel() override {
+        CheatPage(CheatCategory::MeshScanVolume, this)
+            .Value("ShowMeshScanVolume", &MeshScanSettings::ShowMeshScanVolume,
+                   &MeshScanSettings::SetShowMeshScanVolume);
+    }
+};
+
 /// Shows each effect once, to have its shaders made.
 class ShaderCheatOptions final : public Implements<ICheatOptions> {
 public:
@@ -161,6 +194,7 @@ private:
 }  // namespace
 
 BINDING(PerformanceInfoCheatOptions) { builder.BindInterfacesTo<PerformanceInfoCheatOptions>(); }
+BINDING(MeshScanOptions) { builder.BindInterfacesTo<MeshScanOptions>(); }
 BINDING(ANRCheatOptions) { builder.BindInterfacesTo<ANRCheatOptions>(); }
 BINDING(ShaderCheatOptions) { builder.BindInterfacesTo<ShaderCheatOptions>(); }
 BINDING(QualityCheatOptions) { builder.BindInterfacesTo<QualityCheatOptions>(); }

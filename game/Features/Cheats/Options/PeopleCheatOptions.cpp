@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "engine/container/Implements.h"
 #include "game/DefaultUtils/SignalBus.h"
@@ -214,8 +215,7 @@ public:
             page.Value(
                 name, [option = option] { return option->IsOn; },
                 [option = option](bool isOn) {
-                    option->IsOn = isOn;
-                    option->Changed(isOn);
+                    if (std::exchange(option->IsOn, isOn) != isOn) option->Changed(isOn);
                 });
         }
     }

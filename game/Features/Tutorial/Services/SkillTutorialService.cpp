@@ -4,8 +4,11 @@
 #include "engine/container/Implements.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/loop/Clock.h"
+#include "game/Features/FreePlay/IFreePlayStatusProvider.h"
+#include "game/Features/SafeHouse/ISafeHouseService.h"
 #include "game/Features/Tutorial/Configurations/TutorialConfiguration.h"
 #include "game/Features/Tutorial/Services/ITutorialService.h"
+#include "game/GameServices/GlobalActivities/IGlobalActivitiesProvider.h"
 #include "game/Infrastructure/Installers/Binding.h"
 #include "game/Services/ConfigProvider/ConfigProviderService.h"
 #include "game/Units/CoreUnit/IUnit.h"
@@ -15,22 +18,31 @@
 namespace game {
 namespace {
 
-/// Teaches how to play, one step after the other. A step begins when its conditions allow it, however late; death
-/// begins it anew.
+/// Teaches how to play, one step after the other, while the player roams about. A step begins when its conditions allow
+/// it, however late. It waits, and begins anew, when they no longer do, and after death, talks, challenges and
+/// the safe house.
 class SkillTutorialService final : public Implements<ISkillTutorialContext, ITickable> {
 public:
     SkillTutorialService(ITutorialProgressService* tutorialProgressService,
                          IConfigProviderService* configProviderService, IObjectResolver* objectResolver,
-                         IPlayerProvider* playerProvider)
+                         IPlayerProvider* playerProvider, IFreePlayStatusProvider* freePlayStatusProvider,
+                         IGlobalActivitiesProvider* globalActivitiesProvider,
+                         ISafeHouseStatusProvider* safeHouseStatusProvider)
         : _tutorialProgressService(tutorialProgressService),
           _configProviderService(configProviderService),
           _objectResolver(objectResolver),
-          _playerProvider(playerProvider) {}
+          _playerProvider(playerProvider),
+          _freePlayStatusProvider(freePlayStatusProvider),
+          _globalActivitiesProvider(globalActivitiesProvider),
+          _safeHouseStatusProvider(safeHouseStatusProvider) {}
     float CurrentStepActivationTimestamp() const override { return _currentStepActivationTimestamp; }
 
     void Tick() override {
         const IUnit* player = _playerProvider->Player();
-        const bool canLearn = player != nullptr && player->IsExist() && player->IsActive();
+        const bool canLearn = player != nullptr && player->IsExist() && player->IsActive() &&
+                              _freePlayStatusProvider->IsFreePlay() &&
+                              !_safeHouseStatusProvider->IsInSafeHouse().Value() &&
+                              !_globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
         if (!canLearn) return Interrupt();
         if (_sequence == nullptr) Begin();
         if (_sequence != nullptr) Continue();
@@ -72,6 +84,8 @@ private:
             _isStepActive = false;
             ++_step;
             Run(step.CompleteActions);
+        } else if (!Hold(step.ActivationConditions)) {
+            Interrupt();
         }
     }
     void Complete() {
@@ -91,6 +105,9 @@ private:
     IConfigProviderService* _configProviderService;
     IObjectResolver* _objectResolver;
     IPlayerProvider* _playerProvider;
+    IFreePlayStatusProvider* _freePlayStatusProvider;
+    IGlobalActivitiesProvider* _globalActivitiesProvider;
+    ISafeHouseStatusProvider* _safeHouseStatusProvider;
     const SkillTutorialSequence* _sequence = nullptr;
     std::size_t _step = 0;
     bool _isStepActive = false;

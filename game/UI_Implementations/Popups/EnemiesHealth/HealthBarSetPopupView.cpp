@@ -1,5 +1,8 @@
 #include <glm/geometric.hpp>
 
+#include <limits>
+
+#include "engine/base/Format.h"
 #include "engine/loop/Waits.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
@@ -22,16 +25,20 @@ namespace {
 template <class Model> class WorldItemView : public ComponentViewBase<Model> {
 protected:
     void Bindings(Binder& bind, Model& model) override {
-        bind(model.IsInvisible, {this, [this](bool isInvisible) {
-                                     _isInvisible = isInvisible;
-                                     ApplyAlpha();
-                                 }});
+        if constexpr (requires { model.IsInvisible; }) {
+            bind(model.IsInvisible, {this, [this](bool isInvisible) {
+                                         _isInvisible = isInvisible;
+                                         ApplyAlpha();
+                                     }});
+            bind(model.Init, {this, [this](Vector3 position, Camera* camera) {
+                                  Rect().PlaceAt(Vector2(ToScreen(position, camera)));
+                              }});
+        }
         bind(model.Position, {this, [this](const Vector3& position) { _anchor = position; }});
         bind(model.PlayerTransform, {this, [this](const Ref<Transform>& player) { _player = player; }});
-        bind(model.Init,
-             {this, [this](Vector3 position, Camera* camera) { Rect().PlaceAt(Vector2(ToScreen(position, camera))); }});
         bind(model.UpdatePosition, {this, &WorldItemView::UpdatePosition});
     }
+    virtual void OnEnteredScreen() { ApplyAlphaSoon(); }
     virtual void OnLeftScreen() = 0;
     void ApplyAlpha() {
         if (CanvasGroup* group = this->ViewGroup()) group->Alpha = _isOnScreen && !_isInvisible ? 1 : 0;
@@ -74,7 +81,7 @@ private:
         if (isOnScreen == _isOnScreen) return;
         _isOnScreen = isOnScreen;
         if (isOnScreen) {
-            ApplyAlphaSoon();
+            OnEnteredScreen();
         } else {
             OnLeftScreen();
         }
@@ -124,6 +131,58 @@ private:
 };
 DESCRIBE(NicknameView, nicknameLabel, moveSpeed)
 const ViewRegistration<NicknameView> s_name{"NicknameView"};
+
+/// Health in figures, for developers: 37.5/100.
+class NumericHealthBar : public Component {
+public:
+    void SetMaxHealth(float health) {
+        _maxHealth = health;
+        Write();
+    }
+    void SetCurrentHealth(float health) {
+        _currentHealth = health;
+        Write();
+    }
+
+private:
+    void Write() { text->SetText(Format("{0}/{1}", _currentHealth, _maxHealth)); }
+
+    Text* text = nullptr;
+    float _maxHealth = 0, _currentHealth = 0;
+    DESCRIBED(NumericHealthBar)
+};
+DESCRIBE(NumericHealthBar, text)
+
+class NumericHealthBarView : public WorldItemView<NumericHealthBarViewModel> {
+public:
+    NumericHealthBarView() { moveSpeed = std::numeric_limits<float>::max(); }  // never late
+
+protected:
+    void Bindings(Binder& bind, NumericHealthBarViewModel& model) override {
+        bind(model.MaxHealth, {numericHealthView, &NumericHealthBar::SetMaxHealth});
+        bind(model.Health, {numericHealthView, &NumericHealthBar::SetCurrentHealth});
+        bind(model.DistanceToHide, {this, [this](float distance) { _distanceToHide = distance; }});
+        WorldItemView::Bindings(bind, model);
+    }
+    void OnEnteredScreen() override { ApplyAlpha(); }
+    void OnLeftScreen() override { ApplyAlpha(); }
+
+private:
+    NumericHealthBar* numericHealthView = nullptr;
+    DESCRIBED(NumericHealthBarView)
+};
+DESCRIBE(NumericHealthBarView, numericHealthView)
+const ViewRegistration<NumericHealthBarView> s_number{"NumericHealthBarView"};
+
+class NumericHealthBarSetPopupView : public PopupViewBase<NumericHealthBarSetPopupViewModel> {
+protected:
+    void Bindings(Binder& bind, NumericHealthBarSetPopupViewModel& model) override {
+        bind(model.Units, &GetTransform(), true);
+    }
+    DESCRIBED(NumericHealthBarSetPopupView)
+};
+DESCRIBE(NumericHealthBarSetPopupView)
+const ViewRegistration<NumericHealthBarSetPopupView> s_numbers{"NumericHealthBarSetPopupView"};
 
 /// A ring that empties, and has the colour of the health that is left.
 class CirclePlayerHealthBar : public Component {

@@ -9,17 +9,21 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "game/GameServices/DevelopSettings/DevelopmentSettings.h"
 #include "game/GameServices/DevelopSettings/DevelopmentSettingsPresets.h"
 #include "game/Units/CoreUnit/IUnit.h"
+#include "game/Units/CoreUnit/Skills/Search/MeshScanVolume.h"
+#include "game/Units/TestShooterMechanics/Aim/MeshScanSettings.h"
 #include "game/Utility/Math/MeshScanVolumeUtility.h"
 
 namespace game {
 namespace {
 
 constexpr float Least = 0.00001f;
+Ref<MeshRenderer> s_visualizer;  // of the search volume
 
 Vector3 Direction(Vector3 way) {
     const float length = glm::length(way);
@@ -80,6 +84,21 @@ bool WeaponTargetsScanner::IsHidden(const IAimTarget& target) const {
     return TryRaycast(eye, Direction(way), glm::length(way), MaskOf(Layer::Environment), hit);
 }
 
+std::shared_ptr<Mesh> WeaponTargetsScanner::ShowVolume() const {
+    const Transform& eye = _camera->GetTransform();
+    auto volume = std::make_shared<Mesh>(MeshScanVolumeExtensions::GetSearchVolumeMesh(_config));
+    MeshScanVolumeExtensions::RotateMeshVertex(*volume, LookRotation(eye.Forward(), eye.Up()), eye.Position());
+    if (!s_visualizer) {
+        s_visualizer = SceneObject::Create("WeaponTargetsScannerVisualizer")->Add<MeshRenderer>();
+        s_visualizer->CastsShadow = false;
+        Material& look = s_visualizer->OwnMaterial(0);
+        look.Queue = Material::SeeThrough;
+        look.SetColor("_Color", {0.2f, 0.8f, 1, 0.15f});
+    }
+    s_visualizer->SetSharedMesh(volume);
+    return volume;
+}
+
 IAimTarget* WeaponTargetsScanner::GetClosestTarget(std::span<IUnit* const> units,
                                                    std::span<IAimTarget* const> aimTargets) {
     _validTargets.clear();
@@ -93,10 +112,12 @@ IAimTarget* WeaponTargetsScanner::GetClosestTarget(std::span<IUnit* const> units
     const Transform& eye = _camera->GetTransform();
     const Vector3 forward = eye.Forward(), place = eye.Position();
     _cachedTargets.clear();
+    const std::shared_ptr<Mesh> volume = MeshScanSettings::ShowMeshScanVolume() ? ShowVolume() : nullptr;
+    if (volume == nullptr && s_visualizer) s_visualizer->Object().Destroy();
     for (IAimTarget* target : _validTargets) {
-        if (IsInsideCone(forward, place, target->AimPoint(), _config) && !IsHidden(*target)) {
-            _cachedTargets.push_back(target);
-        }
+        const bool isInside = volume != nullptr ? MeshScanVolumeExtensions::IsPointInVolume(*volume, target->AimPoint())
+                                                : IsInsideCone(forward, place, target->AimPoint(), _config);
+        if (isInside && !IsHidden(*target)) _cachedTargets.push_back(target);
     }
 
     const Vector3 tip = eye.ToWorld(MeshScanVolumeUtility::GetExtendedConeOrigin(_config));

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <span>
 #include <vector>
 
@@ -9,7 +10,8 @@
 
 namespace engine {
 class Camera;
-}
+class Mesh;
+}  // namespace engine
 
 namespace game {
 
@@ -42,6 +44,7 @@ public:
 private:
     bool TryRaycast(Vector3 origin, Vector3 direction, float maxDistance, std::uint32_t layerMask, RayHit& hit) const;
     bool IsHidden(const IAimTarget& target) const;
+    std::shared_ptr<Mesh> ShowVolume() const;  // where the player looks
 
     Ref<Transform> _unitTransform;
     Ref<Camera> _camera;

@@ -1,0 +1,41 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Transform.h"
+
+namespace game {
+using namespace engine;
+
+class IPlayerProvider;
+
+/// A cutscene's camera shows at once, without a way to it.
+class CutsceneCameraActivationHandler : public Component {
+public:
+    void Construct(IPlayerProvider* playerProvider) { _playerProvider = playerProvider; }
+
+protected:
+    void OnEnabled() override;
+
+private:
+    IPlayerProvider* _playerProvider = nullptr;
+
+    DESCRIBED(CutsceneCameraActivationHandler)
+};
+
+/// The camera of a finishing move stays off where it would stand in a wall.
+class SafeFatalityCameraController : public Component {
+protected:
+    void OnEnabled() override;
+
+private:
+    Ref<Transform> sphereCenter;
+    float sphereRadius = 0;
+    std::uint32_t obstacleLayerMask = 0;
+
+    DESCRIBED(SafeFatalityCameraController)
+};
+
+}  // namespace game
