@@ -31,7 +31,13 @@ void Button::OnPointerUp(const PointerEvent&) { SetPressed(false); }
 void Button::OnPointerExit(const PointerEvent&) { SetPressed(false); }
 void Button::OnDisabled() { SetPressed(false); }
 void Button::OnPointerClick(const PointerEvent& event) {
-    if (IsInteractable && event.Button == PointerButton::Left) _onClick();
+    if (!IsInteractable || event.Button != PointerButton::Left) return;
+    OnAnyClick()();
+    _onClick();  // may destroy the button
+}
+Event<>& Button::OnAnyClick() {
+    static Event<> event;
+    return event;
 }
 
 void Toggle::OnCreated() { ShowMark(); }

@@ -18,6 +18,7 @@ public:
     float DisabledAlpha = 0.45f;  // of its group, when it has one
 
     Event<>& OnClick() { return _onClick; }
+    static Event<>& OnAnyClick();  // for what all buttons have in common, like their sound
     bool IsPressed() const { return _isPressed; }
     void SetInteractable(bool interactable);
 

@@ -4,6 +4,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Button.h"
 #include "game/Audio/Sounds/SoundController.h"
 #include "game/Audio/Sounds/SoundsDatabase.h"
 #include "game/Services/ConfigProvider/ConfigProviderService.h"
@@ -29,6 +30,7 @@ void SoundsManager::OnCreated() {
         }
     }
     ApplyPreference();
+    Button::OnAnyClick().Add({this, [this] { Play("Click"); }});
 }
 
 void SoundsManager::SetEnabled(bool enabled) {
