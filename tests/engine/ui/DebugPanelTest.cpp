@@ -61,6 +61,7 @@ TEST(DebugPanelTest, AButtonIsPressedOnlyOnceTheCodeIsKnown) {
     EXPECT_EQ(Query::Ask("options.Cash"), R"({"AddCash":null,"Cash":0})");  // its owner is gone
     FrameLoop::Reset();
     EXPECT_FALSE(DebugPanel::IsVisible());
+    Screen::SetSize(1280, 720);
 }
 
 }  // namespace
