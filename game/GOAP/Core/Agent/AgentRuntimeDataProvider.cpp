@@ -3,12 +3,13 @@
 namespace game {
 
 void* AgentRuntimeDataProvider::Find(std::string_view key, std::type_index type) const {
-    const Item* item = _dataStorage.Find(std::string(key));
-    if (item == nullptr) {
+    const auto found = _dataStorage.find(key);
+    if (found == _dataStorage.end()) {
         throw KeyNotFoundError("Key " + std::string(key) + " not exist in agent data provider!");
     }
-    if (item->Type != type) throw InvalidCastError("\"" + std::string(key) + "\" is of another type");
-    return item->Value;
+    const Item& item = found->second;
+    if (item.Type != type) throw InvalidCastError("\"" + std::string(key) + "\" is of another type");
+    return item.Value;
 }
 
 }  // namespace game

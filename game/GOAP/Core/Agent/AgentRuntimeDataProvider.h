@@ -1,10 +1,10 @@
 #pragma once
+#include <map>
 #include <string>
 #include <string_view>
 #include <typeindex>
 
 #include "engine/base/Errors.h"
-#include "engine/base/OrderedMap.h"
 
 namespace game {
 using namespace engine;
@@ -23,7 +23,7 @@ private:
     };
     void* Find(std::string_view key, std::type_index type) const;
 
-    OrderedMap<std::string, Item> _dataStorage;
+    std::map<std::string, Item, std::less<>> _dataStorage;  // found without a copy of the key
 };
 
 }  // namespace game
