@@ -25,19 +25,19 @@ class DetachableObject;
 class MoveableDO;
 class VehicleController;
 
-/// One blow, in the world.
-struct DamageData {
-    Vector3 DamagePoint{0};
-    Vector3 DamageForce{0};    // m/s
-    Vector3 SurfaceNormal{0};  // zero: unknown
-    float MassFactor = 1;      // less from light things
-    float DamageMultiplier = 1;
-};
-
 /// Dents a vehicle where it is hit, and wears down its parts. A body made of shapes becomes a mesh with its first dent.
 /// Does nothing until deformation is switched on.
 class VehicleDamageController : public Component {
 public:
+    /// One blow, in the world.
+    struct DamageData {
+        Vector3 DamagePoint{0};
+        Vector3 DamageForce{0};    // m/s
+        Vector3 SurfaceNormal{0};  // zero: unknown
+        float MassFactor = 1;      // less from light things
+        float DamageMultiplier = 1;
+    };
+
     static constexpr const char* IgnoreCollisionTag = "Ignore Collision";
 
     float DamageFactor = 1;

@@ -8,7 +8,9 @@
 namespace game {
 using namespace engine;
 
+namespace Metagame {
 class IGoalConfig;
+}
 
 /// How a skin becomes obtainable.
 class ICharacterSkinUnlockerConfig {
@@ -33,7 +35,7 @@ class CharacterSkinGoalUnlockerConfig final : public CharacterSkinUnlockerConfig
 public:
     SpriteAssetId GoalIconId;
     LocalizationId GoalLocalizedDescriptionKey;
-    std::shared_ptr<IGoalConfig> Goal;
+    std::shared_ptr<Metagame::IGoalConfig> Goal;
 
     DESCRIBED(CharacterSkinGoalUnlockerConfig)
 };

@@ -27,7 +27,7 @@ std::shared_ptr<IGoal> CharacterSkinGoalFactory::Create(CharacterSkinId characte
             Format("The character skin unlocker configuration for skin {0} doesn't contains goal configuration.",
                    *characterSkinId.Value()));
     }
-    const IGoalConfig& goal = *unlocker->Goal;
+    const Metagame::IGoalConfig& goal = *unlocker->Goal;
     if (dynamic_cast<const CompleteMissionGoalConfig*>(&goal)) {
         return std::make_shared<CompleteMissionGoal>(goal.Target(), goalState);
     }

@@ -5,12 +5,17 @@
 namespace game {
 using namespace engine;
 
+namespace Metagame {  // agents have goals, too
+
 class IGoalConfig {
 public:
     virtual ~IGoalConfig() = default;
     virtual int Target() const = 0;  // how many times it has to happen
 };
-class GoalConfig : public IGoalConfig {
+
+}  // namespace Metagame
+
+class GoalConfig : public Metagame::IGoalConfig {
 public:
     int Target() const override { return _target; }
 
