@@ -23,7 +23,7 @@
 #include "engine/scene/SceneLoading.h"
 #include "engine/services/ServiceLog.h"
 #include "engine/storage/Preferences.h"
-#include "game/DefaultUtils/DebugLogs/DebugConfigurations.h"
+#include "game/common/log/DebugConfigurations.h"
 
 namespace game {
 

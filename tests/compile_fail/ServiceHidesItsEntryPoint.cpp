@@ -1,5 +1,5 @@
 // expect: An interface of this service extends one that the container calls
-#include "game/DefaultUtils/LifetimeScopeBuilder.h"
+#include "game/common/LifetimeScopeBuilder.h"
 
 struct IClock : game::INeedInitialize {};
 struct Clock final : engine::Implements<IClock> {

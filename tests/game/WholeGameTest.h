@@ -12,10 +12,10 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Preferences.h"
-#include "game/Features/PlayerRepositioning/IPlayerRepositioningService.h"
-#include "game/Infrastructure/Installers/RootLifetimeScope.h"
-#include "game/Utility/Scenes/ISceneLoader.h"
-#include "game/Velmora/Common/Metagame/Utils/RandomServiceProvider.h"
+#include "game/activities/repositioning/IPlayerRepositioningService.h"
+#include "game/common/random/RandomServiceProvider.h"
+#include "game/common/scene/ISceneLoader.h"
+#include "game/start/RootLifetimeScope.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #include <cstddef>
 #include <vector>
 
-#include "game/Features/SceneGrid/SceneGridInitializer.h"
-#include "game/Features/Shelters/ShelterBaking.h"
+#include "game/units/shelters/ShelterBaking.h"
+#include "game/world/grid/SceneGridInitializer.h"
 #include "tools/city/SceneWriter.h"
 
 namespace city {

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "game/Features/Traffic/Roads/Intersection.h"
-#include "game/Features/Traffic/Roads/Road.h"
+#include "game/city/traffic/roads/Intersection.h"
+#include "game/city/traffic/roads/Road.h"
 #include "tools/city/Streets.h"
 
 namespace city {

@@ -1,9 +1,0 @@
-#include "game/Audio/Sounds/SoundsDatabase.h"
-
-namespace game {
-
-DESCRIBE(SoundSettings, Key, BlockDuplicates, Volume, PitchRange, AudioMixerGroup, Is3D, DopplerLevel, Spread,
-         MinDistance, MaxDistance, Clips)
-DESCRIBE(SoundsDatabase, Sounds)
-
-}  // namespace game

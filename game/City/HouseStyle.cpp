@@ -1,9 +1,0 @@
-#include "game/City/HouseStyle.h"
-
-namespace game {
-
-DESCRIBE(HouseStyle, Windows, Walls, Bases, Trim, RoofTone, Roof, HasFireEscape, HasBalconies, Steps)
-DESCRIBE(ShopStyle, Word, Board, Letters, Awning, OtherAwning)
-DESCRIBE(ShopStyles, Shops)
-
-}  // namespace game

@@ -1,8 +1,0 @@
-#include "game/DefaultUtils/HapticPlayback/HapticEffectPreset.h"
-
-namespace game {
-
-DESCRIBE(HapticEffectPlatformPreset, IsEnabled, HapticClip, HapticPreset)
-DESCRIBE(HapticEffectPreset, IsEnabled, AndroidPreset, IosPreset)
-
-}  // namespace game

@@ -1,7 +1,0 @@
-#include "game/Features/HealthObjects/HealthObjectConfigurations.h"
-
-namespace game {
-
-DESCRIBE(HealthObjectConfigurations, unitHealthOffset, vehicleHealthBarOffset)
-
-}  // namespace game

@@ -1,7 +1,0 @@
-#include "game/Features/Police/PassengerDropBehaviourConfig.h"
-
-namespace game {
-
-DESCRIBE(PassengerDropBehaviourConfig, defaultLeaveDistance)
-
-}  // namespace game

@@ -1,7 +1,0 @@
-#include "game/Features/SceneGrid/SceneGridConfig.h"
-
-namespace game {
-
-DESCRIBE(SceneGridConfig, CellSize, ChunkSize, ActivateCellDistance, ShufflePerimeterCells)
-
-}  // namespace game

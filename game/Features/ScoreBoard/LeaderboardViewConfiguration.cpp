@@ -1,7 +1,0 @@
-#include "game/Features/ScoreBoard/LeaderboardViewConfiguration.h"
-
-namespace game {
-
-DESCRIBE(LeaderboardViewConfiguration, membersShownAmount)
-
-}  // namespace game

@@ -1,8 +1,0 @@
-#include "game/Features/ScreenSpaceIndicators/IndicatorsConfig.h"
-
-namespace game {
-
-DESCRIBE(IndicatorSettings, Type, Icon, IconSize, ShowArrow, IconColor, ArrowColor, ShowIconOffScreen)
-DESCRIBE(IndicatorsConfig, IndicatorSettingsList)
-
-}  // namespace game

@@ -1,8 +1,0 @@
-#include "game/Features/WorldSprite/UnitSpritesConfig.h"
-
-namespace game {
-
-DESCRIBE(UnitSpriteSettings, Type, SpriteId, Scale)
-DESCRIBE(UnitSpritesConfig, unitSprites)
-
-}  // namespace game

@@ -1,9 +1,0 @@
-#include "game/Infrastructure/NeedInitializeManager.h"
-
-#include "game/Infrastructure/Installers/Binding.h"
-
-namespace game {
-
-BINDING(NeedInitializeManager) { builder.BindInterfacesTo<NeedInitializeManager>(); }
-
-}  // namespace game

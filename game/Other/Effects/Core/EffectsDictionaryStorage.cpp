@@ -1,8 +1,0 @@
-#include "game/Other/Effects/Core/EffectsDictionaryStorage.h"
-
-namespace game {
-
-DESCRIBE(EffectsDictionaryStorage::EffectContainer, tag, cleanDelay, prewarmAmount, prefabs)
-DESCRIBE(EffectsDictionaryStorage, list)
-
-}  // namespace game

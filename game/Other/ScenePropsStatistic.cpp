@@ -1,8 +1,0 @@
-#include "game/Other/ScenePropsStatistic.h"
-
-namespace game {
-
-DESCRIBE(PropsStats, AssetId, amount, estimatedPrewarmAmount, isDestroyableProps, minimalForLoadingLevel)
-DESCRIBE(ScenePropsStatistic, propsStatisticSet, totalProps)
-
-}  // namespace game

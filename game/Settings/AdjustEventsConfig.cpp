@@ -1,7 +1,0 @@
-#include "game/Settings/AdjustEventsConfig.h"
-
-namespace game {
-
-DESCRIBE(AdjustEventsConfig, appToken, productEventToken, controlGroupEventToken)
-
-}  // namespace game

@@ -1,8 +1,0 @@
-#include "game/Settings/FreePlayStatusConfig.h"
-
-namespace game {
-
-DESCRIBE(FreePlayStatusConfig, notFreePlayUnitAttributes, freePlayScenes, notFreePlayCampaignMissionTypes,
-         notFreePlayViews)
-
-}  // namespace game

@@ -1,7 +1,0 @@
-#include "game/Settings/NickNamesConfig.h"
-
-namespace game {
-
-DESCRIBE(NickNamesConfig, Items)
-
-}  // namespace game

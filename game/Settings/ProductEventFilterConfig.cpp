@@ -1,9 +1,0 @@
-#include "game/Settings/ProductEventFilterConfig.h"
-
-namespace game {
-
-DESCRIBE(Tier2EventFilterSettings, ExcludeCountries, excludedAnalyticEvents)
-DESCRIBE_DERIVED(Tier3EventFilterSettings, Tier2EventFilterSettings, ExcludeUserSamples)
-DESCRIBE(ProductEventFilterConfig, Tier2, Tier3)
-
-}  // namespace game

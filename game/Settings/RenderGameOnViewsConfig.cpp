@@ -1,7 +1,0 @@
-#include "game/Settings/RenderGameOnViewsConfig.h"
-
-namespace game {
-
-DESCRIBE(RenderGameOnViewsConfig, GameDragThreshold, ViewDragThreshold, GameRenderingViewNames)
-
-}  // namespace game

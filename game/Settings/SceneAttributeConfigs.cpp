@@ -1,8 +1,0 @@
-#include "game/Settings/SceneAttributeConfigs.h"
-
-namespace game {
-
-DESCRIBE(SceneAttributeConfig, SceneId, Player, Enemy)
-DESCRIBE(SceneAttributeConfigs, sceneAttributes)
-
-}  // namespace game

@@ -1,7 +1,0 @@
-#include "game/Settings/ShaderSettings.h"
-
-namespace game {
-
-DESCRIBE(ShaderSettings, shaderVariantCollection)
-
-}  // namespace game

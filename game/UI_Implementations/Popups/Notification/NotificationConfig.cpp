@@ -1,9 +1,0 @@
-#include "game/UI_Implementations/Popups/Notification/NotificationConfig.h"
-
-namespace game {
-
-DESCRIBE(NotificationPositionConfig, Type, Position)
-DESCRIBE(NotificationTextConfig, Type, Text)
-DESCRIBE(NotificationConfig, positionConfig, textConfig)
-
-}  // namespace game

@@ -1,7 +1,0 @@
-#include "game/Units/CoreUnit/Attributes/CalculatedUnitAttributeCondition.h"
-
-namespace game {
-
-DESCRIBE(CalculatedUnitAttributeCondition, attribute, Condition)
-
-}  // namespace game

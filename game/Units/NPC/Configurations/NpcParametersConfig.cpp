@@ -1,8 +1,0 @@
-#include "game/Units/NPC/Configurations/NpcParametersConfig.h"
-
-namespace game {
-
-DESCRIBE(NpcParametersConfig, role, courage, aimingSkill, burstControlSkill, accuracySkill, canRunAndShoot,
-         canRunAndReload, enemyDetectDistance, leaderDetectDistance)
-
-}  // namespace game

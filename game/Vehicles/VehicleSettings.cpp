@@ -1,9 +1,0 @@
-#include "game/Vehicles/VehicleSettings.h"
-
-#include "engine/scene/SceneObject.h"
-
-namespace game {
-
-DESCRIBE(VehicleSettings, VehicleWorldSpaceIndicatorPrefab, IndicatorOffset)
-
-}  // namespace game

@@ -1,7 +1,0 @@
-#include "game/Vehicles/VehicleUnitInputSystem.h"
-
-namespace game {
-
-DESCRIBE(VehicleUnitInputSystem)
-
-}  // namespace game

@@ -1,9 +1,0 @@
-#include "game/Velmora/Common/Metagame/Configuration/Data/FeatureUnlockConfig.h"
-
-namespace game {
-
-DESCRIBE(FeatureUnlockConfig, _featureName, _bodyIcon, _localizedHeaderTextKey, _localizedBodyTextKey,
-         _localizedBottomTextKey)
-DESCRIBE(FeatureUnlockSetConfig, Items)
-
-}  // namespace game

@@ -1,8 +1,0 @@
-#include "game/Velmora/Common/Metagame/Configuration/Data/Progressions/CashIconConfig.h"
-
-namespace game {
-
-DESCRIBE(CashIconConfig, IconId, MinAmount)
-DESCRIBE(CashIconSetConfig, Items)
-
-}  // namespace game

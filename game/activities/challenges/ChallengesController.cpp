@@ -1,0 +1,84 @@
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/activities/challenges/IChallengesService.h"
+#include "game/activities/missions/IMissionEntity.h"
+#include "game/activities/results/IMissionCompletePopupPresenter.h"
+#include "game/activities/results/MissionFailPopup.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/services/ads/IInterstitialService.h"
+#include "game/services/review/IRateUsService.h"
+
+namespace game {
+namespace {
+
+/// Challenges begin with the hero; what follows on their end is shown here.
+class ChallengesController final : public Implements<IInitializable, IDisposable> {
+public:
+    ChallengesController(IChallengesService* challengesService, SignalBus* signalBus, IWindowProvider* windowProvider,
+                         IConfigProviderService* configProviderService, IInterstitialService* interstitialService,
+                         IMissionCompletePopupPresenter* missionCompletePopupPresenter, IRateUsService* rateUsService,
+                         IMissionEntityFactory* missionEntityFactory)
+        : _challengesService(challengesService),
+          _signalBus(signalBus),
+          _windowProvider(windowProvider),
+          _configProviderService(configProviderService),
+          _interstitialService(interstitialService),
+          _missionCompletePopupPresenter(missionCompletePopupPresenter),
+          _rateUsService(rateUsService),
+          _missionEntityFactory(missionEntityFactory) {}
+
+    void Initialize() override {
+        _signalBus->Subscribe<PlayerSpawnedSignal>({this, &ChallengesController::OnPlayerSpawned});
+        _challengesService->SubscribeOnMissionCompleted({this, &ChallengesController::MissionCompletedAsync});
+        _challengesService->SubscribeOnMissionFailed({this, &ChallengesController::MissionFailedAsync});
+    }
+    void Dispose() override {
+        _signalBus->Unsubscribe<PlayerSpawnedSignal>({this, &ChallengesController::OnPlayerSpawned});
+        _challengesService->UnsubscribeOnMissionCompleted({this, &ChallengesController::MissionCompletedAsync});
+        _challengesService->UnsubscribeOnMissionFailed({this, &ChallengesController::MissionFailedAsync});
+    }
+
+private:
+    void OnPlayerSpawned(const PlayerSpawnedSignal&) {
+        if (_isChallengedStarted) {
+            _challengesService->RestartAll();
+        } else {
+            _challengesService->StartAll().Forget();
+            _isChallengedStarted = true;
+        }
+    }
+    Task<> MissionCompletedAsync(ChallengeId, ChallengeReward reward) {
+        co_await Quiet(_missionCompletePopupPresenter->Show(GameplayActivityType::Challenge, std::move(reward), {}));
+        co_await _rateUsService->TryShowRateUs();
+        co_await _missionEntityFactory->UnloadAsync();
+        co_await _interstitialService->TryShowAsync(InterstitialPlacementName::AfterLevel);
+    }
+    Task<> MissionFailedAsync(MissionResponse response) {
+        const bool isRestart = response.FailReason == FailMissionStageReason::Restart;
+        if (!isRestart) {
+            co_await ShowMissionFailed(_windowProvider, _configProviderService, response.FailReason, 4, {});
+        }
+        co_await _missionEntityFactory->UnloadAsync();
+        if (response.FailReason == FailMissionStageReason::PlayerDead) {
+            _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
+        }
+    }
+
+    IChallengesService* _challengesService;
+    SignalBus* _signalBus;
+    IWindowProvider* _windowProvider;
+    IConfigProviderService* _configProviderService;
+    IInterstitialService* _interstitialService;
+    IMissionCompletePopupPresenter* _missionCompletePopupPresenter;
+    IRateUsService* _rateUsService;
+    IMissionEntityFactory* _missionEntityFactory;
+    bool _isChallengedStarted = false;
+};
+
+}  // namespace
+
+BINDING(ChallengesController) { builder.BindInterfacesTo<ChallengesController>(); }
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#include "engine/base/Format.h"
+#include "engine/loop/Waits.h"
+#include "game/activities/conversations/IConversationService.h"
+#include "game/common/Binding.h"
+#include "game/common/assets/AssetDatabase.h"
+#include "game/common/configs/ConfigurationException.h"
+#include "game/ui/binding/IUINavigator.h"
+#include "game/ui/screens/conversation/ConversationScreenViewModel.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitPreset.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/stats/IUnitStats.h"
+
+namespace game {
+namespace {
+
+/// One talk at a time, on its own screen.
+class ConversationService final : public Implements<IConversationService, IConversationProvider> {
+public:
+    explicit ConversationService(IUINavigator* uiNavigator) : _uiNavigator(uiNavigator) {}
+    const ConversationId& CurrentConversationId() const override { return _currentConversationId; }
+
+    Task<> ShowConversation(ConversationId conversationId) override {
+        _currentConversationId = conversationId;
+        _isConversationScreenHidden = false;
+        // Before it is shown: one without lines is over at once.
+        _screenViewModel = _uiNavigator->Provider().GetScreen<ConversationScreenViewModel>();
+        _screenViewModel->Hide().AddListener({this, &ConversationService::CompleteConversation});
+        _uiNavigator->Show<ConversationScreenViewModel>();
+        co_await Until{[this] { return _isConversationScreenHidden; }};
+    }
+
+private:
+    void CompleteConversation(CompleteAction) {
+        _screenViewModel->Hide().RemoveListener({this, &ConversationService::CompleteConversation});
+        _isConversationScreenHidden = true;
+    }
+
+    IUINavigator* _uiNavigator;
+    ConversationId _currentConversationId;
+    ConversationScreenViewModel* _screenViewModel = nullptr;
+    bool _isConversationScreenHidden = false;
+};
+
+/// Who has no portrait or no such mood in it gets the next best one.
+class ConversationInfoProvider final : public Implements<IConversationInfoProvider> {
+public:
+    ConversationInfoProvider(IPlayerProvider* playerProvider, IAssetDatabase* assetDatabase,
+                             IUnitNamesConfiguration* unitNamesConfig)
+        : _playerProvider(playerProvider), _assetDatabase(assetDatabase), _unitNamesConfig(unitNamesConfig) {}
+
+    std::string GetUnitName(bool isPlayer, const UnitId& unitId) const override {
+        if (!isPlayer) return _unitNamesConfig->GetUnitName(unitId);
+        return std::string(_playerProvider->Player()->Stats()->Preset()->localizedName.Value().value_or(""));
+    }
+    Sprite GetUnitIcon(bool isPlayer, const UnitId& unitId, const EmotionId& emotion) const override {
+        return isPlayer ? GetSprite(_playerProvider->Player()->Stats()->Preset()->Id(), emotion, "Orvane")
+                        : GetSprite(unitId, emotion, "NPC");
+    }
+
+private:
+    Sprite GetSprite(const UnitId& unitId, const EmotionId& emotionId, const std::string& defaultUnit) const {
+        const std::string defaultEmotion = "Default";
+        const std::string unit(unitId.Value().value_or("")), emotion(emotionId.Value().value_or(""));
+        for (const std::string& id :
+             {unit + emotion, unit + defaultEmotion, defaultUnit + emotion, defaultUnit + defaultEmotion}) {
+            if (Sprite sprite; _assetDatabase->TryGetSprite(SpriteAssetId(id), sprite)) return sprite;
+        }
+        throw ConfigurationException(Format("Can't find {0} with id {1}{2}", "SpriteAsset", unit, emotion));
+    }
+
+    IPlayerProvider* _playerProvider;
+    IAssetDatabase* _assetDatabase;
+    IUnitNamesConfiguration* _unitNamesConfig;
+};
+
+}  // namespace
+
+BINDING(ConversationService) { builder.BindInterfacesTo<ConversationService>(); }
+BINDING(ConversationInfoProvider) { builder.Bind<IConversationInfoProvider, ConversationInfoProvider>(); }
+
+}  // namespace game

@@ -1,0 +1,105 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Lifetime.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Task.h"
+#include "engine/scene/Transform.h"
+#include "game/activities/conversations/IConversationService.h"
+
+namespace engine {
+class IObjectResolver;
+}
+
+namespace game {
+using namespace engine;
+
+class IPlayerProvider;
+class IUnit;
+struct IWindowViewModelBase;
+
+/// One thing that happens when the player comes to talk to somebody.
+class DialogueAction : public Lifetime {
+public:
+    virtual ~DialogueAction() = default;
+    virtual void OnInitialize(IObjectResolver& container);
+    virtual void InitializeUnit(IUnit*) {}  // who is talked to
+    virtual Task<> InvokeAsync(CancellationToken token) = 0;
+
+protected:
+    IUnit* Player() const;
+
+private:
+    IPlayerProvider* _playerProvider = nullptr;
+};
+
+/// Shows or hides everything on the screen; the player stands still without it.
+class SetActiveUi final : public DialogueAction {
+public:
+    bool ActivateUI = false;
+
+    void OnInitialize(IObjectResolver& container) override;
+    Task<> InvokeAsync(CancellationToken token) override;
+
+private:
+    std::vector<IWindowViewModelBase*> _screens;
+};
+
+class ShowConversationAction final : public DialogueAction {
+public:
+    ConversationId BaseConversationId;
+    ConversationId HasAcceptedMissionConversationId;  // instead, when there is one
+
+    void OnInitialize(IObjectResolver& container) override;
+    Task<> InvokeAsync(CancellationToken token) override;
+
+private:
+    IConversationService* _conversationService = nullptr;
+};
+
+/// Puts the player in front of somebody, whatever he was doing.
+class TeleportPlayerToTargetAction final : public DialogueAction {
+public:
+    Ref<Transform> targetObject;
+    float distanceToObject = 0;
+
+    void InitializeUnit(IUnit* unit) override;
+    Task<> InvokeAsync(CancellationToken token) override;
+};
+
+class TurnInfluencerToTargetAction final : public DialogueAction {
+public:
+    Ref<Transform> targetObject;
+    float duration = 0;  // s
+
+    void InitializeUnit(IUnit* unit) override;
+    Task<> InvokeAsync(CancellationToken token) override;
+};
+
+class TurnToInfluencerAction final : public DialogueAction {
+public:
+    Ref<Transform> rotatedObject;
+    float duration = 0;  // s
+
+    void InitializeUnit(IUnit* unit) override;
+    Task<> InvokeAsync(CancellationToken token) override;
+};
+
+/// Where a camera stands that shows two who talk.
+struct SetCameraToDialogueAction {
+    Ref<Transform> interactableObjectAnchor;
+    Vector3 cameraOffset{3, 3, 0};
+    Vector3 lookAtOffset{0, 1, 0};
+    float rotationOffset = 10;  // degrees
+
+    void InitializeUnit(IUnit* unit);
+    static Vector3 MiddleAnchor(Vector3 a, Vector3 b) { return (a + b) * 0.5f; }
+    Vector3 DirectionToInteractableObject(Vector3 bodyPosition) const;  // level
+    Quaternion OffsetRotation(Vector3 bodyPosition) const;
+    Vector3 CameraPosition(Vector3 bodyPosition) const;
+    Vector3 CameraTargetPosition(Vector3 bodyPosition) const;
+};
+
+}  // namespace game

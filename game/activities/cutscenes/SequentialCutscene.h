@@ -1,0 +1,47 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "engine/timeline/TimelinePlayer.h"
+#include "game/activities/cutscenes/ICutscene.h"
+#include "game/activities/cutscenes/ICutsceneRebinder.h"
+
+namespace game {
+using namespace engine;
+
+struct CutsceneRebindBundle {
+    Ref<TimelinePlayer> Director;  // whose tracks they change
+    std::vector<std::shared_ptr<ICutsceneRebinder>> Rebinders;
+
+    DESCRIBED(CutsceneRebindBundle)
+};
+
+class SequentialCutscene : public Component, public ICutscene {
+public:
+    float Duration() const override { return director->Duration(); }
+    void Prepare(IObjectResolver& container) override;
+    void Rebind() override;
+    void Play() override;
+    void Stop() override;
+    Event<>& OnComplete() override { return _onComplete; }
+
+    bool setActiveInPlaying = true;  // its object is there only while it plays
+    TimelinePlayer* director = nullptr;
+    std::vector<CutsceneRebindBundle> rebindBundleSet;  // in this order
+
+protected:
+    void OnCreated() override;
+
+private:
+    void Complete();
+
+    Event<> _onComplete;
+    std::vector<ICutsceneRebinder*> _rebound;  // what they have changed is to be put back, also after a failure
+    bool _isCompleted = true;
+    DESCRIBED(SequentialCutscene)
+};
+
+}  // namespace game

@@ -1,0 +1,188 @@
+#include <limits>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Owned.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "game/activities/encounters/EncountersConfigurations.h"
+#include "game/activities/encounters/IEncounterInstance.h"
+#include "game/activities/missions/IMissionWrapper.h"
+#include "game/activities/missions/configurations/MissionPointProvider.h"
+#include "game/common/AssertUtils.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/metagame/progress/IEncounterMissionConfiguration.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+
+namespace game {
+namespace {
+
+EncounterStatus ToEncounterStatus(EncounterAnalyticStatus status) {
+    switch (status) {
+        case EncounterAnalyticStatus::Initialize:
+            return EncounterStatus::Initialize;
+        case EncounterAnalyticStatus::ActiveByTimer:
+            return EncounterStatus::Active;
+        case EncounterAnalyticStatus::Accept:
+            return EncounterStatus::Accept;
+        case EncounterAnalyticStatus::SkipByDistance:
+            return EncounterStatus::Skip;
+        case EncounterAnalyticStatus::FailByDistance:
+        case EncounterAnalyticStatus::FailByDeath:
+        case EncounterAnalyticStatus::FailByCampaignMissionConflict:
+        case EncounterAnalyticStatus::FailByRestart:
+            return EncounterStatus::Fail;
+        case EncounterAnalyticStatus::Complete:
+            return EncounterStatus::Complete;
+    }
+    throw NotImplementedError("Can't convert EncounterAnalyticStatus " + std::to_string(static_cast<int>(status)) +
+                              " to EncounterStatus");
+}
+
+class EncounterInstance final : public Implements<IEncounterInstance> {
+public:
+    EncounterInstance(const EncounterDatabaseEntry& entry, std::shared_ptr<IMissionWrapper> missionWrapper,
+                      const MissionPointConfig& missionCenterPoint, const IEncounterMissionConfiguration& configuration,
+                      SignalBus* signalBus, IPlayerProvider* playerProvider)
+        : _entry(entry),
+          _missionWrapper(std::move(missionWrapper)),
+          _missionCenterPoint(missionCenterPoint),
+          _signalBus(signalBus),
+          _playerProvider(playerProvider),
+          _acceptanceDistance(configuration.EncounterAcceptanceDistance()),
+          _skipDistance(configuration.EncounterSkipDistance()),
+          _failDistance(configuration.EncounterFailDistance()) {
+        _missionWrapper->OnResponseHandled().Add({this, &EncounterInstance::OnResponse});
+        TickAsync(_ticks.Token()).Forget();
+    }
+
+    const MissionId& Id() const override { return _missionWrapper->Id(); }
+    EncounterStatus Status() const override { return _status; }
+    EncounterAnalyticStatus AnalyticStatus() const override { return _analyticStatus; }
+    const MissionPointConfig& MissionCenterPoint() const override { return _missionCenterPoint; }
+    const std::vector<std::shared_ptr<IContent>>& GetReward() const override { return _entry.Reward; }
+    void Complete() override { SetAnalyticStatus(EncounterAnalyticStatus::Complete); }
+    Task<> Clear(MissionClearReason reason) override {
+        _ticks.Cancel();
+        return _missionWrapper->ClearAsync(reason);
+    }
+
+    void SetAnalyticStatus(EncounterAnalyticStatus analyticStatus) override {
+        if (analyticStatus == _analyticStatus) return;
+        const EncounterStatus status = ToEncounterStatus(analyticStatus);
+        if (std::exchange(_status, status) != status) _signalBus->Fire(EncounterStatusChangedSignal{status});
+        _analyticStatus = analyticStatus;
+        _signalBus->Fire(EncounterAnalyticSignal{analyticStatus, MillisecondsFromActivation(), Id()});
+    }
+
+private:
+    int MillisecondsFromActivation() const {
+        return _activateTime > 0 ? static_cast<int>((Clock::RealTime() - _activateTime) * 1000) : 0;
+    }
+
+    Task<> TickAsync(CancellationToken token) {
+        co_await NextFrame{token};
+        SetAnalyticStatus(EncounterAnalyticStatus::ActiveByTimer);
+        _activateTime = Clock::RealTime();
+        _missionWrapper->RestartAsync().Forget();
+        while (_status == EncounterStatus::Active || _status == EncounterStatus::Accept) {
+            co_await NextFrame{token};
+            const float distance =
+                Distance(_playerProvider->Player()->Body()->Position(), _missionCenterPoint.Position());
+            if (_status == EncounterStatus::Active) {
+                if (distance <= _acceptanceDistance) {
+                    SetAnalyticStatus(EncounterAnalyticStatus::Accept);
+                } else if (distance >= _skipDistance) {
+                    SetAnalyticStatus(EncounterAnalyticStatus::SkipByDistance);
+                }
+            } else if (_status == EncounterStatus::Accept) {
+                if (distance >= _failDistance) {
+                    SetAnalyticStatus(EncounterAnalyticStatus::FailByDistance);
+                } else if (_isMissionCompleted) {
+                    Complete();
+                }
+            }
+        }
+    }
+    void OnResponse(const MissionResponse& response) {
+        _isMissionCompleted = response.Status == MissionStatus::CompleteWithSuccess;
+    }
+
+    const EncounterDatabaseEntry& _entry;
+    std::shared_ptr<IMissionWrapper> _missionWrapper;
+    const MissionPointConfig& _missionCenterPoint;
+    SignalBus* _signalBus;
+    IPlayerProvider* _playerProvider;
+    float _acceptanceDistance, _skipDistance, _failDistance;  // metres
+    EncounterStatus _status = EncounterStatus::Initialize;
+    EncounterAnalyticStatus _analyticStatus = EncounterAnalyticStatus::Initialize;
+    float _activateTime = 0;
+    bool _isMissionCompleted = false;
+    CancellationSource _ticks;
+};
+
+class EncounterInstanceFactory final : public Implements<IEncounterInstanceFactory> {
+public:
+    EncounterInstanceFactory(IMissionWrapperFactory* missionWrapperFactory, SignalBus* signalBus,
+                             IEncounterMissionConfiguration* configuration,
+                             EncountersConfigurations* encountersConfigurationSet, IPlayerProvider* playerProvider)
+        : _missionWrapperFactory(missionWrapperFactory),
+          _signalBus(signalBus),
+          _configuration(configuration),
+          _databasePointProvider(&encountersConfigurationSet->GetAllPositions()),
+          _playerProvider(playerProvider) {}
+    Task<std::shared_ptr<IEncounterInstance>> SpawnAsync(const EncounterDatabaseEntry* entry) override {
+        TaskSource<std::shared_ptr<IEncounterInstance>> result;
+        result.TrySetResult(MakeShared<EncounterInstance>(
+            *entry,
+            _missionWrapperFactory->CreateEncounterMission(AssertUtils::NotNull(entry->MissionConfig, "MissionConfig")),
+            _databasePointProvider.Get(entry->MissionCenterPointId), *_configuration, _signalBus, _playerProvider));
+        return result.GetTask();
+    }
+
+private:
+    IMissionWrapperFactory* _missionWrapperFactory;
+    SignalBus* _signalBus;
+    IEncounterMissionConfiguration* _configuration;
+    MissionPointProvider _databasePointProvider;
+    IPlayerProvider* _playerProvider;
+};
+
+class ClosestEncounterProvider final : public Implements<IClosestEncounterProvider> {
+public:
+    ClosestEncounterProvider(EncountersConfigurations* encountersConfigurationSet,
+                             IEncounterMissionConfiguration* encounterMissionConfiguration)
+        : _encountersConfigurationSet(encountersConfigurationSet),
+          _encounterMissionConfiguration(encounterMissionConfiguration) {}
+    const EncounterDatabaseEntry* TryFindClosestEncounter(Vector3 position) const override {
+        const float nearest = _encounterMissionConfiguration->MinEncounterAppearanceDistance();
+        const float farthest = _encounterMissionConfiguration->MaxEncounterAppearanceDistance();
+        const EncounterDatabaseEntry* closest = nullptr;
+        float closestSquared = std::numeric_limits<float>::max();
+        for (const EncounterDatabaseEntry& entry : _encountersConfigurationSet->GetAllEncounters()) {
+            const MissionPointConfig* point =
+                _encountersConfigurationSet->GetPositionConfig(entry.MissionCenterPointId);
+            if (point == nullptr) continue;  // a mistake in one of them takes none of the others away
+            const float squared = SquaredLength(point->Position() - position);
+            if (squared < nearest * nearest || squared > farthest * farthest || squared >= closestSquared) continue;
+            closestSquared = squared;
+            closest = &entry;
+        }
+        return closest;
+    }
+
+private:
+    EncountersConfigurations* _encountersConfigurationSet;
+    IEncounterMissionConfiguration* _encounterMissionConfiguration;
+};
+
+}  // namespace
+
+BINDING(EncounterInstanceFactory) { builder.BindInterfacesTo<EncounterInstanceFactory>(); }
+BINDING(ClosestEncounterProvider) { builder.BindInterfacesTo<ClosestEncounterProvider>(); }
+
+}  // namespace game

@@ -1,0 +1,104 @@
+#include "engine/base/Errors.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/activities/encounters/IEncountersService.h"
+#include "game/activities/results/IMissionCompletePopupPresenter.h"
+#include "game/activities/triggers/ITriggerableActionsQueueController.h"
+#include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/services/ads/IInterstitialService.h"
+#include "game/services/review/IRateUsService.h"
+#include "game/world/offers/ILastCollectedRewardStorage.h"
+
+namespace game {
+namespace {
+
+class IEncounterMissionActionsChain {
+public:
+    virtual ~IEncounterMissionActionsChain() = default;
+    virtual Task<> Execute() = 0;
+};
+/// What is to be shown at the end of an encounter: nothing by default.
+class EncounterMissionActionsChain final : public Implements<IEncounterMissionActionsChain> {
+public:
+    explicit EncounterMissionActionsChain(ITriggerableActionsQueueController* triggerableActionsQueue)
+        : _triggerableActionsQueue(triggerableActionsQueue) {}
+    Task<> Execute() override {
+        _triggerableActionsQueue->ClearActions(TriggerableActionTriggerType::EncounterMissionComplete);
+        return _triggerableActionsQueue->Trigger(TriggerableActionTriggerType::EncounterMissionComplete);
+    }
+
+private:
+    ITriggerableActionsQueueController* _triggerableActionsQueue;
+};
+
+class EncountersController final : public Implements<INeedInitialize, IDisposable> {
+public:
+    EncountersController(SignalBus* signalBus, IEncountersService* encountersService,
+                         IEncounterMissionActionsChain* missionActionsChain,
+                         ILastCollectedRewardStorage* lastCollectedRewardStorage,
+                         IMissionCompletePopupPresenter* missionCompletePopupPresenter,
+                         IInterstitialService* interstitialService, IRateUsService* rateUsService)
+        : _signalBus(signalBus),
+          _encountersService(encountersService),
+          _missionActionsChain(missionActionsChain),
+          _lastCollectedRewardStorage(lastCollectedRewardStorage),
+          _missionCompletePopupPresenter(missionCompletePopupPresenter),
+          _interstitialService(interstitialService),
+          _rateUsService(rateUsService) {}
+
+    void Initialize() override {
+        _encountersService->OnEncounterCompleted().Add({this, &EncountersController::OnEncounterComplete});
+        _signalBus->Subscribe<MissionRestartSignal>({this, &EncountersController::RestartMission});
+        _signalBus->Subscribe<LoginCompleteSignal>({this, &EncountersController::CompleteLogin});
+    }
+    void Dispose() override {
+        _encountersService->OnEncounterCompleted().Remove({this, &EncountersController::OnEncounterComplete});
+        _signalBus->Unsubscribe<MissionRestartSignal>({this, &EncountersController::RestartMission});
+        _signalBus->Unsubscribe<LoginCompleteSignal>({this, &EncountersController::CompleteLogin});
+    }
+
+private:
+    void CompleteLogin(const LoginCompleteSignal&) { _encountersService->StartSpawnProcess().Forget(); }
+    void RestartMission(const MissionRestartSignal& signal) {
+        switch (signal.MissionRestartReason) {
+            case MissionRestartReason::PlayerDead:
+                return _encountersService->FailCurrentMission(EncounterFailReason::HeroDeath);
+            case MissionRestartReason::RestartMission:
+                return _encountersService->FailCurrentMission(EncounterFailReason::Restart);
+            case MissionRestartReason::MissionFailed:
+                return _encountersService->FailCurrentMission(EncounterFailReason::MissionChainFail);
+            case MissionRestartReason::None:
+                break;
+        }
+        throw ArgumentOutOfRangeError("MissionRestartReason");
+    }
+
+    void OnEncounterComplete() { CompleteAsync().Forget(); }
+    Task<> CompleteAsync() {
+        co_await _missionActionsChain->Execute();
+        const auto reward = _lastCollectedRewardStorage->GetReward();
+        co_await _missionCompletePopupPresenter->Show(GameplayActivityType::Encounter, {reward.begin(), reward.end()},
+                                                      {});
+        co_await _encountersService->DestroyCurrentMission(MissionClearReason::Complete);
+        co_await _rateUsService->TryShowRateUs();
+        co_await _interstitialService->TryShowAsync(InterstitialPlacementName::AfterLevel);
+    }
+
+    SignalBus* _signalBus;
+    IEncountersService* _encountersService;
+    IEncounterMissionActionsChain* _missionActionsChain;
+    ILastCollectedRewardStorage* _lastCollectedRewardStorage;
+    IMissionCompletePopupPresenter* _missionCompletePopupPresenter;
+    IInterstitialService* _interstitialService;
+    IRateUsService* _rateUsService;
+};
+
+}  // namespace
+
+BINDING(EncounterMissionActionsChain) { builder.BindInterfacesTo<EncounterMissionActionsChain>(); }
+BINDING(EncountersController) { builder.BindInterfacesTo<EncountersController>(); }
+
+}  // namespace game

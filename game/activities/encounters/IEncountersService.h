@@ -1,0 +1,27 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/base/Event.h"
+#include "engine/loop/Task.h"
+#include "game/activities/missions/MissionResponse.h"
+
+namespace game {
+using namespace engine;
+
+/// Why somebody else ends an encounter.
+enum class EncounterFailReason { CampaignMissionConflict, HeroDeath, Restart, MissionChainFail };
+
+/// Small missions that turn up on the way, one at a time.
+class IEncountersService {
+public:
+    virtual ~IEncountersService() = default;
+    virtual Event<>& OnEncounterCompleted() = 0;
+    virtual std::optional<std::string> CurrentEncounterId() const = 0;
+    virtual Task<> StartSpawnProcess() = 0;
+    virtual Task<> StopSpawnProcess() = 0;  // the current one goes too
+    virtual void FailCurrentMission(EncounterFailReason reason) = 0;
+    virtual Task<> DestroyCurrentMission(MissionClearReason clearReason) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#include <exception>
+
+#include "engine/loop/Waits.h"
+#include "game/activities/messages/IMissionMessagePresenter.h"
+#include "game/activities/messages/MessageMissionNarrativeConfig.h"
+#include "game/activities/messages/MissionMessageConfigurations.h"
+#include "game/audio/GlobalAudioPlayer.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/common/log/DevLogs.h"
+#include "game/common/random/RandomUtility.h"
+#include "game/common/routines/CoroutineRunnerRoot.h"
+#include "game/common/signals/Signals.h"
+
+namespace game {
+namespace {
+
+/// Somebody calls over the radio, then the mission's name is announced. A new message drops what the last one still had
+/// to say.
+class MissionMessagePresenter final : public Implements<IMissionMessagePresenter, IInitializable> {
+public:
+    MissionMessagePresenter(IMissionMessageConfigurations* missionMessageConfigurations, SignalBus* signalBus)
+        : _missionMessageConfigurations(missionMessageConfigurations), _signalBus(signalBus) {}
+
+    void Initialize() override {
+        _showMessageRoutine = CoroutineRunnerRoot::Instance().GetContainer();
+        _showMissionNameRoutine = CoroutineRunnerRoot::Instance().GetContainer();
+    }
+    Event<>& OnMessageShow() override { return _onMessageShow; }
+    Event<>& OnMessageHide() override { return _onMessageHide; }
+
+    void TryShowMessage(const MessageMissionNarrativeConfig& config) override {
+        if (config.MessageCategorySet.empty()) return ShowMissionName(config.MissionNameId);
+        const MessageData& message = _missionMessageConfigurations->GetRandom(
+            RandomUtility::GetRandom(config.MessageCategorySet), *RandomServiceProvider::GetDefault());
+        _showMessageRoutine->Start(PlayMessage(this, &message, config.MissionNameId));
+        if (!message.AudioKey().empty()) GlobalAudioPlayer::PlaySFX(message.AudioKey());
+    }
+
+private:
+    static Routine PlayMessage(Ref<MissionMessagePresenter> presenter, const MessageData* message,
+                               MessageId missionNameId) {
+        const float duration = presenter->_missionMessageConfigurations->WalkieTalkieShowTime();
+        presenter->_onMessageShow();
+        presenter->_signalBus->Fire(WalkieTalkieMessageSignal{
+            .Author = TextOf(message->Author), .Message = TextOf(message->Message), .Duration = duration});
+        co_await Seconds{duration};
+        presenter->_onMessageHide();
+        presenter->ShowMissionName(missionNameId);
+    }
+    void ShowMissionName(const MessageId& messageId) {
+        try {
+            const MessageData& message = _missionMessageConfigurations->GetMessage(messageId);
+            _showMissionNameRoutine->Start(
+                PlayName(this, TextOf(message.Message), _missionMessageConfigurations->MissionTaskShowTime()));
+        } catch (...) {
+            DevLogs::LogException(std::current_exception());
+            throw;
+        }
+    }
+    static Routine PlayName(Ref<MissionMessagePresenter> presenter, std::string name, float duration) {
+        presenter->_signalBus->Fire(ShowMissionInJournalSignal{.Name = name, .ShowDuration = duration});
+        co_await Seconds{duration};
+    }
+    static std::string TextOf(const LocalizationId& id) { return std::string(id.Value().value_or("")); }
+
+    IMissionMessageConfigurations* _missionMessageConfigurations;
+    SignalBus* _signalBus;
+    Event<> _onMessageShow, _onMessageHide;
+    ICoroutineContainer* _showMessageRoutine = nullptr;
+    ICoroutineContainer* _showMissionNameRoutine = nullptr;
+};
+
+}  // namespace
+
+BINDING(MissionMessagePresenter) { builder.BindInterfacesTo<MissionMessagePresenter>(); }
+
+}  // namespace game

@@ -1,0 +1,211 @@
+#include "game/activities/missions/MissionChainsService.h"
+
+#include <algorithm>
+
+#include "engine/base/Errors.h"
+#include "engine/loop/Waits.h"
+#include "game/activities/missions/IMission.h"
+#include "game/activities/missions/configurations/MissionChainsDatabase.h"
+#include "game/activities/missions/configurations/MissionPointProvider.h"
+#include "game/activities/search/IGlobalActivitiesProvider.h"
+#include "game/common/Binding.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/progress/IMissionChainProgressService.h"
+#include "game/metagame/progress/MissionChainProgress.h"
+#include "game/services/statistics/Analytics.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
+#include "game/world/offers/ILastCollectedRewardStorage.h"
+
+namespace game {
+
+BINDING(MissionChainsService) { builder.BindInterfacesTo<MissionChainsService>(); }
+
+namespace {
+
+std::string TextOf(const TextId& id) { return std::string(id.Value().value_or("")); }
+
+}  // namespace
+
+MissionChainsService::MissionChainsService(
+    MissionChainsDatabase* database, IMissionChainProgressService* missionChainProgressService,
+    IMissionsAcceptorFactory* missionsAcceptorFactory, IMissionFactory* missionFactory, IWindowProvider* windowProvider,
+    ILastCollectedRewardStorage* lastCollectedRewardStorage, IGlobalActivitiesStorage* globalActivitiesStorage,
+    IGameFeaturesConfiguration* gameFeaturesConfiguration, IPerformanceTrackingMonitor* performanceTrackingMonitor)
+    : _database(database),
+      _missionChainProgressService(missionChainProgressService),
+      _missionsAcceptorFactory(missionsAcceptorFactory),
+      _missionFactory(missionFactory),
+      _windowProvider(windowProvider),
+      _lastCollectedRewardStorage(lastCollectedRewardStorage),
+      _globalActivitiesStorage(globalActivitiesStorage),
+      _gameFeaturesConfiguration(gameFeaturesConfiguration),
+      _performanceTrackingMonitor(performanceTrackingMonitor) {}
+MissionChainsService::~MissionChainsService() = default;
+
+void MissionChainsService::Initialize() {
+    _hasReadyToAcceptMissions = true;
+    _missionTaskPopup = _windowProvider->GetPopup<MissionTasksPopupViewModel>(true);
+    _missionPassedPopup = _windowProvider->GetPopup<MissionPassedPopupViewModel>(true);
+    _databasePointProvider = std::make_unique<MissionPointProvider>(&_database->GetAllPositions());
+    _missionsAcceptor = _missionsAcceptorFactory->Create();
+}
+
+// ---- what comes next
+
+bool MissionChainsService::HasAcceptedMission() const { return _missionChainProgressService->HasAcceptedMission(); }
+
+bool MissionChainsService::IsDisabled(const MissionDatabaseEntry& mission) const {
+    const auto& disabled = _gameFeaturesConfiguration->DisableMissionIdSet();
+    return std::find(disabled.begin(), disabled.end(), TextOf(mission.MissionConfig->MissionId())) != disabled.end();
+}
+
+const MissionDatabaseEntry* MissionChainsService::TryGetMissionForChain(const MissionChainDatabaseEntry& chain) const {
+    int number = 1;
+    if (_missionChainProgressService->HasProgress(chain.ChainId())) {
+        number += _missionChainProgressService->GetChainProgress(chain.ChainId()).CompletedMissionsAmount;
+    }
+    // Far enough to see every mission of the first pass and of the one that repeats: all of them may be disabled.
+    const int last = number + 2 * static_cast<int>(chain.missions.size());
+    for (; number < last; ++number) {
+        const MissionDatabaseEntry* mission = chain.TryGetMission(number);
+        if (mission == nullptr || !IsDisabled(*mission)) return mission;
+    }
+    return nullptr;
+}
+
+IMissionsAcceptor::Offer MissionChainsService::MakeOffer() const {
+    IMissionsAcceptor::Offer offer;
+    for (const MissionChainDatabaseEntry& chain : _database->GetAllChains()) {
+        if (const MissionDatabaseEntry* mission = TryGetMissionForChain(chain)) {
+            offer[TextOf(chain.ChainId())] = mission;
+        }
+    }
+    return offer;
+}
+
+Task<> MissionChainsService::WaitForAcceptMissionAsync(CancellationToken cancellationToken) {
+    IMissionsAcceptor::Offer offer = MakeOffer();
+    _hasReadyToAcceptMissions = !offer.Items().empty();
+    while (!_hasReadyToAcceptMissions) co_await Seconds{100, cancellationToken};
+    _missionsAcceptor->SetPointProvider(_databasePointProvider.get());
+    const std::optional<std::string> accepted =
+        co_await _missionsAcceptor->WaitForAcceptanceAsync(std::move(offer), cancellationToken);
+    Accept(MissionChainId(accepted.value()));
+}
+
+void MissionChainsService::Accept(const MissionChainId& chainId) {
+    _missionChainProgressService->AcceptMission(chainId);
+    _currentMissionDatabaseEntry = AcceptedMission();
+    while (IsDisabled(*_currentMissionDatabaseEntry)) {
+        // The offer has passed over it. It counts as done, or it would be played in place of the one that was offered.
+        _missionChainProgressService->CompleteMission({});
+        _missionChainProgressService->AcceptMission(chainId);
+        _currentMissionDatabaseEntry = AcceptedMission();
+    }
+    Analytics::MissionAccepted(GameplayActivityType::Mission, TextOf(chainId),
+                               TextOf(_currentMissionDatabaseEntry->MissionConfig->MissionId()));
+}
+
+const MissionDatabaseEntry* MissionChainsService::AcceptedMission() const {
+    return _database->GetNextMissionConfig(_missionChainProgressService->GetAcceptedMissionProgress());
+}
+
+// ---- the accepted mission
+
+Task<> MissionChainsService::PrepareAsync(CancellationToken cancellationToken) {
+    if (!HasAcceptedMission()) throw InvalidOperationError("Can't prepare mission. Mission must be accepted");
+    // Whoever loads another scene leaves the one before as it was.
+    if (_currentMissionLoop != nullptr) {
+        co_await ClearAndDestroyAsync(false, MissionClearReason::Restart, cancellationToken);
+    }
+    const int stagesComplete = _missionChainProgressService->GetAcceptedMissionProgress().StagesComplete;
+    _currentMissionDatabaseEntry = AcceptedMission();
+    const MissionConfig* config = _currentMissionDatabaseEntry->MissionConfig;
+    _missionTaskPopup->MissionNameId.SetValue(TextOf(config->Id));
+    _missionPassedPopup->MissionNameId.SetValue(TextOf(config->Id));
+    _currentMissionLoop = co_await _missionFactory->CreateAndPrepareAsync(GameplayActivityType::Mission, *config,
+                                                                          stagesComplete, cancellationToken);
+    _missionId = _currentMissionLoop->StateInfo().Id();
+    _performanceTrackingMonitor->StartTracking(_missionId, 30, 26);
+    _currentMissionLoop->OnStageStart().Add({this, &MissionChainsService::OnStageStart});
+    _currentMissionLoop->OnStageComplete().Add({this, &MissionChainsService::OnStageComplete});
+    _currentMissionLoop->OnSubStageComplete().Add({this, &MissionChainsService::OnSubStageComplete});
+    _missionChainProgressService->SpawnMission();
+}
+
+Task<MissionResponse> MissionChainsService::StartAsync(CancellationToken cancellationToken) {
+    const std::shared_ptr<IMission> mission = _currentMissionLoop;  // a cancelled one may be cleared before it ends
+    ShowRunning(true);
+    try {
+        const std::optional<MissionResponse> answer = co_await Quiet(mission->StartAsync(cancellationToken));
+        const MissionResponse response =
+            answer.value_or(MissionResponse{MissionStatus::CompleteWithFail, FailMissionStageReason::Restart});
+        response.Status == MissionStatus::CompleteWithSuccess ? CompleteMission() : FailMission(*mission, response);
+        ShowRunning(false);
+        co_return response;
+    } catch (const std::exception&) {
+        ShowRunning(false);
+        throw;
+    }
+}
+
+void MissionChainsService::ShowRunning(bool isRunning) {
+    if (isRunning) {
+        _globalActivitiesStorage->SetMissionState(true);
+        _missionTaskPopup->Show().Execute(nullptr);
+    } else {
+        _missionTaskPopup->Hide().Execute(nullptr);
+        _globalActivitiesStorage->SetMissionState(false);
+    }
+}
+
+void MissionChainsService::CompleteMission() {
+    const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
+    Analytics::MissionCompleted(GameplayActivityType::Mission, TextOf(progress.ChainId), _missionId,
+                                progress.StagesComplete, _performanceTrackingMonitor->StopTracking(_missionId));
+    const auto& reward = _currentMissionDatabaseEntry->Reward;
+    _lastCollectedRewardStorage->SetReward(reward);
+    _missionChainProgressService->CompleteMission(reward);
+    _lastCompletedMission = _missionId;
+    _onMissionCompleted(_missionId);
+}
+
+void MissionChainsService::FailMission(const IMission& mission, MissionResponse response) {
+    const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
+    Analytics::MissionStageFailed(GameplayActivityType::Mission, TextOf(progress.ChainId), _missionId,
+                                  progress.StagesComplete, NameOf(response.FailReason),
+                                  mission.GetExtraFailInfo(progress.StagesComplete + 1));
+    _performanceTrackingMonitor->StopTracking(_missionId);
+    _missionChainProgressService->FailMission();
+}
+
+void MissionChainsService::OnStageStart() { _missionChainProgressService->StartStage(); }
+
+void MissionChainsService::OnStageComplete() {
+    const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
+    Analytics::MissionStageCompleted(GameplayActivityType::Mission, TextOf(progress.ChainId), _missionId,
+                                     progress.StagesComplete,
+                                     _currentMissionLoop->GetExtraCompleteInfo(progress.StagesComplete + 1));
+    _missionChainProgressService->CompleteStage();
+}
+
+void MissionChainsService::OnSubStageComplete(const SubStageAnalyticData& data) {
+    const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
+    Analytics::MissionSubStageCompleted(GameplayActivityType::Mission, TextOf(progress.ChainId), _missionId,
+                                        progress.StagesComplete, data);
+}
+
+Task<> MissionChainsService::ClearAndDestroyAsync(bool forceClearEntities, MissionClearReason clearReason,
+                                                  CancellationToken cancellationToken) {
+    co_await _missionsAcceptor->ClearAll(cancellationToken);
+    _missionTaskPopup->Hide().Execute(nullptr);
+    const std::shared_ptr<IMission> mission = std::exchange(_currentMissionLoop, nullptr);  // never cleared twice
+    if (mission == nullptr) co_return;
+    mission->OnSubStageComplete().Remove({this, &MissionChainsService::OnSubStageComplete});
+    mission->OnStageComplete().Remove({this, &MissionChainsService::OnStageComplete});
+    mission->OnStageStart().Remove({this, &MissionChainsService::OnStageStart});
+    co_await mission->ClearAndDestroyAsync(forceClearEntities, clearReason, cancellationToken);
+}
+
+}  // namespace game

@@ -1,0 +1,125 @@
+#include <algorithm>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/program/Script.h"
+#include "game/activities/challenges/ChallengesConfigurations.h"
+#include "game/activities/encounters/EncountersConfigurations.h"
+#include "game/activities/missions/IMissionChainsService.h"
+#include "game/activities/missions/configurations/MissionChainsDatabase.h"
+#include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
+#include "game/activities/outposts/OutpostConfigurations.h"
+#include "game/activities/repositioning/IPlayerRepositioningService.h"
+#include "game/activities/search/IGlobalActivitiesProvider.h"
+#include "game/common/NavMeshUtility.h"
+#include "game/metagame/progress/IMissionChainProgressService.h"
+#include "game/metagame/progress/MissionChainProgress.h"
+#include "game/units/IUnit.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/attributes/UnitAttribute.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/death/IDeathHandler.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+
+namespace game {
+namespace {
+
+/// How the story stands: {"accepted": "Story/Errand", "running": true, "stages": 1, "done": 3, "next": "Story/Grudge"}
+std::string DescribeStory(IObjectResolver& game, std::string_view) {
+    auto* progress = game.Resolve<IMissionChainProgressService>();
+    auto* chains = game.Resolve<IMissionChainsService>();
+    const MissionChainsDatabase& database = *game.Resolve<MissionChainsDatabase>();
+    std::string accepted, next;
+    int stages = 0;
+    if (progress->HasAcceptedMission()) {
+        const MissionChainProgress accepting = progress->GetAcceptedMissionProgress();
+        accepted = database.GetNextMissionConfig(accepting)->MissionConfig->Id.Value().value_or("");
+        stages = accepting.StagesComplete;
+    }
+    for (const MissionChainDatabaseEntry& chain : database.GetAllChains()) {
+        const MissionDatabaseEntry* mission = chains->TryGetMissionForChain(chain);
+        if (mission != nullptr && next.empty()) next = mission->MissionConfig->Id.Value().value_or("");
+    }
+    const bool isRunning = game.Resolve<IGlobalActivitiesProvider>()->IsMissionRunning().Value();
+    return "{\"accepted\":" + JsonText(accepted) + ",\"running\":" + (isRunning ? "true" : "false") +
+           ",\"stages\":" + std::to_string(stages) +
+           ",\"done\":" + std::to_string(progress->GetCompletedMissionAmount()) + ",\"next\":" + JsonText(next) + "}";
+}
+
+/// Places of missions that nobody can walk to from where the hero is: a mistake in the authored data. Challenges bring
+/// the hero to theirs, and have cameras in the air.
+std::string DescribeUnreachable(IObjectResolver& game, std::string_view) {
+    const Vector3 from = game.Resolve<IPlayerProvider>()->Player()->Body()->Position();
+    const NavigationFilter filter = NavMeshUtility::WalkableQueryFilter();
+    std::string list;
+    auto check = [&](const std::string& owner, const IMissionPointSetProvider& points) {
+        for (const MissionPointConfig& point : points.GetAllPositions().Points) {
+            Vector3 near{0};
+            std::vector<Vector3> corners;
+            if (Navigation::Nearest(point.position, 1, filter, near) &&
+                Navigation::FindPath(from, near, filter, corners) == PathState::Complete) {
+                continue;
+            }
+            if (Navigation::Nearest(point.position, 1, NavMeshUtility::NavigationQueryFilter(), near))
+                continue;  // cars
+            list += (list.empty() ? "" : ",") + JsonText(owner + ": " + point.id);
+        }
+    };
+    auto checkMission = [&](const MissionConfig* mission) {
+        if (mission != nullptr) check(std::string(mission->Id.Value().value_or("")), *mission);
+    };
+    const auto& chains = *game.Resolve<MissionChainsDatabase>();
+    const auto& challenges = *game.Resolve<ChallengesConfigurations>();
+    const auto& encounters = *game.Resolve<EncountersConfigurations>();
+    const auto& outposts = *game.Resolve<OutpostConfigurations>();
+    check("story", chains);
+    check("challenges", challenges);
+    check("encounters", encounters);
+    check("outposts", outposts);
+    for (const MissionChainDatabaseEntry& chain : chains.GetAllChains()) {
+        for (const MissionDatabaseEntry& entry : chain.missions) checkMission(entry.MissionConfig);
+    }
+    for (const EncounterDatabaseEntry& entry : encounters.GetAllEncounters()) checkMission(entry.MissionConfig);
+    for (const OutpostConfigData& outpost : outposts.configs) checkMission(outpost.Mission);
+    return "[" + list + "]";
+}
+
+const Query s_story{"story", &DescribeStory};
+const Query s_unreachable{"unreachable", &DescribeUnreachable};
+
+Task<> Put(ScriptArguments arguments) {
+    Vector3 ground{arguments.Number(0), 4, arguments.Number(1)};
+    Navigation::Nearest(ground, 5, NavMeshUtility::WalkableQueryFilter(), ground);
+    Query::Game().Resolve<IPlayerRepositioningService>()->MoveToPoint(ground, Quaternion{1, 0, 0, 0});
+    co_return;
+}
+/// Those alone who have a quarrel with him.
+Task<> Defeat(ScriptArguments arguments) {
+    IObjectResolver& game = Query::Game();
+    IUnit* hero = game.Resolve<IPlayerProvider>()->Player();
+    const float radius = arguments.Number(0, 50);
+    std::vector<IUnit*> enemies;
+    for (const NpcController* npc : game.Resolve<INpcProvider>()->ActiveNPC().Items()) {
+        IUnit* unit = npc->Unit();
+        if (npc->Role() != NpcRole::Neutral && !unit->State()->IsDead() &&
+            Distance(unit->Body()->Position(), hero->Body()->Position()) < radius) {
+            enemies.push_back(unit);
+        }
+    }
+    for (IUnit* enemy : enemies) {
+        enemy->State()->Attributes()->TryApply(UnitAttributesUtility::Dying);
+        enemy->DeathHandler()->RequestDeath("Script");
+    }
+    co_return;
+}
+const ScriptStep s_put{"put", "X Z", &Put};
+const ScriptStep s_defeat{"defeat", "[RADIUS]", &Defeat};
+
+}  // namespace
+}  // namespace game

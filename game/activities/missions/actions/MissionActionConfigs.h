@@ -1,0 +1,109 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Type.h"
+#include "game/activities/missions/configurations/MissionConfig.h"
+#include "game/common/MissionPointId.h"
+
+namespace game {
+
+/// What authoring tools show of an action.
+struct AbstractMissionActionConfig : IMissionActionConfig {
+    virtual std::string Name() const = 0;
+};
+
+struct AllowCrimeRegistrationConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "AllowCrimeRegistration"; }
+    DESCRIBED(AllowCrimeRegistrationConfig)
+};
+struct BlockCrimeRegistrationConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "BlockCrimeRegistration"; }
+
+    bool ResetCrime = false;  // the stars go too
+
+    DESCRIBED(BlockCrimeRegistrationConfig)
+};
+struct AllowSpawnEncounterConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "AllowSpawnEncounter"; }
+    DESCRIBED(AllowSpawnEncounterConfig)
+};
+struct BlockSpawnEncounterConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "BlockSpawnEncounter"; }
+    DESCRIBED(BlockSpawnEncounterConfig)
+};
+/// No traffic there.
+struct BlockSpawnCarsConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "BlockSpawnCars"; }
+
+    float BlockSpawnCarsRadius = 0;  // metres
+    MissionPointId BlockSpawnCarsMissionPoint;
+    bool ForceRedTrafficLights = false;
+
+    DESCRIBED(BlockSpawnCarsConfig)
+};
+struct UnblockSpawnCarsConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "UnblockSpawnCars"; }
+
+    bool RestoreRedTrafficLights = false;
+
+    DESCRIBED(UnblockSpawnCarsConfig)
+};
+/// No pedestrians there.
+struct CreateStopNpcSphereConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "CreateStopNpcSphere"; }
+
+    std::string SphereTag;
+    float Radius = 0;  // metres
+    MissionPointId CenterPosition;
+
+    DESCRIBED(CreateStopNpcSphereConfig)
+};
+struct RemoveStopNpcSphereConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "RemoveStopNpcSphere"; }
+
+    std::string SphereTag;
+
+    DESCRIBED(RemoveStopNpcSphereConfig)
+};
+struct DisablePlayerGodMode : AbstractMissionActionConfig {
+    std::string Name() const override { return "DisablePlayerGodMode"; }
+    DESCRIBED(DisablePlayerGodMode)
+};
+struct EnablePlayerGodMode : AbstractMissionActionConfig {
+    std::string Name() const override { return "EnablePlayerGodMode"; }
+    DESCRIBED(EnablePlayerGodMode)
+};
+struct ForceExitCarActionConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "ForceExitCarAction"; }
+    DESCRIBED(ForceExitCarActionConfig)
+};
+struct HideBaseUIConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "Скрывает BattleScreen, CashPopup, HealthBarPopup, MinimapPopup"; }
+    DESCRIBED(HideBaseUIConfig)
+};
+struct ShowBaseUIConfig : AbstractMissionActionConfig {
+    std::string Name() const override {
+        return "Отображает BattleScreen, CashPopup, HealthBarPopup, MinimapPopup если это возможно";
+    }
+    DESCRIBED(ShowBaseUIConfig)
+};
+struct OverridePlayerFirstTimeSpawnConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "OverridePlayerFirstTimeSpawn"; }
+
+    MissionPointId SpawnPoint;
+
+    DESCRIBED(OverridePlayerFirstTimeSpawnConfig)
+};
+struct StartEnvironmentEffectConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "StartEnvironmentEffect"; }
+
+    std::string EffectId;
+
+    DESCRIBED(StartEnvironmentEffectConfig)
+};
+struct StopEnvironmentEffectConfig : AbstractMissionActionConfig {
+    std::string Name() const override { return "StopEnvironmentEffect"; }
+    DESCRIBED(StopEnvironmentEffectConfig)
+};
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/world/points/MissionPoints.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+
+/// Places that no mission has named.
+struct MissionPointConfigUtility {
+    static MissionPointConfig Convert(const Transform& transform);
+    static MissionPointConfig ToMissionPoint(Vector3 position);
+};
+
+}  // namespace game

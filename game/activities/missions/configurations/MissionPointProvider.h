@@ -1,0 +1,17 @@
+#pragma once
+#include "game/world/points/MissionPoints.h"
+
+namespace game {
+
+/// The named places of one mission.
+class MissionPointProvider final : public IMissionPointProvider {
+public:
+    explicit MissionPointProvider(const MissionPositionsSetConfig* points);  // an asset's
+    const MissionPointConfig& Get(const MissionPointId& id) const override;
+    const MissionPointConfig& Get(std::string_view id) const override { return Get(MissionPointId(id)); }
+
+private:
+    const MissionPositionsSetConfig& _points;
+};
+
+}  // namespace game

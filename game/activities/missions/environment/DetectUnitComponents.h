@@ -1,0 +1,102 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Component.h"
+#include "game/activities/missions/environment/PlayEffectComponent.h"
+
+namespace engine {
+class SphereCollider;
+}
+
+namespace game {
+using namespace engine;
+
+class IUnit;
+
+// What an obstacle course does to those who touch it. Every touch counts anew, by the body as by each of its limbs.
+
+class AbstractDetectUnitComponent : public Component {
+public:
+    Event<IUnit*>& OnUnitDetect() { return _onUnitDetect; }
+
+protected:
+    void OnStart() override;
+    void OnTriggerEntered(Collider& own, Collider& other) override;
+    void OnContactStarted(const Contact& contact) override;
+    virtual void UnitDetected(IUnit& unit) = 0;
+    void CallUnitDetectEvent(IUnit& unit);
+
+private:
+    std::vector<Ref<PlayEffectComponent>> playerDetectedEvent;
+    Event<IUnit*> _onUnitDetect;
+
+    DESCRIBED(AbstractDetectUnitComponent)
+};
+
+/// Only tells.
+class DetectUnitComponent : public AbstractDetectUnitComponent {
+public:
+    void SetColliderRadius(float radius);  // m; makes it a ball
+
+protected:
+    void UnitDetected(IUnit& unit) override { CallUnitDetectEvent(unit); }
+
+private:
+    SphereCollider* _sphereCollider = nullptr;
+
+    DESCRIBED(DetectUnitComponent)
+};
+
+class DamageUnitComponent : public AbstractDetectUnitComponent {
+protected:
+    void UnitDetected(IUnit& unit) override;
+
+private:
+    float damage = 0;
+
+    DESCRIBED(DamageUnitComponent)
+};
+
+class UnitKillComponent : public AbstractDetectUnitComponent {
+protected:
+    void UnitDetected(IUnit& unit) override;
+
+    DESCRIBED(UnitKillComponent)
+};
+
+/// Knocks over whom it moves against.
+class RagdollActivatorComponent : public AbstractDetectUnitComponent {
+public:
+    static constexpr float ImpulseScale = 100;
+    Vector3 GetImpulse() const { return _currentImpulse * ImpulseScale; }
+
+protected:
+    void OnEnabled() override;
+    void OnUpdate() override;
+    void UnitDetected(IUnit& unit) override;
+
+private:
+    bool ignoreImpulse = false;  // also while it stands or recedes
+    Vector3 _lastPosition{0};
+    Vector3 _currentImpulse{0};  // m, its way in the last frame
+
+    DESCRIBED(RagdollActivatorComponent)
+};
+
+/// Throws up whoever lands on it, once for each landing.
+class TrampolineComponent : public AbstractDetectUnitComponent {
+protected:
+    void UnitDetected(IUnit& unit) override;
+
+private:
+    float verticalForce = 0;    // m/s
+    float horizontalForce = 0;  // m/s, where the unit looks
+
+    DESCRIBED(TrampolineComponent)
+};
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
+
+namespace game {
+
+DESCRIBE(InstantLaunchMissionMethodConfig)
+DESCRIBE(ReachPositionLaunchMissionMethodConfig, MissionLaunchPointId, LaunchPointIndicatorViewId,
+         MinimalAcceptDistance, CanAcceptInAnyVehicle, MapIconType)
+
+}  // namespace game

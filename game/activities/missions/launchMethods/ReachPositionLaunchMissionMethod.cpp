@@ -1,0 +1,110 @@
+#include "game/activities/missions/launchMethods/ReachPositionLaunchMissionMethod.h"
+
+#include <algorithm>
+
+#include "engine/base/Geometry.h"
+#include "engine/loop/Waits.h"
+#include "game/activities/countdowns/ILaunchMissionCountdownService.h"
+#include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
+#include "game/common/pools/AsyncPoolStorage.h"
+#include "game/common/pools/PoolableGameObject.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/ui/map/IMapStorage.h"
+#include "game/ui/map/MapViewModels.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/world/points/MissionPoints.h"
+#include "game/world/streaming/IWorld.h"
+
+namespace game {
+
+Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken cancellationToken) {
+    Clear();
+    _player = co_await _services.PlayerProvider->GetPlayerAsync(cancellationToken);
+    ShowPoint();
+    for (bool isAccepted = false; !isAccepted;) {
+        // Who stands there already has to go away first, or a mission would begin where the last one ended.
+        co_await Until{[this] { return !IsWithinReach(); }, cancellationToken};
+        co_await Until{[this] { return IsReadyToAccept(); }, cancellationToken};
+        isAccepted = co_await CountdownAsync(cancellationToken);
+    }
+}
+
+Task<> ReachPositionLaunchMissionMethod::DestroyAsync(CancellationToken) {
+    Clear();
+    co_return;
+}
+
+void ReachPositionLaunchMissionMethod::ShowPoint() {
+    _standPoint = &_missionPointProvider->Get(_config.MissionLaunchPointId);
+    _mapIcon = _services.MapIconFactory->Create(_standPoint->Position(), _config.MapIconType);
+    IWorld* world = _services.WorldProvider->Current();
+    if (IWorldChunk* chunk = world == nullptr ? nullptr : world->TryGetChunk(_standPoint->Position())) {
+        _chunkSubscription = chunk->OnMissionStandLODUpdated().Subscribe(
+            {this, &ReachPositionLaunchMissionMethod::OnMissionStandChunkLODChanged});
+        OnMissionStandChunkLODChanged(chunk->MissionStandLOD());
+    } else {
+        ShowStand();
+        _canAccept = true;
+    }
+}
+
+void ReachPositionLaunchMissionMethod::Clear() {
+    _chunkSubscription.End();
+    HideStand();
+    if (_mapIcon != nullptr) _services.MapIconFactory->Destroy(std::exchange(_mapIcon, nullptr));
+}
+
+void ReachPositionLaunchMissionMethod::OnMissionStandChunkLODChanged(int chunkLod) {
+    chunkLod <= 1 ? ShowStand() : HideStand();
+    _canAccept = chunkLod == 0;
+}
+
+void ReachPositionLaunchMissionMethod::ShowStand() {
+    if (_stand) return;
+    const std::string tag(_config.LaunchPointIndicatorViewId.Value().value_or(""));
+    IAsyncPool* pool = _services.AsyncPoolStorage->Get<PoolableGameObject>(tag);
+    _stand = pool->GetInstanceAsync<PoolableGameObject>(_standPoint->Position(), _standPoint->Rotation()).Result();
+}
+
+void ReachPositionLaunchMissionMethod::HideStand() {
+    if (_stand) _stand->ReturnAsync().Forget();
+    _stand = nullptr;
+}
+
+bool ReachPositionLaunchMissionMethod::IsWithinReach() const {
+    return SquaredLength(_standPoint->Position() - _player->Body()->Position()) <=
+           _config.MinimalAcceptDistance * _config.MinimalAcceptDistance;
+}
+
+bool ReachPositionLaunchMissionMethod::IsReadyToAccept() const {
+    if (!_canAccept || !IsWithinReach()) return false;
+    const IUnitState& state = *_player->State();
+    const IVehicle* vehicle = state.CurrentVehicle();
+    const IGameFeaturesConfiguration& features = *_services.GameFeaturesConfiguration;
+    if (state.IsDead() || (vehicle != nullptr && !features.AllowAcceptChallengeInVehicle())) return false;
+    if (vehicle == nullptr || _config.CanAcceptInAnyVehicle) return true;
+    const auto& banned = features.AcceptChallengeVehicleBanList();
+    return std::find(banned.begin(), banned.end(), vehicle->VehicleId().Value()) == banned.end();
+}
+
+Task<bool> ReachPositionLaunchMissionMethod::CountdownAsync(CancellationToken token) {
+    if (!_services.GameFeaturesConfiguration->EnableAcceptMissionCountdown()) co_return true;
+    struct Race : CancellationSource {  // whichever way it ends, nobody goes on running
+        explicit Race(const CancellationToken& token) : CancellationSource(Linked({token})) {}
+        ~Race() { Cancel(); }
+    } race(token);
+    const LaunchMissionCountdownConfig config{_standPoint->Position(), _mapIcon->Config->Icon, _mapIcon->Color.Value()};
+    const int first = co_await WhenAny(_services.LaunchMissionCountdownService->CountdownAsync(config, race.Token()),
+                                       WhileReadyAsync(race.Token()));
+    co_return first == 0;
+}
+
+Task<> ReachPositionLaunchMissionMethod::WhileReadyAsync(CancellationToken token) {
+    co_await Until{[this] { return !IsReadyToAccept(); }, token};
+}
+
+}  // namespace game

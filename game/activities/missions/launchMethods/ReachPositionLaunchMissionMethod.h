@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
+#include "engine/container/Implements.h"
+#include "game/activities/missions/launchMethods/ILaunchMissionMethod.h"
+
+namespace game {
+
+class IAsyncPoolStorage;
+class IGameFeaturesConfiguration;
+class ILaunchMissionCountdownService;
+class IMapIconFactory;
+class IPlayerProvider;
+class IUnit;
+class IWorldProvider;
+class PoolableGameObject;
+struct MapIconViewModel;
+struct MissionPointConfig;
+struct ReachPositionLaunchMissionMethodConfig;
+
+struct LaunchMissionServices {
+    IPlayerProvider* PlayerProvider;
+    IMapIconFactory* MapIconFactory;
+    IGameFeaturesConfiguration* GameFeaturesConfiguration;
+    ILaunchMissionCountdownService* LaunchMissionCountdownService;
+    IWorldProvider* WorldProvider;
+    IAsyncPoolStorage* AsyncPoolStorage;
+};
+
+/// A stand in the street, and on the map. Who comes near and stays for a moment takes the mission.
+class ReachPositionLaunchMissionMethod final : public Implements<ILaunchMissionMethod> {
+public:
+    ReachPositionLaunchMissionMethod(const ReachPositionLaunchMissionMethodConfig& config,
+                                     IMissionPointProvider* missionPointProvider, const LaunchMissionServices& services)
+        : _config(config), _missionPointProvider(missionPointProvider), _services(services) {}
+    Task<> WaitForAcceptAsync(CancellationToken cancellationToken) override;
+    Task<> DestroyAsync(CancellationToken cancellationToken) override;
+
+private:
+    void ShowPoint();
+    void Clear();
+    void OnMissionStandChunkLODChanged(int chunkLod);
+    void ShowStand();
+    void HideStand();
+    bool IsWithinReach() const;
+    bool IsReadyToAccept() const;
+    Task<bool> CountdownAsync(CancellationToken token);
+    Task<> WhileReadyAsync(CancellationToken token);
+
+    const ReachPositionLaunchMissionMethodConfig& _config;
+    IMissionPointProvider* _missionPointProvider;
+    LaunchMissionServices _services;
+    Ref<IUnit> _player;
+    Ref<PoolableGameObject> _stand;
+    const MissionPointConfig* _standPoint = nullptr;
+    std::shared_ptr<MapIconViewModel> _mapIcon;
+    Subscription _chunkSubscription;
+    bool _canAccept = false;  // the world round the point is there in all detail
+};
+
+}  // namespace game

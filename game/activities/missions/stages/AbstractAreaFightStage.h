@@ -1,0 +1,85 @@
+#pragma once
+#include <vector>
+
+#include "engine/loop/Waits.h"
+#include "game/activities/missions/stages/AbstractMissionStage.h"
+#include "game/activities/missions/stages/parts/CountedGoal.h"
+#include "game/activities/missions/stages/parts/StageEnemies.h"
+#include "game/units/IUnit.h"
+#include "game/units/death/IDeathHandler.h"
+#include "game/units/factory/BaseNpcBlueprint.h"
+#include "game/units/factory/IUnitFactory.h"
+#include "game/units/factory/NpcInitializeActions.h"
+#include "game/units/shelters/ShelterZoneAreaSet.h"
+
+namespace game {
+
+/// What the stages have in common whose enemies hold a part of the city: they may take its cover, and all have to fall.
+/// The configuration lists them in NpcConfigList, and counts them with GoalCounterLocalizationId.
+template <class TConfig> class AbstractAreaFightStage : public AbstractMissionStage<TConfig> {
+protected:
+    using Base = AbstractMissionStage<TConfig>;
+
+    AbstractAreaFightStage(const TConfig& config, const BaseMissionStageServicesContainer& services,
+                           IUnitFactory* unitFactory, IShelterProvider* shelterProvider)
+        : Base(config, services),
+          _unitFactory(*unitFactory),
+          _shelterProvider(*shelterProvider),
+          _goal(config.MainGoalLocalizationId, config.GoalCounterLocalizationId,
+                static_cast<int>(config.NpcConfigList.size())) {
+        this->InitializeEnemyBlueprint();
+    }
+    bool IsStageComplete() const override { return _goal.IsReached(); }
+
+    Task<> PrepareFightAsync(Vector3 areaCenter, float areaRadius, CancellationToken cancellationToken) {
+        const std::vector<Ref<IShelterZoneAreaSet>> zones =
+            co_await GlobalShelterZoneSetStorage::GetZonesInArea(areaCenter, areaRadius);
+        for (const Ref<IShelterZoneAreaSet>& zone : zones) {
+            if (!zone) continue;
+            _shelterZoneAreaIdSet.push_back(zone->Id());
+            _shelterProvider.Add(zone.Get());
+        }
+        SpawnPacing pacing;
+        for (const NpcSpawnConfig& npc : this->Config.NpcConfigList) {
+            IUnit* unit = Base::SpawnNpc(*this->NpcBlueprint, *this->SetPatrolPoints, npc, _unitFactory,
+                                         this->PositionsProvider->Get(npc.SpawnPoint));
+            unit->DeathHandler()->OnDeathFinished().Add({this, &AbstractAreaFightStage::UnitDead});
+            _enemies.emplace_back(unit);
+            if (pacing.IsFrameFull()) co_await NextFrame{cancellationToken};
+        }
+        this->RegisterObjective(_goal.Objective());
+    }
+    void ActivateEnemies() {
+        for (const Ref<IUnit>& enemy : _enemies) {
+            if (enemy) StageEnemies::Activate(enemy.Get());
+        }
+    }
+    void ClearFight() {
+        for (const Ref<IUnit>& enemy : _enemies) {
+            if (enemy) Return(enemy.Get());
+        }
+        _enemies.clear();
+        for (int zone : _shelterZoneAreaIdSet) _shelterProvider.Remove(zone);
+        _shelterZoneAreaIdSet.clear();
+    }
+
+private:
+    void UnitDead(IUnit* unit) {
+        if (std::erase(_enemies, unit) == 0) return;
+        Return(unit);
+        _goal.SetDone(_goal.Done() + 1);
+        this->FireSubStageCompleteAnalytic(_goal.Done(), SubStageUtility::KillEnemy, {});
+    }
+    void Return(IUnit* unit) {
+        unit->DeathHandler()->OnDeathFinished().Remove({this, &AbstractAreaFightStage::UnitDead});
+        _unitFactory.Return(unit);
+    }
+
+    IUnitFactory& _unitFactory;
+    IShelterProvider& _shelterProvider;
+    std::vector<Ref<IUnit>> _enemies;  // those who still live
+    CountedGoal _goal;
+    std::vector<int> _shelterZoneAreaIdSet;  // switched on for them
+};
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "engine/base/Ref.h"
+#include "engine/scene/SceneObject.h"
+#include "game/activities/cutscenes/ICutscene.h"
+#include "game/activities/missions/stages/AbstractMissionStage.h"
+#include "game/activities/objectives/MissionObjectives.h"
+#include "game/common/assets/IGameObjectFactory.h"
+#include "game/ui/binding/IUINavigator.h"
+#include "game/ui/screens/battle/BattleScreenViewModel.h"
+#include "game/ui/screens/flow/FlowViewModels.h"
+#include "game/ui/services/ICountdownPopupService.h"
+#include "game/ui/services/IFadePopupService.h"
+#include "game/ui/services/ProgressBarPopupConfigModifier.h"
+
+namespace game {
+
+/// What challenges have in common: a cutscene that introduces them, and a bar under their goal. The configuration says
+/// in DescriptionLocalizationId what they are about.
+template <class TConfig> class AbstractChallengeStage : public AbstractMissionStage<TConfig> {
+protected:
+    using AbstractMissionStage<TConfig>::AbstractMissionStage;
+
+    /// Until the cutscene is over; its last seconds are counted down. The screen may be black before.
+    Task<> ShowIntroAsync(Ref<ICutscene> cutscene, int countdownDuration, std::string finalMessage,
+                          CancellationToken cancellationToken) {
+        this->FadePopupService->HideAsync(0.3f).Forget();
+        ShowDescription();
+        if (cutscene) {
+            co_await this->ShowCutsceneWithCountdown(cancellationToken, countdownDuration, cutscene,
+                                                     {.IsStart = true, .FinalMessage = std::move(finalMessage)});
+        }
+        this->UiNavigator->template Show<BattleScreenViewModel>();
+    }
+    void ShowDescription() {
+        const std::string description(this->Config.DescriptionLocalizationId.Value().value_or(""));
+        this->UiNavigator->template Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(description);
+    }
+    /// Until the stage destroys it. May be none.
+    ICutscene* KeepCutscene(SceneObject* cutscene) {
+        _cutscene = cutscene;
+        return cutscene->template Get<ICutscene>();
+    }
+    void DestroyCutscene() {
+        if (_cutscene) this->GameObjectFactory->Destroy(_cutscene.Get());
+        _cutscene = nullptr;
+    }
+
+    /// Hidden at first.
+    std::shared_ptr<ProgressionObjective> RegisterProgress(ProgressionObjective::ProgressToText progressText) {
+        auto objective = MakeShared<ProgressionObjective>(
+            std::move(progressText),
+            std::make_shared<ProgressBarPopupConfigModifier>(this->Config.MainGoalLocalizationId));
+        this->RegisterObjective(objective);
+        return objective;
+    }
+
+private:
+    Ref<SceneObject> _cutscene;
+};
+
+}  // namespace game

@@ -1,0 +1,181 @@
+#include "game/activities/missions/stages/AbstractMissionStage.h"
+
+#include <utility>
+
+#include "engine/base/Errors.h"
+#include "engine/loop/Waits.h"
+#include "engine/scene/SceneObject.h"
+#include "game/activities/cutscenes/ICutscene.h"
+#include "game/activities/cutscenes/ICutsceneManager.h"
+#include "game/activities/missions/AllOf.h"
+#include "game/activities/objectives/IMissionObjective.h"
+#include "game/activities/revival/IReviveCharacterService.h"
+#include "game/common/assets/AssetDatabase.h"
+#include "game/common/assets/IGameObjectFactory.h"
+#include "game/ui/services/ICountdownPopupService.h"
+#include "game/units/factory/BaseNpcBlueprint.h"
+#include "game/units/factory/IUnitFactory.h"
+#include "game/units/factory/NpcInitializeActions.h"
+#include "game/units/player/IPlayerProvider.h"
+
+namespace game {
+
+MissionStageBase::MissionStageBase(const AbstractMissionStageConfig& config,
+                                   const BaseMissionStageServicesContainer& services)
+    : PositionsProvider(services.PointsProvider()),
+      PointsOfInterestStorage(services.PointsOfInterestStorage()),
+      EntityProvider(services.EntityProvider()),
+      AssetDatabase(services.AssetDatabase()),
+      GameObjectFactory(services.GameObjectFactory()),
+      CountdownPopupService(services.CountdownService()),
+      WindowProvider(services.WindowProvider()),
+      FadePopupService(services.FadePopupService()),
+      InputService(services.InputService()),
+      CutsceneManager(services.CutsceneManager()),
+      UiNavigator(services.UiNavigator()),
+      SceneLoader(services.SceneLoader()),
+      _baseConfig(config),
+      _playerProvider(*services.PlayerProvider()),
+      _respawnPositionStorage(*services.PlayerRespawnPositionStorage()),
+      _failStageListenerFactory(*services.FailStageListenerFactory()),
+      _objectivePresenter(*services.MissionObjectivePresenter()) {}
+MissionStageBase::~MissionStageBase() = default;
+
+IUnit* MissionStageBase::Player() const { return _playerProvider.Player(); }
+bool MissionStageBase::IsStageRunning() const { return !_failStageListener->IsFailed() && !IsStageComplete(); }
+bool MissionStageBase::HasRespawnPoint() const { return _baseConfig.PlayerRespawnPoint.Value().has_value(); }
+
+void MissionStageBase::AddDefaultFailConfigs(FailConfigs& configs) {
+    configs.push_back(std::make_unique<PlayerDeathFailStageListenerConfig>());
+}
+
+Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
+    {
+        FailConfigs configs;
+        AddDefaultFailConfigs(configs);
+        AddFailConfigs(configs);
+        _failStageListener = _failStageListenerFactory.Create(configs);
+    }
+    _beforePrepareRevertableActions.clear();
+    AddBeforePrepareRevertableActions(_beforePrepareRevertableActions);
+    _postPrepareRevertableActions.clear();
+    AddPostPrepareRevertableActions(_postPrepareRevertableActions);
+    if (HasRespawnPoint()) {
+        const MissionPointConfig& point = PositionsProvider->Get(_baseConfig.PlayerRespawnPoint);
+        _respawnPositionStorage.AddRespawn(point.Position(), point.Rotation());
+    }
+    for (const auto& action : _beforePrepareRevertableActions) action->Invoke();
+    co_await OnPrepareAsync(cancellationToken);
+}
+
+Task<MissionStageProgressResponse> MissionStageBase::PlayAsync(CancellationToken cancellationToken) {
+    Enter();
+    if (co_await Quiet(Until([this] { return !IsStageRunning(); }, cancellationToken))) {
+        Exit(MissionStageProgressResponse::Interrupted);
+        throw OperationCancelledError();
+    }
+    const MissionStageProgressResponse status = Status();
+    Exit(status);
+    co_return status;
+}
+
+void MissionStageBase::Enter() {
+    for (const auto& action : _postPrepareRevertableActions) action->Invoke();
+    OnEnter();
+    _failStageListener->StartCheckFailStatus();
+}
+
+MissionStageProgressResponse MissionStageBase::Status() const {
+    if (IsStageRunning()) return MissionStageProgressResponse::InProgress;
+    if (_failStageListener->IsFailed()) {
+        return _failStageListener->IsPossibleContinue() ? MissionStageProgressResponse::Failed
+                                                        : MissionStageProgressResponse::FailedCompletely;
+    }
+    return IsStageComplete() ? MissionStageProgressResponse::Success : MissionStageProgressResponse::Failed;
+}
+
+void MissionStageBase::Exit(MissionStageProgressResponse response) {
+    // Whatever fails here, the player gets back his screen and his weapons.
+    AllOf all;
+    for (const auto& action : _beforePrepareRevertableActions) all.Do([&] { action->Revert(); });
+    for (const auto& action : _postPrepareRevertableActions) all.Do([&] { action->Revert(); });
+    for (const auto& objective : std::exchange(_missionObjectives, {})) {
+        all.Do([&] { _objectivePresenter.Remove(objective); });
+    }
+    all.Do([&] { _failStageListener->StopCheckFailStatus(); });
+    if (response == MissionStageProgressResponse::Success && HasRespawnPoint()) {
+        all.Do([&] {
+            _respawnPositionStorage.RemoveRespawn(PositionsProvider->Get(_baseConfig.PlayerRespawnPoint).Position());
+        });
+    }
+    all.Do([&] { OnExit(response); });
+    all.ThrowFirst();
+}
+
+Task<ContinueMissionStageResponse> MissionStageBase::WaitForContinueAsync(CancellationToken cancellationToken) {
+    if (!_failStageListener->IsPossibleContinue()) co_return ContinueMissionStageResponse::Fail;
+    const bool isContinued = co_await _failStageListener->OnStageContinueResponseAsync(cancellationToken);
+    co_return isContinued ? ContinueMissionStageResponse::Success : ContinueMissionStageResponse::Fail;
+}
+
+Task<> MissionStageBase::DestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) {
+    if (_failStageListener != nullptr) _failStageListener->StopCheckFailStatus();
+    co_await OnDestroyAsync(clearReason, cancellationToken);
+}
+
+std::vector<FailMissionStageReason> MissionStageBase::GetFailReasons() const {
+    return _failStageListener == nullptr ? std::vector<FailMissionStageReason>{} : _failStageListener->GetFailReasons();
+}
+
+void MissionStageBase::InitializeEnemyBlueprint() {
+    SetPatrolPoints = std::make_shared<SetPatrolPointsNpcInitializeAction>(PositionsProvider);
+    NpcBlueprint = std::make_shared<BaseNpcBlueprint>();
+    NpcBlueprint->AddAction(SetPatrolPoints)
+        .AddAction(std::make_shared<EnableNpcInitializeAction>(true))
+        .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
+}
+
+IUnit* MissionStageBase::SpawnNpc(BaseNpcBlueprint& blueprint, SetPatrolPointsNpcInitializeAction& setPatrolPoints,
+                                  const NpcSpawnConfig& spawnConfig, IUnitFactory& unitFactory,
+                                  const MissionPointConfig& point) {
+    setPatrolPoints.SetAiConfig(spawnConfig.AiConfig ? &*spawnConfig.AiConfig : nullptr);
+    blueprint.SetUnit(spawnConfig.NpcBlueprintPreset).SetPositionAndRotation(point);
+    return unitFactory.SpawnNpc(blueprint);
+}
+
+SceneObject* MissionStageBase::SpawnObject(const GameObjectAssetId& assetId, const MissionPointId& pointId,
+                                           bool isActive, bool injectDependencies) {
+    const MissionPointConfig& point = PositionsProvider->Get(pointId);
+    return SpawnObject(assetId, point.Position(), point.Rotation(), isActive, injectDependencies);
+}
+SceneObject* MissionStageBase::SpawnObject(const GameObjectAssetId& assetId, Vector3 position, Quaternion rotation,
+                                           bool isActive, bool injectDependencies) {
+    SceneObject* object = GameObjectFactory->Instantiate(AssetDatabase->GetGameObject(assetId), position, rotation,
+                                                         nullptr, injectDependencies);
+    object->SetActive(isActive);
+    return object;
+}
+SceneObject* MissionStageBase::SpawnObject(const GameObjectAssetId& assetId, bool isActive, bool injectDependencies) {
+    SceneObject* object =
+        GameObjectFactory->Instantiate(AssetDatabase->GetGameObject(assetId), nullptr, injectDependencies);
+    object->SetActive(isActive);
+    return object;
+}
+
+Task<> MissionStageBase::ShowCutsceneWithCountdown(CancellationToken cancellationToken, int countdownDuration,
+                                                   Ref<ICutscene> cutscene, CountdownMessageConfig countdownMessage) {
+    CutsceneManager->PrepareAndPlayCutscene(cutscene, cancellationToken).Forget();
+    co_await RealSeconds{cutscene->Duration() - static_cast<float>(countdownDuration), cancellationToken};
+    co_await CountdownPopupService->CountdownAsync(countdownDuration, countdownMessage, cancellationToken);
+}
+
+void MissionStageBase::RegisterObjective(std::shared_ptr<IMissionObjective> objective) {
+    _missionObjectives.push_back(objective);
+    _objectivePresenter.Register(std::move(objective));
+}
+
+void MissionStageBase::FireSubStageCompleteAnalytic(int index, std::string name, std::optional<EventData> extraData) {
+    _onSubStageComplete({index, std::move(name), std::move(extraData)});
+}
+
+}  // namespace game

@@ -1,0 +1,136 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "engine/container/Implements.h"
+#include "game/activities/missions/configurations/MissionConfig.h"
+#include "game/activities/missions/configurations/StageRecords.h"
+#include "game/activities/missions/failStageListeners/FailStageListenerConfigs.h"
+#include "game/activities/missions/revertableActions/RevertableActions.h"
+#include "game/activities/missions/stages/BaseMissionStageServicesContainer.h"
+#include "game/activities/missions/stages/IMissionStage.h"
+#include "game/activities/missions/stages/parts/SubStageUtility.h"
+#include "game/common/KindRegistry.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace game {
+using namespace engine;
+
+class BaseNpcBlueprint;
+class ICutscene;
+class IFailMissionStageListener;
+class IMissionObjective;
+class IUnit;
+class IUnitFactory;
+class SetPatrolPointsNpcInitializeAction;
+struct CountdownMessageConfig;
+
+/// The life of a stage: prepared, played, perhaps played again, destroyed. What it does in between is its kind's.
+class MissionStageBase : public Implements<IMissionStage> {
+public:
+    using FailConfigs = std::vector<std::unique_ptr<IFailMissionStageListenerConfig>>;
+    using RevertableActions = std::vector<std::unique_ptr<IRevertableAction>>;
+
+    ~MissionStageBase() override;
+    Event<const SubStageAnalyticData&>& OnSubStageComplete() override { return _onSubStageComplete; }
+    Event<const std::any&>& OnSubStageMetaDataEvent() override { return _onSubStageMetaDataEvent; }
+    StageExtraInfo ExtraFailInfo() const override { return {}; }
+    StageExtraInfo ExtraCompleteInfo() const override { return {}; }
+
+    Task<> PrepareAsync(CancellationToken cancellationToken) final;
+    Task<MissionStageProgressResponse> PlayAsync(CancellationToken cancellationToken) final;
+    Task<ContinueMissionStageResponse> WaitForContinueAsync(CancellationToken cancellationToken) final;
+    Task<> DestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) final;
+    std::vector<FailMissionStageReason> GetFailReasons() const final;
+
+protected:
+    static constexpr Vector3 IndicatorOffset{0, 2, 0};  // markers hang so high over what they mark
+
+    MissionStageBase(const AbstractMissionStageConfig& config, const BaseMissionStageServicesContainer& services);
+
+    virtual bool IsStageComplete() const = 0;
+    virtual void OnEnter() = 0;
+    virtual void OnExit(MissionStageProgressResponse response) = 0;
+    virtual Task<> OnPrepareAsync(CancellationToken cancellationToken) = 0;
+    virtual Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) = 0;
+    virtual void AddDefaultFailConfigs(FailConfigs& configs);  // the player's death
+    virtual void AddFailConfigs(FailConfigs& /*configs*/) {}
+    virtual void AddBeforePrepareRevertableActions(RevertableActions& /*actions*/) {}  // done once, when it is prepared
+    virtual void AddPostPrepareRevertableActions(RevertableActions& /*actions*/) {}    // done each time it is entered
+
+    IUnit* Player() const;
+    bool IsStageRunning() const;  // neither failed nor complete
+
+    /// For kinds that spawn NPCs: makes NpcBlueprint and SetPatrolPoints.
+    void InitializeEnemyBlueprint();
+    static IUnit* SpawnNpc(BaseNpcBlueprint& blueprint, SetPatrolPointsNpcInitializeAction& setPatrolPoints,
+                           const NpcSpawnConfig& spawnConfig, IUnitFactory& unitFactory,
+                           const MissionPointConfig& point);
+
+    SceneObject* SpawnObject(const GameObjectAssetId& assetId, const MissionPointId& pointId, bool isActive,
+                             bool injectDependencies);
+    SceneObject* SpawnObject(const GameObjectAssetId& assetId, Vector3 position, Quaternion rotation, bool isActive,
+                             bool injectDependencies);
+    SceneObject* SpawnObject(const GameObjectAssetId& assetId, bool isActive, bool injectDependencies);
+
+    /// The countdown ends with the cutscene.
+    Task<> ShowCutsceneWithCountdown(CancellationToken cancellationToken, int countdownDuration,
+                                     Ref<ICutscene> cutscene, CountdownMessageConfig countdownMessage);
+    void RegisterObjective(std::shared_ptr<IMissionObjective> objective);  // until the stage exits
+    void FireSubStageCompleteAnalytic(int index, std::string name, std::optional<EventData> extraData);
+    void FireStageMetaDataAnalytic(const std::any& data) { _onSubStageMetaDataEvent(data); }
+
+    IMissionPointProvider* PositionsProvider;
+    IPointsOfInterestStorage* PointsOfInterestStorage;
+    IMissionEntityProvider* EntityProvider;
+    IAssetDatabase* AssetDatabase;
+    IGameObjectFactory* GameObjectFactory;
+    ICountdownPopupService* CountdownPopupService;
+    IWindowProvider* WindowProvider;
+    IFadePopupService* FadePopupService;
+    IInputService* InputService;
+    ICutsceneManager* CutsceneManager;
+    IUINavigator* UiNavigator;
+    ISceneLoader* SceneLoader;
+    std::shared_ptr<BaseNpcBlueprint> NpcBlueprint;  // one for all, written anew before each spawn
+    std::shared_ptr<SetPatrolPointsNpcInitializeAction> SetPatrolPoints;
+
+private:
+    MissionStageProgressResponse Status() const;
+    void Enter();
+    void Exit(MissionStageProgressResponse response);
+    bool HasRespawnPoint() const;
+
+    const AbstractMissionStageConfig& _baseConfig;
+    IPlayerProvider& _playerProvider;
+    IPlayerRespawnPositionStorage& _respawnPositionStorage;
+    IFailMissionStageListenerFactory& _failStageListenerFactory;
+    IMissionObjectivePresenter& _objectivePresenter;
+    std::shared_ptr<IFailMissionStageListener> _failStageListener;
+    RevertableActions _beforePrepareRevertableActions;
+    RevertableActions _postPrepareRevertableActions;
+    std::vector<std::shared_ptr<IMissionObjective>> _missionObjectives;
+    Event<const SubStageAnalyticData&> _onSubStageComplete;
+    Event<const std::any&> _onSubStageMetaDataEvent;
+};
+
+/// A kind of stage, with its own configuration.
+template <class TConfig> class AbstractMissionStage : public MissionStageBase {
+protected:
+    AbstractMissionStage(const TConfig& config, const BaseMissionStageServicesContainer& services)
+        : MissionStageBase(config, services), Config(config) {}
+
+    const TConfig& Config;
+};
+
+/// Beside each kind's source:
+///   static const MissionStages::Kind<SurviveStageConfig, SurviveStage> s_kind;
+/// Its constructor takes the configuration, the container of services, then what else it needs.
+using MissionStages = KindRegistry<AbstractMissionStageConfig, IMissionStage, BaseMissionStageServicesContainer>;
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/Owned.h"
+#include "engine/loop/Routine.h"
+#include "game/activities/missions/stages/AbstractMissionStage.h"
+#include "game/activities/missions/stages/parts/CarChallenge.h"
+
+namespace game {
+
+class IBowlingController;
+class ProgressionObjective;
+
+struct BowlingStageConfig : CarChallengeStageConfig {
+    float RespawnWaitDuration = 8;  // s out of the car, after which the next attempt begins whatever the pins do
+
+    DESCRIBED(BowlingStageConfig)
+};
+
+/// The car is the ball's arm, the player the ball: all pins in time, in any number of attempts.
+class BowlingStage final : public AbstractMissionStage<BowlingStageConfig> {
+public:
+    BowlingStage(const BowlingStageConfig& config, const BaseMissionStageServicesContainer& services, ICarPool* carPool,
+                 ICarTrafficService* carTrafficService);
+
+protected:
+    bool IsStageComplete() const override { return _isStageCompleted && !_isEndStageRunning; }
+    void AddFailConfigs(FailConfigs& configs) override;
+    void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    std::string ProgressText(float progress) const;
+    Routine StageLoop();
+    Routine CheckRespawnVehicle();
+    bool IsAttemptOver() const;
+    void OnBowlingPinActionKnocked();
+    void OnThrowPlayerAction();
+    void SendAnalytics();
+    void End(bool isWon);
+
+    Owned<CarChallenge> _challenge;
+    Ref<IBowlingController> _bowlingController;
+    std::shared_ptr<ProgressionObjective> _progressionObjective;
+    Routine _stageLoop, _endRoutine;
+    float _stageEndTime = 0;  // game time, as the next
+    float _throwTime = 0;
+    int _pinsCount = 10;
+    int _attempt = 0;
+    int _knockedPins = 0;
+    int _knockedPinsInAttempt = 0;
+    bool _isStageCompleted = false;
+    bool _isStageFailed = false;
+    bool _isEndStageRunning = false;  // and nothing is known of the result until the screen is black
+};
+
+}  // namespace game

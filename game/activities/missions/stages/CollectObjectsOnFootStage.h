@@ -1,0 +1,53 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/activities/missions/stages/AbstractMissionStage.h"
+#include "game/activities/missions/stages/parts/CountedGoal.h"
+#include "game/world/points/PointsOfInterest.h"
+
+namespace game {
+
+class ICollectableStatic;
+class IStaticCollectableFactory;
+class IWorldLootContent;
+
+struct CollectableObjectConfig {
+    std::shared_ptr<IWorldLootContent> LootContent;
+    MissionPointId SpawnPoint;
+
+    DESCRIBED(CollectableObjectConfig)
+};
+struct CollectObjectsOnFootStageConfig : AbstractMissionStageConfig {
+    LocalizationId GoalCounterLocalizationId;
+    std::vector<CollectableObjectConfig> CollectableObjects;
+
+    DESCRIBED(CollectObjectsOnFootStageConfig)
+};
+
+/// Pickups at places of the mission. A marker leads to the nearest one that is left.
+class CollectObjectsOnFootStage final : public AbstractMissionStage<CollectObjectsOnFootStageConfig> {
+public:
+    CollectObjectsOnFootStage(const CollectObjectsOnFootStageConfig& config,
+                              const BaseMissionStageServicesContainer& services,
+                              IStaticCollectableFactory* staticCollectableFactory);
+
+protected:
+    bool IsStageComplete() const override { return _goal.IsReached(); }
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    void InstantiateCollectable(const CollectableObjectConfig& config);
+    void OnCollectableCollected(ICollectableStatic* collectable);
+
+    IStaticCollectableFactory& _staticCollectableFactory;
+    std::vector<ICollectableStatic*> _collectables;
+    std::vector<SceneObject*> _collectableTargets;  // where each of them was put
+    std::unique_ptr<MissionPointOfInterest> _pointOfInterest;
+    CountedGoal _goal;
+};
+
+}  // namespace game

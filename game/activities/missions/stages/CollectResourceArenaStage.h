@@ -1,0 +1,129 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/loop/Routine.h"
+#include "game/activities/missions/stages/AbstractChallengeStage.h"
+#include "game/activities/missions/stages/parts/CheckpointStorageController.h"
+#include "game/activities/scores/ScoreBoard.h"
+#include "game/common/effects/EffectSelector.h"
+#include "game/metagame/core/Contents.h"
+#include "game/units/animator/AnimatorTriggerInfo.h"
+#include "game/units/factory/BaseNpcBlueprint.h"
+
+namespace game {
+
+class Checkpoint;
+class IArenaController;
+class IArenaResource;
+class IArenaResourceSpawner;
+class ILeaderboardViewService;
+class INicknameObjectConfigurations;
+class INicknameObjectFactory;
+class INicknameObjectStorage;
+class IPlayerRepositioningService;
+class IUnitFactory;
+class IWeaponInventoryService;
+
+struct CollectResourceArenaStageConfig : AbstractMissionStageConfig {
+    LocalizationId DescriptionLocalizationId;
+    std::string soundtrack;
+    std::vector<WeaponContent> GiveWeapons;
+    WeaponId EquipWeapon;
+    GameObjectAssetId resourceAssetId;
+    Vector2 respawnResourceDelayRange{0};  // s, from x to y
+    int activeResourcesLimit = 0;
+    GameObjectAssetId crownAssetId;  // over who leads
+    float maxDuration = 0;           // s
+    SceneId levelSceneId;
+    std::vector<UnitBlueprintConfig> npcSet;  // the rivals, up to 14
+    int playerCollectResourceMultiplier = 1;
+    int collectResourceViewMultiplier = 30;  // of the points that are shown
+    MissionPointId returnPlayerPosition;
+    const PassiveSkillModel* invulnerabilityPassiveSkill = nullptr;  // the player's meanwhile
+    AnimatorTriggerInfo flexAnimation;                               // of a winner
+    AnimatorTriggerInfo cryAnimation;                                // of a loser
+    EffectSelector collectEffect;
+    int countdownDuration = 3;  // s
+
+    DESCRIBED(CollectResourceArenaStageConfig)
+};
+
+/// Who has collected the most when time is up has won. Death costs all that one has.
+class CollectResourceArenaStage final : public AbstractChallengeStage<CollectResourceArenaStageConfig>,
+                                        public IChangeStageStateProvider {
+public:
+    CollectResourceArenaStage(const CollectResourceArenaStageConfig& config,
+                              const BaseMissionStageServicesContainer& services,
+                              IWeaponInventoryService* weaponInventoryService, IUnitFactory* unitFactory,
+                              IPlayerRepositioningService* playerRepositioningService,
+                              INicknameObjectFactory* nicknameObjectFactory,
+                              INicknameObjectStorage* nicknameObjectStorage,
+                              INicknameObjectConfigurations* nicknameObjectConfigurations,
+                              ILeaderboardViewService* leaderboardViewService);
+    Event<>& OnStageStateChanged() override { return _onStageStateChanged; }
+    bool IsFailed() const override { return _isFailed; }
+    std::vector<FailMissionStageReason> FailReasons() const override;
+
+protected:
+    bool IsStageComplete() const override { return _isStageComplete; }
+    void AddDefaultFailConfigs(FailConfigs&) override {}  // death does not end it
+    void AddFailConfigs(FailConfigs& configs) override;
+    void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
+    void AddPostPrepareRevertableActions(RevertableActions& actions) override;
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    struct Competitor {
+        Ref<IUnit> Unit;
+        CompetitorId Id;
+    };
+
+    std::string ProgressText(float progress) const;
+    Task<> LoadArena();
+    void MakeResources();
+    void SpawnBots();
+    void SpawnBot(const UnitBlueprintConfig& config, const Transform& place, const std::string& name);
+    void SetActiveNpc(bool isActive);
+    void PlacePlayer();
+    Routine Contest();
+    void EndContest();
+    Routine Celebrate(bool isWon);
+    const CompetitorId* IdOf(const IUnit* unit) const;  // nullptr: it does not take part
+    void LoseAll(const IUnit* unit);
+    void ResourceCollected(IUnit* unit, IArenaResource* resource);
+    void WinnerChanged(IUnit* winner);
+    void BotDead(IUnit* unit);
+    void PlayerDead(IUnit* unit);
+    Routine RespawnPlayer();
+    void UnitFell(Checkpoint* checkpoint, IUnit* unit);
+    void RespawnBot(IUnit* unit) const;
+    void IgnoreFalls();
+
+    IWeaponInventoryService& _weaponInventoryService;
+    IUnitFactory& _unitFactory;
+    IPlayerRepositioningService& _playerRepositioningService;
+    INicknameObjectFactory& _nicknameObjectFactory;
+    INicknameObjectStorage& _nicknameObjectStorage;
+    INicknameObjectConfigurations& _nicknameObjectConfigurations;
+    ILeaderboardViewService& _leaderboardViewService;
+    Routine _deathRoutine, _timerRoutine;
+    BaseNpcBlueprint _npcBlueprint;
+    std::vector<Competitor> _competitors;  // the player first
+    std::vector<std::shared_ptr<INicknameObject>> _npcNicknames;
+    CheckpointStorageController _checkpointStorage;
+    Ref<SceneObject> _crownObject;
+    Ref<IArenaController> _arena;
+    std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
+    std::shared_ptr<IArenaResourceSpawner> _resourceSpawner;
+    std::shared_ptr<ScoreBoard> _scoreBoard;
+    bool _isStageComplete = false;
+    bool _isFailed = false;
+    Event<> _onStageStateChanged;
+};
+
+}  // namespace game

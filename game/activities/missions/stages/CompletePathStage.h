@@ -1,0 +1,35 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/activities/missions/stages/AbstractPathStage.h"
+
+namespace game {
+
+class StaticMessageObjective;
+
+struct CompletePathStageConfig : AbstractMissionStageConfig {
+    std::vector<MissionObjectConfig> Path;  // the points in their order, and what marks them
+
+    DESCRIBED(CompletePathStageConfig)
+};
+
+/// Reach one point after the other, on foot or as one likes.
+class CompletePathStage final : public AbstractPathStage<CompletePathStageConfig> {
+public:
+    CompletePathStage(const CompletePathStageConfig& config, const BaseMissionStageServicesContainer& services)
+        : AbstractPathStage(config, services) {}
+
+protected:
+    bool IsStageComplete() const override { return _isPlayerCompletePath; }
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+
+private:
+    Routine Watch(Ref<IUnit> player);
+
+    std::shared_ptr<StaticMessageObjective> _reachFinishObjective;
+    bool _isPlayerCompletePath = false;
+};
+
+}  // namespace game

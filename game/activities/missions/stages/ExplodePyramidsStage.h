@@ -1,0 +1,71 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/loop/Routine.h"
+#include "game/activities/missions/stages/AbstractChallengeStage.h"
+#include "game/metagame/core/Contents.h"
+
+namespace game {
+
+class IChallengePointOfInterest;
+class IPlayerRepositioningService;
+class IWeaponInventoryService;
+
+struct ExplodePyramidsStageConfig : AbstractMissionStageConfig {
+    LocalizationId DescriptionLocalizationId;
+    MissionPointId PlayerStartPoint;
+    GameObjectAssetId CutsceneObjectID;
+    int CountDownDuration = 0;  // s
+    int Duration = 0;           // s
+    std::vector<MissionPointIdWithGameObjectAssetId> Pyramids;
+    std::vector<WeaponContent> GiveWeapons;
+    WeaponId EquipWeapon;
+    float PostCompletionDelay = 0;  // s after the last pyramid
+    MissionPointId CarParkingPoint;
+
+    DESCRIBED(ExplodePyramidsStageConfig)
+};
+
+/// Piles of things, or of people, that have to go down before the time is over.
+class ExplodePyramidsStage final : public AbstractChallengeStage<ExplodePyramidsStageConfig> {
+public:
+    ExplodePyramidsStage(const ExplodePyramidsStageConfig& config, const BaseMissionStageServicesContainer& services,
+                         IWeaponInventoryService* weaponInventoryService,
+                         IPlayerRepositioningService* playerRepositioningService);
+    float RemainingTime() const;  // s
+
+protected:
+    bool IsStageComplete() const override { return _isStageComplete; }
+    void AddFailConfigs(FailConfigs& configs) override;
+    void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    struct Pyramid {
+        std::vector<Ref<IChallengePointOfInterest>> PointOfInterests;
+        bool IsDestroyed() const;  // all of them
+    };
+
+    std::string ProgressText(float progress) const;
+    void SpawnPyramids();
+    Routine TimerLoop();
+    Routine DestroyLoop();
+    void StopLoops();
+
+    IWeaponInventoryService& _weaponInventoryService;
+    IPlayerRepositioningService& _playerRepositioningService;
+    Routine _timerLoop, _destroyLoop;
+    std::shared_ptr<ProgressionObjective> _progressionObjective;
+    float _stageCompletionTime = 0;  // game time
+    bool _isStageCompleting = false;
+    bool _isStageComplete = false;
+    std::vector<Ref<SceneObject>> _spawnedGameObjects;
+    std::vector<Pyramid> _alivePyramids;
+};
+
+}  // namespace game

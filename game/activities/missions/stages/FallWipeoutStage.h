@@ -1,0 +1,110 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/loop/Routine.h"
+#include "game/activities/missions/stages/AbstractMissionStage.h"
+#include "game/activities/missions/stages/parts/CheckpointStorageController.h"
+#include "game/metagame/core/Contents.h"
+
+namespace game {
+
+class IGameRenderService;
+class IPlayerRepositioningService;
+class ITornadoSegment;
+class IWeaponInventoryService;
+class ProgressionObjective;
+class SignalBus;
+struct SubtractUnitHealthSignal;
+
+struct FallWipeoutStageConfig : AbstractMissionStageConfig {
+    LocalizationId DescriptionLocalizationId;  // shown with the cutscene
+    float VortexOffset = -45;                  // m, above the player
+    std::string soundtrack;
+    std::string windAmbient;   // a sound's key; empty: none
+    int delayBeforeStart = 3;  // s, until "GO!"
+    bool slowMotion = false;   // where obstacles still stand
+    std::vector<WeaponContent> GiveWeapons;
+    WeaponId EquipWeapon;
+    GameObjectAssetId cutsceneObjectId;  // missing: none
+    MissionPointId cutsceneObjectPosition;
+    std::vector<GameObjectAssetId> platformObjectIdSet;  // the segments, from the lowest up
+    GameObjectAssetId vortexObjectId;
+    GameObjectAssetId trailFxId;       // on hands and feet
+    MissionPointId platformsPosition;  // of the lowest segment
+    MissionPointId returnPlayerPosition;
+    MissionPointId CarParkingPoint;  // for the car in which he comes
+    Color CameraBackgroundColor;
+
+    DESCRIBED(FallWipeoutStageConfig)
+};
+
+/// Down through a tornado, past what flies about in it.
+class FallWipeoutStage final : public AbstractMissionStage<FallWipeoutStageConfig>, public IChangeStageStateProvider {
+public:
+    FallWipeoutStage(const FallWipeoutStageConfig& config, const BaseMissionStageServicesContainer& services,
+                     IWeaponInventoryService* weaponInventoryService, IPlayerRepositioningService* repositioningService,
+                     SignalBus* signalBus, IGameRenderService* gameRenderService);
+    Event<>& OnStageStateChanged() override { return _onStageStateChanged; }
+    bool IsFailed() const override { return _isFailed; }
+    std::vector<FailMissionStageReason> FailReasons() const override { return {FailMissionStageReason::PlayerDead}; }
+    StageExtraInfo ExtraFailInfo() const override { return {{"Collisions", _totalCollisions}}; }
+    StageExtraInfo ExtraCompleteInfo() const override { return ExtraFailInfo(); }
+
+protected:
+    bool IsStageComplete() const override { return _isReachBottom; }
+    void AddDefaultFailConfigs(FailConfigs& configs) override;
+    void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
+    void AddPostPrepareRevertableActions(RevertableActions& actions) override;
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    static constexpr float InvulnerableDuration = 2;  // s, after each hit
+
+    std::string DistanceText(float progress) const;
+    void SetCurrentDistanceToBottom(float distance);  // m
+    void ParkCar();
+    Task<> ShowIntro(CancellationToken cancellationToken);
+    void SpawnTrails();
+    float SpawnSegments();  // returns how far it is to fall, in m
+    Vector3 Top() const;
+
+    Routine VortexMovementRoutine(Vector3 spawnPoint);
+    Routine DistanceRoutine();
+    Routine SegmentRoutine(ITornadoSegment* segment, Vector3 bottom);
+    Routine ReturnPlayerSequence();
+    Routine DeathRoutine();
+
+    void SegmentClear(ITornadoSegment* segment);
+    void TakeDamage(const SubtractUnitHealthSignal& signal);
+    void PlayerDead(IUnit* player);
+    void SetSlowMotion(float timeScale);
+    void CleanUp();
+
+    IWeaponInventoryService& _weaponInventoryService;
+    IPlayerRepositioningService& _repositioningService;
+    SignalBus& _signalBus;
+    IGameRenderService& _gameRenderService;
+    std::optional<CheckpointStorageController> _checkpointStorage;
+    std::shared_ptr<ProgressionObjective> _remainingDistanceProgressionObjective;
+    std::vector<ITornadoSegment*> _tornadoSegments;  // the lowest first
+    std::vector<Ref<SceneObject>> _segmentObjects, _trails;
+    Ref<SceneObject> _vortex, _cutscene;
+    Routine _distanceRoutine, _vortexRoutine, _restoreTimeRoutine, _deathRoutine, _invulnerableRoutine;
+    float _tornadoLength = 0;  // m
+    float _currentDistanceToBottom = 0;
+    int _totalCollisions = 0;
+    bool _isPrepared = false;
+    bool _isScreenCovered = false;
+    bool _isReachBottom = false;
+    bool _isFailed = false;
+    Event<> _onStageStateChanged;
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+#include <any>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Task.h"
+#include "game/activities/missions/IMission.h"
+
+namespace game {
+using namespace engine;
+
+enum class MissionStageProgressResponse {
+    Success,
+    Failed,            // the player may be offered to go on
+    FailedCompletely,  // he is not
+    InProgress,
+    Interrupted,  // the play was cancelled
+};
+DESCRIBE_ENUM(MissionStageProgressResponse, Success, Failed, FailedCompletely, InProgress, Interrupted)
+enum class ContinueMissionStageResponse { Success, Fail };  // success: the stage is played again
+DESCRIBE_ENUM(ContinueMissionStageResponse, Success, Fail)
+
+/// What statistics are told besides; empty: nothing.
+using StageExtraInfo = EventData;
+
+/// A step of a mission.
+class IMissionStage {
+public:
+    virtual ~IMissionStage() = default;
+    virtual Event<const SubStageAnalyticData&>& OnSubStageComplete() = 0;
+    virtual Event<const std::any&>& OnSubStageMetaDataEvent() = 0;
+    virtual StageExtraInfo ExtraFailInfo() const = 0;
+    virtual StageExtraInfo ExtraCompleteInfo() const = 0;
+    virtual Task<> PrepareAsync(CancellationToken cancellationToken) = 0;
+    virtual Task<MissionStageProgressResponse> PlayAsync(CancellationToken cancellationToken) = 0;
+    virtual Task<ContinueMissionStageResponse> WaitForContinueAsync(CancellationToken cancellationToken) = 0;
+    virtual Task<> DestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) = 0;
+    virtual std::vector<FailMissionStageReason> GetFailReasons() const = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+#include <memory>
+
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Task.h"
+#include "game/activities/missions/MissionResponse.h"
+#include "game/metagame/core/GameplayActivityType.h"
+
+namespace game {
+using namespace engine;
+
+class IMissionEntityProvider;
+class IMissionPointProvider;
+class IMissionStage;
+struct AbstractMissionStageConfig;
+
+class IMissionStageFactory {
+public:
+    virtual ~IMissionStageFactory() = default;
+    /// Not prepared yet.
+    virtual Task<std::shared_ptr<IMissionStage>> CreateAsync(GameplayActivityType activityType,
+                                                             const AbstractMissionStageConfig* config,
+                                                             IMissionEntityProvider* entityProvider,
+                                                             IMissionPointProvider* pointsProvider,
+                                                             CancellationToken cancellationToken) = 0;
+    virtual Task<> DestroyAsync(std::shared_ptr<IMissionStage> stage, MissionClearReason clearReason,
+                                CancellationToken cancellationToken) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+#include <memory>
+
+#include "engine/loop/Routine.h"
+#include "game/activities/missions/stages/AbstractMissionStage.h"
+#include "game/activities/objectives/MissionObjectives.h"
+#include "game/units/factory/UnitBlueprintConfig.h"
+#include "game/world/points/PointsOfInterest.h"
+#include "game/world/points/PositionProviders.h"
+
+namespace game {
+
+class IUnitFactory;
+
+struct KIllTargetAndLeaveCrimeZoneStageConfig : AbstractMissionStageConfig {
+    LocalizationId GoalKillTargetLocalizationId;
+    LocalizationId GoalLeaveCrimeAreaLocalizationId;
+    NpcSpawnConfig NpcConfig;     // the target
+    float detectTargetRange = 0;  // m round the place where it starts
+    float crimeRange = 0;         // m round the place where it fell
+
+    DESCRIBED(KIllTargetAndLeaveCrimeZoneStageConfig)
+};
+
+/// Find it, kill it, get away.
+class KIllTargetAndLeaveCrimeZoneStage final : public AbstractMissionStage<KIllTargetAndLeaveCrimeZoneStageConfig> {
+public:
+    KIllTargetAndLeaveCrimeZoneStage(const KIllTargetAndLeaveCrimeZoneStageConfig& config,
+                                     const BaseMissionStageServicesContainer& services, IUnitFactory* unitFactory);
+
+protected:
+    bool IsStageComplete() const override { return _state == StageState::Complete; }
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    enum class StageState { DetectTarget, KillTarget, LeaveCrimeZone, Complete };
+
+    void SetState(StageState state);
+    Routine StageRoutine();
+    bool IsPlayerWithin(Vector3 center, float range) const;
+    void EnemyDead();
+
+    IUnitFactory& _unitFactory;
+    Routine _stageRoutine;
+    StageState _state = StageState::DetectTarget;
+    std::shared_ptr<StaticMessageObjective> _detectTargetObjective, _killTargetObjective, _leaveDangerZoneObjective;
+    Vector3 _detectAreaPosition;
+    std::shared_ptr<PointOfInterestDynamicPositionProvider> _leaveZonePositionProvider;
+    MissionPointOfInterest _detectTargetPointOfInterest;
+    MissionAreaOfInterest _detectTargetAreaOfInterest, _leaveZoneAreaOfInterest;
+    Ref<IUnit> _target;
+    bool _isTargetDead = false;
+    Vector3 _targetDeadPosition{0};
+};
+
+}  // namespace game

@@ -1,0 +1,133 @@
+#include "game/activities/missions/stages/KillEnemiesListStage.h"
+
+#include <limits>
+
+#include "engine/base/Geometry.h"
+#include "engine/loop/Waits.h"
+#include "game/activities/missions/stages/parts/StageEnemies.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/death/IDeathHandler.h"
+#include "game/units/factory/IUnitFactory.h"
+#include "game/units/factory/NpcInitializeActions.h"
+#include "game/units/minds/sensors/EnemySensors.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(KillEnemiesListStageConfig, AbstractMissionStageConfig, GoalCounterLocalizationId, EnemySet,
+                 Attributes, DisableNearestEnemyIcon)
+
+static const MissionStages::Kind<KillEnemiesListStageConfig, KillEnemiesListStage> s_kind;
+
+KillEnemiesListStage::KillEnemiesListStage(const KillEnemiesListStageConfig& config,
+                                           const BaseMissionStageServicesContainer& services, IUnitFactory* unitFactory)
+    : AbstractMissionStage(config, services),
+      _unitFactory(*unitFactory),
+      _goal(config.MainGoalLocalizationId, config.GoalCounterLocalizationId,
+            static_cast<int>(config.EnemySet.Items().size())),
+      _pointPositionProvider(std::make_shared<PointOfInterestDynamicPositionProvider>(Vector3{0}, IndicatorOffset)),
+      _nearestPointOfInterest(_pointPositionProvider, IndicatorType::ReachPoint, MapIconType::ReachPoint, false, true) {
+    _npcBlueprint.AddAction(std::make_shared<SetActiveNpcInitializeAction>(true))
+        .AddAction(std::make_shared<AddAttributesNpcInitializeAction>(config.Attributes));
+}
+
+Task<> KillEnemiesListStage::OnPrepareAsync(CancellationToken cancellationToken) {
+    SpawnPacing pacing;
+    for (const auto& [point, enemy] : Config.EnemySet.Items()) {
+        SpawnUnit(enemy, PositionsProvider->Get(point));
+        if (pacing.IsFrameFull()) co_await NextFrame{cancellationToken};
+    }
+    RegisterObjective(_goal.Objective());
+    co_await Seconds{0.1f, cancellationToken};
+}
+
+void KillEnemiesListStage::SpawnUnit(const UnitBlueprintConfig& config, const MissionPointConfig& point) {
+    _npcBlueprint.SetUnit(config).SetPositionAndRotation(point);
+    IUnit* unit = _unitFactory.SpawnNpc(_npcBlueprint);
+    const std::size_t index = _enemies.size();
+    _enemies.push_back({.Unit = unit});
+    _enemies.back().Death = unit->DeathHandler()->OnDead().Subscribe({this, [this, index] { UnitDead(index); }});
+}
+
+void KillEnemiesListStage::OnEnter() {
+    if (!Config.DisableNearestEnemyIcon) PointsOfInterestStorage->Add(&_nearestPointOfInterest);
+    for (Enemy& enemy : _enemies) {
+        if (enemy.Unit && !enemy.IsDead) Watch(enemy);
+    }
+    CheckVisiblePointOfInterest();
+    _updateIconPositionRoutine = UpdateIconPosition();
+    _updateIconPositionRoutine.Start(*this);
+}
+
+void KillEnemiesListStage::Watch(Enemy& enemy) {
+    enemy.Sensor = UnitAgentSensorStorage::Of(enemy.Unit.Get())->Get<EnemySensor>();
+    enemy.EnemyChanged =
+        enemy.Sensor->OnChangeEnemy().Subscribe({this, [this](IUnit*, IUnit*) { CheckVisiblePointOfInterest(); }});
+    StageEnemies::Activate(enemy.Unit.Get());
+}
+
+void KillEnemiesListStage::UnitDead(std::size_t index) {
+    Enemy& enemy = _enemies[index];
+    enemy.IsDead = true;
+    enemy.Death.End();
+    enemy.EnemyChanged.End();
+    enemy.Sensor = nullptr;
+    _goal.SetDone(_goal.Done() + 1);
+    CheckVisiblePointOfInterest();
+    FireSubStageCompleteAnalytic(_goal.Done(), SubStageUtility::KillEnemy, {});
+}
+
+void KillEnemiesListStage::CheckVisiblePointOfInterest() {
+    bool isAnyLeft = false;
+    bool isPlayerNoticed = false;
+    for (const Enemy& enemy : _enemies) {
+        if (!enemy.Sensor) continue;
+        isAnyLeft = true;
+        isPlayerNoticed |= enemy.Sensor->Enemy() == Player();
+    }
+    const bool isVisible = isAnyLeft && !isPlayerNoticed;
+    if (isVisible) _pointPositionProvider->SetPosition(GetNearestEnemyPosition());
+    _nearestPointOfInterest.SetIsVisible(isVisible);
+}
+
+Vector3 KillEnemiesListStage::GetNearestEnemyPosition() const {
+    Vector3 nearest{0};
+    float nearestDistance = std::numeric_limits<float>::max();
+    for (const Enemy& enemy : _enemies) {
+        if (!enemy.Sensor) continue;
+        const Vector3 position = enemy.Unit->Body()->Position();
+        const float distance = SquaredLength(position - Player()->Body()->Position());
+        if (distance < nearestDistance) {
+            nearestDistance = distance;
+            nearest = position;
+        }
+    }
+    return nearest;
+}
+
+Routine KillEnemiesListStage::UpdateIconPosition() {
+    constexpr float UpdateIconPositionInterval = 0.25f;  // s
+    while (true) {
+        if (_nearestPointOfInterest.IsVisible()) _pointPositionProvider->SetPosition(GetNearestEnemyPosition());
+        co_await Seconds{UpdateIconPositionInterval};
+    }
+}
+
+void KillEnemiesListStage::RemovePointOfInterest() {
+    PointsOfInterestStorage->Remove(&_nearestPointOfInterest);
+    _updateIconPositionRoutine.Stop();
+}
+
+void KillEnemiesListStage::OnExit(MissionStageProgressResponse /*response*/) { RemovePointOfInterest(); }
+
+Task<> KillEnemiesListStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
+                                            CancellationToken /*cancellationToken*/) {
+    RemovePointOfInterest();
+    std::vector<Ref<IUnit>> enemies;
+    for (const Enemy& enemy : _enemies) enemies.push_back(enemy.Unit);
+    _enemies.clear();
+    StageEnemies::ReturnAsync(&_unitFactory, std::move(enemies)).Forget();
+    co_return;
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+#include <string>
+
+#include "game/activities/missions/stages/AbstractMissionStage.h"
+
+namespace game {
+
+class IRoosterFightService;
+class IWeaponInventoryService;
+class RoosterObject;
+
+struct RoosterPreset {
+    MissionPointId StartPoint;
+    std::string RoosterId;
+
+    DESCRIBED(RoosterPreset)
+};
+struct RoosterFightStageConfig : AbstractMissionStageConfig {
+    MissionPointId CameraPoint;
+    MissionPointId ArenaPoint;  // the middle of the ring
+    float ArenaRadius = 0;      // m, of the ring
+    GameObjectAssetId ArenaPrefabId;
+    RoosterPreset PlayerRoosterPreset;
+    RoosterPreset EnemyRoosterPreset;
+
+    DESCRIBED(RoosterFightStageConfig)
+};
+
+/// The hero stands by while his rooster fights.
+class RoosterFightStage final : public AbstractMissionStage<RoosterFightStageConfig> {
+public:
+    RoosterFightStage(const RoosterFightStageConfig& config, const BaseMissionStageServicesContainer& services,
+                      IRoosterFightService* roosterFightService, IWeaponInventoryService* weaponInventoryService)
+        : AbstractMissionStage(config, services),
+          _roosterFightService(*roosterFightService),
+          _weaponInventoryService(*weaponInventoryService) {}
+
+protected:
+    bool IsStageComplete() const override { return _isEnemyDead; }
+    void AddFailConfigs(FailConfigs& configs) override;
+    void AddPostPrepareRevertableActions(RevertableActions& actions) override;
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override {}
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    void FreezePlayer() const;
+    RoosterObject* CreateRooster(const RoosterPreset& preset, bool isPlayer);
+    void RoosterDead(RoosterObject* rooster);
+    Task<> Complete();
+
+    IRoosterFightService& _roosterFightService;
+    IWeaponInventoryService& _weaponInventoryService;
+    Ref<RoosterObject> _enemyRooster;
+    bool _isEnemyDead = false;
+};
+
+}  // namespace game

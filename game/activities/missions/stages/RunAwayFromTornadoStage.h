@@ -1,0 +1,86 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/loop/Routine.h"
+#include "game/activities/missions/stages/AbstractMissionStage.h"
+#include "game/activities/missions/stages/tornado/AnimatedDestroyableByTornadoObject.h"
+#include "game/world/points/PointsOfInterest.h"
+
+namespace game {
+
+class CarTornadoVFX;
+class ICarAI;
+class ITornado;
+class ITornadoService;
+class PointOfInterestDynamicPositionProvider;
+class StaticMessageObjective;
+
+struct RunAwayFromTornadoStageConfig : AbstractMissionStageConfig {
+    LocalizationId DescriptionLocalizationId;  // shown with the cutscene
+    int CountDownDuration = 3;                 // s, the last ones of the cutscene
+    GameObjectAssetId CutsceneObjectID;        // missing: none, and no countdown
+    MissionPointId CutsceneObjectPosition;
+    MissionEntityId CarId;  // for who comes without one
+    MissionPointId VehicleSpawnPoint;
+    GameObjectAssetId CarTornadoVFXObject;  // the wind round the car; missing: none
+    std::vector<MissionPointId> PathPointIdSet;
+    GameObjectAssetId FinishAssetId;  // marks the next one of them
+    MissionPointId TornadoSpawnPoint;
+    std::string TornadoId;  // the kind that hunts him …
+    std::vector<MissionPointId> TornadoObstaclePointIdSet;
+    std::string TornadoObstacleId;  // … and the kind that stands in his way
+    bool HasAnimatedObject = false;
+    GameObjectAssetId AnimatedObject;  // falls to pieces when the tornado comes near
+    MissionPointId AnimatedObjectPoint;
+    float StartAnimationDistance = 0;  // m
+
+    DESCRIBED(RunAwayFromTornadoStageConfig)
+};
+
+/// Along a path by car, with a tornado behind.
+class RunAwayFromTornadoStage final : public AbstractMissionStage<RunAwayFromTornadoStageConfig> {
+public:
+    RunAwayFromTornadoStage(const RunAwayFromTornadoStageConfig& config,
+                            const BaseMissionStageServicesContainer& services, ITornadoService* tornadoService);
+
+protected:
+    bool IsStageComplete() const override { return _isPlayerReachFinish; }
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    static constexpr float SqrMinDistanceToFinishToSuccess = 16;  // m²
+
+    void SeatPlayer();
+    void HoldCar(bool isHeld);
+    void SpawnTornados();
+    void SpawnObjects();
+    Task<> ShowCutscene(CancellationToken cancellationToken);
+    Routine StageLoop();
+    void UpdateCarEffect();
+    void ReleasePlayer();
+    void Clear();
+
+    ITornadoService& _tornadoService;
+    std::vector<Ref<SceneObject>> _spawnedGameObjects;
+    std::vector<ITornado*> _tornadoObstacles;
+    ITornado* _tornado = nullptr;
+    std::shared_ptr<PointOfInterestDynamicPositionProvider> _pathPointPositionProvider;
+    std::optional<MissionPointOfInterest> _finishPointOfInterest;
+    std::shared_ptr<StaticMessageObjective> _reachFinishObjective;
+    std::optional<AnimatedDestroyableByTornadoObject> _destroyableByTornadoObject;
+    Ref<SceneObject> _pathPointObject;
+    Ref<CarTornadoVFX> _carTornadoVFX;
+    Ref<ICarAI> _currentCar;
+    Routine _stageLoop;
+    bool _isCarHeld = false;
+    bool _isScreenCovered = false;
+    bool _isPlayerReachFinish = false;
+};
+
+}  // namespace game

@@ -1,0 +1,84 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/loop/Routine.h"
+#include "game/activities/missions/stages/AbstractChallengeStage.h"
+#include "game/metagame/core/Contents.h"
+
+namespace game {
+
+class IPlayerRepositioningService;
+class IWeaponInventoryService;
+class ShootingRangeReworkedController;
+
+struct ShootingRangeReworkedStageConfig : AbstractMissionStageConfig {
+    LocalizationId DescriptionLocalizationId;
+    GameObjectAssetId CutsceneObjectID;
+    MissionPointId CutsceneObjectPositionId;
+    SceneId ChallengeSceneId;
+    MissionPointId StartGameTeleportPoint;  // where he shoots from
+    MissionPointId EndGameTeleportPoint;    // in the city
+    std::vector<WeaponContent> GiveWeapons;
+    WeaponId EquipWeapon;
+    bool DisableNegativeScore = false;
+    std::vector<int> Tirs;               // what the stars of the result take, ascending
+    int AllEnemiesKilledExtraScore = 0;  // when nothing is left to shoot at
+    float StartStageDelay = 0;           // s that are counted down
+    float PostStageDelay = 0;            // s before the result
+    float MissionDuration = 0;           // s
+
+    DESCRIBED(ShootingRangeReworkedStageConfig)
+};
+
+/// As many points as time allows. Whatever the score, it is passed.
+class ShootingRangeReworkedStage final : public AbstractChallengeStage<ShootingRangeReworkedStageConfig> {
+public:
+    ShootingRangeReworkedStage(const ShootingRangeReworkedStageConfig& config,
+                               const BaseMissionStageServicesContainer& services,
+                               IWeaponInventoryService* weaponInventoryService,
+                               IPlayerRepositioningService* playerRepositioningService)
+        : AbstractChallengeStage(config, services),
+          _weaponInventoryService(*weaponInventoryService),
+          _playerRepositioningService(*playerRepositioningService) {}
+    StageExtraInfo ExtraFailInfo() const override { return ExtraCompleteInfo(); }
+    StageExtraInfo ExtraCompleteInfo() const override;
+    float RemainingTime() const;  // s
+
+protected:
+    bool IsStageComplete() const override { return _isStageComplete; }
+    void AddPostPrepareRevertableActions(RevertableActions& actions) override;
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    void PrepareObjective();
+    std::string ProgressText(float progress) const;
+    Task<> ShowCutscene(CancellationToken cancellationToken);
+    void MovePlayer(const MissionPointId& point) const;
+    void SubscribeToEvents();
+    Routine StageLoop();
+    Routine EndStage();
+    void HandleScore(int score);
+    void OnAllEnemiesKilled();
+    void HandleShoot() { ++_totalShoots; }
+    Task<> LeaveRange();
+
+    IWeaponInventoryService& _weaponInventoryService;
+    IPlayerRepositioningService& _playerRepositioningService;
+    Routine _timerLoop, _endStageRoutine;
+    Subscriptions _events;           // of the range, while he shoots
+    float _stageCompletionTime = 0;  // game time
+    std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
+    std::shared_ptr<CounterObjective> _counterObjective;
+    Ref<ShootingRangeReworkedController> _shootingRangeController;
+    bool _isRangeLoaded = false;
+    bool _isStageComplete = false;
+    bool _allEnemiesKilled = false;
+    int _totalScore = 0, _civilianKills = 0, _totalKills = 0, _totalShoots = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,106 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/loop/Routine.h"
+#include "game/activities/missions/stages/AbstractChallengeStage.h"
+#include "game/activities/missions/stages/parts/EnemyWithMissionPoint.h"
+#include "game/metagame/core/Contents.h"
+#include "game/units/factory/BaseNpcBlueprint.h"
+
+namespace game {
+
+class IGameFeaturesConfiguration;
+class IPlayerRepositioningService;
+class IUnitFactory;
+class IWeaponInventoryService;
+
+struct SurviveSpawnDelay {
+    float EnemyAlive = 0;  // from so many on
+    float SpawnDelay = 0;  // s
+
+    DESCRIBED(SurviveSpawnDelay)
+};
+struct SurviveSpawnDelayStrategy {
+    /// Of the entry with the most enemies that are really there; the first one's when there is none. Seconds.
+    float GetSpawnDelay(int enemyAlive) const;
+
+    std::vector<SurviveSpawnDelay> SpawnDelays;
+
+    DESCRIBED(SurviveSpawnDelayStrategy)
+};
+enum class SurviveWaveStrategy { Random, Linear };
+DESCRIBE_ENUM(SurviveWaveStrategy, Random, Linear)
+struct SurviveWave {
+    float WaveDelay = 0;                                                                // s before its first enemy
+    game::SurviveWaveStrategy SurviveWaveStrategy = game::SurviveWaveStrategy::Random;  // the order of its enemies
+    std::vector<EnemyWithMissionPoint> Enemies;
+
+    DESCRIBED(SurviveWave)
+};
+struct SurviveStageConfig : AbstractMissionStageConfig {
+    static std::vector<int> GetWaveEnemyIndices(const SurviveWave& wave);
+
+    MissionPointId PlayerStartPoint;
+    LocalizationId GoalCounterLocalizationId;
+    std::vector<WeaponContent> GiveWeapons;
+    WeaponId EquipWeapon;
+    SurviveSpawnDelayStrategy SpawnDelayStrategy;
+    int MaxAliveEnemyCount = 0;
+    std::vector<SurviveWave> Waves;  // over and over
+    std::vector<UnitAttribute> AttributesToAdd;
+    float PostCompletionDelay = 0;       // s from the end of the time to that of the stage
+    GameObjectAssetId CutsceneObjectID;  // missing, as its place: no cutscene
+    MissionPointId CutsceneObjectPositionId;
+    LocalizationId DescriptionLocalizationId;
+    int StartStageDelay = 0;  // s that are counted down
+    std::string SoundTheme;
+
+    DESCRIBED(SurviveStageConfig)
+};
+
+/// Enemies keep coming. Who lives when the time is over has won.
+class SurviveStage final : public AbstractChallengeStage<SurviveStageConfig> {
+public:
+    SurviveStage(const SurviveStageConfig& config, const BaseMissionStageServicesContainer& services,
+                 IUnitFactory* unitFactory, IWeaponInventoryService* weaponInventoryService,
+                 IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                 IPlayerRepositioningService* playerRepositioningService);
+    float RemainingTime() const;  // s; below 0 after the end
+    int EnemyAlive() const { return static_cast<int>(_enemies.size()); }
+
+protected:
+    bool IsStageComplete() const override { return RemainingTime() + Config.PostCompletionDelay <= 0; }
+    void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
+    void AddPostPrepareRevertableActions(RevertableActions& actions) override;
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    Task<> ShowCutscene(CancellationToken cancellationToken);
+    void ShowPlayer(bool isShown) const;
+    std::string ProgressText(float progress) const;
+    Routine TimerLoop();
+    Routine StageLoop();
+    Routine PlayWave(const SurviveWave* wave);
+    Routine EndWithTime();
+    void SpawnEnemy(const EnemyWithMissionPoint& enemy);
+    void EnemyDead(IUnit* unit);
+    void StopLoops();
+
+    IUnitFactory& _unitFactory;
+    IWeaponInventoryService& _weaponInventoryService;
+    IPlayerRepositioningService& _playerRepositioningService;
+    int _duration;                   // s
+    float _stageCompletionTime = 0;  // game time
+    Routine _timerLoop, _stageLoop, _postCompletionTimer;
+    std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
+    std::vector<Ref<IUnit>> _enemies;
+    int _deadEnemiesAmount = 0;
+    BaseNpcBlueprint _npcBlueprint;
+};
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+#include "game/activities/missions/stages/AbstractMissionStage.h"
+
+namespace game {
+
+class IPlayerTransformFollower;
+struct FadePopupViewModel;
+
+struct TeleportPlayerStageConfig : AbstractMissionStageConfig {
+    MissionPointId TeleportPoint;
+    bool CanTeleportVehicle = false;  // with him in it; else he gets out
+
+    DESCRIBED(TeleportPlayerStageConfig)
+};
+
+/// Takes the player elsewhere behind a black screen.
+class TeleportPlayerStage final : public AbstractMissionStage<TeleportPlayerStageConfig> {
+public:
+    TeleportPlayerStage(const TeleportPlayerStageConfig& config, const BaseMissionStageServicesContainer& services,
+                        IPlayerTransformFollower* playerTransformFollower)
+        : AbstractMissionStage(config, services), _playerTransformFollower(*playerTransformFollower) {}
+
+protected:
+    bool IsStageComplete() const override { return _isStageComplete; }
+    void AddFailConfigs(FailConfigs& configs) override;
+    Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse response) override;
+    Task<> OnDestroyAsync(MissionClearReason, CancellationToken) override { co_return; }
+
+private:
+    Task<> TeleportAsync();
+    Task<> TeleportPlayer();
+    Task<> TeleportVehicle();
+
+    IPlayerTransformFollower& _playerTransformFollower;
+    FadePopupViewModel* _fadePopupViewModel = nullptr;
+    const MissionPointConfig* _point = nullptr;
+    bool _isStageComplete = false;
+    bool _isStuck = false;
+};
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/container/Implements.h"
+#include "engine/scene/SceneObject.h"
+#include "game/activities/missions/stages/arena/IArenaResource.h"
+
+namespace game {
+
+class DetectUnitComponent;
+
+class ArenaResource final : public Implements<IArenaResource> {
+public:
+    /// The view hangs at the spawn point from now on. A delay of x to y seconds until it comes back.
+    ArenaResource(Transform* spawnPoint, SceneObject* resourceView, Vector2 respawnDelayRange, int score,
+                  bool activeByDefault);
+    Event<IArenaResource*, IUnit*>& OnCollected() override { return _onCollected; }
+    Event<IArenaResource*>& OnSpawned() override { return _onSpawned; }
+    int Amount() const override { return _amount; }
+    bool IsActive() const override { return _isActive; }
+    void Tick(float deltaTime) override;
+    bool TryActivate() override;
+    SceneObject* View() const override { return _view.Get(); }
+    Vector3 Position() const override { return _view->GetTransform().Position(); }
+    void Destroy(IGameObjectFactory& factory) override;
+
+private:
+    void OnUnitDetected(IUnit* unit);
+
+    Event<IArenaResource*, IUnit*> _onCollected;
+    Event<IArenaResource*> _onSpawned;
+    Vector2 _respawnDelayRange;
+    Ref<SceneObject> _colliderGameObject;
+    Ref<DetectUnitComponent> _detectUnitComponent;
+    float _activateDelay = 0;  // s; below 0 while there is no room for it
+    bool _isActive;
+    Ref<SceneObject> _view;
+    int _amount;
+};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+#include <memory>
+#include <span>
+
+#include "game/activities/missions/stages/arena/IArenaResource.h"
+
+namespace game {
+
+class IArenaResourceSpawner {
+public:
+    virtual ~IArenaResourceSpawner() = default;
+    virtual Event<IUnit*, IArenaResource*>& OnResourceCollected() = 0;
+    virtual Event<IArenaResource*>& OnResourceSpawned() = 0;
+    virtual std::span<const std::shared_ptr<IArenaResource>> Resources() const = 0;  // in another order each frame
+    virtual void StartSpawn() = 0;
+    virtual void StopSpawn() = 0;  // they stay
+    virtual void Clear() = 0;
+};
+
+}  // namespace game

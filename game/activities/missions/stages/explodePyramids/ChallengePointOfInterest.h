@@ -1,0 +1,47 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "game/activities/missions/stages/explodePyramids/IChallengePointOfInterest.h"
+
+namespace game {
+using namespace engine;
+
+class DestroyableProps;
+class IMapIconFactory;
+class IScreenSpaceIndicatorsFactory;
+class MissionPointOfInterest;
+struct MapIconViewModel;
+struct SimpleIndicatorViewModel;
+
+/// A prop of a pyramid: marked on the screen and on the map while it stands.
+class ChallengePointOfInterest : public Component, public IChallengePointOfInterest {
+public:
+    ChallengePointOfInterest();
+    ~ChallengePointOfInterest() override;
+    void Construct(IScreenSpaceIndicatorsFactory* screenIndicatorsFactory, IMapIconFactory* mapIconFactory);
+    bool IsDestroyed() const override { return _isDestroyed; }
+
+protected:
+    void OnEnabled() override;
+    void OnUpdate() override;
+    void OnDisabled() override { RemoveMarkers(); }
+
+private:
+    void RemoveMarkers();
+
+    float indicatorScale = 0;                 // m from it up to the marker
+    Ref<DestroyableProps> destroyableObject;  // left out: the one beside it
+    IScreenSpaceIndicatorsFactory* _screenIndicatorsFactory = nullptr;
+    IMapIconFactory* _mapIconFactory = nullptr;
+    std::unique_ptr<MissionPointOfInterest> _missionPointOfInterest;
+    std::shared_ptr<SimpleIndicatorViewModel> _indicatorViewModel;
+    std::shared_ptr<MapIconViewModel> _mapIconViewModel;
+    bool _isDestroyed = false;
+
+    DESCRIBED(ChallengePointOfInterest)
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "game/world/points/MissionPoints.h"
+
+namespace game {
+using namespace engine;
+
+class IUnit;
+
+/// Where a unit goes on after a fall or its death.
+class CheckpointStorageController {
+public:
+    explicit CheckpointStorageController(IUnit* unit);
+    void SetCheckPoint(MissionPointConfig missionPointConfig);
+    void RespawnUnit();  // there, alive
+
+private:
+    Ref<IUnit> _unit;
+    MissionPointConfig _currentCheckpoint;
+};
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#include "game/activities/missions/stages/parts/CountedGoal.h"
+
+#include "engine/base/Owned.h"
+
+namespace game {
+namespace {
+
+std::vector<std::string> Parameters(int done, int total) { return {std::to_string(done), std::to_string(total)}; }
+
+}  // namespace
+
+CountedGoal::CountedGoal(const LocalizationId& goal, const LocalizationId& counter, int total)
+    : _counter(MakeShared<DynamicSubtaskMessageObjective>(counter, Parameters(0, total))),
+      _objective(MakeShared<StaticMessageObjective>(goal, StaticMessageObjective::SubTaskList{_counter})),
+      _total(total) {
+    _counter->SetVisibility(true);
+    _objective->SetVisibility(true);
+}
+
+void CountedGoal::SetDone(int done) {
+    _done = done;
+    _counter->SetParameters(Parameters(done, _total));
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+#include <memory>
+
+#include "game/activities/objectives/MissionObjectives.h"
+
+namespace game {
+
+/// What a stage asks for, and below it how much of that is done.
+class CountedGoal {
+public:
+    CountedGoal(const LocalizationId& goal, const LocalizationId& counter, int total);
+    std::shared_ptr<IMissionObjective> Objective() const { return _objective; }
+    int Done() const { return _done; }
+    int Total() const { return _total; }
+    bool IsReached() const { return _done == _total; }
+    void SetDone(int done);
+
+private:
+    std::shared_ptr<DynamicSubtaskMessageObjective> _counter;
+    std::shared_ptr<StaticMessageObjective> _objective;
+    int _done = 0, _total;
+};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/activities/missions/MissionIds.h"
+
+namespace game {
+
+class CarMissionEntity;
+class IMissionEntityProvider;
+class IUnit;
+class IVehicle;
+struct MissionPointConfig;
+
+/// The one car that a stage is about.
+struct MissionCar {
+    static CarMissionEntity& Get(IMissionEntityProvider& entityProvider, const MissionEntityId& id);  // or an error
+    static IVehicle* VehicleOf(const CarMissionEntity& car);
+    static void PlaceAt(CarMissionEntity& car, const MissionPointConfig& point);
+    static bool IsPlayerIn(const IUnit& player, const IVehicle* vehicle);
+};
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#include "game/activities/missions/stages/vehicleDriveToPoint/DriveToPointController.h"
+
+#include "game/common/GameObjectsUtility.h"
+
+namespace game {
+
+DESCRIBE(DriveToPointController, endGameObjects, isCompleteEndGameObjects, finishTrigger, checkpointTriggers, cutscene)
+
+void DriveToPointController::OnStart() {
+    if (finishTrigger) finishTrigger->OnVehicleEnter().Add({this, &DriveToPointController::OnFinish});
+    for (const Ref<VehicleTrigger>& checkpoint : checkpointTriggers) {
+        checkpoint->OnVehicleEnter().Add({this, [this](IVehicle* vehicle, Vector3 position, Quaternion rotation) {
+                                              _onCheckPointAction(vehicle, position, rotation);
+                                          }});
+    }
+}
+
+void DriveToPointController::OnEndGame(bool stageIsComplete) {
+    GameObjectsUtility::SetActiveAll(endGameObjects, true);
+    GameObjectsUtility::SetActiveAll(isCompleteEndGameObjects, stageIsComplete);
+}
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Delegate.h"
+#include "engine/base/Lifetime.h"
+#include "engine/base/Quaternion.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Routine.h"
+#include "engine/loop/Task.h"
+#include "game/common/input/ButtonState.h"
+#include "game/world/points/MissionPoints.h"
+
+namespace game {
+using namespace engine;
+
+class ICarAI;
+class ICarPool;
+class ICarTrafficService;
+class ICountdownPopupService;
+class ICutscene;
+class ICutsceneManager;
+class IFadePopupService;
+class IInputService;
+class IUnit;
+class IVehicle;
+struct CarConfiguration;
+struct IUINavigator;
+struct IWindowProvider;
+
+/// The car of one challenge: held at the start until "GO!", put back on its way, stopped at the end.
+class ChallengeVehicleWrapper final : public Lifetime {
+public:
+    ChallengeVehicleWrapper(IUnit* player, ICarTrafficService* carTrafficService, ICarPool* carPool,
+                            IWindowProvider* windowProvider, IFadePopupService* fadePopupService,
+                            ICountdownPopupService* countdownPopupService, IInputService* inputService,
+                            ICutsceneManager* cutsceneManager, IUINavigator* uiNavigator);
+    bool IsStarted() const { return _isStarted; }  // "GO!" has been said
+
+    ICarAI* SpawnVehicle(const CarConfiguration& carConfiguration, const MissionPointConfig& startPoint);
+    /// The player sits in it then, and it waits.
+    Task<> PreparePlayer();
+    /// No traffic, and the button by which one gets out puts the car back.
+    void Activate();
+    void Deactivate();
+    /// Ends with the countdown. Without a cutscene there is the countdown alone.
+    Task<> ShowCutscene(Ref<ICutscene> cutscene, std::string localizationId, int countdownDuration,
+                        CancellationToken cancellationToken, float showBattleScreenOffset);
+
+    void SetSpawnPosition(Vector3 position, Quaternion rotation);  // for the next reset
+    void ResetCar();
+    /// Brakes, fades out and puts the player there: with the car when he has won. `inFadeAction` runs while nothing is
+    /// seen.
+    Routine ShowEndAnimationAndTeleport(bool stageIsComplete, MissionPointConfig teleportPoint,
+                                        float startAnimationDelay, Delegate<void()> inFadeAction);
+    void LeaveVehicle(bool needReturnCar);
+
+private:
+    static constexpr float LongestWaitForSeat = 3;  // s; then it is done by force
+
+    Task<> ShowCountdown(int countdownDuration);
+    Routine Brake(float duration);
+    Routine WaitForSeat();
+    void TeleportOnlyPlayer(const MissionPointConfig& point, bool returnCar);
+    void OnLeaveVehicleSetState(ButtonState state);
+    bool IsSeated() const;
+    IVehicle* Vehicle() const;  // nullptr: the car is gone
+
+    Ref<IUnit> _player;
+    ICarTrafficService& _carTrafficService;
+    ICarPool& _carPool;
+    IWindowProvider& _windowProvider;
+    IFadePopupService& _fadePopupService;
+    ICountdownPopupService& _countdownPopupService;
+    IInputService& _inputService;
+    ICutsceneManager& _cutsceneManager;
+    IUINavigator& _uiNavigator;
+    Ref<ICarAI> _car;
+    Vector3 _carSpawnPosition{0};
+    Quaternion _carSpawnRotation{1, 0, 0, 0};
+    bool _isStarted = false;
+    bool _isActive = false;
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "game/common/Ids.h"
+
+namespace game {
+using namespace engine;
+
+class DestroyableProps;
+
+class IOutpostArea {
+public:
+    virtual ~IOutpostArea() = default;
+    virtual const OutpostId& Id() const = 0;
+    virtual void SetActive(bool isVisible) = 0;
+};
+
+/// What stands in the city where an outpost is. Hidden until the outpost shows it, then whole again.
+class OutpostArea : public Component, public IOutpostArea {
+public:
+    const OutpostId& Id() const override { return _id; }
+    void SetActive(bool isVisible) override;
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    OutpostId _id;
+    std::vector<Ref<DestroyableProps>> destroyableProps;  // left out: those below it
+
+    DESCRIBED(OutpostArea)
+};
+
+/// Those of all loaded scenes.
+struct OutpostAreaStorage {
+    static void Add(IOutpostArea* area);
+    static void Remove(IOutpostArea* area);
+    static IOutpostArea* Get(const OutpostId& id);  // nullptr: none
+};
+
+}  // namespace game

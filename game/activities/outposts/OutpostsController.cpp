@@ -1,0 +1,124 @@
+#include "engine/base/Log.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Waits.h"
+#include "game/activities/outposts/IOutpostConditions.h"
+#include "game/activities/outposts/IOutpostsService.h"
+#include "game/activities/outposts/OutpostConfigurations.h"
+#include "game/activities/results/IMissionCompletePopupPresenter.h"
+#include "game/activities/search/IGlobalActivitiesProvider.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/services/ads/IInterstitialService.h"
+#include "game/services/review/IRateUsService.h"
+#include "game/units/player/IPlayerProvider.h"
+
+namespace game {
+namespace {
+
+/// Nothing holds them back so far.
+class FunImplementationOutpostConditions final : public Implements<IOutpostConditions> {
+public:
+    bool IsAvailableToAttack() const override { return true; }
+    bool CanCollectReward() const override { return true; }
+};
+
+/// The player knows all outposts from the start. Enemies take the free ones back; who frees one is paid.
+class OutpostsController final : public Implements<IInitializable, IDisposable> {
+public:
+    OutpostsController(SignalBus* signalBus, IOutpostsService* outpostsService, IPlayerProvider* playerProvider,
+                       OutpostConfigurations* configurationSet, IOutpostConditions* conditions,
+                       IOutpostsExploreService* outpostsExploreService,
+                       IMissionCompletePopupPresenter* missionCompletePopupPresenter,
+                       IInterstitialService* interstitialService, IRateUsService* rateUsService,
+                       IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                       IGlobalActivitiesProvider* globalActivitiesProvider)
+        : _signalBus(signalBus),
+          _outpostsService(outpostsService),
+          _playerProvider(playerProvider),
+          _configurationSet(configurationSet),
+          _conditions(conditions),
+          _outpostsExploreService(outpostsExploreService),
+          _missionCompletePopupPresenter(missionCompletePopupPresenter),
+          _interstitialService(interstitialService),
+          _rateUsService(rateUsService),
+          _gameFeaturesConfiguration(gameFeaturesConfiguration),
+          _globalActivitiesProvider(globalActivitiesProvider) {}
+
+    void Initialize() override {
+        _outpostsService->OnRewardReady().Add({this, &OutpostsController::OnRewardReady});
+        _signalBus->Subscribe<LoginCompleteSignal>({this, &OutpostsController::OnLogin});
+        _signalBus->Subscribe<MissionRestartSignal>({this, &OutpostsController::OnMissionRestart});
+        _signalBus->Subscribe<PlayerSpawnedSignal>({this, &OutpostsController::OnPlayerSpawned});
+        _challengeSubscription = _globalActivitiesProvider->IsChallengeRunning().Subscribe(
+            {this, [this](const std::optional<bool>& isRunning) {
+                 _outpostsService->SetVisibility(!isRunning.value_or(false));
+             }});
+    }
+    void Dispose() override {
+        _outpostsService->OnRewardReady().Remove({this, &OutpostsController::OnRewardReady});
+        _signalBus->Unsubscribe<LoginCompleteSignal>({this, &OutpostsController::OnLogin});
+        _signalBus->Unsubscribe<MissionRestartSignal>({this, &OutpostsController::OnMissionRestart});
+        _signalBus->Unsubscribe<PlayerSpawnedSignal>({this, &OutpostsController::OnPlayerSpawned});
+        _lifecycle.Cancel();
+        _challengeSubscription.End();
+    }
+
+private:
+    void OnRewardReady() { CollectRewardAsync().Forget(); }
+    void OnLogin(const LoginCompleteSignal&) {
+        _signalBus->Unsubscribe<LoginCompleteSignal>({this, &OutpostsController::OnLogin});
+        if (_gameFeaturesConfiguration->IsOutpostsEnabled()) LiveAsync(_lifecycle.Token()).Forget();
+    }
+    void OnMissionRestart(const MissionRestartSignal&) { _outpostsService->StopAll(); }
+    void OnPlayerSpawned(const PlayerSpawnedSignal&) { _outpostsService->RefreshAll(); }
+
+    Task<> LiveAsync(CancellationToken token) {
+        co_await _outpostsExploreService->TryExploreAsync(_configurationSet->Outposts());
+        co_await _playerProvider->GetPlayerAsync(token);
+        co_await _outpostsService->StartAsync();
+        while (!token.IsCancelled()) {
+            co_await Until{[this] { return _conditions->IsAvailableToAttack(); }, token};
+            if (!_outpostsService->TryCapture()) {
+                co_await Seconds{static_cast<float>(_configurationSet->AttemptAfterFailedAttackDelaySec()), token};
+            }
+            co_await NextFrame{};
+        }
+        co_await _outpostsService->StopAndClearAsync();
+    }
+
+    Task<> CollectRewardAsync() {
+        co_await Until{[this] { return _conditions->CanCollectReward(); }};
+        if (!_outpostsService->HasNotCollectedReward()) co_return;
+        Log::Info("Collect outpost reward");
+        std::vector<std::shared_ptr<IContent>> reward;
+        if (_outpostsService->TryCollectRewards(reward)) {
+            co_await _missionCompletePopupPresenter->Show(GameplayActivityType::Outpost, std::move(reward), {});
+        }
+        co_await _rateUsService->TryShowRateUs();
+        co_await _interstitialService->TryShowAsync(InterstitialPlacementName::AfterLevel);
+    }
+
+    SignalBus* _signalBus;
+    IOutpostsService* _outpostsService;
+    IPlayerProvider* _playerProvider;
+    OutpostConfigurations* _configurationSet;
+    IOutpostConditions* _conditions;
+    IOutpostsExploreService* _outpostsExploreService;
+    IMissionCompletePopupPresenter* _missionCompletePopupPresenter;
+    IInterstitialService* _interstitialService;
+    IRateUsService* _rateUsService;
+    IGameFeaturesConfiguration* _gameFeaturesConfiguration;
+    IGlobalActivitiesProvider* _globalActivitiesProvider;
+    CancellationSource _lifecycle;
+    Subscription _challengeSubscription;
+};
+
+}  // namespace
+
+BINDING(FunImplementationOutpostConditions) { builder.Bind<IOutpostConditions, FunImplementationOutpostConditions>(); }
+BINDING(OutpostsController) { builder.BindInterfacesTo<OutpostsController>(); }
+
+}  // namespace game

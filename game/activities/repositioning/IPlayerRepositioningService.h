@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/base/Quaternion.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Task.h"
+#include "game/activities/safehouse/SafeHouseConfig.h"
+
+namespace game {
+using namespace engine;
+
+struct MissionPointConfig;
+struct SceneId;
+
+class IPlayerRepositioningConfiguration {
+public:
+    virtual ~IPlayerRepositioningConfiguration() = default;
+    virtual const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId) const = 0;  // drawn anew by each call
+};
+class IPlayerRepositioningService {
+public:
+    virtual ~IPlayerRepositioningService() = default;
+    virtual Task<bool> TryMoveToSpawnPoint() = 0;
+    virtual Task<bool> TryMoveToClosestChallengeRespawnPoint() = 0;
+    virtual Task<> MoveToSafeHouse(SafeHouseEnterReason reason) = 0;
+    virtual Task<> MoveFromSafeHouseToCity(SafeHouseExitReason reason) = 0;
+    virtual void MoveToPoint(Vector3 position, Quaternion rotation) = 0;
+    virtual void SetCameraLookToPoint(Vector3 position, Quaternion lookRotation) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,144 @@
+#include "game/activities/repositioning/PlayerRepositioningService.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/Log.h"
+#include "game/activities/challenges/ChallengesConfigurations.h"
+#include "game/activities/revival/IReviveCharacterService.h"
+#include "game/activities/safehouse/ISafeHouseService.h"
+#include "game/camera/IPlayerTransformFollower.h"
+#include "game/common/Binding.h"
+#include "game/common/configs/ConfigProviderService.h"
+#include "game/common/scene/ISceneService.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/core/PositionRotation.h"
+#include "game/metagame/progress/IChallengeProgressService.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/conditions/IConditionConfig.h"
+#include "game/units/player/IPlayerProvider.h"
+
+namespace game {
+
+BINDING(PlayerRepositioningService) { builder.Bind<IPlayerRepositioningService, PlayerRepositioningService>(); }
+
+PlayerRepositioningService::PlayerRepositioningService(
+    IPlayerProvider* playerProvider, ISceneService* sceneService, IPlayerRepositioningConfiguration* configuration,
+    IPlayerTransformFollower* playerTransformFollower, IPlayerRespawnPositionProvider* respawnPositionProvider,
+    IChallengeConfigurationSet* challengeConfigurationSet, IChallengeProgressService* challengeProgressService,
+    IConditionFactory* conditionFactory, IGameFeaturesConfiguration* gameFeaturesConfiguration,
+    ISafeHouseStatusProvider* safeHouseStatusProvider, ISafeHouseService* safeHouseService,
+    IConfigProviderService* configProviderService)
+    : _playerProvider(playerProvider),
+      _sceneService(sceneService),
+      _configuration(configuration),
+      _playerTransformFollower(playerTransformFollower),
+      _respawnPositionProvider(respawnPositionProvider),
+      _challengeConfigurationSet(challengeConfigurationSet),
+      _challengeProgressService(challengeProgressService),
+      _conditionFactory(conditionFactory),
+      _gameFeaturesConfiguration(gameFeaturesConfiguration),
+      _safeHouseStatusProvider(safeHouseStatusProvider),
+      _safeHouseService(safeHouseService),
+      _configProviderService(configProviderService) {}
+
+void PlayerRepositioningService::MoveToPoint(Vector3 position, Quaternion rotation) {
+    UnitUtils::TeleportTo(_playerProvider->Player(), position, rotation);
+    _playerTransformFollower->LookAtPlayerForward();
+}
+void PlayerRepositioningService::SetCameraLookToPoint(Vector3 /*position*/, Quaternion lookRotation) {
+    _playerTransformFollower->SetCameraForward(lookRotation * Vector3{0, 0, 1});
+}
+Task<> PlayerRepositioningService::Teleport(Place place) {
+    co_await UnitUtils::TeleportToAsync(_playerProvider->Player(), place.Position, place.Rotation);
+    _playerTransformFollower->LookAtPlayerForward();
+}
+
+PlayerRepositioningService::Place PlayerRepositioningService::EntryPoint() const {
+    const PositionRotation& own = _gameFeaturesConfiguration->PlayerSpawnPoint();
+    if (SquaredLength(own.Position) >= 1e-10f) return {own.Position, FromEuler(own.Rotation)};
+    const MissionPointConfig* point = _configuration->GetSpawnPoint(_sceneService->CurrentSceneId());
+    if (point == nullptr) throw InvalidOperationError("The scene's spawn point is not among the points");
+    return {point->Position(), point->Rotation()};
+}
+bool PlayerRepositioningService::TryMoveToSceneSpawnPoint() {
+    const Place entry = EntryPoint();
+    MoveToPoint(entry.Position, entry.Rotation);
+    return true;
+}
+
+Task<bool> PlayerRepositioningService::TryMoveToSpawnPoint() {
+    Place place;
+    if (!_respawnPositionProvider->TryGetClosest(_playerProvider->Player()->Body()->Position(), place.Position,
+                                                 place.Rotation)) {
+        co_return TryMoveToSceneSpawnPoint();
+    }
+    co_await Teleport(place);
+    co_return true;
+}
+
+Task<bool> PlayerRepositioningService::TryMoveToClosestChallengeRespawnPoint() {
+    if (_safeHouseStatusProvider->IsInSafeHouse().Value()) {
+        co_await MoveToSafeHouse(SafeHouseEnterReason::GameLoaded);
+        co_return true;
+    }
+    if (_challengeProgressService->GetCompletedChallengeAmount() == 0) {
+        bool isMoved = co_await TryMoveToSpawnPoint();
+        co_return isMoved;
+    }
+    Place place;
+    if (!TryFindChallenge(place)) co_return TryMoveToSceneSpawnPoint();
+    co_await Teleport(place);
+    co_return true;
+}
+
+bool PlayerRepositioningService::IsOpen(const MissionDatabaseEntry& challenge) const {
+    const MissionId id = challenge.MissionConfig->MissionId();
+    if (_challengeProgressService->IsMissionCompleted(ConvertId<ChallengeId>(id))) return false;
+    const std::vector<std::string>& disabled = _gameFeaturesConfiguration->DisableMissionIdSet();
+    if (std::find(disabled.begin(), disabled.end(), id.Value().value_or("")) != disabled.end()) return false;
+    const IConditionConfig* condition = challenge.IsAvailableCondition.get();
+    return condition == nullptr || _conditionFactory->Create(*condition)->IsPassed();
+}
+
+bool PlayerRepositioningService::TryFindChallenge(Place& place) const {
+    const Vector3 from = EntryPoint().Position;
+    float nearest = std::numeric_limits<float>::max();
+    for (const MissionDatabaseEntry& challenge : _challengeConfigurationSet->GetAllChallenges()) {
+        if (challenge.MissionConfig == nullptr || !IsOpen(challenge) || challenge.MissionConfig->Stages.empty())
+            continue;
+        const MissionPointId& id = challenge.MissionConfig->Stages.front()->PlayerRespawnPoint;
+        const MissionPointConfig* point = challenge.MissionConfig->GetPositionConfig(id);
+        if (point == nullptr) {  // the player has to come into the world all the same
+            Log::Error("Not found mission point with id " + std::string(id.Value().value_or("")));
+            continue;
+        }
+        const float distance = SquaredLength(point->Position() - from);
+        if (distance >= nearest) continue;
+        nearest = distance;
+        place = {point->Position(), point->Rotation()};
+    }
+    return nearest < std::numeric_limits<float>::max();
+}
+
+PlayerRepositioningService::Place PlayerRepositioningService::SafeHousePoint(const MissionPointId& id) const {
+    const MissionPointConfig* point = _configProviderService->Get<SafeHouseConfig>()->GetPositionConfig(id);
+    if (point == nullptr) {
+        throw InvalidOperationError("Not found mission point with id " + std::string(id.Value().value_or("")));
+    }
+    return {point->Position(), point->Rotation()};
+}
+Task<> PlayerRepositioningService::MoveToSafeHouse(SafeHouseEnterReason reason) {
+    const Place place = SafeHousePoint(_configProviderService->Get<SafeHouseConfig>()->StartGameSafeHousePositionId);
+    co_await _safeHouseService->EnterSafeHouseAsync(place.Position, place.Rotation, reason);
+}
+Task<> PlayerRepositioningService::MoveFromSafeHouseToCity(SafeHouseExitReason reason) {
+    const Place place = SafeHousePoint(_configProviderService->Get<SafeHouseConfig>()->CityTeleportPointId);
+    co_await _safeHouseService->LeaveSafeHouseAsync(place.Position, place.Rotation, reason);
+}
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/container/Implements.h"
+#include "game/activities/repositioning/IPlayerRepositioningService.h"
+#include "game/world/points/MissionPoints.h"
+
+namespace game {
+
+class IChallengeConfigurationSet;
+class IChallengeProgressService;
+class IConditionFactory;
+class IConfigProviderService;
+class IGameFeaturesConfiguration;
+class IPlayerProvider;
+class IPlayerRespawnPositionProvider;
+class IPlayerTransformFollower;
+class ISafeHouseService;
+class ISafeHouseStatusProvider;
+class ISceneService;
+struct MissionDatabaseEntry;
+
+/// Puts the player somewhere, and turns the camera to where he then looks.
+class PlayerRepositioningService final : public Implements<IPlayerRepositioningService> {
+public:
+    PlayerRepositioningService(IPlayerProvider* playerProvider, ISceneService* sceneService,
+                               IPlayerRepositioningConfiguration* configuration,
+                               IPlayerTransformFollower* playerTransformFollower,
+                               IPlayerRespawnPositionProvider* respawnPositionProvider,
+                               IChallengeConfigurationSet* challengeConfigurationSet,
+                               IChallengeProgressService* challengeProgressService, IConditionFactory* conditionFactory,
+                               IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                               ISafeHouseStatusProvider* safeHouseStatusProvider, ISafeHouseService* safeHouseService,
+                               IConfigProviderService* configProviderService);
+    Task<bool> TryMoveToSpawnPoint() override;
+    Task<bool> TryMoveToClosestChallengeRespawnPoint() override;
+    Task<> MoveToSafeHouse(SafeHouseEnterReason reason) override;
+    Task<> MoveFromSafeHouseToCity(SafeHouseExitReason reason) override;
+    void MoveToPoint(Vector3 position, Quaternion rotation) override;
+    void SetCameraLookToPoint(Vector3 position, Quaternion lookRotation) override;
+
+private:
+    struct Place {
+        Vector3 Position{0};
+        Quaternion Rotation{1, 0, 0, 0};
+    };
+    Task<> Teleport(Place place);
+    Place EntryPoint() const;  // of the scene
+    bool TryMoveToSceneSpawnPoint();
+    bool IsOpen(const MissionDatabaseEntry& challenge) const;
+    bool TryFindChallenge(Place& place) const;
+    Place SafeHousePoint(const MissionPointId& id) const;
+
+    IPlayerProvider* _playerProvider;
+    ISceneService* _sceneService;
+    IPlayerRepositioningConfiguration* _configuration;
+    IPlayerTransformFollower* _playerTransformFollower;
+    IPlayerRespawnPositionProvider* _respawnPositionProvider;
+    IChallengeConfigurationSet* _challengeConfigurationSet;
+    IChallengeProgressService* _challengeProgressService;
+    IConditionFactory* _conditionFactory;
+    IGameFeaturesConfiguration* _gameFeaturesConfiguration;
+    ISafeHouseStatusProvider* _safeHouseStatusProvider;
+    ISafeHouseService* _safeHouseService;
+    IConfigProviderService* _configProviderService;
+};
+
+}  // namespace game

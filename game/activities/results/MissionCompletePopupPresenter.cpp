@@ -1,0 +1,66 @@
+#include "game/activities/results/MissionCompletePopupPresenter.h"
+
+#include "engine/loop/Waits.h"
+#include "game/common/Binding.h"
+#include "game/mediators/utility/ContentViewModelFactories.h"
+#include "game/metagame/core/ContentUtils.h"
+#include "game/metagame/core/Resources.h"
+#include "game/metagame/money/ICashViewDecorator.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
+#include "game/ui/services/IViewNavigationTrackingService.h"
+#include "game/ui/services/MissionCompletePopupConfiguration.h"
+
+namespace game {
+
+BINDING(MissionCompletePopupPresenter) { builder.BindInterfacesTo<MissionCompletePopupPresenter>(); }
+
+MissionCompletePopupPresenter::MissionCompletePopupPresenter(
+    IMissionCompletePopupConfig* missionCompletePopupConfig, IWindowProvider* windowProvider,
+    ICashViewDecorator* cashViewDecorator, IRewardForMissionViewModelFactory* rewardForMissionViewModelFactory,
+    IViewNavigationTrackingService* viewNavigationTrackingService)
+    : _missionCompletePopupConfig(missionCompletePopupConfig),
+      _windowProvider(windowProvider),
+      _cashViewDecorator(cashViewDecorator),
+      _rewardForMissionViewModelFactory(rewardForMissionViewModelFactory),
+      _viewNavigationTrackingService(viewNavigationTrackingService) {}
+
+void MissionCompletePopupPresenter::Initialize() {
+    _viewNavigationTrackingService->CurrentViewChanged().Add(
+        {this, &MissionCompletePopupPresenter::OnCurrentViewChanged});
+}
+void MissionCompletePopupPresenter::Dispose() {
+    _viewNavigationTrackingService->CurrentViewChanged().Remove(
+        {this, &MissionCompletePopupPresenter::OnCurrentViewChanged});
+}
+
+/// One that is still there gives way: it only adds the rest of its cash, the window is no longer its own.
+Task<> MissionCompletePopupPresenter::Show(GameplayActivityType type, std::vector<std::shared_ptr<IContent>> rewards,
+                                           CancellationToken token) {
+    _cashCancellationTokenSource.Cancel();
+    _cashCancellationTokenSource = CancellationSource::Linked({token});
+    _viewModel = _windowProvider->GetPopup<MissionPassedPopupViewModel>(true);
+    _viewModel->GameplayActivityType.SetValue(type);
+    if (type == GameplayActivityType::Encounter) _viewModel->MissionNameId.SetValue("");
+    ClearRewards();
+    for (std::size_t i = 0; i < rewards.size(); ++i) {
+        if (auto line = _rewardForMissionViewModelFactory->Create(*rewards[i])) _viewModel->Rewards.Add(line);
+    }
+    _viewModel->TryShow().Execute(nullptr);
+    co_await StartAnimation(ContentUtils::GetResourceAmount<Cash>(rewards), _cashCancellationTokenSource.Token());
+}
+
+Task<> MissionCompletePopupPresenter::StartAnimation(int cashAmount, CancellationToken token) {
+    const MissionStatusPopupConfig config = _missionCompletePopupConfig->Get(_viewModel->GameplayActivityType.Value());
+    _viewModel->ShowDuringSeconds.Execute(config.ShowDuration);
+    co_await Quiet(Seconds{config.ShowDuration + config.VisibilityDuration, token});
+    if (token == _cashCancellationTokenSource.Token()) _viewModel->HideDuringSeconds.Execute(config.HideDuration);
+    if (cashAmount >= 1) co_await _cashViewDecorator->PlayCashAnimationAsync(cashAmount, config.HideDuration, token);
+    if (token == _cashCancellationTokenSource.Token()) ClearRewards();
+}
+
+void MissionCompletePopupPresenter::ClearRewards() {
+    while (!_viewModel->Rewards.Items().empty()) _viewModel->Rewards.RemoveAt(_viewModel->Rewards.Items().size() - 1);
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+#include <string>
+
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/activities/results/IMissionCompletePopupPresenter.h"
+
+namespace game {
+
+class ICashViewDecorator;
+class IMissionCompletePopupConfig;
+class IRewardForMissionViewModelFactory;
+class IViewNavigationTrackingService;
+struct IWindowProvider;
+struct MissionPassedPopupViewModel;
+
+/// Celebrates a completed activity. Whatever window the player opens meanwhile cuts it short.
+class MissionCompletePopupPresenter final
+    : public Implements<IMissionCompletePopupPresenter, IInitializable, IDisposable> {
+public:
+    MissionCompletePopupPresenter(IMissionCompletePopupConfig* missionCompletePopupConfig,
+                                  IWindowProvider* windowProvider, ICashViewDecorator* cashViewDecorator,
+                                  IRewardForMissionViewModelFactory* rewardForMissionViewModelFactory,
+                                  IViewNavigationTrackingService* viewNavigationTrackingService);
+    void Initialize() override;
+    void Dispose() override;
+    Task<> Show(GameplayActivityType type, std::vector<std::shared_ptr<IContent>> rewards,
+                CancellationToken token) override;
+
+private:
+    Task<> StartAnimation(int cashAmount, CancellationToken token);
+    void OnCurrentViewChanged(const std::string&) { _cashCancellationTokenSource.Cancel(); }
+    void ClearRewards();
+
+    IMissionCompletePopupConfig* _missionCompletePopupConfig;
+    IWindowProvider* _windowProvider;
+    ICashViewDecorator* _cashViewDecorator;
+    IRewardForMissionViewModelFactory* _rewardForMissionViewModelFactory;
+    IViewNavigationTrackingService* _viewNavigationTrackingService;
+    MissionPassedPopupViewModel* _viewModel = nullptr;
+    CancellationSource _cashCancellationTokenSource;  // of the latest presentation
+};
+
+}  // namespace game

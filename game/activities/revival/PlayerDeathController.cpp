@@ -1,0 +1,69 @@
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Waits.h"
+#include "game/activities/missions/IMissionChainsService.h"
+#include "game/activities/search/IGlobalActivitiesProvider.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitDeathSignal.h"
+
+namespace game {
+namespace {
+
+/// The hero's death while he roams the city. Missions and challenges deal with it themselves.
+class PlayerDeathController final : public Implements<IInitializable, IDisposable> {
+public:
+    PlayerDeathController(SignalBus* signalBus, IMissionChainsService* missionChainsService,
+                          IWindowProvider* windowProvider, IGlobalActivitiesProvider* globalActivitiesProvider)
+        : _signalBus(signalBus),
+          _missionChainsService(missionChainsService),
+          _windowProvider(windowProvider),
+          _globalActivitiesProvider(globalActivitiesProvider) {}
+    void Initialize() override {
+        _signalBus->Subscribe<UnitDeathSignal>({this, &PlayerDeathController::OnUnitDeath});
+        _signalBus->Subscribe<MissionRestartSignal>({this, &PlayerDeathController::OnRestart});
+    }
+    void Dispose() override {
+        _signalBus->Unsubscribe<UnitDeathSignal>({this, &PlayerDeathController::OnUnitDeath});
+        _signalBus->Unsubscribe<MissionRestartSignal>({this, &PlayerDeathController::OnRestart});
+    }
+
+private:
+    void OnUnitDeath(const UnitDeathSignal& signal) {
+        if (!signal.Unit->IsPlayer() || HasAcceptedMission()) return;
+        _fail = CancellationSource();
+        ShowFail(_fail.Token()).Forget();
+    }
+    /// Somebody else has brought the hero back meanwhile: a second restart would only throw him out of the street.
+    void OnRestart(const MissionRestartSignal&) { _fail.Cancel(); }
+    bool HasAcceptedMission() const {
+        return _missionChainsService->HasAcceptedMission() ||
+               _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
+    }
+    Task<> ShowFail(CancellationToken token) {
+        FailPopupViewModel* popup = _windowProvider->GetPopup<FailPopupViewModel>(true);
+        popup->IsMissionFail.SetValue(false);
+        popup->ShowFailReason.SetValue(false);
+        popup->ShowDuringSeconds.Execute(1);
+        co_await Quiet(Seconds{4, token});
+        popup->HideDuringSeconds.Execute(1);
+        co_await Seconds{1, token};
+        _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
+    }
+
+    SignalBus* _signalBus;
+    IMissionChainsService* _missionChainsService;
+    IWindowProvider* _windowProvider;
+    IGlobalActivitiesProvider* _globalActivitiesProvider;
+    CancellationSource _fail;
+};
+
+}  // namespace
+
+BINDING(PlayerDeathController) { builder.BindInterfacesTo<PlayerDeathController>(); }
+
+}  // namespace game

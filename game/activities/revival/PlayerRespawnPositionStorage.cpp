@@ -1,0 +1,37 @@
+#include "game/activities/revival/PlayerRespawnPositionStorage.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/Geometry.h"
+#include "game/common/Binding.h"
+
+namespace game {
+
+BINDING(PlayerRespawnPositionStorage) { builder.BindInterfacesTo<PlayerRespawnPositionStorage>(); }
+
+void PlayerRespawnPositionStorage::AddRespawn(Vector3 position, Quaternion rotation) {
+    const bool isKnown = std::any_of(_spawnPoints.begin(), _spawnPoints.end(),
+                                     [&](const SpawnPoint& point) { return point.Position == position; });
+    if (!isKnown) _spawnPoints.push_back({position, rotation});
+}
+void PlayerRespawnPositionStorage::RemoveRespawn(Vector3 position) {
+    std::erase_if(_spawnPoints, [&](const SpawnPoint& point) { return point.Position == position; });
+}
+
+bool PlayerRespawnPositionStorage::TryGetClosest(Vector3 playerPosition, Vector3& position,
+                                                 Quaternion& rotation) const {
+    position = Vector3{0};
+    rotation = Quaternion{1, 0, 0, 0};
+    float closest = std::numeric_limits<float>::infinity();
+    for (const SpawnPoint& point : _spawnPoints) {
+        const float distance = SquaredLength(point.Position - playerPosition);
+        if (distance > closest) continue;  // of equal ones the last
+        closest = distance;
+        position = point.Position;
+        rotation = point.Rotation;
+    }
+    return HasSpawnPoint();
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+#include <vector>
+
+#include "engine/container/Implements.h"
+#include "game/activities/revival/IReviveCharacterService.h"
+
+namespace game {
+
+/// Where a mission's stage wants a fallen player to be put back.
+class PlayerRespawnPositionStorage final
+    : public Implements<IPlayerRespawnPositionStorage, IPlayerRespawnPositionProvider> {
+public:
+    void AddRespawn(Vector3 position, Quaternion rotation) override;  // a place that is known keeps its rotation
+    void RemoveRespawn(Vector3 position) override;
+    bool HasSpawnPoint() const override { return !_spawnPoints.empty(); }
+    bool TryGetClosest(Vector3 playerPosition, Vector3& position, Quaternion& rotation) const override;
+
+private:
+    struct SpawnPoint {
+        Vector3 Position;
+        Quaternion Rotation;
+    };
+    std::vector<SpawnPoint> _spawnPoints;
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#include "engine/base/Subscription.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/activities/revival/PlayerHealthUtility.h"
+#include "game/activities/search/IGlobalActivitiesProvider.h"
+#include "game/common/Binding.h"
+#include "game/units/player/IPlayerProvider.h"
+
+namespace game {
+
+struct IRestoreHealthService {
+    virtual ~IRestoreHealthService() = default;
+};
+
+namespace {
+
+/// The hero begins each mission and each challenge whole.
+class RestoreHealthService final : public Implements<IRestoreHealthService, IInitializable, IDisposable> {
+public:
+    RestoreHealthService(IPlayerProvider* playerProvider, IGlobalActivitiesProvider* globalActivitiesProvider)
+        : _playerProvider(playerProvider), _globalActivitiesProvider(globalActivitiesProvider) {}
+    void Initialize() override {
+        _disposables.Add(_globalActivitiesProvider->IsMissionRunning().Subscribe({this, [this](const bool& isRunning) {
+                                                                                      if (isRunning) Restore();
+                                                                                  }}));
+        _disposables.Add(_globalActivitiesProvider->IsChallengeRunning().Subscribe(
+            {this, [this](const std::optional<bool>& isRunning) {
+                 if (isRunning.value_or(true)) Restore();
+             }}));
+    }
+    void Dispose() override { _disposables.Clear(); }
+
+private:
+    void Restore() {
+        if (IUnit* player = _playerProvider->Player()) PlayerHealthUtility::Restore(*player);
+    }
+
+    IPlayerProvider* _playerProvider;
+    IGlobalActivitiesProvider* _globalActivitiesProvider;
+    Subscriptions _disposables;
+};
+
+}  // namespace
+
+BINDING(RestoreHealthService) { builder.BindInterfacesTo<RestoreHealthService>(); }
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/activities/roosters/RoosterDeathFailStageListener.h"
+
+#include "engine/base/Ref.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Waits.h"
+#include "game/activities/roosters/IRoosterFightService.h"
+#include "game/activities/roosters/RoosterObject.h"
+
+namespace game {
+namespace {
+
+class RoosterDeathFailStageListener final : public Implements<IFailMissionStageListener> {
+public:
+    RoosterDeathFailStageListener(const RoosterDeathFailStageListenerConfig&, IRoosterFightService* roosterFightService)
+        : _roosterFightService(*roosterFightService) {}
+    Event<>& OnFailStateChanged() override { return _onFailStateChanged; }
+    bool IsPossibleContinue() const override { return false; }
+    bool IsFailed() const override { return _isFailed; }
+    std::vector<FailMissionStageReason> GetFailReasons() const override {
+        if (!_isFailed) return {};
+        return {FailMissionStageReason::RoosterDefeat};
+    }
+    Task<bool> OnStageContinueResponseAsync(CancellationToken) override { co_return false; }
+    void StartCheckFailStatus() override {
+        if (RoosterObject* rooster = _roosterFightService.PlayerRooster()) {
+            _death = rooster->OnDead().Subscribe({this, [this](RoosterObject*) { Fail().Forget(); }});
+        }
+        _isFailed = false;
+    }
+    void StopCheckFailStatus() override {
+        _death.End();
+        Forget().Forget();
+    }
+
+private:
+    static constexpr float Delay = 6;  // s, for the winner's pose
+    Task<> Fail() {
+        co_await Seconds{Delay};
+        _isFailed = true;
+        _onFailStateChanged();
+    }
+    Task<> Forget() {  // the reason is asked for after the end
+        co_await Seconds{Delay};
+        _isFailed = false;
+    }
+
+    IRoosterFightService& _roosterFightService;
+    Subscription _death;
+    bool _isFailed = false;
+    Event<> _onFailStateChanged;
+};
+
+const FailStageListeners::Kind<RoosterDeathFailStageListenerConfig, RoosterDeathFailStageListener> s_kind;
+
+}  // namespace
+}  // namespace game

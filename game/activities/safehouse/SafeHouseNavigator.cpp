@@ -1,0 +1,45 @@
+#include "engine/container/Implements.h"
+#include "game/activities/missions/configurations/MissionPointProvider.h"
+#include "game/activities/safehouse/ISafeHouseService.h"
+#include "game/activities/search/IGlobalActivitiesProvider.h"
+#include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/math/Vector2Utility.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/money/ICashViewService.h"
+
+namespace game {
+namespace {
+
+/// Whose pockets are full is led to where the cash is safe.
+class SafeHouseNavigator final : public Implements<INeedInitialize, ISafeHouseNavigationProvider> {
+public:
+    SafeHouseNavigator(SafeHouseConfig* config, ICashViewService* cashViewService,
+                       IGlobalActivitiesProvider* globalActivitiesProvider,
+                       IGameFeaturesConfiguration* gameFeaturesConfiguration)
+        : _cashViewService(cashViewService),
+          _globalActivitiesProvider(globalActivitiesProvider),
+          _gameFeaturesConfiguration(gameFeaturesConfiguration),
+          _safeHousePosition(Vector2Utility::ToHorizontalVector2(
+              MissionPointProvider(&config->Points).Get(config->SafeHouseTeleportPointId).Position())) {}
+
+    void Initialize() override { _cityCashLimit = _gameFeaturesConfiguration->CityCashLimit(); }
+    bool IsSafeHouseNavigationActive() const override {
+        if (!_cityCashLimit || _cashViewService->Cash().Value() < *_cityCashLimit) return false;
+        return !_globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
+    }
+    Vector2 SafeHousePosition() const override { return _safeHousePosition; }
+
+private:
+    ICashViewService* _cashViewService;
+    IGlobalActivitiesProvider* _globalActivitiesProvider;
+    IGameFeaturesConfiguration* _gameFeaturesConfiguration;
+    Vector2 _safeHousePosition;
+    std::optional<int> _cityCashLimit;
+};
+
+}  // namespace
+
+BINDING(SafeHouseNavigator) { builder.BindInterfacesTo<SafeHouseNavigator>(); }
+
+}  // namespace game

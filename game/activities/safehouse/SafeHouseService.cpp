@@ -1,0 +1,158 @@
+#include "engine/base/Subscription.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/activities/safehouse/ISafeHouseService.h"
+#include "game/activities/safehouse/ISafeHouseWatches.h"
+#include "game/camera/IPlayerTransformFollower.h"
+#include "game/city/crime/ICrimeRepository.h"
+#include "game/city/crime/ICrimeStarsSystem.h"
+#include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/SignalBus.h"
+#include "game/common/scene/ISceneLoader.h"
+#include "game/common/signals/Signals.h"
+#include "game/metagame/core/Contents.h"
+#include "game/metagame/core/Prices.h"
+#include "game/metagame/core/Resources.h"
+#include "game/metagame/entities/Game.h"
+#include "game/metagame/money/ICashViewDecorator.h"
+#include "game/metagame/money/IPaymentService.h"
+#include "game/metagame/progress/ISafeHouseProgressService.h"
+#include "game/metagame/services/IGameStateStorage.h"
+#include "game/metagame/shop/IContentService.h"
+#include "game/services/statistics/Analytics.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
+
+namespace game {
+namespace {
+
+constexpr const char* CrimeBlocker = "SafeHouse";
+constexpr const char* AdPlacement = "TransferCashToSafeCash_placement";
+
+class SafeHouseService final : public Implements<ISafeHouseService, INeedInitialize, IDisposable> {
+public:
+    SafeHouseService(ISafeHouseStatusStorage* statusStorage, ISceneLoader* sceneLoader, SafeHouseConfig* config,
+                     SignalBus* signalBus, ISafeHouseProgressService* progressService,
+                     IGameStateStorage* gameStateStorage, ICashViewDecorator* cashViewDecorator,
+                     IContentService* contentService, IPaymentService* paymentService,
+                     ICrimeRepository* crimeRepository, ICrimeRepositoryService* crimeRepositoryService,
+                     ICrimeStarsSystem* crimeStarsSystem, ISafeHouseNpcTriggerService* npcTriggerService,
+                     IPlayerProvider* playerProvider, IPlayerTransformFollower* playerTransformFollower)
+        : _statusStorage(statusStorage),
+          _sceneLoader(sceneLoader),
+          _scene(config->SafeHouseSceneId.Value().value_or("")),
+          _signalBus(signalBus),
+          _progressService(progressService),
+          _gameStateStorage(gameStateStorage),
+          _cashViewDecorator(cashViewDecorator),
+          _contentService(contentService),
+          _paymentService(paymentService),
+          _crimeRepository(crimeRepository),
+          _crimeRepositoryService(crimeRepositoryService),
+          _crimeStarsSystem(crimeStarsSystem),
+          _npcTriggerService(npcTriggerService),
+          _playerProvider(playerProvider),
+          _playerTransformFollower(playerTransformFollower) {}
+
+    void Initialize() override {
+        _signalBus->Subscribe<MissionRestartSignal>({this, &SafeHouseService::OnRestartMission});
+        _statusStorage->SetInSafeHouse(_progressService->GetIsInSafeHouse());
+        _disposables.Add(_statusStorage->IsInSafeHouse().Subscribe(
+            {this, [this](const bool& isInside) { _progressService->SetIsInSafeHouse(isInside); }}));
+    }
+    void Dispose() override {
+        _signalBus->Unsubscribe<MissionRestartSignal>({this, &SafeHouseService::OnRestartMission});
+        _disposables.Clear();
+    }
+
+    Task<> EnterSafeHouseAsync(Vector3 position, Quaternion rotation, SafeHouseEnterReason reason) override {
+        if (_isTransitionInProgress) co_return;
+        const Transition transition(&_isTransitionInProgress);
+        co_await _sceneLoader->LoadAdditive(_scene, true);  // its cash display needs the services
+        Analytics::SafeHouseEntered(reason, _playerProvider->Player()->State()->CurrentVehicle());
+        UnitVehicleUtility::TryLeaveVehicle(_playerProvider->Player());
+        co_await Teleport(position, rotation);
+        co_await TransferCashToSafeCash();
+        _npcTriggerService->ActivateNpcTriggers();
+        _crimeRepositoryService->BlockCrimeRegistration(CrimeBlocker);
+        _crimeRepository->Clear();
+        _crimeStarsSystem->Reset();
+        _statusStorage->SetInSafeHouse(true);
+    }
+    Task<> LeaveSafeHouseAsync(Vector3 position, Quaternion rotation, SafeHouseExitReason reason) override {
+        if (_isTransitionInProgress) co_return;
+        const Transition transition(&_isTransitionInProgress);
+        Analytics::SafeHouseExit(reason, _playerProvider->Player()->State()->CurrentVehicle());
+        co_await Teleport(position, rotation);
+        co_await UnloadSafeHouse();
+    }
+
+private:
+    /// However it ends, the next one may begin.
+    struct Transition {
+        explicit Transition(bool* isInProgress) : IsInProgress(*isInProgress) { IsInProgress = true; }
+        ~Transition() { IsInProgress = false; }
+        bool& IsInProgress;
+    };
+
+    Task<> Teleport(Vector3 position, Quaternion rotation) {
+        co_await UnitUtils::TeleportToAsync(_playerProvider->Player(), position, rotation);
+        _playerTransformFollower->LookAtPlayerForward();
+    }
+    Task<> UnloadSafeHouse() {
+        co_await _sceneLoader->Unload(_scene);
+        _npcTriggerService->DeactivateNpcTriggers();
+        _crimeRepositoryService->UnblockCrimeRegistration(CrimeBlocker);
+        _statusStorage->SetInSafeHouse(false);
+    }
+    void OnRestartMission() {
+        if (!_statusStorage->IsInSafeHouse().Value()) return;
+        UnitVehicleUtility::TryLeaveVehicle(_playerProvider->Player());
+        UnloadSafeHouse().Forget();
+    }
+
+    /// Paid first: what can't be taken from the pocket doesn't come into the safe.
+    Task<> TransferCashToSafeCash() {
+        const std::shared_ptr<GameState> state = _gameStateStorage->Get();
+        const ResourceTransactionData transaction{"CashToSafeCashTransfer", ""};
+        const int amount = Game(state).Inventory().Cash().Amount();
+        auto price =
+            std::make_shared<ResourcePrice>(std::vector<std::shared_ptr<IResource>>{std::make_shared<Cash>(amount)});
+        const PayResponse response = co_await _paymentService->TryPay(price, {AdPlacement, transaction});
+        if (response.ResponseState == ResponseState::Success) {
+            Game game(state);
+            _contentService->ApplyContent(game, std::make_shared<ResourceContent>(std::make_shared<SafeCash>(amount)),
+                                          transaction);
+        }
+        _gameStateStorage->Save();
+        _cashViewDecorator->Reset();
+    }
+
+    ISafeHouseStatusStorage* _statusStorage;
+    ISceneLoader* _sceneLoader;
+    std::string _scene;
+    SignalBus* _signalBus;
+    ISafeHouseProgressService* _progressService;
+    IGameStateStorage* _gameStateStorage;
+    ICashViewDecorator* _cashViewDecorator;
+    IContentService* _contentService;
+    IPaymentService* _paymentService;
+    ICrimeRepository* _crimeRepository;
+    ICrimeRepositoryService* _crimeRepositoryService;
+    ICrimeStarsSystem* _crimeStarsSystem;
+    ISafeHouseNpcTriggerService* _npcTriggerService;
+    IPlayerProvider* _playerProvider;
+    IPlayerTransformFollower* _playerTransformFollower;
+    Subscriptions _disposables;
+    bool _isTransitionInProgress = false;
+};
+
+}  // namespace
+
+BINDING(SafeHouseService) { builder.BindInterfacesTo<SafeHouseService>(); }
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/base/Lifetime.h"
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Task.h"
+#include "game/activities/missions/configurations/MissionPointProvider.h"
+#include "game/activities/safehouse/SafeHouseConfig.h"
+
+namespace game {
+using namespace engine;
+
+class IMissionAcceptAwaiter;
+class IMissionAcceptAwaiterFactory;
+
+/// Zones of the safe house that wait for the player, all at once. One who steps into one of them disarms none: the
+/// caller does, when he is done with him.
+class SafeHouseZones final : public Lifetime {
+public:
+    SafeHouseZones(IMissionAcceptAwaiterFactory* acceptAwaiterFactory, const SafeHouseConfig* config);
+
+    /// The index of the zone that was entered first.
+    Task<int> WaitForAnyAsync(std::vector<const ReachPositionLaunchMissionMethodConfig*> zones,
+                              CancellationToken token);
+    Task<> DisarmAsync(CancellationToken token);
+    const IMissionPointProvider& Points() const { return _points; }
+
+private:
+    IMissionAcceptAwaiterFactory* _acceptAwaiterFactory;
+    MissionPointProvider _points;
+    std::vector<std::shared_ptr<IMissionAcceptAwaiter>> _armed;
+};
+
+}  // namespace game

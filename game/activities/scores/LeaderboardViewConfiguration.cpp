@@ -1,0 +1,7 @@
+#include "game/activities/scores/LeaderboardViewConfiguration.h"
+
+namespace game {
+
+DESCRIBE(LeaderboardViewConfiguration, membersShownAmount)
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/base/Vector.h"
+#include "game/metagame/core/GameplayActivityType.h"
+
+namespace game {
+using namespace engine;
+
+struct MissionConfig;
+
+/// Something to do that can be offered.
+struct ActivityData {
+    std::string Id;
+    const game::MissionConfig* MissionConfig = nullptr;
+    std::optional<Vector2> LaunchPosition;  // x and z of the world; none: it begins anywhere
+    GameplayActivityType Type = GameplayActivityType::Mission;
+};
+
+}  // namespace game

@@ -1,0 +1,159 @@
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/Geometry.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/activities/challenges/ChallengesConfigurations.h"
+#include "game/activities/challenges/IChallengesService.h"
+#include "game/activities/missions/IMissionChainsService.h"
+#include "game/activities/missions/configurations/MissionChainsDatabase.h"
+#include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
+#include "game/activities/outposts/IOutpostsService.h"
+#include "game/activities/outposts/OutpostConfigurations.h"
+#include "game/activities/search/IActivitySelectionService.h"
+#include "game/common/AssertUtils.h"
+#include "game/common/Binding.h"
+#include "game/world/navigation/NavigationConfig.h"
+
+namespace game {
+namespace {
+
+Vector2 OnMap(const MissionPointConfig& point) { return {point.position.x, point.position.z}; }
+
+/// Nothing when it can begin anywhere.
+std::optional<Vector2> LaunchPositionOf(const MissionDatabaseEntry& entry, const IMissionPointSetProvider& points) {
+    const auto* launch = dynamic_cast<const ReachPositionLaunchMissionMethodConfig*>(entry.LaunchMethod.get());
+    if (launch == nullptr) return std::nullopt;
+    return OnMap(AssertUtils::NotNull(points.GetPositionConfig(launch->MissionLaunchPointId), "MissionLaunchPointId"));
+}
+
+/// Knows what there is to do: the story's next mission, the open challenges, and the outposts that enemies hold.
+class ActivitySearchService final : public Implements<IActivitySearchService, IInitializable> {
+public:
+    ActivitySearchService(IOutpostsService* outpostsService, IChallengesService* challengesService,
+                          IMissionChainsService* missionChainsService,
+                          INavigationConfiguration* navigationConfiguration,
+                          ChallengesConfigurations* challengeConfigurationSet,
+                          MissionChainsDatabase* missionChainsDatabase,
+                          OutpostConfigurations* outpostExpandedConfigurationSet)
+        : _outpostsService(outpostsService),
+          _challengesService(challengesService),
+          _missionChainsService(missionChainsService),
+          _navigationConfiguration(navigationConfiguration),
+          _challengeConfigurationSet(challengeConfigurationSet),
+          _missionChainsDatabase(missionChainsDatabase),
+          _outpostConfigurations(outpostExpandedConfigurationSet) {}
+
+    void Initialize() override {
+        for (const OutpostId& id : _outpostConfigurations->Outposts()) _allOutposts.push_back(OutpostActivity(id));
+        auto& challenges = _challengesService->AvailableChallenges();
+        for (const auto& challenge : challenges.Items()) AddChallenge(*challenge);
+        challenges.OnAdd().Add({this, [this](std::size_t, const std::shared_ptr<IChallengeInstance>& challenge) {
+                                    AddChallenge(*challenge);
+                                }});
+        challenges.OnRemove().Add({this, [this](std::size_t, const std::shared_ptr<IChallengeInstance>& challenge) {
+                                       std::erase_if(_availableChallenges, [&](const ActivityData& activity) {
+                                           return activity.Id == challenge->Id().Value();
+                                       });
+                                   }});
+    }
+
+    std::optional<ActivityData> FindMaxPriorityActivity(
+        Vector2 playerPosition, float searchRadiusSqr,
+        std::span<const ActivityCategory* const> bannedCategories) const override {
+        std::vector<ActivityData> candidates;
+        if (auto mission = CurrentChainMission(); mission && mission->LaunchPosition) candidates.push_back(*mission);
+        candidates.insert(candidates.end(), _availableChallenges.begin(), _availableChallenges.end());
+        for (const ActivityData& outpost : _allOutposts) {
+            if (_outpostsService->IsOutpostCaptured(outpost.Id)) candidates.push_back(outpost);
+        }
+        auto distance = [&](const ActivityData& activity) {
+            return SquaredLength(*activity.LaunchPosition - playerPosition);
+        };
+        auto isBanned = [&](const ActivityData& activity) {
+            const ActivityCategory* category = &_navigationConfiguration->GetActivityCategory(activity.Id);
+            return std::find(bannedCategories.begin(), bannedCategories.end(), category) != bannedCategories.end();
+        };
+        const ActivityData *nearest = nullptr, *nearestAllowed = nullptr;
+        float nearestDistance = std::numeric_limits<float>::max(), allowedDistance = searchRadiusSqr;
+        for (const ActivityData& activity : candidates) {  // of equally near ones the first
+            const float squared = distance(activity);
+            if (squared < nearestDistance) {
+                nearestDistance = squared;
+                nearest = &activity;
+            }
+            if (squared < allowedDistance && !isBanned(activity)) {
+                allowedDistance = squared;
+                nearestAllowed = &activity;
+            }
+        }
+        const ActivityData* best = nearestAllowed != nullptr ? nearestAllowed : nearest;
+        return best == nullptr ? std::nullopt : std::optional(*best);
+    }
+
+    std::optional<ActivityData> FindNextPredefinedActivity(
+        const std::optional<std::string>& lastActivityId) const override {
+        const auto ids = _navigationConfiguration->PredefinedActivities();
+        auto next = lastActivityId ? std::find(ids.begin(), ids.end(), *lastActivityId) : ids.begin();
+        for (; next != ids.end(); ++next) {
+            for (const ActivityData& challenge : _availableChallenges) {
+                if (challenge.Id == *next) return challenge;
+            }
+            if (IsMissionAvailable(*next)) {
+                if (auto mission = CurrentChainMission()) return mission;
+            }
+            if (_outpostsService->IsOutpostCaptured(*next)) return OutpostActivity(OutpostId(*next));
+        }
+        return std::nullopt;
+    }
+
+private:
+    void AddChallenge(const IChallengeInstance& challenge) {
+        const MissionDatabaseEntry& entry = challenge.MissionDatabaseEntry();
+        if (auto position = LaunchPositionOf(entry, *_challengeConfigurationSet)) {
+            _availableChallenges.push_back({std::string(challenge.Id().Value().value_or("")), entry.MissionConfig,
+                                            position, GameplayActivityType::Challenge});
+        }
+    }
+    ActivityData OutpostActivity(const OutpostId& id) const {
+        const IOutpostExpandedConfiguration* outpost = _outpostConfigurations->GetExpanded(id);
+        return {std::string(id.Value().value_or("")), outpost->Mission(),
+                OnMap(AssertUtils::NotNull(outpost->Position(), "Position")), GameplayActivityType::Outpost};
+    }
+    std::optional<ActivityData> CurrentChainMission() const {
+        const auto chains = _missionChainsDatabase->GetAllChains();
+        const MissionDatabaseEntry* entry =
+            chains.empty() ? nullptr : _missionChainsService->TryGetMissionForChain(chains.front());
+        if (entry == nullptr) return std::nullopt;
+        ActivityData activity{std::string(entry->MissionConfig->Id.Value().value_or("")), entry->MissionConfig,
+                              std::nullopt, GameplayActivityType::Mission};
+        if (!_missionChainsService->HasAcceptedMission()) {
+            activity.LaunchPosition = LaunchPositionOf(*entry, *_missionChainsDatabase);
+        }
+        return activity;
+    }
+    /// The first chain that has a mission decides.
+    bool IsMissionAvailable(const std::string& id) const {
+        for (const MissionChainDatabaseEntry& chain : _missionChainsDatabase->GetAllChains()) {
+            const MissionDatabaseEntry* entry = _missionChainsService->TryGetMissionForChain(chain);
+            if (entry != nullptr) return entry->MissionConfig->Id.Value() == id;
+        }
+        return false;
+    }
+
+    IOutpostsService* _outpostsService;
+    IChallengesService* _challengesService;
+    IMissionChainsService* _missionChainsService;
+    INavigationConfiguration* _navigationConfiguration;
+    ChallengesConfigurations* _challengeConfigurationSet;
+    MissionChainsDatabase* _missionChainsDatabase;
+    OutpostConfigurations* _outpostConfigurations;
+    std::vector<ActivityData> _availableChallenges, _allOutposts;
+};
+
+}  // namespace
+
+BINDING(ActivitySearchService) { builder.BindInterfacesTo<ActivitySearchService>(); }
+
+}  // namespace game

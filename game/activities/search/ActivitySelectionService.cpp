@@ -1,0 +1,115 @@
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Waits.h"
+#include "game/activities/missions/configurations/MissionConfig.h"
+#include "game/activities/search/IActivitySelectionService.h"
+#include "game/common/Binding.h"
+#include "game/common/input/IInputService.h"
+#include "game/common/input/InputActionId.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/activityAcceptance/ActivityAcceptancePopupViewModel.h"
+#include "game/world/navigation/NavigationConfig.h"
+
+namespace game {
+namespace {
+
+/// What the player has chosen to do next; the way there is shown.
+class ActivitySelectionStorage final : public Implements<IActivitySelectionStorage, IActivitySelectionProvider> {
+public:
+    explicit ActivitySelectionStorage(INavigationConfiguration* navigationConfiguration)
+        : _navigationConfiguration(navigationConfiguration) {}
+    Event<const std::optional<ActivityData>&>& OnActivityChanged() override { return _onActivityChanged; }
+    const std::optional<ActivityData>& Activity() const override { return _activity; }
+    float HideMarkerDistance() const override { return _hideMarkerDistance; }
+    void SelectActivity(std::optional<ActivityData> activity) override {
+        const bool isOutpost = activity && activity->Type == GameplayActivityType::Outpost;
+        const bool isSame = activity.has_value() == _activity.has_value() &&
+                            (!activity || (activity->Id == _activity->Id && activity->Type == _activity->Type));
+        _hideMarkerDistance = isOutpost ? _navigationConfiguration->OutpostHideMarkerDistance() : 0;
+        _activity = std::move(activity);
+        if (!isSame) _onActivityChanged(_activity);
+    }
+    void UnselectActivity() override { SelectActivity(std::nullopt); }
+
+private:
+    Event<const std::optional<ActivityData>&> _onActivityChanged;
+    INavigationConfiguration* _navigationConfiguration;
+    std::optional<ActivityData> _activity;
+    float _hideMarkerDistance = 0;
+};
+
+/// Offers one thing to do for a while.
+class ActivitySelectionService final : public Implements<IActivitySelectionService, IInitializable, IDisposable> {
+public:
+    ActivitySelectionService(IActivitySelectionStorage* activitySelectionStorage, IWindowProvider* windowProvider,
+                             INavigationConfiguration* navigationConfiguration, IInputService* inputService)
+        : _activitySelectionStorage(activitySelectionStorage),
+          _windowProvider(windowProvider),
+          _navigationConfiguration(navigationConfiguration),
+          _inputService(inputService) {}
+
+    void Initialize() override {
+        _viewModel = _windowProvider->GetPopup<ActivityAcceptancePopupViewModel>(true);
+        AcceptInput().Add({this, &ActivitySelectionService::OnAcceptActivity});
+    }
+    void Dispose() override { AcceptInput().Remove({this, &ActivitySelectionService::OnAcceptActivity}); }
+
+    Event<const ActivityData&>& ActivityAccepted() override { return _activityAccepted; }
+    Event<const ActivityData&>& ActivitySkipped() override { return _activitySkipped; }
+    void RequestActivitySelection(ActivityData activity, float timeout) override {
+        const ActivityCategory& category = _navigationConfiguration->GetActivityCategory(activity.Id);
+        const LocalizationId& name = activity.Type == GameplayActivityType::Outpost
+                                         ? _navigationConfiguration->OutpostNameId()
+                                         : activity.MissionConfig->Id;
+        _pendingActivity = std::move(activity);
+        _viewModel->ActivityImage.SetValue(category.Sprite);
+        _viewModel->ActivityVideoClip.SetValue(category.VideoClip);
+        _viewModel->ActivityNameId.SetValue(std::string(name.Value().value_or("")));
+        _viewModel->ShowPopup.Execute();
+        _timeout.Cancel();
+        _timeout = CancellationSource();
+        SkipAsync(timeout, _timeout.Token()).Forget();
+    }
+    void UnselectActivity() override {
+        _activitySelectionStorage->UnselectActivity();
+        _pendingActivity.reset();
+        HidePopup();
+    }
+
+private:
+    Event<>& AcceptInput() { return _inputService->GetState(InputActionId::AcceptActivity)->OnPress(); }
+    Task<> SkipAsync(float timeout, CancellationToken token) {
+        co_await Seconds{timeout, token};
+        const ActivityData skipped = *_pendingActivity;
+        UnselectActivity();
+        _activitySkipped(skipped);
+    }
+    void OnAcceptActivity() {
+        if (!_pendingActivity) return;
+        const ActivityData accepted = *_pendingActivity;
+        _activitySelectionStorage->SelectActivity(accepted);
+        _pendingActivity.reset();
+        HidePopup();
+        _activityAccepted(accepted);
+    }
+    void HidePopup() {
+        _viewModel->HidePopup.Execute();
+        _timeout.Cancel();
+    }
+
+    Event<const ActivityData&> _activityAccepted, _activitySkipped;
+    IActivitySelectionStorage* _activitySelectionStorage;
+    IWindowProvider* _windowProvider;
+    INavigationConfiguration* _navigationConfiguration;
+    IInputService* _inputService;
+    ActivityAcceptancePopupViewModel* _viewModel = nullptr;
+    std::optional<ActivityData> _pendingActivity;
+    CancellationSource _timeout;
+};
+
+}  // namespace
+
+BINDING(ActivitySelectionStorage) { builder.BindInterfacesTo<ActivitySelectionStorage>(); }
+BINDING(ActivitySelectionService) { builder.BindInterfacesTo<ActivitySelectionService>(); }
+
+}  // namespace game

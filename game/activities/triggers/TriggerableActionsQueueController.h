@@ -1,0 +1,26 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/container/Implements.h"
+#include "game/activities/triggers/ITriggerableActionsQueueController.h"
+
+namespace game {
+
+class TriggerableActionsQueueController final : public Implements<ITriggerableActionsQueueController> {
+public:
+    explicit TriggerableActionsQueueController(IObjectResolver* objectResolver) : _objectResolver(objectResolver) {}
+    void RegisterAction(TriggerableActionTriggerType triggerType, MakeAction make) override;
+    void ClearActions(TriggerableActionTriggerType triggerType) override;
+    /// An action that fails ends the row, and nobody but the log hears of it.
+    Task<> Trigger(TriggerableActionTriggerType triggerType) override;
+
+private:
+    using Row = std::vector<std::shared_ptr<ITriggerableAction>>;
+    Row MakeRow(TriggerableActionTriggerType triggerType);  // the most urgent one first
+
+    IObjectResolver* _objectResolver;
+    OrderedMap<TriggerableActionTriggerType, std::vector<MakeAction>> _actions;
+};
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#include "game/activities/tutorial/TutorialConfiguration.h"
+
+namespace game {
+
+DESCRIBE(MetaTutorialStep, ActivationConditions, ActivateActions, CompletionConditions, HighlightObject, ArrowPosition,
+         StringParameter, IsPointActive)
+DESCRIBE(MetaTutorialSequence, Name, ActivationConditions, ActivateActions, CompletionConditions, Steps)
+DESCRIBE(MetaTutorialConfiguration, TutorialSequences)
+DESCRIBE(SkillTutorialStep, Name, ActivationConditions, CompletionConditions, ActivateActions, CompleteActions)
+DESCRIBE(SkillTutorialSequence, Name, Steps, CompletionConditions, FailActions, CompleteActions)
+DESCRIBE(SkillTutorialConfiguration, TutorialSequences)
+DESCRIBE(TutorialConfiguration, Meta, Skills)
+
+}  // namespace game

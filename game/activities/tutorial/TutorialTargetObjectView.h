@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "game/activities/tutorial/TutorialConfiguration.h"
+
+namespace engine {
+class Canvas;
+class ClipPlayer;
+class SceneObject;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+class ITutorialService;
+
+/// On what the tutorial points at.
+class TutorialTargetObjectView : public Component {
+public:
+    void Construct(ITutorialService* tutorialService);
+    SceneObject& Target() const;
+    void PlayAnimation();
+    void StopAnimation();
+    void LayerChange(bool up);  // above everything else, or where it belongs
+
+protected:
+    void OnEnabled() override { Refresh(); }
+    void OnDisabled() override { Refresh(); }
+
+private:
+    void Refresh();
+
+    TutorialTargetObjectTag tutorialTargetObjectTag = TutorialTargetObjectTag::None;
+    Ref<Transform> target;  // missing: its own object
+    Ref<ClipPlayer> animation;
+    Ref<Canvas> canvas;
+    bool notifyOnEnable = false;  // the tutorial looks at everything anew when it comes and goes
+    ITutorialService* _tutorialService = nullptr;
+    DESCRIBED(TutorialTargetObjectView)
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/audio/SoundKey.h"
+
+namespace game {
+
+DESCRIBE(SoundKey, Key)
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/audio/MainThemesSettings.h"
+#include "game/audio/music/MusicManager.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/common/configs/ConfigProviderService.h"
+#include "game/common/signals/Signals.h"
+
+namespace game {
+namespace {
+
+/// The city's music begins with the game.
+class MusicController final : public Implements<IInitializable, IDisposable> {
+public:
+    MusicController(SignalBus* signalBus, IConfigProviderService* configProviderService)
+        : _signalBus(signalBus), _configProviderService(configProviderService) {}
+    void Initialize() override { _signalBus->Subscribe<LoginCompleteSignal>({this, &MusicController::Play}); }
+    void Dispose() override { _signalBus->Unsubscribe<LoginCompleteSignal>({this, &MusicController::Play}); }
+
+private:
+    void Play() {
+        const MainThemesSettings& settings = *_configProviderService->Get<MainThemesSettings>();
+        MusicManager& music = MusicManager::Instance();
+        music.Play(settings.MainTheme);
+        music.SetVolume(settings.LobbyVolume, 0.2f);
+    }
+    SignalBus* _signalBus;
+    IConfigProviderService* _configProviderService;
+};
+
+}  // namespace
+
+BINDING(MusicController) { builder.BindInterfacesTo<MusicController>(); }
+
+}  // namespace game

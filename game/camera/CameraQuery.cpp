@@ -1,0 +1,121 @@
+// What play scripts ask of the camera, and how they keep an eye on it.
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/input/InputAction.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/physics/Physics.h"
+#include "engine/program/Script.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scene.h"
+#include "game/camera/AbstractCameraManager.h"
+#include "game/common/CameraUtility.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+
+namespace game {
+namespace {
+
+/// What happened since a script began to watch.
+struct Watch {
+    bool IsOn = false;
+    int Frames = 0;
+    int FramesInside = 0;     // the eye was in a wall or in the ground
+    float LargestJump = 0;    // m in one frame, away from the player
+    float LastDistance = -1;  // m; below 0: not known
+    int FramesStuck = 0;      // the player is told to go where nothing stands, and does not
+    int FramesPushed = 0;     // since he was told
+    Vector3 LastPlace{0};     // of the player
+};
+Watch s_watch;
+const ResetHook s_reset{[] { s_watch = {}; }};
+
+const Transform* FollowedBy(const AbstractCameraManager* manager) {
+    const IThirdPersonCamera* camera = manager == nullptr ? nullptr : manager->GetCamera(manager->CurrentCamera());
+    return camera == nullptr ? nullptr : camera->FollowedTarget();
+}
+
+bool IsInside(Vector3 eye) {
+    constexpr float Radius = 0.05f;
+    Collider* hit = nullptr;
+    return Physics::OverlapSphere(eye, Radius, MaskOf(Layer::Default, Layer::Environment), {&hit, 1},
+                                  Triggers::Ignore) > 0;
+}
+
+/// He has a moment to start, and to turn.
+bool IsStuck() {
+    constexpr int FramesToStart = 30;
+    constexpr float LeastSpeed = 0.5f, Ahead = 0.6f;  // m/s, m
+    const std::vector<IPlayerProvider*> providers = Query::Game().ResolveAll<IPlayerProvider>();
+    const IUnit* player = providers.empty() ? nullptr : providers.back()->Player();
+    const InputAction* move = InputAction::Find("Move");
+    if (player == nullptr || player->Body() == nullptr || move == nullptr || Clock::Delta() <= 0) return false;
+    const IUnitBody& body = *player->Body();
+    const Vector3 way = body.Position() - std::exchange(s_watch.LastPlace, body.Position());
+    const bool isPushed = Length(move->Value()) > 0.5f && body.IsGrounded() && !player->State()->InVehicle();
+    s_watch.FramesPushed = isPushed ? s_watch.FramesPushed + 1 : 0;
+    const float speed = Length(Vector2{way.x, way.z}) / Clock::Delta();
+    if (s_watch.FramesPushed < FramesToStart || speed > LeastSpeed) return false;
+    const Vector2 wanted = Normalized(player->State()->MoveDirection());
+    const Vector3 middle = body.Position() + Vector3{0, body.Height() / 2, 0};
+    RayHit hit;
+    return wanted != Vector2{0} && Physics::SphereCast(middle, body.Radius(), {wanted.x, 0, wanted.y}, Ahead, ~0u,
+                                                       {&hit, 1}, Triggers::Ignore) == 0;
+}
+
+const FrameHook s_look{FramePhase::BeforeLayout, [] {
+                           const Transform* camera = s_watch.IsOn ? CameraUtility::GetCachedCamera() : nullptr;
+                           if (camera == nullptr) return;
+                           ++s_watch.Frames;
+                           if (IsInside(camera->Position())) ++s_watch.FramesInside;
+                           if (IsStuck()) ++s_watch.FramesStuck;
+                           const Transform* followed = FollowedBy(Scene::FindFirst<AbstractCameraManager>());
+                           const float distance =
+                               followed == nullptr ? -1 : Distance(camera->Position(), followed->Position());
+                           if (distance >= 0 && s_watch.LastDistance >= 0) {
+                               s_watch.LargestJump = std::max(s_watch.LargestJump, distance - s_watch.LastDistance);
+                           }
+                           s_watch.LastDistance = distance;
+                       }};
+
+Task<> WatchCamera(ScriptArguments) {
+    s_watch = {};
+    s_watch.IsOn = true;
+    co_return;
+}
+const ScriptStep s_begin{"watchCamera", "", &WatchCamera};
+
+/// Metres and degrees; looking down is positive.
+std::string DescribeCamera(IObjectResolver&, std::string_view) {
+    const Transform* camera = CameraUtility::GetCachedCamera();
+    if (camera == nullptr) return "{}";
+    const auto* manager = Scene::FindFirst<AbstractCameraManager>();
+    const Transform* followed = FollowedBy(manager);
+    const Vector3 at = camera->Position(), ahead = camera->Forward();
+    std::string text = "{\"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
+                       ", \"pitch\": " + std::to_string(std::lround(std::asin(-ahead.y) * 57.29578f)) +
+                       ", \"yaw\": " + std::to_string(std::lround(std::atan2(ahead.x, ahead.z) * 57.29578f));
+    if (manager != nullptr) {
+        text += ", \"type\": " + JsonText(TypeOf<CameraType>().NameOfValue(static_cast<int>(manager->CurrentCamera())));
+    }
+    if (followed != nullptr) text += ", \"distance\": " + JsonNumber(Distance(at, followed->Position()));
+    if (s_watch.IsOn) {
+        text += ", \"frames\": " + std::to_string(s_watch.Frames) +
+                ", \"framesInside\": " + std::to_string(s_watch.FramesInside) +
+                ", \"framesStuck\": " + std::to_string(s_watch.FramesStuck) +
+                ", \"largestJump\": " + JsonNumber(s_watch.LargestJump) +
+                ", \"jumped\": " + (s_watch.LargestJump > 0.3f ? "true" : "false");
+    }
+    return text + "}";
+}
+const Query s_camera{"camera", &DescribeCamera};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/base/Type.h"
+#include "engine/loop/Routine.h"
+#include "engine/scene/Component.h"
+#include "game/camera/ICameraSlowMotion.h"
+#include "game/common/time/SlowMotionSettings.h"
+
+namespace game {
+using namespace engine;
+
+class ICoroutineContainer;
+class ITimeScaleService;
+
+/// Its durations are those of the real clock: a slowed game does not lengthen them.
+class CameraSlowMotionComponent : public Component, public ICameraSlowMotion {
+public:
+    void Construct(ITimeScaleService* timeScaleService) { _timeScaleService = timeScaleService; }
+    void StartSlowMotionDelay(float duration) override;
+    void StartSlowMotion(const SlowMotionSettings& config) override;
+
+private:
+    bool TryBegin();
+    Routine Slow(float duration);
+    Routine FollowCurve(SlowMotionSettings config);
+
+    float slowMotionTimeScale = 0.2f;
+    ITimeScaleService* _timeScaleService = nullptr;
+    ICoroutineContainer* _container = nullptr;
+    DESCRIBED(CameraSlowMotionComponent)
+};
+
+}  // namespace game

@@ -1,0 +1,204 @@
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/container/Implements.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/loop/Clock.h"
+#include "engine/render/Drawing.h"
+#include "engine/render/Environment.h"
+#include "engine/render/LodGroup.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/cheats/ICheatOptions.h"
+#include "game/common/Binding.h"
+#include "game/common/effects/EffectsDictionaryStorage.h"
+#include "game/common/effects/EffectsInvoker.h"
+#include "game/common/settings/CheatOptionInterfaces.h"
+#include "game/performance/IPerformanceService.h"
+#include "game/performance/IPerformanceTrackingMonitor.h"
+#include "game/performance/PerformanceService.h"
+#include "game/performance/tests/IPerformanceTestService.h"
+#include "game/performance/tests/PerformanceTestTemplateStorage.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/map/MapViewModels.h"
+#include "game/ui/services/IGameRenderService.h"
+#include "game/ui/services/IViewNavigationTrackingService.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/shooting/aim/MeshScanSettings.h"
+
+namespace game {
+namespace {
+
+class QualityCheatOptions final : public Implements<ICheatOptions> {
+public:
+    QualityCheatOptions(IPerformanceService* performance, IDynamicPerformanceController* dynamic)
+        : _performance(performance), _dynamic(dynamic) {}
+    void AddToPanel() override {
+        CheatPage(CheatCategory::QualitySettings, this)
+            .Value(
+                "Quality", [this] { return static_cast<int>(_performance->CurrentQualityLevel()); },
+                [this](int level) { _performance->SetQualityLevel(static_cast<QualityLevel>(level)); })
+            .Shown("PerformanceScore", &PerformanceService::PerformanceScore)
+            .Value("MaximumLODLevel", &LodGroup::FirstLevel, &LodGroup::SetFirstLevel)
+            .Value("LODBias", &LodGroup::Bias, &LodGroup::SetBias)
+            .Value("FixedTimestep", &Clock::FixedStep, &Clock::SetFixedStep)
+            .Value("Resolution", Drawing::GetSettings().Scale)
+            .Value(
+                "Fog", [] { return Environment::IsFogOn(); }, [](bool isOn) { Environment::SetFogOn(isOn); })
+            .Value(
+                "DynamicPerformance", [this] { return _dynamic->IsActive(); },
+                [this](bool isActive) { _dynamic->SetIsActive(isActive); })
+            .Button("LogDetails", [this] {
+                Log::Info("Main quality: " + std::to_string(static_cast<int>(_performance->CurrentQualityLevel())) +
+                          "\nQualityIndex: " + std::to_string(_performance->CurrentQualityIndex()));
+            });
+    }
+
+private:
+    IPerformanceService* _performance;
+    IDynamicPerformanceController* _dynamic;
+};
+
+class CheatOptions final : public Implements<ICheatOptions> {
+public:
+    CheatOptions(IViewInfoProvider* views, IGameRenderService* rendering) : _views(views), _rendering(rendering) {}
+    void AddToPanel() override {
+        CheatPage(CheatCategory::DebugInfo, this)
+            .Shown("CurrentViewName", [this] { return _views->GetCurrentViewName(); })
+            .Shown("PreviousViewName", [this] { return _views->GetPreviousViewName(); })
+            .Shown("IsGameRendering", [this] { return _rendering->IsCameraRendersGame(); })
+            .Button("TestLogLevel", [] {
+                Log::Info("Test Info message");
+                Log::Warning("Test Warning message");
+                Log::Error("Test Error message");
+                Log::Error("Catched Test Exception message");
+                throw std::runtime_error("Uncatched Test Exception message");
+            });
+    }
+
+private:
+    IViewInfoProvider* _views;
+    IGameRenderService* _rendering;
+};
+
+class MinimapCheatOptions final : public Implements<IMinimapCheatOptions, ICheatOptions> {
+public:
+    explicit MinimapCheatOptions(IObjectResolver* resolver) : _resolver(resolver) {}
+    bool IsSmallMap() const override { return _isSmallMap; }
+    float ScrollSpeed() const override { return _scrollSpeed; }
+    float ZoomSpeed() const override { return _zoomSpeed; }
+    void AddToPanel() override {
+        CheatPage(CheatCategory::Map, this)
+            .Value("IsSmallMap", _isSmallMap)
+            .Value("ScrollSpeed", _scrollSpeed)
+            .Value("ZoomSpeed", _zoomSpeed)
+            .Button("ShowMinimap", [this] { SetMinimapActive(true); })
+            .Button("HideMinimap", [this] { SetMinimapActive(false); });
+    }
+
+private:
+    void SetMinimapActive(bool isActive) {
+        auto* minimap = _resolver->Resolve<IWindowProvider>()->GetPopup<MinimapViewModel>(true);
+        if (minimap->ViewRoot) minimap->ViewRoot->Object().SetActive(isActive);
+    }
+
+    IObjectResolver* _resolver;  // windows come after the options
+    bool _isSmallMap = false;
+    float _scrollSpeed = 1, _zoomSpeed = 0.15f;
+};
+
+class PerformanceInfoCheatOptions final : public Implements<ICheatOptions> {
+public:
+    PerformanceInfoCheatOptions(IPerformanceTrackingMonitor* monitor, IPerformanceTestService* tests,
+                                IPerformanceTestTemplateStorage* templates)
+        : _monitor(monitor), _tests(tests), _templates(templates) {}
+    void AddToPanel() override {
+        CheatPage(CheatCategory::AvgPerformance, this)
+            .Value(
+                "ShowPerformanceTrackingData",
+                [this] { return _monitor->IsPerformanceTrackingDataDisplayed().Value(); },
+                [this](bool isOn) { _monitor->IsPerformanceTrackingDataDisplayed().SetValue(isOn); })
+            .Choice("TestTemplateId", _testTemplateId,
+                    [this] {
+                        std::vector<std::string> names;
+                        for (const auto& id : _templates->IsSet()) names.emplace_back(id.Value().value_or(""));
+                        return names;
+                    })
+            .Button("StartAutoTest", [this] { TestAll().Forget(); });
+    }
+
+private:
+    Task<> TestAll() {
+        CancellationSource cancellation;
+        const std::string group = "AvgPerformance";
+        DebugPanel::Add(group, static_cast<int>(CheatCategory::AvgPerformance),
+                        {"StopTest", Delegate<void()>{this, [&cancellation] { cancellation.Cancel(); }}});
+        try {
+            for (const PerformanceTestTemplateId& id : _templates->IsSet()) {
+                const PerformanceResult result = co_await _tests->PlayAsync(id, cancellation.Token());
+                Log::Info(Format("{0}: {1:0.0} frames a second ({2:0.0} to {3:0.0}), {4:0.0}% slow frames",
+                                 result.TestName, result.AverageFPS, result.MinFPS, result.MaxFPS, result.Sfr));
+            }
+        } catch (const OperationCancelledError&) {
+            Log::Info("Performance test cancelled");
+        }
+        DebugPanel::Remove(group, "StopTest");
+    }
+
+    IPerformanceTrackingMonitor* _monitor;
+    IPerformanceTestService* _tests;
+    IPerformanceTestTemplateStorage* _templates;
+    std::string _testTemplateId;
+};
+
+/// Only a phone tells of programs that do not respond; there is nothing to be learned from hanging elsewhere.
+class ANRCheatOptions final : public Implements<ICheatOptions> {
+public:
+    void AddToPanel() override {
+        CheatPage(CheatCategory::ANR, this)
+            .Value("GenerateANROnAppPause", _generateANROnAppPause)
+            .Button("GenerateANR", [] { Log::Info("Generate ANR on the UI thread"); });
+    }
+
+private:
+    bool _generateANROnAppPause = false;
+};
+
+class MeshScanOptions final : public Implements<ICheatOptions> {
+public:
+    void AddToPanel() override {
+        CheatPage(CheatCategory::MeshScanVolume, this)
+            .Value("ShowMeshScanVolume", &MeshScanSettings::ShowMeshScanVolume,
+                   &MeshScanSettings::SetShowMeshScanVolume);
+    }
+};
+
+/// Shows each effect once, to have its shaders made.
+class ShaderCheatOptions final : public Implements<ICheatOptions> {
+public:
+    ShaderCheatOptions(IPlayerProvider* players, EffectsDictionaryStorage* effects)
+        : _players(players), _effects(effects) {}
+    void AddToPanel() override {
+        CheatPage(CheatCategory::Shaders, this).Button("SpawnAllAssets", [this] {
+            const Vector3 place = _players->Player()->Body()->Position();
+            for (const auto& effect : _effects->list) EffectsInvoker::Request(EffectRequest(place, effect.tag));
+        });
+    }
+
+private:
+    IPlayerProvider* _players;
+    EffectsDictionaryStorage* _effects;
+};
+
+}  // namespace
+
+BINDING(PerformanceInfoCheatOptions) { builder.BindInterfacesTo<PerformanceInfoCheatOptions>(); }
+BINDING(MeshScanOptions) { builder.BindInterfacesTo<MeshScanOptions>(); }
+BINDING(ANRCheatOptions) { builder.BindInterfacesTo<ANRCheatOptions>(); }
+BINDING(ShaderCheatOptions) { builder.BindInterfacesTo<ShaderCheatOptions>(); }
+BINDING(QualityCheatOptions) { builder.BindInterfacesTo<QualityCheatOptions>(); }
+BINDING(CheatOptions) { builder.BindInterfacesTo<CheatOptions>(); }
+BINDING(MinimapCheatOptions) { builder.BindInterfacesTo<MinimapCheatOptions>(); }
+
+}  // namespace game

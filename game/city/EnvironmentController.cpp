@@ -1,0 +1,28 @@
+#include "game/city/EnvironmentController.h"
+
+#include "game/city/population/IDynamicObjectsService.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/city/traffic/ITrafficLightService.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+
+namespace game {
+
+BINDING(EnvironmentController) { builder.BindInterfacesTo<EnvironmentController>(); }
+
+void EnvironmentController::Initialize() {
+    _signalBus->Subscribe<SceneLoadedSignal>({this, &EnvironmentController::SceneLoaded});
+    _signalBus->Subscribe<MissionRestartSignal>({this, &EnvironmentController::RestartMission});
+}
+void EnvironmentController::Dispose() {
+    _signalBus->Unsubscribe<SceneLoadedSignal>({this, &EnvironmentController::SceneLoaded});
+    _signalBus->Unsubscribe<MissionRestartSignal>({this, &EnvironmentController::RestartMission});
+}
+void EnvironmentController::Reset() {
+    _carTrafficService->Clear();
+    _dynamicObjectsService->Clear();
+    _trafficLightService->SynchronizeLights();
+}
+
+}  // namespace game

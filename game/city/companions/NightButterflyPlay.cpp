@@ -1,0 +1,41 @@
+// What play scripts do with people who can be hired.
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/program/Script.h"
+#include "game/city/companions/INightButterflyService.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/world/grid/ISpawnAreaSegment.h"
+
+namespace game {
+namespace {
+
+std::string DescribeCompanions(IObjectResolver& game, std::string_view) {
+    const IUnit* player = game.Resolve<IPlayerProvider>()->Player();
+    int riding = 0;
+    for (const NpcController* npc : game.Resolve<INpcProvider>()->ActiveNPC().Items()) {
+        riding += npc->LocalBlackboard()->Leader.Value() == player && npc->Unit()->State()->InVehicle();
+    }
+    return "{\"hired\": " + std::to_string(game.Resolve<INightButterflyService>()->HiredAmount().Value()) +
+           ", \"riding\": " + std::to_string(riding) + "}";
+}
+const Query s_companions{"companions", &DescribeCompanions};
+
+Task<> BringCompanion(ScriptArguments arguments) {
+    const IUnit* player = Query::Game().Resolve<IPlayerProvider>()->Player();
+    auto place = std::make_shared<NpcNavmeshSpawnAreaSegment>();
+    place->SquareCenter = player->Body()->Position() + Vector3{arguments.Number(0), 0, arguments.Number(1)};
+    place->Radius = 2;
+    const std::vector<std::shared_ptr<ISpawnAreaSegment>> places{place};
+    Query::Game().Resolve<INightButterflyService>()->TrySpawn(places);
+    co_return;
+}
+const ScriptStep s_companion{"companion", "X Z", &BringCompanion};
+
+}  // namespace
+}  // namespace game

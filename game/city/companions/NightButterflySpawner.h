@@ -1,0 +1,44 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/base/ReactiveProperty.h"
+#include "engine/container/Implements.h"
+#include "game/city/crowd/StreetUnits.h"
+#include "game/units/factory/BaseNpcBlueprint.h"
+
+namespace game {
+
+class IInteractionActionFactory;
+class IInteractionTriggerFactory;
+class INightButterflyConfiguration;
+class IPointsOfInterestStorage;
+class IUnitFactory;
+class NightButterfly;
+
+class INightButterflySpawner : public IStreetUnitSpawner {
+public:
+    virtual IReadOnlyReactiveProperty<int>& HiredAmount() = 0;
+};
+
+class NightButterflySpawner final : public Implements<INightButterflySpawner> {
+public:
+    NightButterflySpawner(IPointsOfInterestStorage* pointsOfInterestStorage, IUnitFactory* unitFactory,
+                          INightButterflyConfiguration* configuration, IInteractionActionFactory* actionFactory,
+                          IInteractionTriggerFactory* triggerFactory);
+    IReadOnlyReactiveProperty<int>& HiredAmount() override { return _hiredAmount; }
+    IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) override;
+    void Return(IUnit* unit) override;
+
+private:
+    void OnChangeHireState(bool isHired) { _hiredAmount.SetValue(_hiredAmount.Value() + (isHired ? 1 : -1)); }
+
+    IPointsOfInterestStorage* _pointsOfInterestStorage;
+    IUnitFactory* _unitFactory;
+    INightButterflyConfiguration* _configuration;
+    BaseNpcBlueprint _npcBlueprint;  // of all of them
+    std::vector<std::shared_ptr<NightButterfly>> _butterflies;
+    ReactiveProperty<int> _hiredAmount{0};
+};
+
+}  // namespace game

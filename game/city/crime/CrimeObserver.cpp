@@ -1,0 +1,171 @@
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/base/Math.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/city/crime/Crime.h"
+#include "game/city/crime/CrimeConfigSet.h"
+#include "game/city/crime/CrimeIdentity.h"
+#include "game/city/crime/ICrimeRepository.h"
+#include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/units/IDamagable.h"
+#include "game/units/IDamagableMemory.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitDeathSignal.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/damage/DamageObject.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/shooting/IWeaponController.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
+#include "game/vehicles/seats/VehicleTheftSignal.h"
+
+namespace game {
+namespace {
+
+std::optional<NpcRole> RoleOf(const IUnit* unit) {
+    return unit == nullptr || unit->NpcController() == nullptr ? std::nullopt
+                                                               : std::optional(unit->NpcController()->Role());
+}
+const DamageObject* LastDamageOf(const IUnit& unit) {
+    return dynamic_cast<const IDamagable&>(unit).DamagableMemory()->LastReceivedDamage();
+}
+
+/// Makes crimes of what happens in the city.
+class CrimeObserver final : public Implements<INeedInitialize, IDisposable> {
+public:
+    CrimeObserver(SignalBus* signalBus, ICrimeRepository* crimeRepository, ICrimeConfigurations* crimeConfigurations,
+                  IPlayerProvider* playerProvider)
+        : _signalBus(signalBus),
+          _crimeRepository(crimeRepository),
+          _crimeConfigurations(crimeConfigurations),
+          _playerProvider(playerProvider) {}
+
+    void Initialize() override { ObserveAsync().Forget(); }
+    void Dispose() override {
+        if (!_isObserving) return;
+        _isObserving = false;
+        _signalBus->Unsubscribe<SubtractUnitHealthSignal>({this, &CrimeObserver::OnHurt});
+        _signalBus->Unsubscribe<UnitDeathSignal>({this, &CrimeObserver::OnDeath});
+        _signalBus->Unsubscribe<UnitShootSignal>({this, &CrimeObserver::OnShoot});
+        _signalBus->Unsubscribe<ExplosionSignal>({this, &CrimeObserver::OnExplosion});
+        _signalBus->Unsubscribe<CarExplosionSignal>({this, &CrimeObserver::OnCarExplosion});
+        _signalBus->Unsubscribe<ProjectileHitSignal>({this, &CrimeObserver::OnProjectileHit});
+        _signalBus->Unsubscribe<VehicleTheftSignal>({this, &CrimeObserver::OnTheft});
+        if (_player != nullptr && _player->WeaponController() != nullptr) {
+            _player->WeaponController()->OnEquipWeapon().Remove({this, &CrimeObserver::OnEquipWeapon});
+        }
+    }
+
+private:
+    Task<> ObserveAsync() {
+        _player = co_await _playerProvider->GetPlayerAsync({});
+        _isObserving = true;
+        _signalBus->Subscribe<SubtractUnitHealthSignal>({this, &CrimeObserver::OnHurt});
+        _signalBus->Subscribe<UnitDeathSignal>({this, &CrimeObserver::OnDeath});
+        _signalBus->Subscribe<UnitShootSignal>({this, &CrimeObserver::OnShoot});
+        _signalBus->Subscribe<ExplosionSignal>({this, &CrimeObserver::OnExplosion});
+        _signalBus->Subscribe<CarExplosionSignal>({this, &CrimeObserver::OnCarExplosion});
+        _signalBus->Subscribe<ProjectileHitSignal>({this, &CrimeObserver::OnProjectileHit});
+        _signalBus->Subscribe<VehicleTheftSignal>({this, &CrimeObserver::OnTheft});
+        if (_player->WeaponController() != nullptr) {
+            _player->WeaponController()->OnEquipWeapon().Add({this, &CrimeObserver::OnEquipWeapon});
+        }
+    }
+
+    void Register(CrimeType type, IUnit* criminal, std::shared_ptr<ICrimePosition> position, int targetHash,
+                  const CrimeMetadata& metadata = {}) {
+        Crime* crime = Crime::Spawn(type, _crimeConfigurations);
+        crime->Metadata() = metadata;
+        crime->Setup(criminal, std::move(position), targetHash);
+        _crimeRepository->RegisterCrime(crime);
+    }
+    static std::shared_ptr<ICrimePosition> At(Vector3 position) {
+        return std::make_shared<StaticCrimePosition>(position);
+    }
+    static std::shared_ptr<ICrimePosition> At(const IUnit& unit) { return At(unit.Body()->Position()); }
+
+    void OnEquipWeapon(TestWeapon* weapon) {
+        if (weapon == nullptr || _player == nullptr) return;
+        Register(CrimeType::ShowGun, _player.Get(), std::make_shared<UnitCrimePosition>(_player.Get()),
+                 CrimeIdentity::Of(_player.Get()));
+    }
+    void OnShoot(const UnitShootSignal& signal) {
+        Register(CrimeType::Shoot, signal.Unit, At(*signal.Unit), CrimeIdentity::Of(signal.Unit));
+    }
+    /// All along the way of the bullet, from where it hit.
+    void OnProjectileHit(const ProjectileHitSignal& signal) {
+        constexpr int MaxCrimes = 10;
+        constexpr float Step = 10;  // metres
+        const Vector3 way = signal.StartPosition - signal.HitPoint;
+        const float length = glm::length(way);
+        const Vector3 direction = length > 0.00001f ? way / length : Vector3{0};
+        const int count = RoundHalfEven(length / Step);
+        const int hash = CrimeIdentity::Of(signal.Unit);
+        if (count < 2) {
+            Register(CrimeType::ShootTrajectory, signal.Unit, At(signal.HitPoint + way * 0.5f), hash);
+            return;
+        }
+        const float step = length / static_cast<float>(count);
+        for (int i = 0; i < std::min(count, MaxCrimes); ++i) {
+            Register(CrimeType::ShootTrajectory, signal.Unit,
+                     At(signal.HitPoint + direction * step * static_cast<float>(i)), hash + i);
+        }
+    }
+    void OnExplosion(const ExplosionSignal& signal) {
+        if (!signal.IsPlayer) return;
+        Register(CrimeType::Explosion, _player.Get(), At(signal.Position), CrimeIdentity::Of(signal.Position));
+    }
+    /// Whoever did it, it is the player's fault.
+    void OnCarExplosion(const CarExplosionSignal& signal) {
+        const IVehicleSeatSystem* seats = signal.Vehicle->VehicleSeatSystem();
+        const IUnit* driver = seats == nullptr ? nullptr : seats->Driver();
+        const NpcRole role = driver == nullptr ? NpcRole::Neutral : RoleOf(driver).value_or(NpcRole::Custom);
+        Register(CrimeType::Explosion, _player.Get(), At(signal.Vehicle->Position()), CrimeIdentity::Of(signal.Vehicle),
+                 {role, role, true});
+    }
+    void OnTheft(const VehicleTheftSignal& signal) {
+        if (signal.Driver == nullptr || signal.Driver->IsPlayer() || RoleOf(signal.Driver) == NpcRole::Enemy) return;
+        Register(CrimeType::CarTheft, signal.Thief, At(*signal.Driver), CrimeIdentity::Of(signal.Driver),
+                 {RoleOf(signal.Driver), {}, false});
+    }
+    void OnHurt(const SubtractUnitHealthSignal& signal) {
+        IUnit& victim = *signal.Unit;
+        const DamageObject* damage = LastDamageOf(victim);
+        const bool byPlayer = dynamic_cast<const IDamagable&>(victim).DamagableMemory()->IsPlayerAttacker();
+        if (damage == nullptr || (byPlayer && (victim.IsPlayer() || RoleOf(&victim) == NpcRole::Enemy))) return;
+        const CrimeType type =
+            DamageAttributesUtility::HasAttribute(*damage, DamageAttributesUtility::Car)      ? CrimeType::HitByCarNPC
+            : DamageAttributesUtility::HasAttribute(*damage, DamageAttributesUtility::Ranged) ? CrimeType::ShootToNPC
+                                                                                              : CrimeType::HitNPC;
+        Register(type, damage->TemporaryData().Inflictor.Get(), At(victim), CrimeIdentity::Of(&victim),
+                 {RoleOf(&victim), {}, false});
+    }
+    void OnDeath(const UnitDeathSignal& signal) {
+        IUnit& victim = *signal.Unit;
+        const DamageObject* damage = LastDamageOf(victim);
+        if (victim.IsPlayer() || RoleOf(&victim) == NpcRole::Enemy || damage == nullptr) return;
+        Register(DamageAttributesUtility::HasAttribute(*damage, DamageAttributesUtility::Car) ? CrimeType::KillByCarNPC
+                                                                                              : CrimeType::KillNPC,
+                 damage->TemporaryData().Inflictor.Get(), At(victim), CrimeIdentity::Of(&victim),
+                 {RoleOf(&victim), {}, false});
+    }
+
+    SignalBus* _signalBus;
+    ICrimeRepository* _crimeRepository;
+    ICrimeConfigurations* _crimeConfigurations;
+    IPlayerProvider* _playerProvider;
+    Ref<IUnit> _player;
+    bool _isObserving = false;
+};
+
+}  // namespace
+
+BINDING(CrimeObserver) { builder.BindInterfacesTo<CrimeObserver>(); }
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#include "game/city/crowd/CityCrowdController.h"
+
+#include "engine/base/Log.h"
+#include "game/city/population/DynamicObjectGroups.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/units/IUnit.h"
+#include "game/vehicles/seats/VehicleTheftSignal.h"
+#include "game/world/grid/ISceneGrid.h"
+
+namespace game {
+
+BINDING(CityCrowdController) { builder.BindInterfacesTo<CityCrowdController>(); }
+
+void CityCrowdController::Initialize() {
+    _signalBus->Subscribe<VehicleTheftSignal>({this, &CityCrowdController::OnVehicleTheft});
+    _npcGroup =
+        dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
+}
+void CityCrowdController::Dispose() {
+    _signalBus->Unsubscribe<VehicleTheftSignal>({this, &CityCrowdController::OnVehicleTheft});
+}
+void CityCrowdController::OnVehicleTheft(const VehicleTheftSignal& signal) {
+    if (signal.Driver->IsPlayer()) return;
+    if (_npcGroup == nullptr || !_npcGroup->TryInsert(signal.Driver)) {
+        Log::Error("Can't insert driver to crowd");  // no reason to stop the theft halfway
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/common/INeedInitialize.h"
+
+namespace game {
+using namespace engine;
+
+class IDynamicObjectsService;
+class NpcDynamicObjectGroup;
+class SignalBus;
+struct VehicleTheftSignal;
+
+/// A driver who was pulled out of his car goes on foot from then on, as one of the crowd.
+class CityCrowdController final : public Implements<INeedInitialize, IDisposable> {
+public:
+    CityCrowdController(SignalBus* signalBus, IDynamicObjectsService* dynamicObjectsService)
+        : _signalBus(signalBus), _dynamicObjectsService(dynamicObjectsService) {}
+    void Initialize() override;
+    void Dispose() override;
+
+private:
+    void OnVehicleTheft(const VehicleTheftSignal& signal);
+
+    SignalBus* _signalBus;
+    IDynamicObjectsService* _dynamicObjectsService;
+    NpcDynamicObjectGroup* _npcGroup = nullptr;
+};
+
+}  // namespace game

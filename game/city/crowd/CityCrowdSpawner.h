@@ -1,0 +1,42 @@
+#pragma once
+#include <span>
+
+#include "engine/container/Implements.h"
+#include "game/city/crowd/StreetUnits.h"
+#include "game/units/factory/BaseNpcBlueprint.h"
+
+namespace game {
+
+class ICarAI;
+class ICityCrowdConfiguration;
+class ISpawnAreaSegment;
+class IUnit;
+class IUnitFactory;
+class IWorldAreaStorage;
+
+class ICityCrowdSpawner : public IStreetUnitSpawner {
+public:
+    using IStreetUnitSpawner::TrySpawn;
+    virtual IUnit* TrySpawn(ICarAI* car) = 0;  // its driver
+};
+
+/// Somebody who fits the district or the car.
+class CityCrowdSpawner final : public Implements<ICityCrowdSpawner> {
+public:
+    CityCrowdSpawner(IUnitFactory* unitFactory, ICityCrowdConfiguration* configuration,
+                     IWorldAreaStorage* worldAreaStorage);
+    IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) override;
+    IUnit* TrySpawn(ICarAI* car) override;
+    void Return(IUnit* unit) override;
+
+private:
+    IUnit* Spawn(std::span<const UnitBlueprintConfig> units, Vector3 position, Quaternion rotation);
+    std::span<const UnitBlueprintConfig> UnitsAt(Vector3 position) const;
+
+    IUnitFactory* _unitFactory;
+    ICityCrowdConfiguration* _configuration;
+    IWorldAreaStorage* _worldAreaStorage;
+    BaseNpcBlueprint _npcBlueprint;  // of all of them
+};
+
+}  // namespace game

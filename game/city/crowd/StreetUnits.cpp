@@ -1,0 +1,50 @@
+#include "game/city/crowd/StreetUnits.h"
+
+#include <algorithm>
+
+#include "game/city/crowd/ICityCrowdService.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+
+namespace game {
+
+void StreetUnits::Initialize() { _stopAreaStorage->OnAddStopArea().Add({this, &StreetUnits::RemoveFromArea}); }
+void StreetUnits::Dispose() {
+    _stopAreaStorage->OnAddStopArea().Remove({this, &StreetUnits::RemoveFromArea});
+    _units.clear();
+}
+
+IUnit* StreetUnits::TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments) {
+    for (const auto& segment : spawnSegments) {
+        IUnit* unit = _spawner->TrySpawn(*segment);
+        if (unit == nullptr) continue;
+        Insert(unit);
+        return unit;
+    }
+    return nullptr;
+}
+
+void StreetUnits::Insert(IUnit* unit) {
+    std::erase_if(_units, [](const Ref<IUnit>& each) { return !each; });  // they went with their scene
+    _units.emplace_back(unit);
+    unit->SetIsActive(true);
+}
+void StreetUnits::Remove(IUnit* unit) {
+    const auto listed = std::find(_units.begin(), _units.end(), unit);
+    if (listed != _units.end()) _units.erase(listed);
+    _spawner->Return(unit);
+}
+void StreetUnits::Clear() {
+    for (std::size_t i = _units.size(); i-- > 0;) {
+        if (IUnit* unit = _units[i].Get()) Remove(unit);
+    }
+    _units.clear();
+}
+void StreetUnits::RemoveFromArea(ICityCrowdStopArea* stopArea) {
+    for (std::size_t i = _units.size(); i-- > 0;) {
+        IUnit* unit = _units[i].Get();
+        if (unit != nullptr && stopArea->Contains(unit->Body()->Position())) Remove(unit);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/city/police/PassengerDropBehaviourConfig.h"
+
+namespace game {
+
+DESCRIBE(PassengerDropBehaviourConfig, defaultLeaveDistance)
+
+}  // namespace game

@@ -1,0 +1,135 @@
+#include <algorithm>
+#include <map>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Owned.h"
+#include "game/city/police/AbstractPoliceSpawner.h"
+#include "game/city/population/DynamicObjectGroups.h"
+#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/ICarAI.h"
+#include "game/city/traffic/ICarPool.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/city/traffic/roads/IRoadsSystemService.h"
+#include "game/common/pools/AsyncPoolFactory.h"
+#include "game/units/IUnit.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/world/grid/ISceneGrid.h"
+#include "game/world/props/BlockPost.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(PoliceBlockPostSpawnerConfig, AbstractPoliceSpawnerConfig, unitsLimit, carsLimit)
+
+namespace {
+
+constexpr float RoomSqr = 100;        // m² without the traffic's cars
+constexpr float FarthestRoad = 0.7f;  // of the distance ahead at which a road block is sought
+
+/// Road blocks ahead of a player who drives fast.
+class PoliceBlockPostSpawner final : public AbstractPoliceSpawner<PoliceBlockPostSpawnerConfig> {
+public:
+    PoliceBlockPostSpawner(std::shared_ptr<PoliceBlockPostSpawnerConfig> config, const PoliceSpawnerServices& services)
+        : AbstractPoliceSpawner(std::move(config), services),
+          _carGroup(dynamic_cast<CarDynamicObjectGroup*>(
+              services.DynamicObjects->GetGroup(SceneGridUtility::CarDynamicObjectGroup))) {
+        for (const auto& [lanes, asset] : services.CategoryConfig->BlockPostsForLines().Items()) {
+            _blockPostPools[lanes] =
+                services.PoolFactory->CreatePool("BlockPosts" + std::to_string(lanes), asset, false);
+            _blockPostPools[lanes]->Prewarm(1).Forget();
+        }
+    }
+    Task<bool> TrySpawnAsync(CancellationToken token) override {
+        const auto& missing = Missing().BlockPosts().Items();
+        const IUnit* player = Services.PlayerProvider->Player();
+        const IVehicle* vehicle = player == nullptr ? nullptr : player->State()->CurrentVehicle();
+        const float distance = Services.Configurations->SpawnBlockPostDistance();
+        if (missing.empty() || vehicle == nullptr ||
+            vehicle->SpeedSigned() < Services.Configurations->MinSpeedForSpawnBlockPost()) {
+            co_return false;
+        }
+        const PoliceCategoryId category = missing.front().first;
+        const Vector3 ahead = vehicle->Position() + vehicle->Forward() * distance, heading = vehicle->Forward();
+        bool isFirstPoint = false;
+        const Road* road = Services.RoadsSystemService->TryGetCloseRoad(
+            ahead, isFirstPoint, [this](const Road& each) { return _blockPostPools.contains(LanesOf(each)); });
+        if (road == nullptr) co_return false;
+        const RoadPoint place = road->GetClosestPointOnRoad(ahead);
+        const float farthest = FarthestRoad * distance;
+        if (SquaredLength(ahead - place.position) > farthest * farthest || HasNearBlockPost(place.position) ||
+            !IsFree(place.position)) {
+            co_return false;
+        }
+        const Vector3 along = Dot(place.direction, heading) < 0 ? -place.direction : place.direction;
+        BlockPost* blockPost = co_await _blockPostPools.at(LanesOf(*road))
+                                   ->GetInstanceAsync<BlockPost>(place.position, LookRotation(along));
+        if (token.IsCancelled()) {
+            blockPost->ReturnAsync().Forget();
+            co_return true;
+        }
+        _activeBlockPosts.push_back(blockPost);
+        blockPost->OnDeactivate().Add({this, &PoliceBlockPostSpawner::OnDeactivateBlockPost});
+        Services.EntityRegistry->Register(blockPost, category);
+        FillBlockPost(*blockPost, category);
+        co_return true;
+    }
+
+private:
+    static int LanesOf(const Road& road) { return road.forwardLanes + road.backwardLanes; }
+    bool HasNearBlockPost(Vector3 place) const {
+        const float least = Services.Configurations->MinDistanceBetweenBlockPosts();
+        return std::ranges::any_of(_activeBlockPosts, [&](const BlockPost* blockPost) {
+            return SquaredLength(blockPost->GetTransform().Position() - place) < least * least;
+        });
+    }
+    bool IsFree(Vector3 place) const {
+        return std::ranges::none_of(Services.TrafficService->TrafficCars(), [place](ICarAI* car) {
+            return SquaredLength(car->State().Position() - place) < RoomSqr;
+        });
+    }
+    static const Transform& TakeOne(std::vector<Ref<Transform>>& points) {
+        const auto at = points.begin() + Random::Range(0, static_cast<int>(points.size()));
+        const Transform& point = **at;
+        points.erase(at);
+        return point;
+    }
+
+    void FillBlockPost(BlockPost& blockPost, const PoliceCategoryId& category) {
+        std::vector<Ref<Transform>> points = blockPost.carPoints;
+        for (int i = 0; i < Settings().carsLimit && !points.empty(); ++i) {
+            const Transform& point = TakeOne(points);
+            const CarConfiguration& kind = *Random::OneOf(Services.CategoryConfig->GetCars(category));
+            _blockPostCars[&blockPost].push_back(Services.CarPool->Retrieve(kind, point.Position(), point.Rotation()));
+        }
+        points = blockPost.unitPoints;
+        const int* missing = Missing().Units().Find(category);
+        const int officers = std::min(missing == nullptr ? 0 : *missing, Settings().unitsLimit);
+        for (int i = 0; i < officers && !points.empty(); ++i) {
+            const Transform& point = TakeOne(points);
+            SpawnPoliceman(category, point.Position(), point.Rotation());
+        }
+    }
+    void OnDeactivateBlockPost(BlockPost* blockPost) {
+        std::erase(_activeBlockPosts, blockPost);
+        blockPost->OnDeactivate().Remove({this, &PoliceBlockPostSpawner::OnDeactivateBlockPost});
+        for (const Ref<ICarAI>& car : std::exchange(_blockPostCars[blockPost], {})) {
+            if (car && _carGroup != nullptr) _carGroup->TryInsert(car.Get());
+        }
+    }
+
+    CarDynamicObjectGroup* _carGroup;
+    std::map<int, std::shared_ptr<IAsyncPool>> _blockPostPools;           // by the road's lanes
+    std::map<const BlockPost*, std::vector<Ref<ICarAI>>> _blockPostCars;  // that stand there
+    std::vector<BlockPost*> _activeBlockPosts;
+};
+
+}  // namespace
+
+std::shared_ptr<IPoliceSpawner> MakeSpawner(std::shared_ptr<PoliceBlockPostSpawnerConfig> config,
+                                            const PoliceSpawnerServices& services) {
+    return MakeShared<PoliceBlockPostSpawner>(std::move(config), services);
+}
+
+}  // namespace game

@@ -1,0 +1,177 @@
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Owned.h"
+#include "engine/loop/Clock.h"
+#include "game/city/police/AbstractPoliceSpawner.h"
+#include "game/city/police/PoliceSpawnPoints.h"
+#include "game/city/population/DynamicObjectGroups.h"
+#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/ICarAI.h"
+#include "game/city/traffic/ICarPool.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/city/traffic/roads/IRoadsSystemService.h"
+#include "game/common/ListUtility.h"
+#include "game/units/IUnit.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
+#include "game/world/grid/ISceneGrid.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(PoliceCarSpawnerConfig, AbstractPoliceSpawnerConfig, carSpawnLimit, passengersPerCarPerCarLimit,
+                 carAggressiveness, carRespawnTime)
+
+namespace {
+
+const PoliceCategoryId DefaultPoliceCategory{"Default"};  // of those that were on patrol
+constexpr float StartSpeed = 10;                          // m/s, at least
+constexpr float FasterThanPlayer = 1.15f;                 // else a quick driver would never see them
+constexpr float RoomSqr = 49;                             // m² without another car
+
+/// Patrol cars that are about anyway, then new ones with officers in them.
+class PoliceCarSpawner final : public AbstractPoliceSpawner<PoliceCarSpawnerConfig> {
+public:
+    PoliceCarSpawner(std::shared_ptr<PoliceCarSpawnerConfig> config, const PoliceSpawnerServices& services)
+        : AbstractPoliceSpawner(std::move(config), services),
+          _carGroup(dynamic_cast<CarDynamicObjectGroup*>(
+              services.DynamicObjects->GetGroup(SceneGridUtility::CarDynamicObjectGroup))) {}
+    Task<bool> TrySpawnAsync(CancellationToken) override {
+        if (Services.PlayerProvider->Player() == nullptr) co_return false;
+        RetrieveFromTraffic();
+        if (!IsTimeForAnother()) co_return false;
+        if (Missing().Cars().IsEmpty() || Missing().Units().IsEmpty()) co_return false;
+        std::vector<PoliceCarWithPassengers> cars = SetupSpawnComposition();
+        if (cars.empty()) co_return false;
+        Spawn(cars);
+        co_return true;
+    }
+
+private:
+    struct PoliceCarWithPassengers {
+        PoliceCategoryId Category;
+        int PassengersAmount;
+    };
+
+    // Who has outrun one gets a moment to hide.
+    bool IsTimeForAnother() {
+        const bool isOneLost = std::erase_if(_chasingCars, [](const Ref<ICarAI>& car) {
+                                   return !car || !car->State().HasPursuedUnit();
+                               }) > 0;
+        if (isOneLost) _lostTime = Clock::Time();
+        return _lostTime < 0 || Clock::Time() > _lostTime + Settings().carRespawnTime;
+    }
+
+    void RetrieveFromTraffic() {
+        if (_carGroup == nullptr) return;
+        std::vector<std::pair<IDynamicObject*, ICarAI*>> onPatrol;
+        for (const auto& [handle, car] : _carGroup->Cars()) {
+            if (car && handle->State() != DynamicObjectState::Disabled && car->Configuration()->IsPolice()) {
+                onPatrol.emplace_back(handle, car.Get());
+            }
+        }
+        for (const auto& [handle, car] : onPatrol) _carGroup->ForceExclude(handle);
+        for (const auto& [handle, car] : onPatrol) {
+            Services.EntityRegistry->Register(car, DefaultPoliceCategory, DropPassengerBehaviourType::Default);
+            for (const IVehicleSeatPlace* seat : car->State().CurrentCar->VehicleSeatSystem()->SeatPlaces()) {
+                if (seat->Passenger() != nullptr) {
+                    Services.EntityRegistry->Register(seat->Passenger(), DefaultPoliceCategory);
+                }
+            }
+        }
+    }
+
+    std::vector<PoliceCarWithPassengers> SetupSpawnComposition() const {
+        const int min = std::max(static_cast<int>(Settings().passengersPerCarPerCarLimit.x), 1);
+        const int max = std::max(static_cast<int>(Settings().passengersPerCarPerCarLimit.y), min);
+        std::vector<PoliceCarWithPassengers> result;
+        for (const auto& [category, missingCars] : Missing().Cars().Items()) {
+            const int* missingUnits = Missing().Units().Find(category);
+            if (missingUnits == nullptr) continue;
+            const int cars = std::min(missingCars, *missingUnits / min);
+            int units = std::min(*missingUnits, max * cars);
+            for (int rest = cars - 1; rest >= 0; --rest) {
+                const int least = std::max(min, units - max * rest), most = std::min(max, units - min * rest);
+                result.push_back({category, Random::Range(least, std::max(most, least) + 1)});
+                units -= result.back().PassengersAmount;
+            }
+        }
+        return result;
+    }
+
+    void Spawn(std::vector<PoliceCarWithPassengers>& cars) {
+        const int amount = std::min(static_cast<int>(cars.size()), Settings().carSpawnLimit);
+        std::vector<Vector3> places;
+        Services.SpawnPointsProvider->WritePositionsForCars(places, amount);
+        ListUtility::Shuffle(cars);
+        for (std::size_t i = 0; i < std::min(places.size(), static_cast<std::size_t>(amount)); ++i) {
+            SpawnCar(cars[i], places[i]);
+        }
+    }
+
+    bool IsFree(Vector3 place) const {
+        const float nearest = Services.Configurations->SpawnRange().x / 2;
+        return SquaredLength(Services.PlayerProvider->Player()->Body()->Position() - place) > nearest * nearest &&
+               std::ranges::none_of(Services.TrafficService->TrafficCars(), [place](ICarAI* other) {
+                   return SquaredLength(other->State().Position() - place) < RoomSqr;
+               });
+    }
+    /// Near there, between the cars that drive in that lane.
+    std::optional<Vector3> FindGap(const RoadContext& lane, Vector3 place) const {
+        const float middle = lane.GetClosestDistance(place);
+        for (const float offset : {0.0f, -8.0f, 8.0f, -16.0f, -24.0f, 16.0f}) {
+            const float distance = middle + offset;
+            if (distance < 0 || distance > lane.Road->distance) continue;
+            const Vector3 start = lane.GetPointOnLane(distance);
+            if (IsFree(start)) return start;
+        }
+        return std::nullopt;
+    }
+
+    // On the nearest street, in the lane that leads to the player: the free place itself may be a park or a house.
+    void SpawnCar(const PoliceCarWithPassengers& wanted, Vector3 place) {
+        IUnit* player = Services.PlayerProvider->Player();
+        const Vector3 way = player->Body()->Position() - place;
+        const RoadContext lane = Services.RoadsSystemService->GetLaneAt(place, way);
+        const std::optional<Vector3> start = lane.Road == nullptr ? std::nullopt : FindGap(lane, place);
+        if (!start) return;
+
+        ICarAI* car = Services.CarPool->Retrieve(*Random::OneOf(Services.CategoryConfig->GetCars(wanted.Category)));
+        CarState& state = car->State();
+        state.InitialPosition = *start;
+        const IVehicle* playersVehicle = player->State()->CurrentVehicle();
+        const float playersSpeed = playersVehicle == nullptr ? 0 : playersVehicle->Speed();
+        car->Initialize(lane, std::max(StartSpeed, FasterThanPlayer * playersSpeed));
+        car->InteractDestroyableObject();
+        Services.TrafficService->InsertCar(car);
+        Services.EntityRegistry->Register(car, wanted.Category, DropPassengerBehaviourType::Default);
+        for (int i = 0; i < wanted.PassengersAmount; ++i) {
+            IUnit* officer = SpawnPoliceman(wanted.Category, *start);
+            officer->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
+            UnitVehicleUtility::SitToVehicle(officer, state.CurrentCar, false);
+        }
+        state.AggressivenessPursuit = Settings().carAggressiveness;
+        state.PursuedUnit = player;  // whom the driver may not have noticed yet
+        _chasingCars.emplace_back(car);
+    }
+
+    CarDynamicObjectGroup* _carGroup;
+    std::vector<Ref<ICarAI>> _chasingCars;
+    float _lostTime = -1;  // game time
+};
+
+}  // namespace
+
+std::shared_ptr<IPoliceSpawner> MakeSpawner(std::shared_ptr<PoliceCarSpawnerConfig> config,
+                                            const PoliceSpawnerServices& services) {
+    return MakeShared<PoliceCarSpawner>(std::move(config), services);
+}
+
+}  // namespace game

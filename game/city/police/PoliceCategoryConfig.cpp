@@ -1,0 +1,35 @@
+#include "game/city/police/PoliceCategoryConfig.h"
+
+#include "engine/base/Errors.h"
+#include "engine/base/Format.h"
+#include "game/city/traffic/CarConfiguration.h"
+
+namespace game {
+
+DESCRIBE(PoliceCategoryConfig, CategoryNames, ropeAssetId, CarSet, UnitSet, HelicopterSet, blockPostsForLines)
+
+namespace {
+
+template <class List>
+const List& Find(const OrderedMap<PoliceCategoryId, List>& lists, const PoliceCategoryId& category) {
+    if (const List* list = lists.Find(category)) {
+        return *list;
+    }
+    throw KeyNotFoundError(Format("There is no police category {0}", category.Value().value_or("")));
+}
+
+}  // namespace
+
+std::span<const CarConfiguration* const> PoliceCategoryConfig::GetCars(const PoliceCategoryId& category) const {
+    return Find(CarSet, category);
+}
+
+std::span<const UnitBlueprintConfig> PoliceCategoryConfig::GetUnits(const PoliceCategoryId& category) const {
+    return Find(UnitSet, category);
+}
+
+std::span<const GameObjectAssetId> PoliceCategoryConfig::GetHelicopters(const PoliceCategoryId& category) const {
+    return Find(HelicopterSet, category);
+}
+
+}  // namespace game

@@ -1,0 +1,235 @@
+#include <utility>
+
+#include "engine/base/Owned.h"
+#include "engine/base/Ref.h"
+#include "game/city/police/PoliceEntities.h"
+#include "game/city/population/DynamicObjectGroups.h"
+#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/ICarAI.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/death/IDeathHandler.h"
+#include "game/units/factory/IUnitFactory.h"
+#include "game/vehicles/FakeHelicopter.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/world/grid/ISceneGrid.h"
+#include "game/world/props/BlockPost.h"
+
+namespace game {
+namespace {
+
+class AbstractPoliceEntity : public Implements<IPoliceEntity> {
+public:
+    explicit AbstractPoliceEntity(PoliceCategoryId category) : _category(std::move(category)) {}
+    Event<IPoliceEntity*>& OnDeactivated() override { return _onDeactivated; }
+    const PoliceCategoryId& Category() const override { return _category; }
+
+protected:
+    virtual void CallDeactivate() { _onDeactivated(this); }  // its owner lets go of it in this call
+
+private:
+    PoliceCategoryId _category;
+    Event<IPoliceEntity*> _onDeactivated;
+};
+
+/// An officer on foot. Once dead he leaves as soon as his death has been shown.
+class PoliceUnitEntity final : public AbstractPoliceEntity {
+public:
+    PoliceUnitEntity(IUnit* unit, PoliceCategoryId category, NpcDynamicObjectGroup* npcGroup, IUnitFactory* unitFactory)
+        : AbstractPoliceEntity(std::move(category)), _unit(unit), _npcGroup(npcGroup), _unitFactory(unitFactory) {
+        _unit->DeathHandler()->OnDeathFinished().Add({this, &PoliceUnitEntity::OnDeathFinished});
+        _unitFactory->OnReturnUnit().Add({this, &PoliceUnitEntity::OnReturnUnit});
+    }
+    Vector3 Position() const override { return _unit ? _unit->Body()->Position() : Vector3{0}; }
+    void Deactivate() override {
+        const auto self = shared_from_this();
+        CallDeactivate();
+        if (_unit && _npcGroup != nullptr) _npcGroup->TryInsert(_unit.Get());
+    }
+    void Despawn() override {
+        const auto self = shared_from_this();
+        CallDeactivate();
+        if (_unit) _unitFactory->Return(_unit.Get());
+    }
+    OrderedMap<PoliceCategoryId, int>& CountsIn(PoliceWaveCompositionConfig& composition) const override {
+        return composition.unitsConfig;
+    }
+
+private:
+    void OnDeathFinished(IUnit*) { Despawn(); }
+    // Whoever takes back a car takes those in it back, too.
+    void OnReturnUnit(IUnit* unit) {
+        if (unit != _unit) return;
+        const auto self = shared_from_this();
+        CallDeactivate();
+    }
+    void CallDeactivate() override {
+        if (_unit) _unit->DeathHandler()->OnDeathFinished().Remove({this, &PoliceUnitEntity::OnDeathFinished});
+        _unitFactory->OnReturnUnit().Remove({this, &PoliceUnitEntity::OnReturnUnit});
+        AbstractPoliceEntity::CallDeactivate();
+    }
+
+    Ref<IUnit> _unit;  // gone when its scene is
+    NpcDynamicObjectGroup* _npcGroup;
+    IUnitFactory* _unitFactory;
+};
+
+/// A patrol car. Once its officers have got out it belongs to the traffic.
+class PoliceCarEntity final : public AbstractPoliceEntity {
+public:
+    PoliceCarEntity(ICarAI* carAI, PoliceCategoryId category, CarDynamicObjectGroup* carGroup,
+                    ICarTrafficService* trafficService, SignalBus* signalBus,
+                    std::shared_ptr<IPassengerDropBehaviour> dropBehaviour)
+        : AbstractPoliceEntity(std::move(category)),
+          _carAI(carAI),
+          _carGroup(carGroup),
+          _trafficService(trafficService),
+          _signalBus(signalBus),
+          _dropBehaviour(std::move(dropBehaviour)) {
+        _signalBus->Subscribe<CarReturnedToPoolSignal>({this, &PoliceCarEntity::OnReturnedToPool});
+        _carAI->OnHandleDestroy().Add({this, &PoliceCarEntity::Deactivate});
+        _dropBehaviour->OnReadyToDrop().Add({this, &PoliceCarEntity::DropPassengers});
+    }
+    void Start() { _dropBehaviour->StartBehaviourAsync(_cts.Token()).Forget(); }
+    Vector3 Position() const override { return _carAI ? _carAI->State().Position() : Vector3{0}; }
+    void Deactivate() override {
+        const auto self = shared_from_this();
+        CallDeactivate();
+        if (_carAI && _carGroup != nullptr) _carGroup->TryInsert(_carAI.Get());
+    }
+    void Despawn() override {
+        const auto self = shared_from_this();
+        CallDeactivate();
+        if (_carAI) _trafficService->RemoveTrafficCar(_carAI.Get());
+    }
+    OrderedMap<PoliceCategoryId, int>& CountsIn(PoliceWaveCompositionConfig& composition) const override {
+        return composition.carsConfig;
+    }
+
+private:
+    // When all of the traffic is cleared, for instance.
+    void OnReturnedToPool(const CarReturnedToPoolSignal& signal) {
+        if (!_carAI || signal.Vehicle != _carAI->State().CurrentCar) return;
+        const auto self = shared_from_this();
+        CallDeactivate();
+    }
+    void DropPassengers() {
+        _carAI->LeaveAllUnitsFromVehicle();
+        Deactivate();
+    }
+    void CallDeactivate() override {
+        _cts.Cancel();
+        _signalBus->Unsubscribe<CarReturnedToPoolSignal>({this, &PoliceCarEntity::OnReturnedToPool});
+        _dropBehaviour->OnReadyToDrop().Remove({this, &PoliceCarEntity::DropPassengers});
+        if (_carAI) _carAI->OnHandleDestroy().Remove({this, &PoliceCarEntity::Deactivate});
+        AbstractPoliceEntity::CallDeactivate();
+    }
+
+    Ref<ICarAI> _carAI;
+    CarDynamicObjectGroup* _carGroup;
+    ICarTrafficService* _trafficService;
+    SignalBus* _signalBus;
+    std::shared_ptr<IPassengerDropBehaviour> _dropBehaviour;
+    CancellationSource _cts;
+};
+
+class BlockPostEntity final : public AbstractPoliceEntity {
+public:
+    BlockPostEntity(BlockPost* blockPost, PoliceCategoryId category)
+        : AbstractPoliceEntity(std::move(category)),
+          _blockPost(blockPost),
+          _position(blockPost->GetTransform().Position()) {}
+    Vector3 Position() const override { return _position; }
+    void Deactivate() override { Despawn(); }
+    void Despawn() override {
+        const auto self = shared_from_this();
+        CallDeactivate();
+        if (_blockPost) _blockPost->ReturnAsync().Forget();
+    }
+    OrderedMap<PoliceCategoryId, int>& CountsIn(PoliceWaveCompositionConfig& composition) const override {
+        return composition.blockPosts;
+    }
+
+private:
+    Ref<BlockPost> _blockPost;
+    Vector3 _position;
+};
+
+/// It flies off, either way.
+class PoliceHelicopterEntity final : public AbstractPoliceEntity {
+public:
+    PoliceHelicopterEntity(FakeHelicopter* helicopter, PoliceCategoryId category)
+        : AbstractPoliceEntity(std::move(category)), _helicopter(helicopter) {
+        _helicopter->OnSetFree().Add({this, &PoliceHelicopterEntity::Deactivate});
+    }
+    Vector3 Position() const override { return _helicopter ? _helicopter->Position() : Vector3{0}; }
+    void Deactivate() override {
+        const auto self = shared_from_this();
+        if (_helicopter) _helicopter->OnSetFree().Remove({this, &PoliceHelicopterEntity::Deactivate});
+        CallDeactivate();
+        if (_helicopter && !_helicopter->IsFree()) _helicopter->SetFree();
+    }
+    void Despawn() override { Deactivate(); }
+    OrderedMap<PoliceCategoryId, int>& CountsIn(PoliceWaveCompositionConfig& composition) const override {
+        return composition.helicopters;
+    }
+
+private:
+    Ref<FakeHelicopter> _helicopter;
+};
+
+class PoliceEntityRegistry final : public Implements<IPoliceEntityRegistry, INeedInitialize> {
+public:
+    PoliceEntityRegistry(IDynamicObjectsService* dynamicObjects, IUnitFactory* unitFactory,
+                         ICarTrafficService* trafficService, SignalBus* signalBus, IPoliceEntityStorage* entityStorage,
+                         IPassengerDropBehaviourFactory* passengerDropBehaviourFactory)
+        : _dynamicObjects(dynamicObjects),
+          _unitFactory(unitFactory),
+          _trafficService(trafficService),
+          _signalBus(signalBus),
+          _entityStorage(entityStorage),
+          _passengerDropBehaviourFactory(passengerDropBehaviourFactory) {}
+    void Initialize() override {
+        _npcGroup =
+            dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjects->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
+        _carGroup =
+            dynamic_cast<CarDynamicObjectGroup*>(_dynamicObjects->GetGroup(SceneGridUtility::CarDynamicObjectGroup));
+    }
+    void Register(IUnit* unit, const PoliceCategoryId& category) override {
+        if (unit->IsPlayer()) return;
+        _entityStorage->AddEntity(MakeShared<PoliceUnitEntity>(unit, category, _npcGroup, _unitFactory));
+    }
+    void Register(ICarAI* carAI, const PoliceCategoryId& category, DropPassengerBehaviourType dropType) override {
+        const auto car = MakeShared<PoliceCarEntity>(carAI, category, _carGroup, _trafficService, _signalBus,
+                                                     _passengerDropBehaviourFactory->Create(dropType, carAI));
+        _entityStorage->AddEntity(car);
+        car->Start();
+    }
+    void Register(BlockPost* blockPost, const PoliceCategoryId& category) override {
+        _entityStorage->AddEntity(MakeShared<BlockPostEntity>(blockPost, category));
+    }
+    void Register(FakeHelicopter* helicopter, const PoliceCategoryId& category) override {
+        _entityStorage->AddEntity(MakeShared<PoliceHelicopterEntity>(helicopter, category));
+    }
+
+private:
+    IDynamicObjectsService* _dynamicObjects;
+    IUnitFactory* _unitFactory;
+    ICarTrafficService* _trafficService;
+    SignalBus* _signalBus;
+    IPoliceEntityStorage* _entityStorage;
+    IPassengerDropBehaviourFactory* _passengerDropBehaviourFactory;
+    NpcDynamicObjectGroup* _npcGroup = nullptr;
+    CarDynamicObjectGroup* _carGroup = nullptr;
+};
+
+}  // namespace
+
+BINDING(PoliceEntityRegistry) { builder.BindInterfacesTo<PoliceEntityRegistry>(); }
+
+}  // namespace game

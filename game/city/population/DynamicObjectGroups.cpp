@@ -1,0 +1,95 @@
+#include "game/city/population/DynamicObjectGroups.h"
+
+#include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
+#include "engine/render/Camera.h"
+#include "game/city/companions/INightButterflyService.h"
+#include "game/city/crowd/ICityCrowdService.h"
+#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/ICarAI.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/vehicles/IVehicle.h"
+
+namespace game {
+namespace {
+
+constexpr float FarFromCamera = 40;  // m
+constexpr float AbandonedTime = 25;  // s
+
+}  // namespace
+
+template <class Service> void UnitDynamicObjectGroup<Service>::DisableDynamicObjectReference(IUnit* unit) {
+    _service->Remove(unit);
+}
+template <class Service> void UnitDynamicObjectGroup<Service>::OnInsert(IUnit* unit) {
+    if (unit->IsPlayer()) return;
+    _service->Insert(unit);
+    Watch(unit);
+}
+template <class Service> Vector3 UnitDynamicObjectGroup<Service>::GetPosition(const IUnit& unit) const {
+    return unit.Body()->Position();
+}
+template <class Service> IUnit* UnitDynamicObjectGroup<Service>::TrySpawnLinkedObjectOnSegments(
+    std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) {
+    IUnit* unit = _service->TrySpawn(segments);
+    if (unit != nullptr) Watch(unit);
+    return unit;
+}
+
+template <class Service> void UnitDynamicObjectGroup<Service>::Watch(IUnit* unit) {
+    unit->OnSetActive().Remove({this, &UnitDynamicObjectGroup::UnitSetActiveState});  // of its life before this one
+    unit->OnSetActive().Add({this, &UnitDynamicObjectGroup::UnitSetActiveState});
+}
+template <class Service> void UnitDynamicObjectGroup<Service>::UnitSetActiveState(IUnit* unit, bool isActive) {
+    if (isActive) {
+        Forget(unit);  // taken from the pool again within the frame in which it went there
+    } else {
+        RequestForceDisable(unit);
+    }
+}
+
+template class UnitDynamicObjectGroup<ICityCrowdService>;
+template class UnitDynamicObjectGroup<INightButterflyService>;
+
+void CarDynamicObjectGroup::DisableDynamicObjectReference(ICarAI* car) { _carTrafficService->RemoveTrafficCar(car); }
+void CarDynamicObjectGroup::OnInsert(ICarAI* car) { _carTrafficService->InsertCar(car); }
+Task<> CarDynamicObjectGroup::UpdatePositions(IGridCellProvider* gridCellProvider) {
+    RemoveAbandonedCars();
+    return AbstractDynamicObjectGroup::UpdatePositions(gridCellProvider);
+}
+// Left by its driver, or on its roof.
+bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) {
+    const CarState& state = const_cast<ICarAI&>(car).State();
+    const IVehicle& vehicle = *state.CurrentCar;
+    const bool isOverturned = !vehicle.IsCorrectRotation();
+    if ((!vehicle.IsSleeping() && !isOverturned) || state.IsRoadSide() || vehicle.IsVisible()) return false;
+    const Camera* camera = Camera::Main();
+    return camera != nullptr && Distance(camera->GetTransform().Position(), vehicle.Position()) >
+                                    (isOverturned ? FarFromCamera / 2 : FarFromCamera);
+}
+// They would stand in the traffic's way for as long as the player stays about.
+void CarDynamicObjectGroup::RemoveAbandonedCars() {
+    for (const auto& [handle, car] : LinkedObjects()) {
+        if (handle->State() == DynamicObjectState::Disabled || !car || !IsAbandoned(*car)) {
+            _abandonedSince.Remove(handle);
+        } else if (const float* since = _abandonedSince.Find(handle); since == nullptr) {
+            _abandonedSince[handle] = Clock::Time();
+        } else if (Clock::Time() - *since > AbandonedTime) {
+            _abandonedSince.Remove(handle);
+            handle->RequestForceDisable();
+        }
+    }
+}
+Vector3 CarDynamicObjectGroup::GetPosition(const ICarAI& car) const {
+    return const_cast<ICarAI&>(car).State().CurrentCar->Position();
+}
+ICarAI* CarDynamicObjectGroup::TrySpawnLinkedObjectOnSegments(
+    std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) {
+    ICarAI* car = _carTrafficService->TrySpawnTrafficCar(segments);
+    if (car != nullptr && !car->State().CurrentCar->IsSleeping()) _cityCrowdService->TrySpawnDriver(car);
+    return car;
+}
+
+}  // namespace game

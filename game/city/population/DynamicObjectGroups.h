@@ -1,0 +1,74 @@
+#pragma once
+#include "game/city/population/AbstractDynamicObjectGroup.h"
+
+namespace game {
+
+class ICarAI;
+class ICarTrafficService;
+class ICityCrowdService;
+class INightButterflyService;
+class IUnit;
+
+/// People, made and taken back by a service. Whoever puts one of them out of play also takes him from the group.
+template <class Service> class UnitDynamicObjectGroup : public AbstractDynamicObjectGroup<IUnit> {
+public:
+    UnitDynamicObjectGroup(Service* service, DynamicObjectGroupConfig* config, IGridCellProvider* gridCellProvider,
+                           IDayNightCycle* dayNightCycle)
+        : AbstractDynamicObjectGroup(config, gridCellProvider, dayNightCycle), _service(service) {}
+
+protected:
+    void DisableDynamicObjectReference(IUnit* unit) override;
+    void OnInsert(IUnit* unit) override;
+    Vector3 GetPosition(const IUnit& unit) const override;
+    IUnit* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) override;
+
+private:
+    void Watch(IUnit* unit);
+    void UnitSetActiveState(IUnit* unit, bool isActive);
+
+    Service* _service;
+};
+
+class NpcDynamicObjectGroup final : public UnitDynamicObjectGroup<ICityCrowdService> {
+public:
+    using UnitDynamicObjectGroup::UnitDynamicObjectGroup;
+    auto Npc() const { return LinkedObjects(); }
+};
+/// Those who can be hired on the street.
+class ProstituteDynamicObjectGroup final : public UnitDynamicObjectGroup<INightButterflyService> {
+public:
+    using UnitDynamicObjectGroup::UnitDynamicObjectGroup;
+
+protected:
+    GridCellGroupState GetCellStateAvailableForSpawn() const override { return GridCellGroupState::Active; }
+};
+
+/// The traffic, with its drivers.
+class CarDynamicObjectGroup final : public AbstractDynamicObjectGroup<ICarAI> {
+public:
+    CarDynamicObjectGroup(ICarTrafficService* carTrafficService, ICityCrowdService* cityCrowdService,
+                          DynamicObjectGroupConfig* config, IGridCellProvider* gridCellProvider,
+                          IDayNightCycle* dayNightCycle)
+        : AbstractDynamicObjectGroup(config, gridCellProvider, dayNightCycle),
+          _carTrafficService(carTrafficService),
+          _cityCrowdService(cityCrowdService) {}
+    auto Cars() const { return LinkedObjects(); }
+    Task<> UpdatePositions(IGridCellProvider* gridCellProvider) override;
+
+protected:
+    float LockCellCooldown() const override { return 2.5f; }
+    void DisableDynamicObjectReference(ICarAI* car) override;
+    void OnInsert(ICarAI* car) override;
+    Vector3 GetPosition(const ICarAI& car) const override;
+    ICarAI* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) override;
+
+private:
+    static bool IsAbandoned(const ICarAI& car);
+    void RemoveAbandonedCars();
+
+    ICarTrafficService* _carTrafficService;
+    ICityCrowdService* _cityCrowdService;
+    OrderedMap<IDynamicObject*, float> _abandonedSince;  // game times
+};
+
+}  // namespace game

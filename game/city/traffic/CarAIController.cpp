@@ -1,0 +1,201 @@
+#include "game/city/traffic/CarAIController.h"
+
+#include "engine/loop/Clock.h"
+#include "engine/scene/SceneObject.h"
+#include "game/city/crime/ICrimeStarsSystem.h"
+#include "game/city/traffic/CarAIConfiguration.h"
+#include "game/city/traffic/CarCrimeViewController.h"
+#include "game/city/traffic/CarStates.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/city/traffic/PursuedCarState.h"
+#include "game/common/Transition.h"
+#include "game/common/effects/EffectsInvoker.h"
+#include "game/common/random/RandomServiceProvider.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/units/IUnit.h"
+#include "game/units/minds/sensors/EnemySensors.h"
+#include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/EnemyDetector.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/damage/VehicleDamageController.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
+#include "game/vehicles/simulation/CarInAirControlModule.h"
+#include "game/vehicles/simulation/VehicleController.h"
+#include "game/world/props/VehicleDestroyableObject.h"
+
+namespace game {
+
+DESCRIBE(CarAIController, _raycastAnchor, crimeView, Signals, _carVehicleController, _vehicleDestroyableObject)
+
+void CarAIController::Construct(IRoadsSystemService* roadsSystemService, ICarVehicleManager* carVehicleManager,
+                                IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                                ICarAIConfigurations* carAIConfigurations, ICrimeStarsSystem* crimeStarsSystem,
+                                INavigationController* navigationController) {
+    _roadsSystemService = roadsSystemService;
+    _carVehicleManager = carVehicleManager;
+    _carAIConfigurations = carAIConfigurations;
+    _crimeStarsSystem = crimeStarsSystem;
+    _navigationController = navigationController;
+    _state.Body = &GetTransform();
+    _state.RaycastAnchor = _raycastAnchor;
+    _state.CurrentCar = _carVehicleController;
+    _vehicleDestroyableObject->OnHandleDestroy().Add({this, &CarAIController::OnBlownUp});
+    if (auto* damage = Object().Get<VehicleDamageController>()) {
+        damage->EnableDeformation(gameFeaturesConfiguration->EnableVehicleDeformation());
+    }
+    if (auto* modules = Object().GetInChildren<VehicleModuleSystem>(true)) {
+        modules->SetActiveModule<CarInAirControlModule>(gameFeaturesConfiguration->EnableVehicleAirControl());
+    }
+}
+
+void CarAIController::Construct(const CarConfiguration& configuration) {
+    _configuration = &configuration;
+    _state.SetMaxHealth(configuration.Health());
+    _state.ResetHealth();
+    _healthObserver = _state.Health().SubscribeToChanges({this, &CarAIController::OnHealthValueChanged});
+
+    const auto add = [this](std::unique_ptr<IBaseState> state) { return _states.emplace_back(std::move(state)).get(); };
+    _initializeState = add(std::make_unique<InitializeCarState>(_state, configuration, *_roadsSystemService));
+    _emptyState = add(std::make_unique<EmptyCarState>(_state, configuration));
+    IBaseState* crashed = add(std::make_unique<CarCrashedState>(_state, configuration));
+    IBaseState* stolen = add(std::make_unique<CarStolenState>(_state, configuration));
+    IBaseState* next = add(std::make_unique<SetTargetPointState>(_state, configuration, *_roadsSystemService));
+    IBaseState* move = add(std::make_unique<MoveCarState>(_state, configuration));
+    IBaseState* turn = add(std::make_unique<TurnCarState>(_state, configuration));
+    IBaseState* changeLane = add(std::make_unique<ChangeLaneState>(_state, configuration, *_roadsSystemService));
+    IBaseState* forced = add(std::make_unique<ForceMoveToPositionCarState>(_state, configuration));
+    IBaseState* pursuit = add(std::make_unique<PursuedCarState>(_state, configuration, *_navigationController));
+
+    _behaviourStateMachine = std::make_unique<StateMachine>();
+    const auto any = [this](IBaseState* to, std::function<bool()> isActive) {
+        _behaviourStateMachine->AddAnyTransition(std::make_shared<Transition>(to, std::move(isActive)));
+    };
+    const auto from = [this](IBaseState* state, IBaseState* to, std::function<bool()> isActive) {
+        _behaviourStateMachine->AddTransition(state, std::make_shared<Transition>(to, std::move(isActive)));
+    };
+    const auto hasPursuedUnit = [this] { return HasPursuedUnit(); };
+    any(forced, [this] { return _state.HasTargetPoint && !_state.IsCrashed(); });
+    any(_emptyState, [this] { return !_state.HasPursuedUnit() && (!_state.HasCurrentRoad() || _state.IsRoadSide()); });
+    any(crashed, [this] { return _state.IsCrashed(); });
+    any(stolen, [this] { return _state.IsStolen(); });
+    from(_initializeState, pursuit, hasPursuedUnit);
+    from(_initializeState, move, [] { return true; });
+    from(move, turn, [this] { return _state.ReachOutputRoadPoint && _state.NextLaneConnection != nullptr; });
+    from(move, changeLane, [this] { return _state.ChangeLaneRequested; });
+    from(changeLane, move, [this] { return !_state.ChangeLaneRequested; });
+    from(turn, next, [this] { return _state.IsTurnFinished; });
+    from(next, move, [] { return true; });
+    from(move, pursuit, hasPursuedUnit);
+    from(turn, pursuit, hasPursuedUnit);
+    from(_emptyState, pursuit, hasPursuedUnit);
+    from(pursuit, next, [this] { return !HasPursuedUnit(); });
+}
+
+void CarAIController::OnEnabled() {
+    _carVehicleManager->Register(this);
+    IRandomService& random = *RandomServiceProvider::GetDefault();
+    _state.IsDrunkDriver = random.Value() > 1 - _carAIConfigurations->DrunkDriverProbability();
+    _state.IsRecklessDriver = random.Value() > 1 - _carAIConfigurations->RecklessDriverProbability();
+    _lastUpdateTime = Clock::Time();
+    if (crimeView) {
+        _disposable = _crimeStarsSystem->CurrentStarsAmount().Subscribe(
+            {this, [this](const int& stars) { crimeView->SetCrimeStatus(stars > 0); }});
+    }
+}
+void CarAIController::OnStart() {
+    IVehicleSeatPlace& seat = *_carVehicleController->VehicleSeatSystem()->GetDriverPlace();
+    seat.SetOccupiedState().Add({this, &CarAIController::OnDriverSat});
+    OnDriverSat(seat.IsOccupied());
+}
+void CarAIController::OnDisabled() {
+    _carVehicleManager->Unregister(this);
+    _state.SimplificationLevel = 0;
+    _disposable = {};
+    if (crimeView) crimeView->SetCrimeStatus(false);
+    SetActiveSignals(SignalType::None);
+    OnDriverSat(false);
+}
+void CarAIController::OnDestroyed() { _isDestroyed = true; }
+
+// ---- whom it chases
+
+bool CarAIController::HasPursuedUnit() const {
+    return _state.HasPursuedUnit() && _carVehicleController->VehicleSeatSystem()->HasDriver();
+}
+
+void CarAIController::OnDriverSat(bool hasDriver) {
+    _state.PursuedUnit = nullptr;
+    if (_driverEnemySensor) {
+        _driverEnemySensor->OnChangeEnemy().Remove({this, &CarAIController::OnEnemyChanged});
+        _driverEnemySensor = nullptr;
+    }
+    const IUnit* driver = hasDriver ? _carVehicleController->VehicleSeatSystem()->Driver() : nullptr;
+    if (driver == nullptr || driver->IsPlayer()) return;
+    UnitAgentSensorStorage* sensors = UnitAgentSensorStorage::Of(driver);
+    _driverEnemySensor = sensors == nullptr ? nullptr : sensors->Get<EnemySensor>();
+    if (!_driverEnemySensor) return;
+    _driverEnemySensor->OnChangeEnemy().Add({this, &CarAIController::OnEnemyChanged});
+    if (IUnit* enemy = _driverEnemySensor->Enemy()) _state.PursuedUnit = enemy;
+}
+void CarAIController::OnEnemyChanged(IUnit*, IUnit* now) { _state.PursuedUnit = now; }
+
+void CarAIController::Initialize(const RoadContext& road, float startSpeed) {
+    _state.CurrentRoad = road;
+    _state.SetIsCrashed(false);
+    _carVehicleController->Restore();
+    _carVehicleController->WakeUp();
+    if (auto* detector = Object().GetInChildren<EnemyDetector>(true)) detector->Initialize(_configuration);
+    _behaviourStateMachine->SetState(_emptyState);  // also one that was initialised just now is placed anew
+    _behaviourStateMachine->SetState(_initializeState);
+    _carVehicleController->SetVelocity(_carVehicleController->Forward() * startSpeed);
+}
+
+void CarAIController::UpdateAI() {
+    const float now = Clock::Time();
+    _behaviourStateMachine->OnUpdate(now - std::exchange(_lastUpdateTime, now));
+    SetActiveSignals(_state.IsStolen() ? SignalType::None : _state.CurrentSignal);
+}
+void CarAIController::UpdatePhysics() { _vehicleDestroyableObject->OnPhysicsStep(); }
+
+void CarAIController::OnBlownUp() {
+    _state.SetIsCrashed(true);
+    _onHandleDestroy();
+}
+
+void CarAIController::OnHealthValueChanged(const int& health) {
+    if (health >= 1 || _state.MaxHealth <= 0) return;
+    EffectsInvoker::Request(
+        EffectRequest(GetTransform().Position() + Vector3{0, 1, 0}, _configuration->explosionEffect));
+}
+
+void CarAIController::SetActiveSignals(SignalType type) {
+    if (type == _currentSignals) return;
+    _currentSignals = type;
+    for (const CarSignals& lamps : Signals) lamps.SetState(false);
+    for (const CarSignals& lamps : Signals) {
+        if (lamps.type == type) lamps.SetState(true);
+    }
+}
+
+Event<>& CarAIController::OnHealthChanged() { return _vehicleDestroyableObject->OnChangeHealth(); }
+const std::string& CarAIController::Id() const { return Object().Name(); }
+void CarAIController::SetActive(bool isActive) { Object().SetActive(isActive); }
+void CarAIController::Reset() {
+    _state.Reset();
+    _vehicleDestroyableObject->Restore();
+    _behaviourStateMachine->SetState(_emptyState);
+}
+void CarAIController::ResetHealth() { _vehicleDestroyableObject->ResetHealth(); }
+void CarAIController::InteractDestroyableObject() { _vehicleDestroyableObject->FirstInteraction(); }
+void CarAIController::LeaveAllUnitsFromVehicle() {
+    for (IVehicleSeatPlace* seat : _carVehicleController->VehicleSeatSystem()->SeatPlaces()) {
+        if (seat->Passenger() != nullptr) UnitVehicleUtility::TryLeaveVehicle(seat->Passenger());
+    }
+}
+void CarAIController::Destroy() {
+    if (_isDestroyed) return;
+    _state.SetIsCrashed(true);
+    Object().Destroy();
+}
+
+}  // namespace game

@@ -1,0 +1,98 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
+#include "engine/scene/Component.h"
+#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/ICarAI.h"
+#include "game/city/traffic/TurnSignalController.h"
+#include "game/common/StateMachine.h"
+#include "game/common/scene/ISimplifyCalculationHandler.h"
+
+namespace game {
+
+class CarCrimeViewController;
+class CarVehicleController;
+class EnemySensor;
+class ICarAIConfigurations;
+class ICarVehicleManager;
+class ICrimeStarsSystem;
+class IGameFeaturesConfiguration;
+class INavigationController;
+class IRoadsSystemService;
+class IUnit;
+class VehicleDestroyableObject;
+
+/// Drives the car on whose root it is. Its owner gives it the steps.
+class CarAIController : public Component, public ICarAI, public ISimplifyCalculationHandler {
+public:
+    static constexpr bool Injected = false;  // the factory hands the services over
+    void Construct(IRoadsSystemService* roadsSystemService, ICarVehicleManager* carVehicleManager,
+                   IGameFeaturesConfiguration* gameFeaturesConfiguration, ICarAIConfigurations* carAIConfigurations,
+                   ICrimeStarsSystem* crimeStarsSystem, INavigationController* navigationController);
+
+    Event<>& OnHandleDestroy() override { return _onHandleDestroy; }
+    Event<>& OnHealthChanged() override;
+    const std::string& Id() const override;
+    CarType Type() const override { return _configuration == nullptr ? CarType::Base : _configuration->type; }
+    const CarConfiguration* Configuration() const override { return _configuration; }
+    CarState& State() override { return _state; }
+    bool IsExist() const override { return !_isDestroyed; }
+    void Construct(const CarConfiguration& configuration) override;
+    void Initialize(float startSpeed) override { Initialize(RoadContext{}, startSpeed); }
+    void Initialize(const RoadContext& road, float startSpeed) override;
+    void Destroy() override;
+    void UpdateAI() override;
+    void UpdatePhysics() override;
+    void SetActive(bool isActive) override;
+    void Reset() override;
+    void ResetHealth() override;
+    void InteractDestroyableObject() override;
+    void LeaveAllUnitsFromVehicle() override;
+    void SetSimplificationLevel(int level) override { _state.SimplificationLevel = level; }
+    void SetActiveSignals(SignalType type);
+    std::string StateName() const { return _behaviourStateMachine->ToString(); }
+
+protected:
+    void OnStart() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+private:
+    void OnBlownUp();
+    bool HasPursuedUnit() const;  // and a driver who can chase it
+    void OnDriverSat(bool hasDriver);
+    void OnEnemyChanged(IUnit* previous, IUnit* now);
+    void OnHealthValueChanged(const int& health);
+
+    Ref<Transform> _raycastAnchor;
+    Ref<CarCrimeViewController> crimeView;
+    std::vector<CarSignals> Signals;
+    CarVehicleController* _carVehicleController = nullptr;
+    VehicleDestroyableObject* _vehicleDestroyableObject = nullptr;
+
+    const CarConfiguration* _configuration = nullptr;
+    CarState _state;
+    std::vector<std::unique_ptr<IBaseState>> _states;
+    std::unique_ptr<StateMachine> _behaviourStateMachine;
+    IBaseState* _emptyState = nullptr;
+    IBaseState* _initializeState = nullptr;
+    IRoadsSystemService* _roadsSystemService = nullptr;
+    ICarVehicleManager* _carVehicleManager = nullptr;
+    ICarAIConfigurations* _carAIConfigurations = nullptr;
+    ICrimeStarsSystem* _crimeStarsSystem = nullptr;
+    INavigationController* _navigationController = nullptr;
+    Ref<EnemySensor> _driverEnemySensor;
+    SignalType _currentSignals = SignalType::None;
+    Subscription _healthObserver, _disposable;
+    float _lastUpdateTime = 0;
+    bool _isDestroyed = false;
+    Event<> _onHandleDestroy;
+
+    DESCRIBED(CarAIController)
+};
+
+}  // namespace game

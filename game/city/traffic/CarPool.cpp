@@ -1,0 +1,100 @@
+#include "game/city/traffic/CarPool.h"
+
+#include <algorithm>
+
+#include "engine/container/ObjectResolver.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Templates.h"
+#include "game/city/traffic/CarAIController.h"
+#include "game/common/Binding.h"
+#include "game/common/signals/Signals.h"
+#include "game/metagame/entities/ISignalObserver.h"
+#include "game/performance/IPerformanceService.h"
+#include "game/performance/PerformanceDependants.h"
+#include "game/units/IUnit.h"
+#include "game/units/factory/IUnitFactory.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
+
+namespace game {
+namespace {
+
+constexpr Vector3 ParkingPlace{0, 0, 10000};
+
+}  // namespace
+
+BINDING(CarFactory) { builder.BindInterfacesTo<CarFactory>(); }
+BINDING(CarPool) { builder.BindInterfacesTo<CarPool>(); }
+
+ICarAI* CarFactory::Spawn(const CarConfiguration& carConfiguration) {
+    SceneObject* object = SceneObject::Clone(*carConfiguration.prefab, nullptr, false);
+    object->KeepAcrossScenes();
+    _resolver.Inject(*object);
+    PerformanceDependantLod::Prepare(*object, _resolver.Resolve<IPerformanceService>(), _gameFeaturesConfiguration);
+    auto* car = object->Get<CarAIController>();
+    car->Construct(_roadsSystemService, _carVehicleManager, _gameFeaturesConfiguration, _carAIConfigurations,
+                   _crimeStarsSystem, _navigationController);
+    car->Construct(carConfiguration);
+    object->SetActive(true);
+    _onCarSpawn(car);
+    return car;
+}
+
+Task<> CarPool::Prewarm(const CarConfiguration& carConfiguration, int amount) {
+    return Make(&carConfiguration, amount);
+}
+Task<> CarPool::Make(const CarConfiguration* carConfiguration, int amount) {
+    for (int i = 0; i < amount; ++i) Return(_factory.Spawn(*carConfiguration));
+    co_return;
+}
+
+ICarAI* CarPool::Take(const CarConfiguration& carConfiguration) {
+    std::vector<ICarAI*>& parked = _pooledCars[&carConfiguration];
+    if (parked.empty()) return nullptr;
+    ICarAI* car = parked.front();
+    parked.erase(parked.begin());
+    return car;
+}
+ICarAI* CarPool::Retrieve(const CarConfiguration& carConfiguration) {
+    ICarAI* car = Take(carConfiguration);
+    if (car == nullptr) car = _factory.Spawn(carConfiguration);
+    car->SetActive(true);
+    _onCarRetrieve(car);
+    return car;
+}
+ICarAI* CarPool::Retrieve(const CarConfiguration& carConfiguration, Vector3 position, Quaternion rotation) {
+    ICarAI* car = Take(carConfiguration);
+    if (car == nullptr) {
+        car = _factory.Spawn(carConfiguration);
+        car->SetActive(false);
+    }
+    car->State().Body->SetPosition(position);
+    car->State().Body->SetRotation(rotation);
+    car->SetActive(true);
+    _onCarRetrieve(car);
+    return car;
+}
+
+void CarPool::Return(ICarAI* car) {
+    std::vector<ICarAI*>& parked = _pooledCars[car->Configuration()];
+    if (std::find(parked.begin(), parked.end(), car) != parked.end()) return;
+    IVehicle* vehicle = car->State().CurrentCar;
+    for (IVehicleSeatPlace* seat : vehicle->VehicleSeatSystem()->SeatPlaces()) {
+        IUnit* passenger = seat->Passenger();
+        if (passenger == nullptr) continue;
+        UnitVehicleUtility::TryLeaveVehicle(passenger);
+        if (!passenger->IsPlayer()) _unitFactory.Return(passenger);
+    }
+    car->State().Body->SetPosition(ParkingPlace);
+    car->State().Body->SetRotation(Quaternion{1, 0, 0, 0});
+    Physics::SyncTransforms();
+    car->Reset();
+    vehicle->Sleep();
+    car->SetActive(false);
+    parked.push_back(car);
+    _signalObserver.Fire(CarReturnedToPoolSignal{vehicle});
+}
+
+}  // namespace game

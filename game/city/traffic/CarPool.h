@@ -1,0 +1,73 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/container/Implements.h"
+#include "game/city/traffic/ICarPool.h"
+
+namespace engine {
+class IObjectResolver;
+}
+
+namespace game {
+
+class ICarAIConfigurations;
+class ICarVehicleManager;
+class ICrimeStarsSystem;
+class IGameFeaturesConfiguration;
+class INavigationController;
+class IRoadsSystemService;
+class ISignalObserver;
+class IUnitFactory;
+
+class CarFactory final : public Implements<ICarFactory> {
+public:
+    CarFactory(IObjectResolver* resolver, IRoadsSystemService* roadsSystemService,
+               ICarVehicleManager* carVehicleManager, IGameFeaturesConfiguration* gameFeaturesConfiguration,
+               ICarAIConfigurations* carAIConfigurations, ICrimeStarsSystem* crimeStarsSystem,
+               INavigationController* navigationController)
+        : _resolver(*resolver),
+          _roadsSystemService(roadsSystemService),
+          _carVehicleManager(carVehicleManager),
+          _gameFeaturesConfiguration(gameFeaturesConfiguration),
+          _carAIConfigurations(carAIConfigurations),
+          _crimeStarsSystem(crimeStarsSystem),
+          _navigationController(navigationController) {}
+    Event<ICarAI*>& OnCarSpawn() override { return _onCarSpawn; }
+    ICarAI* Spawn(const CarConfiguration& carConfiguration) override;
+
+private:
+    IObjectResolver& _resolver;
+    IRoadsSystemService* _roadsSystemService;
+    ICarVehicleManager* _carVehicleManager;
+    IGameFeaturesConfiguration* _gameFeaturesConfiguration;
+    ICarAIConfigurations* _carAIConfigurations;
+    ICrimeStarsSystem* _crimeStarsSystem;
+    INavigationController* _navigationController;
+    Event<ICarAI*> _onCarSpawn;
+};
+
+/// Keeps cars that nobody needs, far away and switched off. The one that waits longest is taken first.
+class CarPool final : public Implements<ICarPool> {
+public:
+    CarPool(ICarFactory* factory, ISignalObserver* signalObserver, IUnitFactory* unitFactory)
+        : _factory(*factory), _signalObserver(*signalObserver), _unitFactory(*unitFactory) {}
+
+    Event<ICarAI*>& OnCarRetrieve() override { return _onCarRetrieve; }
+    Task<> Prewarm(const CarConfiguration& carConfiguration, int amount) override;
+    ICarAI* Retrieve(const CarConfiguration& carConfiguration) override;
+    ICarAI* Retrieve(const CarConfiguration& carConfiguration, Vector3 position, Quaternion rotation) override;
+    void Return(ICarAI* car) override;
+
+private:
+    Task<> Make(const CarConfiguration* carConfiguration, int amount);
+    ICarAI* Take(const CarConfiguration& carConfiguration);
+
+    ICarFactory& _factory;
+    ISignalObserver& _signalObserver;
+    IUnitFactory& _unitFactory;
+    OrderedMap<const CarConfiguration*, std::vector<ICarAI*>> _pooledCars;
+    Event<ICarAI*> _onCarRetrieve;
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#include "game/city/traffic/CarState.h"
+
+#include "engine/scene/Transform.h"
+#include "game/city/traffic/roads/Intersection.h"
+#include "game/units/IUnit.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
+
+namespace game {
+
+Vector3 CarState::Position() const { return CurrentCar->Position(); }
+float CarState::Velocity() const { return CurrentCar ? CurrentCar->Speed() : 0; }
+
+bool CarState::IsStolen() const {
+    const IVehicleSeatSystem* seats = CurrentCar ? CurrentCar->VehicleSeatSystem() : nullptr;
+    const IUnit* driver = seats ? seats->Driver() : nullptr;
+    return driver && driver->IsPlayer();
+}
+
+void CarState::Reset() {
+    Steer = 0;
+    AggressivenessPursuit = 0;
+    _isCrashed = ReachOutputRoadPoint = ForceTurn = ChangeLaneRequested = Parking = HasTargetPoint = false;
+    if (CurrentCar) {
+        CurrentCar->Restore();
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/city/traffic/ICarTrafficService.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace game {
+
+class ICarPool;
+class ICarTrafficConfigurations;
+class ICrimeStarsSystem;
+class IDayNightCycle;
+class IRoadsSystemService;
+struct CarSpawnAreaSegment;
+
+/// The cars that drive through the city, and those at its kerbs. Each thinks fifteen times a second.
+class CarTrafficService final : public Implements<ICarTrafficService, ITickable> {
+public:
+    CarTrafficService(IRoadsSystemService* roadsSystemService, ICarPool* carPool, IDayNightCycle* dayNightCycle,
+                      ICrimeStarsSystem* crimeStarsSystem, ICarTrafficConfigurations* configurations)
+        : _roadsSystemService(*roadsSystemService),
+          _carPool(*carPool),
+          _dayNightCycle(*dayNightCycle),
+          _crimeStarsSystem(*crimeStarsSystem),
+          _configurations(*configurations) {}
+
+    void Tick() override;
+    std::span<ICarAI* const> TrafficCars() const override { return _trafficCars; }
+    Task<> PrewarmCarsAsync() override;
+    ICarAI* TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments) override;
+    void AddStopArea(Vector3 areaCenter, float radius) override;
+    void ClearStopAreas() override;
+    void Clear() override;
+    void RemoveTrafficCar(ICarAI* trafficCar) override;
+    void InsertCar(ICarAI* trafficCar) override;
+    void LockSpawnCars(bool lockSpawn) override;
+    void Destroy(ICarAI* missionCar) override;
+
+private:
+    struct StopArea {
+        Vector3 Center{0};
+        float Radius = 0;
+        Ref<SceneObject> Object;  // cars stop before it
+        bool Contains(Vector3 point) const;
+    };
+    bool HasRoomAtKerb() const;
+    ICarAI* TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside);
+    bool IsSpawnBlocked(const CarSpawnAreaSegment& segment) const;
+    ICarAI* GetCarByTimeOfDay();  // nullptr: none drive at this hour
+
+    IRoadsSystemService& _roadsSystemService;
+    ICarPool& _carPool;
+    IDayNightCycle& _dayNightCycle;
+    ICrimeStarsSystem& _crimeStarsSystem;
+    ICarTrafficConfigurations& _configurations;
+    std::vector<ICarAI*> _trafficCars;
+    std::vector<StopArea> _stopAreas;
+    bool _isLockSpawn = false;
+    long _lastStep = 0;  // sixtieths of a second
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "game/city/traffic/CarUtility.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/ICarAI.h"
+#include "game/vehicles/IVehicle.h"
+
+namespace game {
+
+void CarUtility::TeleportTo(ICarAI& car, Vector3 position, Quaternion rotation) {
+    RigidBody& body = *car.State().CurrentCar->Rigidbody();
+    body.SetKinematic(true);
+    body.SetPosition(position);
+    body.SetRotation(rotation);
+    body.SetVelocity(Vector3{0});
+    body.SetAngularVelocity(Vector3{0});
+    Physics::SyncTransforms();
+    body.SetKinematic(false);
+}
+
+}  // namespace game

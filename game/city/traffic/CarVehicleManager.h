@@ -1,0 +1,42 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/ReactiveCollection.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/common/INeedInitialize.h"
+
+namespace game {
+
+/// Gives all cars their steps. Those without a driver refresh what they know of themselves in every eleventh only.
+class CarVehicleManager final
+    : public Implements<ICarVehicleManager, ICarVehicleProvider, INeedInitialize, ITickable, IFixedTickable> {
+public:
+    static constexpr int LogicWheelUpdateFrequency = 11;
+
+    void Register(ICarAI* carAI) override;
+    void Unregister(ICarAI* carAI) override;
+    void Register(CarVehicleController* vehicle) override;
+    void Unregister(CarVehicleController* vehicle) override;
+    IReadOnlyReactiveCollection<ICarAI*>& CarVehicles() override { return _carVehicles; }
+
+    void Initialize() override { _fixedFrame = 0; }
+    void Tick() override;
+    void FixedTick() override;
+
+private:
+    struct Car {
+        CarVehicleController* Vehicle;  // nullptr: it left during this step
+        ICarAI* AI;                     // nullptr: it has none
+    };
+    void Remove(const CarVehicleController* vehicle);
+    template <class Step> void ForEach(Step step);
+
+    std::vector<Car> _controllers;
+    ReactiveCollection<ICarAI*> _carVehicles;
+    int _fixedFrame = 0;
+    bool _isStepping = false;
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+#include <vector>
+
+#include "engine/container/Implements.h"
+#include "game/city/traffic/ITrafficLightService.h"
+
+namespace game {
+
+/// All lights of the loaded scenes, in step with each other.
+class TrafficLightService final : public Implements<ITrafficLightService> {
+public:
+    void SynchronizeLights() override;
+    void AddTrafficLight(ITrafficLight* light) override { _trafficLights.push_back(light); }
+    void RemoveTrafficLight(ITrafficLight* light) override { std::erase(_trafficLights, light); }
+    void SetAllSignals(TrafficLightState state) override;
+
+private:
+    std::vector<ITrafficLight*> _trafficLights;
+};
+
+}  // namespace game

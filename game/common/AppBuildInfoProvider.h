@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/container/Implements.h"
+#include "game/common/IAppBuildInfoProvider.h"
+
+namespace game {
+using namespace engine;
+
+/// Of the running program; both "null" when they are not known.
+class AppBuildInfoProvider final : public Implements<IAppBuildInfoProvider> {
+public:
+    AppBuildInfoProvider();
+    const std::string& GetBuildNumber() const override { return _buildNumber; }
+    const std::string& GetCommitHash() const override { return _commitHash; }
+
+private:
+    std::string _buildNumber;
+    std::string _commitHash;
+};
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/ObjectResolver.h"
+#include "game/common/MessageInfo.h"
+
+namespace game {
+
+/// Fires and receives signals by their type, at once. Types that it does not know go to the parent's bus. A handler
+/// that returns a task runs on by itself.
+class SignalBusBase : public Implements<IDisposable> {
+public:
+    SignalBusBase(const std::vector<IMessageInfo*>& infos, SignalBusBase* parentBus);
+
+    /// An error of a handler reaches whoever fires.
+    template <class Signal> void Fire(const Signal& signal) { FireAs(KeyOf<Signal>(), &signal); }
+    /// Only once for equal handlers:  bus->Subscribe<UnitDeathSignal>({this, &Stage::OnUnitDeath});
+    template <class Signal> void Subscribe(SignalHandler<Signal> callback) { SubscribeTo(KeyOf<Signal>(), callback); }
+    template <class Signal> void Unsubscribe(const SignalHandler<Signal>& callback) {
+        UnsubscribeFrom(KeyOf<Signal>(), callback);
+    }
+    void Dispose() override;  // ends what was subscribed here
+
+    void FireAs(ServiceKey type, const void* signal);
+    void SubscribeTo(ServiceKey type, const AnySignalHandler& callback);
+    void UnsubscribeFrom(ServiceKey type, const AnySignalHandler& callback);
+
+private:
+    struct SubscriptionKey {
+        ServiceKey Type;
+        AnySignalHandler Callback;
+        bool operator==(const SubscriptionKey& other) const = default;
+    };
+    struct HashOfKey {
+        std::size_t operator()(const SubscriptionKey& key) const {
+            return key.Callback.Hash() * 31 + std::hash<ServiceKey>{}(key.Type);
+        }
+    };
+    IMessageInfo& Find(ServiceKey type) const;
+
+    OrderedMap<ServiceKey, IMessageInfo*> _typeToMessageInfo;
+    std::unordered_map<SubscriptionKey, Subscription, HashOfKey> _subscriptions;
+    SignalBusBase* _parentBus;
+};
+
+/// The bus of one container scope.
+class SignalBus final : public SignalBusBase {
+public:
+    SignalBus(std::vector<IMessageInfo*> infos, IObjectResolver* scope)
+        : SignalBusBase(infos, GetParentSignalBus(scope)) {}
+
+private:
+    static SignalBus* GetParentSignalBus(IObjectResolver* scope);
+};
+
+}  // namespace game

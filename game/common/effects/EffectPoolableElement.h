@@ -1,0 +1,54 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/common/pools/AbstractPoolableElement.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace game {
+
+/// Changes an effect by the power of what caused it, 0..1.
+class IEffectElementModificator {
+public:
+    virtual ~IEffectElementModificator() = default;
+    virtual void SetPower(float power) = 0;
+};
+
+class EffectElementModificator : public IEffectElementModificator {
+public:
+    Ref<ParticleSystem> particleSystem;
+    DESCRIBED(EffectElementModificator)
+};
+
+/// Larger particles.
+class EffectElementModificator3dSize final : public EffectElementModificator {
+public:
+    std::vector<Vector3> minSizeRange, maxSizeRange;  // at no power, at full power
+    void SetPower(float power) override;
+    DESCRIBED(EffectElementModificator3dSize)
+};
+
+/// A pooled effect. Whoever takes it may set its lifetime.
+class EffectPoolableElement : public AbstractPoolableElement {
+public:
+    float lifetime = 0;  // seconds; negative: until somebody returns it
+    bool useRealTime = false;
+    std::vector<std::shared_ptr<IEffectElementModificator>> modificators;
+
+    void OnRetrieved() override { _timer.Start(*this, lifetime, useRealTime); }
+    void OnReturned() override { _timer.Stop(); }
+    void SetPower(float power);
+
+protected:
+    void OnDestroyed() override { _timer.Release(); }
+    void ResetTo(const AbstractPoolableElement& prefab) override;
+
+private:
+    PoolableLifetime _timer;
+    DESCRIBED(EffectPoolableElement)
+};
+
+}  // namespace game

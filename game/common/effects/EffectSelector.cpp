@@ -1,0 +1,7 @@
+#include "game/common/effects/EffectSelector.h"
+
+namespace game {
+
+DESCRIBE(EffectSelector, tag)
+
+}  // namespace game

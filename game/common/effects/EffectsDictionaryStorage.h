@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "game/common/effects/EffectPoolableElement.h"
+
+namespace game {
+
+/// The pooled effects of the game, by their tags.
+struct EffectsDictionaryStorage {
+    struct EffectContainer {
+        std::string tag;
+        float cleanDelay = 5;  // seconds until an unused pool lets go of all; 0: never
+        int prewarmAmount = 0;
+        std::vector<const EffectPoolableElement*> prefabs;
+        DESCRIBED(EffectContainer)
+    };
+    std::vector<EffectContainer> list;
+
+    DESCRIBED(EffectsDictionaryStorage)
+};
+
+}  // namespace game

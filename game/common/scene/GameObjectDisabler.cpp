@@ -1,0 +1,25 @@
+#include "game/common/scene/GameObjectDisabler.h"
+
+#include "game/common/GameObjectsUtility.h"
+#include "game/common/input/IInputService.h"
+
+namespace game {
+
+void GameObjectDisabler::Construct(IInputService* inputService) {
+    _control = inputService->GetState(HandleActionId);
+    _control->OnSetState().Add({this, &GameObjectDisabler::OnSetState});
+}
+
+void GameObjectDisabler::OnDestroyed() {
+    if (_control != nullptr) _control->OnSetState().Remove({this, &GameObjectDisabler::OnSetState});
+}
+
+void GameObjectDisabler::OnSetState(ButtonState buttonState) {
+    if (buttonState != ButtonState::Press) return;
+    GameObjectsUtility::SetActiveAll(Objects, state);
+    state = !state;
+}
+
+DESCRIBE(GameObjectDisabler, HandleActionId, Objects, state)
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "game/common/input/InputActionId.h"
+
+namespace game {
+
+class IInputActionControl;
+class IInputService;
+enum class ButtonState;
+
+/// Shows and hides objects in turn, each time an action is pressed.
+class GameObjectDisabler : public Component {
+public:
+    InputActionId HandleActionId;
+    std::vector<Ref<SceneObject>> Objects;
+    bool state = false;  // of the next press
+
+    void Construct(IInputService* inputService);
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    void OnSetState(ButtonState buttonState);
+    IInputActionControl* _control = nullptr;
+    DESCRIBED(GameObjectDisabler)
+};
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#include "game/common/scene/SceneHelpers.h"
+
+#include <algorithm>
+
+#include "engine/base/Quaternion.h"
+#include "engine/base/Random.h"
+#include "engine/loop/Clock.h"
+#include "game/units/damage/DamageObject.h"
+
+namespace game {
+namespace {
+
+void TurnBy(Transform& transform, Vector3 degrees) {
+    transform.SetLocalRotation(transform.LocalRotation() * FromEuler(degrees));
+}
+
+}  // namespace
+
+void GraphicDeviceTypeDependantObject::OnStart() {
+    const auto& types = _supportedDeviceTypes;
+    bool isSupported = std::find(types.begin(), types.end(), GraphicsDeviceType::OpenGLES3) != types.end();
+    if (!isSupported) Object().SetActive(false);
+}
+
+void RandomObjectActivator::ActivateRandom() {
+    if (objectVariants.empty()) return;
+    auto chosen = static_cast<std::size_t>(Random::Range(0, static_cast<int>(objectVariants.size())));
+    for (std::size_t i = 0; i < objectVariants.size(); ++i) {
+        if (objectVariants[i]) objectVariants[i]->SetActive(i == chosen);
+    }
+}
+
+void RandomRotationUtility::OnEnabled() { _randomRotation = {Random::Value(), Random::Value(), Random::Value()}; }
+void RandomRotationUtility::OnUpdate() { TurnBy(GetTransform(), _randomRotation * speed * Clock::Delta()); }
+
+void DamageViewUtility::SetAttack(const DamageObject* lastAttack) {
+    if (_lastAttack != nullptr) _lastAttack->Recycle();
+    _lastAttack = DamageObject::Instantiate(lastAttack);
+}
+void DamageViewUtility::OnDestroyed() {
+    if (DamageObject* last = std::exchange(_lastAttack, nullptr)) last->Recycle();
+}
+
+void Utility::Rotator::OnUpdate() { TurnBy(GetTransform(), direction * speed * Clock::RealDelta() * 100.0f); }
+
+DESCRIBE(GraphicDeviceTypeDependantObject, _supportedDeviceTypes)
+DESCRIBE(RandomObjectActivator, objectVariants)
+DESCRIBE(RandomRotationUtility, speed)
+DESCRIBE(DontDestroyComponent)
+DESCRIBE(DamageViewUtility)
+namespace Utility {
+DESCRIBE(Rotator, direction, speed)
+}
+
+}  // namespace game

@@ -1,0 +1,162 @@
+#include "game/common/settings/DevelopmentSettings.h"
+
+#include "engine/base/DeepCopy.h"
+#include "engine/base/Errors.h"
+#include "engine/base/JsonReader.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/base/Type.h"
+#include "engine/render/Camera.h"
+#include "engine/storage/Preferences.h"
+#include "game/common/IAppBuildInfoProvider.h"
+
+namespace game {
+
+namespace {
+
+constexpr const char* StorageKey = "DevelopmentPresets";
+constexpr const char* CommitHashKey = "CommitHash";
+
+DevelopmentSettingsPresets s_defaultPresets;
+DevelopmentSettingsPresets s_presets;
+PresetType s_presetType = PresetType::Normal;
+CameraSensitivityType s_cameraSensitivityType = CameraSensitivityType::Default;
+
+SpecificDevelopmentSettingsPreset& NormalPresetOf(DevelopmentSettingsPresets& presets, NormalModePresetType type) {
+    switch (type) {
+        case NormalModePresetType::KorvexLike:
+            return presets.normalKorvexLikePreset;
+        case NormalModePresetType::MirelthLike:
+            return presets.normalMirelthLikePreset;
+    }
+    throw ArgumentOutOfRangeError("There is no such preset", "normalModePreset");
+}
+
+SpecificDevelopmentSettingsPreset& ManualAimPresetOf(DevelopmentSettingsPresets& presets,
+                                                     ManualAimModePresetType type) {
+    switch (type) {
+        case ManualAimModePresetType::Default:
+            return presets.manualAimDefaultPreset;
+    }
+    throw ArgumentOutOfRangeError("There is no such preset", "manualAimModePreset");
+}
+
+SpecificDevelopmentSettingsPreset& CurrentPreset() {
+    return s_presetType == PresetType::ManualAim
+               ? DevelopmentSettingsStorage::GetManualAimPreset(s_presets.manualAimModePresetType)
+               : DevelopmentSettingsStorage::GetNormalPreset(s_presets.normalModePresetType);
+}
+
+template <class Group> void AddDifferences(std::vector<DevelopmentSettingsStorage::DifferenceInfo>& differences,
+                                           const Group& current, const Group& defaults) {
+    for (const Member& member : TypeOf<Group>().Members()) {
+        auto text = [&](const Group& group) {
+            return WriteJson(member.GetType(), reinterpret_cast<const char*>(&group) + member.Offset);
+        };
+        std::string currentValue = text(current);
+        std::string defaultValue = text(defaults);
+        if (currentValue != defaultValue) {
+            differences.push_back({std::string(member.Name), currentValue, defaultValue});
+        }
+    }
+}
+
+}  // namespace
+
+void DevelopmentSettingsStorage::Construct(const DevelopmentSettingsPresets& defaults,
+                                           const IAppBuildInfoProvider& appBuildInfoProvider) {
+    const std::string& commitHash = appBuildInfoProvider.GetCommitHash();
+    bool isNewBuild = Preferences::GetEncodedText(CommitHashKey).value_or("") != commitHash;
+    Preferences::SetEncodedText(CommitHashKey, commitHash);
+    s_defaultPresets = defaults;
+    s_presets = DeepCopy(defaults);
+    std::string stored = Preferences::GetEncodedText(StorageKey).value_or("");
+    if (!isNewBuild && !stored.empty()) {
+        DevelopmentSettingsPresets presets;
+        JsonReader(stored, StorageKey).Read(presets);
+        s_presets = presets;
+    }
+}
+
+NormalModePresetType DevelopmentSettingsStorage::NormalModePresetType() { return s_presets.normalModePresetType; }
+void DevelopmentSettingsStorage::SetNormalModePresetType(game::NormalModePresetType type) {
+    s_presets.normalModePresetType = type;
+    SaveChanges();
+}
+
+ManualAimModePresetType DevelopmentSettingsStorage::ManualAimModePresetType() {
+    return s_presets.manualAimModePresetType;
+}
+void DevelopmentSettingsStorage::SetManualAimModePresetType(game::ManualAimModePresetType type) {
+    s_presets.manualAimModePresetType = type;
+    SaveChanges();
+}
+
+SpecificDevelopmentSettingsPreset& DevelopmentSettingsStorage::GetNormalPreset(
+    game::NormalModePresetType normalModePreset) {
+    return NormalPresetOf(s_presets, normalModePreset);
+}
+SpecificDevelopmentSettingsPreset& DevelopmentSettingsStorage::GetManualAimPreset(
+    game::ManualAimModePresetType manualAimModePreset) {
+    return ManualAimPresetOf(s_presets, manualAimModePreset);
+}
+CommonDevelopmentSettingsPreset& DevelopmentSettingsStorage::GetCommonPreset() { return s_presets.common; }
+
+void DevelopmentSettingsStorage::ResetNormalPresetToDefault(game::NormalModePresetType normalModePreset) {
+    GetNormalPreset(normalModePreset) = NormalPresetOf(s_defaultPresets, normalModePreset);
+    SaveChanges();
+}
+void DevelopmentSettingsStorage::ResetManualAimPresetToDefault(game::ManualAimModePresetType manualAimModePreset) {
+    GetManualAimPreset(manualAimModePreset) = ManualAimPresetOf(s_defaultPresets, manualAimModePreset);
+    SaveChanges();
+}
+void DevelopmentSettingsStorage::ResetCommonPresetToDefault() {
+    s_presets.common = s_defaultPresets.common;
+    SaveChanges();
+}
+void DevelopmentSettingsStorage::SaveChanges() { Preferences::SetEncodedText(StorageKey, WriteJson(s_presets)); }
+
+std::vector<DevelopmentSettingsStorage::DifferenceInfo> DevelopmentSettingsStorage::GetDifferenceWithDefaultPresets() {
+    std::vector<DifferenceInfo> differences;
+    for (auto preset :
+         {&DevelopmentSettingsPresets::manualAimDefaultPreset, &DevelopmentSettingsPresets::normalKorvexLikePreset,
+          &DevelopmentSettingsPresets::normalMirelthLikePreset}) {
+        const SpecificDevelopmentSettingsPreset& current = s_presets.*preset;
+        const SpecificDevelopmentSettingsPreset& defaults = s_defaultPresets.*preset;
+        AddDifferences(differences, current.weapon, defaults.weapon);
+        AddDifferences(differences, current.player, defaults.player);
+        AddDifferences(differences, current.hipShooting, defaults.hipShooting);
+    }
+    AddDifferences(differences, s_presets.common.ai, s_defaultPresets.common.ai);
+    return differences;
+}
+
+WeaponSettings& DevelopmentSettings::Weapon() { return CurrentPreset().weapon; }
+PlayerSettings& DevelopmentSettings::Player() { return CurrentPreset().player; }
+HipShootingSettings& DevelopmentSettings::HipShooting() { return CurrentPreset().hipShooting; }
+AISettings& DevelopmentSettings::AI() { return s_presets.common.ai; }
+CameraSettings& DevelopmentSettings::Camera() { return s_presets.common.camera; }
+CameraSensitivity DevelopmentSettings::GetCameraSensitivity() {
+    return s_cameraSensitivityType == CameraSensitivityType::Aim ? Camera().aimSensitivity
+                                                                 : Camera().defaultSensitivity;
+}
+
+PresetType DevelopmentSettings::GetPresetMode() { return s_presetType; }
+void DevelopmentSettings::SetPresetMode(PresetType presetType) { s_presetType = presetType; }
+void DevelopmentSettings::SetCameraSensitivityMode(CameraSensitivityType cameraSensitivityType) {
+    s_cameraSensitivityType = cameraSensitivityType;
+}
+void DevelopmentSettings::SetNormalModePreset(NormalModePresetType normalModePresetType) {
+    DevelopmentSettingsStorage::SetNormalModePresetType(normalModePresetType);
+}
+void DevelopmentSettings::SetManualAimModePreset(ManualAimModePresetType manualAimModePreset) {
+    DevelopmentSettingsStorage::SetManualAimModePresetType(manualAimModePreset);
+}
+void DevelopmentSettings::ResetPresetModeToDefault(PresetType presetType) {
+    if (presetType == PresetType::ManualAim) {
+        DevelopmentSettingsStorage::ResetManualAimPresetToDefault(s_presets.manualAimModePresetType);
+    } else {
+        DevelopmentSettingsStorage::ResetNormalPresetToDefault(s_presets.normalModePresetType);
+    }
+}
+
+}  // namespace game

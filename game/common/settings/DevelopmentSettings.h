@@ -1,0 +1,55 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "game/common/settings/DevelopmentSettingsPresets.h"
+
+namespace game {
+using namespace engine;
+
+class IAppBuildInfoProvider;
+
+/// What developers have tuned, kept on the device until the next build comes.
+struct DevelopmentSettingsStorage {
+    struct DifferenceInfo {
+        std::string Name;
+        std::string CurrentPresetValue;
+        std::string DefaultPresetValue;
+    };
+
+    static void Construct(const DevelopmentSettingsPresets& defaults,
+                          const IAppBuildInfoProvider& appBuildInfoProvider);
+
+    static game::NormalModePresetType NormalModePresetType();
+    static void SetNormalModePresetType(game::NormalModePresetType type);  // saves, as the other setters and resets
+    static game::ManualAimModePresetType ManualAimModePresetType();
+    static void SetManualAimModePresetType(game::ManualAimModePresetType type);
+    static SpecificDevelopmentSettingsPreset& GetNormalPreset(game::NormalModePresetType normalModePreset);
+    static SpecificDevelopmentSettingsPreset& GetManualAimPreset(game::ManualAimModePresetType manualAimModePreset);
+    static CommonDevelopmentSettingsPreset& GetCommonPreset();
+    static void ResetNormalPresetToDefault(game::NormalModePresetType normalModePreset);
+    static void ResetManualAimPresetToDefault(game::ManualAimModePresetType manualAimModePreset);
+    static void ResetCommonPresetToDefault();
+    static void SaveChanges();
+    static std::vector<DifferenceInfo> GetDifferenceWithDefaultPresets();  // the camera's aside
+};
+
+/// The presets that hold at this moment.
+struct DevelopmentSettings {
+    static WeaponSettings& Weapon();
+    static PlayerSettings& Player();
+    static HipShootingSettings& HipShooting();
+    static AISettings& AI();
+    static CameraSettings& Camera();
+    static CameraSensitivity GetCameraSensitivity();
+
+    static PresetType GetPresetMode();
+    static void SetPresetMode(PresetType presetType);  // ManualAim while the player aims
+    static void SetCameraSensitivityMode(CameraSensitivityType cameraSensitivityType);
+    static void SetNormalModePreset(NormalModePresetType normalModePresetType);
+    static void SetManualAimModePreset(ManualAimModePresetType manualAimModePreset);
+    static void ResetPresetModeToDefault(PresetType presetType);
+    static void SaveChanges() { DevelopmentSettingsStorage::SaveChanges(); }
+};
+
+}  // namespace game

@@ -1,0 +1,76 @@
+#include "game/common/time/PlaytimeServices.h"
+
+#include <algorithm>
+
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/program/Application.h"
+#include "engine/storage/Preferences.h"
+#include "game/common/Binding.h"
+#include "game/common/signals/Signals.h"
+
+namespace game {
+
+BINDING(TimeService) { builder.BindInterfacesTo<TimeService>(); }
+
+BINDING(SessionTimeService) { builder.BindInterfacesAndSelfTo<SessionTimeService>(); }
+
+BINDING(GlobalPlaytimeService) { builder.BindInterfacesAndSelfTo<GlobalPlaytimeService>(); }
+
+BINDING(ApplicationPauseService) { builder.BindInterfacesTo<ApplicationPauseService>(); }
+
+void ApplicationPauseService::Initialize() {
+    Application::OnFocusChanged().Add({this, &ApplicationPauseService::OnFocusChanged});
+}
+void ApplicationPauseService::Dispose() {
+    Application::OnFocusChanged().Remove({this, &ApplicationPauseService::OnFocusChanged});
+}
+
+// ---- all runs
+
+constexpr const char* PlaytimeKey = "Playtime";
+constexpr float SaveDelay = 60;  // s
+
+GlobalPlaytimeService::GlobalPlaytimeService()
+    : _previousSessionGlobalPlaytime(Preferences::GetEncodedInt(PlaytimeKey)) {
+    KeepSaving().Forget();
+}
+double GlobalPlaytimeService::GlobalPlaytime() const { return _previousSessionGlobalPlaytime + Clock::Time(); }
+Task<> GlobalPlaytimeService::KeepSaving() {
+    for (;;) {
+        co_await RealSeconds(SaveDelay);
+        Preferences::SetEncodedInt(PlaytimeKey, static_cast<int>(GlobalPlaytime()));
+    }
+}
+
+// ---- this run. Pauses count from the login on: one during the loading is part of the loading.
+
+void SessionTimeService::Initialize() {
+    _applicationPauseService->ApplicationPausedChanged().Add({this, &SessionTimeService::OnPausedChanged});
+    _signalObservable->Subscribe<LoginCompleteSignal>({this, &SessionTimeService::OnLoginComplete});
+}
+void SessionTimeService::Dispose() {
+    _applicationPauseService->ApplicationPausedChanged().Remove({this, &SessionTimeService::OnPausedChanged});
+}
+
+void SessionTimeService::OnPausedChanged(bool isPaused) {
+    if (isPaused) {
+        _pauseStartTime = Clock::RealTime();
+    } else if (_pauseStartTime) {
+        float start = _loadingScreenTime ? std::max(*_pauseStartTime, *_loadingScreenTime) : Clock::RealTime();
+        _pauseDuration += Clock::RealTime() - start;
+        _pauseStartTime.reset();
+    }
+}
+
+void SessionTimeService::OnLoginComplete() {
+    _signalObservable->Unsubscribe<LoginCompleteSignal>({this, &SessionTimeService::OnLoginComplete});
+    _loadingScreenTime = Clock::RealTime();
+}
+
+int SessionTimeService::UnscaledSessionPlaytime() const {
+    if (!_loadingScreenTime) return 0;
+    return static_cast<int>(Clock::RealTime() - _pauseDuration - *_loadingScreenTime);
+}
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#pragma once
+#include <optional>
+
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/common/signals/ISignalObservable.h"
+#include "game/common/time/IApplicationPauseService.h"
+#include "game/common/time/ITimeService.h"
+
+namespace game {
+
+/// Tells when the player turns to another program, and back.
+class ApplicationPauseService final : public Implements<IApplicationPauseService, IInitializable, IDisposable> {
+public:
+    Event<bool>& ApplicationPausedChanged() override { return _applicationPausedChanged; }
+    void Initialize() override;
+    void Dispose() override;
+
+private:
+    void OnFocusChanged(bool hasFocus) { _applicationPausedChanged(!hasFocus); }
+    Event<bool> _applicationPausedChanged;
+};
+
+/// Play time over all runs; kept once a minute.
+class GlobalPlaytimeService final : public Implements<> {
+public:
+    GlobalPlaytimeService();
+    double GlobalPlaytime() const;  // s; not while the game stands still
+
+private:
+    Task<> KeepSaving();
+    double _previousSessionGlobalPlaytime;
+};
+
+/// Play time of this run since the login, without the time in the background.
+class SessionTimeService final : public Implements<IInitializable, IDisposable> {
+public:
+    SessionTimeService(IApplicationPauseService* applicationPauseService, ISignalObservable* signalObservable)
+        : _applicationPauseService(applicationPauseService), _signalObservable(signalObservable) {}
+    int UnscaledSessionPlaytime() const;  // s
+    void Initialize() override;
+    void Dispose() override;
+
+private:
+    void OnPausedChanged(bool isPaused);
+    void OnLoginComplete();
+
+    IApplicationPauseService* _applicationPauseService;
+    ISignalObservable* _signalObservable;
+    float _pauseDuration = 0;                 // s
+    std::optional<float> _pauseStartTime;     // s since the program's start
+    std::optional<float> _loadingScreenTime;  // the same; nothing before the login
+};
+
+class TimeService final : public Implements<ITimeService> {
+public:
+    TimeService(SessionTimeService* sessionTimeService, GlobalPlaytimeService* globalPlaytimeService)
+        : _sessionTimeService(sessionTimeService), _globalPlaytimeService(globalPlaytimeService) {}
+    double GlobalPlaytime() const override { return _globalPlaytimeService->GlobalPlaytime(); }
+    int UnscaledSessionPlaytime() const override { return _sessionTimeService->UnscaledSessionPlaytime(); }
+
+private:
+    SessionTimeService* _sessionTimeService;
+    GlobalPlaytimeService* _globalPlaytimeService;
+};
+
+}  // namespace game

@@ -1,0 +1,103 @@
+#include <utility>
+
+#include "engine/ui/UiTransform.h"
+#include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/configs/ConfigProviderService.h"
+#include "game/mediators/IViewMediator.h"
+#include "game/metagame/core/Contents.h"
+#include "game/metagame/core/Resources.h"
+#include "game/metagame/entities/Game.h"
+#include "game/metagame/money/ICashViewDecorator.h"
+#include "game/metagame/money/ResourceFlowEvent.h"
+#include "game/metagame/services/IGameStateStorage.h"
+#include "game/metagame/shop/IContentService.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/common/ResourcesViewSettings.h"
+#include "game/ui/popups/moveResource/MoveResourcePopupViewModel.h"
+#include "game/ui/services/IViewAnchorProviderService.h"
+#include "game/units/IUnit.h"
+#include "game/units/animator/IUnitAnimator.h"
+#include "game/units/player/IPlayerProvider.h"
+
+namespace game {
+namespace {
+
+/// Cash that the player earns in the street: it is his at once, and is counted when it has flown to the counter.
+class CashIncomeViewMediator final : public Implements<IViewMediator, INeedInitialize> {
+public:
+    CashIncomeViewMediator(IWindowProvider* windowProvider, IPlayerProvider* playerProvider,
+                           ICashViewDecorator* cashViewDecorator, IConfigProviderService* configProviderService,
+                           IViewAnchorProviderService* uiAnchorProviderService, IContentService* contentService,
+                           IGameStateStorage* gameStateStorage)
+        : _windowProvider(windowProvider),
+          _playerProvider(playerProvider),
+          _cashViewDecorator(cashViewDecorator),
+          _configProviderService(configProviderService),
+          _uiAnchorProviderService(uiAnchorProviderService),
+          _contentService(contentService),
+          _gameStateStorage(gameStateStorage) {}
+
+    void Initialize() override {
+        _moveResourceViewModel = _windowProvider->GetPopup<MoveResourcePopupViewModel>(true);
+        _viewModel = _windowProvider->GetPopup<CashIncomeViewModel>(true);
+        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        _viewModel->PlayCollectEffect.AddListener({this, &CashIncomeViewMediator::VisualizeCollectResource});
+        _viewModel->CollectReward.AddListener({this, &CashIncomeViewMediator::CollectReward});
+    }
+    void Enable() override {
+        if (_isActive) return;
+        _isActive = true;
+        _viewModel->Show().Execute(nullptr);
+        _playerProvider->OnSpawnPlayer().Add({this, &CashIncomeViewMediator::SetPlayer});
+    }
+    void Disable() override {
+        if (!_isActive) return;
+        _isActive = false;
+        _playerProvider->OnSpawnPlayer().Remove({this, &CashIncomeViewMediator::SetPlayer});
+    }
+
+private:
+    void SetPlayer(IUnit* unit) { _viewModel->PlayerHeadPosition.SetValue(unit->Animator()->GetBone(HumanBone::Head)); }
+    void CollectReward() {
+        const int amount = _viewModel->CashRewardAmount;
+        Game game(_gameStateStorage->Get());
+        const std::shared_ptr<IContent> content = std::make_shared<ResourceContent>(std::make_shared<Cash>(amount));
+        _contentService->ApplyContent(game, content, {ResourceFlowEvent::CashIncome, ""});
+        _flyingAmount += amount;
+        SetPlayer(_playerProvider->Player());
+        _viewModel->VisualizeCashIncome.Execute(amount);
+    }
+    /// Several incomes may have come together.
+    void VisualizeCollectResource() {
+        const int amount = std::exchange(_flyingAmount, 0);
+        MoveResourcesConfig config;
+        config.amount = amount;
+        config.sourcePoint = _viewModel->CashSpawnAnchor.Value();
+        config.targetPoint = _uiAnchorProviderService->Get(Cash(amount));
+        config.resourceIcon = _configProviderService->Get<ResourcesViewSettings>()->GetIcon(
+            ResourceContent(std::make_shared<Cash>(amount)));
+        _moveResourceViewModel->MoveResources.Execute(config,
+                                                      {this, [this](int share) { _cashViewDecorator->AddCash(share); }},
+                                                      {this, [this] { _cashViewDecorator->Reset(); }});
+    }
+
+    IWindowProvider* _windowProvider;
+    IPlayerProvider* _playerProvider;
+    ICashViewDecorator* _cashViewDecorator;
+    IConfigProviderService* _configProviderService;
+    IViewAnchorProviderService* _uiAnchorProviderService;
+    IContentService* _contentService;
+    IGameStateStorage* _gameStateStorage;
+    MoveResourcePopupViewModel* _moveResourceViewModel = nullptr;
+    CashIncomeViewModel* _viewModel = nullptr;
+    int _flyingAmount = 0;  // granted, and not on its way yet
+    bool _isActive = false;
+};
+
+}  // namespace
+
+BINDING(CashIncomeViewMediator) { builder.BindInterfacesTo<CashIncomeViewMediator>(); }
+
+}  // namespace game

@@ -1,0 +1,79 @@
+#include "game/mediators/MissionFlowMediators.h"
+
+#include "game/mediators/BindWithWindow.h"
+#include "game/ui/notifications/NoticePopupViewModels.h"
+#include "game/ui/popups/activityAcceptance/ActivityAcceptancePopupViewModel.h"
+#include "game/ui/popups/countdown/CountdownPopupViewModel.h"
+#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
+#include "game/ui/popups/status/StatusPopupViewModels.h"
+#include "game/ui/screens/flow/FlowViewModels.h"
+
+namespace game {
+
+BINDING(ActivityAcceptancePopupViewMediator) {
+    BindWithWindow<ActivityAcceptancePopupViewMediator, ActivityAcceptancePopupViewModel>(builder);
+}
+BINDING(CountdownPopupViewMediator) { BindWithWindow<CountdownPopupViewMediator, CountdownPopupViewModel>(builder); }
+BINDING(ChallengeCutsceneScreenMediator) {
+    BindWithWindow<ChallengeCutsceneScreenMediator, ChallengeCutsceneScreenModel>(builder);
+}
+BINDING(CinematicFadePopupMediator) { BindWithWindow<CinematicFadePopupMediator, CinematicFadePopupModel>(builder); }
+BINDING(EmptyScreenMediator) { BindWithWindow<EmptyScreenMediator, EmptyScreenViewModel>(builder); }
+BINDING(RespawnViewMediator) { BindWithWindow<RespawnViewMediator, RespawnViewModel>(builder); }
+BINDING(FailPopupViewMediator) { BindWithWindow<FailPopupViewMediator, FailPopupViewModel>(builder); }
+BINDING(MissionPassedPopupViewMediator) {
+    BindWithWindow<MissionPassedPopupViewMediator, MissionPassedPopupViewModel>(builder);
+}
+BINDING(MissionTasksPopupViewMediator) {
+    BindWithWindow<MissionTasksPopupViewMediator, MissionTasksPopupViewModel>(builder);
+}
+
+void ChallengeCutsceneScreenMediator::Initialize() {
+    _viewModel = _windowProvider->GetScreen<ChallengeCutsceneScreenModel>();
+    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+}
+void ChallengeCutsceneScreenMediator::Enable() {
+    ViewNavigationTrackingMediator::Enable();
+    _viewModel->Show().Execute(nullptr);
+}
+
+void CinematicFadePopupMediator::Initialize() {
+    auto* viewModel = _windowProvider->GetPopup<CinematicFadePopupModel>(true);
+    viewModel->TryShow().AddListener(
+        {this, [viewModel](CompleteAction completeAction) { viewModel->Show().Execute(std::move(completeAction)); }});
+}
+
+void EmptyScreenMediator::Initialize() { _viewModel = _windowProvider->GetScreen<EmptyScreenViewModel>(); }
+void EmptyScreenMediator::Enable() {
+    ViewNavigationTrackingMediator::Enable();
+    _viewModel->Show().Execute(nullptr);
+}
+
+void RespawnViewMediator::Initialize() {
+    _viewModel = _windowProvider->GetPopup<RespawnViewModel>(true);
+    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+}
+void RespawnViewMediator::Enable() {
+    ViewNavigationTrackingMediator::Enable();
+    _viewModel->Show().Execute(nullptr);
+}
+
+void MissionTasksPopupViewMediator::Initialize() {
+    _viewModel = _windowProvider->GetPopup<MissionTasksPopupViewModel>(true);
+    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    _tasks =
+        _viewModel->Tasks.OnAdd().Subscribe({this, [this](std::size_t, const std::shared_ptr<MissionTaskViewModel>&) {
+                                                 if (_isAwaited) Enable();
+                                             }});
+}
+/// Asked for too early, it appears with the first task.
+void MissionTasksPopupViewMediator::Enable() {
+    _isAwaited = true;
+    if (_isActive || _viewModel->Tasks.Items().empty()) return;
+    _isActive = true;
+    _viewModel->Show().Execute(nullptr);
+}
+
+}  // namespace game

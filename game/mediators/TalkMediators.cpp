@@ -1,0 +1,213 @@
+#include <utility>
+
+#include "engine/container/EntryPoints.h"
+#include "game/activities/conversations/ConversationDatabaseConfig.h"
+#include "game/activities/conversations/IConversationService.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/assets/AssetDatabase.h"
+#include "game/common/signals/ISignalObservable.h"
+#include "game/common/signals/Signals.h"
+#include "game/mediators/BindWithWindow.h"
+#include "game/mediators/ViewNavigationTrackingMediator.h"
+#include "game/ui/binding/IUINavigator.h"
+#include "game/ui/popups/interactions/InteractionPopupViewModels.h"
+#include "game/ui/screens/battle/BattleScreenViewModel.h"
+#include "game/ui/screens/conversation/ConversationScreenViewModel.h"
+#include "game/ui/services/IInteractableButtonsService.h"
+#include "game/world/points/IPointOfInterest.h"
+
+// Talking to people, over the radio, and using things.
+
+namespace game {
+namespace {
+
+std::string TextOf(const LocalizationId& id) { return std::string(id.Value().value_or("")); }
+
+/// Walks from line to line. Where several may follow, the player chooses; where none does, the talk is over.
+class ConversationScreenViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
+public:
+    ConversationScreenViewMediator(IViewNavigationTrackingService* tracking, IWindowProvider* windowProvider,
+                                   IConversationDatabaseConfiguration* databaseConfiguration,
+                                   IConversationTypingConfiguration* typingConfiguration, IAssetDatabase* assetDatabase,
+                                   IUINavigator* uiNavigator, IConversationProvider* conversationProvider,
+                                   IConversationInfoProvider* conversationInfoProvider)
+        : AlsoImplements(tracking),
+          _windowProvider(windowProvider),
+          _databaseConfiguration(databaseConfiguration),
+          _typingConfiguration(typingConfiguration),
+          _assetDatabase(assetDatabase),
+          _uiNavigator(uiNavigator),
+          _conversationProvider(conversationProvider),
+          _conversationInfoProvider(conversationInfoProvider) {}
+
+    void Initialize() override {
+        _screen = _windowProvider->GetScreen<ConversationScreenViewModel>();
+        _screen->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+        _screen->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        _screen->ClickShortAnswerButton.AddListener(
+            {this, [this](int index) { ShowDialog(*_currentResponses.at(static_cast<std::size_t>(index))); }});
+        _screen->RequestNextAction.AddListener(
+            {this, [this] { HandleResponses(_currentUnitResponse->NextResponseIds); }});
+        _screen->TypingDelay.SetValue(_typingConfiguration->TypingDelay());
+        _screen->WaitingTime.SetValue(_typingConfiguration->WaitingTime());
+    }
+    /// It counts as begun before its first line: one without lines is over at once.
+    void Enable() override {
+        if (_isActive) return;
+        _currentConversation = &_databaseConfiguration->GetConversation(_conversationProvider->CurrentConversationId());
+        _isActive = true;
+        _screen->Show().Execute(nullptr);
+        HandleResponses(_currentConversation->StartResponses);
+    }
+    void Disable() override { _isActive = false; }
+
+private:
+    void HandleResponses(const std::vector<std::string>& ids) {
+        _currentResponses = _currentConversation->GetUnitResponses(ids);
+        _screen->HideAnswerButtons.Execute();
+        if (_currentResponses.empty()) {
+            _uiNavigator->Show<BattleScreenViewModel>();
+        } else if (_currentResponses.size() == 1) {
+            ShowDialog(*_currentResponses.front());
+        } else {
+            OfferAnswers();
+        }
+    }
+    void OfferAnswers() {
+        for (std::size_t i = 0; i < _currentResponses.size(); ++i) {
+            const UnitResponse& response = *_currentResponses[i];
+            _screen->SetShortAnswer.Execute({.Icon = _assetDatabase->GetSprite(response.ActionIcon),
+                                             .Message = TextOf(response.ShortLineLocalized)},
+                                            static_cast<int>(i));
+        }
+        if (_currentUnitResponse != nullptr && _currentUnitResponse->IsPlayer) _screen->HideDialog.Execute();
+    }
+    void ShowDialog(const UnitResponse& response) {
+        _currentUnitResponse = &response;
+        _screen->HideAnswerButtons.Execute();
+        _screen->ShowDialog.Execute(
+            {.UnitName = _conversationInfoProvider->GetUnitName(response.IsPlayer, response.UnitId),
+             .UnitMessage = TextOf(response.LineLocalized),
+             .FlipIcon = response.PortraitFlip,
+             .IsPlayer = response.IsPlayer});
+    }
+
+    IWindowProvider* _windowProvider;
+    IConversationDatabaseConfiguration* _databaseConfiguration;
+    IConversationTypingConfiguration* _typingConfiguration;
+    IAssetDatabase* _assetDatabase;
+    IUINavigator* _uiNavigator;
+    IConversationProvider* _conversationProvider;
+    IConversationInfoProvider* _conversationInfoProvider;
+    ConversationScreenViewModel* _screen = nullptr;
+    const Conversation* _currentConversation = nullptr;
+    std::vector<const UnitResponse*> _currentResponses;  // to choose from
+    const UnitResponse* _currentUnitResponse = nullptr;  // shown last
+    bool _isActive = false;
+};
+
+class DialoguePopupViewMediator final : public Implements<IViewMediator, IInitializable, IDisposable> {
+public:
+    DialoguePopupViewMediator(ISignalObservable* signalObservable, IWindowProvider* windowProvider)
+        : _signalObservable(signalObservable), _windowProvider(windowProvider) {}
+    void Initialize() override {
+        _dialoguePopup = _windowProvider->GetPopup<DialoguePopupViewModel>(true);
+        _dialoguePopup->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+        _signalObservable->Subscribe<WalkieTalkieMessageSignal>({this, &DialoguePopupViewMediator::OnMessage});
+        Enable();  // nobody else asks for it; without a message there is nothing to see
+    }
+    void Dispose() override {
+        _signalObservable->Unsubscribe<WalkieTalkieMessageSignal>({this, &DialoguePopupViewMediator::OnMessage});
+    }
+    void Enable() override { _dialoguePopup->Show().Execute(nullptr); }
+    void Disable() override {}
+
+private:
+    void OnMessage(const WalkieTalkieMessageSignal& signal) {
+        _dialoguePopup->ShowMessage.Execute({signal.Author, signal.Message, signal.Duration});
+    }
+
+    ISignalObservable* _signalObservable;
+    IWindowProvider* _windowProvider;
+    DialoguePopupViewModel* _dialoguePopup = nullptr;
+};
+
+/// The one button over something in the world. While its click is carried out it is gone.
+class InteractionsPopupViewMediator final : public Implements<IViewMediator, INeedInitialize, ITickable> {
+public:
+    InteractionsPopupViewMediator(IWindowProvider* windowProvider,
+                                  IInteractableButtonsService* interactableButtonsService,
+                                  IInteractableButtonViewFactory* interactableButtonViewFactory)
+        : _windowProvider(windowProvider),
+          _interactableButtonsService(interactableButtonsService),
+          _interactableButtonViewFactory(interactableButtonViewFactory) {}
+    void Initialize() override {
+        _interactionsPopup = _windowProvider->GetPopup<InteractionsPopupViewModel>(true);
+        _interactionsPopup->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+        _interactionsPopup->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Button().Click.AddListener({this, [this] { ClickAsync().Forget(); }});
+        Button().IsActive.SetValue(false);
+    }
+    void Enable() override {
+        if (std::exchange(_isActive, true)) return;
+        _interactionsPopup->Show().Execute(nullptr);
+        _disposable = _interactableButtonsService->CurrentActiveButton().Subscribe(
+            {this, [this](const std::shared_ptr<IInteractableButton>& button) {
+                 _currentButton = button;
+                 if (!_isInteractionRunning) Setup();
+             }});
+    }
+    void Disable() override {
+        if (!std::exchange(_isActive, false)) return;
+        _disposable.End();
+        _fill.End();
+    }
+    void Tick() override {
+        if (_currentButton != nullptr) Button().Position.SetValue(_currentButton->PositionProvider().Position());
+    }
+
+private:
+    InteractiveButtonViewModel& Button() const { return *_interactionsPopup->Button; }
+    void Setup() {
+        _fill.End();
+        if (_currentButton != nullptr) _fill = _interactableButtonViewFactory->FillViewModel(_currentButton, Button());
+        Button().IsActive.SetValue(_currentButton != nullptr);
+    }
+    Task<> ClickAsync() {
+        if (_currentButton == nullptr || _isInteractionRunning) co_return;
+        _isInteractionRunning = true;
+        Button().IsActive.SetValue(false);
+        _fill.End();
+        std::exception_ptr failure;
+        try {
+            co_await _currentButton->ClickAsync();
+        } catch (...) {
+            failure = std::current_exception();
+        }
+        _isInteractionRunning = false;
+        Setup();
+        if (failure) std::rethrow_exception(failure);
+    }
+
+    IWindowProvider* _windowProvider;
+    IInteractableButtonsService* _interactableButtonsService;
+    IInteractableButtonViewFactory* _interactableButtonViewFactory;
+    InteractionsPopupViewModel* _interactionsPopup = nullptr;
+    std::shared_ptr<IInteractableButton> _currentButton;  // may be none
+    Subscription _disposable;
+    Subscription _fill;  // keeps the button's view model in step
+    bool _isActive = false;
+    bool _isInteractionRunning = false;
+};
+
+}  // namespace
+
+BINDING(ConversationScreenViewMediator) {
+    BindWithWindow<ConversationScreenViewMediator, ConversationScreenViewModel>(builder);
+}
+BINDING(DialoguePopupViewMediator) { BindWithWindow<DialoguePopupViewMediator, DialoguePopupViewModel>(builder); }
+BINDING(InteractionsPopupViewMediator) {
+    BindWithWindow<InteractionsPopupViewMediator, InteractionsPopupViewModel>(builder);
+}
+
+}  // namespace game

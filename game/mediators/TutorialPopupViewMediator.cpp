@@ -1,0 +1,93 @@
+#include <utility>
+
+#include "engine/loop/Waits.h"
+#include "engine/scene/SceneObject.h"
+#include "game/activities/tutorial/ITutorialService.h"
+#include "game/activities/tutorial/TutorialTargetObjectView.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/routines/CoroutineRunnerRoot.h"
+#include "game/mediators/BindWithWindow.h"
+#include "game/mediators/IViewMediator.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/tutorial/TutorialPopupViewModel.h"
+#include "game/ui/screens/shop/ShopViewModels.h"
+
+namespace game {
+namespace {
+
+/// Points at what the tutorial's present step is about.
+class TutorialPopupViewMediator final : public Implements<IViewMediator, INeedInitialize, IDisposable> {
+public:
+    TutorialPopupViewMediator(ITutorialService* tutorialService, IWindowProvider* windowProvider)
+        : _tutorialService(tutorialService), _windowProvider(windowProvider) {}
+    void Initialize() override {
+        _tutorialViewModel = _windowProvider->GetPopup<TutorialPopupViewModel>(true);
+        _tutorialViewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+        _tutorialService->StepUpdate().Add({this, &TutorialPopupViewMediator::OnStepUpdate});
+    }
+    void Dispose() override { _tutorialService->StepUpdate().Remove({this, &TutorialPopupViewMediator::OnStepUpdate}); }
+    void Enable() override { _tutorialViewModel->Show().Execute(nullptr); }
+    void Disable() override {}
+
+private:
+    void OnStepUpdate(const MetaTutorialStep* step) {
+        if (_updateArrowRoutine == nullptr) _updateArrowRoutine = CoroutineRunnerRoot::Instance().GetContainer();
+        _updateArrowRoutine->Start(UpdateArrow(this, step));
+    }
+    /// The windows first settle.
+    static Routine UpdateArrow(Ref<TutorialPopupViewMediator> mediator, const MetaTutorialStep* step) {
+        mediator->ClearHighlight();
+        co_await EndOfFrame{};
+        if (step != nullptr && step->HighlightObject != TutorialTargetObjectTag::None) mediator->Highlight(*step);
+    }
+    void ClearHighlight() {
+        if (const Ref<TutorialTargetObjectView> previous = std::exchange(_highlighted, nullptr)) {
+            previous->LayerChange(false);
+            previous->StopAnimation();
+        }
+        _tutorialViewModel->Arrow->IsVisible.SetValue(false);
+        _tutorialViewModel->Point->IsVisible.SetValue(false);
+    }
+    void Highlight(const MetaTutorialStep& step) {
+        TutorialTargetObjectView* view = FindTarget(step);
+        if (view == nullptr) return;
+        _highlighted = view;
+        const bool isPointActive = step.IsPointActive;
+        _tutorialViewModel->Arrow->IsVisible.SetValue(true);
+        _tutorialViewModel->Point->IsVisible.SetValue(isPointActive);
+        view->PlayAnimation();
+        _tutorialViewModel->Arrow->SnapToObject.Execute(&view->Target(), step.ArrowPosition);
+        _tutorialViewModel->Point->SnapToObject.Execute(&view->Target(), {view, [view, isPointActive] {
+                                                                              if (isPointActive)
+                                                                                  view->LayerChange(true);
+                                                                          }});
+    }
+    TutorialTargetObjectView* FindTarget(const MetaTutorialStep& step) const {
+        SceneObject* target =
+            step.HighlightObject == TutorialTargetObjectTag::ShopTab
+                ? FindShopTab(step.StringParameter)
+                : _tutorialService->GetObjectByTag(std::string(
+                      TypeOf<TutorialTargetObjectTag>().NameOfValue(static_cast<int>(step.HighlightObject))));
+        return target == nullptr ? nullptr : target->GetInChildren<TutorialTargetObjectView>(true);
+    }
+    SceneObject* FindShopTab(const std::string& type) const {
+        for (const auto& tab : _windowProvider->GetScreen<ShopScreenViewModel>()->Tabs.Items()) {
+            if (TypeOf<ShopTabType>().NameOfValue(static_cast<int>(tab->Type)) == type) {
+                return tab->ViewObject.Value().Get();
+            }
+        }
+        return nullptr;
+    }
+
+    ITutorialService* _tutorialService;
+    IWindowProvider* _windowProvider;
+    TutorialPopupViewModel* _tutorialViewModel = nullptr;
+    Ref<TutorialTargetObjectView> _highlighted;
+    ICoroutineContainer* _updateArrowRoutine = nullptr;
+};
+
+}  // namespace
+
+BINDING(TutorialPopupViewMediator) { BindWithWindow<TutorialPopupViewMediator, TutorialPopupViewModel>(builder); }
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/common/Binding.h"
+#include "game/mediators/IViewMediator.h"
+#include "game/ui/binding/IView.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/indicators/IndicatorsPopupViewModel.h"
+
+namespace game {
+namespace {
+
+/// Others put signs into the popup; this one only has their views made ahead, and shows it.
+template <class Popup, class Sign, int PrewarmPoolAmount> class WorldSignsMediator
+    : public Implements<IViewMediator, IInitializable> {
+public:
+    WorldSignsMediator(IWindowProvider* windowProvider, IComponentViewFactory* componentViewFactory)
+        : _windowProvider(windowProvider), _componentViewFactory(componentViewFactory) {}
+    void Initialize() override {
+        _componentViewFactory->PrewarmPool<Sign>(PrewarmPoolAmount, true);
+        _viewModel = _windowProvider->GetPopup<Popup>(true);
+        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+    }
+    void Enable() override { _viewModel->Show().Execute(nullptr); }
+    void Disable() override {}
+
+private:
+    IWindowProvider* _windowProvider;
+    IComponentViewFactory* _componentViewFactory;
+    Popup* _viewModel = nullptr;
+};
+class IndicatorsPopupViewMediator final
+    : public WorldSignsMediator<IndicatorsPopupViewModel, SimpleIndicatorViewModel, 15> {
+public:
+    using WorldSignsMediator::WorldSignsMediator;
+};
+class WorldSpritesPopupViewMediator final
+    : public WorldSignsMediator<WorldSpriteSetPopupViewModel, WorldSpriteViewModel, 10> {
+public:
+    using WorldSignsMediator::WorldSignsMediator;
+};
+
+}  // namespace
+
+BINDING(IndicatorsPopupViewMediator) { builder.BindInterfacesTo<IndicatorsPopupViewMediator>(); }
+BINDING(WorldSpritesPopupViewMediator) { builder.BindInterfacesTo<WorldSpritesPopupViewMediator>(); }
+
+}  // namespace game

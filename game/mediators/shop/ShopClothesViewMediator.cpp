@@ -1,0 +1,213 @@
+#include "engine/program/Application.h"
+#include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/assets/AssetDatabase.h"
+#include "game/common/configs/ConfigProviderService.h"
+#include "game/mediators/ViewNavigationTrackingMediator.h"
+#include "game/mediators/shop/ShopHelpers.h"
+#include "game/metagame/clothes/IAvailabilityCondition.h"
+#include "game/metagame/core/Resources.h"
+#include "game/metagame/money/ResourceFlowEvent.h"
+#include "game/metagame/services/IGameStateStorage.h"
+#include "game/metagame/state/GameState.h"
+#include "game/services/statistics/Analytics.h"
+#include "game/ui/screens/shop/IUnitStand.h"
+#include "game/ui/screens/shop/ShopViewModels.h"
+#include "game/units/IUnitsDatabase.h"
+#include "game/units/inventory/IUnitInventoryService.h"
+
+namespace game {
+namespace {
+
+/// Clothes: tried on at the stand, bought, worn.
+class ShopClothesViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
+public:
+    ShopClothesViewMediator(IWindowProvider* windowProvider, IGameStateStorage* gameStateStorage,
+                            IConfigProviderService* configProviderService, IUnitStand* unitStand,
+                            IUnitsDatabase* unitsDatabase, IAssetDatabase* assetDatabase,
+                            IUnitInventoryViewService* unitInventoryViewService,
+                            IUnitInventoryObtainService* unitInventoryObtainService,
+                            IUnitInventoryService* unitInventoryService, IViewNavigationTrackingService* tracking)
+        : AlsoImplements(tracking),
+          _windowProvider(windowProvider),
+          _gameStateStorage(gameStateStorage),
+          _configProviderService(configProviderService),
+          _unitStand(unitStand),
+          _unitsDatabase(unitsDatabase),
+          _assetDatabase(assetDatabase),
+          _unitInventoryViewService(unitInventoryViewService),
+          _unitInventoryObtainService(unitInventoryObtainService),
+          _unitInventoryService(unitInventoryService) {}
+
+    void Initialize() override {
+        _viewModel = _windowProvider->GetScreen<ShopScreenViewModel>()->ShopClothesViewModel.get();
+        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        _viewModel->RotateCharacter.AddListener({this, [this](float angle) { _unitStand->RotateCharacter(angle); }});
+        _viewModel->EquipItem.AddListener({this, [this](const std::string& id) { OnItemEquipped(id); }});
+        _viewModel->BuyItem.AddListener({this, [this](const std::string& id) { OnItemBuy(id).Forget(); }});
+    }
+    void Enable() override {
+        ViewNavigationTrackingMediator::Enable();
+        _viewModel->ClothesStandRotationSensitivity = Config().ClothesStandRotationSensitivity;
+        BuildTabs();
+        _unitStand->SetCharacter(_unitsDatabase->Get(UnitId("Player")));
+        _unitStand->SetActive(true);
+        _unitStand->SetCharacterVisibility(true);
+        RefreshItems();
+        _viewModel->Show().Execute(nullptr);
+    }
+    void Disable() override {
+        ViewNavigationTrackingMediator::Disable();
+        _unitStand->SetActive(false);
+    }
+
+private:
+    const ShopConfig& Config() const { return *_configProviderService->Get<ShopConfig>(); }
+
+    // ---- places on the body
+
+    void BuildTabs() {
+        RemoveAll(_viewModel->Tabs);
+        _currentTab = nullptr;
+        for (const ShopClothesTabStateConfig& config : Config().ClothesTabsState) {
+            auto tab = MakeShared<ShopClothesTabViewModel>();
+            tab->Type = config.Type;
+            tab->Icon.SetValue(_assetDatabase->GetSprite(config.SpriteId));
+            tab->OnTabSelected.AddListener({this, &ShopClothesViewMediator::OnTabSelected});
+            ShowTabState(*tab, config.State, Config().ClothesTabsStyles);
+            _viewModel->Tabs.Add(tab);
+            if (config.State == ShopTabState::Selected) _currentTab = tab.get();
+        }
+        if (_currentTab == nullptr) throw InvalidOperationError("ShopConfig has no selected tab of clothes");
+    }
+    void OnTabSelected(ShopClothesTabViewModel* tab) {
+        if (tab->State == ShopTabState::Locked) {
+            return Notify(*_windowProvider, NotificationTextType::CategoryUnderDevelopment);
+        }
+        if (tab == _currentTab) return;
+        ShowTabState(*_currentTab, ShopTabState::Available, Config().ClothesTabsStyles);
+        ShowTabState(*tab, ShopTabState::Selected, Config().ClothesTabsStyles);
+        _currentTab = tab;
+        RefreshItems();
+        _unitInventoryService->EquipInventory(*_unitStand->UnitInventory());  // what was only tried on comes off
+        Analytics::ShopClothesScreenOpened(NameOf(tab->Type));
+    }
+
+    // ---- clothes
+
+    void RefreshItems() {
+        RemoveAll(_viewModel->Items);
+        _viewModel->CurrentItem.SetValue(nullptr);
+        _currentMeshTypes =
+            EntryOf(Config().ClothesTabsState, &ShopClothesTabStateConfig::Type, _currentTab->Type).MeshTypes;
+        const auto& worn = _gameStateStorage->Get()->CustomizationInventorySet.EquippedItems.Items;
+        const CustomizationItemId* equipped = worn.Find(_currentMeshTypes);
+        if (equipped == nullptr) throw KeyNotFoundError("Nothing is worn at " + NameOf(_currentMeshTypes));
+        for (const UnitInventoryViewInfo& info :
+             _unitInventoryViewService->GetUnitInventoryViewInfosByType(_currentMeshTypes)) {
+            auto item = MakeItem(info, info.Id == *equipped);
+            _viewModel->Items.Add(item);
+            if (item->IsEquipped.Value()) _viewModel->CurrentItem.SetValue(item);
+        }
+        ShowStyles();
+    }
+    std::shared_ptr<ShopClothesItemViewModel> MakeItem(const UnitInventoryViewInfo& info, bool isEquipped) {
+        auto item = MakeShared<ShopClothesItemViewModel>();
+        item->ItemId = TextOf(info.Id);
+        item->Icon.SetValue(_assetDatabase->GetSprite(info.IconId));
+        item->Title = TextOf(info.Title);
+        item->Rarity = NameOf(info.Rarity);
+        for (const ShopClothesItemLockedStateConfig& locked : Config().ClothesItemsLockedState) {
+            if (info.AvailabilityCondition == nullptr) break;
+            if (!locked.AvailabilityCondition->IsMatch(*info.AvailabilityCondition)) continue;
+            item->Description = TextOf(locked.LocaleId);
+            break;
+        }
+        item->Price.SetValue(PriceText(FirstOf<SafeCash>(info.Price.get()).value_or(0)));
+        item->IsSelected.SetValue(isEquipped);
+        item->IsEquipped.SetValue(isEquipped);
+        item->State.SetValue(info.IsObtained                      ? ShopClothesItemState::AvailableToSelect
+                             : !info.IsAvailable                  ? ShopClothesItemState::Locked
+                             : FirstOf<AdToken>(info.Price.get()) ? ShopClothesItemState::AvailableToAdsWatch
+                                                                  : ShopClothesItemState::AvailableToBuy);
+        item->OnItemSelected.AddListener({this, &ShopClothesViewMediator::OnItemSelected});
+        return item;
+    }
+    void ShowStyles() {
+        for (const auto& item : _viewModel->Items.Items()) {
+            const ShopClothesItemActionStyle& style =
+                EntryOf(Config().ClothesItemsActionStyle, &ShopClothesItemActionStyle::State,
+                        item->IsSelected.Value() ? ShopClothesItemActionState::Selected
+                                                 : ShopClothesItemActionState::Available);
+            item->EquippedBadgeColor.SetValue(style.BadgeColor);
+            item->BackgroundSprite.SetValue(style.BackgroundSprite);
+            item->BackgroundSize.SetValue(style.BackgroundSize);
+        }
+        _viewModel->RefreshSidebar.Execute();
+    }
+    std::shared_ptr<ShopClothesItemViewModel> ItemOf(const std::string& id) const {
+        for (const auto& item : _viewModel->Items.Items()) {
+            if (item->ItemId == id) return item;
+        }
+        return nullptr;
+    }
+
+    void OnItemSelected(ShopClothesItemViewModel* selected) {
+        for (const auto& item : _viewModel->Items.Items()) item->IsSelected.SetValue(item.get() == selected);
+        _unitStand->SetItem(CustomizationItemId(selected->ItemId));
+        ShowStyles();
+    }
+
+    /// What is worn already comes off.
+    void OnItemEquipped(const std::string& id) {
+        IUnitInventory& onStand = *_unitStand->UnitInventory();
+        const auto item = ItemOf(id);
+        if (item != nullptr && item->IsEquipped.Value()) {
+            item->IsEquipped.SetValue(false);
+            _unitInventoryService->UnEquipItem(onStand, _currentMeshTypes);
+        } else {
+            for (const auto& other : _viewModel->Items.Items()) other->IsEquipped.SetValue(other == item);
+            _unitInventoryService->EquipItem(onStand, CustomizationItemId(id));
+            Analytics::ShopClothesItemEquipped(id);
+        }
+        ShowStyles();
+    }
+
+    Task<> OnItemBuy(std::string id) {
+        const auto item = ItemOf(id);
+        if (item == nullptr) co_return;
+        if (item->State.Value() == ShopClothesItemState::AvailableToAdsWatch && !Application::HasNetwork()) {
+            Notify(*_windowProvider, NotificationTextType::NoInternetConnection);
+            co_return;
+        }
+        const PaymentMetaData metaData{ScreenName() + "_placement", {ResourceFlowEvent::BuyClothes, id}};
+        const PayResponse response = co_await _unitInventoryObtainService->TryObtain(CustomizationItemId(id), metaData);
+        if (response.ResponseState == ResponseState::NotEnoughResource) {
+            Notify(*_windowProvider, NotificationTextType::NotEnoughResource);
+            co_return;
+        }
+        item->State.SetValue(ShopClothesItemState::AvailableToSelect);
+        OnItemEquipped(id);
+        Analytics::ShopClothesItemBought(id);
+    }
+
+    IWindowProvider* _windowProvider;
+    IGameStateStorage* _gameStateStorage;
+    IConfigProviderService* _configProviderService;
+    IUnitStand* _unitStand;
+    IUnitsDatabase* _unitsDatabase;
+    IAssetDatabase* _assetDatabase;
+    IUnitInventoryViewService* _unitInventoryViewService;
+    IUnitInventoryObtainService* _unitInventoryObtainService;
+    IUnitInventoryService* _unitInventoryService;
+    ShopClothesViewModel* _viewModel = nullptr;
+    ShopClothesTabViewModel* _currentTab = nullptr;
+    CustomizationItemType _currentMeshTypes = CustomizationItemType::None;
+};
+
+}  // namespace
+
+BINDING(ShopClothesViewMediator) { builder.BindInterfacesTo<ShopClothesViewMediator>(); }
+
+}  // namespace game

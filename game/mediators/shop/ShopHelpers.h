@@ -1,0 +1,78 @@
+#pragma once
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Errors.h"
+#include "engine/base/ReactiveCollection.h"
+#include "game/metagame/core/Prices.h"
+#include "game/services/statistics/Analytics.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/common/CommonViewModels.h"
+#include "game/ui/notifications/NoticePopupViewModels.h"
+#include "game/ui/screens/shop/ShopConfig.h"
+#include "game/ui/services/RewardedAdProcessingUiWrapper.h"
+
+// What the shop's tabs have in common.
+
+namespace game {
+
+/// The first entry whose member has that value; an error when the configuration lacks it.
+template <class Entry, class Key>
+const Entry& EntryOf(const std::vector<Entry>& entries, Key Entry::*member, const std::type_identity_t<Key>& key) {
+    const auto found = std::ranges::find(entries, key, member);
+    if (found == entries.end()) throw KeyNotFoundError("ShopConfig has no " + std::string(TypeOf<Entry>().Name()));
+    return *found;
+}
+
+template <class Enum> std::string NameOf(Enum value) {
+    return std::string(TypeOf<Enum>().NameOfValue(static_cast<int>(value)));
+}
+inline std::string TextOf(const TextId& id) { return std::string(id.Value().value_or("")); }
+/// As on price tags: the icon of cash, and how much.
+inline std::string PriceText(int cash) { return "<sprite=0> " + std::to_string(cash); }
+
+template <class Tab> void ShowTabState(Tab& tab, ShopTabState state, const std::vector<ShopTabStyle>& styles) {
+    const ShopTabStyle& style = EntryOf(styles, &ShopTabStyle::State, state);
+    tab.State = state;
+    tab.Background.SetValue(style.BackgroundSprite);
+    tab.IconAlpha.SetValue(style.IconAlpha);
+    tab.IsLocked.SetValue(state == ShopTabState::Locked);
+}
+
+template <class Item> void RemoveAll(ReactiveCollection<Item>& items) {
+    while (!items.Items().empty()) items.RemoveAt(items.Items().size() - 1);
+}
+
+/// How much of that kind a price asks for first; nothing when it is something else.
+template <class Kind> std::optional<int> FirstOf(const IPrice* price) {
+    const auto* resources = dynamic_cast<const ResourcePrice*>(price);
+    if (resources == nullptr || resources->Resources.empty()) return std::nullopt;
+    const auto* first = dynamic_cast<const Kind*>(resources->Resources.front().get());
+    return first == nullptr ? std::nullopt : std::optional(first->Amount());
+}
+
+inline void Notify(IWindowProvider& windowProvider, NotificationTextType text) {
+    windowProvider.GetPopup<NotificationPopupViewModel>(true)->Setup.Execute(NotificationPopupPositionType::BottomLeft,
+                                                                             text);
+}
+
+/// The press that asks for an ad; an answer that comes late finds whoever asked last.
+inline void WatchAd(RewardedAdProcessingUiWrapper& ads, ProcessingButtonViewModel& button, const std::string& placement,
+                    AdEvent onSuccess) {
+    if (!button.IsProcessing.Value()) {
+        ads.Dispose(false);
+        ads.Initialize(button,
+                       {&button, [placement](bool isReady) { Analytics::AdWatchTriggered(placement, true, isReady); }},
+                       std::move(onSuccess),
+                       {&button,
+                        [placement](const std::string& adUnitId, const std::string& reason) {
+                            Analytics::AdWatchFailed(adUnitId, placement, true, reason);
+                        }},
+                       placement);
+    }
+    button.Click.Execute();
+}
+
+}  // namespace game

@@ -1,0 +1,185 @@
+#include "engine/ui/PointerEvents.h"
+#include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/assets/AssetDatabase.h"
+#include "game/common/configs/ConfigProviderService.h"
+#include "game/common/input/IInputService.h"
+#include "game/common/input/InputActionId.h"
+#include "game/common/time/ITimeScaleService.h"
+#include "game/mediators/ViewNavigationTrackingMediator.h"
+#include "game/mediators/shop/ShopHelpers.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/money/ICashViewDecorator.h"
+#include "game/services/statistics/Analytics.h"
+#include "game/ui/binding/IUINavigator.h"
+#include "game/ui/popups/cash/CashPopupViewModels.h"
+#include "game/ui/screens/battle/BattleScreenViewModel.h"
+#include "game/ui/screens/shop/IUnitStand.h"
+#include "game/ui/screens/shop/ShopViewModels.h"
+#include "game/ui/services/RenderGameOnViewsConfig.h"
+
+namespace game {
+namespace {
+
+/// The shop as a whole: its main tabs, and the game that stands still behind it. What a tab sells is its own
+/// mediator's.
+class ShopViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize, IDisposable> {
+public:
+    ShopViewMediator(IUnitStand* unitStand, IWindowProvider* windowProvider, ITimeScaleService* timeScaleService,
+                     IUINavigator* uiNavigator, IConfigProviderService* configProviderService,
+                     IAssetDatabase* assetDatabase, ICashViewDecorator* cashViewDecorator,
+                     IViewNavigationTrackingService* tracking, IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                     IInputService* inputService)
+        : AlsoImplements(tracking),
+          _unitStand(unitStand),
+          _windowProvider(windowProvider),
+          _timeScaleService(timeScaleService),
+          _uiNavigator(uiNavigator),
+          _configProviderService(configProviderService),
+          _assetDatabase(assetDatabase),
+          _cashViewDecorator(cashViewDecorator),
+          _gameFeaturesConfiguration(gameFeaturesConfiguration),
+          _inputService(inputService) {}
+
+    void Initialize() override {
+        _shopModel = _windowProvider->GetScreen<ShopScreenViewModel>();
+        _shopModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
+        _shopModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        _shopModel->OpenTab.AddListener({this, &ShopViewMediator::OpenTab});
+        _inputService->GetState(InputActionId::OpenShop)->OnPress().Add({this, &ShopViewMediator::OpenShopButtonPress});
+    }
+    void Dispose() override {
+        _disposables.Clear();
+        _inputService->GetState(InputActionId::OpenShop)
+            ->OnPress()
+            .Remove({this, &ShopViewMediator::OpenShopButtonPress});
+    }
+
+    /// A second request while it is open would leave the game standing still for good.
+    void Enable() override {
+        if (_isEnabled) return;
+        _isEnabled = true;
+        ViewNavigationTrackingMediator::Enable();
+        CashPopupViewModel& cashPopup = CashPopup();
+        _disposables.Add(_cashViewDecorator->SafeCash().Subscribe(
+            {this, [&cashPopup](int cash) { cashPopup.Cash.SetValue(cash); }}));
+        BuildTabs();
+        for (const auto& [type, wrapper] : _shopModel->TabWrappers.Items()) wrapper->SetWrapperActive(false);
+        _shopModel->Show().Execute(nullptr);
+        _shopModel->ShopCurrencyViewModel->TryShow().Execute(nullptr);
+        _shopModel->ShopClothesViewModel->TryShow().Execute(nullptr);
+        _shopModel->ShopConsumablesViewModel->TryShow().Execute(nullptr);
+        cashPopup.IsAddVisible.SetValue(true);
+        cashPopup.IsLayerUpper.SetValue(true);
+        UiInput::SetDragThreshold(static_cast<float>(Thresholds().ViewDragThreshold));
+        _shopModel->ShopConsumablesViewModel->EnableAdsButton.SetValue(
+            !_gameFeaturesConfiguration->IsRewardedDisabled());
+        _inputService->GetState(InputActionId::Back)->OnPress().Add({this, &ShopViewMediator::Back});
+        _timeScaleService->SetTimeScale(0);
+    }
+
+    /// The tabs are places of their own: they are left first, in the opposite order.
+    void Disable() override {
+        if (!_isEnabled) return;
+        _isEnabled = false;
+        _shopModel->ShopConsumablesViewModel->Hide().Execute(nullptr);
+        _shopModel->ShopClothesViewModel->Hide().Execute(nullptr);
+        _shopModel->ShopCurrencyViewModel->Hide().Execute(nullptr);
+        ViewNavigationTrackingMediator::Disable();
+        CashPopup().IsAddVisible.SetValue(false);
+        CashPopup().IsLayerUpper.SetValue(false);
+        _disposables.Clear();
+        UiInput::SetDragThreshold(static_cast<float>(Thresholds().GameDragThreshold));
+        _inputService->GetState(InputActionId::Back)->OnPress().Remove({this, &ShopViewMediator::Back});
+        _timeScaleService->ResetTimeScale();
+    }
+
+private:
+    const ShopConfig& Config() const { return *_configProviderService->Get<ShopConfig>(); }
+    const RenderGameOnViewsConfig& Thresholds() const {
+        return *_configProviderService->Get<RenderGameOnViewsConfig>();
+    }
+    CashPopupViewModel& CashPopup() const { return *_windowProvider->GetPopup<CashPopupViewModel>(true); }
+
+    // ---- tabs
+
+    void BuildTabs() {
+        RemoveAll(_shopModel->Tabs);
+        _currentTab = nullptr;
+        for (const ShopTabStateConfig& config : Config().TabsState) {
+            auto tab = MakeShared<ShopTabViewModel>();
+            tab->Type = config.Type;
+            tab->Icon.SetValue(_assetDatabase->GetSprite(config.SpriteId));
+            tab->Title.SetValue(TextOf(config.LocaleId));
+            tab->OnTabSelected.AddListener({this, &ShopViewMediator::OnTabSelected});
+            ShowTabState(*tab, config.State, Config().TabsStyles);
+            _shopModel->Tabs.Add(tab);
+            if (config.State == ShopTabState::Selected) _currentTab = tab.get();
+        }
+        if (_currentTab == nullptr) throw InvalidOperationError("ShopConfig has no selected tab");
+        ShowBackground(_currentTab->Type);
+    }
+    void ShowBackground(ShopTabType type) {
+        if (const SpriteAssetId* sprite = Config().BackgroundSprite.Find(type)) {
+            _shopModel->BackgroundSprite.SetValue(_assetDatabase->GetSprite(*sprite));
+        }
+        if (const Color* color = Config().TabBackgroundColor.Find(type))
+            _shopModel->TabBackgroundColor.SetValue(*color);
+    }
+
+    void OpenTab(ShopTabType type) {
+        for (const auto& tab : _shopModel->Tabs.Items()) {
+            if (tab->Type == type) return OnTabSelected(tab.get());
+        }
+        throw KeyNotFoundError("The shop has no tab " + NameOf(type));
+    }
+    void OnTabSelected(ShopTabViewModel* tab) {
+        if (tab->State == ShopTabState::Locked) {
+            return Notify(*_windowProvider, NotificationTextType::CategoryUnderDevelopment);
+        }
+        Select(*_currentTab, false);
+        Select(*tab, true);
+        _currentTab = tab;
+        Analytics::ShopClothesScreenOpened(NameOf(tab->Type));
+    }
+    void Select(ShopTabViewModel& tab, bool isSelected) {
+        tab.SetWrapperActive.Execute(isSelected);
+        ShowTabState(tab, isSelected ? ShopTabState::Selected : ShopTabState::Available, Config().TabsStyles);
+        if (IShopWrapper** wrapper = _shopModel->TabWrappers.Find(tab.Type)) {
+            ShowBackground((*wrapper)->Type());
+            (*wrapper)->SetWrapperActive(isSelected);
+        }
+        CashPopup().IsAddVisible.SetValue(isSelected && tab.Type != ShopTabType::Currency);
+    }
+
+    // ---- coming and going
+
+    void OpenShopButtonPress() {
+        if (ViewNavigationTrackingService->CurrentViewName() != "BattleScreenViewMediator") return;
+        _uiNavigator->Show<ShopScreenViewModel>();
+    }
+    void Back() {
+        _unitStand->SetActive(false);
+        _uiNavigator->Show<BattleScreenViewModel>();
+    }
+
+    IUnitStand* _unitStand;
+    IWindowProvider* _windowProvider;
+    ITimeScaleService* _timeScaleService;
+    IUINavigator* _uiNavigator;
+    IConfigProviderService* _configProviderService;
+    IAssetDatabase* _assetDatabase;
+    ICashViewDecorator* _cashViewDecorator;
+    IGameFeaturesConfiguration* _gameFeaturesConfiguration;
+    IInputService* _inputService;
+    ShopScreenViewModel* _shopModel = nullptr;
+    ShopTabViewModel* _currentTab = nullptr;
+    Subscriptions _disposables;
+    bool _isEnabled = false;
+};
+
+}  // namespace
+
+BINDING(ShopViewMediator) { builder.BindInterfacesTo<ShopViewMediator>(); }
+
+}  // namespace game

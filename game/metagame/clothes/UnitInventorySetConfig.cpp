@@ -1,0 +1,12 @@
+#include "game/metagame/clothes/UnitInventorySetConfig.h"
+
+#include "engine/render/ShapeModel.h"
+
+namespace game {
+
+DESCRIBE(ItemClothingConfig, Model, Colors)
+DESCRIBE(UnitInventoryItemConfig, _id, _type, Clothing, Body)
+DESCRIBE(SuitConfig, _id, Clothes)
+DESCRIBE(UnitInventorySetConfig, InventoryItems, Suits)
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/common/Ids.h"
+
+namespace game {
+
+class IGameConfiguration {
+public:
+    virtual ~IGameConfiguration() = default;
+    virtual ContentPackId GetInitialContentPack() const = 0;  // what a new game begins with
+};
+
+}  // namespace game

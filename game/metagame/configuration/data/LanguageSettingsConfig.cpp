@@ -1,0 +1,7 @@
+#include "game/metagame/configuration/data/LanguageSettingsConfig.h"
+
+namespace game {
+
+DESCRIBE(LanguageSettingsConfig, Languages)
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "game/common/settings/ILanguageService.h"
+
+namespace game {
+using namespace engine;
+
+/// What the settings offer, in this order.
+struct LanguageSettingsConfig {
+    std::vector<SystemLanguage> Languages;
+
+    DESCRIBED(LanguageSettingsConfig)
+};
+
+}  // namespace game

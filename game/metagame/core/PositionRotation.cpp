@@ -1,0 +1,7 @@
+#include "game/metagame/core/PositionRotation.h"
+
+namespace game {
+
+DESCRIBE(PositionRotation, Position, Rotation)
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/common/Ids.h"
+
+namespace game {
+
+class Character;
+class ICharacterFactory;
+class ICharacterSkillConfiguration;
+struct CharacterHealthState;
+struct CharacterSetState;
+
+/// The heroes that the player has, for good or lent for a mission, and the one who is played.
+class CharacterSet {
+public:
+    CharacterSet(std::shared_ptr<CharacterSetState> state, ICharacterFactory* characterFactory,
+                 ICharacterSkillConfiguration* characterSkillConfiguration);
+
+    std::vector<std::shared_ptr<Character>> Characters() const;  // with those lent
+    std::vector<std::shared_ptr<Character>> TemporaryCharacters() const;
+    std::shared_ptr<Character> SelectedCharacter() const;  // nullptr: none
+    bool HasUnlockedUltimates(CharacterId characterId) const;
+    bool CanSelectCharacter(CharacterId characterId) const { return HasCharacter(characterId); }
+    std::shared_ptr<Character> FindCharacter(CharacterId characterId) const;  // nullptr: none
+    bool HasCharacter(CharacterId characterId) const { return FindCharacter(characterId) != nullptr; }
+    float GetCharacterHealthNormalized(CharacterId characterId) const;  // 0 to 1
+    void SetCharacterHealthNormalized(CharacterId characterId, float value);
+    std::shared_ptr<Character> FindOrCreateNotObtainedCharacter(CharacterId characterId) const;
+
+    std::shared_ptr<Character> AddCharacter(CharacterId characterId, int level);  // never lowers its level
+    void SelectCharacter(CharacterId characterId);
+    void AddTemporaryCharacter(CharacterId characterId, int level);
+    void RemoveTemporaryCharacter(CharacterId characterId);  // selects another, when that one was selected
+    bool IsTemporaryCharacter(CharacterId characterId) const;
+
+private:
+    CharacterHealthState& HealthOf(CharacterId characterId) const;
+
+    std::shared_ptr<CharacterSetState> _state;
+    ICharacterFactory& _characterFactory;
+    ICharacterSkillConfiguration& _characterSkillConfiguration;
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/common/Ids.h"
+
+namespace game {
+
+class CharacterSkin;
+class ICharacterSkinFactory;
+struct CharacterSkinSetState;
+
+/// The skins that a character owns; the first one is selected until another is.
+class CharacterSkinSet {
+public:
+    CharacterSkinSet(std::shared_ptr<CharacterSkinSetState> state, ICharacterSkinFactory* characterSkinFactory);
+
+    std::vector<std::shared_ptr<CharacterSkin>> Skins() const;
+    std::shared_ptr<CharacterSkin> FindSkin(CharacterSkinId characterSkinId) const;  // nullptr: none
+    bool HasSkin(CharacterSkinId characterSkinId) const { return FindSkin(characterSkinId) != nullptr; }
+    std::shared_ptr<CharacterSkin> SelectedSkin() const;
+    bool CanSelectSkin(CharacterSkinId characterSkinId) const { return HasSkin(characterSkinId); }
+    void SelectSkin(CharacterSkinId characterSkinId);
+    std::shared_ptr<CharacterSkin> AddSkin(CharacterSkinId characterSkinId);  // the present one, when there is one
+
+private:
+    std::shared_ptr<CharacterSkinSetState> _state;
+    ICharacterSkinFactory& _characterSkinFactory;
+};
+
+}  // namespace game

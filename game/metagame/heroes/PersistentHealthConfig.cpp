@@ -1,0 +1,7 @@
+#include "game/metagame/heroes/PersistentHealthConfig.h"
+
+namespace game {
+
+DESCRIBE(PersistentHealthConfig, Enabled, HealthRestorePercent)
+
+}  // namespace game

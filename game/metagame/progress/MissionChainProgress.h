@@ -1,0 +1,16 @@
+#pragma once
+#include "game/common/Ids.h"
+
+namespace game {
+using namespace engine;
+
+/// How far one chain of the story was when it was asked.
+struct MissionChainProgress {
+    MissionChainId ChainId;
+    int CompletedMissionsAmount = 0;
+    int StagesComplete = 0;  // of the current mission, as the next two
+    int StageAttempts = 0;   // of the current stage
+    int Attempts = 0;
+};
+
+}  // namespace game

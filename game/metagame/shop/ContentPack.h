@@ -1,0 +1,26 @@
+#pragma once
+#include <vector>
+
+#include "game/common/Ids.h"
+#include "game/metagame/core/ContentItem.h"
+
+namespace game {
+
+class IContentPackConfiguration;
+class IRandomService;
+
+/// One roll of an authored pack. It only says what came: granting is the caller's.
+class ContentPack {
+public:
+    ContentPack(ContentPackId id, IContentPackConfiguration* contentPackConfiguration, IRandomService* randomService);
+
+    ContentPackId Id() const { return _id; }
+    std::vector<ContentItem> DropContent();  // never two that match, unless the pack gives all it has
+
+private:
+    ContentPackId _id;
+    IContentPackConfiguration& _contentPackConfiguration;
+    IRandomService& _randomService;
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#include "game/metagame/shop/ContentService.h"
+
+#include <cstdint>
+
+#include "game/common/AssertUtils.h"
+#include "game/common/Binding.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/core/Contents.h"
+#include "game/metagame/core/Resources.h"
+#include "game/metagame/entities/Game.h"
+#include "game/metagame/money/IResourceModel.h"
+#include "game/metagame/services/IContentAnalyticService.h"
+#include "game/metagame/shop/IContentModel.h"
+
+namespace game {
+
+BINDING(ContentService) { builder.Bind<IContentService, ContentService>(); }
+
+void ContentService::ApplyContent(Game& game, const std::vector<std::shared_ptr<IContent>>& contents,
+                                  const ResourceTransactionData& data) {
+    for (const auto& content : contents) ApplyContent(game, content, data);
+}
+
+void ContentService::ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
+                                  const ResourceTransactionData& data) {
+    std::shared_ptr<IContent> granted = WithinCashLimit(game, *AssertUtils::NotNull(content, "content"));
+    if (granted != nullptr) _contentModel.ApplyContent(game, granted, data);
+}
+
+std::shared_ptr<IContent> ContentService::WithinCashLimit(Game& game, const IContent& content) {
+    auto* resource = dynamic_cast<const ResourceContent*>(&content);
+    auto* cash = resource == nullptr ? nullptr : dynamic_cast<const Cash*>(resource->Resource.get());
+    if (cash == nullptr) return content.Clone();
+
+    const std::int64_t limit = _gameFeaturesConfiguration.CityCashLimit();
+    const std::int64_t current = _resourceModel.GetResourceAmount(game.Inventory(), *cash);
+    if (current >= limit) {
+        _contentAnalyticService.CityCashBurned(cash->Amount());
+        return nullptr;
+    }
+    const std::int64_t excess = current + cash->Amount() - limit;
+    if (excess < 0) return content.Clone();
+    _contentAnalyticService.CityCashBurned(static_cast<int>(excess));
+    return std::make_shared<ResourceContent>(std::make_shared<Cash>(static_cast<int>(limit - current)));
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "game/metagame/shop/DailyReward.h"
+
+#include "engine/base/Errors.h"
+#include "game/common/AssertUtils.h"
+#include "game/metagame/shop/IDailyRewardConfiguration.h"
+#include "game/metagame/state/OfferStates.h"
+
+namespace game {
+
+DailyReward::DailyReward(std::shared_ptr<DailyRewardState> state, const IDailyRewardConfiguration* configuration,
+                         const IDateTimeProvider* dateTimeProvider)
+    : _configuration(AssertUtils::NotNull(configuration, "configuration")),
+      _timer({AssertUtils::NotNull(state, "state"), &state->Timer}, dateTimeProvider) {}
+
+ContentItem DailyReward::RewardItem() const { return _configuration.DailyReward(); }
+
+void DailyReward::ClaimDailyReward() {
+    if (!CanClaimDailyReward()) throw InvalidOperationError("Can't claim daily reward now");
+    RefreshDailyRewardTimer();
+}
+
+}  // namespace game

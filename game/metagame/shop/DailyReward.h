@@ -1,0 +1,28 @@
+#pragma once
+#include "game/metagame/entities/Timer.h"
+#include "game/metagame/shop/IDailyReward.h"
+
+namespace game {
+
+class IDailyRewardConfiguration;
+struct DailyRewardState;
+
+class DailyReward final : public IDailyReward {
+public:
+    static constexpr TimeSpan OneDay = TimeSpan::FromSeconds(24 * 60 * 60);
+
+    DailyReward(std::shared_ptr<DailyRewardState> state, const IDailyRewardConfiguration* configuration,
+                const IDateTimeProvider* dateTimeProvider);
+
+    ContentItem RewardItem() const override;
+    ITimer& DailyRewardTimer() override { return _timer; }
+    bool CanClaimDailyReward() const override { return _timer.IsExpired(); }
+    void ClaimDailyReward() override;
+    void RefreshDailyRewardTimer() override { _timer.Restart(OneDay); }  // due at this hour tomorrow
+
+private:
+    const IDailyRewardConfiguration& _configuration;
+    Timer _timer;
+};
+
+}  // namespace game

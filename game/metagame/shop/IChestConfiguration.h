@@ -1,0 +1,12 @@
+#pragma once
+#include "game/common/Ids.h"
+
+namespace game {
+
+class IChestConfiguration {
+public:
+    virtual ~IChestConfiguration() = default;
+    virtual ContentPackId GetContentPack(ChestId chestId) const = 0;
+};
+
+}  // namespace game

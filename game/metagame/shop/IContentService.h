@@ -1,0 +1,22 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/metagame/money/ResourceTransactionData.h"
+
+namespace game {
+
+class Game;
+class IContent;
+
+/// The one door through which the player is given something. The caller saves.
+class IContentService {
+public:
+    virtual ~IContentService() = default;
+    virtual void ApplyContent(Game& game, const std::vector<std::shared_ptr<IContent>>& contents,
+                              const ResourceTransactionData& data) = 0;
+    virtual void ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
+                              const ResourceTransactionData& data) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+#include "game/metagame/core/ContentItem.h"
+
+namespace game {
+
+class IDailyRewardConfiguration {
+public:
+    virtual ~IDailyRewardConfiguration() = default;
+    virtual ContentItem DailyReward() const = 0;  // another one each time
+    virtual float CharacterPartsMultiplier() const = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/metagame/core/ChestDrop.h"
+
+namespace game {
+
+struct NotConsumedContentState;
+
+/// What opened chests held, until the player takes it.
+class NotConsumedContent {
+public:
+    explicit NotConsumedContent(std::shared_ptr<NotConsumedContentState> state);
+
+    const std::vector<std::shared_ptr<ChestDropResult>>& GetAllChestDropResults() const;
+    std::vector<std::shared_ptr<ChestDropResult>> GetChestDropResults(ChestId chestId) const;
+    bool CanTakeChestDropItem(ChestId chestId, const Guid& itemId) const;
+    void AddChestDropResult(std::shared_ptr<ChestDropResult> chestDropResult);
+    ChestDropItem TakeChestDropItem(ChestId chestId, const Guid& itemId);
+    std::vector<ChestDropItem> TakeAllChestDropItems(ChestId chestId);  // of the first opened one
+    std::shared_ptr<ChestDropResult> FindChestDropResult(ChestId chestId, const Guid& itemId) const;
+
+private:
+    std::shared_ptr<NotConsumedContentState> _state;
+};
+
+}  // namespace game

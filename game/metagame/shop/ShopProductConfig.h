@@ -1,0 +1,19 @@
+#pragma once
+#include "game/common/Ids.h"
+#include "game/metagame/configuration/data/ListScriptableObject.h"
+
+namespace game {
+
+struct ShopProductConfig {
+    game::OfferId OfferId;
+    SpriteAssetId IconId;
+    SpriteAssetId ContentPreviewId;
+
+    DESCRIBED(ShopProductConfig)
+};
+/// In the order of the shop.
+struct ShopProductSetConfig : ListScriptableObject<ShopProductConfig> {
+    DESCRIBED(ShopProductSetConfig)
+};
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#include "game/metagame/state/OtherStates.h"
+
+namespace game {
+
+DESCRIBE(TutorialProgressState, CompletedEvents, CompletedSequences)
+DESCRIBE(InternalStatsState, Data, SlowFrameRatio, CumulativeIncome, CumulativeExpense, AdWatchedCount,
+         RewardedAdWatchedCount, InterstitialAdWatchedCount, RewardedAdLastWatchedAtCampaignLevel, InScreenDuration,
+         TotalPlaytimeSeconds)
+DESCRIBE(QualityState, QualityIndex)
+DESCRIBE(PlayerState, Tags)
+DESCRIBE(RateUsState, IsRatingSend)
+DESCRIBE(SafeHouseState, IsInSafeHouse)
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/container/Implements.h"
+#include "game/metagame/configuration/IGameConfigProvider.h"
+#include "game/metagame/storage/IGameConfigVersionProvider.h"
+
+namespace game {
+using namespace engine;
+
+class IConfigProviderService;
+class IGameConfigModifier;
+class IRemoteDataService;
+
+/// The authored configuration until all from afar has loaded, then the one with its changes, made once.
+class GameConfigProvider final : public Implements<IGameConfigProvider, IGameConfigVersionProvider> {
+public:
+    GameConfigProvider(IConfigProviderService* configProviderService, IGameConfigModifier* gameConfigModifier,
+                       IRemoteDataService* remoteDataService);
+
+    GameConfig* Get() override { return _gameConfig != nullptr ? _gameConfig : Load(); }
+    bool IsRemoteVersion() const override { return _isRemoteVersion; }
+    const std::string& GetVersion() override;
+
+private:
+    GameConfig* Load();
+
+    IConfigProviderService& _configProviderService;
+    IGameConfigModifier& _gameConfigModifier;
+    IRemoteDataService& _remoteDataService;
+    GameConfig* _gameConfig = nullptr;
+    bool _isRemoteVersion = false;
+};
+
+}  // namespace game

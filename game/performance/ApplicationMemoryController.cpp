@@ -1,0 +1,24 @@
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/program/Application.h"
+#include "game/common/Binding.h"
+#include "game/services/statistics/Analytics.h"
+
+namespace game {
+namespace {
+
+/// Tells statistics when the device runs out of memory.
+class ApplicationMemoryController final : public Implements<IInitializable, IDisposable> {
+public:
+    void Initialize() override { Application::OnLowMemory().Add({this, &ApplicationMemoryController::OnLowMemory}); }
+    void Dispose() override { Application::OnLowMemory().Remove({this, &ApplicationMemoryController::OnLowMemory}); }
+
+private:
+    void OnLowMemory() { Analytics::LowMemoryDetected(); }
+};
+
+}  // namespace
+
+BINDING(ApplicationMemoryController) { builder.BindInterfacesTo<ApplicationMemoryController>(); }
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/container/Implements.h"
+#include "game/metagame/core/PerformanceSettingsData.h"
+#include "game/performance/IPerformanceService.h"
+
+namespace game {
+
+class IGameFeaturesConfiguration;
+class IQualityIndexService;
+class IQualitySettingsConfiguration;
+class IRemoteDataService;
+
+/// Chooses how good the picture is, and tells the engine: nobody else writes these settings.
+class PerformanceService final : public Implements<IPerformanceService> {
+public:
+    static float PerformanceScore();  // of this device
+
+    PerformanceService(IQualitySettingsConfiguration* qualitySettingsConfiguration,
+                       IQualityIndexService* qualityIndexService, IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                       IRemoteDataService* remoteDataService);
+    void Initialize() override;
+    Event<const PerformanceSettingsData&>& OnSettingsUpdated() override { return _onSettingsUpdated; }
+    int CurrentQualityIndex() const override;
+    QualityLevel CurrentQualityLevel() const override;
+    const PerformanceSettingsData& CurrentPerformanceSettings() const override { return _settings; }
+    void SetIsBattleStarted(bool isStarted) override;
+    void SetQualityLevel(QualityLevel qualityLevel) override;
+    bool TryDowngrade() override;
+    bool TryUpgrade() override;
+
+    PerformanceSettingsData GetPerformanceSettings(int qualityIndex) const;
+    void SetPerformanceSettings(const PerformanceSettingsData& settings);  // for now: the chosen index stays
+
+private:
+    bool TryChangeQualityParameter(int nextIndex);
+    void ApplyPerformanceSettings();
+    void ApplyFrameRate();
+
+    IQualitySettingsConfiguration& _qualitySettingsConfiguration;
+    IQualityIndexService& _qualityIndexService;
+    IGameFeaturesConfiguration& _gameFeaturesConfiguration;
+    IRemoteDataService& _remoteDataService;
+    bool _isBattleStarted = false;
+    Event<const PerformanceSettingsData&> _onSettingsUpdated;
+    PerformanceSettingsData _settings{{}};
+};
+
+}  // namespace game

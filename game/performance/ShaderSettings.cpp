@@ -1,0 +1,7 @@
+#include "game/performance/ShaderSettings.h"
+
+namespace game {
+
+DESCRIBE(ShaderSettings, shaderVariantCollection)
+
+}  // namespace game

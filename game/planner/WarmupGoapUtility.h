@@ -1,0 +1,16 @@
+#pragma once
+#include <algorithm>
+
+#include "game/planner/search/ActionNode.h"
+
+namespace game {
+
+/// So that planners needn't allocate while people are around.
+struct WarmupGoapUtility {
+    static void Warmup() {
+        WorldState::Warmup(std::max(0, 1400 - WorldState::Pooled()));
+        ActionNode::Warmup(std::max(0, 160 - ActionNode::Pooled()));
+    }
+};
+
+}  // namespace game

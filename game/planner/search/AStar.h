@@ -1,0 +1,60 @@
+#pragma once
+#include <cstddef>
+#include <vector>
+
+#include "game/planner/search/ActionNode.h"
+
+namespace game {
+
+struct GoalPlannerSettings;
+
+/// Finds the cheapest way to a goal, backwards from it. Done in small pieces, so that whoever drives it decides how
+/// much of it a frame gets.
+class AStar {
+public:
+    enum class Piece {
+        Looked,   // at one use of one action, which doesn't help
+        Created,  // a node for one that does
+        Taken,    // that node into the search
+        Ended,    // see Leaf
+    };
+
+    explicit AStar(int maxNodesToExpand) : _frontier(maxNodesToExpand) {}
+
+    /// The goal must stay until the search is cleared.
+    void Start(IAgent& agent, const WorldState& goal, const GoalPlannerSettings& settings);
+    Piece Advance();
+    bool WillTake() const { return _phase == Phase::TakeUp && _nextChild < _expanded.size(); }
+    const ActionNode* Run(IAgent& agent, const WorldState& goal, const GoalPlannerSettings& settings);  // at once
+    const ActionNode* Leaf() const { return _leaf; }  // where the plan begins; nullptr: there is none
+    int GeneratedNodes() const { return _generated; }
+    void Clear();  // the leaf too
+
+private:
+    enum class Phase { Select, Expand, TakeUp, Ended };
+    struct Known {
+        std::size_t Hash;
+        ActionNode* Node;  // the cheapest one that needs just this
+    };
+
+    Piece End(const ActionNode* leaf);
+    Piece Take(ActionNode& child);
+    bool NextCandidate();
+
+    FastPriorityQueue<ActionNode> _frontier;
+    std::vector<Known> _known;       // a search meets few enough to walk through them
+    std::vector<PooledNode> _nodes;  // all that were made
+    std::vector<ActionNode*> _expanded;
+    Phase _phase = Phase::Ended;
+    IAgent* _agent = nullptr;
+    ActionNode* _node = nullptr;  // being expanded
+    std::size_t _actionsLeft = 0;
+    std::span<const PooledState> _variants;  // of the action that is looked at
+    std::size_t _nextVariant = 0, _nextChild = 0;
+    const ActionNode* _leaf = nullptr;
+    int _generated = 0;
+    int _maxIterations = 0;
+    bool _exitOnFirstSuccessGoal = false;
+};
+
+}  // namespace game

@@ -1,0 +1,115 @@
+#include "game/services/ads/AdsService.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/input/InputControls.h"
+#include "engine/loop/Clock.h"
+#include "game/audio/music/MusicManager.h"
+#include "game/common/Binding.h"
+#include "game/metagame/configuration/IAdConfiguration.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/core/IDateTimeProvider.h"
+#include "game/metagame/services/IAdCheats.h"
+#include "game/metagame/services/IGameStateStorage.h"
+#include "game/metagame/services/IInternalStatsProvider.h"
+#include "game/metagame/state/GameState.h"
+#include "game/services/statistics/Analytics.h"
+
+namespace game {
+
+BINDING(AdsService) { builder.Bind<IAdsService, AdsService>(); }
+
+float AdsService::ReadyToShowAdsTime() const {
+    return std::max(Clock::RealTime(),
+                    _lastAdsShowTime + static_cast<float>(_adConfiguration->InterstitialDelaySeconds()));
+}
+
+ShowAdResult AdsService::CheckInterstitial(const InterstitialPlacementName& placement, bool ignoreThrottle) const {
+    const bool isNamed = placement.Value() && !placement.Value()->empty();
+    if (_adCheats->IsAdDisabled() || (isNamed && _adConfiguration->IsInterstitialDisabled(placement))) {
+        return ShowAdResult::Disabled;
+    }
+    if (IsAdShowing()) return ShowAdResult::AdPlayingAlready;
+    return !ignoreThrottle && ReadyToShowAdsTime() > Clock::RealTime() ? ShowAdResult::Throttled
+                                                                       : ShowAdResult::Success;
+}
+
+ShowAdResult AdsService::ShowInterstitial(AdEvent onClose, AdFailed onFail, const InterstitialPlacementName& placement,
+                                          bool ignoreThrottle) {
+    const ShowAdResult result = CheckInterstitial(placement, ignoreThrottle);
+    if (result != ShowAdResult::Success) {
+        onFail("", std::string(TypeOf<ShowAdResult>().NameOfValue(static_cast<int>(result))));
+        return result;
+    }
+    return _adsProvider->ShowInterstitial({this, [this](const std::string&) { OnShown(); }},
+                                          {this,
+                                           [this, onClose](const std::string& adUnitId) {
+                                               _internalStatsProvider->WatchInterstitialAd();
+                                               OnOver();
+                                               CountAd();
+                                               onClose(adUnitId);
+                                           }},
+                                          FailedAfterAll(std::move(onFail)), placement);
+}
+
+/// Where nobody shall see ads the reward is for free.
+ShowAdResult AdsService::ShowRewarded(AdEvent onComplete, Delegate<void()> onClosed, AdFailed onFail,
+                                      const std::string& placement) {
+    if (_adCheats->IsAdDisabled() || _gameFeaturesConfiguration->IsRewardedDisabled()) {
+        onComplete("");
+        return ShowAdResult::Success;
+    }
+    if (IsAdShowing()) {
+        onFail("", "AdPlayingAlready");
+        return ShowAdResult::AdPlayingAlready;
+    }
+    return _adsProvider->ShowRewarded(
+        {this, [this](const std::string&) { OnShown(); }},
+        {this,
+         [this, onComplete](const std::string& adUnitId) {
+             constexpr double FirstDay = 24 * 3600;  // s
+             _internalStatsProvider->WatchRewardedAd();
+             const TimeSpan age = _dateTimeProvider->UtcNow() - _gameStateStorage->Get()->CreatedAt;
+             if (_internalStatsProvider->RewardedAdWatchedCount() == 10 && age.TotalSeconds() <= FirstDay) {
+                 Analytics::Watched10RewardedAdsInFirstDay();
+             }
+             CountAd();
+             onComplete(adUnitId);
+         }},
+        {this,
+         [this, onClosed] {
+             OnOver();
+             onClosed();
+         }},
+        FailedAfterAll(std::move(onFail)), placement);
+}
+
+void AdsService::OnShown() {
+    _isMusicOff = MusicManager::Instance().Enabled();
+    if (_isMusicOff) MusicManager::Instance().Mute();
+    _lastAdsShowTime = Clock::RealTime();
+}
+void AdsService::OnOver() {
+    if (std::exchange(_isMusicOff, false)) MusicManager::Instance().UnMute();
+    _lastAdsShowTime = Clock::RealTime();
+    InputControls::ReleaseAll();
+}
+
+/// One that came and broke off has left the music down.
+AdFailed AdsService::FailedAfterAll(AdFailed onFail) {
+    return {this, [this, onFail](const std::string& adUnitId, const std::string& reason) {
+                if (_isMusicOff) OnOver();
+                onFail(adUnitId, reason);
+            }};
+}
+
+void AdsService::CountAd() {
+    _internalStatsProvider->WatchAd();
+    if (_internalStatsProvider->AdWatchedCount() ==
+        _adConfiguration->AdWatchedNumberToTriggerAdsWatchedOptimization()) {
+        Analytics::AdsWatchedOptimization();
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#pragma once
+#include <limits>
+
+#include "engine/container/Implements.h"
+#include "game/services/ads/IAdsService.h"
+
+namespace game {
+
+class IAdCheats;
+class IAdConfiguration;
+class IDateTimeProvider;
+class IGameFeaturesConfiguration;
+class IGameStateStorage;
+class IInternalStatsProvider;
+
+/// The one door to ads. It says when one may come, keeps the music down meanwhile, and counts them.
+class AdsService final : public Implements<IAdsService> {
+public:
+    AdsService(IAdsProvider* adsProvider, IGameStateStorage* gameStateStorage,
+               IInternalStatsProvider* internalStatsProvider, IDateTimeProvider* dateTimeProvider,
+               IAdConfiguration* adConfiguration, IGameFeaturesConfiguration* gameFeaturesConfiguration,
+               IAdCheats* adCheats)
+        : _adsProvider(adsProvider),
+          _gameStateStorage(gameStateStorage),
+          _internalStatsProvider(internalStatsProvider),
+          _dateTimeProvider(dateTimeProvider),
+          _adConfiguration(adConfiguration),
+          _gameFeaturesConfiguration(gameFeaturesConfiguration),
+          _adCheats(adCheats) {}
+
+    bool IsInitialized() const override { return _adsProvider->IsInitialized(); }
+    void Initialize(Delegate<void(bool)> action) override { _adsProvider->Initialize(std::move(action)); }
+    bool IsAdShowing() const override { return _adsProvider->IsAdShowing(); }
+    float ReadyToShowAdsTime() const override;
+    bool IsRewardedReady() const override { return _adsProvider->IsRewardedReady(); }
+    bool IsInterstitialReady() const override { return _adsProvider->IsInterstitialReady(); }
+    void LoadInterstitial() override { _adsProvider->LoadInterstitial(); }
+    void LoadRewarded() override { _adsProvider->LoadRewarded(); }
+    ShowAdResult ShowInterstitial(AdEvent onClose, AdFailed onFail, const InterstitialPlacementName& placement,
+                                  bool ignoreThrottle) override;
+    ShowAdResult ShowRewarded(AdEvent onComplete, Delegate<void()> onClosed, AdFailed onFail,
+                              const std::string& placement) override;
+
+private:
+    ShowAdResult CheckInterstitial(const InterstitialPlacementName& placement, bool ignoreThrottle) const;
+    void OnShown();
+    void OnOver();
+    AdFailed FailedAfterAll(AdFailed onFail);
+    void CountAd();
+
+    IAdsProvider* _adsProvider;
+    IGameStateStorage* _gameStateStorage;
+    IInternalStatsProvider* _internalStatsProvider;
+    IDateTimeProvider* _dateTimeProvider;
+    IAdConfiguration* _adConfiguration;
+    IGameFeaturesConfiguration* _gameFeaturesConfiguration;
+    IAdCheats* _adCheats;
+    bool _isMusicOff = false;                                       // because of an ad
+    float _lastAdsShowTime = std::numeric_limits<float>::lowest();  // s, unscaled; when one came or went
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+#include "game/services/statistics/EventData.h"
+
+namespace game {
+using namespace engine;
+
+/// Sends the game's events on, with what all of them tell.
+class IAnalyticsSender {
+public:
+    virtual ~IAnalyticsSender() = default;
+    virtual void SendProductEvent(const std::string& eventName, EventData eventData) = 0;
+    virtual void SendAnalyticsServiceEvent(const std::string& eventId, EventData args, bool withBaseData = true) = 0;
+    virtual void SendControlGroup() = 0;
+    virtual int SessionPlaytime() const = 0;             // seconds, whatever the time scale
+    virtual std::string SelectedActivityId() const = 0;  // empty: none
+    virtual int FreePlayEventActivationId() const = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/metagame/core/UserSampleId.h"
+
+namespace game {
+
+/// The group of players that this one was put into at the first start.
+class IUserSampleProvider {
+public:
+    virtual ~IUserSampleProvider() = default;
+    virtual UserSampleId Get() = 0;
+};
+class IUserSampleCheatSetter {
+public:
+    virtual ~IUserSampleCheatSetter() = default;
+    virtual void Set(UserSampleId userSampleId) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#include <string>
+
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/SceneObject.h"
+#include "game/services/statistics/Analytics.h"
+#include "game/units/IUnit.h"
+
+namespace game {
+
+/// Tells once that the player came into a room.
+class RoomAnalyticTrigger : public Component {
+protected:
+    void OnTriggerEntered(Collider&, Collider& other) override {
+        const auto* unit = other.Object().Get<IUnit>();
+        if (other.Object().Get<CharacterController>() == nullptr || unit == nullptr || !unit->IsPlayer()) return;
+        Analytics::RoomEntered(roomId);
+        Object().SetActive(false);
+    }
+
+private:
+    std::string roomId;
+
+    DESCRIBED(RoomAnalyticTrigger)
+};
+DESCRIBE(RoomAnalyticTrigger, roomId)
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#include "game/start/NativeServicesInitializer.h"
+
+#include "game/common/Binding.h"
+#include "game/common/log/TechFunnelLogger.h"
+#include "game/services/ads/IAdsService.h"
+
+namespace game {
+
+BINDING(NativeServicesInitializer) { builder.BindInterfacesTo<NativeServicesInitializer>(); }
+
+void NativeServicesInitializer::InitializeServices() {
+    TechFunnelLogger::WriteEventOnes("InitializeAdService.Begin");
+    _adsService->Initialize(nullptr);
+    TechFunnelLogger::WriteEventOnes("InitializeAdService.End");
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/container/Implements.h"
+#include "game/common/INeedInitializeManager.h"
+
+namespace game {
+
+/// The first of the second wave: tells those who came earlier that it has begun.
+class NeedInitializeManager final : public Implements<INeedInitializeManager> {
+public:
+    bool IsInitialized() const override { return _isInitialized; }
+    Event<>& OnInitialize() override { return _onInitialize; }
+    void Initialize() override {
+        _isInitialized = true;
+        _onInitialize();
+    }
+
+private:
+    bool _isInitialized = false;
+    Event<> _onInitialize;
+};
+
+}  // namespace game

@@ -1,0 +1,105 @@
+#include "game/start/RootLifetimeScope.h"
+
+#include "engine/base/JsonWriter.h"
+#include "engine/base/Log.h"
+#include "engine/container/ContainerBuilder.h"
+#include "engine/container/Query.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/SceneObject.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/common/log/TechFunnelLogger.h"
+#include "game/metagame/storage/GameSignalBus.h"
+#include "game/start/GlobalScopeInstaller.h"
+#include "game/start/ScopeInstallers.h"
+#include "game/start/SignalsBindingUtility.h"
+#include "game/start/StartFailure.h"
+#include "game/start/UIBindingsScopeInstaller.h"
+#include "game/start/UINavigationsScopeInstaller.h"
+
+namespace game {
+
+DESCRIBE(RootLifetimeScope, BuildLoadRemoteData)
+
+namespace {
+
+std::vector<std::string> s_leftOut;  // they need what isn't there
+
+/// Each object stands in the file of its type's name. One without a file has the defaults of its class.
+void Load(ConfigData& data) {
+    for (const Member& member : TypeOf<ConfigData>().Members()) {
+        const HolderAccess& pointer = *member.GetType().Holder;
+        const Type& type = pointer.Element();
+        const bool isTemplate = type.Name() == "SceneObject";
+        const std::string_view name =
+            !isTemplate ? type.Name() : member.Name.substr(0, member.Name.size() - std::string_view("Prefab").size());
+        void* object = Assets::TryLoad(type, name);
+        if (object == nullptr && !isTemplate) {
+            object = type.Create();
+            Assets::Add(std::string(name), type, object);  // the next start finds it
+        }
+        pointer.Set(reinterpret_cast<char*>(&data) + member.Offset, object);
+    }
+}
+
+std::string List(const std::vector<std::string>& names) {
+    std::string text;
+    for (const std::string& name : names) text += (text.empty() ? "" : ", ") + JsonText(name);
+    return "[" + text + "]";
+}
+std::string DescribeMissing(IObjectResolver&, std::string_view) {
+    return "{\"standIns\": " + List(Binding::StandIns()) + ", \"missing\": " + List(Binding::Missing()) +
+           ", \"waiting\": " + List(s_leftOut) + "}";
+}
+const Query s_missing{"missing", &DescribeMissing};
+
+}  // namespace
+
+void RootLifetimeScope::OnCreated() {
+    try {
+        Load(_configData);
+        ContainerBuilder builder;
+        Configure(builder);
+        s_leftOut.clear();
+        builder.LeaveOutIncomplete([](const std::string& service, const std::string& reason) {
+            s_leftOut.push_back(service);
+            Log::Info("Left out: " + service + ". " + reason);
+        });
+        builder.OnBuilt([](IObjectResolver& resolver) {
+            Query::SetGame(&resolver);
+            // The camera was there before its services.
+            if (const Camera* camera = Camera::Main()) resolver.Inject(camera->Object());
+        });
+        _container = builder.Build();
+    } catch (...) {
+        StartFailure::Show(std::current_exception());
+        return;
+    }
+    Log::Info(std::to_string(Binding::StandIns().size()) + " services are stand-ins, " +
+              std::to_string(Binding::Missing().size()) + " are still to come, " + std::to_string(s_leftOut.size()) +
+              " wait for them");
+}
+
+void RootLifetimeScope::OnDestroyed() {
+    Query::SetGame(nullptr);
+    _container.reset();
+}
+
+void RootLifetimeScope::Configure(ContainerBuilder& containerBuilder) {
+    TechFunnelLogger::WriteEvent("GlobalInstaller.Begin");
+    Object().KeepAcrossScenes();
+    LifetimeScopeBuilder builder(containerBuilder);
+    GlobalScopeInstaller::Configure(builder, _configData);
+    EntryPointScopeInstaller::Configure(builder);
+    UINavigationsScopeInstaller::Configure(builder);
+    UIBindingsScopeInstaller::Configure(builder);
+    ViewMediatorScopeInstaller::Configure(builder);
+    ServicesScopeInstaller::Configure(builder, BuildLoadRemoteData);
+    SignalsBindingUtility::DeclareSignals(containerBuilder);
+    containerBuilder.Register<GameSignalBus>().AsInterfaces().PerScope();
+    containerBuilder.Register<SignalBus>().AsInterfaces().AsSelf().PerScope();
+    TechFunnelLogger::WriteEvent("GlobalInstaller.End");
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/common/LifetimeScopeBuilder.h"
+
+namespace engine {
+class CanvasGroup;
+}
+
+namespace game {
+
+/// All screens, and all popups, as a whole: developers hide them with one opacity.
+class IUICheatProvider {
+public:
+    virtual ~IUICheatProvider() = default;
+    virtual CanvasGroup* ScreensCanvasGroup() const = 0;
+    virtual CanvasGroup* PopupsCanvasGroup() const = 0;
+};
+
+/// Windows: their models, views, roots and the way from one to the next.
+struct UIBindingsScopeInstaller {
+    static void Configure(LifetimeScopeBuilder& builder);
+};
+
+}  // namespace game

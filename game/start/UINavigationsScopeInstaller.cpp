@@ -1,0 +1,109 @@
+#include "game/start/UINavigationsScopeInstaller.h"
+
+#include "game/ui/controls/InputPopupViewModel.h"
+#include "game/ui/health/HealthBarSetPopupViewModel.h"
+#include "game/ui/indicators/IndicatorsPopupViewModel.h"
+#include "game/ui/map/MapViewModels.h"
+#include "game/ui/messages/CombatMessagesViewModel.h"
+#include "game/ui/notifications/NoticePopupViewModels.h"
+#include "game/ui/popups/activityAcceptance/ActivityAcceptancePopupViewModel.h"
+#include "game/ui/popups/cash/CashPopupViewModels.h"
+#include "game/ui/popups/dailyReward/DailyRewardViewModel.h"
+#include "game/ui/popups/interactions/InteractionPopupViewModels.h"
+#include "game/ui/popups/loading/LoadingPopupViewModel.h"
+#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
+#include "game/ui/popups/settings/SettingsPopupViewModel.h"
+#include "game/ui/popups/status/StatusPopupViewModels.h"
+#include "game/ui/popups/tutorial/TutorialPopupViewModel.h"
+#include "game/ui/screens/battle/BattleScreenViewModel.h"
+#include "game/ui/screens/conversation/ConversationScreenViewModel.h"
+#include "game/ui/screens/districtProgression/DistrictProgressionViewModels.h"
+#include "game/ui/screens/flow/FlowViewModels.h"
+#include "game/ui/screens/roosterFight/RoosterFightScreenViewModel.h"
+#include "game/ui/screens/shop/ShopViewModels.h"
+
+namespace game {
+namespace {
+
+constexpr auto Show = WindowActionType::Show;
+constexpr auto Hide = WindowActionType::Hide;
+
+template <class... Popups> TransitionActionList All(WindowActionType action) {
+    return {std::make_shared<PopupTransitionAction<Popups>>(action)...};
+}
+TransitionActionList operator+(TransitionActionList first, const TransitionActionList& second) {
+    first.insert(first.end(), second.begin(), second.end());
+    return first;
+}
+
+/// What stands around the player while he plays.
+TransitionActionList HideHud() {
+    return All<CombatMessagesViewModel, MessagesViewModel, InputPopupViewModel, HealthBarSetPopupViewModel,
+               NumericHealthBarSetPopupViewModel, IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel,
+               FailPopupViewModel, MissionPassedPopupViewModel, MissionTasksPopupViewModel, MinimapViewModel,
+               InteractionsPopupViewModel, InteractableOfferPopupViewModel, ProgressBarPopupViewModel,
+               CounterPopupViewModel, DriftScorePopupViewModel, ActivityAcceptancePopupViewModel,
+               CityCashPopupViewModel>(Hide);
+}
+TransitionActionList ShowHud() {
+    return All<CombatMessagesViewModel, MessagesViewModel, CashPopupViewModel, InputPopupViewModel,
+               HealthBarSetPopupViewModel, NumericHealthBarSetPopupViewModel, TutorialPopupViewModel,
+               IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel>(Show) +
+           All<FailPopupViewModel, MissionPassedPopupViewModel>(Hide) +
+           All<MissionTasksPopupViewModel, MinimapViewModel, InteractionsPopupViewModel,
+               InteractableOfferPopupViewModel, ProgressBarPopupViewModel, CounterPopupViewModel, HintsPopupViewModel,
+               DriftScorePopupViewModel, ActivityAcceptancePopupViewModel, CityCashPopupViewModel>(Show);
+}
+/// The little of it that a cutscene or a cockfight would have in the way.
+TransitionActionList Reduced(WindowActionType action) {
+    return All<CashPopupViewModel, CityCashPopupViewModel, MinimapViewModel, HealthBarSetPopupViewModel,
+               InputPopupViewModel, ProgressBarPopupViewModel>(action);
+}
+
+}  // namespace
+
+NavigatorConfig UINavigationsScopeInstaller::MakeConfig() {
+    using Battle = BattleScreenViewModel;
+    NavigatorConfig config;
+    config.AnchorViews = {typeid(LoadingPopupViewModel), typeid(FadePopupViewModel)};
+    auto rule = [&config]<class From, class To>(TransitionActionList actions) {
+        config.TransitionActions.push_back({{typeid(From), typeid(To)}, std::move(actions)});
+    };
+#define RULE(From, To, ...) rule.template operator()<From, To>(__VA_ARGS__)
+    RULE(UnlockFeatureScreenViewModel, Battle, ShowHud());
+    RULE(Battle, SettingsPopupViewModel, HideHud() + All<CashPopupViewModel, TutorialPopupViewModel>(Hide));
+    RULE(SettingsPopupViewModel, Battle, ShowHud());
+    RULE(LoadingPopupViewModel, Battle, ShowHud() + All<VignettePopupViewModel>(Show));
+    RULE(FadePopupViewModel, Battle, ShowHud() + All<VignettePopupViewModel>(Show));
+    RULE(Battle, FadePopupViewModel, HideHud() + All<TutorialPopupViewModel>(Hide));
+    RULE(DailyRewardViewModel, Battle, ShowHud());
+    RULE(Battle, DailyRewardViewModel, HideHud());
+    RULE(Battle, ConversationScreenViewModel, {});
+    RULE(ConversationScreenViewModel, Battle, {});
+    RULE(Battle, DistrictProgressionLevelUpViewModel, HideHud());
+    RULE(Battle, EmptyScreenViewModel, HideHud());
+    RULE(EmptyScreenViewModel, Battle, ShowHud());
+    RULE(Battle, GameMenuViewModel, HideHud());
+    RULE(GameMenuViewModel, Battle, ShowHud());
+    RULE(GameMenuViewModel, SettingsPopupViewModel, All<CashPopupViewModel, TutorialPopupViewModel>(Hide));
+    RULE(SettingsPopupViewModel, GameMenuViewModel, All<CashPopupViewModel, TutorialPopupViewModel>(Show));
+    RULE(ShopScreenViewModel, GameMenuViewModel, HideHud() + All<NotificationPopupViewModel>(Hide));
+    RULE(Battle, ShopScreenViewModel, ShowHud() + All<NotificationPopupViewModel>(Show));
+    RULE(ShopScreenViewModel, Battle, ShowHud() + All<NotificationPopupViewModel>(Hide));
+    RULE(Battle, ShooterSettingsPopupViewModel, HideHud());
+    RULE(ShooterSettingsPopupViewModel, Battle, ShowHud());
+    RULE(Battle, RoosterFightScreenViewModel, Reduced(Hide));
+    RULE(RoosterFightScreenViewModel, Battle, Reduced(Show));
+    RULE(Battle, ChallengeCutsceneScreenModel, Reduced(Hide));
+    RULE(ChallengeCutsceneScreenModel, Battle, Reduced(Show));
+#undef RULE
+    return config;
+}
+
+void UINavigationsScopeInstaller::Configure(LifetimeScopeBuilder& builder) {
+    static NavigatorConfig config;
+    config = MakeConfig();
+    builder.Bind(&config);
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/container/Implements.h"
+#include "game/world/streaming/IWorldResourcesInitializer.h"
+
+namespace game {
+
+class IAsyncPool;
+class IAsyncPoolFactory;
+class IAsyncPoolStorage;
+class IChallengeConfigurationSet;
+class IConfigProviderService;
+class ILaunchMissionMethodConfig;
+class IMissionChainsDatabase;
+struct GameObjectAssetId;
+struct ScenePropsStatistic;
+
+/// Makes the pools of everything that stands about in the city, before the city comes.
+class WorldResourcesInitializer final : public Implements<IWorldResourcesInitializer> {
+public:
+    static constexpr int EstimatedPrewarmStandIndicatorAmount = 2;
+
+    WorldResourcesInitializer(ScenePropsStatistic* propsStatistic, IMissionChainsDatabase* missionChainsDatabase,
+                              IChallengeConfigurationSet* challengeConfigurationSet,
+                              IAsyncPoolFactory* asyncPoolFactory, IAsyncPoolStorage* asyncPoolStorage,
+                              IConfigProviderService* configProviderService);
+    Task<> InitializeResourcesAsync() override;
+
+private:
+    template <class T> std::shared_ptr<IAsyncPool> CreatePool(const GameObjectAssetId& assetId, bool injectDependency);
+    std::set<std::string> FindStandIndicators() const;
+
+    ScenePropsStatistic* _propsStatistic;
+    IMissionChainsDatabase* _missionChainsDatabase;
+    IChallengeConfigurationSet* _challengeConfigurationSet;
+    IAsyncPoolFactory* _asyncPoolFactory;
+    IAsyncPoolStorage* _asyncPoolStorage;
+    IConfigProviderService* _configProviderService;
+    bool _isInitialized = false;
+};
+
+}  // namespace game

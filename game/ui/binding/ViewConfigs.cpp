@@ -1,0 +1,9 @@
+#include "game/ui/binding/ViewConfigs.h"
+
+namespace game {
+
+DESCRIBE(ScreensConfig, screens)
+DESCRIBE(PopupsConfig, popups)
+DESCRIBE(ComponentsConfig, components)
+
+}  // namespace game

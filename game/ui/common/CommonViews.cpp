@@ -1,0 +1,144 @@
+#include "game/ui/common/CommonViews.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Format.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LocalizedLabel.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UiTransform.h"
+#include "game/common/CameraUtility.h"
+#include "game/ui/binding/ViewRegistration.h"
+
+namespace game {
+
+DESCRIBE(PriceView, icon, amountLabel, pricePanel, loadingPanel)
+DESCRIBE(ResourceView, _amountTextFormat, _icon, _amountLabel)
+DESCRIBE(ProcessingButtonView, _button, _buttonContentRoot, _processingRoot)
+DESCRIBE(InteractiveButtonView, button, buttonHolder, _rectTransform, priceView, label)
+DESCRIBE(RaritySprite, Rarity, Sprite)
+DESCRIBE(ContentItemView, _rewardFront, _rewardBack, _icon, _amountLabel, _rarityFrontBackground, _rarityBackBackground,
+         _frontSprites, _backSprites)
+DESCRIBE(SliderView, slider, valueLabel)
+static const ViewRegistration<PriceView> s_price{"PriceView"};
+static const ViewRegistration<ResourceView> s_resource{"ResourceView"};
+static const ViewRegistration<ProcessingButtonView> s_processing{"ProcessingButtonView"};
+static const ViewRegistration<InteractiveButtonView> s_interactive{"InteractiveButtonView"};
+static const ViewRegistration<ContentItemView> s_content{"ContentItemView"};
+static const ViewRegistration<SliderView> s_slider{"SliderView"};
+
+// ---- price and resource
+
+void PriceView::Bindings(Binder& bind, PriceViewModel& model) {
+    bind(model.IconSprite, {icon, &Image::SetSprite});
+    bind(model.Amount, {amountLabel, [this](int amount) { amountLabel->SetNumber("", amount); }});
+    bind(model.ShowAmountLabel, {this, [this](bool isShown) { amountLabel->Object().SetActive(isShown); }});
+    bind(model.ShowLoading, {this, [this](bool isLoading) {
+                                 pricePanel->Object().SetActive(!isLoading);
+                                 loadingPanel->Object().SetActive(isLoading);
+                             }});
+}
+
+void ResourceView::Bindings(Binder& bind, ResourceViewModel& model) {
+    bind(model.IconSprite, {_icon, &Image::SetSprite});
+    bind(model.Amount, {this, [this](int amount) { _amountLabel->SetText(Format(_amountTextFormat, amount)); }});
+}
+void ResourceView::OnBind() { ViewModel()->ViewTransform.SetValue(&GetTransform()); }
+
+// ---- a button that takes its time
+
+void ProcessingButtonView::Bindings(Binder& bind, ProcessingButtonViewModel& model) {
+    bind(model.IsProcessing, {this, &ProcessingButtonView::ShowProcessing});
+    if (_button != nullptr) bind(_button.Get(), model.Click);
+}
+void ProcessingButtonView::OnBind() { ViewModel()->ViewTransform.SetValue(&GetTransform()); }
+void ProcessingButtonView::ShowProcessing(const bool& isProcessing) {
+    _buttonContentRoot->Object().SetActive(!isProcessing);
+    _processingRoot->Object().SetActive(isProcessing);
+}
+
+// ---- a button over something in the world
+
+void InteractiveButtonView::Bindings(Binder& bind, InteractiveButtonViewModel& model) {
+    bind(model.Position, {this, [this](Vector3 position) { _currentPosition = position; }});
+    bind(model.IsActive, {this, [this](bool isActive) {
+                              buttonHolder->Object().SetActive(isActive);
+                              _isHide = !isActive;
+                          }});
+    bind(model.LabelId, {label, [this](const std::string& term) { label->SetTerm(term); }});
+    bind(button, model.Click);
+}
+void InteractiveButtonView::OnBind() {
+    ViewGroup()->Alpha = 0;  // until it has its place
+    priceView->Bind(ViewModel()->Price);
+    ViewModel()->ViewTransform.SetValue(&GetTransform());
+}
+
+// After the camera has moved, or it would trail behind what it belongs to.
+void InteractiveButtonView::OnEnabled() { Canvas::WillLayout().Add({this, &InteractiveButtonView::Follow}); }
+void InteractiveButtonView::OnDisabled() { Canvas::WillLayout().Remove({this, &InteractiveButtonView::Follow}); }
+
+void InteractiveButtonView::Follow() {
+    const Camera* camera = CameraUtility::Main();
+    const UiTransform* place = GetTransform().AsUi();
+    const Canvas* canvas = place == nullptr ? nullptr : place->NearestCanvas();
+    if (_isHide || camera == nullptr || canvas == nullptr) return;
+    const Vector3 view = camera->WorldToView(_currentPosition);
+    const bool isSeen = view.z > 0 && view.x >= 0 && view.x < 1 && view.y >= 0 && view.y < 1;
+    ViewGroup()->Alpha = isSeen ? 1 : 0;
+    button->SetInteractable(isSeen);
+    const Vector2 screen = canvas->GetTransform().AsUi()->LocalRect().Size;
+    _rectTransform->AsUi()->AnchoredPosition = {(view.x - 0.5f) * screen.x, (view.y - 0.5f) * screen.y};
+}
+
+// ---- a card with content
+
+void ContentItemView::Bindings(Binder& bind, ContentItemViewModel& model) {
+    bind(model.ItemRarity, {this, &ContentItemView::SetRarity});
+    bind(model.IconSprite, {_icon, &Image::SetSprite});
+    bind(model.Amount, {_amountLabel, [this](int amount) { _amountLabel->SetNumber("", amount); }});
+    bind(model.ShowAmountLabel, {this, [this](bool isShown) { _amountLabel->Object().SetActive(isShown); }});
+}
+void ContentItemView::OnBind() { ViewModel()->ViewTransform.SetValue(&GetTransform()); }
+
+void ContentItemView::SetRarity(const Rarity& rarity) {
+    auto spriteOf = [&rarity](const std::vector<RaritySprite>& sprites) {
+        const auto found = std::ranges::find(sprites, rarity, &RaritySprite::Rarity);
+        return found == sprites.end() ? Sprite() : found->Sprite;
+    };
+    _rarityBackBackground->SetSprite(spriteOf(_backSprites));
+    _rarityFrontBackground->SetSprite(spriteOf(_frontSprites));
+}
+void ContentItemView::Reveal(bool isRevealed) {
+    if (_rewardBack != nullptr) _rewardBack->Object().SetActive(!isRevealed);
+    if (_rewardFront != nullptr) _rewardFront->Object().SetActive(isRevealed);
+}
+
+// ---- slider
+
+void SliderView::Bindings(Binder& bind, SliderViewModel& model) {
+    bind(model.Value, {this, &SliderView::ShowValue});
+    bind(model.Range, {this, [this](Vector2 range) { _sliderRange = range; }});
+}
+void SliderView::OnBind() {
+    ShowValue(ViewModel()->Value.Value());  // now within its range
+    _binder.Keep(slider->OnChanged().Subscribe({this, &SliderView::OnSlide}));
+}
+
+/// The slider under the player's finger stays where it is when its own change comes back.
+void SliderView::ShowValue(const float& value) {
+    constexpr float Tolerance = 0.01f;
+    const float length = _sliderRange.y - _sliderRange.x;
+    const float share = length == 0 ? 0 : std::clamp((value - _sliderRange.x) / length, 0.0f, 1.0f);
+    valueLabel->SetText(Format("{0:0.00}", value));
+    if (std::abs(share - slider->Value()) >= Tolerance) slider->SetValue(share);
+}
+void SliderView::OnSlide(float share) {
+    ViewModel()->Value.SetValue(_sliderRange.x + std::clamp(share, 0.0f, 1.0f) * (_sliderRange.y - _sliderRange.x));
+}
+
+}  // namespace game

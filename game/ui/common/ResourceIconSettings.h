@@ -1,0 +1,36 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "engine/container/Implements.h"
+#include "game/common/Ids.h"
+
+namespace game {
+using namespace engine;
+
+class IResource;
+
+class IResourceIconConfiguration {
+public:
+    virtual ~IResourceIconConfiguration() = default;
+    virtual SpriteAssetId GetIcon(const IResource& resource) const = 0;
+};
+
+struct ResourceToSpriteConfig {
+    std::shared_ptr<IResource> resource;  // what it stands for, whatever its amount
+    SpriteAssetId icon;
+
+    DESCRIBED(ResourceToSpriteConfig)
+};
+struct ResourceIconSettings : IResourceIconConfiguration {
+    using Implemented = InterfaceList<IResourceIconConfiguration>;
+    SpriteAssetId GetIcon(const IResource& resource) const override;
+
+    SpriteAssetId defaultIcon;
+    std::vector<ResourceToSpriteConfig> ResourceViewConfigs;
+
+    DESCRIBED(ResourceIconSettings)
+};
+
+}  // namespace game

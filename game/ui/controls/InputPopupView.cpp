@@ -1,0 +1,96 @@
+#include <algorithm>
+
+#include "engine/input/Pointers.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/controls/Joystick.h"
+#include "game/ui/controls/QuickSlotListView.h"
+#include "game/ui/controls/VehicleInputView.h"
+#include "game/ui/controls/WeaponInputView.h"
+
+namespace game {
+namespace {
+
+/// What only fingers need, and a mouse that is free. Its one child comes and goes.
+class TouchOnly : public Component {
+protected:
+    virtual bool IsNeeded() const { return !Pointers::IsLocked(); }
+    void OnEnabled() override { Follow(); }
+    void OnUpdate() override { Follow(); }
+
+private:
+    void Follow() {
+        const auto pointers = Pointers::All();
+        if (std::any_of(pointers.begin(), pointers.end(), [](const Pointer& one) { return one.Id > 0; })) {
+            Pointers::SetLocked(false);
+        }
+        SceneObject& controls = GetTransform().Child(0)->Object();
+        if (controls.IsActive() != IsNeeded()) controls.SetActive(IsNeeded());
+    }
+    DESCRIBED(TouchOnly)
+};
+DESCRIBE(TouchOnly)
+
+/// What only those need who play with keys.
+class KeysOnly : public TouchOnly {
+    bool IsNeeded() const override { return Pointers::IsLocked(); }
+    DESCRIBED(KeysOnly)
+};
+DESCRIBE_DERIVED(KeysOnly, TouchOnly)
+
+/// Everything on the screen with which one plays.
+class InputPopupView : public PopupViewBase<InputPopupViewModel> {
+protected:
+    void Bindings(Binder& bind, InputPopupViewModel& model) override {
+        bind(model.JoystickPosition, {floatingJoystick, &FloatingJoystick::SetInitialAnchoredPosition});
+        bind(model.EnableCarInButton, {this, [this](bool isShown) { _carInButton->Object().SetActive(isShown); }});
+        bind(model.IsPerformanceTrackingDataEnabled,
+             {this, [this](bool isShown) { _performanceTrackingData->Object().SetActive(isShown); }});
+        bind(model.IsOnVehicle,
+             {this, [this](bool isOnVehicle) { _nonVehiclePanels->Object().SetActive(!isOnVehicle); }});
+        bind(model.PerformanceTrackingData,
+             {this, [this](const std::string& data) { _performanceTrackingData->SetText(data); }});
+        bind(model.IsActiveJump, {this, [this](bool isShown) { _jumpButtonContainer->Object().SetActive(isShown); }});
+        bind(model.IsActiveEnergy, {this, [this](bool isActive) {
+                                        _energyIcon->SetColor(isActive ? _activeEnergyColor : _inactiveEnergyColor);
+                                    }});
+        bind(model.Energy, {_energyIcon, &Image::SetAmount});
+        bind(model.EnableActionButtons,
+             {this, [this](bool isShown) { _actionButtonContainers->Object().SetActive(isShown); }});
+        bind(model.Clear, {this, [this] { _weaponInputView->PunchButton().Unbind(); }});
+    }
+    void OnBind() override {
+        InputPopupViewModel& model = *ViewModel();
+        _weaponInputView->Bind(model.WeaponInputViewModel);
+        _quickSlotListView->Bind(model.QuickSlots);
+        _vehicleInputView->Bind(model.VehicleInput);
+    }
+    void OnUnbind() override {
+        _weaponInputView->Unbind();
+        _quickSlotListView->Unbind();
+        _vehicleInputView->Unbind();
+    }
+
+private:
+    WeaponInputView* _weaponInputView = nullptr;
+    VehicleInputView* _vehicleInputView = nullptr;
+    QuickSlotListView* _quickSlotListView = nullptr;
+    FloatingJoystick* floatingJoystick = nullptr;
+    Text* _performanceTrackingData = nullptr;
+    Transform* _carInButton = nullptr;
+    Transform* _jumpButtonContainer = nullptr;
+    Image* _energyIcon = nullptr;
+    Color _activeEnergyColor, _inactiveEnergyColor;
+    Transform* _nonVehiclePanels = nullptr;
+    Transform* _actionButtonContainers = nullptr;
+    DESCRIBED(InputPopupView)
+};
+DESCRIBE(InputPopupView, _weaponInputView, _vehicleInputView, _quickSlotListView, floatingJoystick,
+         _performanceTrackingData, _carInButton, _jumpButtonContainer, _energyIcon, _activeEnergyColor,
+         _inactiveEnergyColor, _nonVehiclePanels, _actionButtonContainers)
+const ViewRegistration<InputPopupView> s_view{"InputPopupView"};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/ui/PointerEvents.h"
+#include "game/ui/controls/PointerStack.h"
+#include "game/ui/controls/ScreenControl.h"
+
+namespace game {
+
+/// The part of the screen over which a finger turns the camera.
+class RotationJoystick : public ScreenControl, public IBeginDragHandler, public IDragHandler, public IEndDragHandler {
+public:
+    const std::string& ControlPath() const override { return _controlPath; }
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+    /// What a movement in pixels turns. One event is lost where it turns back, left or right.
+    Vector2 GetOffset(Vector2 delta);
+    Vector2 NormalizePoint(Vector2 point) const;  // the same on every screen
+    static float GetDPI();
+
+protected:
+    void OnStart() override;
+    void OnDisabled() override { _pointerStack.Clear(); }
+
+private:
+    std::string _controlPath = "screen/look/delta";
+    float sensitivityX = 100;
+    float sensitivityY = 30;
+    bool inverseY = false;
+    Vector2 _screenSize{0};  // pixels
+    PointerStack _pointerStack;
+    float _sensitivityX = 0, _sensitivityY = 0;
+    Vector2 _lastOffset{0};
+
+    DESCRIBED(RotationJoystick)
+};
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/ui/PointerEvents.h"
+#include "game/common/input/InputActionId.h"
+#include "game/ui/controls/ScreenControl.h"
+
+namespace game {
+
+struct KeyboardInputConfig;
+
+/// Presses one of the player's actions for as long as a finger lies on it.
+class ScreenButton : public ScreenControl, public IPointerDownHandler, public IPointerUpHandler {
+public:
+    const std::string& ControlPath() const override { return _controlPath; }
+    const InputActionId& ActionId() const { return _inputActionId; }
+    void SetActionId(InputActionId actionId) { _inputActionId = actionId; }  // before it is first shown
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    const KeyboardInputConfig* _keyboardInputConfig = nullptr;  // the game's own, if no other is set
+    InputActionId _inputActionId;
+    std::string _controlPath;
+
+    DESCRIBED(ScreenButton)
+};
+
+/// For the left mouse button alone.
+class StandaloneMouseClickButton : public ScreenButton {
+public:
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+
+private:
+    DESCRIBED(StandaloneMouseClickButton)
+};
+
+}  // namespace game

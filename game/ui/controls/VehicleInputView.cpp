@@ -1,0 +1,93 @@
+#include "game/ui/controls/VehicleInputView.h"
+
+#include <glm/common.hpp>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/ui/UiTransform.h"
+#include "game/common/routines/CoroutineRunnerRoot.h"
+
+namespace game {
+
+DESCRIBE(HoldPanel)
+DESCRIBE(VehicleInputView, joystick, joystickInitialPosition, joystickRotationRange, joystickWheelIcon, attackButton,
+         attackButtonPosition, attackButtonInVehiclePosition, forwardPanel, reversePanel, breakPanel, leftPanel,
+         rightPanel, speed, speedometerGreen, speedometerWhite, OutOfCarButton, OutCarImage, OutCarIcon, ResetCarIcon)
+
+namespace {
+
+int ToMilesPerHour(int kmPerHour) { return static_cast<int>(std::lround(static_cast<float>(kmPerHour) / 1.609344f)); }
+
+}  // namespace
+
+void VehicleInputView::Bindings(Binder& bind, VehicleInputViewModel& model) {
+    bind(model.IsActive, {this, &VehicleInputView::OnActiveChanged});
+    bind(model.VehicleMaxSpeed, {this, [this](float maxSpeed) { _maxSpeed = std::max(1.0f, maxSpeed); }});
+    bind(model.VehicleSpeed, {this, [this](int value) {
+                                  speed->SetNumber("", ToMilesPerHour(value), SpeedPostfix);
+                                  const float amount = static_cast<float>(value) * 0.5f / _maxSpeed;
+                                  speedometerGreen->SetAmount(amount);
+                                  speedometerWhite->SetAmount(amount);
+                              }});
+    bind(model.UseJoystick, {this, [this](bool useJoystick) {
+                                 joystick->Object().SetActive(useJoystick);
+                                 leftPanel->Object().SetActive(!useJoystick);
+                                 rightPanel->Object().SetActive(!useJoystick);
+                                 _useJoystick = useJoystick;
+                             }});
+    bind(model.ReplaceOutCarToResetCar,
+         {this, [this](bool resets) { OutCarImage->SetSprite(resets ? ResetCarIcon : OutCarIcon); }});
+    bind(model.IsHideOutCarButton, {this, [this](bool isHidden) { OutOfCarButton->Object().SetActive(!isHidden); }});
+}
+void VehicleInputView::OnBind() {
+    joystick->SetInitialAnchoredPosition(joystickInitialPosition);
+    _binder(breakPanel->IsHold(), {this, [this](bool isHeld) { ViewModel()->IsBreak.SetValue(isHeld); }});
+    _binder(ViewModel()->OnStartReload, {this, &VehicleInputView::OnStartReload});
+}
+
+void VehicleInputView::OnActiveChanged(bool isActive) {
+    const bool hasWeapon = ViewModel()->VehicleHasWeapon.Value();
+    Object().SetActive(isActive);
+    if (attackButton) {
+        attackButton->GetTransform().AsUi()->AnchoredPosition =
+            isActive ? attackButtonInVehiclePosition : attackButtonPosition;
+        attackButton->Object().SetActive(!isActive || hasWeapon);
+    }
+    breakPanel->Object().SetActive(!hasWeapon);
+}
+
+float VehicleInputView::GetHorizontal() const {
+    if (_useJoystick) return joystick->Horizontal();
+    return static_cast<float>(rightPanel->IsHold().Value()) - static_cast<float>(leftPanel->IsHold().Value());
+}
+float VehicleInputView::GetVertical() const {
+    return forwardPanel->IsHold().Value() ? 1.0f : reversePanel->IsHold().Value() ? -1.0f : 0.0f;
+}
+void VehicleInputView::OnLateUpdate() {
+    const float aside = GetHorizontal();
+    ViewModel()->Direction.SetValue({aside, GetVertical()});
+    const float left = 1 - std::clamp((aside + 1) / 2, 0.0f, 1.0f);
+    joystickWheelIcon->SetLocalRotation(
+        FromEuler({0, 0, glm::mix(joystickRotationRange.x, joystickRotationRange.y, left)}));
+}
+
+void VehicleInputView::OnStartReload(float duration) {
+    if (_reloadRoutine == nullptr) _reloadRoutine = CoroutineRunnerRoot::Instance().GetContainer();
+    _reloadRoutine->Start(ShowReload(duration));
+}
+Routine VehicleInputView::ShowReload(float duration) {
+    const Ref<SkillInputView> button = attackButton;
+    if (!button) co_return;
+    button->SetIsActive(true);
+    button->SetFillProgress(0);
+    for (float time = 0; button && time < duration; time += Clock::Delta()) {
+        button->SetFillProgress(time / duration);
+        co_await NextFrame{};
+    }
+    if (button) button->SetIsActive(false);
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/ui/controls/HoldPanel.h"
+#include "game/ui/controls/Joystick.h"
+#include "game/ui/controls/SkillInputView.h"
+
+namespace game {
+
+/// Pedals, steering and the speedometer. It tells the model each frame where the player wants to go.
+class VehicleInputView : public ComponentViewBase<VehicleInputViewModel> {
+public:
+    float GetHorizontal() const;  // -1 left to 1 right, as the next
+    float GetVertical() const;
+
+protected:
+    void Bindings(Binder& bind, VehicleInputViewModel& model) override;
+    void OnBind() override;
+    void OnLateUpdate() override;
+
+private:
+    static constexpr const char* SpeedPostfix = "<size=48px> mph";
+    void OnActiveChanged(bool isActive);
+    void OnStartReload(float duration);
+    Routine ShowReload(float duration);
+
+    FloatingJoystick* joystick = nullptr;
+    Vector2 joystickInitialPosition{325};
+    Vector2 joystickRotationRange{-90, 90};  // degrees of the wheel at full right and at full left
+    Transform* joystickWheelIcon = nullptr;
+    Ref<SkillInputView> attackButton;  // that of the hands; it moves over in an armed car
+    Vector2 attackButtonPosition{0}, attackButtonInVehiclePosition{0};
+    HoldPanel* forwardPanel = nullptr;
+    HoldPanel* reversePanel = nullptr;
+    HoldPanel* breakPanel = nullptr;
+    HoldPanel* leftPanel = nullptr;
+    HoldPanel* rightPanel = nullptr;
+    Text* speed = nullptr;
+    Image* speedometerGreen = nullptr;
+    Image* speedometerWhite = nullptr;
+    Transform* OutOfCarButton = nullptr;
+    Image* OutCarImage = nullptr;
+    Sprite OutCarIcon, ResetCarIcon;
+    float _maxSpeed = 1;
+    bool _useJoystick = false;
+    ICoroutineContainer* _reloadRoutine = nullptr;
+    DESCRIBED(VehicleInputView)
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "game/ui/controls/SkillInputView.h"
+#include "game/ui/crosshair/Crosshair.h"
+
+namespace game {
+
+/// The buttons for fists and guns, and the crosshair.
+class WeaponInputView : public ComponentViewBase<WeaponInputViewModel> {
+public:
+    SkillInputView& PunchButton() const { return *punchButton; }
+
+protected:
+    void Bindings(Binder& bind, WeaponInputViewModel& model) override;
+    void OnBind() override;
+
+private:
+    void OnWeaponChanged(bool isEquipped);
+    void OnStartReload(float duration);
+    Routine ShowReload(float duration);
+    bool IsFilled(int icon) const;
+
+    Button* aimButton = nullptr;
+    SkillInputView* punchButton = nullptr;
+    Image* punchImage = nullptr;
+    Sprite fireSprite, punchSprite;
+    Ref<Transform> simpleStickBackground, arrowStickBackground;
+    Image* aimIcon = nullptr;
+    Sprite aimOnSprite, aimOffSprite;
+    CrosshairController* crosshair = nullptr;
+    Transform* reloadIcons = nullptr;  // rings that fill up; the last one is the button's own
+    Transform* reloadButton = nullptr;
+    ICoroutineContainer* _reloadRoutine = nullptr;
+    DESCRIBED(WeaponInputView)
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/ui/health/HealthObjectConfigurations.h"
+
+namespace game {
+
+DESCRIBE(HealthObjectConfigurations, unitHealthOffset, vehicleHealthBarOffset)
+
+}  // namespace game

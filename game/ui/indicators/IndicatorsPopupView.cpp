@@ -1,0 +1,105 @@
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/base/Geometry.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UiTransform.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/indicators/IndicatorsPopupViewModel.h"
+#include "game/ui/widgets/ScreenPositionUtility.h"
+
+namespace game {
+namespace {
+
+/// Over its target while that can be seen, else on an ellipse inside the screen's edge, in its direction.
+class SimpleIndicatorView : public ComponentViewBase<SimpleIndicatorViewModel> {
+protected:
+    void Bindings(Binder& bind, SimpleIndicatorViewModel& model) override {
+        bind(model.Icon, {icon, &Image::SetSprite});
+        bind(model.ShowOffScreen, {this, [this](bool isShown) { _showOffScreen = isShown; }});
+        bind(model.HideIconOnScreen, {this, [this](bool isHidden) { _hideIconOnScreen = isHidden; }});
+        bind(model.IsHide, {this, &SimpleIndicatorView::SetHidden});
+        bind(model.ShowArrow, {this, [this](bool isShown) { _showArrow = isShown; }});
+        bind(model.Position, {this, [this](const Vector3& position) { _currentPosition = position; }});
+        bind(model.IconSize, {this, [this](const Vector2& size) { icon->GetTransform().AsUi()->SetSize(size); }});
+        bind(model.ArrowColor, {arrowImage, &Image::SetColor});
+        bind(model.IconColor, {icon, &Image::SetColor});
+        bind(model.ShowText, {this, [this](bool isShown) { text->Object().SetActive(isShown); }});
+        bind(model.Text, {text, [this](const std::string& words) { text->SetText(words); }});
+    }
+    void OnBind() override {
+        // Nobody sees a new one at its old place; it shows once it was told again that it isn't hidden.
+        if (CanvasGroup* group = ViewGroup()) group->Alpha = 0;
+    }
+    void OnUpdate() override {
+        const Camera* camera = Camera::Main();
+        const Canvas* canvas = GetTransform().AsUi()->NearestCanvas();
+        if (!_isHide && camera != nullptr && canvas != nullptr) Place(*camera, canvas->GetTransform().AsUi()->Size());
+    }
+
+private:
+    void SetHidden(const bool& isHidden) {
+        _isHide = isHidden;
+        if (CanvasGroup* group = ViewGroup()) group->Alpha = isHidden ? 0 : 1;
+    }
+
+    void Place(const Camera& camera, Vector2 canvasSize) {
+        const Vector3 view = camera.WorldToView(_currentPosition);
+        const Vector2 half = canvasSize * 0.5f, fromMiddle = Vector2(view) * canvasSize - half;
+        const bool isOffScreen = view.z <= 0 || fromMiddle.x < -half.x || fromMiddle.x >= half.x ||
+                                 fromMiddle.y < -half.y || fromMiddle.y >= half.y;
+        directionArrow->Object().SetActive(isOffScreen && _showArrow);
+        icon->SetEnabled(isOffScreen ? _showOffScreen : !_hideIconOnScreen);
+        Vector2 place = fromMiddle;
+        if (isOffScreen) {
+            float angle = 0;
+            const Vector2 margin = iconSize + (_showArrow ? arrowOffset : Vector2{0});
+            place = ScreenPositionUtility::GetOffScreenPosition((canvasSize - margin) * 0.5f,
+                                                                {fromMiddle.x, fromMiddle.y, view.z}, angle);
+            place = screenBoundsOffset + OnEllipse(place, half - ellipseOffset - margin * 0.5f);
+            constexpr float Degree = 180 / std::numbers::pi_v<float>;
+            directionArrow->SetLocalRotation(AngleAxis(angle * Degree - 90, {0, 0, 1}));
+        }
+        GetTransform().AsUi()->AnchoredPosition = place;
+    }
+    /// Where the way from the middle to that point meets the ellipse with these half axes.
+    static Vector2 OnEllipse(Vector2 point, Vector2 axes) {
+        const float a = axes.x, b = axes.y;
+        const float x = point.x * a * b / std::sqrt(a * a * point.y * point.y + b * b * point.x * point.x);
+        const float limit = std::sqrt(std::max(b * b - b * b * x * x / (a * a), 0.0f));
+        return {x, std::clamp(point.y, -limit, limit)};
+    }
+
+    Image* icon = nullptr;
+    Transform* directionArrow = nullptr;
+    Image* arrowImage = nullptr;
+    Text* text = nullptr;
+    Vector2 arrowOffset{0}, iconSize{0}, screenBoundsOffset{0}, ellipseOffset{0};  // canvas units
+    bool _showOffScreen = false, _hideIconOnScreen = false, _showArrow = false, _isHide = false;
+    Vector3 _currentPosition{0};
+
+    DESCRIBED(SimpleIndicatorView)
+};
+DESCRIBE(SimpleIndicatorView, icon, directionArrow, arrowImage, text, arrowOffset, iconSize, screenBoundsOffset,
+         ellipseOffset)
+const ViewRegistration<SimpleIndicatorView> s_indicator{"SimpleIndicatorView"};
+
+class IndicatorsPopupView : public PopupViewBase<IndicatorsPopupViewModel> {
+protected:
+    void Bindings(Binder& bind, IndicatorsPopupViewModel& model) override {
+        bind(model.SimpleIndicators, &GetTransform(), true);
+    }
+
+private:
+    DESCRIBED(IndicatorsPopupView)
+};
+DESCRIBE(IndicatorsPopupView)
+const ViewRegistration<IndicatorsPopupView> s_view{"IndicatorsPopupView"};
+
+}  // namespace
+}  // namespace game

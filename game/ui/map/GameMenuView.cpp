@@ -1,0 +1,102 @@
+#include <glm/geometric.hpp>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/loop/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/GestureArea.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/map/MapView.h"
+
+namespace game {
+namespace {
+
+/// The whole map: drag to move it, two fingers or the wheel to look closer, a tap to mark a place.
+class GameMenuView : public ScreenViewBase<GameMenuViewModel> {
+protected:
+    void Bindings(Binder&, GameMenuViewModel&) override {}
+    void OnBind() override {
+        GameMenuViewModel& model = *ViewModel();
+        mapView->Bind(model.Map);
+        _binder(settingsButton, model.OpenSettings);
+        _binder.Keep(gestureArea->OnTapped().Subscribe({this, &GameMenuView::OnMapClicked}));
+        _binder.Keep(gestureArea->OnPinching().Subscribe({this, &GameMenuView::OnZooming}));
+        _binder.Keep(gestureArea->OnDragging().Subscribe({this, &GameMenuView::OnDragging}));
+        _binder.Keep(gestureArea->OnPinched().Subscribe({this, [&model] { model.OnMapZoomed.Execute(); }}));
+        _binder.Keep(gestureArea->OnDragged().Subscribe({this, [&model] { model.OnMapDragged.Execute(); }}));
+    }
+    void OnEnabled() override { StartRoutine(Begin()); }
+
+private:
+    Routine Begin() {
+        mapScalePivot->SetLocalScale(Vector3{1});
+        mapView->Rect().AnchoredPosition = Vector2{0};
+        mapScalePivot->AsUi()->PlaceAt(Vector2(gestureArea->GetTransform().Position()));
+        co_await NextFrame{};
+        ClampMapToArea();
+    }
+    void OnMapClicked(Vector2 place) {
+        Vector2 onMap;
+        if (!mapView->TryConvertScreenToMapPosition(place, onMap)) return;
+        ViewModel()->TogglePlayerMarker.Execute(mapView->ConvertMapToWorldPosition(onMap));
+    }
+    void OnZooming(const Pinch& pinch) {
+        // Nearer to the finger that moves more; the map itself stays where it is when the centre moves.
+        const Vector2 way = pinch.Second.Position - pinch.First.Position;
+        const float length = glm::length(way);
+        const float share =
+            length > 0 ? std::clamp((glm::length(pinch.Second.Movement) - glm::length(pinch.First.Movement)) / length,
+                                    0.0f, 1.0f)
+                       : 0;
+        UiTransform& view = mapView->Rect();
+        view.Settle();
+        const Vector2 place(view.Position());
+        mapScalePivot->AsUi()->PlaceAt(pinch.First.Position + way * share);
+        mapScalePivot->AsUi()->Settle();
+        view.PlaceAt(place);
+        const float scale = std::clamp(mapScalePivot->LocalScale().x * pinch.Scale, MapMinScale(), mapMaxScale);
+        mapScalePivot->SetLocalScale(Vector3{scale});
+        ClampMapToArea();
+    }
+    void OnDragging(Vector2 movement) {
+        UiTransform& view = mapView->Rect();
+        view.Settle();
+        view.PlaceAt(Vector2(view.Position()) + movement);
+        ClampMapToArea();
+    }
+    /// Rounded up to a tenth.
+    float MapMinScale() const {
+        const Vector2 area = mapAreaLimiter->AsUi()->Size() * Vector2(mapAreaLimiter->LocalScale());
+        const UiTransform& map = mapView->Picture();
+        const Vector2 whole = map.Size() * Vector2(map.LocalScale());
+        return std::ceil(std::max(area.x / whole.x, area.y / whole.y) * 10) / 10;
+    }
+    void ClampMapToArea() {
+        UiTransform& view = mapView->Rect();
+        UiTransform& map = mapView->Picture();
+        map.Settle();
+        Vector2 shown[4], limits[4];
+        map.Corners(shown);
+        mapAreaLimiter->AsUi()->Corners(limits);
+        Vector2 offset{0};
+        for (int axis = 0; axis < 2; ++axis) {
+            if (shown[0][axis] > limits[0][axis]) offset[axis] += limits[0][axis] - shown[0][axis];
+            if (shown[2][axis] < limits[2][axis]) offset[axis] += limits[2][axis] - shown[2][axis];
+        }
+        if (offset != Vector2{0}) view.PlaceAt(Vector2(view.Position()) + offset);
+    }
+
+    Button* settingsButton = nullptr;
+    MapView* mapView = nullptr;
+    GestureArea* gestureArea = nullptr;
+    Transform* mapScalePivot = nullptr;
+    Transform* mapAreaLimiter = nullptr;
+    float mapMaxScale = 4;
+    DESCRIBED(GameMenuView)
+};
+DESCRIBE(GameMenuView, settingsButton, mapView, gestureArea, mapScalePivot, mapAreaLimiter, mapMaxScale)
+const ViewRegistration<GameMenuView> s_view{"GameMenuView"};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+#include <utility>
+
+#include "engine/tween/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "game/ui/binding/ViewBase.h"
+
+namespace game {
+
+/// A popup that fades in and out. One fade at a time; the next one cuts it off, and then its callback still runs.
+template <class T> class AbstractTweenPopupView : public PopupViewBase<T> {
+protected:
+    void PlayFadeAnimation(float duration, float endAlpha, Delegate<void()> callback = nullptr) {
+        _mainSequence.Kill();
+        _mainSequence = Tween::Sequence().Join(Tween::Alpha(*this->ViewGroup(), endAlpha, duration));
+        if (callback) _mainSequence.OnKill(std::move(callback));
+    }
+
+    void FadeIn(float duration) {
+        PlayFadeAnimation(0, 0);  // a fade out that still runs ends here, and hides the popup
+        this->ViewGroup()->Alpha = 0;
+        this->Object().SetActive(true);
+        PlayFadeAnimation(duration, 1);
+    }
+    void FadeOut(float duration) {
+        PlayFadeAnimation(duration, 0, {this, [this] { this->Object().SetActive(false); }});
+    }
+
+private:
+    Tween _mainSequence;
+};
+
+}  // namespace game

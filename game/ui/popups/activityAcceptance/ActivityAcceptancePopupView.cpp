@@ -1,0 +1,99 @@
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LocalizedLabel.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UiTransform.h"
+#include "engine/ui/VideoPlayer.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/popups/activityAcceptance/ActivityAcceptancePopupViewModel.h"
+
+namespace game {
+namespace {
+
+/// Slides in from the side with something to do. Whether it is accepted is decided by a key, or by its button.
+class ActivityAcceptancePopupView : public PopupViewBase<ActivityAcceptancePopupViewModel> {
+protected:
+    void Bindings(Binder& bind, ActivityAcceptancePopupViewModel& model) override {
+        bind(model.ActivityImage, {activityImage, &Image::SetSprite});
+        bind(model.ActivityVideoClip, {videoPlayer, &VideoPlayer::SetClip});
+        bind(model.ActivityNameId, {activityNameLabel, &LocalizedLabel::SetTerm});
+        bind(model.ShowPopup, {this, &ActivityAcceptancePopupView::SlideIn});
+        bind(model.HidePopup, {this, &ActivityAcceptancePopupView::SlideOut});
+    }
+    void OnBind() override {
+        _binder.Keep(
+            activityNameLabel->OnLocalised().Subscribe({this, &ActivityAcceptancePopupView::FitNameBackground}));
+        _binder.Keep(videoPlayer->OnFrameReady().Subscribe({this, [this](int) {
+                                                                videoPlayer->TellsFrames = false;
+                                                                videoPlayer->Play();
+                                                            }}));
+        popup->Object().SetActive(false);
+    }
+
+private:
+    static constexpr float Outside = -600, Inside = 60;  // canvas units
+    static constexpr float Slide = 0.3f, Pop = 0.2f;     // s
+
+    void FitNameBackground() {
+        const float width = activityNameLabel->Object().Get<Text>()->PreferredWidth() + activityNameAdditionalWidth;
+        activityNameBackground->AsUi()->SetSizeAlong(
+            0, std::clamp(width, activityNameMinBackgroundWidth, activityNameMaxBackgroundWidth));
+    }
+
+    void SlideIn() {
+        const bool hasClip = !videoPlayer->Clip.IsMissing();
+        videoPlayer->Object().SetActive(hasClip);
+        activityImage->Object().SetActive(!hasClip);
+        _isShowing = true;
+        popup->Object().SetActive(true);
+        if (hasClip) {  // its first picture, and on from there once that is ready
+            videoPlayer->TellsFrames = true;
+            videoPlayer->Prepare();
+            videoPlayer->StepForward();
+        }
+        _fadeInOutTween.Kill();
+        acceptButton->SetLocalScale(Vector3{0});
+        popup->AsUi()->AnchoredPosition.x = Outside;
+        _fadeInOutTween = Tween::Sequence()
+                              .Append(MoveTo(Inside).SetEase(Ease::OutBack))
+                              .Append(Tween::Scale(*acceptButton, 1, Pop).SetEase(Ease::OutBack));
+    }
+    void SlideOut() {
+        if (!std::exchange(_isShowing, false)) return;
+        videoPlayer->TellsFrames = false;
+        _fadeInOutTween.Kill();
+        _fadeInOutTween = Tween::Sequence()
+                              .Append(Tween::Scale(*acceptButton, 0, Pop).SetEase(Ease::InBack))
+                              .Append(MoveTo(Outside).SetEase(Ease::OutBack))
+                              .AppendCallback({this, [this] { popup->Object().SetActive(false); }});
+    }
+    Tween MoveTo(float x) {
+        UiTransform& panel = *popup->AsUi();
+        return Tween::AnchoredMove(panel, {x, panel.AnchoredPosition.y}, Slide);
+    }
+
+    Transform* popup = nullptr;
+    Image* activityImage = nullptr;
+    VideoPlayer* videoPlayer = nullptr;
+    Transform* acceptButton = nullptr;
+    LocalizedLabel* activityNameLabel = nullptr;
+    Transform* activityNameBackground = nullptr;
+    float activityNameMinBackgroundWidth = 0, activityNameMaxBackgroundWidth = 0;  // canvas units, as the next
+    float activityNameAdditionalWidth = 0;
+    Tween _fadeInOutTween;
+    bool _isShowing = false;
+    DESCRIBED(ActivityAcceptancePopupView)
+};
+DESCRIBE(ActivityAcceptancePopupView, popup, activityImage, videoPlayer, acceptButton, activityNameLabel,
+         activityNameBackground, activityNameMinBackgroundWidth, activityNameMaxBackgroundWidth,
+         activityNameAdditionalWidth)
+const ViewRegistration<ActivityAcceptancePopupView> s_view{"ActivityAcceptancePopupView"};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+
+#include "engine/base/ReactiveProperty.h"
+#include "engine/ui/Command.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/binding/ViewModels.h"
+
+namespace game {
+using namespace engine;
+
+struct ActivityAcceptancePopupViewModel : PopupViewModelBase {
+    ReactiveProperty<Sprite> ActivityImage;
+    ReactiveProperty<VideoClip> ActivityVideoClip;
+    ReactiveProperty<std::string> ActivityNameId;  // a term
+    ActionCommand ShowPopup;
+    ActionCommand HidePopup;
+};
+
+}  // namespace game

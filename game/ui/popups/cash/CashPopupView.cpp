@@ -1,0 +1,44 @@
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/popups/cash/CashPopupViewModels.h"
+
+namespace game {
+namespace {
+
+/// The cash in the safe house. The shop has it above itself, wherever the player shops.
+class CashPopupView : public PopupViewBase<CashPopupViewModel> {
+protected:
+    void Bindings(Binder& bind, CashPopupViewModel& model) override {
+        bind(model.Cash, {cashLabel, [this](int cash) { cashLabel->SetNumber("$", cash); }});
+        bind(model.IsAddVisible, {this, [this](bool isVisible) { plusImage->Object().SetActive(isVisible); }});
+        bind(model.PossibilityOpenShop, {cashShopButton, &Button::SetInteractable});
+        bind(model.IsLayerUpper, {this, [this](bool isUpper) {
+                                      constexpr int DefaultLayer = 0, UpperLayer = 5;
+                                      cashShopCanvas->OverridesSorting = isUpper;
+                                      cashShopCanvas->Order = isUpper ? UpperLayer : DefaultLayer;
+                                      UpdateVisibility();
+                                  }});
+        bind(model.IsCashInvisible, {this, [this](bool) { UpdateVisibility(); }});
+        bind(cashShopButton, model.OpenCashShop);
+    }
+
+private:
+    void UpdateVisibility() {
+        const CashPopupViewModel& model = *ViewModel();
+        cashView->Object().SetActive(model.IsLayerUpper.Value() || !model.IsCashInvisible.Value());
+    }
+
+    Text* cashLabel = nullptr;
+    Button* cashShopButton = nullptr;
+    Transform* plusImage = nullptr;
+    Canvas* cashShopCanvas = nullptr;
+    Transform* cashView = nullptr;
+    DESCRIBED(CashPopupView)
+};
+DESCRIBE(CashPopupView, cashLabel, cashShopButton, plusImage, cashShopCanvas, cashView)
+const ViewRegistration<CashPopupView> s_view{"CashPopupView"};
+
+}  // namespace
+}  // namespace game

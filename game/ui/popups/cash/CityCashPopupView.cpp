@@ -1,0 +1,60 @@
+#include <algorithm>
+#include <string>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/popups/cash/CashPopupViewModels.h"
+
+namespace game {
+namespace {
+
+/// What the player carries, and how much of it he can. It lights up when there is no room for more.
+class CityCashPopupView : public PopupViewBase<CityCashPopupViewModel> {
+protected:
+    void Bindings(Binder& bind, CityCashPopupViewModel& model) override {
+        bind(model.CurrentCash, {this, [this](int cash) {
+                                     _currentCash = cash;
+                                     UpdateCash();
+                                 }});
+        bind(model.MaxCash, {this, [this](int cash) {
+                                 _maxCash = cash;
+                                 UpdateCash();
+                             }});
+        bind(model.IsPopupHighlighted, {this, [this](bool isHighlighted) {
+                                            backgroundImage->IsDrawn = !isHighlighted;
+                                            highlightBackgroundImage->IsDrawn = isHighlighted;
+                                            highlightImage->IsDrawn = isHighlighted;
+                                        }});
+        bind(model.IsCanvasDisabled, {this, [this](bool isDisabled) { popupCanvas->Object().SetActive(!isDisabled); }});
+        bind(popupButton, model.OnPopupClicked);
+    }
+
+private:
+    void UpdateCash() {
+        std::string current = std::to_string(_currentCash);
+        current.insert(0, 4 - std::min<std::size_t>(4, current.size()), ' ');
+        cashLabel->SetText("<mspace=0.62em>" + current + "/" + std::to_string(_maxCash));
+        cashBar->SetAmount(_maxCash > 0 ? static_cast<float>(_currentCash) / static_cast<float>(_maxCash) : 0);
+    }
+
+    Transform* popupCanvas = nullptr;
+    Button* popupButton = nullptr;
+    Text* cashLabel = nullptr;
+    Image* cashBar = nullptr;
+    Image* backgroundImage = nullptr;
+    Image* highlightBackgroundImage = nullptr;
+    Image* highlightImage = nullptr;
+    int _currentCash = 0, _maxCash = 0;
+    DESCRIBED(CityCashPopupView)
+};
+DESCRIBE(CityCashPopupView, popupCanvas, popupButton, cashLabel, cashBar, backgroundImage, highlightBackgroundImage,
+         highlightImage)
+const ViewRegistration<CityCashPopupView> s_view{"CityCashPopupView"};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,67 @@
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/LocalizedLabel.h"
+#include "engine/ui/Text.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/common/CommonViews.h"
+#include "game/ui/popups/interactions/InteractionPopupViewModels.h"
+
+namespace game {
+namespace {
+
+/// The button over whatever the player can do something with.
+class InteractionsPopupView : public PopupViewBase<InteractionsPopupViewModel> {
+protected:
+    void Bindings(Binder&, InteractionsPopupViewModel& model) override { buttonView->Bind(model.Button); }
+    void OnUnbind() override { buttonView->Unbind(); }
+
+private:
+    InteractiveButtonView* buttonView = nullptr;
+    DESCRIBED(InteractionsPopupView)
+};
+DESCRIBE(InteractionsPopupView, buttonView)
+const ViewRegistration<InteractionsPopupView> s_interactions{"InteractionsPopupView"};
+
+/// What the button of an offer looks like while it is paid that way.
+class InteractableOfferViewModeConfig : public Component {
+public:
+    InteractableOfferViewMode Mode = InteractableOfferViewMode::Ads;
+    Ref<Text> AmountText;  // may be absent
+    DESCRIBED(InteractableOfferViewModeConfig)
+};
+DESCRIBE(InteractableOfferViewModeConfig, Mode, AmountText)
+
+class InteractableOfferPopupView : public PopupViewBase<InteractableOfferPopupViewModel> {
+protected:
+    void Bindings(Binder& bind, InteractableOfferPopupViewModel& model) override {
+        _looks = Object().GetAllInChildren<InteractableOfferViewModeConfig>(true);
+        bind(model.InteractionButtonLabel,
+             {buttonLabel, [this](const std::string& term) { buttonLabel->SetTerm(term); }});
+        bind(model.IsButtonActive, {this, [this](bool isActive) { root->Object().SetActive(isActive); }});
+        bind(model.Mode, {this, [this](InteractableOfferViewMode mode) {
+                              for (auto* look : _looks) look->Object().SetActive(look->Mode == mode);
+                          }});
+        bind(model.ResourceAmount, {this, [this](int amount) {
+                                        for (auto* look : _looks) {
+                                            if (look->AmountText) look->AmountText->SetNumber("", amount);
+                                        }
+                                    }});
+        bind(button, model.InteractionClick);
+        watchAdProcessingButton->Bind(model.WatchAdButton);
+    }
+    void OnUnbind() override { watchAdProcessingButton->Unbind(); }
+
+private:
+    Transform* root = nullptr;
+    Button* button = nullptr;
+    LocalizedLabel* buttonLabel = nullptr;
+    ProcessingButtonView* watchAdProcessingButton = nullptr;
+    std::vector<InteractableOfferViewModeConfig*> _looks;
+    DESCRIBED(InteractableOfferPopupView)
+};
+DESCRIBE(InteractableOfferPopupView, root, button, buttonLabel, watchAdProcessingButton)
+const ViewRegistration<InteractableOfferPopupView> s_offer{"InteractableOfferPopupView"};
+
+}  // namespace
+}  // namespace game

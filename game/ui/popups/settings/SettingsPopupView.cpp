@@ -1,0 +1,66 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/common/SelectLanguagePanelView.h"
+#include "game/ui/popups/settings/SettingsToggleView.h"
+
+namespace game {
+namespace {
+
+/// Two pages: the settings, and the languages.
+class SettingsPopupView : public PopupViewBase<SettingsPopupViewModel> {
+protected:
+    void Bindings(Binder& bind, SettingsPopupViewModel& model) override {
+        Text* language = openLanguagesButton->Object().GetInChildren<Text>(true);
+        bind(model.Version, {versionLabel, [this](const std::string& text) { versionLabel->SetText(text); }});
+        bind(model.CurrentLanguage, {language, [language](const std::string& text) { language->SetText(text); }});
+    }
+    void OnBind() override {
+        SettingsPopupViewModel& model = *ViewModel();
+        soundsToggle->Bind(model.SoundsToggle);
+        musicToggle->Bind(model.MusicToggle);
+        vibroToggle->Bind(model.VibroToggle);
+        languagePanel->Bind(model.LanguageSelector);
+        _binder(privacyPolicyButton, model.ShowPrivacyPolicy);
+        _binder(restartMissionButton, model.RestartMission);
+        _binder.Keep(openLanguagesButton->OnClick().Subscribe({this, [this] { ShowLanguages(true); }}));
+        _binder.Keep(closeLanguagesButton->OnClick().Subscribe({this, [this, &model] {
+                                                                    model.HideLanguagesView.Execute();
+                                                                    ShowLanguages(false);
+                                                                }}));
+        _binder(facebookButton, model.OpenFacebookUrl);
+        _binder(instagramButton, model.OpenInstagramUrl);
+    }
+    void OnUnbind() override {
+        for (SettingsToggleView* toggle : {soundsToggle, musicToggle, vibroToggle}) toggle->Unbind();
+        languagePanel->Unbind();
+    }
+
+private:
+    void ShowLanguages(bool areShown) {
+        languagesPage->Object().SetActive(areShown);
+        mainPage->Object().SetActive(!areShown);
+    }
+
+    Transform* mainPage = nullptr;
+    Transform* languagesPage = nullptr;
+    Button* privacyPolicyButton = nullptr;
+    SettingsToggleView* soundsToggle = nullptr;
+    SettingsToggleView* musicToggle = nullptr;
+    SettingsToggleView* vibroToggle = nullptr;
+    SelectLanguagePanelView* languagePanel = nullptr;
+    Button* openLanguagesButton = nullptr;
+    Button* closeLanguagesButton = nullptr;
+    Button* restartMissionButton = nullptr;
+    Text* versionLabel = nullptr;
+    Button* facebookButton = nullptr;
+    Button* instagramButton = nullptr;
+    DESCRIBED(SettingsPopupView)
+};
+DESCRIBE(SettingsPopupView, mainPage, languagesPage, privacyPolicyButton, soundsToggle, musicToggle, vibroToggle,
+         languagePanel, openLanguagesButton, closeLanguagesButton, restartMissionButton, versionLabel, facebookButton,
+         instagramButton)
+const ViewRegistration<SettingsPopupView> s_view{"SettingsPopupView"};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,114 @@
+#include <algorithm>
+
+#include "engine/base/Geometry.h"
+#include "engine/loop/Waits.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UiTransform.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/popups/shootingRange/ShootingRangeResultPopupViewModel.h"
+
+namespace game {
+namespace {
+
+/// The children of a row of stars, as many as were earned.
+void LightStars(Transform& stars, int count) {
+    for (int i = 0; i < stars.ChildCount(); ++i) stars.Child(i)->Object().SetActive(i < count);
+}
+
+/// One line of the leaderboard.
+class ShootingRangeScoreView : public Component {
+public:
+    void Show(int rank, const LeaderBoardItem& item) {
+        index->SetText(std::to_string(rank) + ".");
+        nickName->SetText(item.NickName);
+        score->SetText(std::to_string(item.Score));
+        for (Text* text : {index, nickName, score}) text->SetColor(item.Color);
+        LightStars(*enabledStars, item.ScoreStars);
+        constexpr Color PlayerColor{1, 235 / 255.0f, 4 / 255.0f, 1};
+        _isPlayer = IsSamePlace(Vector3{item.Color.R, item.Color.G, item.Color.B},
+                                Vector3{PlayerColor.R, PlayerColor.G, PlayerColor.B});
+    }
+    bool IsPlayer() const { return _isPlayer; }
+
+private:
+    Text* index = nullptr;
+    Text* nickName = nullptr;
+    Text* score = nullptr;
+    Transform* enabledStars = nullptr;
+    bool _isPlayer = false;
+    DESCRIBED(ShootingRangeScoreView)
+};
+DESCRIBE(ShootingRangeScoreView, index, nickName, score, enabledStars)
+
+/// Two pages: the result, and where it stands among the others.
+class ShootingRangeResultPopupView : public PopupViewBase<ShootingRangeResultPopupViewModel> {
+protected:
+    void Bindings(Binder& bind, ShootingRangeResultPopupViewModel& model) override {
+        bind(model.Score, {this, [this](const std::string& score) {
+                               OpenLeaderBoard(false);
+                               result->SetText(score);
+                           }});
+        bind(model.ScoreStart, {this, [this](int stars) { LightStars(*enabledStarts, stars); }});
+        bind(model.FakeLeaderBoard, {this, &ShootingRangeResultPopupView::FillLeaderBoard});
+        bind(model.SwitchLeaderBoard,
+             {this, [this] { OpenLeaderBoard(!leaderBoard->Object().IsActiveInHierarchy()); }});
+        bind(leaderBoardButton, model.SwitchLeaderBoard);
+        bind(resultButton, model.SwitchLeaderBoard);
+    }
+
+private:
+    void OpenLeaderBoard(bool isOpen) {
+        results->Object().SetActive(!isOpen);
+        leaderBoard->Object().SetActive(isOpen);
+        leaderBoardButton->Object().SetActive(!isOpen);
+        resultButton->Object().SetActive(isOpen);
+        _scroll.Stop();
+        if (!isOpen) return;
+        _scroll = ScrollToPlayer();
+        _scroll.Start(*this);
+    }
+    void FillLeaderBoard(const std::vector<LeaderBoardItem>& items) {
+        for (const Ref<ShootingRangeScoreView>& row : _scoreViews) row->Object().Destroy();
+        _scoreViews.clear();
+        std::vector<LeaderBoardItem> sorted = items;
+        std::stable_sort(sorted.begin(), sorted.end(),
+                         [](const LeaderBoardItem& a, const LeaderBoardItem& b) { return a.Score > b.Score; });
+        for (const LeaderBoardItem& item : sorted) {
+            SceneObject* row = SceneObject::Clone(scorePrototype->Object(), leaderBoardContainer);
+            _scoreViews.emplace_back(row->Get<ShootingRangeScoreView>());
+            _scoreViews.back()->Show(static_cast<int>(_scoreViews.size()), item);
+        }
+    }
+    Routine ScrollToPlayer() {
+        for (int i = 0; i < 4; ++i) co_await NextFrame{};  // until the rows have found their places
+        const auto player = std::find_if(_scoreViews.begin(), _scoreViews.end(),
+                                         [](const Ref<ShootingRangeScoreView>& row) { return row->IsPlayer(); });
+        if (player == _scoreViews.end()) co_return;
+        const auto rank = static_cast<float>(player - _scoreViews.begin());
+        const float place = 1 - rank / static_cast<float>(std::max<std::size_t>(1, _scoreViews.size() - 1));
+        Tween::Value(scrollRect->Position(), place, 0.5f, {scrollRect, &ScrollView::SetPosition}).SetUnscaled();
+    }
+
+    Button* leaderBoardButton = nullptr;
+    Button* resultButton = nullptr;
+    Text* result = nullptr;
+    Transform* enabledStarts = nullptr;
+    ShootingRangeScoreView* scorePrototype = nullptr;  // switched off; copied for each line
+    Transform* leaderBoardContainer = nullptr;
+    Transform* results = nullptr;
+    Transform* leaderBoard = nullptr;
+    ScrollView* scrollRect = nullptr;
+    std::vector<Ref<ShootingRangeScoreView>> _scoreViews;
+    Routine _scroll;
+    DESCRIBED(ShootingRangeResultPopupView)
+};
+DESCRIBE(ShootingRangeResultPopupView, leaderBoardButton, resultButton, result, enabledStarts, scorePrototype,
+         leaderBoardContainer, results, leaderBoard, scrollRect)
+const ViewRegistration<ShootingRangeResultPopupView> s_view{"ShootingRangeResultPopupView"};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,100 @@
+#include "engine/tween/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/screens/battle/BattleScreenViewModel.h"
+
+namespace game {
+namespace {
+
+/// Its children are the stars.
+class CrimeStarsView : public Component {
+public:
+    void SetStarsAmount(int stars) {
+        for (int i = 0; i < GetTransform().ChildCount(); ++i) {
+            GetTransform().Child(i)->Object().SetActive(i < stars);
+        }
+    }
+
+private:
+    DESCRIBED(CrimeStarsView)
+};
+DESCRIBE(CrimeStarsView)
+
+/// Asks for a look into the shop until somebody goes there.
+class HighlightShopButton : public Component {
+public:
+    void StartHighlighting() { Object().SetActive(true); }
+    void StopHighlighting() { Object().SetActive(false); }
+
+protected:
+    void OnEnabled() override {
+        if (_isHighlighted) return;
+        _isHighlighted = true;
+        Transform& picture = icon->GetTransform();
+        _tween = Tween::Sequence()
+                     .Append(Tween::Alpha(*iconBackground, 1, 0.5f))
+                     .Append(Tween::Turn(picture, {0, 0, 20}, 0.5f))
+                     .Join(Tween::Scale(picture, 1.5f, 0.5f))
+                     .OnComplete({this, &HighlightShopButton::Loop});
+    }
+    void OnDisabled() override {
+        _tween.Kill();
+        iconBackground->SetAlpha(0);
+        icon->GetTransform().SetLocalRotation({1, 0, 0, 0});
+        icon->GetTransform().SetLocalScale(Vector3{1});
+        _isHighlighted = false;
+    }
+
+private:
+    void Loop() {
+        Transform& picture = icon->GetTransform();
+        _tween = Tween::Sequence()
+                     .Append(Tween::Turn(picture, {0, 0, 10}, 0.2f))
+                     .Append(Tween::Turn(picture, {0, 0, -10}, 0.2f))
+                     .SetDelay(0.8f)
+                     .SetLoops(-1);
+    }
+
+    Image* icon = nullptr;
+    Image* iconBackground = nullptr;
+    Tween _tween;
+    bool _isHighlighted = false;
+    DESCRIBED(HighlightShopButton)
+};
+DESCRIBE(HighlightShopButton, icon, iconBackground)
+
+class BattleScreenView : public ScreenViewBase<BattleScreenViewModel> {
+protected:
+    void Bindings(Binder& bind, BattleScreenViewModel& model) override {
+        bind(model.CrimeStars, {_crimeStarsView, [this](int stars) { _crimeStarsView->SetStarsAmount(stars); }});
+        bind(model.IsShopInvisible,
+             {this, [this](bool isInvisible) { shopButtonView->Object().SetActive(!isInvisible); }});
+        bind(model.IsCityInvisible,
+             {this, [this](bool isInvisible) { cityButtonView->Object().SetActive(!isInvisible); }});
+        bind(model.EnableShooterSetting,
+             {this, [this](bool isEnabled) { shooterSettingsBtn->Object().SetActive(isEnabled); }});
+        bind(model.HighlightOpenShopButton, {_highlightShopButton, &HighlightShopButton::StartHighlighting});
+        bind(settingsBtn, model.OpenShop);
+        bind.Keep(settingsBtn->OnClick().Subscribe({_highlightShopButton, &HighlightShopButton::StopHighlighting}));
+        bind(shooterSettingsBtn, model.OpenShooterSettings);
+        bind(cityButton, model.TeleportToCity);
+    }
+
+private:
+    Button* settingsBtn = nullptr;  // opens the shop
+    Button* shooterSettingsBtn = nullptr;
+    CrimeStarsView* _crimeStarsView = nullptr;
+    HighlightShopButton* _highlightShopButton = nullptr;
+    Transform* shopButtonView = nullptr;
+    Transform* cityButtonView = nullptr;
+    Button* cityButton = nullptr;
+    DESCRIBED(BattleScreenView)
+};
+DESCRIBE(BattleScreenView, settingsBtn, shooterSettingsBtn, _crimeStarsView, _highlightShopButton, shopButtonView,
+         cityButtonView, cityButton)
+const ViewRegistration<BattleScreenView> s_view{"BattleScreenView"};
+
+}  // namespace
+}  // namespace game

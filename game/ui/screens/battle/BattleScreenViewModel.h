@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/base/ReactiveProperty.h"
+#include "engine/ui/Command.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/binding/ViewModels.h"
+
+namespace game {
+using namespace engine;
+
+struct BattleScreenViewModel : ScreenViewModelBase {
+    ActionCommand OpenShop;
+    ActionCommand OpenShooterSettings;
+    ActionCommand TeleportToCity;
+    ReactiveProperty<int> CrimeStars;
+    ReactiveProperty<bool> IsShopInvisible;
+    ReactiveProperty<bool> IsCityInvisible;
+    NotifyCommand<bool> EnableShooterSetting;
+    ActionCommand HighlightOpenShopButton;
+};
+
+struct HitsDamageViewModel : ComponentViewModelBase {
+    ReactiveProperty<float> DamageMultiplier;
+    ReactiveProperty<int> MaxItemsCount;
+    ReactiveProperty<int> CurrentItemIndex;
+    ReactiveProperty<bool> CanShow;  // false: the others are not followed
+};
+
+/// Of the battle screen; PlayerHealthBarViewModel is the one of the health bars' popup.
+struct BattlePlayerHealthBarViewModel : ComponentViewModelBase {
+    ReactiveProperty<Sprite> Icon;
+    ReactiveProperty<float> Health;  // 0 to 1, as the next
+    ReactiveProperty<float> Power;
+    ActionCommand Reset;
+};
+
+}  // namespace game

@@ -1,0 +1,131 @@
+#include "engine/tween/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UiTransform.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/screens/districtProgression/DistrictProgressionViewModels.h"
+
+namespace game {
+namespace {
+
+std::string ShareText(int current, int whole) { return std::to_string(current) + "/" + std::to_string(whole); }
+
+/// Respect that was gained slides in, fills the level's bar, and slides out again. Whoever fills the model chains the
+/// steps by what it is told at the end of each.
+class ProgressionExperienceNotificationView : public PopupViewBase<ProgressionExperienceNotificationViewModel> {
+protected:
+    void Bindings(Binder& bind, ProgressionExperienceNotificationViewModel& model) override {
+        bind(model.ShowProgressionAnimation, {this, &ProgressionExperienceNotificationView::Fill});
+        bind(model.ShowLevelUpAnimation, {this, &ProgressionExperienceNotificationView::LevelUp});
+        bind(model.HideProgressionAnimation, {this, &ProgressionExperienceNotificationView::SlideOut});
+    }
+
+private:
+    static constexpr float PopupWay = 165, WrapperWay = 97;  // canvas units
+    static constexpr float SlideTime = 0.3f;                 // s
+
+    static Tween Slide(Transform& part, float way, CanvasGroup& group, float alpha) {
+        return Tween::Sequence()
+            .Append(Tween::AnchoredMoveBy(*part.AsUi(), {0, way}, SlideTime))
+            .Join(Tween::Alpha(group, alpha, SlideTime));
+    }
+
+    void SlideIn(Tween& sequence) {
+        if (_isInProgress) return;
+        _isInProgress = true;
+        const ProgressionExperienceNotificationViewModel& model = *ViewModel();
+        ViewGroup()->Alpha = experienceWrapper->Alpha = 0;
+        gainedText->SetText("+" + std::to_string(model.TotalExperienceGained.Value()) + " Respect");
+        levelText->SetNumber("", model.CurrentLevel.Value());
+        experienceText->SetText(ShareText(model.CurrentLevelExperience.Value(), model.ExperienceForNextLevel.Value()));
+        Object().SetActive(true);
+        sequence.Append(Slide(GetTransform(), -PopupWay, *ViewGroup(), 1));
+        sequence.Append(Slide(experienceWrapper->GetTransform(), -WrapperWay, *experienceWrapper, 1));
+    }
+
+    void Fill() {
+        constexpr float CountTime = 1, BarTime = 1.2f;  // s
+        const ProgressionExperienceNotificationViewModel& model = *ViewModel();
+        const auto from = static_cast<float>(model.CurrentLevelExperience.Value());
+        const auto to = static_cast<float>(model.CurrentLevelExperienceGained.Value());
+        const int whole = model.ExperienceForNextLevel.Value();
+        bar->Max = static_cast<float>(whole);
+        bar->SetValue(from);
+        Tween sequence = Tween::Sequence();
+        SlideIn(sequence);
+        sequence.Append(Tween::Value(from, to, CountTime, {this, [this, whole](float value) {
+                                                               experienceText->SetText(
+                                                                   ShareText(static_cast<int>(value), whole));
+                                                           }}));
+        sequence.Join(Tween::Value(from, to, BarTime, {bar, [this](float value) { bar->SetValue(value); }}));
+        sequence.OnComplete({this, [this] { ViewModel()->ShowProgressionAnimationCompleted.Execute(); }});
+    }
+
+    void LevelUp(int nextLevel) {
+        Tween::Sequence()
+            .AppendCallback({this,
+                             [this, nextLevel] {
+                                 ViewModel()->ChangeProgressionLevel.Execute();
+                                 levelText->SetNumber("", nextLevel);
+                             }})
+            .Append(Tween::Alpha(*fill, 0, 0.4f))
+            .OnComplete({this, [this] {
+                             fill->SetAlpha(1);
+                             bar->SetValue(0);
+                             ViewModel()->ShowLevelUpAnimationCompleted.Execute();
+                         }});
+    }
+
+    void SlideOut() {
+        constexpr float Rest = 0.7f;  // s, behind both slides
+        Tween::Sequence()
+            .Append(Slide(experienceWrapper->GetTransform(), WrapperWay, *experienceWrapper, 0))
+            .Append(Slide(GetTransform(), PopupWay, *ViewGroup(), 0))
+            .AppendInterval(Rest)
+            .OnComplete({this, [this] {
+                             _isInProgress = false;
+                             Object().SetActive(false);
+                             ViewModel()->HideProgressionAnimationCompleted.Execute();
+                         }});
+    }
+
+    Slider* bar = nullptr;
+    Image* fill = nullptr;
+    Text* levelText = nullptr;
+    Text* experienceText = nullptr;
+    CanvasGroup* experienceWrapper = nullptr;
+    Text* gainedText = nullptr;
+    bool _isInProgress = false;
+    DESCRIBED(ProgressionExperienceNotificationView)
+};
+DESCRIBE(ProgressionExperienceNotificationView, bar, fill, levelText, experienceText, experienceWrapper, gainedText)
+const ViewRegistration<ProgressionExperienceNotificationView> s_view{"ProgressionExperienceNotificationView"};
+
+/// A level and how far the next one is.
+class ProgressionProgressBarView : public ComponentViewBase<ProgressionProgressBarViewModel> {
+protected:
+    void Bindings(Binder& bind, ProgressionProgressBarViewModel& model) override {
+        bind(model.SetProgression,
+             {this, [this](int level, int experience, int whole, bool isLast) {
+                  const std::string text = isLast ? "MAX" : ShareText(experience, whole);
+                  levelText->SetNumber("", level);
+                  experienceText->SetText(text);
+                  experienceShadow->SetText(text);
+                  bar->SetValue(isLast || whole <= 0 ? 0 : static_cast<float>(experience) / static_cast<float>(whole));
+              }});
+    }
+
+private:
+    Text* levelText = nullptr;
+    Text* experienceText = nullptr;
+    Text* experienceShadow = nullptr;
+    Slider* bar = nullptr;
+    DESCRIBED(ProgressionProgressBarView)
+};
+DESCRIBE(ProgressionProgressBarView, levelText, experienceText, experienceShadow, bar)
+const ViewRegistration<ProgressionProgressBarView> s_bar{"ProgressionProgressBarView"};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,163 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/base/Color.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Owned.h"
+#include "engine/base/ReactiveCollection.h"
+#include "engine/base/ReactiveProperty.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/ui/Command.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/binding/ViewModels.h"
+#include "game/ui/common/CommonViewModels.h"
+#include "game/ui/screens/shop/ShopConfig.h"
+
+namespace engine {
+class SceneObject;
+class Transform;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+enum class ShopOpenReason { ButtonPressed, WeaponZoneEntered, SkinsZoneEntered };
+DESCRIBE_ENUM(ShopOpenReason, ButtonPressed, WeaponZoneEntered, SkinsZoneEntered)
+
+/// The content of one tab.
+class IShopWrapper {
+public:
+    virtual ~IShopWrapper() = default;
+    virtual ShopTabType Type() const = 0;
+    virtual void SetWrapperActive(bool isSelected) = 0;
+};
+
+// Commands carry the model whose view was touched.
+
+struct ShopTabViewModel : ComponentViewModelBase {
+    ShopTabType Type = ShopTabType::Currency;
+    ShopTabState State = ShopTabState::None;
+    ReactiveProperty<std::string> Title;  // a term
+    ReactiveProperty<Sprite> Background;
+    ReactiveProperty<Sprite> Icon;
+    ReactiveProperty<float> IconAlpha;
+    ReactiveProperty<bool> IsLocked;
+    NotifyCommand<bool> SetWrapperActive;
+    NotifyCommand<ShopTabViewModel*> OnTabSelected;
+    ReactiveProperty<Ref<SceneObject>> ViewObject;  // set by the view
+};
+
+enum class ShopClothesItemState {
+    None = 0,
+    AvailableToSelect = 1,
+    AvailableToBuy = 2,
+    AvailableToAdsWatch = 3,
+    Locked = 5,
+};
+DESCRIBE_ENUM(ShopClothesItemState, None, AvailableToSelect, AvailableToBuy, AvailableToAdsWatch, Locked)
+struct ShopClothesItemViewModel : ComponentViewModelBase {
+    std::string ItemId;
+    ReactiveProperty<ShopClothesItemState> State;
+    ReactiveProperty<bool> IsSelected;
+    ReactiveProperty<bool> IsEquipped;
+    ReactiveProperty<Color> EquippedBadgeColor;
+    ReactiveProperty<Sprite> BackgroundSprite;
+    ReactiveProperty<Vector2> BackgroundSize;
+    ReactiveProperty<Sprite> Icon;
+    std::string Title;  // a term, as the next two
+    std::string Rarity;
+    std::string Description;
+    ReactiveProperty<std::string> Price;
+    NotifyCommand<ShopClothesItemViewModel*> OnItemSelected;
+};
+struct ShopClothesTabViewModel : ComponentViewModelBase {
+    ShopClothesTabType Type = ShopClothesTabType::None;
+    ShopTabState State = ShopTabState::None;
+    ReactiveProperty<Sprite> Background;
+    ReactiveProperty<Sprite> Icon;
+    ReactiveProperty<float> IconAlpha;
+    ReactiveProperty<bool> IsLocked;
+    NotifyCommand<ShopClothesTabViewModel*> OnTabSelected;
+};
+struct ShopClothesViewModel : ScreenViewModelBase {
+    float ClothesStandRotationSensitivity = 0;  // degrees for each pixel
+    ReactiveCollection<std::shared_ptr<ShopClothesTabViewModel>> Tabs;
+    ReactiveCollection<std::shared_ptr<ShopClothesItemViewModel>> Items;
+    ReactiveProperty<std::shared_ptr<ShopClothesItemViewModel>> CurrentItem;
+    ActionCommand RefreshSidebar;
+    NotifyCommand<std::string> EquipItem;  // an item's id, as the next
+    NotifyCommand<std::string> BuyItem;
+    NotifyCommand<float> RotateCharacter;  // degrees
+};
+
+struct ShopConsumablesItemViewModel : ComponentViewModelBase {
+    std::string Id;  // the weapon's
+    ReactiveProperty<bool> IsSelected;
+    Sprite Icon;
+    ReactiveProperty<Sprite> IconMini;
+    ReactiveProperty<std::string> Title;  // a term
+    ReactiveProperty<int> Ammo;
+    ReactiveProperty<std::string> Price;
+    int Damage = 0;  // squares lit on its bar, as the next two
+    int Accuracy = 0;
+    int FireRate = 0;
+    int CashAmmo = 0;  // rounds for cash
+    int AdsAmmo = 0;   // rounds for a watched ad
+    NotifyCommand<ShopConsumablesItemViewModel*> OnItemSelected;
+};
+struct ShopConsumablesViewModel : ScreenViewModelBase {
+    ReactiveCollection<std::shared_ptr<ShopConsumablesItemViewModel>> Items;
+    ReactiveProperty<std::shared_ptr<ShopConsumablesItemViewModel>> CurrentItem;
+    ActionCommand RefreshSidebar;
+    ReactiveProperty<bool> EnableAdsButton;
+    std::shared_ptr<ProcessingButtonViewModel> WatchAdButton = MakeShared<ProcessingButtonViewModel>();
+    ActionCommand BuyItem;
+    ActionCommand ShowAds;
+    ActionCommand TryDrag;
+};
+
+struct ShopCurrencyItemViewModel : ComponentViewModelBase {
+    Ref<Transform> ViewNode;  // set by the view
+    std::string OfferId;
+    bool IsBigItem = false;
+    ReactiveProperty<bool> IsAds;
+    ReactiveProperty<Sprite> Icon;
+    ReactiveProperty<Vector2> IconPosition;
+    ReactiveProperty<Vector2> IconSize;
+    ReactiveProperty<int> Cash;
+    std::shared_ptr<ProcessingButtonViewModel> WatchAdButton = MakeShared<ProcessingButtonViewModel>();
+    ReactiveProperty<std::string> AdsTimer;
+    bool IsAdsCollected = false;
+    ActionCommand UpdateAdsWrapper;
+    NotifyCommand<ShopCurrencyItemViewModel*> ShowAds;
+};
+struct ShopCurrencyTabViewModel : ComponentViewModelBase {
+    ShopCurrencyTabType Type = ShopCurrencyTabType::None;
+    ShopTabState State = ShopTabState::None;
+    ReactiveProperty<Sprite> Background;
+    ReactiveProperty<Sprite> Icon;
+    ReactiveProperty<float> IconAlpha;
+    ReactiveProperty<bool> IsLocked;
+    NotifyCommand<ShopCurrencyTabViewModel*> OnTabSelected;
+};
+struct ShopCurrencyViewModel : ScreenViewModelBase {
+    ReactiveCollection<std::shared_ptr<ShopCurrencyTabViewModel>> Tabs;
+    ReactiveCollection<std::shared_ptr<ShopCurrencyItemViewModel>> Items;
+};
+
+struct ShopScreenViewModel : ScreenViewModelBase {
+    ReactiveCollection<std::shared_ptr<ShopTabViewModel>> Tabs;
+    ReactiveProperty<Sprite> BackgroundSprite;
+    ReactiveProperty<Color> TabBackgroundColor;
+    OrderedMap<ShopTabType, IShopWrapper*> TabWrappers;  // filled by the view
+    NotifyCommand<ShopTabType> OpenTab;
+    std::shared_ptr<game::ShopCurrencyViewModel> ShopCurrencyViewModel = MakeShared<game::ShopCurrencyViewModel>();
+    std::shared_ptr<game::ShopClothesViewModel> ShopClothesViewModel = MakeShared<game::ShopClothesViewModel>();
+    std::shared_ptr<game::ShopConsumablesViewModel> ShopConsumablesViewModel =
+        MakeShared<game::ShopConsumablesViewModel>();
+};
+
+}  // namespace game

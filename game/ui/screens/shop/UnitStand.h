@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/base/Type.h"
+#include "engine/container/Implements.h"
+#include "engine/scene/Component.h"
+#include "game/ui/screens/shop/IUnitStand.h"
+
+namespace engine {
+class Camera;
+class IObjectResolver;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+class IAssetDatabase;
+class ICharacterProvider;
+class IUnitInventoryService;
+
+/// Far from the city, with a camera of its own that goes round the hero. His model is made once; time may stand still
+/// for everybody else.
+class UnitStand : public Component, public IUnitStand {
+public:
+    using Implemented = InterfaceList<IUnitStand>;
+    void Construct(IObjectResolver* objectResolver, ICharacterProvider* characterProvider,
+                   IAssetDatabase* assetDatabase, IUnitInventoryService* unitInventoryService);
+
+    IUnitInventory* UnitInventory() const override { return _unitInventory; }
+    void SetActive(bool state) override;
+    void SetCharacterVisibility(bool state) override;
+    void SetCharacter(const UnitPreset* unitPreset) override;
+    void RotateCharacter(float angle) override;
+    void SetItem(const CustomizationItemId& itemConfigId) override;
+
+protected:
+    void OnCreated() override { SetActive(false); }
+
+private:
+    void CreateCharacter(const UnitPreset& unitPreset);
+
+    Camera* standCamera = nullptr;
+    Transform* cameraRotationRoot = nullptr;
+    Transform* characterRoot = nullptr;
+    IObjectResolver* _objectResolver = nullptr;
+    ICharacterProvider* _characterProvider = nullptr;
+    IAssetDatabase* _assetDatabase = nullptr;
+    IUnitInventoryService* _unitInventoryService = nullptr;
+    IUnitInventory* _unitInventory = nullptr;
+
+    DESCRIBED(UnitStand)
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/container/Implements.h"
+#include "game/ui/services/IFadePopupService.h"
+
+namespace game {
+
+struct FadePopupViewModel;
+struct IWindowProvider;
+
+/// Minimal durations are game time: one that is awaited during a pause ends after it.
+class FadePopupService final : public Implements<IFadePopupService> {
+public:
+    explicit FadePopupService(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}
+    Task<> ShowAsync(float minimalDuration) override { return FadeAsync(true, minimalDuration); }
+    Task<> ShowWithDelayAsync(float delay, float minimalDuration, CancellationToken cancellationToken) override;
+    Task<> HideAsync(float minimalDuration) override { return FadeAsync(false, minimalDuration); }
+    void HideImmediately() override;
+
+private:
+    Task<> FadeAsync(bool isShown, float minimalDuration);
+    FadePopupViewModel& ViewModel();
+
+    IWindowProvider* _windowProvider;
+    FadePopupViewModel* _fadePopupViewModel = nullptr;
+};
+
+}  // namespace game

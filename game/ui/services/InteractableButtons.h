@@ -1,0 +1,51 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/container/Implements.h"
+#include "game/ui/services/IInteractableButtonsService.h"
+
+namespace game {
+
+class IPrice;
+
+/// A button that costs something.
+class PayInteractableButton final : public IInteractableButton {
+public:
+    PayInteractableButton(std::function<Task<>()> clickAction, IPointOfInterestPositionProvider& positionProvider,
+                          std::shared_ptr<const IPrice> price, std::string labelId)
+        : Price(std::move(price)),
+          LabelId(std::move(labelId)),
+          _clickAction(std::move(clickAction)),
+          _positionProvider(positionProvider) {}
+
+    IPointOfInterestPositionProvider& PositionProvider() const override { return _positionProvider; }
+    Task<> ClickAsync() override { return _clickAction(); }
+
+    const std::shared_ptr<const IPrice> Price;
+    const std::string LabelId;  // a term
+
+private:
+    std::function<Task<>()> _clickAction;
+    IPointOfInterestPositionProvider& _positionProvider;
+};
+
+/// Knows the buttons that are offered now. One of them is shown: the first.
+class InteractableButtonsService final : public Implements<IInteractableButtonsService> {
+public:
+    void AddButton(std::shared_ptr<IInteractableButton> button) override;
+    void RemoveButton(std::shared_ptr<IInteractableButton> button) override;
+    IReadOnlyReactiveProperty<std::shared_ptr<IInteractableButton>>& CurrentActiveButton() override {
+        return _currentActiveButton;
+    }
+
+private:
+    void Elect();
+
+    std::vector<std::shared_ptr<IInteractableButton>> _buttons;  // in the order in which they came
+    ReactiveProperty<std::shared_ptr<IInteractableButton>> _currentActiveButton;
+};
+
+}  // namespace game

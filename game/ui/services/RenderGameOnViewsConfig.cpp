@@ -1,0 +1,7 @@
+#include "game/ui/services/RenderGameOnViewsConfig.h"
+
+namespace game {
+
+DESCRIBE(RenderGameOnViewsConfig, GameDragThreshold, ViewDragThreshold, GameRenderingViewNames)
+
+}  // namespace game

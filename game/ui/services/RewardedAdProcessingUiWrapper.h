@@ -1,0 +1,40 @@
+#pragma once
+#include <string>
+
+#include "engine/container/Implements.h"
+#include "game/services/ads/IAdsService.h"
+
+namespace game {
+
+class IUIHintsService;
+struct ProcessingButtonViewModel;
+
+/// Lets one button at a time play an ad that is watched for a reward; what the reward is, its owner knows. Attached
+/// anew right before each press.
+class RewardedAdProcessingUiWrapper final : public Implements<> {
+public:
+    using Clicked = Delegate<void(bool)>;  // whether an ad is ready
+
+    RewardedAdProcessingUiWrapper(IAdsService* adsService, IUIHintsService* hintService)
+        : _adsService(adsService), _hintService(hintService) {}
+
+    void Initialize(ProcessingButtonViewModel& button, Clicked onClick, AdEvent onSuccess, AdFailed onFail,
+                    std::string placement);
+    /// Lets go of the button. An ad that is still awaited may count as failed.
+    void Dispose(bool invokeFailAction);
+
+private:
+    void OnClick();
+    void SetProcessing(bool isProcessing);
+    void ShowHint(const char* term);
+
+    IAdsService* _adsService;
+    IUIHintsService* _hintService;
+    Ref<ProcessingButtonViewModel> _processingButtonViewModel;
+    Clicked _clickAction;
+    AdEvent _successAction;
+    AdFailed _failAction;
+    std::string _placement;
+};
+
+}  // namespace game

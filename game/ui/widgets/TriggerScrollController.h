@@ -1,0 +1,88 @@
+#pragma once
+#include <limits>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/UiTransform.h"
+#include "game/ui/widgets/IElement.h"
+
+namespace game {
+
+enum class AligmentType { Horizontal = 0, Vertical = 1 };
+DESCRIBE_ENUM(AligmentType, Horizontal, Vertical)
+enum class ScrollState { Idle = 0, Move = 1, Default = 2, MoveToNext = 3, MoveToConcrete = 4 };
+
+/// A row or column that is moved by swipes and settles on the element nearest to the middle. Lengths are canvas units.
+class TriggerScrollController : public Component,
+                                public IBeginDragHandler,
+                                public IDragHandler,
+                                public IEndDragHandler {
+public:
+    AligmentType aligment = AligmentType::Vertical;
+    Ref<UiTransform> scrollContainer;  // the strip that moves; the middle is that of its anchors
+    const IElement* scrollElement = nullptr;
+    float scrollSpeed = 10;  // with which it settles: shares per second, or units per second without lerp
+    float swipeSpeed = 60;   // units per second for each pixel that the finger moves
+    float minDistanceForMoveToElement = 5;
+    bool lerp = true;
+    bool inertia = true;
+    float inertiaFactor = 1;     // units that its speed loses in each fixed step
+    float inertiaLimit = 60;     // units in a fixed step
+    float borderStopper = 0.5f;  // share of an element's distance at which it stops
+    float elementDistance = 100;
+    bool enableCenterSelected = true;
+
+    /// Anew, with so many elements.
+    void InitScrollContainer(int count);
+    void Reset();
+
+    Event<>& SetSelectedEvents() { return _setSelectedEvents; }
+    int CountElements() const { return static_cast<int>(_elements.size()); }
+    int SelectedElementId() const { return _selectedElementId; }
+    void SetSelectedElementId(int id);
+    IElement* SelectedElement() const;
+    float MinDistance() const { return _minDistance; }
+    float Speed() const { return _speed; }
+    bool Active() const { return _active; }
+    void SetActive(bool active) { _active = active; }
+    void SetIndexAndPosition(int index);  // at once; one that there isn't means the first
+    void MoveToElement(int index);
+    ScrollState State() const { return _state; }
+
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+protected:
+    void OnFixedUpdate() override;
+    virtual void StepDefault();
+    void MeasureDistances();
+    void Settle();
+
+private:
+    int Axis() const { return aligment == AligmentType::Horizontal ? 0 : 1; }
+    float OffsetOf(int index) const;
+    void MoveStrip(float way);
+    void ApplyInertia();
+
+    std::vector<Ref<IElement>> _elements;
+    std::vector<float> _distance;
+    float _minDistance = 0;
+    int _selectedElementId = std::numeric_limits<int>::min();
+    float _speed = 0;
+    ScrollState _state = ScrollState::Default;
+    bool _active = true;
+    Event<> _setSelectedEvents;
+    DESCRIBED(TriggerScrollController)
+};
+
+/// One without inertia: it always settles.
+class ScrollController : public TriggerScrollController {
+protected:
+    void StepDefault() override;
+    DESCRIBED(ScrollController)
+};
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/UiTransform.h"
+#include "game/ui/widgets/CurveData.h"
+
+namespace game {
+
+enum class MoveMethod { Lerp = 0, MoveToWards = 1 };
+DESCRIBE_ENUM(MoveMethod, Lerp, MoveToWards)
+enum class MoveType { Linear = 0, Curve = 1 };
+DESCRIBE_ENUM(MoveType, Linear, Curve)
+
+/// Something that flies over the screen, as a coin to its counter. Places are pixels.
+class UIMovableObject : public Component {
+public:
+    MoveMethod moveMethod = MoveMethod::Lerp;
+    float minDistance = 1;  // at which it has arrived
+
+    /// From a place to another one, or to wherever the target is then.
+    void Create(Vector2 start, Vector2 final, float duration, const CurveData* curve = nullptr);
+    void Create(Vector2 start, Transform* target, float duration, const CurveData* curve = nullptr);
+    void Move(float share);
+    bool IsFinish() const;
+    Vector2 FinalPosition() const { return _target ? Vector2(_target->Position()) : _finalPosition; }
+    Event<>& StartMove() { return _startMove; }
+    Event<>& StopMove() { return _stopMove; }
+    void StartMovement() { _startMove(); }
+    void StopMovement() { _stopMove(); }
+
+private:
+    Vector2 Place() const { return Vector2(GetTransform().Position()); }
+    void SetPlace(Vector2 place);
+
+    Vector2 _startPosition{0}, _finalPosition{0};
+    Ref<Transform> _target;
+    const CurveData* _curve = nullptr;
+    int _axis = 0;                // 1: it flies mainly to the side
+    float _moveTowardsSpeed = 0;  // pixels per second
+    Event<> _startMove, _stopMove;
+    DESCRIBED(UIMovableObject)
+};
+
+/// Makes such objects and sends them to a place.
+class UIMoveObjectToPointController : public Component {
+public:
+    bool targetIsStatis = true;  // where the target is at the start
+    Ref<Transform> target;
+    Ref<Transform> parentContainer;
+    const UIMovableObject* prefab = nullptr;
+    bool isRandomMoveDuration = false;
+    float staticMoveDuration = 1;      // seconds
+    Vector2 randomMoveDuration{1, 1};  // between these
+    bool destroyOnFinish = true;
+    bool authoStartMovement = true;
+    MoveType moveType = MoveType::Linear;
+    bool randomCurves = false;
+    const CurvesData* curves = nullptr;
+    const CurveData* curve = nullptr;
+
+    UIMovableObject* CreateMovableObject(Vector2 startPosition) {
+        return CreateMovableObject(startPosition, target.Get());
+    }
+    UIMovableObject* CreateMovableObject(Vector2 startPosition, Transform* to);
+
+private:
+    Routine Fly(Ref<UIMovableObject> object, float duration);
+    DESCRIBED(UIMoveObjectToPointController)
+};
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#pragma once
+#include <cstdint>
+#include <span>
+
+#include "engine/base/Quaternion.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Routine.h"
+#include "engine/loop/Task.h"
+#include "game/units/animator/AnimatorTriggerInfo.h"
+#include "game/units/attributes/DamageAttribute.h"
+
+namespace engine {
+class Collider;
+class Transform;
+}  // namespace engine
+
+namespace game {
+using namespace engine;
+
+class DamageObject;
+class ITriggerCollisionDetector;
+class IUnit;
+struct MissionPointConfig;
+struct UnitPreset;
+
+/// What is done with a unit as a whole.
+struct UnitUtils {
+    // Metres; 0 when one of them is gone.
+    static float DistanceBetweenColliders(const IUnit* unit, const IUnit* target);  // negative: they overlap
+    static float DistanceBetweenCenters(const IUnit* unit, const IUnit* target);
+    static float DistanceTo(const IUnit* unit, const Transform* target);
+    /// Of that length; zero when it is there.
+    static Vector3 DirectionTo(const IUnit* unit, const IUnit* enemy, float scale = 1);
+    static Vector3 DirectionTo(const IUnit* unit, Vector3 point, float scale = 1);
+
+    static void SetAnimationStyle(IUnit* unit, const UnitPreset& preset);
+    static void RestoreAnimationStyle(IUnit* unit);  // its preset's, unless it lies as a ragdoll
+    /// The turn that an animation left on the skin goes over to the body.
+    static void ApplyRootRotation(IUnit* unit);
+    static void TurnVelocityToForward(IUnit* unit, Vector3 velocity);
+    static void TurnToVelocity(IUnit* unit);
+    static void SetWalkingSurface(IUnit* unit, Transform* surface);
+    static void ResetWalkingSurface(IUnit* unit) { SetWalkingSurface(unit, nullptr); }
+    /// What a blow that starts there would meet. Returns how many were written.
+    static int GetCollidersInDamageArea(const IUnit* unit, const DamageObject& damage, std::uint32_t hitLayers,
+                                        std::span<Collider*> results, Vector3 unitPosition);
+    static Routine StartAnimation(Ref<IUnit> unit, AnimatorTriggerInfo trigger);  // lasts as long as the animation
+
+    static void SetActiveInput(IUnit* unit, bool isActive);
+    /// A sphere around the unit that notices others. The unit owns it.
+    static ITriggerCollisionDetector* AddTriggerDetector(IUnit* unit, const std::string& name);
+    static void UpdateDebugSettings(IUnit* player);
+    static void UpdateEnergy(IUnit* unit, float deltaTime);
+
+    static void TakeDamage(IUnit* unit, float amount, std::span<const DamageAttribute> attributes = {});
+    static void Kill(IUnit* unit);
+    static void RespawnOnCheckpoint(IUnit* unit, const MissionPointConfig& point);
+    static void TeleportTo(IUnit* unit, Vector3 position, Quaternion rotation);
+    /// Takes its vehicle along.
+    static Task<> TeleportToAsync(Ref<IUnit> unit, Vector3 position, Quaternion rotation);
+    static std::string GetRole(const IUnit* unit);  // "Player", or the NPC's role
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/base/ReactiveProperty.h"
+#include "game/common/input/ButtonState.h"
+
+namespace game {
+using namespace engine;
+
+struct ActiveSkillModel;
+struct InputActionId;
+struct JumpOverObstacleConfig;
+struct PullUpAcrobaticsConfig;
+
+class IAcrobaticsConfiguration {
+public:
+    virtual ~IAcrobaticsConfiguration() = default;
+    virtual const InputActionId& JumpAction() const = 0;
+    virtual ButtonState JumpButtonState() const = 0;
+    virtual const ActiveSkillModel* BasicJumpSkill() const = 0;
+    virtual PullUpAcrobaticsConfig& PullUpConfig() = 0;  // stages switch it at run time, as the next
+    virtual game::JumpOverObstacleConfig& JumpOverObstacleConfig() = 0;
+    virtual bool HideWeaponDuringJump() const = 0;
+    virtual bool ActiveAutomaticsInBattle() const = 0;
+};
+
+/// Jumping, vaulting, pulling up.
+class IAcrobatics {
+public:
+    virtual ~IAcrobatics() = default;
+    virtual IAcrobaticsConfiguration* Config() const = 0;
+    virtual IReadOnlyReactiveProperty<bool>& CanJump() = 0;
+    virtual bool IsPerformAction() const = 0;
+    virtual bool TryJump() = 0;
+    virtual void Reset() = 0;
+};
+
+}  // namespace game

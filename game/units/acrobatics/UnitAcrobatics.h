@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/loop/Routine.h"
+#include "game/units/UnitComponent.h"
+#include "game/units/acrobatics/AcrobaticProbes.h"
+#include "game/units/acrobatics/IAcrobatics.h"
+
+namespace game {
+
+struct AcrobaticsConfig;
+class IActiveSkill;
+class IWeaponController;
+
+/// Makes of a press of the jump button what suits the place: over a low obstacle, up to a ledge, or just up. The player
+/// also does the first two by himself when he runs against such a thing.
+class UnitAcrobatics : public UnitComponent, public IAcrobatics {
+public:
+    IAcrobaticsConfiguration* Config() const override;
+    IReadOnlyReactiveProperty<bool>& CanJump() override { return _canJump; }
+    bool IsPerformAction() const override { return _isPerformAction; }
+    bool TryJump() override;
+    void Reset() override;
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnDestroyed() override;
+
+private:
+    class PerformActionToggle;
+    class HideWeaponToggle;
+    IWeaponController* Weapon() const;
+    bool HidesWeapon() const;
+    bool MovesOn() const;
+    bool Faces(Vector3 normal) const;
+    void TryAutoJumpOverObstacle();
+    void TryAutoPullUp();
+    void UpdateStandstillPullUpState();
+    void UpdateJumpOverObstacleState();
+    Routine BaseJumpRoutine();
+    Routine JumpOverObstacleRoutine(JumpOverObstacleState obstacle);
+    Routine StandstillPullUpRoutine();
+
+    AcrobaticsConfig* config = nullptr;
+    ICoroutineContainer* _acrobaticRoutine = nullptr;
+    IActiveSkill* _basicJump = nullptr;
+    IActiveSkill* _pullUp = nullptr;
+    IActiveSkill* _jumpOverObstacle = nullptr;
+    PullUpState _pullUpState;
+    JumpOverObstacleState _jumpOverObstacleState;
+    bool _isPerformAction = false;
+    ReactiveProperty<bool> _canJump;
+
+    DESCRIBED(UnitAcrobatics)
+};
+
+}  // namespace game

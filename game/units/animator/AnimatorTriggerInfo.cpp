@@ -1,0 +1,7 @@
+#include "game/units/animator/AnimatorTriggerInfo.h"
+
+namespace game {
+
+DESCRIBE(AnimatorTriggerInfo, parameterName, parameterValue)
+
+}  // namespace game

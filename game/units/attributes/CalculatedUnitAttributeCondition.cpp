@@ -1,0 +1,7 @@
+#include "game/units/attributes/CalculatedUnitAttributeCondition.h"
+
+namespace game {
+
+DESCRIBE(CalculatedUnitAttributeCondition, attribute, Condition)
+
+}  // namespace game

@@ -1,0 +1,8 @@
+#include "game/units/attributes/SceneAttributeConfigs.h"
+
+namespace game {
+
+DESCRIBE(SceneAttributeConfig, SceneId, Player, Enemy)
+DESCRIBE(SceneAttributeConfigs, sceneAttributes)
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#include "game/units/combat/EnemyProviders.h"
+
+#include "engine/base/Errors.h"
+#include "engine/scene/SceneObject.h"
+#include "game/city/crime/CrimeType.h"
+#include "game/city/crime/ICrimeRepository.h"
+#include "game/city/crime/ICrimeStarsSystem.h"
+#include "game/units/IDamagable.h"
+#include "game/units/IDamagableMemory.h"
+#include "game/units/IUnit.h"
+#include "game/units/npc/IConfidenceSensor.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
+
+namespace game {
+
+std::span<IUnit* const> PlayerEnemyProvider::EnemyAround() { return _unitsProvider->AliveEnemies(); }
+
+NpcEnemyProvider::NpcEnemyProvider(IUnit* unit, INpcTargetsStorage* targetsStorage, ICrimeStarsSystem* crimeStarsSystem,
+                                   ICrimeRepository* crimeRepository, Delegate<IUnit*()> playerProvider)
+    : _unit(unit),
+      _targetsStorage(targetsStorage),
+      _crimeStarsSystem(crimeStarsSystem),
+      _crimeRepository(crimeRepository),
+      _playerProvider(std::move(playerProvider)) {}
+
+std::span<IUnit* const> NpcEnemyProvider::EnemyAround() {
+    bool fights = false;
+    switch (_unit->NpcController()->Role()) {
+        case NpcRole::Enemy:
+        case NpcRole::Custom:
+            fights = true;
+            break;
+        case NpcRole::Police:
+            fights = HasCrime();
+            break;
+        case NpcRole::Neutral:
+            fights = WasWronged();
+            break;
+        default:
+            throw ArgumentOutOfRangeError("An NPC has a role that does not exist");
+    }
+    return fights ? _targetsStorage->Targets() : std::span<IUnit* const>();
+}
+
+bool NpcEnemyProvider::HasCrime() const {
+    return _crimeStarsSystem->CurrentStarsAmount().Value() >= 1 || HasCrimeAround();
+}
+
+bool NpcEnemyProvider::HasCrimeAround() const {
+    CrimeStatus status = _crimeRepository->GetStatus(_unit.Get(), _playerProvider());
+    return status.Severity > 0 && status.IsUnitVictim;
+}
+
+bool NpcEnemyProvider::WasWronged() const {
+    auto* confidence = _unit->NpcController()->Object().Get<IConfidenceSensor>();
+    if (confidence == nullptr || !confidence->HasConfidence()) return false;
+    return _crimeRepository->GetStatus(_unit.Get(), _playerProvider()).IsUnitVictim ||
+           dynamic_cast<IDamagable&>(*_unit).DamagableMemory()->IsPlayerAttacker();
+}
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#include "game/units/controls/UnitInputs.h"
+
+#include "engine/base/Geometry.h"
+#include "game/camera/ICameraManager.h"
+#include "game/camera/IThirdPersonCamera.h"
+#include "game/common/CameraUtility.h"
+#include "game/common/input/IInputService.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/state/IUnitState.h"
+
+namespace game {
+
+DESCRIBE(EnemyInput)
+DESCRIBE(PlayerInput)
+
+Vector3 EnemyInput::Direction() const { return Unit()->Body()->Forward(); }
+IReadOnlyReactiveProperty<Vector3>& EnemyInput::ReactiveDirection() {
+    _reactiveDirection.SetValue(Direction());
+    return _reactiveDirection;
+}
+
+Vector3 PlayerInput::Direction() const {
+    return IsSamePlace(_lastInput, Vector3{0}) ? Unit()->Body()->Forward() : _lastInput;
+}
+
+void PlayerInput::Construct(ICameraManager* cameraManager, IInputService* inputService) {
+    _cameraManager = cameraManager;
+    _inputService = inputService;
+    if (IsActiveAndEnabled()) Follow();
+}
+void PlayerInput::OnEnabled() {
+    if (_inputService != nullptr) Follow();
+}
+void PlayerInput::Follow() { _disposable = _inputService->MovementInput().Subscribe({this, &PlayerInput::OnStick}); }
+
+void PlayerInput::OnStick(Vector2 direction) {
+    if (!Unit()->IsActive() || Unit()->State()->DisableMovementInput()) return;
+    const Vector2 forward = _cameraManager->PlayerCamera()->Forward();
+    const Vector2 moved = CameraUtility::ConvertToCameraDirection(direction, forward);
+    _lastInput = {moved.x, 0, moved.y};
+    _reactiveDirection.SetValue(_lastInput);
+}
+
+}  // namespace game

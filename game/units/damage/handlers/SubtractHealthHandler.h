@@ -1,0 +1,54 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Type.h"
+#include "game/units/damage/UnitDamageHandlersConfig.h"
+#include "game/units/damage/handlers/AbstractDamageHandler.h"
+
+namespace game {
+
+class ICombatMessagesReceiver;
+class IGameEventTrackSystem;
+struct ImpactEffectsSettings;
+class SignalBus;
+
+/// Takes the health, tells of it, and ends the chain when the unit dies of the hit. A death that one of the hit's own
+/// reactions will decide waits for that.
+class SubtractHealthHandler final : public ConditionalDamageHandler {
+public:
+    /// What hurt a unit: for reports of its death, and for the game's event tracking, which is told of some only.
+    struct Cause {
+        std::string Reason, Source;
+    };
+
+    SubtractHealthHandler(SignalBus* gameSignalBus, IGameEventTrackSystem* gameEventTrackSystem,
+                          ICombatMessagesReceiver* combatMessagesReceiver, const ImpactEffectsSettings* impactConfig)
+        : _gameSignalBus(gameSignalBus),
+          _gameEventTrackSystem(gameEventTrackSystem),
+          _combatMessagesReceiver(combatMessagesReceiver),
+          _impactConfig(impactConfig) {}
+    std::string Name() const override { return "Subtract health"; }
+    static Cause GetImpactedAnalytics(const DamageObject& damage);
+
+private:
+    bool CanStartNextHandler(IUnit* unit, DamageObject& damage, DamageHandlerArguments& args) override;
+    bool IsPlayerDeadAfterSubtract(IUnit* unit, const DamageObject& damage);
+    bool IsEnemyDeadAfterSubtract(IUnit* unit, const DamageObject& damage);
+    void HurtEnemy(IUnit* unit, const DamageObject& damage);
+    static void MarkEnemyDying(IUnit* unit, const DamageObject& damage);
+    static bool HasReactionsWithDeathValidation(IUnit* unit, const DamageObject& damage);
+    void Track(IUnit* unit, const DamageObject& damage, const Cause& cause);
+    void TrySendCombatMessage(IUnit* sender, IUnit* receiver, int subtractedHealth);
+
+    SignalBus* _gameSignalBus;
+    IGameEventTrackSystem* _gameEventTrackSystem;
+    ICombatMessagesReceiver* _combatMessagesReceiver;
+    const ImpactEffectsSettings* _impactConfig;
+};
+
+struct SubtractHealthHandlerBuilder : AbstractDamageHandlerBuilder {
+    std::shared_ptr<IDamageHandler> Build(IObjectResolver& resolver) const override;
+    DESCRIBED(SubtractHealthHandlerBuilder)
+};
+
+}  // namespace game

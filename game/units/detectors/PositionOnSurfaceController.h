@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/base/Vector.h"
+#include "game/units/UnitComponent.h"
+
+namespace game {
+
+/// Takes a unit along with the moving thing that it stands on. It follows its way, not its turns.
+class PositionOnSurfaceController : public UnitComponent {
+public:
+    void OnMoved();  // after each step of the unit's own movement
+
+    float maxMoveSpeed = 2;  // m/s. Short steps are saved up, so below 10 nobody is carried at 60 frames a second
+
+private:
+    bool CanMoveUnit() const;
+    void TryCacheSurface(Transform& surface);
+    Vector3 GetSurfaceOffset();
+    void TryMoveUnit(Vector3 offset);
+
+    int cachedSurfaceId = 0;  // 0: none
+    Ref<Transform> cachedSurface;
+    Vector3 previousSurfacePosition{0};
+    Vector3 cachedDistance{0};  // still owed
+
+    DESCRIBED(PositionOnSurfaceController)
+};
+
+}  // namespace game

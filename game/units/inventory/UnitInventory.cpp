@@ -1,0 +1,44 @@
+#include "game/units/inventory/UnitInventory.h"
+
+#include "engine/base/Errors.h"
+#include "engine/render/ShapeRenderer.h"
+#include "game/metagame/clothes/UnitInventorySetConfig.h"
+
+namespace game {
+
+DESCRIBE(UnitInventory, SkinColor, _hair, _head, _lowerPartFaceAccessory, _neckAccessory, _torsoClothes, _torsoBody,
+         _hands, _legClothes, _legBody, _feetClothes, _feetBody)
+
+void UnitInventory::EquipSingle(const Ref<ShapeRenderer>& renderer, const ItemClothingConfig& look) const {
+    if (renderer == nullptr) return;  // this skin has no such place
+    renderer->Colors = look.Colors.empty() ? std::vector{SkinColor} : look.Colors;
+    renderer->SetModel(look.Model);
+}
+
+void UnitInventory::EquipClothes(const UnitInventoryItemConfig& itemConfig) {
+    switch (itemConfig.Type()) {
+        case CustomizationItemType::Neck:
+            return EquipSingle(_neckAccessory, itemConfig.Body);
+        case CustomizationItemType::Hair:
+            return EquipSingle(_hair, itemConfig.Body);
+        case CustomizationItemType::Head:
+            return EquipSingle(_head, itemConfig.Body);
+        case CustomizationItemType::Hands:
+            return EquipSingle(_hands, itemConfig.Body);
+        case CustomizationItemType::LowerPartFace:
+            return EquipSingle(_lowerPartFaceAccessory, itemConfig.Body);
+        case CustomizationItemType::Torso:
+            EquipSingle(_torsoClothes, itemConfig.Clothing);
+            return EquipSingle(_torsoBody, itemConfig.Body);
+        case CustomizationItemType::Legs:
+            EquipSingle(_legClothes, itemConfig.Clothing);
+            return EquipSingle(_legBody, itemConfig.Body);
+        case CustomizationItemType::Feet:
+            EquipSingle(_feetClothes, itemConfig.Clothing);
+            return EquipSingle(_feetBody, itemConfig.Body);
+        default:
+            throw ArgumentOutOfRangeError("Clothes with id " + itemConfig.Id() + " fit no place on a body");
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/base/Color.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "game/units/inventory/IUnitInventory.h"
+
+namespace engine {
+class ShapeRenderer;
+}
+
+namespace game {
+using namespace engine;
+
+struct ItemClothingConfig;
+
+/// The clothes of a skin that can be dressed. Torso, legs and feet have a renderer for the clothes and one for the body
+/// below them, so that a garment can show skin.
+class UnitInventory : public Component, public IUnitInventory {
+public:
+    void EquipClothes(const UnitInventoryItemConfig& itemConfig) override;
+
+    Color SkinColor;  // of what has no colours of its own: bare arms, hands
+
+private:
+    void EquipSingle(const Ref<ShapeRenderer>& renderer, const ItemClothingConfig& look) const;
+
+    Ref<ShapeRenderer> _hair;
+    Ref<ShapeRenderer> _head;
+    Ref<ShapeRenderer> _lowerPartFaceAccessory;
+    Ref<ShapeRenderer> _neckAccessory;
+    Ref<ShapeRenderer> _torsoClothes;
+    Ref<ShapeRenderer> _torsoBody;
+    Ref<ShapeRenderer> _hands;
+    Ref<ShapeRenderer> _legClothes;
+    Ref<ShapeRenderer> _legBody;
+    Ref<ShapeRenderer> _feetClothes;
+    Ref<ShapeRenderer> _feetBody;
+
+    DESCRIBED(UnitInventory)
+};
+
+}  // namespace game

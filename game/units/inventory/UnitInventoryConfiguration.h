@@ -1,0 +1,33 @@
+#pragma once
+#include <vector>
+
+#include "engine/container/Implements.h"
+#include "game/common/Ids.h"
+#include "game/metagame/clothes/CustomizationItemType.h"
+
+namespace game {
+using namespace engine;
+
+class IConfigProviderService;
+class IUnitInventoryItemConfig;
+struct UnitInventorySetConfig;
+
+class IUnitInventoryConfiguration {
+public:
+    virtual ~IUnitInventoryConfiguration() = default;
+    virtual const IUnitInventoryItemConfig& GetInventoryItemConfig(const CustomizationItemId& id) const = 0;
+    /// Suits, or what fits one of the places.
+    virtual std::vector<const IUnitInventoryItemConfig*> GetInventoryItemsByType(CustomizationItemType type) const = 0;
+};
+
+class UnitInventoryConfiguration final : public Implements<IUnitInventoryConfiguration> {
+public:
+    explicit UnitInventoryConfiguration(IConfigProviderService* configProviderService);
+    const IUnitInventoryItemConfig& GetInventoryItemConfig(const CustomizationItemId& id) const override;
+    std::vector<const IUnitInventoryItemConfig*> GetInventoryItemsByType(CustomizationItemType type) const override;
+
+private:
+    const UnitInventorySetConfig& _unitInventorySetConfig;
+};
+
+}  // namespace game

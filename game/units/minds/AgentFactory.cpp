@@ -1,0 +1,80 @@
+#include "game/units/minds/AgentFactory.h"
+
+#include "engine/container/ObjectResolver.h"
+#include "game/common/Binding.h"
+#include "game/units/minds/UnitAgent.h"
+#include "game/units/minds/configurations/BaseGoalConfig.h"
+#include "game/units/minds/configurations/UnitAgentConfig.h"
+#include "game/world/grid/ISceneGridService.h"
+
+namespace game {
+
+BINDING(AgentActionFactory) { builder.BindInterfacesAndSelfTo<AgentActionFactory>(); }
+BINDING(AgentFactory) { builder.BindInterfacesAndSelfTo<AgentFactory>(); }
+
+AgentActionFactory::AgentActionFactory(IObjectResolver* objectResolver, IUnitAreaRepository* unitAreaRepository,
+                                       INpcAttackersRepository* npcAttackersRepository, INpcProvider* npcProvider,
+                                       IShelterProvider* shelterProvider,
+                                       IPassengerControlModule* passengerControlModule)
+    : _objectResolver(objectResolver),
+      _services{unitAreaRepository, npcAttackersRepository, npcProvider, shelterProvider, passengerControlModule} {}
+
+std::shared_ptr<IAction> AgentActionFactory::Build(const BaseActionConfig& config) {
+    auto& pooled = _pool[typeid(config)];
+    std::shared_ptr<IAction> action;
+    if (pooled.empty()) {
+        if (_services.GridCells == nullptr) {
+            const auto cells = _objectResolver->ResolveAll<IGridCellProvider>();
+            if (!cells.empty()) _services.GridCells = cells[0];
+        }
+        action = config.CreateAction(_services);
+    } else {
+        action = std::move(pooled.back());
+        pooled.pop_back();
+    }
+    action->SetConfig(config);
+    return action;
+}
+
+void AgentActionFactory::Return(std::shared_ptr<IAction> action) {
+    action->Dispose();
+    _pool[action->ConfigType()].push_back(std::move(action));
+}
+
+std::vector<std::shared_ptr<BaseGoal>> AgentFactory::BuildGoals(const UnitAgentConfig& config, IAgentMemory& memory) {
+    std::vector<std::shared_ptr<BaseGoal>> goals;
+    for (const BaseGoalConfig* goal : config.goalSet) goals.push_back(std::make_shared<BaseGoal>(*goal, memory));
+    return goals;
+}
+std::vector<std::shared_ptr<IAction>> AgentFactory::BuildActions(const UnitAgentConfig& config,
+                                                                 AgentRuntimeDataProvider* dataProvider) {
+    std::vector<std::shared_ptr<IAction>> actions;
+    for (const BaseActionConfig* action : config.actionSet) {
+        actions.push_back(_actionFactory->Build(*action));
+        if (dataProvider != nullptr) actions.back()->SetDataProvider(dataProvider);
+    }
+    return actions;
+}
+
+Owned<UnitAgent> AgentFactory::Build(const UnitAgentConfig& config, AgentRuntimeDataProvider* dataProvider) {
+    auto agent = MakeOwned<UnitAgent>(dataProvider);
+    agent->AddGoals(BuildGoals(config, agent->Memory()));
+    agent->AddActions(BuildActions(config, dataProvider));
+    return agent;
+}
+
+void AgentFactory::Update(UnitAgent& agent, const UnitAgentConfig& config) {
+    agent.InterruptCurrentPlan();  // while its actions still belong to it
+    for (auto& action : agent.TakeActions()) _actionFactory->Return(std::move(action));
+    agent.ChangeBehaviour(BuildGoals(config, agent.Memory()), BuildActions(config, agent.DataProvider()));
+}
+
+void AgentFactory::Prewarm(std::span<const UnitAgentConfig* const> configs) {
+    std::vector<std::shared_ptr<IAction>> all;
+    for (const UnitAgentConfig* config : configs) {
+        for (auto& action : BuildActions(*config, nullptr)) all.push_back(std::move(action));
+    }
+    for (auto& action : all) _actionFactory->Return(std::move(action));
+}
+
+}  // namespace game

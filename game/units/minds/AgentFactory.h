@@ -1,0 +1,55 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <span>
+#include <typeindex>
+#include <vector>
+
+#include "engine/base/Owned.h"
+#include "engine/container/Implements.h"
+#include "game/units/minds/configurations/BaseActionConfig.h"
+
+namespace engine {
+class IObjectResolver;
+}
+
+namespace game {
+
+class AgentRuntimeDataProvider;
+class BaseGoal;
+class IAgentMemory;
+class UnitAgent;
+struct UnitAgentConfig;
+
+/// Makes actions, and keeps those that were given back for the next who needs one of their kind.
+class AgentActionFactory final : public Implements<> {
+public:
+    AgentActionFactory(IObjectResolver* objectResolver, IUnitAreaRepository* unitAreaRepository,
+                       INpcAttackersRepository* npcAttackersRepository, INpcProvider* npcProvider,
+                       IShelterProvider* shelterProvider, IPassengerControlModule* passengerControlModule);
+    std::shared_ptr<IAction> Build(const BaseActionConfig& config);
+    void Return(std::shared_ptr<IAction> action);
+
+private:
+    IObjectResolver* _objectResolver;
+    AgentActionServices _services;
+    std::map<std::type_index, std::vector<std::shared_ptr<IAction>>> _pool;  // by their configuration's type
+};
+
+/// Makes an NPC's mind from its behaviour, or changes it to another one.
+class AgentFactory final : public Implements<> {
+public:
+    explicit AgentFactory(AgentActionFactory* actionFactory) : _actionFactory(actionFactory) {}
+    Owned<UnitAgent> Build(const UnitAgentConfig& config, AgentRuntimeDataProvider* dataProvider);
+    void Update(UnitAgent& agent, const UnitAgentConfig& config);
+    void Prewarm(std::span<const UnitAgentConfig* const> configs);  // actions for one agent each
+
+private:
+    static std::vector<std::shared_ptr<BaseGoal>> BuildGoals(const UnitAgentConfig& config, IAgentMemory& memory);
+    std::vector<std::shared_ptr<IAction>> BuildActions(const UnitAgentConfig& config,
+                                                       AgentRuntimeDataProvider* dataProvider);
+
+    AgentActionFactory* _actionFactory;
+};
+
+}  // namespace game

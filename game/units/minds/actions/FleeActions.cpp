@@ -1,0 +1,148 @@
+#include "game/units/minds/actions/FleeActions.h"
+
+#include <glm/geometric.hpp>
+
+#include "engine/base/Random.h"
+#include "engine/loop/Clock.h"
+#include "game/planner/AgentRuntimeDataProvider.h"
+#include "game/planner/IAgent.h"
+#include "game/units/IUnit.h"
+#include "game/units/animator/IUnitAnimator.h"
+#include "game/units/animator/UnitAnimatorUtility.h"
+#include "game/units/minds/NpcNavmeshUtility.h"
+#include "game/units/minds/WorldStateUtility.h"
+#include "game/units/npc/NavMeshMovement.h"
+#include "game/units/npc/NpcController.h"
+#include "game/world/grid/ISceneGrid.h"
+#include "game/world/grid/ISceneGridService.h"
+#include "game/world/grid/ISpawnAreaSegment.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(RunFromCrimeActionConfig, BaseActionConfig, panicIdSet, runDelay, panicDuration, crimeLevelForPanic)
+DESCRIBE_DERIVED(InactiveByShockActionConfig, BaseActionConfig, shockId, shockDuration)
+
+namespace {
+
+using Keys = WorldStateUtility;
+
+float Draw(Vector2 range) { return Random::Range(range.x, range.y); }
+int AnyOf(const std::vector<int>& ids) { return ids.empty() ? 0 : Random::OneOf(ids); }
+
+}  // namespace
+
+// ---- away from a crime
+
+PooledState RunFromCrimeActionConfig::Preconditions() const {
+    return WorldState::Instantiate({{Keys::IsInShelter, false}, {Keys::IsHiding, false}, {Keys::IsInVehicle, false}});
+}
+PooledState RunFromCrimeActionConfig::Effects() const {
+    return WorldState::Instantiate({{Keys::IsInCrimeScene, false}});
+}
+std::shared_ptr<IAction> RunFromCrimeActionConfig::CreateAction(const AgentActionServices& services) const {
+    return MakeShared<RunFromCrimeAction>(services.GridCells);
+}
+
+std::span<const PooledState> RunFromCrimeAction::GetSettings(const ActionStackData& stackData) {
+    const WorldValue* crime = stackData.currentState->Find(Keys::Crime);
+    return crime != nullptr && crime->FValue > 0 ? SettingsSet() : EmptySettingsSet();
+}
+
+void RunFromCrimeAction::OnStart(const WorldState&) {
+    _isInterrupted = false;
+    _npcController = DataProvider->Get<NpcController>("enemyController");
+    const WorldState& known = Agent->Memory().GetWorldState();
+    _crimePosition = known.Get(Keys::CrimePosition).V3Value;
+    _farFromCrimePoint = GetTargetPosition(_crimePosition);
+    _isInPanic = known.Get(Keys::Crime).FValue >= Draw(Config().crimeLevelForPanic);
+    IUnitAnimator* animator = _npcController->Unit()->Animator();
+    animator->SetAnimatorBool(UnitAnimatorUtility::InPanicHash, _isInPanic);
+    animator->SetAnimatorFloat(UnitAnimatorUtility::PanicSetIdHash, static_cast<float>(AnyOf(Config().panicIdSet)));
+    _runStartTime = Clock::Time() + Draw(Config().runDelay);
+    _panicCompleteTime = _runStartTime + (_isInPanic ? Draw(Config().panicDuration) : 0);
+}
+
+std::optional<Vector3> RunFromCrimeAction::GetTargetPosition(Vector3 crimePosition) const {
+    const Vector3 position = Agent->Memory().GetWorldState().Get(Keys::CurrentPosition).V3Value;
+    const Vector3 way{position.x - crimePosition.x, 0, position.z - crimePosition.z};
+    const float distance = glm::length(way);
+    const Vector3 direction = distance > 0.00001f ? way / distance : Vector3{0};
+    if (const auto cell = FindFarAwayCell(position, direction)) return cell;
+    return NpcNavmeshUtility::GetFarawayFromCrime({crimePosition.x, position.y, crimePosition.z}, direction,
+                                                  {distance + 30, distance + 70}, 10);
+}
+
+std::optional<Vector3> RunFromCrimeAction::FindFarAwayCell(Vector3 position, Vector3 direction) const {
+    constexpr float MaxDistanceToFarawayPoint = 35;  // metres
+    if (_gridCellProvider == nullptr) return std::nullopt;
+    const DynamicObjectGroupId& people = SceneGridUtility::NpcDynamicObjectGroup;
+    const IGridCell* cell =
+        _gridCellProvider->TryGetFarAwayCell(position, direction, MaxDistanceToFarawayPoint, people);
+    if (cell == nullptr) return std::nullopt;
+    for (const auto& segment : cell->TryGetSpawnSegment(people)) {
+        const auto* area = dynamic_cast<const NpcNavmeshSpawnAreaSegment*>(segment.get());
+        if (area == nullptr) continue;
+        if (const auto point =
+                NpcNavmeshUtility::TryGetRandomWalkablePosition(area->SquareCenter, {0, 0}, area->Radius)) {
+            return point;
+        }
+    }
+    return std::nullopt;
+}
+
+ActionProgressState RunFromCrimeAction::OnRun() {
+    constexpr float CrimeHasMoved = 12;  // m²
+    if (_isInterrupted) return ActionProgressState::Interrupted;
+    if (Clock::Time() < _runStartTime) return ActionProgressState::Running;
+    if (_isInPanic && Clock::Time() > _panicCompleteTime) {
+        _isInPanic = false;
+        _npcController->Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::InPanicHash, false);
+    }
+    const Vector3 crime = Agent->Memory().GetWorldState().Get(Keys::CrimePosition).V3Value;
+    if (glm::dot(crime - _crimePosition, crime - _crimePosition) > CrimeHasMoved) {
+        _crimePosition = crime;
+        _farFromCrimePoint = GetTargetPosition(crime);
+    }
+    if (!_farFromCrimePoint) return ActionProgressState::Fail;
+    return _npcController->Movement().Move(*_farFromCrimePoint, true) ? ActionProgressState::Complete
+                                                                      : ActionProgressState::Running;
+}
+
+void RunFromCrimeAction::OnFinish() {
+    if (_npcController->Unit()->HasAnimator()) {
+        _npcController->Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::InPanicHash, false);
+    }
+    _npcController->Movement().StopMovement();
+}
+
+// ---- shocked
+
+PooledState InactiveByShockActionConfig::Effects() const {
+    return WorldState::Instantiate({{Keys::IsInDanger, false}});
+}
+std::shared_ptr<IAction> InactiveByShockActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<InactiveByShockAction>();
+}
+
+std::span<const PooledState> InactiveByShockAction::GetSettings(const ActionStackData& stackData) {
+    return stackData.currentState->Is(Keys::IsInDanger, true) ? SettingsSet() : EmptySettingsSet();
+}
+void InactiveByShockAction::OnStart(const WorldState&) {
+    _isInterrupted = false;
+    _enemyController = DataProvider->Get<NpcController>("enemyController");
+    _enemyController->Movement().StopMovement();
+    IUnitAnimator* animator = _enemyController->Unit()->Animator();
+    animator->SetAnimatorInt(UnitAnimatorUtility::ShockIdHash, AnyOf(Config().shockId));
+    animator->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, true);
+    _completeWaitTime = Clock::Time() + Draw(Config().shockDuration);
+}
+ActionProgressState InactiveByShockAction::OnRun() {
+    if (_isInterrupted) return ActionProgressState::Interrupted;
+    return _completeWaitTime > Clock::Time() ? ActionProgressState::Running : ActionProgressState::Complete;
+}
+void InactiveByShockAction::OnFinish() {
+    if (!_enemyController->Unit()->HasAnimator()) return;
+    _enemyController->Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, false);
+}
+
+}  // namespace game

@@ -1,0 +1,72 @@
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "game/planner/BaseAction.h"
+#include "game/units/minds/configurations/BaseActionConfig.h"
+
+namespace game {
+
+class NpcController;
+
+struct RunFromCrimeActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    std::vector<int> panicIdSet{0, 1, 2};  // poses; one is drawn
+    Vector2 runDelay{0.1f, 1};             // seconds, from and to, as the next
+    Vector2 panicDuration{2, 5};
+    Vector2 crimeLevelForPanic{1, 2};  // severity
+
+    DESCRIBED(RunFromCrimeActionConfig)
+};
+/// Hesitates, panics when it is bad enough, and runs far away.
+class RunFromCrimeAction final : public BaseAction<RunFromCrimeActionConfig> {
+public:
+    explicit RunFromCrimeAction(IGridCellProvider* gridCellProvider) : _gridCellProvider(gridCellProvider) {}
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    void RequestInterruption() override { _isInterrupted = true; }
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+    std::optional<Vector3> GetTargetPosition(Vector3 crimePosition) const;
+    std::optional<Vector3> FindFarAwayCell(Vector3 position, Vector3 direction) const;
+
+    IGridCellProvider* _gridCellProvider;  // may be absent
+    bool _isInterrupted = false;
+    NpcController* _npcController = nullptr;
+    std::optional<Vector3> _farFromCrimePoint;        // none: there is nowhere to go
+    Vector3 _crimePosition{0};                        // from which that one is far
+    float _runStartTime = 0, _panicCompleteTime = 0;  // game time
+    bool _isInPanic = false;
+};
+
+struct InactiveByShockActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    std::vector<int> shockId;     // poses; one is drawn
+    Vector2 shockDuration{1, 3};  // seconds, from and to
+
+    DESCRIBED(InactiveByShockActionConfig)
+};
+/// Stands there, unable to do anything.
+class InactiveByShockAction final : public BaseAction<InactiveByShockActionConfig> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    void RequestInterruption() override { _isInterrupted = true; }
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+
+    NpcController* _enemyController = nullptr;
+    float _completeWaitTime = 0;  // game time
+    bool _isInterrupted = false;
+};
+
+}  // namespace game

@@ -1,0 +1,161 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/loop/Routine.h"
+#include "game/planner/BaseAction.h"
+#include "game/units/animator/AnimatorTriggerInfo.h"
+#include "game/units/minds/actions/InstantAction.h"
+#include "game/units/minds/configurations/BaseActionConfig.h"
+
+namespace game {
+
+class IUnit;
+class IVehicle;
+class NpcController;
+
+/// Whoever follows somebody does that by coming near him.
+struct SelectLeaderToFollowActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    DESCRIBED(SelectLeaderToFollowActionConfig)
+};
+class SelectLeaderToFollowAction final : public BaseAction<SelectLeaderToFollowActionConfig, InstantAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+};
+
+/// A gesture for somebody, one of a set; it is played before.
+class GestureAction : public InstantAction {
+public:
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+
+protected:
+    virtual const std::vector<AnimatorTriggerInfo>& Gestures() const = 0;
+};
+
+struct AttractLeaderActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    float butterflyFollowTime = 10;  // s, in which he has to be reached and the gesture played
+    std::vector<AnimatorTriggerInfo> attractAnimationSet;
+
+    DESCRIBED(AttractLeaderActionConfig)
+};
+/// Tries to be noticed by somebody whom it could follow.
+class AttractLeaderAction final : public BaseAction<AttractLeaderActionConfig, GestureAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+
+private:
+    const std::vector<AnimatorTriggerInfo>& Gestures() const override { return Config().attractAnimationSet; }
+};
+
+struct InteractWithLeaderActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+    const std::vector<AnimatorTriggerInfo>& InteractAnimationSet() const { return attractAnimationSet; }
+
+    std::vector<AnimatorTriggerInfo> attractAnimationSet;
+
+    DESCRIBED(InteractWithLeaderActionConfig)
+};
+class InteractWithLeaderAction final : public BaseAction<InteractWithLeaderActionConfig, GestureAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+
+private:
+    const std::vector<AnimatorTriggerInfo>& Gestures() const override { return Config().InteractAnimationSet(); }
+};
+
+/// Goes up to somebody who moves, and then does something. It has the place where he was a moment ago.
+class ApproachAction : public AbstractAction {
+public:
+    void RequestInterruption() override;
+    void InterruptPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
+
+protected:
+    void Begin(IUnit* target, float distanceToStop, float timeLimit);
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+    void OnDispose() override { _job.Stop(); }
+    Routine Job();
+    virtual bool IsRun() const = 0;
+    virtual Routine OnReached() = 0;
+
+    NpcController& Controller() const { return *_npcController; }
+    IUnit* Target() const { return _target.Get(); }  // nullptr: gone
+    Vector3 TargetPosition(float updateDelay);       // not older than so many seconds
+    bool IsFartherThan(float distance, Vector3 position) const;
+    void Interrupt() { _isInterrupted = true; }
+
+private:
+    Ref<NpcController> _npcController;
+    Ref<IUnit> _target;
+    Vector3 _targetPosition{0};
+    float _lastTargetPositionUpdate = 0;  // game time, as the next
+    float _interruptTime = 0;
+    float _distanceToStop = 0;  // m
+    bool _isInterrupted = false;
+    Routine _job;
+};
+
+struct FollowTargetActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    bool isRun = false;
+    bool canSitToVehicle = false;             // in which the other one sits
+    Vector2 distanceToTargetToStop{1.5f, 3};  // m, between these
+
+    DESCRIBED(FollowTargetActionConfig)
+};
+class FollowTargetAction final : public BaseAction<FollowTargetActionConfig, ApproachAction> {
+public:
+    explicit FollowTargetAction(IPassengerControlModule* passengerControlModule)
+        : _passengerControlModule(passengerControlModule) {}
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+    float GetCost(const ActionStackData& stackData) override;
+
+private:
+    void OnStart(const WorldState& settings) override;
+    bool IsRun() const override { return Config().isRun; }
+    Routine OnReached() override;
+    void TakeSeatIn(IVehicle* vehicle);
+    void OnVehicleChanged(IVehicle* vehicle, bool isInside);
+
+    IPassengerControlModule* _passengerControlModule;
+    Ref<IUnit> _passenger;  // this one, while it can't be hurt in somebody's car
+};
+
+struct PlayAnimationForTargetActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    bool isRun = false;
+    float distanceToTargetToStop = 1.5f;           // m
+    float distanceToTargetToStopAnimation = 2.5f;  // m, from where on it breaks off
+    Vector2 waitAfterAnimation{0.5f, 1.5f};        // s, between these
+
+    DESCRIBED(PlayAnimationForTargetActionConfig)
+};
+class PlayAnimationForTargetAction final : public BaseAction<PlayAnimationForTargetActionConfig, ApproachAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+    float GetCost(const ActionStackData& stackData) override;
+    void RequestInterruption() override;
+
+private:
+    void OnStart(const WorldState& settings) override;
+    bool IsRun() const override { return Config().isRun; }
+    Routine OnReached() override;
+
+    int _interactionId = 0;
+};
+
+}  // namespace game

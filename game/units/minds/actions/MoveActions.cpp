@@ -1,0 +1,226 @@
+#include "game/units/minds/actions/MoveActions.h"
+
+#include "engine/base/Math.h"
+#include "engine/loop/Clock.h"
+#include "game/planner/AgentRuntimeDataProvider.h"
+#include "game/planner/IAgent.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitStorage.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/minds/NpcNavmeshUtility.h"
+#include "game/units/minds/WorldStateUtility.h"
+#include "game/units/npc/NavMeshMovement.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
+#include "game/units/shooting/IAmmoController.h"
+#include "game/units/shooting/IWeaponController.h"
+#include "game/units/shooting/weapon/TestWeapon.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(GoToActionConfig, BaseActionConfig, useRun)
+DESCRIBE_DERIVED(VisitRandomPointActionConfig, BaseActionConfig, pointRadiusRange)
+DESCRIBE_DERIVED(VisitControlAreaPointActionConfig, BaseActionConfig)
+DESCRIBE_DERIVED(CollectArenaResourceActionConfig, BaseActionConfig)
+
+namespace {
+
+using Keys = WorldStateUtility;
+
+constexpr float GivesUpAfter = 8;  // seconds
+constexpr int UpdateRunStep = 30;  // ticks until it thinks again about running
+
+/// The place that the settings name has to be reached before.
+void AskForPosition(const ActionStackData& stackData, WorldState& preconditions) {
+    const WorldValue* target = stackData.settings == nullptr ? nullptr : stackData.settings->Find(Keys::TargetPosition);
+    if (target != nullptr) preconditions.Set(Keys::IsAtPosition, *target);
+}
+bool IsInCover(const WorldState& state) { return state.Is(Keys::IsHiding, true) || state.Is(Keys::IsInShelter, true); }
+
+}  // namespace
+
+// ---- going somewhere
+
+PooledState GoToActionConfig::Preconditions() const {
+    return WorldState::Instantiate({{Keys::IsInShelter, false}, {Keys::IsInVehicle, false}});
+}
+std::shared_ptr<IAction> GoToActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<GoToAction>();
+}
+
+std::span<const PooledState> GoToAction::GetSettings(const ActionStackData& stackData) {
+    const WorldValue* wanted = stackData.goalState->Find(Keys::IsAtPosition);
+    if (wanted == nullptr) return EmptySettingsSet();
+    _settings->Set(Keys::TargetPosition, *wanted);
+    return SettingsSet();
+}
+
+const WorldState& GoToAction::GetEffects(const ActionStackData& stackData) {
+    _effects->Clear();
+    const WorldValue* target = stackData.settings->Find(Keys::TargetPosition);
+    if (target == nullptr) return *_effects;
+    _effects->Set(Keys::IsAtPosition, *target);
+    _effects->Set(Keys::CurrentPosition, *target);
+    const NpcParametersConfig* parameters = DataProvider->Get<NpcLocalBlackboard>("enemyBlackboard")->ParametersConfig;
+    if (parameters != nullptr && parameters->canRunAndReload &&
+        stackData.currentState->Is(Keys::HasAmmoInClip, false)) {
+        _effects->Set(Keys::HasAmmoInClip, true);
+    }
+    return *_effects;
+}
+
+bool GoToAction::HasToRun() const {
+    const WorldState& known = Agent->Memory().GetWorldState();
+    return (known.Is(Keys::IsInDanger, true) && known.Is(Keys::AggroToAttackReached, true)) || Config().useRun;
+}
+
+void GoToAction::OnStart(const WorldState& settings) {
+    _npcController = DataProvider->Get<NpcController>("enemyController");
+    _isInterrupted = false;
+    _interruptTime = Clock::Time() + GivesUpAfter;
+    _runStepAmount = 0;
+    _targetPosition = settings.Get(Keys::TargetPosition).V3Value;
+    _weaponController = DataProvider->Get<IWeaponController>("enemyWeaponController");
+    _currentBurstLength = 0;
+    const WorldState& known = Agent->Memory().GetWorldState();
+    const NpcParametersConfig* parameters = _npcController->LocalBlackboard()->ParametersConfig;
+    const bool canShoot = parameters != nullptr && parameters->canRunAndShoot && known.Is(Keys::HasEnemy, true) &&
+                          known.Is(Keys::AggroToAttackReached, true) && known.Is(Keys::IsInDanger, true);
+    _lookTarget = canShoot ? UnitStorage::Get(known.Get(Keys::EnemyId).IValue) : nullptr;
+}
+
+IUnit* GoToAction::TargetOnTheWay() const {
+    if (_weaponController == nullptr || !_weaponController->HasWeapon() || Clock::Time() < _nextAllowedBurstTime) {
+        return nullptr;
+    }
+    const Ref<IUnit>& opponent = _npcController->LocalBlackboard()->Opponent;
+    return opponent != nullptr ? opponent.Get() : _lookTarget.Get();
+}
+
+void GoToAction::ShootAt(const IUnit& target) {
+    constexpr float MinimalBurstDelay = 3;  // seconds
+    constexpr float Chest = 1.4f;           // metres above the feet
+    const bool isSeen = _npcController->LocalBlackboard()->Opponent != nullptr ||
+                        Agent->Memory().GetWorldState().Is(Keys::IsEnemyOnLOS, true);
+    _weaponController->SetAim(isSeen, CameraType::Aim);
+    _weaponController->SetAimTarget(target.Body()->Position() + Vector3{0, Chest, 0});
+    if (!isSeen || !_weaponController->TryShoot()) return;
+    const float skill = _npcController->LocalBlackboard()->ParametersConfig->burstControlSkill;
+    const int capacity = _weaponController->CurrentActiveWeapon()->ammoClipCapacity;
+    if (++_currentBurstLength < Truncate(skill * static_cast<float>(capacity))) return;
+    _currentBurstLength = 0;
+    _nextAllowedBurstTime = Clock::Time() + MinimalBurstDelay;
+}
+
+void GoToAction::TryReload() {
+    const NpcParametersConfig* parameters = _npcController->LocalBlackboard()->ParametersConfig;
+    if (_weaponController == nullptr || !_weaponController->HasWeapon() || parameters == nullptr ||
+        !parameters->canRunAndReload || _weaponController->IsReload() ||
+        _weaponController->AmmoController()->HasAmmoInClip()) {
+        return;
+    }
+    _weaponController->StartReload();
+}
+
+ActionProgressState GoToAction::OnRun() {
+    if (_isInterrupted || Clock::Time() > _interruptTime) return ActionProgressState::Interrupted;
+    if (_runStepAmount++ % UpdateRunStep == 0) _isRun = HasToRun();
+    TryReload();
+    INpcMovement& movement = _npcController->Movement();
+    const IUnit* target = TargetOnTheWay();
+    const bool isThere = target == nullptr ? movement.Move(_targetPosition, _isRun)
+                                           : movement.MoveAndLook(_targetPosition, target->Body()->Position(), true);
+    if (isThere) return ActionProgressState::Complete;
+    if (target != nullptr) ShootAt(*target);
+    return ActionProgressState::Running;
+}
+
+void GoToAction::OnFinish() {
+    _npcController->Movement().StopMovement();
+    if (_weaponController != nullptr) _weaponController->SetAim(false, CameraType::Aim);
+}
+void GoToAction::RequestInterruption() {
+    _isInterrupted = true;
+    if (_weaponController != nullptr) _weaponController->SetAim(false, CameraType::Aim);
+}
+
+// ---- strolling
+
+PooledState VisitRandomPointActionConfig::Effects() const {
+    return WorldState::Instantiate({{Keys::IsSimulateCityLife, true}});
+}
+std::shared_ptr<IAction> VisitRandomPointActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<VisitRandomPointAction>();
+}
+
+std::span<const PooledState> VisitRandomPointAction::GetSettings(const ActionStackData& stackData) {
+    constexpr float SampleRadius = 60;  // metres
+    const WorldValue* position = stackData.currentState->Find(Keys::CurrentPosition);
+    if (stackData.goalState->HasKey(Keys::IsAtPosition) || IsInCover(*stackData.currentState) || position == nullptr) {
+        return EmptySettingsSet();
+    }
+    const auto point =
+        NpcNavmeshUtility::TryGetRandomWalkablePosition(position->V3Value, Config().pointRadiusRange, SampleRadius);
+    if (!point) return EmptySettingsSet();
+    _settings->Set(Keys::TargetPosition, *point);
+    return SettingsSet();
+}
+const WorldState& VisitRandomPointAction::GetPreconditions(const ActionStackData& stackData) {
+    AskForPosition(stackData, *_preconditions);
+    return *_preconditions;
+}
+
+// ---- patrolling
+
+PooledState VisitControlAreaPointActionConfig::Preconditions() const {
+    return WorldState::Instantiate({{Keys::IsHiding, false}, {Keys::IsInShelter, false}});
+}
+PooledState VisitControlAreaPointActionConfig::Effects() const {
+    return WorldState::Instantiate({{Keys::ControlAreaAround, true}});
+}
+std::shared_ptr<IAction> VisitControlAreaPointActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<VisitControlAreaPointAction>();
+}
+
+NpcLocalBlackboard& VisitControlAreaPointAction::Blackboard() const {
+    return *DataProvider->Get<NpcLocalBlackboard>("enemyBlackboard");
+}
+std::span<const PooledState> VisitControlAreaPointAction::GetSettings(const ActionStackData& stackData) {
+    const NpcControlAreaState& area = Blackboard().ControlArea;
+    if (stackData.currentState->Is(Keys::AggroToAttackReached, true) || !area.IsExist() ||
+        stackData.goalState->HasKey(Keys::IsAtPosition)) {
+        return EmptySettingsSet();
+    }
+    _settings->Set(Keys::TargetPosition, area.GetCurrentPoint());
+    return SettingsSet();
+}
+const WorldState& VisitControlAreaPointAction::GetPreconditions(const ActionStackData& stackData) {
+    AskForPosition(stackData, *_preconditions);
+    return *_preconditions;
+}
+void VisitControlAreaPointAction::OnFinish() {
+    if (Blackboard().ControlArea.IsExist()) Blackboard().ControlArea.UpdatePoint();
+}
+
+// ---- collecting
+
+PooledState CollectArenaResourceActionConfig::Effects() const {
+    return WorldState::Instantiate({{Keys::CollectArenaResource, true}});
+}
+std::shared_ptr<IAction> CollectArenaResourceActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<CollectArenaResourceAction>();
+}
+
+std::span<const PooledState> CollectArenaResourceAction::GetSettings(const ActionStackData& stackData) {
+    if (!stackData.currentState->Is(Keys::HasArenaResource, true)) return EmptySettingsSet();
+    _settings->Set(Keys::TargetPosition,
+                   DataProvider->Get<NpcLocalBlackboard>("enemyBlackboard")->PositionOfBestResource);
+    return SettingsSet();
+}
+const WorldState& CollectArenaResourceAction::GetPreconditions(const ActionStackData& stackData) {
+    _preconditions->Clear();
+    AskForPosition(stackData, *_preconditions);
+    return *_preconditions;
+}
+
+}  // namespace game

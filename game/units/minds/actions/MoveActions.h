@@ -1,0 +1,97 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "game/planner/BaseAction.h"
+#include "game/units/minds/actions/InstantAction.h"
+#include "game/units/minds/configurations/BaseActionConfig.h"
+
+namespace game {
+
+class IUnit;
+class IWeaponController;
+class NpcController;
+class NpcLocalBlackboard;
+
+struct GoToActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    bool useRun = false;  // also without danger
+
+    DESCRIBED(GoToActionConfig)
+};
+/// Goes to the place that the plan asks for, and gives up after a while. Those who can fire bursts and reload on the
+/// way.
+class GoToAction final : public BaseAction<GoToActionConfig> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+    void RequestInterruption() override;
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+    bool HasToRun() const;
+    IUnit* TargetOnTheWay() const;  // nullptr: it only walks
+    void ShootAt(const IUnit& target);
+    void TryReload();
+
+    NpcController* _npcController = nullptr;
+    IWeaponController* _weaponController = nullptr;  // may be absent
+    Ref<IUnit> _lookTarget;                          // the enemy, when it may shoot at him on the way
+    int _currentBurstLength = 0;                     // shots
+    float _nextAllowedBurstTime = 0;                 // game time
+    bool _isInterrupted = false;
+    Vector3 _targetPosition{0};
+    bool _isRun = false;
+    int _runStepAmount = 0;
+    float _interruptTime = 0;  // game time
+};
+
+struct VisitRandomPointActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    Vector2 pointRadiusRange{8, 25};  // metres, from and to
+
+    DESCRIBED(VisitRandomPointActionConfig)
+};
+/// A stroll: somewhere around, on the pavement.
+class VisitRandomPointAction final : public BaseAction<VisitRandomPointActionConfig, InstantAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+};
+
+struct VisitControlAreaPointActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    DESCRIBED(VisitControlAreaPointActionConfig)
+};
+/// To the next point of its patrol.
+class VisitControlAreaPointAction final : public BaseAction<VisitControlAreaPointActionConfig, InstantAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+
+private:
+    void OnFinish() override;
+    NpcLocalBlackboard& Blackboard() const;
+};
+
+struct CollectArenaResourceActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    DESCRIBED(CollectArenaResourceActionConfig)
+};
+/// To the thing that its sense has chosen.
+class CollectArenaResourceAction final : public BaseAction<CollectArenaResourceActionConfig, InstantAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+};
+
+}  // namespace game

@@ -1,0 +1,125 @@
+#include "game/units/minds/actions/RestActions.h"
+
+#include "engine/base/Math.h"
+#include "engine/base/Random.h"
+#include "engine/loop/Clock.h"
+#include "game/planner/AgentRuntimeDataProvider.h"
+#include "game/planner/IAgent.h"
+#include "game/units/IUnit.h"
+#include "game/units/animator/IUnitAnimator.h"
+#include "game/units/minds/WorldStateUtility.h"
+#include "game/units/npc/NavMeshMovement.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(StandstillRestActionConfig, BaseActionConfig, restDurationRange, tirednessRestoreRange)
+DESCRIBE_DERIVED(CompleteRestActionConfig, BaseActionConfig, tirednessRangeCondition)
+DESCRIBE_DERIVED(LookAroundActionConfig, BaseActionConfig, lookAnimation)
+DESCRIBE_DERIVED(LeaveVehicleActionConfig, BaseActionConfig, maxSpeedToLeaveVehicle)
+
+namespace {
+
+using Keys = WorldStateUtility;
+
+float Draw(Vector2 range) { return Random::Range(range.x, range.y); }
+
+}  // namespace
+
+// ---- standing about
+
+PooledState StandstillRestActionConfig::Effects() const { return WorldState::Instantiate({{Keys::Rested, true}}); }
+std::shared_ptr<IAction> StandstillRestActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<StandstillRestAction>();
+}
+
+std::span<const PooledState> StandstillRestAction::GetSettings(const ActionStackData& stackData) {
+    return stackData.goalState->Is(Keys::Rested, true) ? SettingsSet() : EmptySettingsSet();
+}
+void StandstillRestAction::OnStart(const WorldState&) {
+    _isInterrupted = false;
+    _restoreDuration = Draw(Config().restDurationRange);
+    _completeWaitTime = Clock::Time() + _restoreDuration;
+    Agent->Memory().GetWorldState().Set(Keys::IsResting, true);
+}
+ActionProgressState StandstillRestAction::OnRun() {
+    if (_isInterrupted) return ActionProgressState::Interrupted;
+    return Clock::Time() < _completeWaitTime ? ActionProgressState::Running : ActionProgressState::Complete;
+}
+void StandstillRestAction::OnFinish() {
+    WorldState& known = Agent->Memory().GetWorldState();
+    known.Set(Keys::IsResting, false);
+    const WorldValue* tiredness = known.Find(Keys::Tiredness);
+    if (tiredness == nullptr) return;
+    const float left = _restoreDuration > 0 ? (_completeWaitTime - Clock::Time()) / _restoreDuration : 0;
+    known.Set(Keys::Tiredness, Clamp01(tiredness->FValue - (1 - left) * Draw(Config().tirednessRestoreRange)));
+}
+
+PooledState CompleteRestActionConfig::Preconditions() const { return WorldState::Instantiate({{Keys::Rested, true}}); }
+PooledState CompleteRestActionConfig::Effects() const {
+    return WorldState::Instantiate({{Keys::IsSimulateCityLife, true}});
+}
+std::shared_ptr<IAction> CompleteRestActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<CompleteRestAction>();
+}
+
+void CompleteRestAction::SetConfig(const IActionConfig& config) {
+    BaseAction::SetConfig(config);
+    _minTirednessToStartRest = Draw(Config().tirednessRangeCondition);
+}
+std::span<const PooledState> CompleteRestAction::GetSettings(const ActionStackData& stackData) {
+    const WorldState& state = *stackData.currentState;
+    const WorldValue* tiredness = state.Find(Keys::Tiredness);
+    const bool wantsTo = tiredness != nullptr && tiredness->FValue >= _minTirednessToStartRest;
+    return wantsTo && !state.Is(Keys::IsHiding, true) && !state.Is(Keys::IsInShelter, true) ? SettingsSet()
+                                                                                            : EmptySettingsSet();
+}
+
+// ---- looking around
+
+PooledState LookAroundActionConfig::Effects() const { return WorldState::Instantiate({{Keys::LookAround, true}}); }
+std::shared_ptr<IAction> LookAroundActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<LookAroundAction>();
+}
+
+void LookAroundAction::OnStart(const WorldState&) {
+    _isInterrupted = false;
+    auto* controller = DataProvider->Get<NpcController>("enemyController");
+    controller->Movement().StopMovement();
+    _endTime = Clock::Time() + controller->Unit()->Animator()->SetTrigger(Config().lookAnimation);
+}
+ActionProgressState LookAroundAction::OnRun() {
+    if (_isInterrupted) return ActionProgressState::Interrupted;
+    return Clock::Time() < _endTime ? ActionProgressState::Running : ActionProgressState::Complete;
+}
+void LookAroundAction::OnFinish() { _endTime = 0; }
+void LookAroundAction::RequestInterruption() { _isInterrupted = true; }
+
+// ---- getting out of a car
+
+PooledState LeaveVehicleActionConfig::Preconditions() const {
+    return WorldState::Instantiate({{Keys::IsInVehicle, true}});
+}
+PooledState LeaveVehicleActionConfig::Effects() const { return WorldState::Instantiate({{Keys::IsInVehicle, false}}); }
+std::shared_ptr<IAction> LeaveVehicleActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<LeaveVehicleAction>();
+}
+
+void LeaveVehicleAction::OnStart(const WorldState&) { _isInterrupted = _hasTried = false; }
+ActionProgressState LeaveVehicleAction::OnRun() {
+    if (_isInterrupted) return ActionProgressState::Interrupted;
+    IUnit* unit = DataProvider->Get<NpcController>("enemyController")->Unit();
+    IVehicle* vehicle = unit->State()->CurrentVehicle();
+    if (vehicle == nullptr || _hasTried) return ActionProgressState::Complete;
+    if (vehicle->SpeedKmH().Value() <= Config().maxSpeedToLeaveVehicle) {
+        UnitVehicleUtility::TryLeaveVehicle(unit);
+        _hasTried = true;
+    }
+    return ActionProgressState::Running;
+}
+void LeaveVehicleAction::OnFinish() { DataProvider->Get<NpcController>("enemyController")->Movement().StopMovement(); }
+
+}  // namespace game

@@ -1,0 +1,97 @@
+#pragma once
+#include "engine/loop/Routine.h"
+#include "game/planner/BaseAction.h"
+#include "game/units/animator/AnimatorTriggerInfo.h"
+#include "game/units/minds/actions/InstantAction.h"
+#include "game/units/minds/configurations/BaseActionConfig.h"
+
+namespace game {
+
+struct StandstillRestActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    Vector2 restDurationRange{4, 10};           // seconds, from and to
+    Vector2 tirednessRestoreRange{0.4f, 0.8f};  // by a whole rest
+
+    DESCRIBED(StandstillRestActionConfig)
+};
+class StandstillRestAction final : public BaseAction<StandstillRestActionConfig> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    void RequestInterruption() override { _isInterrupted = true; }
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+
+    float _completeWaitTime = 0;  // game time
+    float _restoreDuration = 0;   // seconds
+    bool _isInterrupted = false;
+};
+
+struct CompleteRestActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    Vector2 tirednessRangeCondition{0.4f, 0.9f};  // from somewhere there on it wants to rest
+
+    DESCRIBED(CompleteRestActionConfig)
+};
+/// Resting is a part of life, too.
+class CompleteRestAction final : public BaseAction<CompleteRestActionConfig, InstantAction> {
+public:
+    void SetConfig(const IActionConfig& config) override;
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+
+private:
+    float _minTirednessToStartRest = 0;
+};
+
+struct LookAroundActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    AnimatorTriggerInfo lookAnimation;
+
+    DESCRIBED(LookAroundActionConfig)
+};
+class LookAroundAction final : public BaseAction<LookAroundActionConfig> {
+public:
+    void RequestInterruption() override;
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+
+    float _endTime = 0;  // game time
+    bool _isInterrupted = false;
+};
+
+struct LeaveVehicleActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    float maxSpeedToLeaveVehicle = 10;  // km/h
+
+    DESCRIBED(LeaveVehicleActionConfig)
+};
+/// Gets out once the car is slow enough.
+class LeaveVehicleAction final : public BaseAction<LeaveVehicleActionConfig> {
+public:
+    void RequestInterruption() override { _isInterrupted = true; }
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+
+    bool _isInterrupted = false;
+    bool _hasTried = false;
+};
+
+}  // namespace game

@@ -1,0 +1,181 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "game/planner/BaseAction.h"
+#include "game/units/minds/actions/InstantAction.h"
+#include "game/units/minds/configurations/BaseActionConfig.h"
+
+namespace game {
+
+class IShelter;
+class NpcController;
+
+// Fighting from behind cover. The shelter is taken as soon as the plan begins, so that nobody else runs there too.
+
+class AbstractShelterAction : public AbstractAction {
+public:
+    explicit AbstractShelterAction(IShelterProvider* shelterProvider) : ShelterProvider(shelterProvider) {}
+    void RequestInterruption() override { _isInterrupted = true; }
+
+protected:
+    WorldState& Known() const;
+    int VisitorKey() const;
+    IShelter* GetShelter(int shelterId) const;                   // nullptr: there is none, as the next
+    IShelter* GetCurrentShelter(const WorldState& state) const;  // that the NPC is in, and that still shields it
+    IShelter* GetClosestShelter(const WorldState& state) const;  // that it could take
+    NpcController& Npc() const;
+
+    IShelterProvider* ShelterProvider;
+    bool _isInterrupted = false;
+};
+
+/// It has to stand behind it already.
+struct TakeShelterActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+    DESCRIBED(TakeShelterActionConfig)
+};
+class TakeShelterAction final : public BaseAction<TakeShelterActionConfig, AbstractShelterAction> {
+public:
+    using BaseAction::BaseAction;
+    bool IsAvailable() const override;
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+    void EnterPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
+    void InterruptPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
+
+private:
+    void OnStart(const WorldState&) override {}
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+    IShelter* ValidShelter() const;
+
+    int _targetShelterId = -1;
+};
+
+struct SitInShelterActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+    DESCRIBED(SitInShelterActionConfig)
+};
+class SitInShelterAction final : public BaseAction<SitInShelterActionConfig, AbstractShelterAction> {
+public:
+    using BaseAction::BaseAction;
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+
+private:
+    bool CanRun() const override;
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+
+    Vector3 _targetPosition{0};
+};
+
+struct StandInShelterActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+    DESCRIBED(StandInShelterActionConfig)
+};
+class StandInShelterAction final : public BaseAction<StandInShelterActionConfig, AbstractShelterAction> {
+public:
+    using BaseAction::BaseAction;
+
+private:
+    void OnStart(const WorldState&) override { _isInterrupted = false; }
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+};
+
+/// Until it is calmer, and with a full clip.
+struct WaitInShelterActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    Vector2 waitDurationRange{2, 5};  // seconds, from and to
+
+    DESCRIBED(WaitInShelterActionConfig)
+};
+class WaitInShelterAction final : public BaseAction<WaitInShelterActionConfig, AbstractShelterAction> {
+public:
+    using BaseAction::BaseAction;
+
+private:
+    bool CanRun() const override;
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override {}
+
+    float _completeWaitTime = 0;  // game time
+};
+
+/// Until its enemy shows up.
+struct WaitForEnemyInShelterActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    Vector2 waitDurationRange{2, 5};  // seconds, from and to
+
+    DESCRIBED(WaitForEnemyInShelterActionConfig)
+};
+class WaitForEnemyInShelterAction final : public BaseAction<WaitForEnemyInShelterActionConfig, AbstractShelterAction> {
+public:
+    using BaseAction::BaseAction;
+
+private:
+    bool CanRun() const override { return GetCurrentShelter(Known()) != nullptr; }
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override {}
+
+    float _completeWaitTime = 0;  // game time
+};
+
+/// Steps out to where it can shoot.
+struct PrepareToShelterShootingActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    bool completeWhenInLos = false;  // as soon as it sees its enemy
+
+    DESCRIBED(PrepareToShelterShootingActionConfig)
+};
+class PrepareToShelterShootingAction final
+    : public BaseAction<PrepareToShelterShootingActionConfig, AbstractShelterAction> {
+public:
+    using BaseAction::BaseAction;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+
+    Vector3 _targetPosition{0};
+    bool _isReachPosition = false;
+};
+
+struct LeaveShelterActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+    DESCRIBED(LeaveShelterActionConfig)
+};
+class LeaveShelterAction final : public BaseAction<LeaveShelterActionConfig, AbstractShelterAction> {
+public:
+    using BaseAction::BaseAction;
+    void RequestInterruption() override {}
+
+private:
+    void OnStart(const WorldState&) override {}
+    ActionProgressState OnRun() override { return ActionProgressState::Complete; }
+    void OnFinish() override;
+};
+
+}  // namespace game

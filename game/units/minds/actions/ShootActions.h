@@ -1,0 +1,119 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/loop/Routine.h"
+#include "game/planner/BaseAction.h"
+#include "game/units/minds/configurations/BaseActionConfig.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+
+class DamageObject;
+class IUnit;
+class IWeaponController;
+class NpcLocalBlackboard;
+struct WeaponUsageConfig;
+
+/// One engagement: takes aim, fires a burst, and strikes whoever comes too near. Only some may attack at once: the
+/// others aim past their enemy at first.
+class AbstractShootToTargetAction : public AbstractAction {
+public:
+    explicit AbstractShootToTargetAction(INpcAttackersRepository* npcAttackersRepository)
+        : _npcAttackersRepository(npcAttackersRepository) {}
+    void SetDataProvider(AgentRuntimeDataProvider* dataProvider) override;
+    void ExitPlan(IAgent*, const WorldState&, AgentRuntimeDataProvider*) override { TryReleaseAttackSlot(); }
+    void InterruptPlan(IAgent*, const WorldState&, AgentRuntimeDataProvider*) override { TryReleaseAttackSlot(); }
+    void RequestInterruption() override;
+
+protected:
+    bool CanRun() const override;
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override { return _currentState; }
+    void OnFinish() override;
+    void OnDispose() override;
+
+private:
+    enum class Stage { Aim, Shoot, CounterAttack };
+    Routine ShootRoutine();
+    Routine AimStageRoutine();
+    Routine ShootStageRoutine();
+    Routine CounterAttackStageRoutine();
+    void Stop();
+    void TryReserveAttackSlot();
+    void TryReleaseAttackSlot();
+    const Transform& GetTargetTransform() const;
+    Vector3 GetTargetPosition() const;
+    bool IsTargetCloseDistance() const;
+    int GetBurstLength() const;
+    void AnimatorEventsListener(const std::string& event);
+
+    INpcAttackersRepository* _npcAttackersRepository;
+    Routine _shootRoutine;
+    ActionProgressState _currentState = ActionProgressState::Fail;
+    IWeaponController* _weaponController = nullptr;
+    NpcLocalBlackboard* _localBlackboard = nullptr;
+    Stage _stage = Stage::Aim;
+    const DamageObject* _selectedCounterAttack = nullptr;  // nullptr: it has none
+    Ref<IUnit> _unit, _target;
+    const WeaponUsageConfig* _data = nullptr;
+    bool _actionRunning = false;
+    float _startShootTime = 0;  // game time
+    bool _attackSlotReserved = false;
+    float _missShootOffset = 0;  // metres to the right, without a slot
+};
+
+struct ShootToTargetActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+    DESCRIBED(ShootToTargetActionConfig)
+};
+/// From a place that was chosen for it.
+class ShootToTargetAction final : public BaseAction<ShootToTargetActionConfig, AbstractShootToTargetAction> {
+public:
+    using BaseAction::BaseAction;
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+};
+
+struct ShootToSaveActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    float maxDistanceToShoot = 12;  // metres
+
+    DESCRIBED(ShootToSaveActionConfig)
+};
+/// From where it stands, to get out of danger.
+class ShootToSaveAction final : public BaseAction<ShootToSaveActionConfig, AbstractShootToTargetAction> {
+public:
+    using BaseAction::BaseAction;
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+};
+
+struct ReloadWeaponActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+    DESCRIBED(ReloadWeaponActionConfig)
+};
+/// Only the brave reload while they are in danger.
+class ReloadWeaponAction final : public BaseAction<ReloadWeaponActionConfig> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+    void RequestInterruption() override { _isInterrupted = true; }
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override { _isInterrupted = false; }
+
+    IWeaponController* _weaponController = nullptr;
+    bool _isInterrupted = false;
+};
+
+}  // namespace game

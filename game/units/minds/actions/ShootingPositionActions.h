@@ -1,0 +1,77 @@
+#pragma once
+#include <optional>
+
+#include "game/planner/BaseAction.h"
+#include "game/units/minds/actions/InstantAction.h"
+#include "game/units/minds/configurations/BaseActionConfig.h"
+
+namespace game {
+
+// From where to shoot. The place that is chosen has to be reached first.
+
+/// From here: it sees its enemy.
+struct PrepareToShootInPlaceActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+    DESCRIBED(PrepareToShootInPlaceActionConfig)
+};
+class PrepareToShootInPlaceAction final : public BaseAction<PrepareToShootInPlaceActionConfig, InstantAction> {};
+
+struct TakeShootingPositionActionConfig : BaseActionConfig {
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    Vector2 shootRange{10, 20};  // metres from the enemy: near or far, whichever is closer
+
+    DESCRIBED(TakeShootingPositionActionConfig)
+};
+class TakeShootingPositionAction final : public BaseAction<TakeShootingPositionActionConfig, InstantAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+    float GetCost(const ActionStackData& stackData) override;
+};
+
+/// It is armed and loaded.
+struct PrepareToUncoveredShootingActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+    DESCRIBED(PrepareToUncoveredShootingActionConfig)
+};
+class PrepareToUncoveredShootingAction final
+    : public BaseAction<PrepareToUncoveredShootingActionConfig, InstantAction> {};
+
+struct TakeUncoveredShootPositionActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    float minMoveMagnitude = 0.5f;  // metres; what is nearer is here
+
+    DESCRIBED(TakeUncoveredShootPositionActionConfig)
+};
+/// To the place that its senses found. Nobody else may have it as long as the plan lasts; when it is no longer good on
+/// the way there, the plan is given up.
+class TakeUncoveredShootPositionAction final
+    : public BaseAction<TakeUncoveredShootPositionActionConfig, InstantAction> {
+public:
+    explicit TakeUncoveredShootPositionAction(IUnitAreaRepository* unitAreaRepository)
+        : _unitAreaRepository(unitAreaRepository) {}
+    bool IsAvailable() const override;
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+    const WorldState& GetEffects(const ActionStackData& stackData) override;
+    float GetCost(const ActionStackData& stackData) override;
+    void EnterPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
+    void ExitPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
+    void InterruptPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override {
+        ExitPlan(agent, settings, dataProvider);
+    }
+
+private:
+    IUnitAreaRepository* _unitAreaRepository;
+    std::optional<Vector3> _reserved;
+};
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "game/planner/BaseGoal.h"
+
+namespace game {
+using namespace engine;
+
+/// What an NPC may want: an authored asset, one class for each kind of goal.
+struct BaseGoalConfig : IGoalConfig {
+    using Facts = std::initializer_list<WorldState::Entry>;
+
+    std::string Name() const override;  // the asset's
+    bool OverrideBlocked() const override { return overrideBlocked; }
+    float DelayAfterError() const override { return banAfterErrorDuration; }
+    float DelayAfterComplete() const override { return banAfterSuccessDuration; }
+    std::span<const std::unique_ptr<IStateCondition>> AvailabilityConditionSet() const override { return _conditions; }
+    const WorldState& Goal() const override { return *_goal; }
+    float PlanningPriority(const WorldState&) const override { return basePriority; }
+
+    bool overrideBlocked = false;       // no new plans while it runs
+    float basePriority = 0;             // lower is planned first
+    float banAfterSuccessDuration = 0;  // seconds
+    float banAfterErrorDuration = 0;    // seconds
+
+protected:
+    /// Without conditions it is always possible.
+    BaseGoalConfig(WorldState::Entry goal, std::optional<Facts> conditions);
+
+private:
+    PooledState _goal;
+    std::vector<std::unique_ptr<IStateCondition>> _conditions;
+
+    DESCRIBED(BaseGoalConfig)
+};
+
+}  // namespace game

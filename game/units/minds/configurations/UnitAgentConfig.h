@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "game/common/Ids.h"
+#include "game/units/npc/configurations/NpcParametersConfig.h"
+
+namespace game {
+using namespace engine;
+
+struct BaseActionConfig;
+struct BaseGoalConfig;
+
+/// A behaviour: what an NPC may want, and what it can do for it.
+struct UnitAgentConfig {
+    AgentBehaviourId Id() const { return AgentBehaviourId(id); }
+    float EnemyDetectDistance() const { return Parameters->enemyDetectDistance; }
+    float LeaderDetectDistance() const { return Parameters->leaderDetectDistance; }
+
+    std::string id;
+    float minimalAggroToAttack = 1;
+    const NpcParametersConfig* Parameters = nullptr;
+    std::vector<const BaseGoalConfig*> goalSet;  // the earlier one wins a tie
+    std::vector<const BaseActionConfig*> actionSet;
+
+    DESCRIBED(UnitAgentConfig)
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+#include "game/units/minds/configurations/BaseGoalConfig.h"
+
+namespace game {
+
+// All that NPCs may want. Where nothing else is said, the authored priority counts.
+
+/// More urgent than all else, until it gets too hot.
+struct KillEnemyAgentGoalConfig : BaseGoalConfig {
+    KillEnemyAgentGoalConfig();
+    float PlanningPriority(const WorldState& memory) const override;
+    DESCRIBED(KillEnemyAgentGoalConfig)
+};
+/// By its authored priority when it is hot, by 1 less urgent else.
+struct SaveSelfGoalConfig : BaseGoalConfig {
+    SaveSelfGoalConfig();
+    float PlanningPriority(const WorldState& memory) const override;
+    DESCRIBED(SaveSelfGoalConfig)
+};
+struct LeaveCrimeSceneGoalConfig : BaseGoalConfig {
+    LeaveCrimeSceneGoalConfig();
+    float PlanningPriority(const WorldState& memory) const override;
+    DESCRIBED(LeaveCrimeSceneGoalConfig)
+};
+/// What citizens do all day.
+struct CityLifeSimulationGoalConfig : BaseGoalConfig {
+    CityLifeSimulationGoalConfig();
+    DESCRIBED(CityLifeSimulationGoalConfig)
+};
+struct ControlAreaAroundGoalConfig : BaseGoalConfig {
+    ControlAreaAroundGoalConfig();
+    DESCRIBED(ControlAreaAroundGoalConfig)
+};
+/// Always possible.
+struct ExplodeNearEnemyGoalConfig : BaseGoalConfig {
+    ExplodeNearEnemyGoalConfig();
+    DESCRIBED(ExplodeNearEnemyGoalConfig)
+};
+struct CollectResourceOnArenaGoalConfig : BaseGoalConfig {
+    CollectResourceOnArenaGoalConfig();
+    DESCRIBED(CollectResourceOnArenaGoalConfig)
+};
+struct FindLeaderGoalConfig : BaseGoalConfig {
+    FindLeaderGoalConfig();
+    DESCRIBED(FindLeaderGoalConfig)
+};
+struct InteractWithLeaderGoalConfig : BaseGoalConfig {
+    InteractWithLeaderGoalConfig();
+    DESCRIBED(InteractWithLeaderGoalConfig)
+};
+struct FollowLeaderGoalConfig : BaseGoalConfig {
+    FollowLeaderGoalConfig();
+    DESCRIBED(FollowLeaderGoalConfig)
+};
+
+}  // namespace game

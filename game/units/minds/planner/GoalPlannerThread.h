@@ -1,0 +1,32 @@
+#pragma once
+#include <deque>
+#include <memory>
+
+#include "engine/base/Owned.h"
+#include "engine/base/Recycled.h"
+#include "game/planner/search/GoalPlanner.h"
+
+namespace game {
+
+using GoalPlanQueue = std::deque<std::shared_ptr<GoalPlanWork>, RecyclingAllocator<std::shared_ptr<GoalPlanWork>>>;
+
+/// Serves one queue, a request at a time. No thread of the system's: it shares the main one.
+class GoalPlannerThread final : public Lifetime {
+public:
+    /// Those of one queue begin one frame after the other.
+    GoalPlannerThread(int id, int priority, const GoalPlannerSettings* settings, std::shared_ptr<GoalPlanQueue> queue,
+                      SolvedPlanStorage* plansStorage, GoalPlanner::Pace pace, const IPrewarmedPlans* prewarmedPlans);
+    void Start() { PlanAsync().Forget(); }
+
+private:
+    Task<> PlanAsync();
+    Task<> Answer(std::shared_ptr<GoalPlanWork> work);
+
+    int _id;
+    int _priority;
+    const GoalPlannerSettings* _settings;
+    std::shared_ptr<GoalPlanQueue> _currentQueue;
+    Owned<GoalPlanner> _planner;
+};
+
+}  // namespace game

@@ -1,0 +1,103 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/base/Subscription.h"
+#include "game/city/crime/CrimeType.h"
+#include "game/units/minds/sensors/UnitLocalSensor.h"
+#include "game/units/npc/IConfidenceSensor.h"
+#include "game/units/npc/configurations/NpcParametersConfig.h"
+
+namespace game {
+
+class ICoroutineContainer;
+class ICrimeRepository;
+class IUnitFactory;
+
+/// What crimes it notices. It remembers them for a while.
+class CrimeSensor : public BaseUnitLocalSensor {
+public:
+    static constexpr bool Injected = false;
+    void Construct(ICrimeRepository* crimeRepository) { _crimeRepository = crimeRepository; }
+    Event<bool, const CrimeStatus&>& OnCrimeStatusChanged() { return _onCrimeStatusChanged; }  // at each look
+    bool HasCrimeAround() const { return _hasCrimeAround; }
+    void Reset() override;
+
+private:
+    float UpdateDelay() const override { return 0.35f; }
+    void OnInitialize() override { Reset(); }
+    void OnUpdateSensor(float deltaTime) override;
+
+    Event<bool, const CrimeStatus&> _onCrimeStatusChanged;
+    Vector2 forgetCrimeDelayRange{4, 8};  // seconds, from and to
+    ICrimeRepository* _crimeRepository = nullptr;
+    float _forgetCrimeDelay = 0;
+    float _forgetAboutCrimeTime = 0;  // game time
+    bool _hasCrimeAround = false;
+
+    DESCRIBED(CrimeSensor)
+};
+
+struct CourageToCrime {
+    CourageLevel Courage = CourageLevel::Unset;
+    std::vector<game::CrimeType> CrimeType;  // any of them is too much
+
+    DESCRIBED(CourageToCrime)
+};
+
+/// Whether a citizen dares to do anything but run.
+class ConfidenceSensor : public BaseUnitLocalSensor, public IConfidenceSensor {
+public:
+    Event<bool>& OnConfidenceChanged() { return _onConfidenceChanged; }
+    bool HasConfidence() const override { return _hasConfidence; }
+    void Reset() override;
+
+private:
+    float UpdateDelay() const override { return 10000; }  // it is told
+    void OnInitialize() override;
+    void OnUpdateSensor(float deltaTime) override { static_cast<void>(deltaTime); }
+    void OnCrimeStatusChanged(bool hasCrime, const CrimeStatus& status);
+    bool IsTooMuch(const CrimeStatus& status) const;
+    Routine RestoreConfidence(float delay);
+
+    Event<bool> _onConfidenceChanged;
+    std::vector<CourageToCrime> InstantLoseConfidence;
+    float restoreConfidenceDelay = 10;  // seconds
+    bool _hasCrime = false;
+    bool _hasConfidence = false;
+    bool _isSubscribed = false;
+    Routine _restoreCourageRoutine;
+
+    DESCRIBED(ConfidenceSensor)
+};
+
+/// Whom it follows; and, for citizens who look for somebody, the player.
+class LeaderSensor : public BaseUnitLocalSensor {
+public:
+    static constexpr bool Injected = false;
+    void Construct(IUnitFactory* unitFactory);
+    Event<IUnit*, IUnit*>& OnChangeLeader() { return _onChangeLeader; }  // before, now
+    bool HasLeader() const { return _hasLeader; }
+    IUnit* Leader() const { return _leader.Get(); }
+    void Reset() override;
+
+private:
+    void OnInitialize() override;
+    void OnUpdateSensor(float deltaTime) override;
+    void OnConfidenceChanged(bool hasConfidence);
+    void UpdateLeader(IUnit* leader);
+    void SetLeader(IUnit* leader);
+    void OfferLeader(IUnit* unit);
+    bool IsClose(const IUnit& unit) const;
+
+    Event<IUnit*, IUnit*> _onChangeLeader;
+    Vector2 LeaderSearchDelay{5, 20};  // seconds, from and to
+    IUnitFactory* _unitFactory = nullptr;
+    bool _hasLeader = false, _hasPotentialLeader = false, _isLeaderDead = false;
+    Ref<IUnit> _leader, _potentialLeader;
+    bool _hasGoalToInteractWithLeader = false;
+    float _leaderSearchTime = 0;  // game time
+    Subscriptions _disposableBag;
+
+    DESCRIBED(LeaderSensor)
+};
+
+}  // namespace game

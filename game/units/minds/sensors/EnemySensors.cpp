@@ -1,0 +1,246 @@
+#include "game/units/minds/sensors/EnemySensors.h"
+
+#include <algorithm>
+#include <array>
+#include <glm/geometric.hpp>
+
+#include "engine/base/Math.h"
+#include "engine/loop/Clock.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
+#include "game/city/crime/ICrimeStarsSystem.h"
+#include "game/common/SignalBus.h"
+#include "game/common/settings/DevelopmentSettings.h"
+#include "game/common/signals/Signals.h"
+#include "game/units/IDamagable.h"
+#include "game/units/IDamagableMemory.h"
+#include "game/units/IUnit.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/combat/IEnemyProvider.h"
+#include "game/units/minds/configurations/UnitAgentConfig.h"
+#include "game/units/minds/sensors/CitySensors.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
+#include "game/units/state/IUnitState.h"
+#include "game/units/stats/HealthSystem.h"
+#include "game/vehicles/IVehicle.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(EnemySensor, UnitComponent, updateLOSDlt)
+DESCRIBE_DERIVED(AggroSensor, UnitComponent, teammateDamageDetectionRange)
+DESCRIBE_DERIVED(ThreatSensor, UnitComponent, increaseThreatSpeed, decreaseThreatSpeed)
+
+namespace {
+
+const RigidBody* CarOf(const IUnit& unit) {
+    const IVehicle* vehicle = unit.State()->InVehicle() ? unit.State()->CurrentVehicle() : nullptr;
+    return vehicle == nullptr ? nullptr : vehicle->Rigidbody();
+}
+
+}  // namespace
+
+// ---- whom it fights
+
+void EnemySensor::OnInitialize() {
+    const auto wantsToKill = [](const auto& goal) {
+        return goal->GoalState().Is(Keys::IsEnemyDead, true) || goal->GoalState().Is(Keys::ExplodeNearEnemy, true);
+    };
+    _hasGoalToKillEnemy = std::any_of(Agent->GoalSet().begin(), Agent->GoalSet().end(), wantsToKill);
+    _hasEnemy = _isEnemyOnLos = _isEnemyDead = false;
+    Set(Keys::HasEnemy, false);
+    Set(Keys::IsEnemyOnLOS, false);
+    Set(Keys::DistanceToEnemy, 0);
+    Set(Keys::EnemyPosition, Vector3{0});
+    Set(Keys::IsEnemyDead, false);
+    SetEnemy(nullptr);
+}
+void EnemySensor::Reset() {
+    BaseUnitLocalSensor::Reset();
+    OnInitialize();
+}
+
+void EnemySensor::SetEnemy(IUnit* enemy) {
+    if (enemy == _enemy) return;
+    Set(Keys::EnemyId, enemy == nullptr ? -1 : enemy->Id());
+    IUnit* previous = _enemy.Get();
+    _enemy = enemy;
+    _onChangeEnemy(previous, enemy);
+    IUnitAttributesState& attributes = *Unit()->State()->Attributes();
+    if (enemy != nullptr) {
+        attributes.TryApply(UnitAttributesUtility::HasAgro);
+    } else {
+        attributes.TryRemove(UnitAttributesUtility::HasAgro);
+    }
+}
+
+void EnemySensor::OnUpdateSensor(float deltaTime) {
+    _losUpdateCooldown += deltaTime;
+    if (!_hasGoalToKillEnemy) return;
+    const std::span<IUnit* const> candidates = Unit()->EnemyProvider()->EnemyAround();
+    if (candidates.empty()) {
+        TrySetBool(Keys::HasEnemy, false, _hasEnemy);
+        TrySetBool(Keys::IsEnemyOnLOS, false, _isEnemyOnLos);
+        SetEnemy(nullptr);
+        return;
+    }
+    IUnit& enemy = *candidates[0];
+    _enemyPosition = enemy.Body()->Position();
+    const float distance = glm::distance(GetTransform().Position(), _enemyPosition);
+    const bool isDetected = distance <= Blackboard()->EnemyDetectDistance();
+    TrySetBool(Keys::HasEnemy, isDetected, _hasEnemy);
+    Set(Keys::DistanceToEnemy, distance);
+    Set(Keys::EnemyPosition, _enemyPosition);
+    TrySetBool(Keys::IsEnemyDead, enemy.State()->HealthNormalized() == 0, _isEnemyDead);
+    SetEnemy(isDetected ? &enemy : nullptr);
+    if (_isEnemyOnLos) Set(Keys::LastTimeEnemyOnLOS, Clock::Time());
+    if (_losUpdateCooldown < updateLOSDlt) return;
+    _losUpdateCooldown = 0;
+    CheckLineOfSight(enemy);
+}
+
+void EnemySensor::CheckLineOfSight(const IUnit& enemy) {
+    if (!_seen) {
+        _seen = IsInSight(enemy);
+        return;
+    }
+    const bool isSeen = *_seen;
+    _seen.reset();
+    TrySetBool(Keys::IsEnemyOnLOS, isSeen, _isEnemyOnLos);
+    if (isSeen && _crimeStarsSystem != nullptr && Blackboard()->Role == NpcRole::Police) {
+        _crimeStarsSystem->CriminalDetected();
+    }
+}
+
+bool EnemySensor::IsInSight(const IUnit& enemy) const {
+    const IUnitBody& own = *Unit()->Body();
+    const Vector3 from = enemy.Body()->Position() + Vector3{0, enemy.Body()->Height(), 0};
+    const Vector3 to = own.Position() + Vector3{0, 0.8f * own.Height(), 0};
+    std::array<RayHit, 6> hits;
+    const int count =
+        Physics::Raycast(from, to - from, glm::distance(from, to),
+                         MaskOf(Layer::Car, Layer::Environment, Layer::Destroyable), hits, Triggers::Ignore);
+    // Whoever sits in a car looks through its windows.
+    const RigidBody *ownCar = CarOf(*Unit()), *enemysCar = CarOf(enemy);
+    return std::all_of(hits.begin(), hits.begin() + count, [&](const RayHit& hit) {
+        return hit.Body != nullptr && (hit.Body == ownCar || hit.Body == enemysCar);
+    });
+}
+
+// ---- how angry it is
+
+void AggroSensor::Construct(SignalBus* signalBus) {
+    _signalBus = signalBus;
+    _signalBus->Subscribe<NpcTakeDamageSignal>({this, &AggroSensor::OnTeammateHurt});
+}
+void AggroSensor::OnDestroyed() {
+    if (_signalBus != nullptr) _signalBus->Unsubscribe<NpcTakeDamageSignal>({this, &AggroSensor::OnTeammateHurt});
+}
+
+void AggroSensor::OnInitialize() {
+    auto* enemySensor = Sense<EnemySensor>();
+    if (!_isSubscribed) {
+        _isSubscribed = true;
+        Unit()->Health()->OnSubtractHealth().Add({this, &AggroSensor::OnHealthSubtracted});
+        if (enemySensor != nullptr) enemySensor->OnChangeEnemy().Add({this, &AggroSensor::OnEnemyChanged});
+    }
+    _aggro = _damageAggro = _damageTeammateAggro = 0;
+    _aggroToAttackReached = false;
+    Set(Keys::Aggro, 0.0f);
+    Set(Keys::AggroToAttackReached, false);
+    _onAggroChanged(false);
+    _currentEnemy = enemySensor == nullptr ? nullptr : enemySensor->Enemy();
+    Recalculate();
+}
+void AggroSensor::Reset() {
+    BaseUnitLocalSensor::Reset();
+    OnInitialize();
+}
+
+void AggroSensor::Recalculate() {
+    const float aggro = _damageAggro + _damageTeammateAggro + (_currentEnemy != nullptr ? 1.0f : 0.0f);
+    const UnitAgentConfig* config = Blackboard()->AgentConfig;
+    const bool isReached = aggro >= (config == nullptr ? 1 : config->minimalAggroToAttack);
+    TrySetFloat(Keys::Aggro, aggro, _aggro, 0.01f);
+    TrySetBool(Keys::AggroToAttackReached, isReached, _aggroToAttackReached);
+    _onAggroChanged(isReached);
+}
+
+void AggroSensor::OnEnemyChanged(IUnit*, IUnit* now) {
+    _currentEnemy = now;
+    Recalculate();
+}
+
+void AggroSensor::OnHealthSubtracted(int amount) {
+    if (amount <= 0 || _currentEnemy == nullptr) return;
+    const auto* damagable = dynamic_cast<const IDamagable*>(Unit());
+    if (damagable == nullptr || !damagable->DamagableMemory()->IsAttackedBy(_currentEnemy.Get())) return;
+    _damageAggro = 1;
+    Recalculate();
+    if (_signalBus != nullptr) _signalBus->Fire(NpcTakeDamageSignal{Unit()});
+}
+
+void AggroSensor::OnTeammateHurt(const NpcTakeDamageSignal& signal) {
+    const IUnit* hurt = signal.NpcUnit;
+    if (Memory == nullptr || !Object().IsActiveInHierarchy() || _damageTeammateAggro > 0 || hurt == Unit()) return;
+    if (hurt->NpcController()->Role() != Blackboard()->Role) return;
+    if (glm::distance(hurt->Body()->Position(), Unit()->Body()->Position()) <= teammateDamageDetectionRange) {
+        _damageTeammateAggro = 1;
+    }
+    Recalculate();
+}
+
+// ---- how dangerous it is
+
+void ThreatSensor::OnInitialize() {
+    if (!_isSubscribed) {
+        _isSubscribed = true;
+        Unit()->Health()->OnSubtractHealth().Add({this, &ThreatSensor::OnHealthSubtracted});
+    }
+    _targetThreat = _currentThreat = 0;
+    Set(Keys::IsInDanger, false);
+    Set(Keys::IsDisabledSelfSaving, false);
+    Set(Keys::Threat, 0.0f);
+}
+void ThreatSensor::Reset() {
+    BaseUnitLocalSensor::Reset();
+    OnInitialize();
+}
+
+void ThreatSensor::OnUpdateSensor(float deltaTime) {
+    const float threshold = DevelopmentSettings::AI().changeGoalToSaveThreatValue;
+    const float before = _targetThreat;
+    float threat = 0;
+    bool isInDanger = false;
+    if (Blackboard()->Role == NpcRole::Enemy) {
+        const auto* enemySensor = Sense<EnemySensor>();
+        const bool hasEnemy = enemySensor != nullptr && enemySensor->HasEnemy();
+        const bool isHiding = Known().Is(Keys::IsHiding, true);
+        const bool isExposed = hasEnemy && !isHiding;
+        threat = isExposed ? MoveTowards(before, 1, increaseThreatSpeed * deltaTime)
+                           : MoveTowards(before, 0, decreaseThreatSpeed * deltaTime);
+        // Past the threshold it is all or nothing.
+        if (!isExposed && before >= threshold && threat < threshold) threat = 0;
+        if (isExposed && before <= threshold && threat > threshold) threat = 1;
+        isInDanger = hasEnemy && (!isHiding || threat > 0);
+    } else {
+        const auto* crimeSensor = Sense<CrimeSensor>();
+        const bool hasCrime = crimeSensor != nullptr && crimeSensor->HasCrimeAround();
+        threat = hasCrime ? 1 : MoveTowards(before, 0, decreaseThreatSpeed * deltaTime);
+        isInDanger = threat > threshold;
+    }
+    Set(Keys::IsInDanger, isInDanger);
+    _targetThreat = std::clamp(threat, 0.0f, 1.0f);
+    TrySetFloat(Keys::Threat, _targetThreat, _currentThreat, 0.01f);
+}
+
+void ThreatSensor::OnHealthSubtracted(int amount) {
+    const int limit = Unit()->State()->HealthLimit().Value();
+    if (limit <= 0) return;
+    const float threat = Known().Get(Keys::Threat).FValue + static_cast<float>(amount) / static_cast<float>(limit);
+    Set(Keys::Threat, std::clamp(threat, 0.0f, 1.0f));
+}
+
+}  // namespace game

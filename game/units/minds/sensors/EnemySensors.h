@@ -1,0 +1,91 @@
+#pragma once
+#include <optional>
+
+#include "engine/base/Event.h"
+#include "game/units/minds/sensors/UnitLocalSensor.h"
+#include "game/units/npc/IEnemySensor.h"
+
+namespace game {
+
+class ICrimeStarsSystem;
+class SignalBus;
+struct NpcTakeDamageSignal;
+
+/// Whom it fights, where that one is, and whether it sees him.
+class EnemySensor : public BaseUnitLocalSensor, public IEnemySensor {
+public:
+    static constexpr bool Injected = false;
+    void Construct(ICrimeStarsSystem* crimeStarsSystem) { _crimeStarsSystem = crimeStarsSystem; }
+    Event<IUnit*, IUnit*>& OnChangeEnemy() { return _onChangeEnemy; }  // before, now; nullptr: nobody
+    bool HasEnemy() const { return _hasEnemy; }
+    Vector3 EnemyPosition() const { return _enemyPosition; }
+    IUnit* Enemy() const override { return _enemy.Get(); }
+    void Reset() override;
+
+private:
+    void OnInitialize() override;
+    void OnUpdateSensor(float deltaTime) override;
+    void SetEnemy(IUnit* enemy);
+    void CheckLineOfSight(const IUnit& enemy);
+    bool IsInSight(const IUnit& enemy) const;
+
+    Event<IUnit*, IUnit*> _onChangeEnemy;
+    float updateLOSDlt = 0.05f;  // seconds
+    float _losUpdateCooldown = 0;
+    ICrimeStarsSystem* _crimeStarsSystem = nullptr;
+    bool _hasEnemy = false, _isEnemyOnLos = false, _isEnemyDead = false;
+    Ref<IUnit> _enemy;
+    Vector3 _enemyPosition{0};
+    std::optional<bool> _seen;  // what the last look found, told at the next one
+    bool _hasGoalToKillEnemy = false;
+
+    DESCRIBED(EnemySensor)
+};
+
+/// 1 for having an enemy, 1 once he hurt it, 1 once he hurt one of its side nearby.
+class AggroSensor : public BaseUnitLocalSensor {
+public:
+    static constexpr bool Injected = false;
+    void Construct(SignalBus* signalBus);
+    Event<bool>& OnAggroChanged() { return _onAggroChanged; }  // whether it is enough to attack; at each change
+    void Reset() override;
+
+private:
+    void OnInitialize() override;
+    void OnDestroyed() override;
+    void Recalculate();
+    void OnEnemyChanged(IUnit* previous, IUnit* now);
+    void OnHealthSubtracted(int amount);
+    void OnTeammateHurt(const NpcTakeDamageSignal& signal);
+
+    Event<bool> _onAggroChanged;
+    float teammateDamageDetectionRange = 15;  // metres
+    SignalBus* _signalBus = nullptr;
+    Ref<IUnit> _currentEnemy;
+    float _aggro = 0, _damageAggro = 0, _damageTeammateAggro = 0;
+    bool _aggroToAttackReached = false;
+    bool _isSubscribed = false;
+
+    DESCRIBED(AggroSensor)
+};
+
+/// How hot it gets, from 0 to 1.
+class ThreatSensor : public BaseUnitLocalSensor {
+public:
+    void Reset() override;
+
+private:
+    void OnInitialize() override;
+    void OnUpdateSensor(float deltaTime) override;
+    void OnHealthSubtracted(int amount);
+
+    float increaseThreatSpeed = 0.03f;  // each second, while it is exposed to its enemy
+    float decreaseThreatSpeed = 0.1f;   // each second, else
+    float _targetThreat = 0;
+    float _currentThreat = 0;
+    bool _isSubscribed = false;
+
+    DESCRIBED(ThreatSensor)
+};
+
+}  // namespace game

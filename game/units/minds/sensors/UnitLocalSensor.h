@@ -1,0 +1,67 @@
+#pragma once
+#include "game/planner/IAgent.h"
+#include "game/planner/ISensor.h"
+#include "game/units/UnitComponent.h"
+#include "game/units/minds/WorldStateUtility.h"
+
+namespace game {
+
+class NpcLocalBlackboard;
+
+/// A sense of an NPC. It writes what it notices into the agent's memory, mostly only what has changed.
+class BaseUnitLocalSensor : public UnitComponent, public ILocalSensor {
+public:
+    void Init(IAgentMemory* memory, IAgent* agent) final;
+    void UpdateSensor() final;
+    void Reset() override;  // it looks again at once
+
+protected:
+    using Keys = WorldStateUtility;
+
+    virtual float UpdateDelay() const { return 0; }  // seconds
+    virtual void OnUpdateSensor(float /*deltaTime*/) {}
+    virtual void OnInitialize() {}
+
+    NpcLocalBlackboard* Blackboard() const;
+    template <class T> T* Sense() const;  // another one of the same NPC; nullptr: it lacks it
+    WorldState& Known() const { return Memory->GetWorldState(); }
+    void Set(WorldKey key, const WorldValue& value) { Known().Set(key, value); }
+    /// Each writes what differs from `current`, which is what this sensor wrote last.
+    void TrySetBool(WorldKey key, bool value, bool& current);
+    void TrySetInt(WorldKey key, int value, int& current);
+    bool TrySetFloat(WorldKey key, float value, float& current, float tolerance);
+    bool TrySetVector3(WorldKey key, Vector3 value, Vector3& current, float sqrTolerance);
+
+    IAgent* Agent = nullptr;
+    IAgentMemory* Memory = nullptr;
+
+private:
+    bool _initialized = false;
+    float _nextUpdateTime = 0;  // game time, as the next
+    float _lastUpdateTime = 0;
+};
+
+/// The senses of an NPC, all below its object.
+class UnitAgentSensorStorage : public UnitComponent {
+public:
+    const std::vector<BaseUnitLocalSensor*>& Sensors();
+    template <class T> T* Get() {
+        for (BaseUnitLocalSensor* sensor : Sensors()) {
+            if (auto* found = dynamic_cast<T*>(sensor)) return found;
+        }
+        return nullptr;
+    }
+    static UnitAgentSensorStorage* Of(const IUnit* unit);  // nullptr: it has none
+
+private:
+    std::vector<BaseUnitLocalSensor*> _sensors;
+
+    DESCRIBED(UnitAgentSensorStorage)
+};
+
+template <class T> T* BaseUnitLocalSensor::Sense() const {
+    UnitAgentSensorStorage* storage = UnitAgentSensorStorage::Of(Unit());
+    return storage == nullptr ? nullptr : storage->Get<T>();
+}
+
+}  // namespace game

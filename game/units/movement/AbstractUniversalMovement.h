@@ -1,0 +1,65 @@
+#pragma once
+#include <memory>
+#include <optional>
+
+#include "engine/physics/CastBatch.h"
+#include "game/common/scene/ISimplifyCalculationHandler.h"
+#include "game/units/UnitComponent.h"
+#include "game/units/movement/IUnitMovement.h"
+
+namespace game {
+
+/// Turns what is wanted of a unit into directions that its movement states follow, and feels for the ground below it.
+class AbstractUniversalMovement : public UnitComponent, public IUnitMovement, public ISimplifyCalculationHandler {
+public:
+    static constexpr int SkipFramesAmountForSimplification = 2;  // updates in a row
+
+    IUnitMovementSettings* Settings() const override { return _settings.get(); }
+    IMovementStateMachine* StateMachine() const override { return _stateMachine.get(); }
+    bool DisableRootMotion() const override { return _disableRootMotion; }
+    void SetDisableRootMotion(bool disable) override { _disableRootMotion = disable; }
+    float SpeedScale() const override;
+    float MaxSpeed() const override { return RunSpeed(); }
+    float RunSpeed() const override;
+    void SetRunSpeed(float speed) override;
+    float WalkSpeed() const override;
+    std::optional<std::string> CurrentMoveTactic() const override { return std::nullopt; }
+    float CachedGroundedSpeed() const override { return _cachedGroundedSpeed; }
+    void SetCachedGroundedSpeed(float speed) override { _cachedGroundedSpeed = speed; }
+    void SetSettings(const MovementStats& stats, ILayersConfig* layersConfig) override;
+    void SetStateMachine(std::shared_ptr<IMovementStateMachine> stateMachine) override;
+    void OnUpdate() override;  // called by the scheduler, not by the frame
+    void StopMove() override { MoveAndLook(Vector2{0}, Vector2{0}); }
+    void Move(Vector2 moveDirection) override;
+    void MoveAndLook(Vector2 moveDirection, Vector2 lookDirection) override;
+    void LookAtTarget(Vector3 target, bool ignoreState) override;
+
+    void SetSimplificationLevel(int level) override { SimplifyCalculations(level != 0); }
+    void SimplifyCalculations(bool isSimplify);
+    bool CanUpdateAfterSimplification();  // every third time only, while simplified
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnStart() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+private:
+    void ScheduleGroundProbe();
+    void ConsumeGroundProbe();
+
+    float _lastUpdateTime = 0;  // game time, s
+    std::shared_ptr<IMovementStateMachine> _stateMachine;
+    float _cachedGroundedSpeed = 0;
+    std::unique_ptr<IUnitMovementSettings> _settings;
+    bool _disableRootMotion = false;
+    float _runSpeed = 0;  // m/s, before the scale
+    CastBatch _groundProbe;
+    bool _isCalculationsSimplified = false;
+    int _skippedFrames = 0;
+
+    DESCRIBED(AbstractUniversalMovement)
+};
+
+}  // namespace game

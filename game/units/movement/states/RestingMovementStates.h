@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/animation/Animator.h"
+#include "game/units/movement/states/AbstractMovementState.h"
+
+// States in which nobody steers.
+
+namespace game {
+
+class DeadMovementState final : public AbstractMovementState {
+public:
+    using AbstractMovementState::AbstractMovementState;
+    void Enter() override;
+    void Exit() override;
+    void Move(Vector2 moveDirection, Vector2 lookDirection, float deltaTime) override;
+
+private:
+    bool _isLanded = false;
+};
+
+class CinematicMovementState final : public AbstractMovementState {
+public:
+    using AbstractMovementState::AbstractMovementState;
+    void Enter() override;
+    void Exit() override;
+    void Move(Vector2, Vector2, float) override {}
+};
+
+class IdleMovementState final : public AbstractMovementState {
+public:
+    using AbstractMovementState::AbstractMovementState;
+    void Enter() override;
+    void Exit() override;
+    void Move(Vector2, Vector2, float) override {}
+};
+
+/// Where every unit begins, and from where it finds its way into the others.
+class EmptyMovementState final : public AbstractMovementState {
+public:
+    using AbstractMovementState::AbstractMovementState;
+    void Enter() override;
+    void Exit() override;
+    void Move(Vector2, Vector2, float) override {}
+
+private:
+    AnimatorCulling _cachedCullingMode = AnimatorCulling::SkipTransforms;
+};
+
+}  // namespace game

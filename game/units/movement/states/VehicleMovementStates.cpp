@@ -1,0 +1,120 @@
+#include "game/units/movement/states/VehicleMovementStates.h"
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Random.h"
+#include "game/camera/ICameraManager.h"
+#include "game/common/input/IInputService.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitLayerUtility.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/animator/IUnitAnimator.h"
+#include "game/units/animator/UnitAnimatorUtility.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/ragdoll/IRagdoll.h"
+#include "game/units/shooting/IWeaponController.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/vehicles/IVehicleInput.h"
+#include "game/vehicles/boarding/IVehicleDetector.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/seats/IPassengerControlModule.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
+
+namespace game {
+
+using Attributes = UnitAttributesUtility;
+
+// ---- getting in
+
+void SitToVehicleMovementState::Enter() {
+    IUnitState& state = *Unit->State();
+    state.Attributes()->TryRemove(Attributes::Invulnerable);
+    state.Attributes()->TryRemove(Attributes::SitToVehicleRequested);
+    IVehicle* vehicle = state.ForceSeatVehicle();
+    if (vehicle == nullptr && Unit->VehicleDetector() != nullptr) {
+        vehicle = Unit->VehicleDetector()->LastClosestVehicle();
+    }
+    IVehicleSeatPlace* seat = vehicle == nullptr ? nullptr : _passengerControlModule->TryGetSeat(vehicle, Unit, true);
+    if (seat == nullptr) return state.SetForceSeatVehicle(nullptr);
+    _cts = CancellationSource();
+    _passengerControlModule->TryTakeVehicleSeat(vehicle, Unit, seat, _cts.Token()).Forget();
+}
+
+void SitToVehicleMovementState::Exit() {
+    _cts.Cancel();
+    Unit->Body()->SetVelocity(Vector3{0});
+    UnitUtils::ResetWalkingSurface(Unit);
+    Unit->State()->SetMoveDirection(Vector2{0});
+    Unit->State()->SetLookDirection(Vector2{0});
+    Unit->State()->Attributes()->TryRemove(Attributes::SitToVehicleRequested);
+    StopAnimator();
+}
+
+// ---- the player in it
+
+void VehicleMovementState::Enter() {
+    _cameraManager->SetCamera(CameraType::Vehicle);
+    _vehicle = Unit->State()->CurrentVehicle();
+    _brakeAction = _inputs->GetState(InputActionId::Brake);
+    const IVehicleSeatPlace* seat = Unit->State()->CurrentVehicleSeat();
+    _canControlVehicle = seat != nullptr && seat->ControlsAvailable();
+    _inputs->GetState(InputActionId::LeaveVehicle)
+        ->OnSetState()
+        .Add({this, &VehicleMovementState::OnLeaveVehicleSetState});
+}
+void VehicleMovementState::Exit() {
+    _inputs->GetState(InputActionId::LeaveVehicle)
+        ->OnSetState()
+        .Remove({this, &VehicleMovementState::OnLeaveVehicleSetState});
+    _cameraManager->SetCamera(CameraType::Game);
+    if (_canControlVehicle && _vehicle) _vehicle->VehicleInput()->SetInput(0, 0, 0);
+}
+
+void VehicleMovementState::Move(Vector2, Vector2, float) {
+    if (!_canControlVehicle || !_vehicle) return;
+    const VehicleInputState& scripted = Unit->State()->VehicleInput();
+    const Vector2 input = IsSamePlace(scripted.Input, Vector2{0}) ? _inputs->MovementInput().Value() : scripted.Input;
+    const ButtonState brake = _brakeAction->State();
+    const bool isBraking = scripted.Break || brake == ButtonState::Press || brake == ButtonState::Hold;
+    _vehicle->VehicleInput()->SetInput(input.y, input.x, isBraking ? 1.0f : 0.0f);
+}
+
+void VehicleMovementState::OnLeaveVehicleSetState(ButtonState state) {
+    if (state != ButtonState::Press || Unit->State()->LockLeaveFromVehicle()) return;
+    Unit->State()->Attributes()->TryApply(Attributes::LeaveVehicle);
+}
+
+// ---- others in it
+
+void NpcVehicleMovementState::Enter() {
+    _vehicle = Unit->State()->CurrentVehicle();
+    const IVehicleSeatPlace* seat = Unit->State()->CurrentVehicleSeat();
+    _controlVehicle = seat != nullptr && seat->ControlsAvailable();
+}
+void NpcVehicleMovementState::Exit() {
+    if (_controlVehicle && _vehicle) _vehicle->VehicleInput()->SetInput(0, 0, 0);
+}
+
+// ---- getting out
+
+void LeaveVehicleMovementState::Enter() {
+    if (Unit->WeaponController() != nullptr) Unit->WeaponController()->ShowWeapon();
+    Unit->Animator()->Ragdoll()->DisableKinematic();
+    UnitAnimatorUtility::SetInVehicle(Unit->Animator(), false, nullptr);
+    Ref<IVehicle> vehicle = Unit->State()->CurrentVehicle();
+    if (!vehicle) return;
+    const int speed = vehicle->SpeedKmH().Value();
+    if (!UnitVehicleUtility::TryLeaveVehicle(Unit) || static_cast<float>(speed) < _settings.minimalSpeedForRagdoll) {
+        return;
+    }
+    const Vector3 forward = Unit->Body()->Forward();
+    Unit->Body()->SetForward(Random::OnUnitSphere());
+    Unit->Animator()->Ragdoll()->Activate();
+    if (vehicle) {
+        Unit->Animator()->Ragdoll()->TakeImpact(vehicle->Forward() * (vehicle->SpeedSigned() * _settings.ragdollForce));
+    }
+    Unit->Body()->SetForward(forward);
+}
+void LeaveVehicleMovementState::Exit() { UnitLayerUtility::RestoreLayer(Unit); }
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/loop/Cancellation.h"
+#include "game/common/input/ButtonState.h"
+#include "game/units/movement/states/AbstractMovementState.h"
+#include "game/units/movement/states/MovementStateSettings.h"
+
+namespace game {
+
+class ICameraManager;
+class IInputActionControl;
+class IInputService;
+class IPassengerControlModule;
+class IVehicle;
+
+/// Takes a seat, if there is one.
+class SitToVehicleMovementState final : public AbstractMovementState {
+public:
+    SitToVehicleMovementState(IUnit* unit, IPassengerControlModule* passengerControlModule)
+        : AbstractMovementState(unit), _passengerControlModule(passengerControlModule) {}
+    void Enter() override;
+    void Exit() override;
+    void Move(Vector2, Vector2, float) override {}
+
+private:
+    IPassengerControlModule* _passengerControlModule;
+    CancellationSource _cts;
+};
+
+/// The player drives, or rides along.
+class VehicleMovementState final : public AbstractMovementState {
+public:
+    VehicleMovementState(IUnit* unit, IInputService* inputs, ICameraManager* cameraManager)
+        : AbstractMovementState(unit), _inputs(inputs), _cameraManager(cameraManager) {}
+    void Enter() override;
+    void Exit() override;
+    void Move(Vector2 moveDirection, Vector2 lookDirection, float deltaTime) override;
+
+private:
+    void OnLeaveVehicleSetState(ButtonState state);
+
+    IInputService* _inputs;
+    ICameraManager* _cameraManager;
+    Ref<IVehicle> _vehicle;
+    IInputActionControl* _brakeAction = nullptr;
+    bool _canControlVehicle = false;
+};
+
+/// Others are driven, by whoever steers their vehicle.
+class NpcVehicleMovementState final : public AbstractMovementState {
+public:
+    using AbstractMovementState::AbstractMovementState;
+    void Enter() override;
+    void Exit() override;
+    void Move(Vector2, Vector2, float) override {}
+
+private:
+    bool _controlVehicle = false;
+    Ref<IVehicle> _vehicle;
+};
+
+/// Gets out; at speed that is a fall.
+class LeaveVehicleMovementState final : public AbstractMovementState {
+public:
+    LeaveVehicleMovementState(IUnit* unit, const LeaveVehicleStateSettings& settings)
+        : AbstractMovementState(unit), _settings(settings) {}
+    void Enter() override;
+    void Exit() override;
+    void Move(Vector2, Vector2, float) override {}
+
+private:
+    const LeaveVehicleStateSettings& _settings;
+};
+
+}  // namespace game

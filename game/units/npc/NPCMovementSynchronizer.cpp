@@ -1,0 +1,55 @@
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Clock.h"
+#include "engine/navigation/CrowdAvoidance.h"
+#include "game/common/Binding.h"
+#include "game/metagame/core/PerformanceSettingsData.h"
+#include "game/performance/IPerformanceService.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+
+namespace game {
+namespace {
+
+/// Steps the crowd in which people make way for each other, and for the player.
+class NPCMovementSynchronizer final : public Implements<IInitializable, ITickable, IDisposable> {
+public:
+    NPCMovementSynchronizer(IPlayerProvider* playerProvider, IPerformanceService* performanceService)
+        : _playerProvider(playerProvider), _performanceService(performanceService) {}
+
+    void Initialize() override {
+        CrowdAvoidance::SetActive(false);
+        CrowdAvoidance::SetDefaults({});
+        _playerId = CrowdAvoidance::AddAgent({0, 0});
+        _performanceService->OnSettingsUpdated().Add({this, &NPCMovementSynchronizer::OnSettingsUpdated});
+    }
+    void Dispose() override {
+        CrowdAvoidance::Clear();
+        _performanceService->OnSettingsUpdated().Remove({this, &NPCMovementSynchronizer::OnSettingsUpdated});
+    }
+    void Tick() override {
+        if (!CrowdAvoidance::IsActive()) return;
+        CrowdAvoidance::Step(Clock::Delta());
+        const IUnit* player = _playerProvider->Player();
+        if (player == nullptr) return;
+        const Vector3 position = player->Body()->Position(), velocity = player->Body()->Velocity();
+        CrowdAvoidance::SetPosition(_playerId, {position.x, position.z});
+        CrowdAvoidance::SetVelocity(_playerId, {velocity.x, velocity.z});
+    }
+
+private:
+    void OnSettingsUpdated(const PerformanceSettingsData& settings) {
+        CrowdAvoidance::SetActive(settings.IsUnitObstacleAvoidanceActive);
+    }
+
+    IPlayerProvider* _playerProvider;
+    IPerformanceService* _performanceService;
+    int _playerId = 0;
+};
+
+}  // namespace
+
+BINDING(NPCMovementSynchronizer) { builder.BindInterfacesTo<NPCMovementSynchronizer>(); }
+
+}  // namespace game

@@ -1,0 +1,157 @@
+#include "game/units/npc/NavMeshMovement.h"
+
+#include <glm/geometric.hpp>
+
+#include "engine/loop/Clock.h"
+#include "engine/navigation/CrowdAvoidance.h"
+#include "game/common/NavMeshUtility.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/movement/IUnitMovement.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/state/IUnitState.h"
+
+namespace game {
+namespace {
+
+constexpr float ValidateNavmeshCooldown = 0.3f;        // seconds
+constexpr float SamplePositionRange = 5;               // metres
+constexpr float RecalculatePathAfterFailDelay = 0.4f;  // seconds
+constexpr float TurnSpeed = 3;                         // of the direction, each second
+constexpr std::size_t MaxCorners = 100;
+constexpr float SamePlace = 1e-10f;  // m²
+constexpr Vector2 Parked{9999999};   // far from all others
+
+Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
+Vector2 DirectionOf(Vector2 v) {
+    const float length = glm::length(v);
+    return length > 0.00001f ? v / length : Vector2{0};
+}
+float SquareDistance(Vector3 a, Vector3 b) { return glm::dot(a - b, a - b); }
+float ShareOfSpeed(bool isRun) { return isRun ? 1 : 0.5f; }
+
+}  // namespace
+
+NavMeshMovement::NavMeshMovement(IUnit* unit)
+    : _rvoAgentId(CrowdAvoidance::AddAgent(Flat(unit->Body()->Position()))), _unit(unit), _movement(unit->Movement()) {
+    _path.reserve(50);
+}
+
+Vector3 NavMeshMovement::UnitPosition() const { return _unit->Body()->Position(); }
+
+NavigationFilter NavMeshMovement::Filter(bool isRun) const {
+    return _unit->NpcController()->Role() == NpcRole::Neutral && !isRun ? NavMeshUtility::WalkableQueryFilter()
+                                                                        : NavMeshUtility::WalkableAndRoadQueryFilter();
+}
+
+void NavMeshMovement::StopMovement() { _movement->StopMove(); }
+
+void NavMeshMovement::OnDisable() {
+    if (!CrowdAvoidance::IsCleared()) SetIsRvoActive(false);
+}
+
+void NavMeshMovement::SetIsRvoActive(bool isActive) {
+    _isRvoActive = isActive;
+    if (CrowdAvoidance::IsCleared()) return;
+    CrowdAvoidance::SetPosition(_rvoAgentId, isActive ? Flat(UnitPosition()) : Parked);
+    if (!isActive) CrowdAvoidance::SetVelocity(_rvoAgentId, {});
+}
+void NavMeshMovement::StopAvoidance() const {
+    if (_isRvoActive) CrowdAvoidance::SetVelocity(_rvoAgentId, {});
+}
+
+bool NavMeshMovement::MoveAndLook(Vector3 position, Vector3 lookTarget, bool isRun) {
+    if (_unit == nullptr || _unit->Body() == nullptr) return true;
+    if (_isRvoActive != CrowdAvoidance::IsActive()) SetIsRvoActive(CrowdAvoidance::IsActive());
+    if (StayOnNavmesh(isRun)) {
+        if (SquareDistance(position, _cachedDestination) >= SamePlace || _pathRecalculationRequested) {
+            _cachedDestination = position;
+            RecalculatePath(isRun);
+        }
+        if (_hasValidDestination) {
+            if (IsReached(_cachedValidatedDestination, isRun)) {
+                StopAvoidance();
+                return true;
+            }
+            if (_pathState == PathState::Complete) {
+                _unit->State()->SetIsStrafe(SquareDistance(position, lookTarget) >= SamePlace);
+                FollowPath(lookTarget, isRun);
+                return false;
+            }
+            if (Clock::Time() - _lastPathRecalculationTime >= RecalculatePathAfterFailDelay) RecalculatePath(isRun);
+        }
+    }
+    StopAvoidance();
+    return false;
+}
+
+bool NavMeshMovement::StayOnNavmesh(bool isRun) {
+    if (_isOnNavmesh && _nextNavmeshCheck >= Clock::Time()) return true;
+    const Vector3 position = UnitPosition();
+    if (_nextNavmeshCheck < Clock::Time()) {
+        _closestNavmeshPointFound =
+            Navigation::Nearest(position, SamplePositionRange, Filter(isRun), _closestNavmeshPoint);
+        _nextNavmeshCheck = Clock::Time() + ValidateNavmeshCooldown;
+    }
+    if (!_closestNavmeshPointFound) {
+        _isOnNavmesh = false;
+        const Vector2 forward = Flat(_unit->Body()->Forward());
+        _movement->MoveAndLook(forward, forward);
+        return false;
+    }
+    const Vector3 way = _closestNavmeshPoint - position;
+    _isOnNavmesh = glm::dot(way, way) <= 0.5f;
+    if (!_isOnNavmesh) _movement->Move(DirectionOf(Flat(way)) * ShareOfSpeed(isRun));
+    return _isOnNavmesh;
+}
+
+void NavMeshMovement::RecalculatePath(bool isRun) {
+    _lastPathRecalculationTime = Clock::Time();
+    _pathRecalculationRequested = false;
+    const NavigationFilter filter = Filter(isRun);
+    _cachedValidatedDestination = _cachedDestination;
+    _hasValidDestination =
+        Navigation::Nearest(_cachedDestination, SamplePositionRange, filter, _cachedValidatedDestination);
+    _pathState = Navigation::FindPath(UnitPosition(), _cachedValidatedDestination, filter, _path);
+    if (_pathState != PathState::Complete) {
+        _path.clear();
+        return;
+    }
+    if (_path.size() > MaxCorners) _path.resize(MaxCorners);
+    _cornerIndex = 0;
+    UpdateNextCorner();
+}
+
+void NavMeshMovement::UpdateNextCorner() {
+    if (_cornerIndex < _path.size()) {
+        _directionToNextCorner = DirectionOf(Flat(_path[_cornerIndex] - UnitPosition()));
+    }
+}
+
+void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
+    if (_cornerIndex >= _path.size()) return;
+    UpdateNextCorner();
+    const Vector2 wish = _directionToNextCorner * ShareOfSpeed(isRun);
+    Vector2 wanted = wish;
+    if (_isRvoActive) wanted = DirectionOf(CrowdAvoidance::Velocity(_rvoAgentId)) * ShareOfSpeed(isRun);
+    const Vector2 turn = wanted - _cachedDirection;
+    const float step = TurnSpeed * Clock::Delta();
+    _cachedDirection = glm::length(turn) <= step ? wanted : _cachedDirection + DirectionOf(turn) * step;
+    _movement->MoveAndLook(_cachedDirection, Flat(lookTarget - UnitPosition()));
+    if (IsReached(_path[_cornerIndex], isRun)) {
+        ++_cornerIndex;
+        UpdateNextCorner();
+    }
+    if (!_isRvoActive) return;
+    CrowdAvoidance::SetPosition(_rvoAgentId, Flat(UnitPosition()));
+    const Vector2 velocity = _directionToNextCorner * (isRun ? _movement->RunSpeed() : _movement->WalkSpeed());
+    CrowdAvoidance::SetPreferredVelocity(_rvoAgentId, velocity);
+    CrowdAvoidance::SetVelocity(_rvoAgentId, velocity);
+}
+
+/// The square of the distance against the plain radius: at 0.3 m that is half a metre.
+bool NavMeshMovement::IsReached(Vector3 point, bool isRun) const {
+    return SquareDistance(UnitPosition(), point) <= _unit->Body()->Radius() * ShareOfSpeed(isRun);
+}
+
+}  // namespace game

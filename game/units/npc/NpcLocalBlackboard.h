@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/base/ReactiveProperty.h"
+#include "game/units/UnitComponent.h"
+#include "game/units/npc/NpcControlAreaState.h"
+#include "game/units/npc/configurations/NpcParametersConfig.h"
+
+namespace game {
+
+struct UnitAgentConfig;
+
+/// What an NPC's senses and actions know in common.
+class NpcLocalBlackboard : public UnitComponent {
+public:
+    void Initialize(const UnitAgentConfig* agentConfig, const NpcParametersConfig* parametersConfig);
+    void Reset();
+    float EnemyDetectDistance() const;   // metres
+    float LeaderDetectDistance() const;  // metres
+
+    NpcControlAreaState ControlArea;
+    const UnitAgentConfig* AgentConfig = nullptr;
+    const NpcParametersConfig* ParametersConfig = nullptr;
+    CourageLevel Courage = CourageLevel::Unset;
+    NpcRole Role = NpcRole::Neutral;
+    Vector3 PositionOfBestResource{0};
+    Ref<IUnit> Opponent;
+    ReactiveProperty<Ref<IUnit>> Leader;
+
+private:
+    DESCRIBED(NpcLocalBlackboard)
+};
+
+}  // namespace game

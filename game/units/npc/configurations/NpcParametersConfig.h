@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/base/Type.h"
+#include "game/units/npc/NpcRole.h"
+
+namespace game {
+using namespace engine;
+
+enum class CourageLevel { Unset = 0, Cowardly = 1, Cautious = 2, Brave = 3 };
+DESCRIBE_ENUM(CourageLevel, Unset, Cowardly, Cautious, Brave)
+
+/// What an NPC is able to do.
+struct NpcParametersConfig {
+    NpcRole role = NpcRole::Neutral;
+    CourageLevel courage = CourageLevel::Unset;
+    float aimingSkill = 0;        // 0 to 1: shortens the aiming
+    float burstControlSkill = 0;  // 0 to 1: share of a clip that one burst takes
+    float accuracySkill = 1;      // 0 to 1
+    bool canRunAndShoot = false;
+    bool canRunAndReload = false;
+    float enemyDetectDistance = 45;   // metres
+    float leaderDetectDistance = 70;  // metres
+
+    DESCRIBED(NpcParametersConfig)
+};
+
+}  // namespace game

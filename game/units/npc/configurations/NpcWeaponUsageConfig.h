@@ -1,0 +1,34 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/animation/HumanBone.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Type.h"
+#include "game/audio/SoundKey.h"
+#include "game/units/damage/DamageObject.h"
+
+namespace game {
+using namespace engine;
+
+struct WeaponUsageConfig {
+    std::vector<DamageObject> CounterAttacks;  // one of them, at random
+    float DistanceForCounterAttack = 1.3f;     // metres
+    float CounterAttackExitDelay = 0;          // seconds
+    SoundKey AimSound;
+    float AimDuration = 0;  // seconds
+
+    DESCRIBED(WeaponUsageConfig)
+};
+/// How an NPC uses weapons. It needs an entry for each one that it may hold.
+struct NpcWeaponUsageConfig {
+    HumanBone AimBone = HumanBone::Chest;
+    HumanBone AimBoneInVehicle = HumanBone::RightFoot;
+    OrderedMap<std::string, WeaponUsageConfig> WeaponConfigs;  // by weapon id
+
+    const WeaponUsageConfig* GetWeaponUsageConfig(const std::string& id) const { return WeaponConfigs.Find(id); }
+
+    DESCRIBED(NpcWeaponUsageConfig)
+};
+
+}  // namespace game

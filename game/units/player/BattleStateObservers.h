@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/loop/Routine.h"
+#include "game/units/UnitComponent.h"
+
+namespace game {
+
+class ICoroutineContainer;
+class INpcProvider;
+
+/// The hero is in battle while some enemy is after him.
+class PlayerBattleStateObserver : public UnitComponent {
+public:
+    static constexpr bool Injected = false;  // the unit factory hands the services over
+    void Construct(INpcProvider* unitsProvider);
+
+protected:
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    Routine Observe();
+    void UpdateBattleState();
+
+    float updateTickRate = 0.2f;  // s
+    INpcProvider* _unitsProvider = nullptr;
+    ICoroutineContainer* _coroutineContainer = nullptr;
+    DESCRIBED(PlayerBattleStateObserver)
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/units/player/HeroSquadMediator.h"
+
+#include "game/common/Binding.h"
+#include "game/common/signals/ISignalObservable.h"
+#include "game/metagame/entities/MetagameSignals.h"
+#include "game/metagame/heroes/IHeroesSquadService.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitDeathSignal.h"
+#include "game/units/factory/IUnitFactory.h"
+#include "game/units/state/IUnitState.h"
+
+namespace game {
+
+BINDING(HeroSquadMediator) { builder.BindInterfacesTo<HeroSquadMediator>(); }
+
+void HeroSquadMediator::Initialize() {
+    _unitFactory->OnSpawnPlayer().Add({this, &HeroSquadMediator::FollowUnit});
+    _unitFactory->OnReturnUnit().Add({this, &HeroSquadMediator::LeaveUnit});
+    FollowUnit(_unitFactory->Player());
+    _gameSignalBus->Subscribe<UnitDeathSignal>({this, &HeroSquadMediator::OnUnitDeath});
+    _gameSignalBus->Subscribe<CharacterObtainedSignal>({this, &HeroSquadMediator::OnCharacterObtained});
+}
+void HeroSquadMediator::Dispose() {
+    _unitFactory->OnSpawnPlayer().Remove({this, &HeroSquadMediator::FollowUnit});
+    _unitFactory->OnReturnUnit().Remove({this, &HeroSquadMediator::LeaveUnit});
+    _gameSignalBus->Unsubscribe<UnitDeathSignal>({this, &HeroSquadMediator::OnUnitDeath});
+    _gameSignalBus->Unsubscribe<CharacterObtainedSignal>({this, &HeroSquadMediator::OnCharacterObtained});
+    _unitListeners.Clear();
+}
+
+void HeroSquadMediator::FollowUnit(IUnit* unit) {
+    if (unit == nullptr) return;
+    _unitListeners.Clear();
+    _currentUnit = unit;
+    _unitListeners.Add(unit->State()->Health().Subscribe({this, [this](const int&) { CopyHealth(); }}));
+}
+/// In the pool it is made whole again; by then somebody else is played, whose health that is not.
+void HeroSquadMediator::LeaveUnit(IUnit* unit) {
+    if (_currentUnit != unit) return;
+    _unitListeners.Clear();
+    _currentUnit = nullptr;
+}
+void HeroSquadMediator::CopyHealth() {
+    if (_currentUnit) _heroesSquadService->SetSelectedMemberHealth(_currentUnit->State()->HealthNormalized());
+}
+
+void HeroSquadMediator::OnUnitDeath(const UnitDeathSignal& signal) {
+    if (signal.Unit != nullptr && signal.Unit->IsPlayer()) {
+        _heroesSquadService->SetSelectedMemberHealth(signal.Unit->State()->HealthNormalized());
+    }
+}
+void HeroSquadMediator::OnCharacterObtained(const CharacterObtainedSignal& signal) {
+    if (signal.CharacterLevel > 0) _heroesSquadService->TryAddMember(signal.CharacterId);
+}
+
+}  // namespace game

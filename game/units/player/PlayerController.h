@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/base/Subscription.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Task.h"
+#include "game/common/input/ButtonState.h"
+#include "game/common/input/InputActionId.h"
+#include "game/units/UnitComponent.h"
+
+namespace game {
+
+class ICameraManager;
+class IInputService;
+
+/// Turns what the player's hands do into what the hero does.
+class PlayerController : public UnitComponent {
+public:
+    static constexpr bool Injected = false;  // the unit factory hands the services over
+    void Construct(ICameraManager* cameraManager, IInputService* inputService);
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnUpdate() override;
+
+private:
+    void Follow();
+    Task<> SendCurrentInput();
+    bool IsDeaf() const;  // to buttons
+    void OnInputEvent(const std::string& actionName, ButtonState state);
+    void OnSprint(ButtonState state);
+    void OnDirection(Vector2 direction);
+    void OnEnergyAvailable(bool isAvailable);
+
+    InputActionId sprintActionId;
+    ICameraManager* _cameraManager = nullptr;
+    IInputService* _inputService = nullptr;
+    Vector2 _direction{0};
+    Subscriptions _disposables;
+    DESCRIBED(PlayerController)
+};
+
+}  // namespace game

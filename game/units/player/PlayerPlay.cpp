@@ -1,0 +1,110 @@
+// What play scripts say to the hero, and ask of him.
+#include <cmath>
+#include <string>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/input/InputAction.h"
+#include "engine/input/InputControls.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/program/Script.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Scene.h"
+#include "game/activities/repositioning/IPlayerRepositioningService.h"
+#include "game/city/traffic/ITrafficLightService.h"
+#include "game/common/CameraUtility.h"
+#include "game/common/scene/ISceneLoader.h"
+#include "game/units/IUnit.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/inventory/IUnitInventoryService.h"
+#include "game/units/movement/IUnitMovement.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+
+namespace game {
+namespace {
+
+/// "KorvexGroundedMovementState" is "Grounded" for whoever asks.
+std::string ShortState(std::string name) {
+    for (std::string_view part : {"Korvex", "MovementState", "State"}) {
+        if (std::size_t at = name.find(part); at != std::string::npos) name.erase(at, part.size());
+    }
+    return name;
+}
+
+/// Lengths in metres, "floor" and the speed over ground in whole ones.
+std::string DescribePlayer(IObjectResolver& game, std::string_view) {
+    const std::vector<IPlayerProvider*> providers = game.ResolveAll<IPlayerProvider>();
+    IUnit* player = providers.empty() ? nullptr : providers.back()->Player();
+    if (player == nullptr || !player->IsExist()) return "{}";
+    const Vector3 at = player->Body()->Position();
+    const Vector3 velocity = player->Body()->Velocity();
+    std::string attributes;
+    for (const UnitAttribute& attribute : player->State()->Attributes()->Attributes()) {
+        attributes += (attributes.empty() ? "" : ", ") + JsonText(attribute.Name());
+    }
+    return "{\"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
+           ", \"floor\": " + std::to_string(std::lround(at.y)) +
+           ", \"speed\": " + std::to_string(std::lround(Length(Vector2(velocity.x, velocity.z)))) +
+           ", \"state\": " + JsonText(ShortState(player->Movement()->CurrentMoveTactic().value_or(""))) +
+           ", \"health\": " + std::to_string(player->State()->Health().Value()) +
+           ", \"active\": " + (player->IsActive() ? "true" : "false") + ", \"attributes\": [" + attributes + "]}";
+}
+const Query s_player{"player", &DescribePlayer};
+
+/// With the stick, as the camera stands, until he is there.
+Task<> Go(ScriptArguments arguments) {
+    constexpr float Near = 0.3f, LongestWay = 60;  // m, s
+    const Vector2 place{arguments.Number(0), arguments.Number(1)};
+    const SceneObject* object = Scene::FindByTag("Player");
+    if (object == nullptr) throw InvalidOperationError("There is no hero yet");
+    const Ref<IUnit> hero = object->Get<IUnit>();
+    const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
+    const float end = Clock::Time() + LongestWay;
+    for (;;) {
+        const Vector3 at = hero->Body()->Position();
+        const Vector2 way = place - Vector2(at.x, at.z);
+        if (Length(way) < Near) break;
+        if (Clock::Time() > end) throw InvalidOperationError("The hero does not get there");
+        const Vector3 look = CameraUtility::Main()->GetTransform().Forward();
+        const Vector2 ahead = Normalized(Vector2(look.x, look.z));
+        const Vector2 direction = Normalized(way);
+        InputControls::Write(stick, Vector2(direction.x * ahead.y - direction.y * ahead.x, Dot(direction, ahead)));
+        for (std::size_t i = 2; i < arguments.Count(); ++i) {
+            InputControls::Write(InputAction::Find(arguments.Text(i))->Bindings.front().Path, true);
+        }
+        co_await EndOfFrame{};
+    }
+    InputControls::Write(stick, Vector2{0});
+    for (std::size_t i = 2; i < arguments.Count(); ++i) {
+        InputControls::Write(InputAction::Find(arguments.Text(i))->Bindings.front().Path, false);
+    }
+}
+/// As in the shop, but for nothing.
+Task<> Wear(ScriptArguments arguments) {
+    IObjectResolver& game = Query::Game();
+    IUnit* hero = game.Resolve<IPlayerProvider>()->Player();
+    if (hero == nullptr || hero->UnitInventory() == nullptr) throw InvalidOperationError("There is nobody to dress");
+    game.Resolve<IUnitInventoryService>()->EquipItem(*hero->UnitInventory(), CustomizationItemId(arguments.Text(0)));
+    co_return;
+}
+const ScriptStep s_wear{"wear", "CLOTHES", &Wear};
+const ScriptStep s_go{"go", "X Z [ACTION]…", &Go};
+
+/// To where one starts in another scene.
+Task<> Travel(ScriptArguments arguments) {
+    IObjectResolver* game = &Query::Game();
+    co_await game->Resolve<ISceneLoader>()->Load(std::string(arguments.Text(0)), false);
+    for (int i = 0; i < 3; ++i) co_await EndOfFrame{};  // the story brings the hero there first
+    game->Resolve<ITrafficLightService>()->SynchronizeLights();
+    co_await game->Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint();
+}
+const ScriptStep s_travel{"travel", "SCENE", &Travel};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,78 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Quaternion.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Component.h"
+#include "game/units/animator/IUnitSkinPart.h"
+#include "game/units/ragdoll/IRagdoll.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace game {
+
+class IUnit;
+
+/// The bodies on a skin's bones: they follow the animation until they take over from it, and hand the bones back later.
+/// On a skin that brings no bodies of its own they are made at creation.
+class Ragdoll : public Component, public IRagdoll, public IUnitSkinPart {
+public:
+    enum class RagdollState : std::uint8_t { animated, ragdolled, blendToAnim };
+
+    Event<>& OnActivate() override { return _onActivate; }
+    bool IsStabilized() const override;
+    bool IsRagdolled() const override { return _isActiveRagdoll; }
+    Vector3 Position() const override;
+    Vector3 Forward() const override;
+    RigidBody* ParentRigb() const override { return _parentRigb.Get(); }
+    void SetParentRigb(RigidBody* body) override { _parentRigb = body; }
+    std::span<RigidBody* const> BodyParts() const override { return bodyParts; }
+    void Activate() override;
+    void BlendToAnim() override;
+    void Restore() override;
+    void Reset() override;
+    void TakeImpact(const ImpactData& impactData) override;
+    void TakeImpact(Vector3 force) override;
+    void TryEnableKinematic() override;
+    void DisableKinematic() override;
+    void ActiveByCheat() override { _forceActive = true; }
+    RigidBody* GetParentRigidbody() const override { return ParentRigb(); }
+    void SetLayer(int layer) override;
+
+    Transform* RootTransform() const;
+    void SetOwner(IUnit* unit) override;
+    RagdollState State() const { return state; }
+
+protected:
+    void OnCreated() override;
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void SetKinematic(bool value);
+    void SetGravity(bool value);
+
+    Ref<Animator> _animator;
+    Ref<Transform> _rootTransform;  // above the root body while it is animated
+    Ref<RigidBody> _parentRigb;     // the pelvis
+    std::vector<RigidBody*> bodyParts;
+    bool _forceActive = false;
+    bool _isActiveRagdoll = false;
+    RagdollState state = RagdollState::animated;
+    Vector3 _rootPosition{0};  // at rest
+    Quaternion _rootRotation{1, 0, 0, 0};
+    bool _useGravity = true;  // what all bodies have now
+    bool _isKinematic = false;
+    int _layer = -1;
+    Ref<IUnit> _unit;  // who wears the skin
+    Event<> _onActivate;
+
+    DESCRIBED(Ragdoll)
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "game/units/shelters/IShelterProvider.h"
+
+namespace game {
+
+class AbstractShelterAreaActivator;
+class ShelterController;
+
+/// The shelters round one thing, on or off together: always, or as its activator says.
+class ShelterSetBoxArea : public Component, public IShelterSetArea {
+public:
+    Ref<AbstractShelterAreaActivator> ShelterAreaActivator;
+    std::vector<Ref<ShelterController>> Shelters;  // left out: those below it
+
+    std::vector<IShelter*> ShelterSet() const override;
+    Vector3 Position() const override;
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void SetActiveShelters(bool state);
+
+    DESCRIBED(ShelterSetBoxArea)
+};
+
+}  // namespace game

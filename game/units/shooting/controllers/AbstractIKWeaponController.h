@@ -1,0 +1,111 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/AnimationCurve.h"
+#include "game/units/UnitComponent.h"
+#include "game/units/animator/weaponIK/WeaponIKAdjust.h"
+
+namespace game {
+
+class ArmAimAlign;
+class IHeadTrack;
+class IKSolver;
+class TestWeapon;
+struct IKOffsetTransform;
+struct WeaponIKAdjust;
+struct WeaponIKAdjustList;
+struct WeaponIKAdjustSettings;
+
+struct IkControllerSettings {
+    bool ignoreEquip = false;  // the hands follow while the weapon is drawn, too
+    // Each second, of what is missing:
+    float armsLayerActivationSpeed = 8, weaponHandActivationSpeed = 8, supportHandActivationSpeed = 10;
+    float weaponHandAdjustSpeed = 12, supportHandAdjustSpeed = 12;
+    AnimationCurve supportHandAdjustEvaluator = AnimationCurve::Linear();
+    float weaponWeightToActivateSupportHand = 0.6f;
+
+    DESCRIBED(IkControllerSettings)
+};
+struct IKArmsAlignmentSettings {
+    bool smoothIKAlignmentPoint = false;
+    float smoothArmIKRotation = 30;
+    float maxVerticalAimAngle = 60, maxHorizontalAimAngle = 20;  // degrees
+    float smoothArmWeight = 24;                                  // each second
+    bool alignArmToHitPoint = true;                              // also while nobody aims
+
+    DESCRIBED(IKArmsAlignmentSettings)
+};
+
+/// Lets a unit hold its weapon, grip it with the second hand and point it, over what the animation does.
+class AbstractIKWeaponController : public UnitComponent {
+public:
+    AbstractIKWeaponController();
+    ~AbstractIKWeaponController() override;
+    bool HasActiveWeapon = false;
+    bool IsWeaponHidden = false;
+    virtual bool IsLeftHandedWeapon() const = 0;
+
+protected:
+    virtual TestWeapon* ActiveWeapon() const = 0;
+    virtual bool IsAimingNow() const = 0;
+    virtual bool IsReloadingNow() const = 0;
+    virtual bool IsAvailableHeadTrack() const = 0;
+    virtual Vector3 GetCurrentAimPoint() const = 0;
+    virtual bool IsStateAvailableToIK() const = 0;
+
+    void OnCreated() override;
+    void OnStart() override;
+    void OnDisabled() override;
+
+    void SetWeaponTypeAnimator(int value);
+    void SetHasWeaponAnimator(bool value);
+    void SetIsAimingAnimator(bool value);
+    const game::WeaponIKAdjustList* WeaponIKAdjustList() const;
+    void SetCurrentIKAdjustState(WeaponIKAdjustState state);
+    void UpdateWeaponIK() { SetCurrentIKAdjustState(_currentIKAdjustState); }
+
+    void UpdateUpperBodyLayerWeight(float speed);
+    void IKWeaponUpdate(bool isUsingLeftHand, bool isSupportHandActive, Vector3 aimPoint, bool fullUpdate);
+    void UpdateHeadTrack(bool isFullUpdate);
+    void UpdateSupportArmOffset(bool isUsingLeftHand);
+    void ValidateArmsIKSolvers();
+    void ResetIK();
+    void Reset();
+    void IKHandsUpdate() {
+        ValidateArmsIKSolvers();
+        ResetIK();
+    }
+    float GetUpperBodyAnimationProgress();
+
+    IkControllerSettings _settings;
+    IKArmsAlignmentSettings _armsAlignmentSettings;
+    const WeaponIKAdjustSettings* CurrentWeaponIKSettings = nullptr;
+    const WeaponIKAdjust* CurrentIKAdjust = nullptr;
+
+private:
+    void OnSkinChanged();
+    int UpperBodyLayerIndex();
+    bool IsUseSupportHandIK() const;
+    void AlignArm(ArmAimAlign& arm, Vector3 aimPoint) const;
+    void UpdateSupportHandIK(IKSolver& hand, bool isGripping, bool isValid);
+
+    WeaponIKAdjustState _currentIKAdjustState = WeaponIKAdjustState::Standing;
+    IHeadTrack* _headTrack = nullptr;
+    std::unique_ptr<IKSolver> LeftIK, RightIK;
+    bool _ikCreated = false;
+    ArmAimAlign* _leftArmAim = nullptr;
+    ArmAimAlign* _rightArmAim = nullptr;
+    // 0 to 1
+    float _weaponHandIKWeight = 0, _onlyArmsLayerWeight = 0, _supportHandIKWeight = 0, ArmAimAlignmentWeight = 0;
+    int _upperBodyLayerIndex = -1;
+
+    DESCRIBED(AbstractIKWeaponController)
+};
+
+/// Moves a marker of a hand or an elbow to where this weapon wants it.
+struct WeaponIKUtility {
+    static void ApplyOffsetToTargetBone(const IKOffsetTransform& offset, Transform& target, bool isValidIK,
+                                        float adjustSmooth);
+};
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#include "game/units/shooting/controllers/AmmoController.h"
+
+#include <algorithm>
+
+#include "game/units/shooting/IWeaponController.h"
+#include "game/units/shooting/inventory/IWeaponInventory.h"
+#include "game/units/shooting/weapon/TestWeapon.h"
+
+namespace game {
+
+AmmoController::AmmoController(IWeaponController* weaponController, IWeaponInventoryService* inventoryService)
+    : _weaponController(weaponController), _inventoryService(inventoryService) {
+    _weaponController->OnEquipWeapon().Add({this, &AmmoController::EquipWeapon});
+    _weaponController->OnUnequipWeapon().Add({this, &AmmoController::UnequipWeapon});
+    _weaponController->OnCompleteReload().Add({this, &AmmoController::CompleteReload});
+    _weaponController->OnStartReload().Add({this, &AmmoController::StartReload});
+}
+void AmmoController::Dispose() {
+    _weaponController->OnEquipWeapon().Remove({this, &AmmoController::EquipWeapon});
+    _weaponController->OnUnequipWeapon().Remove({this, &AmmoController::UnequipWeapon});
+    _weaponController->OnCompleteReload().Remove({this, &AmmoController::CompleteReload});
+    _weaponController->OnStartReload().Remove({this, &AmmoController::StartReload});
+}
+void AmmoController::Enable() { EquipWeapon(_weaponController->CurrentActiveWeapon()); }
+void AmmoController::Disable() { UnequipWeapon(_weaponController->CurrentActiveWeapon()); }
+
+bool AmmoController::CanReload() const {
+    return _currentWeapon != nullptr && AmmoInClip() < _ammoClipCapacity && HasAmmoInInventory();
+}
+int AmmoController::AmmoInInventory() const { return _inventoryService->GetAmmo(); }
+void AmmoController::SetAmmoInInventory(int amount) {
+    _inventoryService->SetAmmoInInventory(amount);
+    _onUpdateAmmo(AmmoInClip(), AmmoInInventory());
+}
+int AmmoController::AmmoInClip() const { return _inventoryService->GetAmmoInWeapon(); }
+void AmmoController::SetAmmoInClip(int amount) {
+    _inventoryService->SetAmmoInWeapon(amount);
+    _onUpdateAmmo(AmmoInClip(), AmmoInInventory());
+}
+
+void AmmoController::EquipWeapon(TestWeapon* weapon) {
+    if (weapon == nullptr) return;
+    if (_currentWeapon != nullptr) _currentWeapon->OnShoot().Remove({this, &AmmoController::Shoot});
+    _currentWeapon = weapon;
+    weapon->OnShoot().Add({this, &AmmoController::Shoot});
+    _inventoryService->SetWeapon(weapon->Id());
+    _inventoryService->SetAmmo(AmmoId(weapon->ammoId));
+    _ammoClipCapacity = weapon->ammoClipCapacity;
+    _onUpdateAmmo(AmmoInClip(), AmmoInInventory());
+}
+void AmmoController::UnequipWeapon(TestWeapon* weapon) {
+    if (weapon == nullptr) return;
+    weapon->OnShoot().Remove({this, &AmmoController::Shoot});
+    _currentWeapon = nullptr;
+}
+void AmmoController::Shoot() { SetAmmoInClip(AmmoInClip() - 1); }
+void AmmoController::StartReload(float) { _inventoryService->Save(); }
+void AmmoController::CompleteReload() {
+    const int moved = std::min(AmmoInInventory(), _ammoClipCapacity - AmmoInClip());
+    SetAmmoInInventory(AmmoInInventory() - moved);
+    SetAmmoInClip(AmmoInClip() + moved);
+    _inventoryService->Save();
+}
+
+}  // namespace game

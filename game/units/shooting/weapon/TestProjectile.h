@@ -1,0 +1,164 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/AnimationCurve.h"
+#include "engine/base/Event.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/SphereCollider.h"
+#include "game/common/effects/EffectSelector.h"
+#include "game/common/pools/AbstractPoolableElement.h"
+#include "game/units/attributes/DamageAttribute.h"
+
+namespace game {
+
+class DamageObject;
+class IDamagable;
+class IGameEventTrackSystem;
+class IUnit;
+class ProjectileSplash;
+class ProjectileTornado;
+class SignalBus;
+class UnitReactionData;
+
+/// What one shot sends through the world: straight on until something is in the way.
+class TestProjectile : public AbstractPoolableElement {
+public:
+    static constexpr float LIFETIME = 5;     // s
+    static constexpr bool Injected = false;  // the weapon hands the services over
+    TestProjectile();
+    ~TestProjectile() override;
+    void Construct(SignalBus* signalBus, IGameEventTrackSystem* gameEventTrackSystem);
+    /// The damage belongs to the projectile from now on.
+    void Shoot(IUnit* sender, Vector3 position, Vector3 direction, DamageObject* damageObject, Transform* weapon,
+               int hitLayers, const std::vector<std::string>& ignoreTags);
+    void TryHitTarget(const RayHit& hit, IDamagable* target);
+    /// As it is where the projectile is now. Still the projectile's own.
+    const DamageObject& GetDamage();
+    bool IsActive() const { return _isActive; }
+    IUnit* Sender() const { return _sender.Get(); }
+    int HitLayer() const { return _hitLayer; }
+    Event<>& OnShoot() { return _onShoot; }
+    Event<const RayHit&>& OnHitTarget() { return _onHitTarget; }
+    void OnReturned() override;
+
+    float flySpeed = 0;  // m/s
+    bool disableDamage = false;
+    bool scaleDamageByDistance = false;
+    float distanceScaleLimit = 0;        // m, where the curve ends
+    AnimationCurve damageScaleProgress;  // over the share of that distance
+    float impactValue = 0;
+
+protected:
+    void OnLateUpdate() override;
+
+private:
+    bool CanHitTarget(const Transform& target) const;
+    void SendEventTrackAnalytics();
+    void DropDamage();
+
+    Ref<ProjectileTornado> tornado;  // may be absent
+    SignalBus* _signalBus = nullptr;
+    IGameEventTrackSystem* _gameEventTrackSystem = nullptr;
+    int _hitLayer = -1;
+    std::vector<std::string> _ignoreTags;
+    DamageObject* _damageObject = nullptr;
+    float _launchDamage = 0;
+    Ref<Transform> _shooterTransform;
+    Vector3 _startPosition{0};
+    Ref<IUnit> _sender;
+    float _lifetime = 0;  // s in the air
+    RayHit _hitInfo;
+    bool _isActive = false;
+    Event<> _onShoot;
+    Event<const RayHit&> _onHitTarget;
+
+    DESCRIBED(TestProjectile)
+};
+
+/// Hurts all around the place that was hit.
+class ProjectileSplash : public Component {
+protected:
+    void OnStart() override;
+
+private:
+    void OnHitTarget(const RayHit& hit);
+
+    Ref<TestProjectile> projectile;
+    float radius = 0;  // m
+    EffectSelector splashEffect;
+    AnimationCurve splashImpactProgress;  // what is lost, over the share of the radius
+    std::vector<DamageAttribute> projectileAttributes;
+    std::shared_ptr<UnitReactionData> projectileReaction;
+    bool isExplosion = true;
+    friend class TestProjectile;
+    SignalBus* _signalBus = nullptr;
+
+    DESCRIBED(ProjectileSplash)
+};
+
+/// Hits what its trigger meets, beside what lies straight ahead.
+class ProjectileCollisionHandler : public Component {
+protected:
+    void OnStart() override;
+    void OnTriggerEntered(Collider& own, Collider& other) override;
+
+private:
+    Ref<TestProjectile> Projectile;
+    int TriggerLayers = 0;              // a mask
+    float startDetectionsDelay = 0.5f;  // s
+    float _spawnTime = 0;               // game time
+
+    DESCRIBED(ProjectileCollisionHandler)
+};
+
+/// Lets the trigger grow after the shot.
+class ProjectileSizeController : public Component {
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnDisabled() override;
+
+private:
+    Ref<TestProjectile> projectile;
+    Ref<SphereCollider> projectileCollider;
+    Vector2 sizeRange{0};            // m
+    float increaseDuration = 0.01f;  // s
+    float _currentShootDuration = 0;
+
+    DESCRIBED(ProjectileSizeController)
+};
+
+/// Leaves a tornado where the projectile ends.
+class ProjectileTornado : public Component {
+protected:
+    void OnStart() override;
+    void OnEnabled() override;
+    void OnUpdate() override;
+    void OnTriggerEntered(Collider& own, Collider& other) override;
+
+private:
+    static constexpr float GroundCheckDistance = 100;  // m
+    void SpawnTornado();
+
+    Ref<TestProjectile> projectile;
+    std::string TornadoId;
+    float TornadoDestroyDelay = 5, ProjectileDestroyDelay = 2;  // s
+    int GroundChekLayers = 0, TriggerLayers = 0;                // masks
+    friend class TestProjectile;
+    SignalBus* _signalBus = nullptr;
+    float _lifetime = 0;   // s that are left
+    float _spawnTime = 0;  // game time
+
+    DESCRIBED(ProjectileTornado)
+};
+
+class MuzzleFlashEffect : public LifetimePoolableElement {
+public:
+    bool attachToEmitter = false;
+
+    DESCRIBED(MuzzleFlashEffect)
+};
+
+}  // namespace game

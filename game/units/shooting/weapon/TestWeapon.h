@@ -1,0 +1,100 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Sprite.h"
+#include "game/common/Ids.h"
+#include "game/units/animator/AnimatorTriggerInfo.h"
+#include "game/units/animator/UnitAnimationsStyle.h"
+#include "game/units/shooting/weapon/SprayConfiguration.h"
+
+namespace game {
+
+class CameraRecoil;
+class IGameEventTrackSystem;
+class IUnit;
+class PoolsStorage;
+class SignalBus;
+
+/// A firearm in somebody's hand. It knows all of a shot but when to fire; its ammunition is counted by others.
+class TestWeapon : public Component {
+public:
+    static constexpr bool Injected = false;  // the weapons' pool hands the services over
+    void Construct(PoolsStorage* poolsStorage, SignalBus* signalBus, IGameEventTrackSystem* gameEventTrackSystem);
+    void Setup(CameraRecoil* recoil) { _recoil = recoil; }
+    /// False when it is too early.
+    bool Shoot(IUnit* shooter, Vector3 target, float missChance);
+    bool CanShoot() const;
+    bool IsShooting() const { return !CanShoot(); }
+    bool IsReadyForCooling() const;
+    void UpdateHeat();  // once a frame while it is in use
+    int Heat() const { return _heat; }
+    void SetHeat(int heat);
+    float NormalizedSpread() const;
+    const game::SprayConfiguration& CurrentSprayConfiguration() const;
+    void SetManualAim(bool isManualAim) { _isManualAim = isManualAim; }
+    void SetModelProjectileVisibility(bool isVisible);
+    void OnReturn();
+    UnitAnimationsStyle GetRelaxAnimationStyle(const IUnit& holder) const;
+    UnitAnimationsStyle GetBattleAnimationStyle(const IUnit& holder) const;
+    /// Where the second hand grips; nullptr when it has no place there.
+    Transform* supportHandIKTargetOffset();
+    WeaponId Id() const { return WeaponId(id); }
+    bool DisableAimAssist() const { return _disableAimAssist; }
+    Event<>& OnShoot() { return _onShoot; }
+
+    Sprite icon;
+    std::string id, ammoId, category;
+    Ref<Transform> projectileEmitter, muzzleFlashEmitter;
+    std::string projectileKey, muzzleFlashEffectKey;  // of pools
+    float damage = 0;                                 // of one projectile
+    std::string effectTag;
+    int hitLayers = 0, targetScannerLayers = 0;  // masks
+    std::vector<std::string> ignoreTags;
+    bool disableAutoShoot = false;
+    bool turnCameraTowardsEnemy = true;
+    float shootDelay = 0, firstShootDelay = 0;  // s
+    float coolDelay = 0, coolDuration = 0;      // s; the second one is for a whole clip
+    int projectilesShoot = 1;
+    int ammoClipCapacity = 0, clipsAmount = 0;
+    int weaponTypeAnimation = 1;
+    bool playEquipAnimation = false;
+    AnimatorTriggerInfo equipAnimation, reloadAnimation, shootAnimation;  // without a name: none
+    game::SprayConfiguration SprayConfiguration, ManualAimSprayConfiguration;
+    Vector3 weaponOffset{0}, weaponRotation{0};  // in the hand; degrees
+    bool alignRightHandToAim = true, alignRightUpperArmToAim = true;
+    bool isLeftWeapon = false, isDisabledSupportHand = false;
+    Ref<Transform> aimReference, handIKTarget;
+    IKLocomotionOptions freeIKOptions, strafeIKOptions;
+    UnitAnimationsStyleConfig relaxAnimationStyleConfig, battleAnimationStyleConfig, battleAnimationStyleConfigPlayer;
+    bool overrideForPlayer = false;
+    std::vector<Ref<SceneObject>> hideGameObjectsOnShoot;  // what is loaded, as far as one sees it
+
+private:
+    void SpawnBullet(IUnit* shooter, Vector3 target, float missChance);
+    void SpawnProjectile(IUnit* shooter, Vector3 target, float missChance);
+    void ShowMuzzleFlash();
+    Vector2 Recoil() const;
+    const UnitAnimationsStyleConfig& GetBattleStyleConfig(const IUnit& holder) const;
+
+    bool _disableAimAssist = false;
+    Ref<Transform> _handIKTargetOffset;
+    PoolsStorage* _poolsStorage = nullptr;
+    SignalBus* _signalBus = nullptr;
+    IGameEventTrackSystem* _gameEventTrackSystem = nullptr;
+    float _lastShoot = 0;  // game time
+    int _heat = 0;         // shots
+    float _normalizedHeat = 0;
+    CameraRecoil* _recoil = nullptr;
+    Vector2 _accumulatedRecoil{0};  // not given back yet
+    bool _isManualAim = false;
+    float _coolingDuration = 0;           // s, carried over between frames
+    float _oneBulletCoolingDuration = 0;  // s
+    Event<> _onShoot;
+
+    DESCRIBED(TestWeapon)
+};
+
+}  // namespace game

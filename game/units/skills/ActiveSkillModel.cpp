@@ -1,0 +1,16 @@
+#include "game/units/skills/ActiveSkillModel.h"
+
+#include <typeinfo>
+
+#include "engine/base/TypeName.h"
+#include "engine/container/ObjectResolver.h"
+#include "game/units/skills/search/SearchUnitConfig.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(ActiveSkillModel, SkillModel, maxCharges, chargeCooldown, takeChargeOnComplete, treatChargesAsCooldown,
+                 breakPriority, useButtonTrigger, allowRun, searchConfig, extraSearchConfigs)
+
+std::string ActiveSkillModel::SkillKey() const { return key + "_skill_" + ShortNameOf(typeid(*this)); }
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+#include <vector>
+
+#include "game/units/attributes/UnitAttribute.h"
+#include "game/units/skills/PassiveSkillModel.h"
+
+namespace game {
+
+/// Whoever has the skill carries these attributes.
+struct AddAttributesModel : PassiveSkillModel {
+    std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
+
+    std::vector<UnitAttribute> attributes;
+
+    DESCRIBED(AddAttributesModel)
+};
+
+}  // namespace game

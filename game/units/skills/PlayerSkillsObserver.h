@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/container/Implements.h"
+#include "game/common/INeedInitialize.h"
+#include "game/metagame/entities/MetagameSignals.h"
+
+namespace game {
+
+class IConfigProviderService;
+class IGadgetProvider;
+class IPlayerProvider;
+class ISignalObservable;
+
+/// What the player learns, and what gadgets he takes up and lays down, changes the hero's skills at once.
+class PlayerSkillsObserver final : public Implements<INeedInitialize> {
+public:
+    PlayerSkillsObserver(ISignalObservable* signalObservable, IPlayerProvider* playerProvider,
+                         IGadgetProvider* gadgetProvider, IConfigProviderService* configProvider)
+        : _signalObservable(signalObservable),
+          _playerProvider(playerProvider),
+          _gadgetProvider(gadgetProvider),
+          _configProvider(configProvider) {}
+    void Initialize() override;
+
+private:
+    void OnCharacterSkillObtained(const CharacterSkillObtainedSignal& signal);
+    void OnGadgetEquipped(const GadgetEquippedSignal& signal) { ChangeGadget(signal, true); }
+    void OnGadgetUnequipped(const GadgetUnequippedSignal& signal) { ChangeGadget(signal, false); }
+    void ChangeGadget(const GadgetSignal& signal, bool isEquipped);
+    void ChangeSkill(const SkillId& skillId, int skillLevel, bool isActive);
+
+    ISignalObservable* _signalObservable;
+    IPlayerProvider* _playerProvider;
+    IGadgetProvider* _gadgetProvider;
+    IConfigProviderService* _configProvider;
+};
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#include "game/units/skills/climbing/JumpOverObstacleSkill.h"
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Owned.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/skills/climbing/Variants.h"
+
+namespace game {
+
+DESCRIBE(JumpOverObstacleVariant, verticalMovementCurve, horizontalMovementCurve, animation, preferredHeightOffset,
+         preferredLengthOffset, rootHeightOffset, rootLengthOffset)
+DESCRIBE_DERIVED(JumpOverObstacleSkillModel, ActiveSkillModel, jumpVariants)
+
+namespace {
+
+constexpr float BehindObstacle = 1.25f;  // radii of the body, to where it lands
+
+}  // namespace
+
+std::shared_ptr<IActiveSkill> JumpOverObstacleSkillModel::CreateSkill(IUnit* unit, IObjectResolver&) const {
+    return MakeShared<JumpOverObstacleSkill>(unit, *this);
+}
+
+const JumpOverObstacleVariant* JumpOverObstacleSkillModel::GetJumpVariant(float height, float length) const {
+    return AnyVariant(jumpVariants, [=](const JumpOverObstacleVariant& variant) {
+        return IsWithin(height, variant.preferredHeightOffset) && IsWithin(length, variant.preferredLengthOffset);
+    });
+}
+
+void JumpOverObstacleSkill::SetParameters(const SkillArguments* args) {
+    _jumpState = ArgumentsOf<JumpOverObstacleArguments>(args, "JumpOverObstacleState").Obstacle;
+}
+
+Routine JumpOverObstacleSkill::SkillSequence() {
+    Watch(_jumpState.Obstacle.Get());
+    const Vector3 normal = _jumpState.ObstacleForwardNormal;
+    const Vector3 way =
+        _jumpState.ObstacleEndCorner - normal * (BehindObstacle * UnitBody->Radius()) - UnitBody->Position();
+    const Vector3 ahead{way.x, 0, way.z};
+    const float length = Length(ahead);
+    if (const JumpOverObstacleVariant* variant = Data.GetJumpVariant(way.y, length)) {
+        UnitBody->SetForward(-normal);
+        co_await Follow({.Animation = variant->animation,
+                         .VerticalCurve = variant->verticalMovementCurve,
+                         .HorizontalCurve = variant->horizontalMovementCurve,
+                         .Rise = {0, variant->GetExtraHeight(way.y), 0},
+                         .Length = Normalized(ahead) * variant->GetExtraLength(length),
+                         .BackwardScale = 10});
+    }
+    SkillComplete();
+}
+
+}  // namespace game

@@ -1,0 +1,154 @@
+#include "game/units/skills/korvexLikeAttack/AbstractKorvexLikeAttackSkill.h"
+
+#include <array>
+
+#include "engine/base/Geometry.h"
+#include "engine/scene/SceneObject.h"
+#include "game/units/IDamagable.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/animator/AnimatorEvents.h"
+#include "game/units/animator/IUnitAnimator.h"
+#include "game/units/animator/MeleeAttacksListener.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/combat/ICombatManager.h"
+#include "game/units/movement/IUnitMovement.h"
+#include "game/units/shooting/IWeaponController.h"
+#include "game/units/state/IUnitState.h"
+
+namespace game {
+
+using Known = UnitAttributesUtility;
+
+const std::array AttributesToRemoveOnFinal{Known::UsingBaseAttack, Known::ForceMoving};
+
+// ---- in and out
+
+bool AbstractKorvexLikeAttackSkill::IsAvailable(std::string_view family, ButtonState buttonState) {
+    const IWeaponController* weapons = Unit->WeaponController();
+    return (weapons == nullptr || !weapons->HasWeapon()) && ActiveSkillOf::IsAvailable(family, buttonState);
+}
+
+void AbstractKorvexLikeAttackSkill::OnUse(ButtonState) {
+    _meleeAttacksListener = nullptr;
+    if (Data.useAttackColliders && Unit->HasAnimator()) {
+        _meleeAttacksListener = Unit->Animator()->SkinTransform()->Object().Get<IMeleeAttacksListener>();
+    }
+    if (_meleeAttacksListener) {
+        _meleeAttacksListener->OnTriggerDamagable().Add({this, &AbstractKorvexLikeAttackSkill::OnTriggerMeleeAttack});
+    }
+    Unit->State()->Attributes()->TryApply(Known::UsingBaseAttack);
+    RegisterAnimatorEvents();
+    StartSkillSequence();
+}
+
+void AbstractKorvexLikeAttackSkill::Interrupt() {
+    Unit->State()->Attributes()->TryRemove(Known::ForceMoving);
+    ActiveSkillOf::Interrupt();
+}
+
+void AbstractKorvexLikeAttackSkill::FinalizeSkill() {
+    if (_meleeAttacksListener) {
+        _meleeAttacksListener->OnTriggerDamagable().Remove(
+            {this, &AbstractKorvexLikeAttackSkill::OnTriggerMeleeAttack});
+        _meleeAttacksListener->DisableAll();
+    }
+    SetSpeedLimit(FullSpeed);
+    Unit->State()->SetLookDirectionOverride(Vector2{0});
+    Unit->State()->Attributes()->TryRemove(AttributesToRemoveOnFinal);
+    Unit->State()->SetDisableMovementInput(false);
+    UnregisterAnimatorEvents();
+    ActiveSkillOf::FinalizeSkill();
+}
+
+// ---- who is hit
+
+void AbstractKorvexLikeAttackSkill::AnimatorEventsListener(const std::string& eventName) {
+    if (_meleeAttacksListener || _cachedDamage == nullptr || eventName != AnimatorEventsConfig::CHECK_FOR_HIT) return;
+    TrySetTarget(Unit->CombatManager()->TrySendDamage(_cachedDamage.get()));
+}
+
+void AbstractKorvexLikeAttackSkill::OnTriggerMeleeAttack(IDamagable* hit) {
+    if (_cachedDamage != nullptr) hit->TakeHit(DamageObject::Instantiate(_cachedDamage.get()));
+    _meleeAttacksListener->DisableAll();
+}
+
+// ---- a combo
+
+Routine AbstractKorvexLikeAttackSkill::ComboAttackSequence() {
+    while (ComboState->CanExecuteAttack() && Unit->State()->IsOnGround() && ContinueAttack) {
+        const float distance = DistanceTo(ComboState->ClosestTarget.Get());
+        if (ComboState->ClosestTarget && distance > Data.strafeDistance && distance < Data.maxDashDistance) {
+            co_await CloseIn(ComboState->ClosestTarget);
+        } else {
+            SetSpeedLimit(BlowSpeed);
+            ContinueAttack = false;
+            co_await ExecuteAttackSequence();
+        }
+    }
+}
+
+Routine AbstractKorvexLikeAttackSkill::ExecuteAttackSequence() {
+    const bool isMove = IsUnitMove();
+    Unit->State()->SetDisableMovementInput(!isMove);
+    ComboState->PrepareNextAttack(isMove);
+    _cachedDamage.reset(ConstructDamage(*ComboState->CurrentAttack()));
+    const float duration = Unit->HasAnimator() ? Unit->Animator()->SetTrigger(_cachedDamage->attackTrigger) : 0;
+    co_await PlayAttackAnimation(duration, isMove);
+    EndMove();
+    AttackExecuted();
+}
+
+void AbstractKorvexLikeAttackSkill::BeginDashCombo(IUnit* target) {
+    SetSpeedLimit(FullSpeed);
+    ComboState.emplace(Data.RandomDashCombo(), target);
+    Unit->State()->SetDisableMovementInput(true);
+    if (target != nullptr) Unit->Movement()->LookAtTarget(target->Body()->Position(), true);
+}
+
+void AbstractKorvexLikeAttackSkill::TryStrafeToClosestEnemy(bool isUnitMove, IUnit* target) {
+    if (DistanceTo(target) > Data.strafeDistance) {
+        Unit->State()->SetIsStrafe(false);
+        Unit->State()->SetLookDirectionOverride(Vector2{0});
+        return;
+    }
+    if (isUnitMove) {
+        const Vector3 direction = DirectionTo(target);
+        Unit->State()->SetLookDirectionOverride(Normalized(Vector2{direction.x, direction.z}));
+    } else {
+        Unit->Movement()->LookAtTarget(target->Body()->Position(), true);
+    }
+    Unit->State()->SetIsStrafe(isUnitMove);
+}
+
+// ---- where he is, and where he wants to be
+
+void AbstractKorvexLikeAttackSkill::MoveTo(const IUnit* target) {
+    const Vector3 direction = DirectionTo(target);
+    Unit->Movement()->Move({direction.x, direction.z});
+}
+void AbstractKorvexLikeAttackSkill::EndMove() {
+    Unit->State()->SetDisableMovementInput(false);
+    Unit->State()->SetIsStrafe(false);
+}
+
+float AbstractKorvexLikeAttackSkill::DistanceTo(const IUnit* target) const {
+    return UnitUtils::DistanceBetweenCenters(Unit, target);
+}
+Vector3 AbstractKorvexLikeAttackSkill::DirectionTo(const IUnit* target) const {
+    return UnitUtils::DirectionTo(Unit, target, Unit->State()->MoveSpeedMagnitudeLimit());
+}
+Vector3 AbstractKorvexLikeAttackSkill::GetClosestAttackPosition(const IUnit* target, Vector3 direction) const {
+    return target->Body()->Position() - direction * (Data.meleeAttackDistance * 0.3f);
+}
+bool AbstractKorvexLikeAttackSkill::IsDistanceForDashValid(float distance) const {
+    return distance > Data.meleeAttackDistance && distance < Data.maxDashDistance;
+}
+bool AbstractKorvexLikeAttackSkill::IsUnitMove() const {
+    const Vector3 velocity = UnitBody->Velocity();
+    return Length(Vector2{velocity.x, velocity.z}) > Data.standstillAttackMinimalSpeed;
+}
+void AbstractKorvexLikeAttackSkill::SetSpeedLimit(float limit) { Unit->State()->SetMoveSpeedMagnitudeLimit(limit); }
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/units/skills/korvexLikeAttack/AbstractKorvexLikeAttackSkill.h"
+
+namespace game {
+
+class IUnitAroundDetector;
+
+/// The player's: each tap during a blow buys the next one.
+class KorvexLikeAttackSkill final : public AbstractKorvexLikeAttackSkill {
+public:
+    KorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttackSkillModel& data, IConfigProviderService* configProvider);
+    bool TryContinue(ButtonState buttonState) override;
+
+private:
+    Routine SkillSequence() override;
+    Routine CloseIn(Ref<IUnit> target) override;
+    Routine PlayAttackAnimation(float attackDuration, bool isUnitMove) override;
+    IUnit* SelectTarget() override;
+    void TryUpdateTarget() override;
+    void TrySetTarget(std::span<IUnit* const> hitUnits) override;
+    IUnit* ClosestUnit() const;
+
+    Ref<IUnitAroundDetector> _unitAroundDetector;  // may be absent
+};
+
+}  // namespace game

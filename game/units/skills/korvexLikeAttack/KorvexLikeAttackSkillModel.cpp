@@ -1,0 +1,40 @@
+#include "game/units/skills/korvexLikeAttack/KorvexLikeAttackSkillModel.h"
+
+#include "engine/base/Errors.h"
+#include "engine/container/ObjectResolver.h"
+#include "game/common/configs/ConfigProviderService.h"
+#include "game/common/random/RandomUtility.h"
+#include "game/units/IUnit.h"
+#include "game/units/reactions/UnitReactionData.h"
+#include "game/units/skills/korvexLikeAttack/KorvexLikeAttackSkill.h"
+#include "game/units/skills/korvexLikeAttack/NpcKorvexLikeAttackSkill.h"
+#include "game/units/skills/search/SearchUnitConfig.h"
+
+namespace game {
+
+DESCRIBE(KorvexComboModel, StandstillAnimations, MoveAnimations, attacks)
+DESCRIBE_DERIVED(KorvexLikeAttackSkillModel, ActiveSkillModel, standstillAttackMinimalSpeed, ComboConfigs,
+                 DashComboConfigs, strafeDistance, meleeAttackDistance, maxDashDistance, dashMaxDuration, dash,
+                 useAttackColliders, stickToTargetForce)
+
+void KorvexComboModel::AfterLoad() {
+    if (MoveAnimations.empty()) MoveAnimations = StandstillAnimations;
+    if (StandstillAnimations.size() < attacks.size() || MoveAnimations.size() < attacks.size()) {
+        throw InvalidOperationError("A combo has fewer animations than attacks");
+    }
+}
+
+std::shared_ptr<IActiveSkill> KorvexLikeAttackSkillModel::CreateSkill(IUnit* unit, IObjectResolver& resolver) const {
+    auto* configs = resolver.Resolve<IConfigProviderService>();
+    if (unit->IsPlayer()) return MakeShared<KorvexLikeAttackSkill>(unit, *this, configs);
+    return MakeShared<NpcKorvexLikeAttackSkill>(unit, *this, configs);
+}
+
+const KorvexComboModel& KorvexLikeAttackSkillModel::RandomCombo() const {
+    return *RandomUtility::GetRandom(ComboConfigs);
+}
+const KorvexComboModel& KorvexLikeAttackSkillModel::RandomDashCombo() const {
+    return *RandomUtility::GetRandom(DashComboConfigs);
+}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/units/skills/search/TargetsSearchConfig.h"
+
+namespace game {
+
+DESCRIBE(TargetsSearchConfig, DistanceFactor, AngleFactor, ForwardType)
+
+}  // namespace game

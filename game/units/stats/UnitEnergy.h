@@ -1,0 +1,26 @@
+#pragma once
+#include "game/units/stats/IUnitEnergy.h"
+
+namespace game {
+
+struct UnitEnergyConfig;
+
+/// Drains while a unit sprints and refills otherwise. Once exhausted, or left low, it can't be used until it has
+/// refilled to a good part, slowly.
+class UnitEnergy final : public Lifetime, public IUnitEnergy {
+public:
+    explicit UnitEnergy(const UnitEnergyConfig& energyConfig) : energyConfig(energyConfig) {}
+
+    IReadOnlyReactiveProperty<float>& Energy() override { return energy; }
+    IReadOnlyReactiveProperty<bool>& IsAvailable() override { return isAvailable; }
+    void Update(bool isAttemptToSpend, float deltaTime) override;
+    void Reset() override;
+
+private:
+    const UnitEnergyConfig& energyConfig;
+    ReactiveProperty<float> energy{1};
+    ReactiveProperty<bool> isAvailable{true};
+    bool isInactiveRestore = false;
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+#include <utility>
+
+#include "game/units/stats/IUnitStats.h"
+
+namespace game {
+
+/// What a unit was made from, and the last exchange of blows.
+class UnitStatsStorage : public IUnitStats {
+public:
+    const UnitPreset* Preset() const override { return _preset; }
+    const LastHitData& LastHit() const override { return _lastHit; }
+    void SetLastHit(LastHitData hit) override { _lastHit = std::move(hit); }
+    const game::LastAttack& LastAttack() const override { return _lastAttack; }
+    void SetLastAttack(game::LastAttack attack) override { _lastAttack = std::move(attack); }
+    void InitStats(const UnitPreset* preset) override { _preset = preset; }
+
+private:
+    const UnitPreset* _preset = nullptr;
+    LastHitData _lastHit;
+    game::LastAttack _lastAttack;
+};
+
+}  // namespace game

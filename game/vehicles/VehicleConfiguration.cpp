@@ -1,0 +1,25 @@
+#include "game/common/Binding.h"
+#include "game/common/configs/ConfigProviderService.h"
+#include "game/vehicles/VehicleSettings.h"
+
+namespace game {
+namespace {
+
+class VehicleConfiguration final : public Implements<IVehicleConfiguration> {
+public:
+    explicit VehicleConfiguration(IConfigProviderService* configProviderService)
+        : _settings(*configProviderService->Get<VehicleSettings>()) {}
+    const SceneObject* VehicleWorldSpaceIndicatorPrefab() const override {
+        return _settings.VehicleWorldSpaceIndicatorPrefab;
+    }
+    float IndicatorOffset() const override { return _settings.IndicatorOffset; }
+
+private:
+    const VehicleSettings& _settings;
+};
+
+}  // namespace
+
+BINDING(VehicleConfiguration) { builder.BindInterfacesTo<VehicleConfiguration>(); }
+
+}  // namespace game

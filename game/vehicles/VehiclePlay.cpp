@@ -1,0 +1,107 @@
+// What play scripts say to the hero's car, and ask of it.
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/base/Math.h"
+#include "engine/container/Query.h"
+#include "engine/input/InputAction.h"
+#include "engine/input/InputControls.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/program/Script.h"
+#include "engine/scene/Scene.h"
+#include "game/units/IUnit.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
+#include "game/vehicles/simulation/CarController.h"
+#include "game/vehicles/simulation/VehicleDriveReceiver.h"
+
+namespace game {
+namespace {
+
+CarVehicleController* HerosCar() {
+    const SceneObject* hero = Scene::FindByTag("Player");
+    if (hero == nullptr) return nullptr;
+    return dynamic_cast<CarVehicleController*>(hero->Get<IUnit>()->State()->CurrentVehicle());
+}
+
+/// The hero's, or the one of that name. Angles in whole degrees, the speed in whole km/h, below 0 backwards.
+std::string DescribeCar(IObjectResolver&, std::string_view name) {
+    const CarVehicleController* car = HerosCar();
+    if (!name.empty()) {
+        const std::vector<CarVehicleController*> all = Scene::FindAll<CarVehicleController>();
+        const auto found = std::find_if(all.begin(), all.end(), [&](auto* one) { return one->VehicleName() == name; });
+        car = found == all.end() ? nullptr : *found;
+    }
+    if (car == nullptr) return "{}";
+    const CarController& drive = *car->Drive();
+    const Vector3 at = car->Position();
+    int grounded = 0;
+    for (const GroundlessDriveReceiver* wheel : drive.GroundlessReceivers()) grounded += wheel->IsGrounded() ? 1 : 0;
+    const auto whole = [](float value) { return std::to_string(std::lround(value)); };
+    const auto truth = [](bool value) { return std::string(value ? "true" : "false"); };
+    return "{\"name\": " + JsonText(car->VehicleName()) + ", \"x\": " + JsonNumber(at.x) +
+           ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
+           ", \"kmh\": " + whole(drive.SpeedSigned() * 3.6f) + ", \"heading\": " + whole(ToEuler(drive.Rotation()).y) +
+           ", \"slide\": " + whole(drive.VelocityAngle()) + ", \"gear\": " + std::to_string(drive.CurrentGear()) +
+           ", \"rpm\": " + whole(drive.EngineRPM()) + ", \"wheels\": " + std::to_string(grounded) +
+           ", \"simple\": " + truth(drive.IsSimplify()) + ", \"upright\": " + truth(car->IsCorrectRotation()) +
+           ", \"rests\": " + truth(drive.RB().IsSleeping()) +
+           ", \"driver\": " + truth(car->VehicleSeatSystem()->HasDriver()) + "}";
+}
+const Query s_car{"car", &DescribeCar};
+
+/// With the stick, until the car is near that place: in bends slower than asked.
+Task<> Drive(ScriptArguments arguments) {
+    constexpr float Near = 4, LongestWay = 60;  // m, s
+    const Vector3 place{arguments.Number(0), 0, arguments.Number(1)};
+    const float fastest = arguments.Number(2, 50) / 3.6f;
+    const Ref<CarVehicleController> car = HerosCar();
+    if (!car) throw InvalidOperationError("The hero sits in no car");
+    const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
+    const float end = Clock::Time() + LongestWay;
+    for (;;) {
+        const Vector3 at = car->Position(), way{place.x - at.x, 0, place.z - at.z};
+        if (Length(way) < Near) break;
+        if (Clock::Time() > end) throw InvalidOperationError("The car does not get there");
+        const Vector3 ahead = car->Forward();
+        const float aside = SignedAngle({ahead.x, 0, ahead.z}, way);
+        const float speed = Lerp(fastest, std::min(fastest, 6.0f), std::abs(aside) / 40);
+        const float throttle = Clamp((speed - car->SpeedSigned()) * 0.5f, -1.0f, 1.0f);
+        InputControls::Write(stick, Vector2(Clamp(aside / 25, -1.0f, 1.0f), throttle));
+        co_await EndOfFrame{};
+    }
+    InputControls::Write(stick, Vector2{0});
+}
+const ScriptStep s_drive{"drive", "X Z [KMH]", &Drive};
+
+/// What the button of a car with a gun does.
+Task<> Fire(ScriptArguments arguments) {
+    const SceneObject* hero = Scene::FindByTag("Player");
+    if (HerosCar() == nullptr) throw InvalidOperationError("The hero sits in no car");
+    const Ref<IUnit> gunner = hero->Get<IUnit>();
+    gunner->State()->VehicleInput().Attack = true;
+    co_await RealSeconds{arguments.Number(0, 1)};
+    if (gunner) gunner->State()->VehicleInput().Attack = false;
+}
+const ScriptStep s_fire{"carFire", "[SECONDS]", &Fire};
+
+/// Throws the hero's car up, rolling: m/s, and turns per second about its length.
+Task<> Toss(ScriptArguments arguments) {
+    CarVehicleController* car = HerosCar();
+    if (car == nullptr) throw InvalidOperationError("The hero sits in no car");
+    constexpr float Turn = 6.2831853f;
+    RigidBody& body = car->Drive()->RB();
+    body.SetVelocity(body.Velocity() + Vector3{0, arguments.Number(0), 0});
+    body.SetAngularVelocity(car->Forward() * (arguments.Number(1, 0) * Turn));
+    co_return;
+}
+const ScriptStep s_toss{"tossCar", "SPEED [TURNS]", &Toss};
+
+}  // namespace
+}  // namespace game

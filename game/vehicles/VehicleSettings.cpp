@@ -1,0 +1,9 @@
+#include "game/vehicles/VehicleSettings.h"
+
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+DESCRIBE(VehicleSettings, VehicleWorldSpaceIndicatorPrefab, IndicatorOffset)
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/vehicles/VehicleUnitInputSystem.h"
+
+namespace game {
+
+DESCRIBE(VehicleUnitInputSystem)
+
+}  // namespace game

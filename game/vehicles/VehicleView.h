@@ -1,0 +1,30 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "game/vehicles/IVehicleInput.h"
+
+namespace engine {
+class Renderer;
+}
+
+namespace game {
+using namespace engine;
+
+/// Hides the whole vehicle; it can still be touched.
+class VehicleView : public Component, public IVehicleView {
+public:
+    void SetForceDisable(bool forceDisable) override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    std::vector<Ref<Renderer>> _allRenderers;  // left out: all below it
+
+    DESCRIBED(VehicleView)
+};
+
+}  // namespace game

@@ -1,0 +1,145 @@
+#include "game/vehicles/boarding/VehicleDetector.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/Geometry.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/scene/SceneObject.h"
+#include "game/common/SignalBus.h"
+#include "game/common/input/IInputService.h"
+#include "game/common/signals/Signals.h"
+#include "game/units/DetectVehicleSignal.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/vehicles/IVehicleAvailableService.h"
+#include "game/world/offers/IInteractableOffer.h"
+
+namespace game {
+
+DESCRIBE_DERIVED(VehicleDetector, UnitComponent, sitToVehicleActionId)
+
+void VehicleDetector::Construct(SignalBus* signalBus, IInputService* inputService,
+                                IVehicleAvailableService* vehicleAvailableService,
+                                IInteractableOfferStorage* interactableOfferStorage) {
+    _signalBus = signalBus;
+    _inputService = inputService;
+    _vehicleAvailableService = vehicleAvailableService;
+    _interactableOfferStorage = interactableOfferStorage;
+    if (sitToVehicleActionId.IsMissing()) return;
+    _inputService->GetState(sitToVehicleActionId)->OnSetState().Add({this, &VehicleDetector::SetButtonState});
+}
+
+void VehicleDetector::OnStart() {
+    _sphereCollider = Object().Get<SphereCollider>();
+    _signalBus->Subscribe<CarExplosionSignal>({this, &VehicleDetector::OnExplosion});
+    _signalBus->Subscribe<CarReturnedToPoolSignal>({this, &VehicleDetector::OnReturnedToPool});
+    _signalBus->Subscribe<CarRemovedSignal>({this, &VehicleDetector::OnRemoved});
+}
+void VehicleDetector::OnDestroyed() {
+    if (_signalBus == nullptr) return;
+    _signalBus->Unsubscribe<CarExplosionSignal>({this, &VehicleDetector::OnExplosion});
+    _signalBus->Unsubscribe<CarReturnedToPoolSignal>({this, &VehicleDetector::OnReturnedToPool});
+    _signalBus->Unsubscribe<CarRemovedSignal>({this, &VehicleDetector::OnRemoved});
+}
+
+// ---- what is around
+
+bool VehicleDetector::IsFree(IVehicle* vehicle) const {
+    return vehicle->IsFree() || _vehicleAvailableService->CheckFreeCar(vehicle);
+}
+bool VehicleDetector::IsAround(IVehicle* vehicle) const {
+    return std::ranges::find(VehiclesAround, vehicle) != VehiclesAround.end();
+}
+bool VehicleDetector::HasVehicleToTake() const {
+    return std::ranges::any_of(VehiclesAround, [this](const Ref<IVehicle>& vehicle) {
+        return vehicle && vehicle->CanDrive() && IsFree(vehicle.Get());
+    });
+}
+void VehicleDetector::Tell(IVehicle* vehicle, bool isDetected, bool hasAnyVehicleAround) {
+    _signalBus->Fire(DetectVehicleSignal{Unit(), vehicle, isDetected, hasAnyVehicleAround});
+}
+
+void VehicleDetector::OnTriggerEntered(Collider&, Collider& other) {
+    if (other.Object().Tag() != VehicleTagName) return;
+    auto* vehicle = other.Object().Get<IVehicle>();
+    if (vehicle == nullptr || IsAround(vehicle)) return;
+    VehiclesAround.emplace_back(vehicle);
+    Tell(vehicle, false, HasVehicleToTake());
+    auto* offer = other.Object().Get<IInteractableOffer>();
+    if (offer != nullptr && !IsFree(vehicle)) _interactableOfferStorage->AddItem(offer);
+}
+void VehicleDetector::OnTriggerLeft(Collider&, Collider& other) {
+    if (other.Object().Tag() != VehicleTagName) return;
+    auto* vehicle = other.Object().Get<IVehicle>();
+    if (vehicle == nullptr || !IsAround(vehicle)) return;
+    RemoveVehicle(vehicle);
+    if (!IsFree(vehicle)) RemoveOffer(vehicle);
+}
+
+void VehicleDetector::RemoveVehicle(IVehicle* vehicle) {
+    std::erase(VehiclesAround, vehicle);
+    Tell(vehicle, true, HasVehicleToTake());
+}
+void VehicleDetector::RemoveOffer(IVehicle* vehicle) {
+    const auto* component = dynamic_cast<Component*>(vehicle);
+    auto* offer = component == nullptr ? nullptr : component->Object().Get<IInteractableOffer>();
+    if (offer != nullptr) _interactableOfferStorage->RemoveItem(offer);
+}
+void VehicleDetector::OnExplosion(const CarExplosionSignal& signal) { RemoveVehicle(signal.Vehicle); }
+void VehicleDetector::OnReturnedToPool(const CarReturnedToPoolSignal& signal) { RemoveVehicle(signal.Vehicle); }
+void VehicleDetector::OnRemoved(const CarRemovedSignal& signal) {
+    RemoveVehicle(signal.Vehicle);
+    RemoveOffer(signal.Vehicle);
+}
+
+// He was put elsewhere.
+void VehicleDetector::RemoveAroundCars() {
+    if (!_sphereCollider) return;
+    const Vector3 place = Unit()->Body()->Position();
+    for (const Ref<IVehicle>& vehicle : std::vector(VehiclesAround)) {
+        if (!vehicle || Distance(vehicle->Position(), place) <= 2 * _sphereCollider->Radius()) continue;
+        std::erase(VehiclesAround, vehicle.Get());
+        RemoveOffer(vehicle.Get());
+        Tell(vehicle.Get(), true, std::ranges::any_of(VehiclesAround, [](const Ref<IVehicle>& other) {
+                 return other && other->CanDrive();
+             }));
+    }
+}
+
+// ---- which one
+
+void VehicleDetector::SetButtonState(ButtonState state) {
+    if (state != ButtonState::Press || VehiclesAround.empty()) return;
+    SelectClosestFreeVehicle();
+    if (_closestVehicle && IsFree(_closestVehicle.Get())) _onRequestToSit();
+}
+
+void VehicleDetector::SelectClosestFreeVehicle() {
+    const Vector3 place = Unit()->Body()->Position();
+    IVehicle* closest = nullptr;
+    float least = std::numeric_limits<float>::max();
+    for (const Ref<IVehicle>& vehicle : VehiclesAround) {
+        if (!vehicle || !vehicle->CanDrive() || !IsFree(vehicle.Get())) continue;
+        const float distance = SquaredLength(vehicle->Position() - place);
+        if (distance >= least) continue;
+        least = distance;
+        closest = vehicle.Get();
+    }
+    SetClosestVehicle(closest);
+}
+
+void VehicleDetector::SelectPaidVehicle() {
+    const auto paid = std::ranges::find_if(VehiclesAround, [this](const Ref<IVehicle>& vehicle) {
+        return vehicle && vehicle->CanDrive() && !IsFree(vehicle.Get());
+    });
+    SetClosestVehicle(paid == VehiclesAround.end() ? nullptr : paid->Get());
+    Tell(ClosestVehicle(), false, true);
+}
+
+void VehicleDetector::SetClosestVehicle(IVehicle* vehicle) {
+    _closestVehicle = vehicle;
+    if (vehicle != nullptr) _lastClosestVehicle = vehicle;
+}
+
+}  // namespace game

@@ -1,0 +1,398 @@
+#include "game/vehicles/damage/VehicleDamageController.h"
+
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+#include <utility>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Math.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/ShapeRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "game/vehicles/damage/DamageableObject.h"
+#include "game/vehicles/damage/DetachableObject.h"
+#include "game/vehicles/simulation/VehicleController.h"
+
+namespace game {
+namespace {
+
+constexpr float ImpulseToSpeed = 0.001f;
+constexpr float LightShare = 0.1f;    // of the vehicle's mass: lighter things dent less
+constexpr float LeastImpact = 0.02f;  // weaker ones leave no trace
+constexpr float LongestEdge = 0.45f;  // m, so that dents have corners to move
+constexpr float DetachPause = 0.1f;   // s between parts that fly back
+
+/// Cuts long edges in two, until none is left: the same edge always in the same place, so that no gaps open.
+void Refine(Mesh& mesh) {
+    for (int round = 0; round < 5; ++round) {
+        std::unordered_map<std::uint64_t, std::uint32_t> middles;
+        const auto middleOf = [&](std::uint32_t a, std::uint32_t b) -> std::uint32_t {
+            if (Distance(mesh.Vertices[a], mesh.Vertices[b]) <= LongestEdge) return 0;
+            const std::uint64_t key = std::uint64_t{std::min(a, b)} << 32 | std::max(a, b);
+            const auto [at, isNew] = middles.try_emplace(key, static_cast<std::uint32_t>(mesh.Vertices.size()));
+            if (isNew) {
+                mesh.Vertices.push_back((mesh.Vertices[a] + mesh.Vertices[b]) * 0.5f);
+                mesh.Normals.push_back(Normalized(mesh.Normals[a] + mesh.Normals[b]));
+                mesh.Colors.push_back(Color(mesh.Colors[a]));
+                mesh.Looks.push_back(Surface(mesh.Looks[a]));
+                mesh.Amounts.push_back(float(mesh.Amounts[a]));
+            }
+            return at->second;
+        };
+        std::vector<std::uint32_t> fine;
+        for (std::size_t i = 0; i + 2 < mesh.Triangles.size(); i += 3) {
+            std::uint32_t corner[3] = {mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]};
+            std::uint32_t middle[3];
+            for (int k = 0; k < 3; ++k) middle[k] = middleOf(corner[k], corner[(k + 1) % 3]);
+            const int cuts = (middle[0] != 0) + (middle[1] != 0) + (middle[2] != 0);
+            const auto add = [&fine](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+                fine.insert(fine.end(), {a, b, c});
+            };
+            if (cuts == 0) {
+                add(corner[0], corner[1], corner[2]);
+                continue;
+            }
+            if (cuts == 3) {
+                add(middle[0], middle[1], middle[2]);
+                for (int k = 0; k < 3; ++k) add(corner[k], middle[k], middle[(k + 2) % 3]);
+                continue;
+            }
+            // Turned so that the first edge is cut, and with two cuts the second one too.
+            while (middle[0] == 0 || (cuts == 2 && middle[1] == 0)) {
+                std::rotate(corner, corner + 1, corner + 3);
+                std::rotate(middle, middle + 1, middle + 3);
+            }
+            if (cuts == 1) {
+                add(corner[0], middle[0], corner[2]);
+                add(middle[0], corner[1], corner[2]);
+            } else {
+                add(middle[0], corner[1], middle[1]);
+                add(corner[0], middle[0], middle[1]);
+                add(corner[0], middle[1], corner[2]);
+            }
+        }
+        const bool isFine = fine.size() == mesh.Triangles.size();
+        mesh.Triangles = std::move(fine);
+        if (isFine) return;
+    }
+}
+
+template <class T> void FindAll(const SceneObject& object, std::vector<Ref<T>>& parts) {
+    if (!parts.empty()) return;
+    for (T* part : object.GetAllInChildren<T>()) parts.emplace_back(part);
+}
+
+}  // namespace
+
+DESCRIBE(VehicleDamageController, DamageFactor, MaxCollisionMagnitude, MaxImpulseMagnitude, MaxDeformRadiusInMaxMag,
+         DeformMultiplier, DamageDistanceCurve, MaxContactPoints, MaxDamageQueueCount, UseNoise, NoiseSize,
+         CalculateNormals, MoveCarWhileRestoring, SmoothMeshRestore, SmoothRestoreCurve, SmoothRestoreSpeed,
+         MeshFilters, ShapeViews, DetachableObjects, DamageableObjects, MoveObjects)
+
+void VehicleDamageController::EnableDeformation(bool deformationEnabled) {
+    _deformationEnabled = deformationEnabled;
+    SetEnabled(deformationEnabled);
+    if (deformationEnabled && !_isInitialised) Initialize();
+}
+
+void VehicleDamageController::Initialize() {
+    _rb = Object().Get<RigidBody>();
+    _vehicleController = Object().Get<VehicleController>();
+    _initialMass = _rb->Mass();
+    FindAll(Object(), DetachableObjects);
+    FindAll(Object(), DamageableObjects);
+    FindAll(Object(), MoveObjects);
+    for (const Ref<DetachableObject>& part : DetachableObjects) {
+        if (part) part->Initialize();
+    }
+    std::size_t count = 0;
+    for (const Ref<MeshRenderer>& renderer : MeshFilters) {
+        if (!renderer) continue;
+        const std::vector<Vector3>& vertices = renderer->OwnMesh().Vertices;
+        _damageableMeshes.push_back({renderer, nullptr, vertices, vertices});
+        for (const Vector3 vertex : vertices) _localCenterPoint += vertex + renderer->GetTransform().LocalPosition();
+        count += vertices.size();
+    }
+    for (const Ref<ShapeRenderer>& shapes : ShapeViews) {
+        if (shapes) _damageableMeshes.push_back({nullptr, shapes, {}, {}});
+    }
+    if (count > 0) {
+        _localCenterPoint /= static_cast<float>(count);
+    } else if (_vehicleController != nullptr) {
+        _localCenterPoint = _vehicleController->Bounds().Centre();
+    }
+    _isInitialised = true;
+}
+
+Vector3 VehicleDamageController::CenterPoint() const { return GetTransform().ToWorld(_localCenterPoint); }
+
+void VehicleDamageController::OnDisabled() {
+    if (std::exchange(_holdsBody, false) && _rb != nullptr) _rb->SetKinematic(false);
+}
+
+// ---- blows
+
+void VehicleDamageController::OnCollision(const Contact& collision, bool fromStayCollision) {
+    const SceneObject& other =
+        collision.OtherBody != nullptr ? collision.OtherBody->Object() : collision.Other->Object();
+    if (!_deformationEnabled || other.Tag() == IgnoreCollisionTag || collision.Points.empty() ||
+        static_cast<int>(_damageQueue.size()) >= MaxDamageQueueCount || !_vehicleController->IsLocalVehicle()) {
+        return;
+    }
+    const float impulse = Clamp(Length(collision.Impulse) * ImpulseToSpeed, 0.0f, MaxImpulseMagnitude);
+    const float speed = Length(collision.RelativeVelocity);
+    if (std::max(speed, fromStayCollision ? impulse : 0) * DamageFactor < 1) return;
+
+    float massFactor = 1;
+    if (collision.OtherBody != nullptr && !collision.OtherBody->IsKinematic()) {
+        const float share = Clamp01(collision.OtherBody->Mass() / _rb->Mass());
+        if (share <= LightShare) massFactor = std::sqrt(share);
+    }
+    const std::size_t count =
+        std::min(collision.Points.size(), static_cast<std::size_t>(std::max(MaxContactPoints, 1)));
+    const bool isPressed = fromStayCollision && speed < impulse;
+    for (const ContactPoint& contact : collision.Points.first(count)) {
+        DamageData damage{contact.Point, collision.RelativeVelocity, contact.Normal, massFactor,
+                          1 / static_cast<float>(count)};
+        if (isPressed) {
+            damage.DamageForce = ClampLength(collision.Impulse * ImpulseToSpeed, MaxImpulseMagnitude);
+            damage.SurfaceNormal = Normalized(collision.Impulse);
+        }
+        // A blow always points into the car.
+        if (fromStayCollision && Dot(damage.DamageForce, contact.Point - CenterPoint()) > 0) {
+            damage.DamageForce = -damage.DamageForce;
+            damage.SurfaceNormal = -damage.SurfaceNormal;
+        }
+        _damageQueue.push_back(damage);
+    }
+    if (!fromStayCollision) CheckDamageQueue();
+}
+
+void VehicleDamageController::CheckDamageQueue() {
+    if (!_isInitialised) return;
+    if (!_damageQueue.empty()) {
+        const DamageData damage = _damageQueue.front();
+        _damageQueue.pop_front();
+        DoSetDamage(damage);
+    }
+    if (std::exchange(_needApplyDamageInThisFrame, false)) ApplyAllDamage();
+}
+
+void VehicleDamageController::DoSetDamage(const DamageData& damage) {
+    const Vector3 blow = ClampLength(damage.DamageForce, MaxCollisionMagnitude);
+    const Vector3 direction = Normalized(blow);
+    const float surfaceDot = Clamp01(Dot(damage.SurfaceNormal, direction));
+    const float impact = surfaceDot * (Dot(direction, Normalized(CenterPoint() - damage.DamagePoint)) + 1) * 0.3f;
+    if (impact <= LeastImpact) return;
+    const float amount = Length(blow) * DamageFactor * damage.MassFactor;
+    const float radius = MaxDeformRadiusInMaxMag * amount / MaxCollisionMagnitude, squared = radius * radius;
+    const float deformScale = DamageFactor * impact * 0.01f;
+    if (squared <= 0) return;
+
+    for (DamageMeshData& mesh : _damageableMeshes) {
+        CalculateMeshDamage(mesh, damage.DamagePoint, radius, blow, deformScale);
+    }
+    const auto distanceTo = [&](const DamageableObject& part) {
+        return SquaredLength(damage.DamagePoint - part.GetTransform().ToWorld(part.LocalCenterPoint()));
+    };
+    for (const Ref<DamageableObject>& part : DamageableObjects) {
+        if (!part || part->IsDead()) continue;
+        const float distance = distanceTo(*part);
+        if (distance > squared) continue;
+        part->TrySetMaxDamage(damage.DamageMultiplier * impact * amount *
+                              DamageDistanceCurve.Evaluate(distance / squared));
+    }
+    for (const Ref<MoveableDO>& part : MoveObjects) {
+        if (!part || part->IsDead()) continue;
+        const float distance = distanceTo(*part);
+        if (distance > squared) continue;
+        part->MoveObject(part->GetTransform().DirectionToLocal(blow) * deformScale *
+                         DamageDistanceCurve.Evaluate(distance / squared) * DeformMultiplier);
+    }
+    for (const Ref<DetachableObject>& part : DetachableObjects) {
+        if (!part || part->IsDetached()) continue;
+        const Vector3 place = part->GetTransform().ToLocal(damage.DamagePoint);
+        for (const Vector3 point : part->DamageCheckPoints) {
+            const float distance = SquaredLength(point - place);
+            if (distance < squared) part->SetDamage(amount * impact * DamageDistanceCurve.Evaluate(distance / squared));
+        }
+    }
+    _onDamageAction(damage);
+    _needApplyDamageInThisFrame = true;
+}
+
+// ---- dents
+
+void VehicleDamageController::CalculateMeshDamage(DamageMeshData& mesh, Vector3 point, float radius, Vector3 blow,
+                                                  float deformScale) const {
+    const Renderer* shown = mesh.Renderer ? static_cast<const Renderer*>(mesh.Renderer.Get()) : mesh.Shapes.Get();
+    if (shown == nullptr) return;
+    const engine::Bounds& box = shown->WorldBounds();
+    const float reach = radius / 2;
+    for (int axis = 0; axis < 3; ++axis) {
+        if (point[axis] + reach < box.Min[axis] || point[axis] - reach > box.Max[axis]) return;
+    }
+    if (!mesh.Renderer) BecomeMesh(mesh);
+    const Transform& transform = mesh.Renderer->GetTransform();
+    const Vector3 local = transform.ToLocal(point), push = transform.DirectionToLocal(blow) * deformScale;
+    for (Vector3& vertex : mesh.Verts) {
+        const float distance = SquaredLength(vertex - local);
+        if (distance >= radius * radius) continue;
+        const auto waves = static_cast<float>(NoiseSize);
+        const float noise = UseNoise ? PerlinNoise(vertex.x * waves, vertex.y * waves) + 0.5f : 1;
+        vertex += push * (DeformMultiplier * (1 - std::sqrt(distance) / radius) * noise);
+    }
+    mesh.Damaged = true;
+}
+
+void VehicleDamageController::BecomeMesh(DamageMeshData& mesh) {
+    ShapeRenderer& shapes = *mesh.Shapes;
+    std::shared_ptr<Mesh> baked = Bake(shapes.Model->Shapes, shapes.Colors);
+    Refine(*baked);
+    SceneObject* object = SceneObject::Create("Dented", &shapes.GetTransform());
+    object->GetTransform().SetLocalPose(Vector3{0}, {1, 0, 0, 0});
+    object->SetLayer(shapes.Object().Layer());
+    mesh.Renderer = object->Add<MeshRenderer>();
+    mesh.Renderer->Materials = shapes.Materials;
+    mesh.InitialVerts = mesh.Verts = baked->Vertices;
+    mesh.Renderer->SetSharedMesh(std::move(baked));
+    shapes.SetForcedOff(true);
+}
+
+void VehicleDamageController::Show(DamageMeshData& mesh) const {
+    if (!mesh.Renderer) return;
+    Mesh& shown = mesh.Renderer->OwnMesh();
+    shown.Vertices = mesh.Verts;
+    if (CalculateNormals) shown.RecalculateNormals();
+    mesh.Renderer->MeshChanged();
+    mesh.Damaged = false;
+}
+
+void VehicleDamageController::ApplyAllDamage() {
+    for (DamageMeshData& mesh : _damageableMeshes) {
+        if (mesh.Damaged) Show(mesh);
+    }
+    for (const Ref<DamageableObject>& part : DamageableObjects) {
+        if (part) part->ApplyDamage();
+    }
+}
+
+// ---- whole again
+
+void VehicleDamageController::RestoreCar() {
+    if (!_isInitialised) return;
+    StopRoutines();
+    if (std::exchange(_holdsBody, false)) _rb->SetKinematic(false);
+    if (SmoothMeshRestore && IsActiveAndEnabled()) {
+        StartRoutine(SmoothRestore());
+    } else {
+        ImmediateRestore();
+    }
+    _onRestoreAction();
+}
+
+/// What was made of shapes is shown by them again.
+void VehicleDamageController::RestoreMeshes() {
+    for (DamageMeshData& mesh : _damageableMeshes) {
+        if (mesh.Shapes && mesh.Renderer) {
+            mesh.Renderer->Object().Destroy();
+            mesh.Renderer = nullptr;
+            mesh.Shapes->SetForcedOff(false);
+            mesh.Damaged = false;
+        } else if (mesh.Renderer) {
+            mesh.Verts = mesh.InitialVerts;
+            Show(mesh);
+        }
+    }
+}
+
+void VehicleDamageController::ImmediateRestore() {
+    if (MoveCarWhileRestoring) {
+        _rb->SetPosition(_rb->Position() + Vector3{0, 1, 0});
+        _rb->SetRotation(AngleAxis(ToEuler(_rb->Rotation()).y, {0, 1, 0}));
+    }
+    RestoreMeshes();
+    for (const Ref<DetachableObject>& part : DetachableObjects) {
+        if (part) part->RestoreObject();
+    }
+    for (const Ref<MoveableDO>& part : MoveObjects) {
+        if (part) part->RestoreObject();
+    }
+    for (const Ref<DamageableObject>& part : DamageableObjects) {
+        if (part) part->RestoreObject();
+    }
+    _rb->SetMass(_initialMass);
+}
+
+Routine VehicleDamageController::SmoothRestore() {
+    _rb->SetMass(_initialMass);
+    _rb->SetVelocity(Vector3{0});
+    _rb->SetAngularVelocity(Vector3{0});
+    if (MoveCarWhileRestoring) {
+        _rb->SetKinematic(_holdsBody = true);
+        co_await ChangeRigidbody();
+    }
+    for (std::size_t i = 0; i < DetachableObjects.size(); ++i) {
+        if (DetachableObjects[i] && DetachableObjects[i]->IsDetached()) co_await Seconds{DetachPause};
+        if (DetachableObjects[i]) DetachableObjects[i]->RestoreObject();
+    }
+    for (const Ref<MoveableDO>& part : MoveObjects) {
+        if (part) part->RestoreObject();
+    }
+    std::vector<std::vector<Vector3>> dented;
+    for (const DamageMeshData& mesh : _damageableMeshes) dented.push_back(mesh.Verts);
+    for (float share = 0; share < 1;) {
+        share += Clock::Delta() * SmoothRestoreSpeed;
+        const float way = SmoothRestoreCurve.Evaluate(share);
+        for (std::size_t i = 0; i < _damageableMeshes.size(); ++i) {
+            DamageMeshData& mesh = _damageableMeshes[i];
+            for (std::size_t k = 0; k < std::min(mesh.Verts.size(), dented[i].size()); ++k) {
+                mesh.Verts[k] = dented[i][k] + (mesh.InitialVerts[k] - dented[i][k]) * way;
+            }
+            Show(mesh);
+        }
+        co_await NextFrame{};
+    }
+    RestoreMeshes();
+    for (const Ref<DamageableObject>& part : DamageableObjects) {
+        if (part) part->RestoreObject();
+    }
+    if (std::exchange(_holdsBody, false)) _rb->SetKinematic(false);
+}
+
+Routine VehicleDamageController::ChangeRigidbody() {
+    const Vector3 start = _rb->Position();
+    const Quaternion rotation = _rb->Rotation(), upright = AngleAxis(ToEuler(rotation).y, {0, 1, 0});
+    for (float share = 0; share < 1;) {
+        share += Clock::Delta() * SmoothRestoreSpeed * 2;
+        _rb->MoveTo(Lerp(start, start + Vector3{0, 1, 0}, share));
+        _rb->RotateTo(NormalizedLerp(rotation, upright, share));
+        co_await AfterPhysicsStep{};
+    }
+}
+
+void VehicleDamageController::CopySettings(const VehicleDamageController& other) {
+    DamageFactor = other.DamageFactor;
+    MaxCollisionMagnitude = other.MaxCollisionMagnitude;
+    MaxImpulseMagnitude = other.MaxImpulseMagnitude;
+    MaxDeformRadiusInMaxMag = other.MaxDeformRadiusInMaxMag;
+    DeformMultiplier = other.DeformMultiplier;
+    DamageDistanceCurve = other.DamageDistanceCurve;
+    MaxContactPoints = other.MaxContactPoints;
+    MaxDamageQueueCount = other.MaxDamageQueueCount;
+    UseNoise = other.UseNoise;
+    NoiseSize = other.NoiseSize;
+    CalculateNormals = other.CalculateNormals;
+    MoveCarWhileRestoring = other.MoveCarWhileRestoring;
+    SmoothMeshRestore = other.SmoothMeshRestore;
+    SmoothRestoreCurve = other.SmoothRestoreCurve;
+    SmoothRestoreSpeed = other.SmoothRestoreSpeed;
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/loop/Routine.h"
+#include "game/vehicles/looks/VehicleVFX.h"
+
+namespace game {
+
+class CarController;
+
+/// With an exhaust, and an engine that smokes when it is damaged.
+class CarVFX : public VehicleVFX {
+public:
+    std::vector<Ref<ParticleSystem>> ExhaustParticles, BackFireParticles, BoostParticles;
+    // From so many per cent of the engine's health down; each may be absent.
+    Ref<ParticleSystem> EngineHealth75Particles, EngineHealth50Particles, EngineHealth25Particles;
+
+    void UpdateView() override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnBackFire();
+    void OnStartEngine(float delay);
+    Routine PuffWhileStarting(float delay);
+    void OnEngineHealth(float health);
+
+    Ref<CarController> _car;
+
+    DESCRIBED(CarVFX)
+};
+
+}  // namespace game

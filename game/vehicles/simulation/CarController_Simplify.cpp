@@ -1,0 +1,228 @@
+#include "game/vehicles/simulation/CarController_Simplify.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Math.h"
+#include "engine/loop/Clock.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/SceneObject.h"
+#include "game/vehicles/simulation/CarController.h"
+#include "game/vehicles/simulation/Wheel.h"
+
+namespace game {
+namespace {
+
+constexpr float Pi2 = 6.2831853f;
+// The spring was tuned for roads at this height; whatever the ground's own height, it counts as this.
+constexpr float RoadHeight = 3.42f;
+
+}  // namespace
+
+DESCRIBE(CarController_Simplify, HeightStabilizationForce, HeightOffset, Damping, RotationStabilizationForce,
+         MaxAngleSteeringWheels, LostControlTime, SleepTime, AccelerationTorqueMultiplier, BrakeTorqueMultiplier,
+         RotateAngleMultiplier, LostControlCollisionLayers, GroundMask, GroundIntervalCheckForLods)
+
+void CarController_Simplify::OnCreated() { _car = Object().Get<CarController>(); }
+
+void CarController_Simplify::OnStart() {
+    float heights = 0, radii = 0;
+    for (const Ref<VehicleDriveReceiver>& receiver : _car->DriveReceivers) {
+        const float height = receiver->GetTransform().LocalPosition().y;
+        heights += height;
+        if (auto* wheel = dynamic_cast<Wheel*>(receiver.Get())) {
+            radii += wheel->Radius();
+            (wheel->IsSteeringWheel() ? _steeringWheels : _notSteeringWheels).emplace_back(wheel);
+        } else {
+            radii += height;
+        }
+    }
+    const auto count = static_cast<float>(_car->DriveReceivers.size());
+    if (count == 0) return;
+    const float radius = radii / count, height = heights / count;
+    _upWheelsHeight = height + radius;
+    _downWheelsHeight = height - radius;
+    _avgReceiversRadius = radius;
+    _checkGroundDistance = 2 * radius * 1.1f + HeightOffset;
+
+    const GearboxConfig& gears = _car->Gearbox;
+    if (!gears.GearsRatio.empty()) {
+        _maxSpeed = radius * Pi2 * 0.9f * _car->MaxRPM() / (gears.GearsRatio.back() * 60 * gears.MainRatio);
+    }
+    _maxReverceSpeed = _maxSpeed / 5;
+    _torque = radius * gears.MainRatio * _car->Engine.MaxMotorTorque / _car->RB().Mass();
+    _isInitialized = true;
+}
+
+void CarController_Simplify::OnEnabled() {
+    _car->UpdateProperties();
+    _targetSpeed = _car->SpeedSigned();
+    _lastActiveTime = Clock::Time();
+    _lastGroundCheckTime = std::numeric_limits<float>::lowest();
+    for (const Ref<VehicleDriveReceiver>& receiver : _car->DriveReceivers) {
+        if (receiver && receiver->View && !receiver->IsDead()) receiver->View->SetLocalPosition(Vector3{0});
+    }
+}
+
+// ---- what is seen
+
+void CarController_Simplify::UpdateView(float deltaTime) {
+    const ICarControl* control = _car->CarControl();
+    if (_car->LODLevel() > 1 || _car->RB().IsSleeping() || control == nullptr) return;
+    if (!_car->EngineIsOn() && control->Acceleration() > 0.1f) _car->StartEngine();
+    if (_car->EngineIsOn()) {
+        _car->SetEngineRPM(Lerp(_car->MinRPM(), _car->MaxRPM() * 0.5f, _car->CurrentSpeed() / 10));
+    }
+    _steeringWheelsAngle = Lerp(_steeringWheelsAngle, control->Horizontal() * MaxAngleSteeringWheels, deltaTime * 10);
+    Quaternion spin{1, 0, 0, 0};
+    if (_car->LODLevel() == 0) {
+        _wheelRotateAngle =
+            DeltaAngle(0, _wheelRotateAngle + deltaTime * _avgReceiversRadius * Pi2 * _car->SpeedSigned() * 60);
+        spin = AngleAxis(_wheelRotateAngle, {1, 0, 0});
+        for (const Ref<Wheel>& wheel : _notSteeringWheels) {
+            if (wheel && wheel->View && !wheel->IsDead()) wheel->View->SetLocalRotation(spin);
+        }
+    }
+    for (const Ref<Wheel>& wheel : _steeringWheels) {
+        if (!wheel || !wheel->View || wheel->IsDead()) continue;
+        wheel->View->SetLocalRotation(AngleAxis(_steeringWheelsAngle * wheel->SteerPercent, {0, 1, 0}) * spin);
+    }
+}
+
+// ---- each physics step
+
+void CarController_Simplify::UpdatePhysics(float deltaTime) {
+    if (!_isInitialized || CheckSleep()) return;
+    RigidBody& body = _car->RB();
+    if (body.IsKinematic()) return;  // somebody else moves it
+    _position = body.Position();
+    _rotation = body.Rotation();
+    CheckGround();
+    _lostControlTimer = std::max(_lostControlTimer - deltaTime, 0.0f);
+    _lostControlNormalize = LostControlTime > 0 ? Clamp01(_lostControlTimer / LostControlTime) : 0;
+    HoldHeight();
+    if (!_car->VehicleIsGrounded()) return;
+    Level(deltaTime);
+    Accelerate(deltaTime);
+    Turn(deltaTime);
+    MoveToPose();
+}
+
+bool CarController_Simplify::CheckSleep() {
+    RigidBody& body = _car->RB();
+    const ICarControl* control = _car->CarControl();
+    const bool hasInput = control != nullptr && !Approximately(control->Acceleration() + control->BrakeReverse(), 0);
+    if (!hasInput && body.IsSleeping()) return _wasSleepingInPreviousUpdate = true;
+    if (!hasInput && !_wasSleepingInPreviousUpdate && SquaredLength(body.Velocity()) <= 0.01f) {
+        if (Clock::Time() - _lastActiveTime >= SleepTime) {
+            body.SetVelocity(Vector3{0});
+            body.SetAngularVelocity(Vector3{0});
+            body.Sleep();
+        }
+        return _wasSleepingInPreviousUpdate = body.IsSleeping();
+    }
+    _lastActiveTime = Clock::Time();
+    if (_wasSleepingInPreviousUpdate) body.Wake();
+    _wasSleepingInPreviousUpdate = body.IsSleeping();
+    return _wasSleepingInPreviousUpdate && !hasInput;
+}
+
+void CarController_Simplify::CheckGround() {
+    if (GroundIntervalCheckForLods.empty()) return;
+    const std::size_t level =
+        std::min(static_cast<std::size_t>(std::max(_car->LODLevel(), 0)), GroundIntervalCheckForLods.size() - 1);
+    if (Clock::Time() - _lastGroundCheckTime < GroundIntervalCheckForLods[level]) return;
+    _lastGroundCheckTime = Clock::Time();
+    const Vector3 up = _rotation * Vector3{0, 1, 0};
+    RayHit hit;
+    if (Physics::Raycast(_position + up * _upWheelsHeight, -up, _checkGroundDistance, GroundMask, {&hit, 1},
+                         Triggers::Ignore) > 0) {
+        _groundHeight = hit.Point.y;
+        _groundNormal = hit.Normal;
+    } else {
+        _groundHeight = std::numeric_limits<float>::lowest();
+        _groundNormal = {0, 1, 0};
+    }
+}
+
+void CarController_Simplify::HoldHeight() {
+    RigidBody& body = _car->RB();
+    const float rideHeight = RoadHeight - _downWheelsHeight + HeightOffset;
+    const float height = _position.y - _groundHeight + RoadHeight;
+    _car->SetVehicleIsGrounded(height <= rideHeight);
+    if (!_car->VehicleIsGrounded()) return;
+    const float lift = HeightStabilizationForce * (1 - height / rideHeight) - body.Velocity().y * Damping;
+    body.AddForce({0, lift, 0}, ForceMode::Acceleration);
+}
+
+void CarController_Simplify::Level(float deltaTime) {
+    RigidBody& body = _car->RB();
+    const Vector3 right = _rotation * Vector3{1, 0, 0};
+    const Vector3 slope = ToEuler(LookRotation(Cross(right, _groundNormal), _groundNormal));
+    const Quaternion target = FromEuler({slope.x, ToEuler(_rotation).y, slope.z});
+    const float share = deltaTime * RotationStabilizationForce;
+    _rotation = Slerp(_rotation, target, share);
+    const Vector3 spin = body.AngularVelocity();
+    if (spin != Vector3{0}) {
+        body.SetAngularVelocity(Lerp(spin, Vector3{0}, share * (1 - _lostControlNormalize)));
+    }
+}
+
+void CarController_Simplify::Accelerate(float deltaTime) {
+    const ICarControl* control = _car->CarControl();
+    const float input = control == nullptr ? 0 : control->Acceleration() - control->BrakeReverse();
+    const float goal = input >= 0 ? _maxSpeed * input : _maxReverceSpeed * input;
+    const bool isSlower = goal * _targetSpeed < 0 || std::abs(goal) < std::abs(_targetSpeed);
+    const float rate = isSlower ? BrakeTorqueMultiplier : AccelerationTorqueMultiplier;
+    _targetSpeed = Clamp(_targetSpeed, -_car->CurrentSpeed(), _car->CurrentSpeed());
+    _targetSpeed = Lerp(_targetSpeed, goal, _torque * rate * deltaTime);
+
+    RigidBody& body = _car->RB();
+    const Vector3 velocity = body.Velocity();
+    const Vector3 sliding = velocity * std::cos(_car->VelocityAngle() / 90);
+    const Vector3 wanted = Lerp(_rotation * Vector3{0, 0, _targetSpeed}, sliding, _lostControlNormalize);
+    const float share = deltaTime * (10 - 9 * _lostControlNormalize);
+    body.SetVelocity({Lerp(velocity.x, wanted.x, share), velocity.y, Lerp(velocity.z, wanted.z, share)});
+    _car->UpdateProperties();
+}
+
+// About the rear wheel on the inner side.
+void CarController_Simplify::Turn(float deltaTime) {
+    const float steering = _car->CarControl() == nullptr ? 0 : _car->CarControl()->Horizontal();
+    if (Approximately(steering, 0)) return;
+    Vector3 pivot = _position;
+    for (const Ref<Wheel>& wheel : _notSteeringWheels) {
+        if (!wheel) continue;
+        const Vector3 place = wheel->GetTransform().LocalPosition();
+        if (steering * place.x > 0) pivot = _position + _rotation * place;
+    }
+    float angle = Clamp(_car->CurrentSpeed() / 10, -1.0f, 1.0f) * steering * deltaTime * RotateAngleMultiplier;
+    if (_car->VehicleDirection() < 0) angle = -angle;
+    _position = pivot + AngleAxis(angle, {0, 1, 0}) * (_position - pivot);
+    _rotation = _rotation * AngleAxis(angle, {0, 1, 0});
+}
+
+void CarController_Simplify::MoveToPose() {
+    RigidBody& body = _car->RB();
+    if (Angle(body.Rotation(), _rotation) > 0.001f) body.RotateTo(_rotation);
+    if (!IsSamePlace(body.Position(), _position)) body.MoveTo(_position);
+}
+
+// ---- hits
+
+void CarController_Simplify::OnContactStarted(const Contact& collision) {
+    if (!IsActiveAndEnabled() || collision.OtherBody == nullptr) return;
+    if ((LostControlCollisionLayers & 1u << collision.Other->Object().Layer()) == 0) return;
+    const auto* other = collision.OtherBody->Object().Get<CarController>();
+    if (other != nullptr && !other->IsSimplify()) LostControl();
+}
+void CarController_Simplify::OnContactStays(const Contact& collision) {
+    if ((LostControlCollisionLayers & 1u << collision.Other->Object().Layer()) != 0 && InLostControl()) LostControl();
+}
+
+}  // namespace game

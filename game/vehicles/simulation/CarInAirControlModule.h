@@ -1,0 +1,34 @@
+#pragma once
+#include "game/vehicles/simulation/VehicleModuleSystem.h"
+
+namespace engine {
+struct Contact;
+}
+
+namespace game {
+
+/// Keeps a car in the air pointed where it flies, so that it lands on its wheels.
+class CarInAirControlModule : public VehicleModule {
+public:
+    float InAirTimeForFullForce = 3;      // s
+    float CollisionTimeForFullForce = 1;  // s after it touched something
+    float AddForceMultiplier = 0.2f;
+    float AddTorqueMultiplier = 0.02f;
+    float MaxAngle = 45;  // degrees between heading and way that count in full
+
+    void Initialize(VehicleController* vehicle) override;
+    void Dispose() override;
+    void UpdatePhysics(float deltaTime) override;
+
+private:
+    void OnCollision(VehicleController* vehicle, const Contact& collision);
+    void Stabilize();
+    void StopSliding();
+
+    float _lastGroundedTime = 0, _lastCollisionTime = 0;  // game time
+    float _speedNormalized = 0;
+
+    DESCRIBED(CarInAirControlModule)
+};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/base/Vector.h"
+#include "game/vehicles/simulation/VehicleModuleSystem.h"
+
+namespace game {
+
+/// Turns the way of a sliding car towards where it steers.
+class DriftHelperModule : public VehicleModule {
+public:
+    Vector2 MinMaxSpeed{5, 30};           // m/s: from nothing to all of it
+    Vector2 MinMaxVelocityAngle{15, 90};  // degrees, the same
+    float VelocityChangeSpeed = 60;       // degrees per second
+
+    void UpdatePhysics(float deltaTime) override;
+
+private:
+    DESCRIBED(DriftHelperModule)
+};
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#pragma once
+#include <vector>
+
+#include "game/vehicles/simulation/VehicleDriveReceiver.h"
+
+namespace engine {
+class Renderer;
+struct RayHit;
+}  // namespace engine
+
+namespace game {
+
+class CarController;
+
+/// A track: feels the ground with several rays, and drags its vehicle along with the speed of its belt.
+class TankTrack : public GroundlessDriveReceiver {
+public:
+    Vector3 ApplyForcePoint{0};                         // where it drives, in its own space
+    std::vector<Vector3> RayPoints;                     // the same, along the track
+    std::vector<Ref<Transform>> Wheels;                 // that are seen turning
+    Ref<Renderer> TrackRenderer;                        // the belt; may be absent
+    float TrackWheelRadius = 0.3f;                      // m
+    float SteeringRpmDifferent = 47.7f;                 // revolutions per minute and degree of steering
+    float SuspensionStrength = 10;                      // m/s² when fully pressed in
+    float SuspensionDamping = 10;                       // 1/s
+    float ForwardFriction = 10, SidewaysFriction = 10;  // m/s² per m/s of slip
+    float DampingRate = 0.05f;                          // share of its speed that it loses in a second
+    float RayDistance = 0;                              // m, its suspension's way
+    std::uint32_t RaycastLayerMask = 0;
+    float RollFrictionBrakeTorque = 500;  // N m
+
+    void SetMotorTorque(float motorTorque, bool forceSetTorque) override;
+    bool SetBrakeTorque(float brakeNormalized, float rollFrictionBrakeNormalized) override;
+    void SetSteerAngle(float steerAngle) override { _steerNormalized = steerAngle; }
+    void SetHandBrake(bool) override {}
+    void UpdatePhysics(bool forceUpdate, float deltaTime) override;
+    void UpdateView(float deltaTime) override;
+    const WheelHit& GetHit() const override { return _hit; }
+    bool HasForwardSlip() const override;
+    bool HasSideSlip() const override;
+
+protected:
+    void OnCreated() override;
+    void OnDisabled() override;
+
+private:
+    void CheckGround();
+    bool PushUp(Vector3 origin, const RayHit& hit) const;
+    void UpdateSpeed(float deltaTime);
+    void Drive();
+
+    CarController* _carController = nullptr;  // nullptr: its vehicle is no car
+    WheelHit _hit;
+    float _steerNormalized = 0;
+    float _currentMotorTorque = 0, _currentBrakeTorque = 0, _currentRollBrakeTorque = 0;
+    float _rpmWithSteering = 0;
+    float _targetSpeed = 0;  // m/s, of the belt
+
+    DESCRIBED(TankTrack)
+};
+
+}  // namespace game

@@ -1,0 +1,97 @@
+#include "game/vehicles/testdrive/InitializePlayer.h"
+
+#include "engine/audio/AudioListener.h"
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/vehicles/simulation/CarController.h"
+#include "game/vehicles/simulation/VehiclePackageSettings.h"
+
+namespace game {
+
+DESCRIBE(InitializePlayer, TargetVehicle)
+DESCRIBE_DERIVED(VehiclePlayerController, InitializePlayer, InitializeObjects, NeedAddAudiolistinerToCar)
+
+CarController* InitializePlayer::Car() const { return dynamic_cast<CarController*>(_vehicle.Get()); }
+
+void InitializePlayer::OnStart() {
+    if (_isInitialized) return;
+    if (TargetVehicle) {
+        Initialize(TargetVehicle.Get());
+    } else {
+        Object().SetActive(false);
+    }
+}
+bool InitializePlayer::Initialize(VehicleController* vehicle) {
+    if (_isInitialized) Uninitialize();
+    Object().SetActive(true);
+    _vehicle = vehicle;
+    _isInitialized = vehicle != nullptr;
+    if (!_isInitialized) Log::Error("Error initialize player: Car is null");
+    return _isInitialized;
+}
+void InitializePlayer::Uninitialize() {
+    _vehicle = nullptr;
+    _isInitialized = false;
+    Object().SetActive(false);
+}
+
+namespace {
+
+Ref<VehiclePlayerController> s_instance;
+
+}  // namespace
+
+VehiclePlayerController* VehiclePlayerController::GetOrCreatePlayerController() {
+    if (s_instance) return s_instance.Get();
+    const VehiclePackageSettings& settings = VehiclePackageSettings::Get();
+    const SceneObject* prefab = VehiclePackageSettings::IsMobilePlatform() ? settings.PlayerControllerPrefab_ForMobile
+                                                                           : settings.PlayerControllerPrefab;
+    if (prefab == nullptr) throw InvalidOperationError("The vehicles' settings have no player");
+    return SceneObject::Clone(*prefab)->Get<VehiclePlayerController>();
+}
+
+void VehiclePlayerController::OnCreated() { s_instance = this; }
+void VehiclePlayerController::OnDestroyed() {
+    if (Vehicle() != nullptr) Vehicle()->SetIsPlayerVehicle(false);
+}
+
+bool VehiclePlayerController::Initialize(VehicleController* vehicle) {
+    if (!InitializePlayer::Initialize(vehicle)) {
+        Object().Destroy();
+        return false;
+    }
+    for (const Ref<InitializePlayer>& follower : InitializeObjects) {
+        if (follower) follower->Initialize(vehicle);
+    }
+    vehicle->SetIsPlayerVehicle(true);
+    if (NeedAddAudiolistinerToCar) vehicle->Object().GetOrAdd<AudioListener>();
+    return true;
+}
+void VehiclePlayerController::Uninitialize() {
+    if (CarController* car = Car()) {
+        auto* listener = car->Object().Get<AudioListener>();
+        if (NeedAddAudiolistinerToCar && listener != nullptr) listener->Destroy();
+        car->StopEngine();
+    }
+    if (Vehicle() != nullptr) Vehicle()->SetIsPlayerVehicle(false);
+    InitializePlayer::Uninitialize();
+    for (const Ref<InitializePlayer>& follower : InitializeObjects) {
+        if (follower) follower->Uninitialize();
+    }
+}
+
+void VehiclePlayerController::EnterInCar(CarController* car) { _canExitFromCar = Initialize(car); }
+void VehiclePlayerController::ExitFromCar() {
+    if (!_canExitFromCar) return;
+    CarController* left = Car();
+    _canExitFromCar = false;
+    Uninitialize();
+    _onExitAction(left);
+}
+void VehiclePlayerController::SetWorldPos(const Transform& place) {
+    GetTransform().SetPose(place.Position(), place.Rotation());
+}
+
+}  // namespace game

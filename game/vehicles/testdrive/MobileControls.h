@@ -1,0 +1,133 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "engine/ui/PointerEvents.h"
+#include "game/vehicles/testdrive/InitializePlayer.h"
+
+namespace engine {
+class Button;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class CarControllerInput;
+
+/// A way to drive by touch. The pedals are the same for all.
+class BaseControls : public Component {
+public:
+    Ref<Button> AccelerationBtn, BrakeReverseBtn, HandBrakeBtn, BoostBtn;  // each may be absent
+    void Init(CarControllerInput* userInput) { _userInput = userInput; }
+
+protected:
+    void OnUpdate() override;
+    virtual void Steer(CarControllerInput& input) = 0;
+
+private:
+    Ref<CarControllerInput> _userInput;
+    std::vector<bool> _werePressed = std::vector<bool>(4);
+
+    DESCRIBED(BaseControls)
+};
+
+class ButtonControls : public BaseControls {
+public:
+    Ref<Button> LeftSteerBtn, RightSteerBtn;
+
+protected:
+    void Steer(CarControllerInput& input) override;
+
+private:
+    float _steer = 0;
+    DESCRIBED(ButtonControls)
+};
+
+/// A steering wheel on the screen. Let go, it turns to where the car slides, which steers nowhere.
+class SteerWheelUI : public Component, public IPointerDownHandler, public IPointerUpHandler, public IDragHandler {
+public:
+    float MaxSteerWheelAngle = 90;                                  // degrees
+    float SteerWheelToDefaultSpeed = 360;                           // degrees per second
+    float HorizontalControl() const { return _horizontalControl; }  // -1 (left) to 1
+    void Turn(const CarController* car);                            // in each frame; the car may be absent
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent&) override { _isPressed = false; }
+    void OnDrag(const PointerEvent& event) override;
+
+private:
+    Vector2 FromCentre(const PointerEvent& event) const;
+
+    float _horizontalControl = 0;
+    float _currentSteerAngle = 0;  // degrees, to the left
+    bool _isPressed = false;
+    Vector2 _prevTouchPos{0};
+
+    DESCRIBED(SteerWheelUI)
+};
+class SteerWheelControls : public BaseControls {
+public:
+    Ref<game::SteerWheelUI> SteerWheelUI;
+
+protected:
+    void Steer(CarControllerInput& input) override;
+    DESCRIBED(SteerWheelControls)
+};
+
+/// The device is the steering wheel.
+class AccelerometerControls : public BaseControls {
+public:
+    float DeadZone = 5, MaxAngle = 45;   // degrees
+    float AccelerometerLerpSpeed = 500;  // 1/s
+
+protected:
+    void Steer(CarControllerInput& input) override;
+
+private:
+    float _horizontalAxis = 0;
+    DESCRIBED(AccelerometerControls)
+};
+
+/// Everything by which a car is driven on a phone; absent elsewhere.
+class MobileUI : public Component {
+public:
+    Ref<CarControllerInput> UserInput;
+    Ref<VehiclePlayerController> PlayerController;  // left out: the one above it
+    Ref<Text> CurrentControlText;
+    std::vector<Ref<BaseControls>> AllControls;
+    // Each may be absent.
+    Ref<Button> NextGearBtn, PrevGearBtn, SwitchLightsBtn, SwitchLeftTurnSignalBtn, SwitchRightTurnSignalBtn;
+    Ref<Button> SwitchAlarmBtn, ResetCarBtn, ChangeViewBtn, RestoreCarBtn, RestartSceneBtn, SetNextCarBtn, ExitFromCar;
+    Ref<Button> SelectNextControl;
+
+    void SelectControl(int index);
+    void OnSelectNextControl();
+
+protected:
+    void OnCreated() override;
+    void OnStart() override;
+
+private:
+    int _selectedIndex = 0;
+    DESCRIBED(MobileUI)
+};
+
+/// Slides in and out, and remembers where it was.
+class MobileButtonsPanel : public Component {
+public:
+    float CloseY = 0, OpenY = 0;
+    float OpenCloseSpeed = 1000;  // canvas units per second
+    Ref<Button> OpenButton, CloseButton;
+    Ref<Transform> RectTR;
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void SetOpen(bool isOpen);
+    float _targetY = 0;
+    DESCRIBED(MobileButtonsPanel)
+};
+
+}  // namespace game

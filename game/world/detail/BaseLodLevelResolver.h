@@ -1,0 +1,21 @@
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/container/Implements.h"
+#include "game/world/detail/ICustomLodGrid.h"
+
+namespace game {
+
+/// The level of a distance: the first of the given ones that it doesn't exceed, else their number.
+class BaseLodLevelResolver final : public Implements<ILodLevelResolver> {
+public:
+    explicit BaseLodLevelResolver(std::span<const float> distances);  // metres, ascending
+    int GetLodLevel(float sqrDistance) const override;
+    int MaxLodLevel() const override { return static_cast<int>(_lodSqrDistance.size()); }
+
+private:
+    std::vector<float> _lodSqrDistance;
+};
+
+}  // namespace game

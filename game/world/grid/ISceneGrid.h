@@ -1,0 +1,44 @@
+#pragma once
+#include <array>
+#include <span>
+
+#include "engine/base/Vector.h"
+#include "engine/ui/UiTransform.h"
+#include "game/common/Ids.h"
+
+namespace game {
+using namespace engine;
+
+class IGridCell;
+
+/// A block of cells, to find one quicker.
+class IGridChunk {
+public:
+    virtual ~IGridChunk() = default;
+    virtual IGridCell* TryGetCell(Vector3 position) const = 0;  // nullptr: none
+    virtual engine::Rect Rect() const = 0;                      // x and z of the world, as the next
+    virtual Vector2 Position() const = 0;
+    virtual std::span<const std::array<int, 2>> CellAddress() const = 0;
+    virtual bool ContainsSpawnArea(const DynamicObjectGroupId& groupId) const = 0;
+    virtual void RefreshSpawnSegments() = 0;
+};
+class ISceneGrid {
+public:
+    virtual ~ISceneGrid() = default;
+    virtual std::array<int, 2> Size() const = 0;         // cells along x and z
+    virtual IGridCell* GetCell(int x, int z) const = 0;  // nullptr: beyond the grid
+    virtual std::span<IGridChunk* const> Chunks() const = 0;
+    virtual float CellSize() const = 0;  // metres
+    virtual void Reset() = 0;
+};
+struct SceneGridUtility {
+    static const DynamicObjectGroupId NpcDynamicObjectGroup, ProstituteDynamicObjectGroup, CarDynamicObjectGroup,
+        NavigationDynamicObjectGroup;  // the last only names ways on foot
+    static std::span<const DynamicObjectGroupId> AllGroups();
+};
+inline const DynamicObjectGroupId SceneGridUtility::NpcDynamicObjectGroup{"NPC"};
+inline const DynamicObjectGroupId SceneGridUtility::ProstituteDynamicObjectGroup{"Prostitute"};
+inline const DynamicObjectGroupId SceneGridUtility::CarDynamicObjectGroup{"Cars"};
+inline const DynamicObjectGroupId SceneGridUtility::NavigationDynamicObjectGroup{"Navigation"};
+
+}  // namespace game

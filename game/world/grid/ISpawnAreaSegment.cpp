@@ -1,0 +1,8 @@
+#include "game/world/grid/ISpawnAreaSegment.h"
+
+namespace game {
+
+DESCRIBE(NpcNavmeshSpawnAreaSegment, SquareCenter, Radius)
+DESCRIBE(CarSpawnAreaSegment, RoadIndex, Lane, ForwardDirection, SpawnSegment)
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/common/INeedInitialize.h"
+#include "game/world/grid/SceneGridService.h"
+
+namespace game {
+
+class SignalBus;
+struct SceneLoadedSignal;
+
+/// Lets the city's grid follow the player.
+class SceneGridController final : public Implements<INeedInitialize, IDisposable> {
+public:
+    SceneGridController(SignalBus* signalBus, ISceneGridService* sceneGridService, IPlayerProvider* playerProvider)
+        : _signalBus(signalBus), _sceneGridService(sceneGridService), _observer(playerProvider) {}
+    void Initialize() override;
+    void Dispose() override;
+
+private:
+    void OnSceneLoaded(const SceneLoadedSignal& signal);
+
+    SignalBus* _signalBus;
+    ISceneGridService* _sceneGridService;
+    PlayerSceneGridObserver _observer;
+};
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#include "game/world/loot/PlayerDropService.h"
+
+#include <algorithm>
+
+#include "game/common/AssertUtils.h"
+#include "game/common/Binding.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/core/Contents.h"
+#include "game/metagame/core/Prices.h"
+#include "game/metagame/core/Resources.h"
+#include "game/metagame/entities/Game.h"
+#include "game/metagame/money/IPaymentService.h"
+#include "game/metagame/money/ResourceFlowEvent.h"
+#include "game/metagame/services/IGameStateStorage.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/stats/HealthSystem.h"
+#include "game/world/loot/CollectableLoot.h"
+#include "game/world/loot/ISpawnLootManager.h"
+
+namespace game {
+
+BINDING(PlayerDropService) { builder.BindInterfacesTo<PlayerDropService>(); }
+
+PlayerDropService::PlayerDropService(IPlayerProvider* playerProvider, IPaymentService* paymentService,
+                                     IGameStateStorage* gameStateStorage, ISpawnLootManager* spawnLootManager,
+                                     IGameFeaturesConfiguration* gameFeaturesConfiguration)
+    : _playerProvider(AssertUtils::NotNull(playerProvider, "playerProvider")),
+      _paymentService(AssertUtils::NotNull(paymentService, "paymentService")),
+      _gameStateStorage(AssertUtils::NotNull(gameStateStorage, "gameStateStorage")),
+      _spawnLootManager(AssertUtils::NotNull(spawnLootManager, "spawnLootManager")),
+      _gameFeaturesConfiguration(AssertUtils::NotNull(gameFeaturesConfiguration, "gameFeaturesConfiguration")) {}
+
+void PlayerDropService::Initialize() {
+    if (_gameFeaturesConfiguration.PlayerDropEnabled()) FollowPlayer().Forget();
+}
+void PlayerDropService::Dispose() {
+    if (_health) _health->OnSubtractHealth().Remove({this, &PlayerDropService::OnSubtractHealth});
+}
+
+Task<> PlayerDropService::FollowPlayer() {
+    const Ref<IUnit> player = co_await _playerProvider.GetPlayerAsync({});
+    _health = player->Health();
+    _health->OnSubtractHealth().Add({this, &PlayerDropService::OnSubtractHealth});
+}
+
+void PlayerDropService::OnSubtractHealth(int) { DropCash().Forget(); }
+
+Task<> PlayerDropService::DropCash() {
+    const int cash = Game(_gameStateStorage.Get()).Inventory().Cash().Amount();
+    if (cash <= 0) co_return;
+    const auto dropped = std::make_shared<Cash>(std::min(cash, DropCashAmount));
+    const PayResponse response = co_await _paymentService.TryPay(
+        std::make_shared<ResourcePrice>(std::vector<std::shared_ptr<IResource>>{dropped}),
+        {"PlayerDrop_placement", {ResourceFlowEvent::PlayerCashDrop, ""}});
+    if (response.ResponseState != ResponseState::Success || !_playerProvider.IsPlayerExist()) co_return;
+    auto* loot =
+        _spawnLootManager.SpawnThrowable<CollectableLoot>(LootKey, _playerProvider.Player()->Body()->Transform());
+    if (loot) loot->Setup(std::make_shared<ResourceContent>(dropped), true);
+}
+
+}  // namespace game

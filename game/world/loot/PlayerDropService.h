@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Task.h"
+#include "game/common/INeedInitialize.h"
+
+namespace game {
+using namespace engine;
+
+class HealthSystem;
+class IGameFeaturesConfiguration;
+class IGameStateStorage;
+class IPaymentService;
+class IPlayerProvider;
+class ISpawnLootManager;
+
+/// A player who is hurt loses some cash, and may pick it up again.
+class PlayerDropService final : public Implements<INeedInitialize, IDisposable> {
+public:
+    static constexpr int DropCashAmount = 100;  // at most, for each hit
+    static constexpr const char* LootKey = "CollectablePlayerCash";
+
+    PlayerDropService(IPlayerProvider* playerProvider, IPaymentService* paymentService,
+                      IGameStateStorage* gameStateStorage, ISpawnLootManager* spawnLootManager,
+                      IGameFeaturesConfiguration* gameFeaturesConfiguration);
+    void Initialize() override;
+    void Dispose() override;
+
+private:
+    Task<> FollowPlayer();
+    void OnSubtractHealth(int amount);
+    Task<> DropCash();
+
+    IPlayerProvider& _playerProvider;
+    IPaymentService& _paymentService;
+    IGameStateStorage& _gameStateStorage;
+    ISpawnLootManager& _spawnLootManager;
+    IGameFeaturesConfiguration& _gameFeaturesConfiguration;
+    Ref<HealthSystem> _health;
+};
+
+}  // namespace game

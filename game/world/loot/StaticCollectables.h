@@ -1,0 +1,102 @@
+#pragma once
+#include "engine/container/Implements.h"
+#include "game/world/loot/CollectableLoot.h"
+#include "game/world/loot/ICollectableStatic.h"
+#include "game/world/offers/IInteractableOffer.h"
+
+namespace game {
+
+class ISpawnLootManager;
+
+// Pickups with a place of their own in the city; dropped ones are others.
+
+class CollectableStaticHeal : public CollectableHeal, public ICollectableStatic {
+public:
+    static constexpr const char* CollectableStaticKey = "CollectableStaticHeal";
+    Event<ICollectableStatic*>& OnCollected() override { return _onCollected; }
+
+protected:
+    void OnCollect(Transform* target) override;
+
+private:
+    Event<ICollectableStatic*> _onCollected;
+
+    DESCRIBED(CollectableStaticHeal)
+};
+
+class CollectableStaticResource : public CollectableLoot, public ICollectableStatic {
+public:
+    static constexpr const char* CollectableStaticKey = "CollectableStaticResource";
+    Event<ICollectableStatic*>& OnCollected() override { return _onCollected; }
+
+protected:
+    void OnCollect(Transform* target) override;
+
+private:
+    Event<ICollectableStatic*> _onCollected;
+
+    DESCRIBED(CollectableStaticResource)
+};
+
+/// May be an offer: it then costs an ad.
+class CollectableStaticWeapon : public CollectableWeapon, public ICollectableStatic, public IInteractableOffer {
+public:
+    static constexpr const char* CollectableStaticKey = "CollectableStaticWeapon";
+    static constexpr const char* SecretSpawnConfigId = "Secret_1";  // the place of the hidden one
+
+    CollectableStaticWeapon();
+    Event<ICollectableStatic*>& OnCollected() override { return _onCollected; }
+    void Setup(std::shared_ptr<IWorldLootContent> reward, bool isFree, float lifetime = -1) override;
+    std::shared_ptr<const IPrice> Price() const override { return _price; }
+    std::shared_ptr<IContent> Content() const override;
+    void Claim(Transform* transformRef, IGameEventTrackSystem* gameEventTrackSystem, SignalBus& signalBus) override;
+
+protected:
+    void OnCollect(Transform* target) override;
+
+private:
+    Color freeColor, adColor;  // of its glow
+    std::shared_ptr<IPrice> _price;
+    Event<ICollectableStatic*> _onCollected;
+
+    DESCRIBED(CollectableStaticWeapon)
+};
+
+struct StaticCollectables {
+    /// Of the kind that the content needs, thrown out of the source.
+    static CollectableLoot* Spawn(ISpawnLootManager& spawnLootManager, const IWorldLootContent* content,
+                                  Transform* source, bool isFree);
+};
+
+class StaticCollectableFactory final : public Implements<IStaticCollectableFactory> {
+public:
+    explicit StaticCollectableFactory(ISpawnLootManager* spawnLootManager);
+    ICollectableStatic* Create(const IWorldLootContent& content, Transform* target) override;
+    void Destroy(ICollectableStatic* collectable) override;
+
+private:
+    ISpawnLootManager& _spawnLootManager;
+};
+
+/// A free pickup that is there once, from the scene's start.
+class CollectableSpawnObject : public Component {
+public:
+    void Construct(ISpawnLootManager* spawnLootManager) { _spawnLootManager = spawnLootManager; }
+
+protected:
+    void OnStart() override;
+    void OnDestroyed() override { LetGo(); }
+
+private:
+    void OnCollected(ICollectableStatic*) { LetGo(); }
+    void LetGo();
+
+    std::shared_ptr<IWorldLootContent> lootContent;
+    Ref<SceneObject> tempObjectForHide;  // what shows the place while the scene is made
+    ISpawnLootManager* _spawnLootManager = nullptr;
+    Ref<CollectableLoot> _spawnedLoot;
+
+    DESCRIBED(CollectableSpawnObject)
+};
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+#include <memory>
+#include <optional>
+
+#include "engine/base/Type.h"
+#include "engine/tween/Tween.h"
+#include "game/common/pools/AbstractPoolableElement.h"
+
+namespace game {
+
+/// How something that is thrown out moves, and then lies there.
+class IThrowableBehaviour {
+public:
+    virtual ~IThrowableBehaviour() = default;
+    virtual void Throw(Transform& target) = 0;
+    virtual void Resume() = 0;
+    virtual void Pause() = 0;
+    virtual void Stop() = 0;
+};
+
+/// What moves on while it lies there.
+class ITweenable {
+public:
+    virtual ~ITweenable() = default;
+    virtual Transform& Root() = 0;
+    virtual std::optional<Tween> GetTween() = 0;  // nothing: it lies still
+};
+
+/// A pooled thing that is thrown out of somewhere.
+class Throwable : public AbstractPoolableElement {
+public:
+    void Throw(Transform* source);
+    void PauseThrow();
+    void ResumeThrow();
+    virtual void OnThrow(Transform* /*source*/) {}
+    virtual void Release();  // back to its pool
+
+private:
+    std::shared_ptr<IThrowableBehaviour> throwableBehaviour;  // left out: it only lies there
+
+    DESCRIBED(Throwable)
+};
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/base/AnimationCurve.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
+#include "game/world/loot/Throwable.h"
+
+namespace engine {
+class RigidBody;
+}
+
+namespace game {
+
+/// Hops to a free place on the ground near by.
+class TweenThrowableBehaviour final : public IThrowableBehaviour {
+public:
+    void Throw(Transform& target) override;
+    void Resume() override;
+    void Pause() override;
+    void Stop() override;
+
+private:
+    Vector3 FindLandingPoint(Vector3 from) const;
+    void StartIdle(ITweenable& tweenable);
+
+    float jumpOutDuration = 1.5f;  // s
+    float jumpOutHeight = 2;       // m, as the next
+    float jumpOutRadius = 3;
+    std::uint32_t obstacleLayer = 0;  // what it can't hop through
+    std::uint32_t groundLayer = 0;    // what it lands on
+    Tween _jump, _idle;
+    bool _isIdlePaused = false;
+
+    DESCRIBED(TweenThrowableBehaviour)
+};
+
+/// Flies an authored arc, through everything.
+class NonRigidbodyThrowableBehaviour final : public IThrowableBehaviour {
+public:
+    void Throw(Transform& target) override;
+    void Resume() override { _flight.Play(); }
+    void Pause() override { _flight.Pause(); }
+    void Stop() override { _flight.Kill(); }
+
+private:
+    AnimationCurve throwCurve;  // height over the flight
+    float throwHeight = 0;      // m, times the curve
+    float throwDistance = 0;    // m, at most
+    float throwDuration = 0;    // s
+    Tween _flight;
+
+    DESCRIBED(NonRigidbodyThrowableBehaviour)
+};
+
+/// Is left to physics.
+class RigidbodyThrowableBehaviour final : public IThrowableBehaviour {
+public:
+    void Throw(Transform& target) override;
+    void Resume() override {}
+    void Pause() override {}
+    void Stop() override {}
+
+private:
+    // Each between its two numbers.
+    Vector2 eulerRotation{600, 1500};  // degrees per second, about the upright axis
+    Vector2 throwForce{6, 9};          // N s
+    Vector2 topDropAngle{0.7f, 0.9f};  // share that goes up
+
+    DESCRIBED(RigidbodyThrowableBehaviour)
+};
+
+}  // namespace game

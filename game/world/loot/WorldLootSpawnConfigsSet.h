@@ -1,0 +1,46 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "engine/container/Implements.h"
+#include "game/common/MissionPointId.h"
+#include "game/units/conditions/IConditionConfig.h"
+#include "game/world/points/MissionPoints.h"
+
+namespace game {
+using namespace engine;
+
+class IWorldLootContent;
+
+struct SpawnContent {
+    std::shared_ptr<IWorldLootContent> Content;
+    bool IsFree = false;  // else an ad is watched for it
+
+    DESCRIBED(SpawnContent)
+};
+/// One place where loot comes again and again.
+struct WorldLootSpawnConfig {
+    MissionPointId SpawnPointId;
+    std::optional<IsAvailableMissionTagConditionConfig> SpawnCondition;
+    float RefreshTime = 0;               // seconds of play from one collection to the next spawn
+    std::vector<SpawnContent> Contents;  // one is drawn for each spawn
+
+    DESCRIBED(WorldLootSpawnConfig)
+};
+struct WorldLootSpawnConfigs : IMissionPointSetProvider {
+    const MissionPositionsSetConfig& GetAllPositions() const override { return Points; }
+
+    std::vector<WorldLootSpawnConfig> SpawnConfigs;
+    MissionPositionsSetConfig Points;
+
+    DESCRIBED(WorldLootSpawnConfigs)
+};
+struct WorldLootSpawnConfigsSet {
+    std::vector<const WorldLootSpawnConfigs*> ConfigSet;
+
+    DESCRIBED(WorldLootSpawnConfigsSet)
+};
+
+}  // namespace game

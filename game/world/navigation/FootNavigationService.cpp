@@ -1,0 +1,120 @@
+#include <limits>
+
+#include "engine/base/Geometry.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Clock.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Transform.h"
+#include "game/common/Binding.h"
+#include "game/common/NavMeshUtility.h"
+#include "game/common/assets/IGameObjectFactory.h"
+#include "game/common/math/Vector2Utility.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/world/navigation/IFootNavigationService.h"
+#include "game/world/navigation/NavigationConfig.h"
+#include "game/world/navigation/NavigationOrb.h"
+
+namespace game {
+namespace {
+
+constexpr float Never = std::numeric_limits<float>::max();
+
+class FootNavigationService final : public Implements<IFootNavigationService, ITickable> {
+public:
+    FootNavigationService(IPlayerProvider* playerProvider, IGameObjectFactory* gameObjectFactory,
+                          INavigationConfiguration* navigationConfiguration)
+        : _playerProvider(playerProvider) {
+        if (navigationConfiguration->MissionNavigationOrb() == nullptr) return;  // none leads the way
+        SceneObject* orb = gameObjectFactory->Instantiate(*navigationConfiguration->MissionNavigationOrb());
+        orb->KeepAcrossScenes();
+        _navigationOrb = orb->Get<NavigationOrb>();
+    }
+
+    void SetMarkerPosition(std::optional<Vector2> markerPosition, bool forceRecalculate) override {
+        const bool isSame = markerPosition.has_value() == _markerPosition.has_value() &&
+                            (!markerPosition || IsSamePlace(*markerPosition, *_markerPosition));
+        if (isSame && !forceRecalculate) return;
+        _markerPosition = markerPosition;
+        if (_navigationOrb) {
+            _navigationOrb->StopPath();
+            _navigationOrb->ClearTrails();
+        }
+        _forceRecalculate = true;
+        _cts.Cancel();
+        _cts = CancellationSource();
+    }
+    void SetRecalculateDistance(float distance) override { _recalculateDistance = distance < 0 ? Never : distance; }
+    void SetRecalculateTime(float time) override { _recalculateTime = time < 0 ? Never : time; }
+
+    void Tick() override {
+        if (!_navigationOrb || !_playerProvider->IsPlayerExist() || !_markerPosition) return;
+        if (!CheckIsNeedToRecalculatePath()) return;
+        _forceRecalculate = false;
+        _lastRecalculateTime = Clock::Time();
+        _remainingDistanceToRecalculate = Never;
+        UpdatePathAsync(_playerProvider->Player()->Body()->Position(), Vector2Utility::ToVector3(*_markerPosition),
+                        _cts.Token())
+            .Forget();
+    }
+
+private:
+    Vector2 PlayerPosition() const {
+        return Vector2Utility::ToHorizontalVector2(_playerProvider->Player()->Body()->Position());
+    }
+    // How far he is from the way is measured only when he may have gone far enough.
+    bool CheckIsNeedToRecalculatePath() {
+        const Vector2 position = PlayerPosition();
+        _remainingDistanceToRecalculate -= Distance(position, _previousPlayerPosition);
+        _previousPlayerPosition = position;
+        if (_forceRecalculate || _recalculateTime < Clock::Time() - _lastRecalculateTime) return true;
+        if (_remainingDistanceToRecalculate > 0) return false;
+        CalculateRemainingDistanceToRecalculate();
+        return _remainingDistanceToRecalculate <= 0;
+    }
+    void CalculateRemainingDistanceToRecalculate() {
+        const std::optional<std::vector<Vector3>>& path = _navigationOrb->CurrentPath();
+        _remainingDistanceToRecalculate =
+            path && path->size() > 1 ? _recalculateDistance - GetMinimalDistanceToPath(*path) : Never;
+    }
+    float GetMinimalDistanceToPath(const std::vector<Vector3>& path) const {
+        float nearest = Never;
+        const Vector2 player = PlayerPosition();
+        for (std::size_t i = 1; i < path.size(); ++i) {
+            const Vector2 from = Vector2Utility::ToHorizontalVector2(path[i - 1]),
+                          to = Vector2Utility::ToHorizontalVector2(path[i]);
+            nearest = std::min(nearest, Distance(player, ClosestPointOnSegment(player, from, to)));
+        }
+        return nearest;
+    }
+    Task<> UpdatePathAsync(Vector3 start, Vector3 end, CancellationToken token) {
+        const NavigationFilter filter = NavMeshUtility::NavigationQueryFilter();
+        const float anywhere = std::numeric_limits<float>::infinity();
+        if (!Navigation::Nearest(start, anywhere, filter, start) || !Navigation::Nearest(end, anywhere, filter, end)) {
+            co_return;
+        }
+        _navigationOrb->Warp(start);
+        _navigationOrb->ClearTrails();
+        std::vector<Vector3> points = co_await _navigationOrb->CalculatePathAsync(end, token);
+        _navigationOrb->SetPath(std::move(points));
+        CalculateRemainingDistanceToRecalculate();
+    }
+
+    IPlayerProvider* _playerProvider;
+    Ref<NavigationOrb> _navigationOrb;
+    std::optional<Vector2> _markerPosition;
+    float _recalculateDistance = 0, _recalculateTime = 0;
+    float _remainingDistanceToRecalculate = 0;
+    Vector2 _previousPlayerPosition{0};
+    float _lastRecalculateTime = 0;
+    bool _forceRecalculate = false;
+    CancellationSource _cts;
+};
+
+}  // namespace
+
+BINDING(FootNavigationService) { builder.BindInterfacesTo<FootNavigationService>(); }
+
+}  // namespace game

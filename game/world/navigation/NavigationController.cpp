@@ -1,0 +1,126 @@
+#include "engine/base/Geometry.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "game/activities/safehouse/ISafeHouseService.h"
+#include "game/activities/search/IActivitySelectionService.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/common/math/Vector2Utility.h"
+#include "game/common/signals/Signals.h"
+#include "game/ui/map/MapConfiguration.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/world/navigation/IFootNavigationService.h"
+#include "game/world/navigation/NavigationPathFactory.h"
+#include "game/world/navigation/NavigationService.h"
+
+namespace game {
+namespace {
+
+/// Leads the player to what he is to do next, and to the place that he marked himself.
+class NavigationController final : public Implements<INavigationController, IInitializable, IDisposable> {
+public:
+    NavigationController(INavigationPathFactory* pathFactory, INavigationWaypointStorage* waypointStorage,
+                         IGridCellProvider* gridCellProvider, IPlayerProvider* playerProvider,
+                         INavigationMarkerStorage* markerStorage, IMapLineDrawer* mapLineDrawer,
+                         IMapConfiguration* mapConfiguration, IFootNavigationService* footNavigationService,
+                         IActivitySelectionProvider* activitySelectionProvider,
+                         ISafeHouseNavigationProvider* safeHouseNavigationProvider, SignalBus* signalBus)
+        : _pathFactory(pathFactory),
+          _waypointStorage(waypointStorage),
+          _gridCellProvider(gridCellProvider),
+          _playerProvider(playerProvider),
+          _markerStorage(markerStorage),
+          _mapLineDrawer(mapLineDrawer),
+          _footNavigationService(footNavigationService),
+          _activitySelectionProvider(activitySelectionProvider),
+          _safeHouseNavigationProvider(safeHouseNavigationProvider),
+          _signalBus(signalBus),
+          _missionMarkerNavigationService(CreateNavigationService(mapConfiguration->MissionMarkerPathColor())),
+          _playerMarkerNavigationService(CreateNavigationService(mapConfiguration->PlayerMarkerPathColor())) {}
+
+    void Initialize() override {
+        _activitySelectionProvider->OnActivityChanged().Add({this, &NavigationController::OnActivityChanged});
+        _signalBus->Subscribe<PlayerSpawnedSignal>({this, &NavigationController::OnPlayerSpawned});
+        LateTickTask(_cancellationTokenSource.Token()).Forget();
+    }
+    void Dispose() override {
+        _activitySelectionProvider->OnActivityChanged().Remove({this, &NavigationController::OnActivityChanged});
+        _signalBus->Unsubscribe<PlayerSpawnedSignal>({this, &NavigationController::OnPlayerSpawned});
+        _cancellationTokenSource.Cancel();
+    }
+
+    Owned<NavigationPathBuilder> CreateNavigationPathBuilder(bool isWaypoint1Closest) override {
+        return MakeOwned<NavigationPathBuilder>(_waypointStorage, _pathFactory, _gridCellProvider, isWaypoint1Closest);
+    }
+
+private:
+    Owned<NavigationService> CreateNavigationService(Color color) {
+        auto solid = MakeOwned<MapLineStorage>(color), dashed = MakeOwned<MapLineStorage>(color);
+        _mapLineDrawer->AddSolidLineStorage(solid.get());
+        _mapLineDrawer->AddDashedLineStorage(dashed.get());
+        return MakeOwned<NavigationService>(std::move(solid), std::move(dashed), this);
+    }
+    void OnActivityChanged(const std::optional<ActivityData>&) { _forceRecalculateOrb = true; }
+    void OnPlayerSpawned() { _forceRecalculateOrb = true; }
+
+    Task<> LateTickTask(CancellationToken token) {
+        co_await _playerProvider->GetPlayerAsync(token);
+        for (;;) {
+            if (_playerProvider->IsPlayerExist()) {  // another hero may have taken the place of the first
+                const Vector2 player =
+                    Vector2Utility::ToHorizontalVector2(_playerProvider->Player()->Body()->Position());
+                const std::optional<Vector2> target = GetMissionMarkerPosition(player);
+                _footNavigationService->SetMarkerPosition(target, _forceRecalculateOrb);
+                _forceRecalculateOrb = false;
+                if (Clock::Frame() % 2 == 0) {
+                    TickMarker(_markerStorage->PlayerMarkerPosition(), *_playerMarkerNavigationService, player);
+                } else {
+                    TickMarker(target, *_missionMarkerNavigationService, player);
+                }
+            }
+            co_await BeforeLateUpdate{token};
+        }
+    }
+    std::optional<Vector2> GetMissionMarkerPosition(Vector2 player) const {
+        if (_safeHouseNavigationProvider->IsSafeHouseNavigationActive()) {
+            return _safeHouseNavigationProvider->SafeHousePosition();
+        }
+        const std::optional<ActivityData>& activity = _activitySelectionProvider->Activity();
+        if (activity && activity->LaunchPosition &&
+            _activitySelectionProvider->HideMarkerDistance() < Distance(player, *activity->LaunchPosition)) {
+            return activity->LaunchPosition;
+        }
+        return _markerStorage->MissionMarkerPosition();
+    }
+    static void TickMarker(std::optional<Vector2> marker, INavigationService& service, Vector2 player) {
+        if (marker) {
+            service.UpdatePath(player, *marker);
+        } else {
+            service.ClearPath();
+        }
+    }
+
+    INavigationPathFactory* _pathFactory;
+    INavigationWaypointStorage* _waypointStorage;
+    IGridCellProvider* _gridCellProvider;
+    IPlayerProvider* _playerProvider;
+    INavigationMarkerStorage* _markerStorage;
+    IMapLineDrawer* _mapLineDrawer;
+    IFootNavigationService* _footNavigationService;
+    IActivitySelectionProvider* _activitySelectionProvider;
+    ISafeHouseNavigationProvider* _safeHouseNavigationProvider;
+    SignalBus* _signalBus;
+    Owned<NavigationService> _missionMarkerNavigationService, _playerMarkerNavigationService;
+    CancellationSource _cancellationTokenSource;
+    bool _forceRecalculateOrb = false;
+};
+
+}  // namespace
+
+BINDING(NavigationController) { builder.BindInterfacesTo<NavigationController>(); }
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#pragma once
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/loop/Task.h"
+#include "engine/ui/UiTransform.h"
+#include "game/world/navigation/NavigationWaypoint.h"
+#include "game/world/navigation/NavigationWaypointStorage.h"
+
+namespace game {
+
+class IGridCellProvider;
+class INavigationPathFactory;
+
+/// Where a point meets the ways: on the nearest link between two waypoints.
+struct NavigationLine {
+    bool IsEmpty() const { return !Closest || !Farthest; }
+
+    Ref<NavigationWaypoint> Closest;  // where the way goes on
+    Ref<NavigationWaypoint> Farthest;
+    Vector2 ClosestPointOnLine{0};
+};
+
+struct NavigationPath {
+    std::vector<NavigationWaypointNode> Path;  // empty: there is no way
+    NavigationLine Start, End;
+};
+
+/// Keeps a way between two points that move. Positions are x and z of the world.
+class NavigationPathBuilder : public Lifetime {
+public:
+    /// Each of its ways begins and ends at the links' first waypoints, or at their second ones: of two builders for the
+    /// same points the shorter way is the right one.
+    NavigationPathBuilder(INavigationWaypointStorage* waypointStorage, INavigationPathFactory* pathFactory,
+                          IGridCellProvider* gridCellProvider, bool isWaypoint1Closest);
+
+    void UpdatePath(Vector2 startPosition, Vector2 endPosition);
+    std::optional<NavigationPath> TryGetPath() const;  // nothing while a search runs
+    bool UpdateTaskIsPending() const { return _updatePathTask && _updatePathTask->IsRunning(); }
+
+private:
+    using Link = std::pair<Ref<NavigationWaypoint>, Ref<NavigationWaypoint>>;
+    struct End {
+        Vector2 Position{0};
+        std::optional<Rect> Cell;  // in which the links were looked up
+        std::vector<Link> Links;   // near it
+        NavigationLine Line;
+    };
+    bool TryFindLine(End& end, Vector2 position) const;
+    void FindLinks(End& end) const;
+    Task<> UpdateNavigationPath();
+    bool TryReusePreviousPath(const NavigationWaypointNode& startNode, const NavigationWaypointNode& endNode);
+
+    INavigationWaypointStorage& _waypointStorage;
+    INavigationPathFactory& _pathFactory;
+    IGridCellProvider& _gridCellProvider;
+    bool _isWaypoint1Closest;
+    End _start, _end;
+    std::vector<NavigationWaypointNode> _path;
+    std::optional<Task<>> _updatePathTask;
+};
+
+}  // namespace game

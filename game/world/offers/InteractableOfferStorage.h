@@ -1,0 +1,24 @@
+#pragma once
+#include <vector>
+
+#include "engine/container/Implements.h"
+#include "game/world/offers/IInteractableOffer.h"
+
+namespace game {
+
+class InteractableOfferStorage final : public Implements<IInteractableOfferStorage> {
+public:
+    IReadOnlyReactiveProperty<IInteractableOffer*>& FirstAvailableInteractable() override {
+        return _firstAvailableInteractable;
+    }
+    void AddItem(IInteractableOffer* interactable) override;
+    void RemoveItem(IInteractableOffer* interactable) override;
+
+private:
+    void UpdateFirst();
+
+    std::vector<IInteractableOffer*> _availableInteractable;  // each once, as they came
+    ReactiveProperty<IInteractableOffer*> _firstAvailableInteractable;
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "game/world/offers/IInteractableOffer.h"
+
+namespace game {
+
+class CarVehicleController;
+struct VehicleContent;
+
+/// Stands on a car that has to be paid for. Who has paid is seated in it by whoever took the money.
+class InteractableVehicleOffer : public Component, public IInteractableOffer {
+public:
+    std::shared_ptr<const IPrice> Price() const override { return price; }
+    std::shared_ptr<IContent> Content() const override;
+    void Claim(Transform*, IGameEventTrackSystem*, SignalBus&) override {}
+
+private:
+    CarVehicleController* carVehicleController = nullptr;  // none: of the same object
+    std::shared_ptr<IPrice> price;
+    mutable std::shared_ptr<VehicleContent> _vehicleContent;
+    DESCRIBED(InteractableVehicleOffer)
+};
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/world/points/IPointOfInterest.h"
+
+namespace game {
+using namespace engine;
+
+class PointOfInterestStaticPositionProvider : public IPointOfInterestPositionProvider {
+public:
+    explicit PointOfInterestStaticPositionProvider(Vector3 position) : _position(position) {}
+    Vector3 Position() const override { return _position; }
+    bool IsDynamic() const override { return false; }
+
+private:
+    Vector3 _position;
+};
+
+/// Where it was last told to be.
+class PointOfInterestDynamicPositionProvider : public IPointOfInterestPositionProvider {
+public:
+    PointOfInterestDynamicPositionProvider(Vector3 position, Vector3 offset)
+        : _position(position + offset), _offset(offset) {}
+    Vector3 Position() const override { return _position; }
+    void SetPosition(Vector3 position) { _position = position + _offset; }
+    bool IsDynamic() const override { return true; }
+
+private:
+    Vector3 _position;
+    Vector3 _offset;
+};
+
+/// Goes along with a node.
+class PointOfInterestTransformPositionProvider : public IPointOfInterestPositionProvider {
+public:
+    PointOfInterestTransformPositionProvider(Transform* transform, Vector3 offset)
+        : _transform(transform), _offset(offset) {}
+    Vector3 Position() const override { return _transform->Position() + _offset; }
+    bool IsDynamic() const override { return true; }
+
+private:
+    Ref<Transform> _transform;
+    Vector3 _offset;
+};
+
+/// At the one nearest to the anchor. The list may change meanwhile.
+class PointOfInterestClosestPositionProvider : public IPointOfInterestPositionProvider {
+public:
+    PointOfInterestClosestPositionProvider(Vector3 indicatorOffset, Transform* anchorTransform,
+                                           const std::vector<SceneObject*>& points)
+        : _indicatorOffset(indicatorOffset), _anchorTransform(anchorTransform), _points(points) {}
+    Vector3 Position() const override;
+    bool IsDynamic() const override { return true; }
+
+private:
+    Vector3 _indicatorOffset;
+    Ref<Transform> _anchorTransform;
+    const std::vector<SceneObject*>& _points;
+};
+
+}  // namespace game

@@ -1,0 +1,247 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/AnimationCurve.h"
+#include "engine/base/Color.h"
+#include "game/audio/SoundKey.h"
+#include "game/common/effects/EffectPreset.h"
+#include "game/units/attributes/DamageAttribute.h"
+#include "game/world/props/AbstractPropsAction.h"
+
+namespace engine {
+class Material;
+class Renderer;
+class RigidBody;
+class ShapeRenderer;
+struct ShapeModel;
+}  // namespace engine
+
+namespace game {
+
+class DestroyableProps;
+class EffectPoolableElement;
+class IVehicle;
+class TickableDamageDealerComponent;
+
+// What can happen to a prop. A field that leads to a thing and is left out means the nearest one above the action.
+
+/// Throws the prop up from where it was hit.
+class AddExplosionForcePropsAction : public AbstractPropsAction {
+public:
+    static constexpr float ExplosionForce = 210000;  // N, for one physics step
+    static constexpr float ExplosionRadius = 20;     // m, as the next
+    static constexpr float ExplosionUpWardModifier = 4;
+
+    Ref<DestroyableProps> destroyable;
+    void Invoke() override;
+
+    DESCRIBED(AddExplosionForcePropsAction)
+};
+
+/// Burns it.
+class AddTickableDamagePropsAction : public AbstractPropsAction {
+public:
+    void Invoke() override;
+    void Restore() override;
+
+protected:
+    void OnDisabled() override { Restore(); }
+
+private:
+    float _damage = 0;
+    float _tickDelay = 1;  // s
+    Ref<DestroyableProps> _target;
+    Ref<TickableDamageDealerComponent> _fireDamageDealer;
+
+    DESCRIBED(AddTickableDamagePropsAction)
+};
+
+/// Hurts and pushes all around.
+class DealSplashDamagePropsAction : public AbstractPropsAction {
+public:
+    static constexpr int MostTargets = 75;
+
+    void Invoke() override;
+    void AfterLoad();
+
+private:
+    float _damage = 0;  // in the middle
+    std::vector<DamageAttribute> _damageAttributes;
+    float _splashRadius = 0;  // m
+    float _impactValue = 0;   // N, in the middle, as the next
+    float _carImpactValue = 0;
+    AnimationCurve _splashImpactProgress = AnimationCurve::Linear();  // share that is lost on the way to the radius
+    Ref<Transform> _explosionTransform;
+    std::uint32_t _hitLayerMask = 0;  // left out: all that can be hurt
+
+    DESCRIBED(DealSplashDamagePropsAction)
+};
+
+/// Others, later.
+class DelayPropsAction : public AbstractPropsAction {
+public:
+    void Invoke() override;
+    void Restore() override;
+
+protected:
+    void OnDestroyed() override { _runner.Stop(); }
+
+private:
+    Routine InvokeLater();
+
+    float _invokeDelay = 0;  // s, as the next
+    float _actionsDuration = 0;
+    bool _resetAfterDuration = true;  // undoes them then
+    PropsActionSet _actions;
+    Routine _runner;
+
+    DESCRIBED(DelayPropsAction)
+};
+
+struct DestroyablePlayEffectConfig {
+    bool _attachToTarget = true;
+    Ref<Transform> _target;
+    game::EffectPreset _effectPreset;
+
+    DESCRIBED(DestroyablePlayEffectConfig)
+};
+class PlayEffectPropsAction : public AbstractPropsAction {
+public:
+    DestroyablePlayEffectConfig effect;
+    void Invoke() override;
+    void Restore() override;
+
+private:
+    Ref<EffectPoolableElement> _element;  // while it is attached
+
+    DESCRIBED(PlayEffectPropsAction)
+};
+
+class PlaySoundPropsAction : public AbstractPropsAction {
+public:
+    SoundKey sound;
+    Ref<Transform> soundAnchor;
+    void Invoke() override;
+
+    DESCRIBED(PlaySoundPropsAction)
+};
+
+class ReduceMaxSpeedPropsAction : public AbstractPropsAction {
+public:
+    float reduceRatio = 1;
+    void Invoke() override { SetRatio(reduceRatio); }
+    void Restore() override { SetRatio(1); }
+
+private:
+    void SetRatio(float ratio);
+
+    DESCRIBED(ReduceMaxSpeedPropsAction)
+};
+
+class SetActiveComponentPropsAction : public AbstractPropsAction {
+public:
+    void Invoke() override { SetEnabledTo(_isActive); }
+    void Restore() override { SetEnabledTo(!_isActive); }
+
+private:
+    void SetEnabledTo(bool isEnabled);
+
+    Component* _component = nullptr;
+    bool _isActive = false;
+
+    DESCRIBED(SetActiveComponentPropsAction)
+};
+
+class SetActivePropsAction : public AbstractPropsAction {
+public:
+    bool isActive = false;
+    Ref<SceneObject> props;
+    void Invoke() override;
+
+    DESCRIBED(SetActivePropsAction)
+};
+
+/// Off: from now on it can fall over.
+class SetKinematicPropsAction : public AbstractPropsAction {
+public:
+    bool isActive = false;
+    Ref<RigidBody> target;
+    void Invoke() override;
+
+    DESCRIBED(SetKinematicPropsAction)
+};
+
+class SetMaterialColorPropsAction : public AbstractPropsAction {
+public:
+    void Invoke() override;
+    void Restore() override;
+
+private:
+    Ref<Renderer> _renderer;
+    std::string _materialParameterId = "_Color";
+    Color _value;
+    int _materialIndex = 0;
+    std::optional<Color> _stored;
+
+    DESCRIBED(SetMaterialColorPropsAction)
+};
+
+class SetMaterialPropertyPropsAction : public AbstractPropsAction {
+public:
+    void Invoke() override;
+    void Restore() override;
+
+private:
+    Ref<Renderer> _renderer;
+    std::string _materialParameterId = "_MatCapBrightness";
+    float _value = 0;
+    int _materialIndex = 0;
+    std::optional<float> _stored;
+
+    DESCRIBED(SetMaterialPropertyPropsAction)
+};
+
+class SetMaterialPropsAction : public AbstractPropsAction {
+public:
+    Ref<Renderer> renderer;
+    const Material* material = nullptr;
+    int materialIndex = 0;
+    void Invoke() override;
+    void Restore() override;
+
+private:
+    std::optional<const Material*> _stored;
+
+    DESCRIBED(SetMaterialPropsAction)
+};
+
+/// Another look: dented, burnt out.
+class SetMeshPropsAction : public AbstractPropsAction {
+public:
+    void Invoke() override;
+    void Restore() override;
+
+private:
+    Ref<ShapeRenderer> _meshFilter;
+    const ShapeModel* _mesh = nullptr;
+    const ShapeModel* _cachedMesh = nullptr;
+
+    DESCRIBED(SetMeshPropsAction)
+};
+
+/// Tells it once in its life.
+class BarrelExplosionAnalytic : public AbstractPropsAction {
+public:
+    std::string barrelId;
+    void Invoke() override;
+
+private:
+    bool _isSend = false;
+
+    DESCRIBED(BarrelExplosionAnalytic)
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/world/sky/DayNightCycleConfig.h"
+
+namespace game {
+
+DESCRIBE(DayNightCycleConfig, dayDuration, initialTime)
+
+}  // namespace game

@@ -1,0 +1,42 @@
+// The sky and the light of the city follow its clock.
+#include "engine/base/JsonWriter.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/loop/Task.h"
+#include "engine/program/Script.h"
+#include "engine/render/Environment.h"
+#include "game/world/sky/AbstractGameTimeListener.h"
+#include "game/world/sky/DayNightCycleUtility.h"
+
+namespace game {
+namespace {
+
+IDayNightCycleCheatService* s_clock = nullptr;
+
+class Daylight : public AbstractGameTimeListener {
+protected:
+    void UpdateTime(float normalizedTime) override { Environment::SetHour(normalizedTime * 24); }
+
+private:
+    DESCRIBED(Daylight)
+};
+DESCRIBE(Daylight)
+
+std::string DescribeTime(IObjectResolver& game, std::string_view) {
+    const std::vector<IDayNightCycle*> clocks = game.ResolveAll<IDayNightCycle>();
+    const std::vector<IDayNightCycleCheatService*> setters = game.ResolveAll<IDayNightCycleCheatService>();
+    s_clock = setters.empty() ? nullptr : setters[0];
+    return clocks.empty() ? "null" : JsonText(DayNightCycleUtility::ToString(clocks[0]->NormalizedTime().Value()));
+}
+const Query s_time{"time", &DescribeTime};
+
+Task<> SetTime(ScriptArguments arguments) {
+    Query::Ask("time");  // finds the game's clock
+    if (s_clock == nullptr) throw InvalidOperationError("The city's clock does not run yet");
+    s_clock->SetNormalizedTime(arguments.Number(0) / 24);
+    co_return;
+}
+const ScriptStep s_setTime{"time", "0-24", &SetTime};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/Event.h"
+#include "engine/base/ReactiveProperty.h"
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Task.h"
+#include "game/activities/missions/MissionResponse.h"
+#include "game/world/sky/WeatherConfig.h"
+
+namespace game {
+using namespace engine;
+
+struct WeatherResponse {
+    MissionStatus Status = MissionStatus::CompleteWithSuccess;  // failed: it was interrupted
+    float Duration = 0;                                         // seconds for which it played
+};
+class IWeather {
+public:
+    virtual ~IWeather() = default;
+    virtual WeatherType Type() const = 0;
+    virtual Task<WeatherResponse> PlayAsync(CancellationToken token) = 0;
+};
+class IWeatherFactory {
+public:
+    virtual ~IWeatherFactory() = default;
+    virtual std::shared_ptr<IWeather> Create(WeatherType type) = 0;
+};
+class IWeatherInterrupter {
+public:
+    virtual ~IWeatherInterrupter() = default;
+    virtual Event<>& OnRequestInterrupt() = 0;
+    virtual bool IsInterrupted() const = 0;
+};
+class IWeatherResolver {
+public:
+    virtual ~IWeatherResolver() = default;
+    virtual Task<bool> WaitForSystemActivationAsync(CancellationToken token) = 0;
+    virtual Task<std::shared_ptr<IWeather>> GetNextWeatherAsync() = 0;
+    virtual void HandleResponse(WeatherResponse response) = 0;
+};
+class IWeatherSystem {
+public:
+    virtual ~IWeatherSystem() = default;
+    virtual IReadOnlyReactiveProperty<WeatherType>& CurrentWeather() = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,64 @@
+// What play scripts do with the weather.
+#include "engine/base/JsonWriter.h"
+#include "engine/base/Quaternion.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/program/Script.h"
+#include "engine/render/Environment.h"
+#include "engine/scene/Scene.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/world/sky/IWeatherSystem.h"
+#include "game/world/tornado/Tornado.h"
+
+namespace game {
+namespace {
+
+std::string DescribeTornados(IObjectResolver&, std::string_view) {
+    const std::vector<Tornado*> tornados = Scene::FindAll<Tornado>();
+    int held = 0;
+    std::string places;
+    for (const Tornado* tornado : tornados) {
+        held += tornado->HeldCount();
+        places += (places.empty() ? "" : ", ") + WriteJson(tornado->Position());
+    }
+    return "{\"count\": " + std::to_string(tornados.size()) + ", \"held\": " + std::to_string(held) +
+           ", \"holds\": " + (held > 0 ? "true" : "false") + ", \"places\": [" + places + "]}";
+}
+const Query s_tornados{"tornados", &DescribeTornados};
+
+std::string DescribeWeather(IObjectResolver& game, std::string_view) {
+    const std::vector<IWeatherSystem*> systems = game.ResolveAll<IWeatherSystem>();
+    const bool isStorm = !systems.empty() && systems[0]->CurrentWeather().Value() == WeatherType::TornadoStorm;
+    return "{\"now\": " + JsonText(isStorm ? "TornadoStorm" : "None") +
+           ", \"clouds\": " + WriteJson(Environment::Overcast()) +
+           ", \"sight\": " + WriteJson(Environment::NoonFog().End) + "}";
+}
+const Query s_weather{"weather", &DescribeWeather};
+
+/// Ahead of the player, who stands at the origin of the two distances.
+Task<> SpawnTornado(ScriptArguments arguments) {
+    const IUnit* player = Query::Game().Resolve<IPlayerProvider>()->Player();
+    const Vector3 offset{arguments.Number(1), 0, arguments.Number(2)};
+    const float yaw = arguments.Count() > 4 ? arguments.Number(4) : 0;
+    Query::Game().Resolve<SignalBus>()->Fire(SpawnTornadoSignal{arguments.Text(0), player->Body()->Position() + offset,
+                                                                FromEuler({0, yaw, 0}), arguments.Number(3)});
+    co_return;
+}
+const ScriptStep s_spawnTornado{"tornado", "ID X Z SECONDS [YAW]", &SpawnTornado};
+
+/// At once, beside the weather that comes by itself.
+Task<> PlayStorm(ScriptArguments) {
+    const std::shared_ptr<IWeather> storm = Query::Game().Resolve<IWeatherFactory>()->Create(WeatherType::TornadoStorm);
+    static std::shared_ptr<IWeather> s_storm;
+    s_storm = storm;
+    storm->PlayAsync(CancellationToken()).Forget();
+    co_return;
+}
+const ScriptStep s_playStorm{"storm", "", &PlayStorm};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,75 @@
+#pragma once
+#include <limits>
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "engine/scene/Component.h"
+#include "game/world/streaming/IWorld.h"
+#include "game/world/streaming/PoolablePropsGroup.h"
+
+namespace engine {
+class Renderer;
+}
+
+namespace game {
+
+class AbstractPoolableGameObject;
+class IAsyncPool;
+class IAsyncPoolStorage;
+
+/// Takes a chunk's props from their pools when somebody is near enough to see them, and gives them back. A few in each
+/// frame.
+class AbstractPoolableChunkChild : public Component, public IWorldChunkChild {
+public:
+    static constexpr int MaxIterationsPerFrame = 10;
+
+    void Construct(IAsyncPoolStorage* asyncPoolStorage) { AsyncPoolStorage = asyncPoolStorage; }
+    Task<> InitializeAsync() override;
+    Task<> SetLODAsync(int lodLevel) override;
+
+    /// For whoever puts a city together. A place that is taken stays as it is.
+    void TryAddTemplate(const GameObjectAssetId& assetId, const PropsData& propsData, int loadFromLodLevel);
+    PoolablePropsGroup& GetOrAddGroup(int loadFromLodLevel);
+
+    std::vector<PoolablePropsGroup> propsGroupSet;
+
+protected:
+    virtual IAsyncPool* GetPool(const PropsTemplate& props) = 0;
+    void OnDestroyed() override;
+
+    IAsyncPoolStorage* AsyncPoolStorage = nullptr;
+
+private:
+    static constexpr int NoLevel = std::numeric_limits<int>::max();
+    Task<> LoadGroup(std::size_t group);
+    Task<> UnloadGroup(std::size_t group);
+
+    int _currentLod = NoLevel;
+    bool _isInitialized = false;
+
+    DESCRIBED(AbstractPoolableChunkChild)
+};
+
+/// Props that only stand there.
+class GameObjectChunkChild : public AbstractPoolableChunkChild {
+protected:
+    IAsyncPool* GetPool(const PropsTemplate& props) override;
+
+private:
+    DESCRIBED(GameObjectChunkChild)
+};
+/// Props that can be knocked over and broken.
+class DestroyablePropsChunkChild : public AbstractPoolableChunkChild {
+protected:
+    IAsyncPool* GetPool(const PropsTemplate& props) override;
+
+private:
+    DESCRIBED(DestroyablePropsChunkChild)
+};
+
+struct PropsDataUtility {
+    static PropsData ConvertToPropsData(AbstractPoolableGameObject& object);
+    static void ApplyData(Renderer& renderer, const MeshRendererData& data);
+};
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Owned.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/loop/Cancellation.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Transform.h"
+#include "game/world/streaming/IWorld.h"
+
+namespace game {
+
+class IPerformanceService;
+class IPlayerTransformFollower;
+class World;
+struct PerformanceSettingsData;
+struct WorldConfig;
+
+/// Stands in a city's scene and keeps its chunks up with the player.
+class WorldController : public Component {
+public:
+    WorldController();
+    ~WorldController() override;
+    void Construct(IPlayerTransformFollower* anchor, IPerformanceService* performanceService,
+                   IWorldStorage* worldStorage);
+    void UpdateQualitySettings(const PerformanceSettingsData& data);
+    bool IsWorldExist() const { return _world != nullptr; }
+    bool IsAnchorExist() const { return static_cast<bool>(_anchor); }
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override { _cancellation.Cancel(); }
+    void OnDestroyed() override;
+
+private:
+    Task<> Run(CancellationToken token);
+
+    const WorldConfig* _config = nullptr;
+    std::vector<Ref<IWorldChunk>> _chunks;  // all of the scene
+    Owned<World> _world;
+    CancellationSource _cancellation;
+    Ref<Transform> _anchor;
+    IPerformanceService* _performanceService = nullptr;
+    bool _isInitialized = false;
+
+    DESCRIBED(WorldController)
+};
+
+}  // namespace game

@@ -1,0 +1,112 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/container/Implements.h"
+#include "game/world/tornado/ITornadoGrabController.h"
+#include "game/world/tornado/TornadoSettings.h"
+
+namespace engine {
+class RigidBody;
+}
+
+namespace game {
+
+class CarAIController;
+class CarVehicleController;
+class DamageObject;
+class DestroyableProps;
+class IUnit;
+class IVehicleAvailableService;
+class VehicleDestroyableObject;
+
+/// What all of them do: pull a body to its place on the orbit, and hurt what it belongs to once a second.
+class AbstractTornadoGrabController : public Lifetime, public ITornadoGrabController {
+public:
+    Event<>& OnHandleDestroy() override { return _onHandleDestroy; }
+    bool ReadyToThrow() const override;
+    void Init(Vector3) override {}
+
+protected:
+    explicit AbstractTornadoGrabController(const TornadoSettings& settings);
+    void SimulateDamage(float deltaTime);
+    void Pull(RigidBody& body, Vector3 target, float deltaTime) const;
+    virtual void DealDamage() = 0;
+    static DamageObject* Mark(DamageObject* damage);
+    void HoldPlayerFor();  // as long as its settings say
+    void ThrowWithoutHolding() { _readyToThrowTime = 0; }
+    void MakeImmune(IUnit& player) const;
+
+    const TornadoSettings& Settings;  // the tornado's own: it outlives what it holds
+
+private:
+    float _damageTimer = 0;   // s
+    float _readyToThrowTime;  // game time
+    Event<> _onHandleDestroy;
+};
+
+class UnitTornadoGrabController final : public AbstractTornadoGrabController {
+public:
+    UnitTornadoGrabController(IUnit& unit, const TornadoSettings& settings);
+    IUnit* Unit() const { return _unit.Get(); }  // nullptr: thrown, or gone
+    Vector3 ObjectPosition() const override;
+    void Simulate(Vector3 position, float deltaTime) override;
+    void Throw(Vector3 direction) override;
+    void Dispose() override;
+
+private:
+    void DealDamage() override;
+
+    Ref<IUnit> _unit;
+    Ref<RigidBody> _rootRigidbody;
+    bool _isThrow = false;
+};
+
+class CarVehicleTornadoGrabController final : public AbstractTornadoGrabController {
+public:
+    CarVehicleTornadoGrabController(CarAIController& carAI, CarVehicleController& car, VehicleDestroyableObject& body,
+                                    const TornadoSettings& settings);
+    Vector3 ObjectPosition() const override;
+    void Simulate(Vector3 position, float deltaTime) override;
+    void Throw(Vector3 direction) override;
+    void Dispose() override;
+
+private:
+    void DealDamage() override;
+    void OnDestroyable() { OnHandleDestroy()(); }
+
+    Ref<CarAIController> _carAI;
+    Ref<CarVehicleController> _car;
+    Ref<VehicleDestroyableObject> _destroyable;
+    Ref<IUnit> _driver;
+    int _dps;
+};
+
+class DestroyablePropsTornadoGrabController final : public AbstractTornadoGrabController {
+public:
+    DestroyablePropsTornadoGrabController(DestroyableProps& props, const TornadoSettings& settings);
+    bool ReadyToThrow() const override { return false; }
+    Vector3 ObjectPosition() const override;
+    void Simulate(Vector3 position, float deltaTime) override;
+    void Throw(Vector3 direction) override;
+    void Dispose() override;
+
+private:
+    void DealDamage() override;
+    void OnDestroyable() { OnHandleDestroy()(); }
+
+    Ref<DestroyableProps> _props;
+};
+
+/// Says what can be caught.
+class TornadoGrabControllerFactory final : public Implements<ITornadoGrabControllerFactory> {
+public:
+    explicit TornadoGrabControllerFactory(IVehicleAvailableService* vehicleAvailableService);
+    std::shared_ptr<ITornadoGrabController> TryCreate(const std::set<int>& heldIds, const TornadoSettings& settings,
+                                                      Collider& collider, int& id) override;
+
+private:
+    bool CanGrab(const CarVehicleController& car) const;
+
+    IVehicleAvailableService& _vehicleAvailableService;
+};
+
+}  // namespace game

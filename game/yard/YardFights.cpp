@@ -1,0 +1,77 @@
+#include "game/yard/YardFights.h"
+
+#include <memory>
+
+#include "engine/loop/Waits.h"
+#include "engine/scene/SceneObject.h"
+#include "game/units/IUnit.h"
+#include "game/units/IUnitsDatabase.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/death/IDeathHandler.h"
+#include "game/units/factory/BaseNpcBlueprint.h"
+#include "game/units/factory/IUnitFactory.h"
+#include "game/units/factory/NpcInitializeActions.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+
+namespace game {
+
+DESCRIBE(YardPartner, Preset, Role, Place, Heading)
+DESCRIBE(YardFights, Partners)
+
+namespace {
+
+constexpr float HeroLies = 3, OthersAreAway = 4;  // s
+
+}  // namespace
+
+void YardFights::Construct(IUnitFactory* unitFactory, IUnitsDatabase* units, IPlayerProvider* playerProvider) {
+    _unitFactory = unitFactory;
+    _units = units;
+    _playerProvider = playerProvider;
+}
+void YardFights::OnStart() {
+    if (_unitFactory != nullptr) Begin().Forget();
+}
+
+Task<> YardFights::Begin() {
+    const Ref<IUnit> hero = co_await _playerProvider->GetPlayerAsync({});
+    while (!hero->IsActive()) co_await NextUpdate{};
+    _heroPlace = hero->Body()->Position();
+    hero->DeathHandler()->OnDead().Add({this, [this] { ReviveHero().Forget(); }});
+    for (std::size_t i = 0; i < Partners.size(); ++i) Spawn(i);
+}
+
+void YardFights::Spawn(std::size_t partner) {
+    const YardPartner& wanted = Partners[partner];
+    BaseNpcBlueprint blueprint;
+    blueprint.SetUnit(*_units->Get(UnitId(wanted.Preset)))
+        .OverrideAgentAiId(AgentBehaviourId("SparringPartner"))
+        .OverrideWeaponId(WeaponId())
+        .SetPositionAndRotation(wanted.Place, FromEuler({0, wanted.Heading, 0}))
+        .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true))
+        .AddAction(std::make_shared<EnableNpcInitializeAction>(false));
+    IUnit* unit = _unitFactory->SpawnNpc(blueprint);
+    unit->NpcController()->ChangeRole(wanted.Role);
+    unit->DeathHandler()->OnDeathFinished().Clear();  // from its last life
+    unit->DeathHandler()->OnDeathFinished().Add(
+        {this, [this, partner](IUnit* dead) { Replace(dead, partner).Forget(); }});
+}
+
+Task<> YardFights::Replace(Ref<IUnit> dead, std::size_t partner) {
+    co_await Seconds{OthersAreAway};
+    if (dead) _unitFactory->Return(dead.Get());
+    Spawn(partner);
+}
+
+Task<> YardFights::ReviveHero() {
+    co_await Seconds{HeroLies};
+    IUnit* hero = _playerProvider->Player();
+    if (hero == nullptr || !hero->State()->IsDead()) co_return;  // somebody else has seen to it
+    hero->DeathHandler()->Revive(false);
+    UnitUtils::TeleportTo(hero, _heroPlace, {1, 0, 0, 0});
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Task.h"
+#include "engine/scene/Component.h"
+#include "game/units/npc/NpcRole.h"
+
+namespace game {
+using namespace engine;
+
+class IPlayerProvider;
+class IUnit;
+class IUnitFactory;
+class IUnitsDatabase;
+
+struct YardPartner {
+    std::string Preset;
+    NpcRole Role = NpcRole::Enemy;
+    Vector3 Place{0};
+    float Heading = 0;  // degrees
+
+    DESCRIBED(YardPartner)
+};
+
+/// People to fight with. Whoever dies comes back after a while, the hero too.
+class YardFights : public Component {
+public:
+    void Construct(IUnitFactory* unitFactory, IUnitsDatabase* units, IPlayerProvider* playerProvider);
+
+    std::vector<YardPartner> Partners;
+
+protected:
+    void OnStart() override;
+
+private:
+    Task<> Begin();
+    void Spawn(std::size_t partner);
+    Task<> Replace(Ref<IUnit> dead, std::size_t partner);
+    Task<> ReviveHero();
+
+    IUnitFactory* _unitFactory = nullptr;  // none when the scene is looked at alone
+    IUnitsDatabase* _units = nullptr;
+    IPlayerProvider* _playerProvider = nullptr;
+    Vector3 _heroPlace{0};
+
+    DESCRIBED(YardFights)
+};
+
+}  // namespace game

@@ -1,0 +1,80 @@
+// What play scripts say to pooled effects and to timers, and ask them.
+#include <map>
+#include <memory>
+
+#include "engine/base/JsonWriter.h"
+#include "engine/container/Query.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/program/Script.h"
+#include "game/common/effects/EffectPoolableElement.h"
+#include "game/common/effects/EffectsInvoker.h"
+#include "game/common/pools/PoolsStorage.h"
+#include "game/common/timers/Timer.h"
+#include "game/common/timers/TimerManager.h"
+
+namespace game {
+namespace {
+
+using DefaultUtils::Timer;
+using DefaultUtils::TimerManager;
+
+Task<> AskForEffects(ScriptArguments arguments) {
+    for (int i = 0; i < static_cast<int>(arguments.Number(1, 1)); ++i) {
+        Vector3 place{arguments.Number(2, 0), arguments.Number(3, 0), arguments.Number(4, 0)};
+        EffectsInvoker::Request(EffectRequest(place, arguments.Text(0)));
+    }
+    co_return;
+}
+
+std::string CountEffects(IObjectResolver&, std::string_view tag) {
+    PoolsStorage* pools = PoolsStorage::Instance();
+    if (pools == nullptr) throw InvalidOperationError("There are no pools");
+    return std::to_string(pools->GetActiveElements<EffectPoolableElement>(std::string(tag)).size());
+}
+
+struct YardTimer {
+    explicit YardTimer(const std::string& name) : Countdown(name, 0, false, false) {
+        Countdown.TimerTriggerAction().Add({&Countdown, [this] { ++Fired; }});
+    }
+    Timer Countdown;
+    int Fired = 0;
+};
+struct YardTimers {
+    std::unique_ptr<TimerManager> Manager;  // where the game has none
+    std::map<std::string, YardTimer, std::less<>> All;
+};
+YardTimers& TheTimers() {
+    static auto& timers = *new YardTimers;
+    return timers;
+}
+const ResetHook s_reset{[] {
+    TheTimers().All.clear();
+    TheTimers().Manager.reset();
+}};
+
+Task<> StartTimer(ScriptArguments arguments) {
+    YardTimers& timers = TheTimers();
+    if (TimerManager::Instance() == nullptr) timers.Manager = std::make_unique<TimerManager>();
+    Timer& timer = timers.All.try_emplace(arguments.Text(0), arguments.Text(0)).first->second.Countdown;
+    if (arguments.Count() > 1) {
+        timer.Start(TimeSpan::FromSeconds(arguments.Number(1)));
+    } else {
+        timer.Start();
+    }
+    co_return;
+}
+
+std::string DescribeTimer(IObjectResolver&, std::string_view name) {
+    auto found = TheTimers().All.find(name);
+    if (found == TheTimers().All.end()) throw InvalidOperationError("There is no timer " + std::string(name));
+    return "{\"seconds\": " + std::to_string(found->second.Countdown.Seconds()) +
+           ", \"fired\": " + std::to_string(found->second.Fired) + "}";
+}
+
+const ScriptStep s_effect{"yardEffect", "TAG [COUNT [X Y Z]]", &AskForEffects};
+const Query s_effects{"yardEffects", &CountEffects};
+const ScriptStep s_timer{"yardTimer", "NAME [SECONDS]", &StartTimer};
+const Query s_timers{"yardTimer", &DescribeTimer};
+
+}  // namespace
+}  // namespace game

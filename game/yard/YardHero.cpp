@@ -1,0 +1,61 @@
+// What befalls the hero in the yard.
+#include <algorithm>
+#include <array>
+
+#include "engine/base/Errors.h"
+#include "engine/program/Script.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Templates.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/animator/IUnitAnimator.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/death/IDeathHandler.h"
+#include "game/units/ragdoll/IRagdoll.h"
+#include "game/units/state/IUnitState.h"
+#include "game/world/props/RopeObject.h"
+
+namespace game {
+namespace {
+
+IUnit& Hero() {
+    const SceneObject* object = Scene::FindByTag("Player");
+    if (object == nullptr) throw InvalidOperationError("There is no hero yet");
+    return *object->Get<IUnit>();
+}
+
+Task<> Throw(ScriptArguments arguments) {
+    IRagdoll& ragdoll = *Hero().Animator()->Ragdoll();
+    ragdoll.Activate();
+    ragdoll.TakeImpact({arguments.Number(0), arguments.Number(1), arguments.Number(2)});
+    co_return;
+}
+Task<> Die(ScriptArguments) {
+    Hero().State()->Attributes()->TryApply(UnitAttributesUtility::Dying);
+    Hero().DeathHandler()->RequestDeath("yard");
+    co_return;
+}
+Task<> Revive(ScriptArguments) {
+    Hero().DeathHandler()->Revive(false);
+    co_return;
+}
+
+/// Lets a rope down from there; he slides down it.
+Task<> HangOnRope(ScriptArguments arguments) {
+    const Vector3 top{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
+    SceneObject* hook = SceneObject::Create("Hook");
+    hook->GetTransform().SetPosition(top);
+    auto* rope = Templates::Make("Rope")->Get<RopeObject>();
+    rope->InitializeRope(&hook->GetTransform(), {0, -1, 0}, top.y, 0.5f);
+    UnitUtils::TeleportTo(&Hero(), top, {1, 0, 0, 0});
+    Hero().State()->SetRope(rope);
+    co_return;
+}
+
+const ScriptStep s_rope{"yardRope", "X Y Z", &HangOnRope};
+const ScriptStep s_throw{"yardThrow", "X Y Z", &Throw};  // N s on each limb
+const ScriptStep s_die{"yardDie", "", &Die};
+const ScriptStep s_revive{"yardRevive", "", &Revive};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,35 @@
+// Lets play scripts put something down to be picked up.
+#include "engine/base/Errors.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/program/Script.h"
+#include "engine/scene/SceneObject.h"
+#include "game/metagame/core/Contents.h"
+#include "game/metagame/core/Resources.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/world/loot/ISpawnLootManager.h"
+#include "game/world/loot/StaticCollectables.h"
+
+namespace game {
+namespace {
+
+Task<> PutLoot(ScriptArguments arguments) {
+    const int amount = static_cast<int>(arguments.Number(1));
+    const std::string kind = arguments.Text(0);
+    std::shared_ptr<IWorldLootContent> content;
+    if (kind == "Cash") content = std::make_shared<ResourceContent>(std::make_shared<Cash>(amount));
+    if (kind == "Heal") content = std::make_shared<HealContent>(amount);
+    SceneObject* place = SceneObject::Create("YardLoot");
+    const float floor = Query::Game().Resolve<IPlayerProvider>()->Player()->Body()->Position().y;
+    place->GetTransform().SetPosition({arguments.Number(2), floor + 0.1f, arguments.Number(3)});
+    StaticCollectables::Spawn(*Query::Game().Resolve<ISpawnLootManager>(), content.get(), &place->GetTransform(), true);
+    place->Destroy();
+    co_return;
+}
+
+const ScriptStep s_loot{"yardLoot", "Cash|Heal AMOUNT X Z", &PutLoot};
+
+}  // namespace
+}  // namespace game

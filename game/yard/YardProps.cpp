@@ -1,0 +1,39 @@
+// What play scripts do to things that break, and ask them: by their names, in any scene.
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/Errors.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/container/Query.h"
+#include "engine/program/Script.h"
+#include "engine/scene/Scene.h"
+#include "game/world/props/DestroyableProps.h"
+#include "game/world/props/DestroyableUtility.h"
+
+namespace game {
+namespace {
+
+DestroyableProps& Named(std::string_view name) {
+    for (DestroyableProps* props : Scene::FindAll<DestroyableProps>(true)) {
+        const bool isHere = &props->Object().GetScene() == &Scene::Active();  // not in a pool
+        if (isHere && props->Object().Name() == name) return *props;
+    }
+    throw InvalidOperationError("Nothing that breaks is called " + std::string(name));
+}
+
+Task<> Hit(ScriptArguments arguments) {
+    Named(arguments.Text(0)).TakeHit(DestroyableUtility::ConstructDamage(nullptr, arguments.Number(1)));
+    co_return;
+}
+
+std::string Describe(IObjectResolver&, std::string_view name) {
+    const DestroyableProps& props = Named(name);
+    return "{\"health\": " + WriteJson(props.CurrentHealth()) + ", \"destroyed\": " + WriteJson(props.IsDestroyed()) +
+           ", \"position\": " + WriteJson(props.GetTransform().Position()) + "}";
+}
+
+const ScriptStep s_hit{"yardHit", "THING DAMAGE", &Hit};
+const Query s_thing{"yardThing", &Describe};
+
+}  // namespace
+}  // namespace game

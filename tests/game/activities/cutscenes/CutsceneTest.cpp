@@ -1,0 +1,125 @@
+#include "engine/animation/Animator.h"
+#include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/JsonReader.h"
+#include "engine/timeline/TimelinePlayer.h"
+#include "game/activities/cutscenes/CutsceneRebinders.h"
+#include "game/activities/cutscenes/ICutsceneManager.h"
+#include "game/activities/cutscenes/SequentialCutscene.h"
+#include "game/activities/cutscenes/TimelineTimeScale.h"
+#include "game/camera/ICameraManager.h"
+#include "game/camera/IThirdPersonCamera.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace game {
+namespace {
+
+//  s        0          1          2
+//  Hero     |--from 2 m to 6 m----|   the placeholder's way, seen from the stage at (0, 0, 20)
+//  Camera   |--above him----------|
+struct CutsceneTest : WholeGameTest {
+    Timeline Course;
+    SceneObject* Stage = nullptr;
+    SequentialCutscene* Cutscene = nullptr;
+    CancellationSource Cancellation;
+
+    void SetUp() override {
+        WholeGameTest::SetUp();
+        ReadJson(R"({"Tracks": [
+            {"$type": "PoseTrack", "Name": "Hero", "Keys": [
+                {"Time": 0, "Position": [0, 0, 2]}, {"Time": 2, "Position": [0, 0, 6]}]},
+            {"$type": "PoseTrack", "Name": "Camera", "Keys": [
+                {"Time": 0, "Position": [0, 5, 0], "FieldOfView": 33}, {"Time": 2, "Position": [0, 5, 0], "FieldOfView": 33}]}]})",
+                 "t.json", Course);
+        Stage = SceneObject::Create("Stage", nullptr, false);
+        Stage->GetTransform().SetPosition({0, 0, 20});
+        SceneObject* hero = SceneObject::Create("Hero", &Stage->GetTransform());
+        SceneObject* skin = SceneObject::Create("Skin", &hero->GetTransform());
+        SceneObject* camera = SceneObject::Create("Camera", &Stage->GetTransform());
+        auto* director = Stage->Add<TimelinePlayer>();
+        director->Course = &Course;
+        director->Bindings = {{"Hero", hero}, {"Camera", camera}};
+        Cutscene = Stage->Add<SequentialCutscene>();
+        Cutscene->director = director;
+        auto unit = std::make_shared<UnitRebinder>();
+        unit->root = &hero->GetTransform();
+        unit->skin = skin->Add<Animator>();
+        unit->unitProvider = std::make_shared<CutscenePlayerUnitProvider>();
+        auto eye = std::make_shared<CameraRebinder>();
+        eye->cameraTransform = &camera->GetTransform();
+        Cutscene->rebindBundleSet.push_back({director, {unit, eye}});
+        Stage->SetActive(true);
+    }
+    static ICutsceneManager& Manager() { return *Query::Game().Resolve<ICutsceneManager>(); }
+    static ICameraManager& Cameras() { return *Query::Game().Resolve<ICameraManager>(); }
+    static IUnit& Player() { return *Query::Game().Resolve<IPlayerProvider>()->Player(); }
+    Task<> Play() { return Manager().PrepareAndPlayCutscene(Cutscene, Cancellation.Token()); }
+    void ExpectFree() {
+        EXPECT_FALSE(Manager().IsPlaying());
+        EXPECT_FALSE(Player().State()->IsCinematicPlaying());
+        EXPECT_FALSE(Stage->IsActive());
+        EXPECT_TRUE(Cameras().GetCamera(CameraType::Game)->IsActive());
+    }
+};
+
+TEST_F(CutsceneTest, TheHeroPlaysThePlaceholdersPart) {
+    EXPECT_FALSE(Stage->IsActive()) << "it is there only while it plays";
+    const auto playing = Play();
+    Step(60);
+    EXPECT_TRUE(Manager().IsPlaying());
+    EXPECT_TRUE(Player().State()->IsCinematicPlaying());
+    EXPECT_NEAR(Player().Body()->Transform()->Position().z, 24, 0.3f);
+    const ICamera& camera = *Cameras().GetCamera(CameraType::None);
+    EXPECT_TRUE(camera.IsActive());
+    EXPECT_FLOAT_EQ(camera.FOV(), 33);
+    Step(70);
+    EXPECT_EQ(playing.GetState(), TaskState::Succeeded);
+    ExpectFree();
+    EXPECT_NEAR(Player().Body()->Position().z, 26, 0.5f);
+}
+
+TEST_F(CutsceneTest, CutOffItLetsTheHeroGo) {
+    const auto playing = Play();
+    Step(20);
+    Cancellation.Cancel();
+    Step(3);
+    EXPECT_EQ(playing.GetState(), TaskState::Succeeded);
+    ExpectFree();
+}
+
+TEST_F(CutsceneTest, MayChangeItsOwnSpeed) {
+    ReadJson(R"({"Tracks": [
+        {"$type": "PropertyTrack", "Name": "Speed", "Property": "timeScale", "Keys": [{"Time": 0, "Value": [2, 0, 0]}]},
+        {"$type": "PropertyTrack", "Name": "Rest", "Property": "timeScale", "Keys": [{"Time": 2, "Value": [2, 0, 0]}]}]})",
+             "t.json", Course);
+    Stage->Add<TimelineTimeScale>();
+    Cutscene->director->Bindings = {{"Speed", Stage}};
+    Cutscene->rebindBundleSet.clear();
+    const auto playing = Play();
+    Step(50);
+    EXPECT_TRUE(playing.IsRunning());
+    Step(20);
+    EXPECT_FALSE(playing.IsRunning()) << "2 s at twice the speed";
+}
+
+TEST_F(CutsceneTest, WithoutACarForItsPartItLetsTheHeroGo) {
+    auto car = std::make_shared<CarRebinder>();
+    car->CutsceneCarProvider = std::make_shared<PlayerCutsceneCarProvider>();
+    Cutscene->rebindBundleSet[0].Rebinders.push_back(car);
+    const auto playing = Play();
+    Step(3);
+    try {
+        playing.Result();
+        ADD_FAILURE();
+    } catch (const Error& error) {
+        EXPECT_STREQ(error.what(), "Car for cutscene rebinding not found!");
+    }
+    ExpectFree();
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,172 @@
+#include "game/city/traffic/CarTrafficService.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/SceneObject.h"
+#include "game/city/crime/ICrimeStarsSystem.h"
+#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/CarTrafficConfigurations.h"
+#include "game/city/traffic/ICarAI.h"
+#include "game/city/traffic/ICarPool.h"
+#include "game/city/traffic/RoadsSystemService.h"
+#include "game/world/grid/ISpawnAreaSegment.h"
+#include "game/world/sky/IDayNightCycle.h"
+#include "tests/game/vehicles/TestVehicle.h"
+
+namespace game {
+namespace {
+
+struct Street : IRoadSystem {
+    Street() {
+        _road.points = {{{0, 0, 0}}, {{0, 0, 100}}};
+        _road.CalculateDistanceAndDirections();
+        _road.Initialize();
+    }
+    std::span<const Road> Roads() const override { return {&_road, 1}; }
+    std::span<const Intersection> Intersections() const override { return {}; }
+    const Intersection* GetOutIntersection(const RoadContext&) const override { return nullptr; }
+
+private:
+    Road _road;
+};
+struct Noon : IDayNightCycle {
+    IReadOnlyReactiveProperty<float>& NormalizedTime() override { return _time; }
+    float TimeScale() const override { return 1; }
+    void SetTimeScale(float) override {}
+
+private:
+    ReactiveProperty<float> _time{0.5f};
+};
+struct NoCrime : ICrimeStarsSystem {
+    IReadOnlyReactiveProperty<int>& CurrentStarsAmount() override { return _stars; }
+    IReadOnlyReactiveProperty<float>& TotalCrimeAmount() override { return _crime; }
+    void CriminalDetected() override {}
+    void Reset() override {}
+
+private:
+    ReactiveProperty<int> _stars{0};
+    ReactiveProperty<float> _crime{0};
+};
+
+/// Stands where it was put.
+struct StandingCar : ICarAI {
+    Event<>& OnHandleDestroy() override { return _event; }
+    Event<>& OnHealthChanged() override { return _event; }
+    const std::string& Id() const override { return _car.VehicleName(); }
+    CarType Type() const override { return CarType::Base; }
+    const CarConfiguration* Configuration() const override { return nullptr; }
+    CarState& State() override { return _state; }
+    bool IsExist() const override { return true; }
+    void Construct(const CarConfiguration&) override {}
+    void Initialize(float) override {}
+    void Initialize(const RoadContext& road, float startSpeed) override {
+        _state.CurrentCar = &_car;
+        _state.CurrentRoad = road;
+        _car.SetPosition(_state.InitialPosition);
+        _car.SignedSpeed = startSpeed;
+    }
+    void Destroy() override {}
+    void UpdateAI() override {}
+    void UpdatePhysics() override {}
+    void SetActive(bool) override {}
+    void Reset() override {}
+    void ResetHealth() override {}
+    void InteractDestroyableObject() override {}
+    void LeaveAllUnitsFromVehicle() override {}
+
+private:
+    TestVehicle& _car = *SceneObject::Create("Car")->Add<TestVehicle>();
+    CarState _state;
+    Event<> _event;
+};
+struct Pool : Lifetime, ICarPool {
+    Event<ICarAI*>& OnCarRetrieve() override { return _event; }
+    Task<> Prewarm(const CarConfiguration&, int) override { return Nothing(); }
+    ICarAI* Retrieve(const CarConfiguration&) override {
+        return _cars.emplace_back(std::make_unique<StandingCar>()).get();
+    }
+    ICarAI* Retrieve(const CarConfiguration& kind, Vector3, Quaternion) override { return Retrieve(kind); }
+    void Return(ICarAI*) override { ++Returned; }
+    int Returned = 0;
+
+private:
+    Task<> Nothing() { co_return; }
+    std::vector<std::unique_ptr<StandingCar>> _cars;
+    Event<ICarAI*> _event;
+};
+
+struct CarTrafficServiceTest : testing::Test {
+    CarTrafficServiceTest() {
+        Roads.ActivateRoads(&_street);
+        Configurations.carsByTimeOfDay = {{0, 24, {&_kind}}};
+        Configurations.spawnOnRoadsideChance = -1;  // never
+    }
+    ICarAI* Spawn(float from, float to, int lane = 0) {
+        auto segment = std::make_shared<CarSpawnAreaSegment>();
+        segment->Lane = lane;
+        segment->ForwardDirection = true;
+        segment->SpawnSegment = {from, to};
+        const std::vector<std::shared_ptr<ISpawnAreaSegment>> segments{segment};
+        return Traffic.TrySpawnTrafficCar(segments);
+    }
+
+    RoadsSystemService Roads;
+    Pool Cars;
+    CarTrafficConfigurations Configurations;
+
+private:
+    Street _street;
+    Noon _noon;
+    NoCrime _noCrime;
+    CarConfiguration _kind;
+
+public:
+    CarTrafficService Traffic{&Roads, &Cars, &_noon, &_noCrime, &Configurations};
+};
+
+TEST_F(CarTrafficServiceTest, CarsKeepRoomBetweenThem) {
+    ASSERT_NE(Spawn(20, 20), nullptr);
+    EXPECT_EQ(Spawn(25.9f, 25.9f), nullptr);
+    EXPECT_NE(Spawn(26.1f, 26.1f), nullptr);
+    EXPECT_EQ(Traffic.TrafficCars().size(), 2u);
+}
+
+TEST_F(CarTrafficServiceTest, OnlyParkedCarsStartAtTheRoadside) {
+    EXPECT_EQ(Spawn(20, 20, 1), nullptr);
+    Configurations.spawnOnRoadsideChance = 100;
+    EXPECT_EQ(Spawn(50, 50, 0), nullptr);
+    ICarAI* parked = Spawn(20, 20, 1);
+    ASSERT_NE(parked, nullptr);
+    EXPECT_EQ(parked->State().Velocity(), 0);
+}
+
+TEST_F(CarTrafficServiceTest, ParkedCarsLeaveRoomForThoseThatDrive) {
+    Configurations.spawnOnRoadsideChance = 99;  // each draw says so
+    EXPECT_NE(Spawn(10, 10, 1), nullptr);
+    EXPECT_EQ(Spawn(30, 30, 1), nullptr) << "all of them would be parked";
+    EXPECT_NE(Spawn(30, 30, 0), nullptr);
+    EXPECT_NE(Spawn(50, 50, 1), nullptr);
+}
+
+TEST_F(CarTrafficServiceTest, AStopAreaIsClearedAndStaysEmpty) {
+    Spawn(20, 20);
+    Spawn(80, 80);
+    Traffic.AddStopArea({0, 0, 20}, 10);
+    EXPECT_EQ(Traffic.TrafficCars().size(), 1u);
+    EXPECT_EQ(Cars.Returned, 1);
+    EXPECT_EQ(Spawn(20, 20), nullptr);
+    Traffic.ClearStopAreas();
+    EXPECT_NE(Spawn(20, 20), nullptr);
+}
+
+TEST_F(CarTrafficServiceTest, LockingEmptiesTheStreets) {
+    Spawn(20, 20);
+    Traffic.LockSpawnCars(true);
+    EXPECT_TRUE(Traffic.TrafficCars().empty());
+    EXPECT_EQ(Spawn(20, 20), nullptr);
+    Traffic.LockSpawnCars(false);
+    EXPECT_NE(Spawn(20, 20), nullptr);
+}
+
+}  // namespace
+}  // namespace game

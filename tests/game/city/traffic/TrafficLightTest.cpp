@@ -1,0 +1,46 @@
+#include <gtest/gtest.h>
+
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/SceneObject.h"
+#include "game/city/traffic/CarTrafficConfigurations.h"
+#include "game/city/traffic/TrafficLightController.h"
+#include "game/city/traffic/TrafficLightService.h"
+
+namespace game {
+namespace {
+
+TEST(TrafficLight, TwoGroupsTakeTurns) {
+    CarTrafficConfigurations durations;
+    durations.stopSignalDuration = 10;
+    durations.prepareSignalDuration = 3;
+    TrafficLightService service;
+    SceneObject* stop = SceneObject::Create("Stop");
+    TrafficLightController* lights[2];
+    for (int i = 0; i < 2; ++i) {
+        lights[i] = SceneObject::Create("Light")->Add<TrafficLightController>();
+        lights[i]->isStopOnStart = i == 0;
+        lights[i]->Construct(&durations, &service);
+    }
+    lights[0]->stopObjects = {stop};
+    service.SynchronizeLights();
+
+    using enum TrafficLightState;
+    struct {
+        float Until;  // s
+        TrafficLightState First, Second;
+    } steps[] = {{2.5f, Wait, Wait}, {12.5f, Move, Stop}, {15.5f, Wait, Wait}, {25.5f, Stop, Move}, {27, Wait, Wait}};
+    float now = 0;
+    for (const auto& step : steps) {
+        for (; now < step.Until; now += 0.25f) FrameLoop::Step(0.25f);
+        EXPECT_EQ(lights[0]->State(), step.First) << now;
+        EXPECT_EQ(lights[1]->State(), step.Second) << now;
+        EXPECT_EQ(stop->IsActive(), step.First != Move) << now;
+    }
+    service.SetAllSignals(Stop);
+    for (int i = 0; i < 200; ++i) FrameLoop::Step(0.25f);
+    EXPECT_EQ(lights[1]->State(), Stop);
+    FrameLoop::Reset();
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Errors.h"
+#include "engine/container/Implements.h"
+#include "game/metagame/shop/IContentService.h"
+
+namespace game {
+
+/// Grants nothing, and tells what it was asked for: "CompleteMission 2" for two contents with that reason.
+struct GrantRecorder final : Implements<IContentService> {
+    void ApplyContent(Game&, const std::vector<std::shared_ptr<IContent>>& contents,
+                      const ResourceTransactionData& data) override {
+        if (IsBroken) throw Error("broken");
+        Grants.push_back(*data.Reason + " " + std::to_string(contents.size()) + *data.Details);
+    }
+    void ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
+                      const ResourceTransactionData& data) override {
+        ApplyContent(game, std::vector{content}, data);
+    }
+
+    std::vector<std::string> Grants;
+    bool IsBroken = false;
+};
+
+}  // namespace game

@@ -1,0 +1,71 @@
+#include "engine/program/Application.h"
+#include "engine/services/ScriptedServices.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/metagame/configuration/IGameConfigProvider.h"
+#include "game/metagame/configuration/data/GameConfig.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace game {
+namespace {
+
+struct InterstitialTest : WholeGameTest {
+    ScriptedAds* Ads = nullptr;
+    void SetUp() override {
+        WholeGameTest::SetUp();
+        Application::SetNetwork(true);
+        Ads = &UseScripted<ScriptedAds>();
+        Ads->HasStarted = true;
+        Ads->Ready = {"between"};
+        AdConfig defaults;
+        defaults.AppLovinAd = Rules().AppLovinAd;
+        defaults.InterstitialStartLevel = 0;
+        defaults.ShowInterstitialInBattle = true;  // the yard has its villains
+        Rules() = defaults;
+    }
+    void TearDown() override {
+        Application::SetNetwork(std::nullopt);
+        WholeGameTest::TearDown();
+    }
+    static AdConfig& Rules() { return Query::Game().Resolve<IGameConfigProvider>()->Get()->Ad; }
+    template <class Signal> static void Fire(const Signal& signal) {
+        Query::Game().Resolve<SignalBus>()->Fire(signal);
+        Step(1);
+    }
+    int Shown(const std::string& placement) const { return Ads->CountOf("Show Interstitial between " + placement); }
+};
+
+TEST_F(InterstitialTest, TheThirdEncounterThatWasNotPlayedBringsAnAd) {
+    for (EncounterStatus status : {EncounterStatus::Skip, EncounterStatus::Complete, EncounterStatus::Fail}) {
+        Fire(EncounterStatusChangedSignal{status});
+    }
+    EXPECT_EQ(Shown("EncounterSkipped"), 0);
+    Fire(EncounterStatusChangedSignal{EncounterStatus::Skip});
+    EXPECT_EQ(Shown("EncounterSkipped"), 1);
+}
+
+TEST_F(InterstitialTest, NoneForBeginnersOrInAFight) {
+    const LootCollectedSignal free{nullptr, true}, paid{nullptr, false};
+    Rules().InterstitialStartLevel = 4;
+    Fire(free);
+    EXPECT_EQ(Shown("LootCollected"), 0);
+    Rules().InterstitialStartLevel = 0;
+    Rules().ShowInterstitialInBattle = false;
+    Fire(free);
+    EXPECT_EQ(Shown("LootCollected"), 0);
+    Rules().ShowInterstitialInBattle = true;
+    Fire(paid);
+    EXPECT_EQ(Shown("LootCollected"), 0);
+    Fire(free);
+    EXPECT_EQ(Shown("LootCollected"), 1);
+}
+
+TEST_F(InterstitialTest, NobodyTouchesAnything) {
+    for (int i = 0; i < 18; ++i) FrameLoop::Step(1);
+    EXPECT_EQ(Shown("Inactive"), 0);
+    for (int i = 0; i < 4; ++i) FrameLoop::Step(1);
+    EXPECT_EQ(Shown("Inactive"), 1);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,37 @@
+#include "game/start/ConfigData.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/JsonReader.h"
+#include "game/activities/freeplay/FreePlayStatusConfig.h"
+#include "game/common/configs/ConfigProviderService.h"
+
+namespace {
+
+using namespace game;
+
+TEST(ConfigDataTest, EveryObjectCanBeMadeFromDataAndIsFoundByItsType) {
+    std::vector<std::unique_ptr<void, void (*)(void*)>> objects;
+    ConfigData data;
+    int count = 0;
+    for (const Member& member : TypeOf<ConfigData>().Members()) {
+        const Type& type = member.GetType().Holder->Element();
+        if (type.Name() == "SceneObject") continue;
+        void* object = type.Create();
+        ASSERT_NE(object, nullptr) << member.Name;
+        objects.emplace_back(object, type.Class->Free);
+        JsonReader(type.Kind == TypeKind::List ? "[]" : "{}", std::string(member.Name)).Read(type, object);
+        member.GetType().Holder->Set(reinterpret_cast<char*>(&data) + member.Offset, object);
+        ++count;
+    }
+    EXPECT_EQ(count, 84);
+
+    ConfigProviderService provider(data.Entries());
+    IConfigProviderService& configs = provider;
+    EXPECT_EQ(configs.Get<FreePlayStatusConfig>(), data.FreePlayStatusConfig);
+}
+
+}  // namespace

@@ -1,0 +1,74 @@
+#include <algorithm>
+
+#include "engine/base/Geometry.h"
+#include "engine/scene/Transform.h"
+#include "game/units/IUnit.h"
+#include "game/units/acrobatics/IAcrobatics.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace game {
+namespace {
+
+constexpr Vector3 North{0, 0, 1}, South{0, 0, -1};
+
+/// In the yard: a low wall along z = -20, a ledge 1.9 m high behind z = -15, a house.
+struct UnitAcrobaticsTest : WholeGameTest {
+    void SetUp() override {
+        WholeGameTest::SetUp();
+        player = Query::Game().Resolve<IPlayerProvider>()->Player();
+    }
+    void Stand(Vector3 place, Vector3 forward) {
+        player->Body()->Transform()->SetPosition(place);
+        player->Body()->SetForward(forward);
+        Step(20);
+    }
+    /// How high he gets until he is done.
+    float Jump() {
+        EXPECT_TRUE(player->Acrobatics()->TryJump());
+        float highest = 0;
+        for (int i = 0; i < 200 && (i < 2 || player->Acrobatics()->IsPerformAction()); ++i) {
+            Step(1);
+            highest = std::max(highest, player->Body()->Position().y);
+        }
+        EXPECT_FALSE(player->Acrobatics()->IsPerformAction());
+        return highest;
+    }
+    IUnit* player = nullptr;
+};
+
+TEST_F(UnitAcrobaticsTest, JumpsUpWhereNothingIsInTheWay) {
+    Stand({-30, 0, -26}, North);
+    EXPECT_NEAR(Jump(), 1, 0.1f);
+    Step(5);
+    EXPECT_NEAR(Length(player->Body()->Position() - Vector3(-30, 0, -26)), 0, 0.1f);
+    EXPECT_TRUE(player->Acrobatics()->TryJump());
+    Step(2);
+    EXPECT_FALSE(player->Acrobatics()->TryJump()) << "not from the air";
+}
+
+TEST_F(UnitAcrobaticsTest, VaultsOverWhatIsLow) {
+    Stand({-30, 0, -20.8f}, North);
+    EXPECT_NEAR(Jump(), 0.9f, 0.15f);
+    Step(20);
+    EXPECT_GT(player->Body()->Position().z, -19.85f);
+    EXPECT_NEAR(player->Body()->Position().y, 0, 0.05f);
+}
+
+TEST_F(UnitAcrobaticsTest, PullsHimselfUpToALedge) {
+    Stand({-30, 0, -15.6f}, North);
+    Jump();
+    Step(20);
+    EXPECT_NEAR(player->Body()->Position().y, 1.9f, 0.05f);
+}
+
+TEST_F(UnitAcrobaticsTest, OnlyJumpsBeforeAHouse) {
+    Stand({-12, 0, 12}, South);
+    EXPECT_NEAR(Jump(), 1, 0.1f);
+    Step(5);
+    EXPECT_NEAR(player->Body()->Position().y, 0, 0.05f);
+}
+
+}  // namespace
+}  // namespace game

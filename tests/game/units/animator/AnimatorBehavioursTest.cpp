@@ -1,0 +1,98 @@
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorState.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/SceneObject.h"
+#include "game/units/animator/AnimatorEvents.h"
+#include "game/units/animator/AnimatorStateInfoSet.h"
+#include "game/units/animator/AnimatorTag.h"
+
+namespace game {
+namespace {
+
+struct AnimatorBehavioursTest : testing::Test {
+    void TearDown() override { FrameLoop::Reset(); }
+    Animator& Person() {
+        SceneObject* skin = SceneObject::Create("skin", nullptr, false);
+        Animator* animator = skin->Add<Animator>();
+        animator->ControllerName = "person";
+        skin->SetActive(true);
+        FrameLoop::Step(0.02f);
+        return *animator;
+    }
+};
+
+// An event at .5; each row: the times that the state reports, and how often it has fired after each.
+TEST_F(AnimatorBehavioursTest, AnEventFiresOncePerLoopAndCatchesUp) {
+    struct Case {
+        const char* Name;
+        bool Loops;
+        float Moment;
+        std::vector<std::pair<float, int>> Updates;  // the first one is the entry
+    };
+    Animator& animator = Person();
+    for (const Case& test : {Case{"once", false, 0.5f, {{0, 0}, {0.4f, 0}, {0.6f, 1}, {0.9f, 1}, {1.2f, 1}}},
+                             Case{"at the start", false, 0, {{0, 1}, {0.5f, 1}}},
+                             Case{"looping", true, 0.5f, {{0, 0}, {0.5f, 1}, {1.4f, 1}, {1.5f, 2}, {2.6f, 3}}},
+                             Case{"after a long frame", true, 0.5f, {{0.2f, 0}, {2.7f, 1}, {2.75f, 2}, {2.8f, 3}}}}) {
+        StringAnimatorEvent behaviour;
+        static int s_fired;
+        s_fired = 0;
+        behaviour.eventTriggers.resize(1);
+        behaviour.eventTriggers[0].normalizedTime = test.Moment;
+        behaviour.RegisterEvents([](const std::string&) { ++s_fired; });
+        for (std::size_t i = 0; i < test.Updates.size(); ++i) {
+            AnimatorState state{.Time = test.Updates[i].first, .Length = 1, .Loops = test.Loops};
+            i == 0 ? behaviour.OnStateEntered(animator, state) : behaviour.OnStateUpdated(animator, state);
+            EXPECT_EQ(s_fired, test.Updates[i].second) << test.Name << " at " << test.Updates[i].first;
+        }
+    }
+}
+
+TEST_F(AnimatorBehavioursTest, ABlowTellsItsHitByName) {
+    Animator& animator = Person();
+    static std::string s_told;
+    s_told.clear();
+    AnimatorEventUtility::TextCallback note = [](const std::string& name) { s_told += name + " "; };
+    AnimatorEventUtility::RegisterEvent(&animator, AnimatorEventsConfig::CHECK_FOR_HIT, note);
+    AnimatorEventUtility::RegisterEvent(&animator, AnimatorEventsConfig::CHECK_FOR_HIT, note);
+    animator.SetInt(NameHash("AttackId"), 2);
+    animator.SetTrigger(NameHash("Attack"));
+    for (int i = 0; i < 30; ++i) FrameLoop::Step(0.02f);
+    EXPECT_EQ(s_told, "check4Hit ");
+    AnimatorEventUtility::RemoveEvent(&animator, AnimatorEventsConfig::CHECK_FOR_HIT, note);
+    animator.SetTrigger(NameHash("Attack"));
+    for (int i = 0; i < 30; ++i) FrameLoop::Step(0.02f);
+    EXPECT_EQ(s_told, "check4Hit ");
+}
+
+TEST_F(AnimatorBehavioursTest, TagsFollowTheStatesOfTheirLayer) {
+    Animator& animator = Person();
+    AnimatorStateInfoSet set(&animator);
+    auto behaviours = animator.Behaviours<AnimatorTagBase>();
+    set.RegisterListener(behaviours);
+    set.RegisterListener(behaviours);
+    animator.SetTrigger(NameHash("Reload"));
+    for (int i = 0; i < 5; ++i) FrameLoop::Step(0.02f);
+    int layer = animator.LayerIndex("UpperBody");
+    ASSERT_TRUE(set.HasTag(AnimatorTags::IsReloading));
+    EXPECT_EQ(set.GetStateInfoUsingTag(AnimatorTags::IsReloading)->layer, layer);
+    EXPECT_GT(set.GetCurrentNormalizedTime(layer), 0);
+    EXPECT_TRUE(set.HasAllTags(std::vector<std::string>{AnimatorTags::IsReloading, AnimatorTags::UpperbodyPose}));
+    EXPECT_FALSE(set.HasAllTags({}));
+    EXPECT_FALSE(set.HasAnyTag({}));
+    for (int i = 0; i < 100; ++i) FrameLoop::Step(0.02f);
+    EXPECT_FALSE(set.HasTag(AnimatorTags::IsReloading));
+    EXPECT_EQ(set.GetCurrentNormalizedTime(layer), 0);
+
+    set.AddStateInfo("x", animator.LayerCount());  // no such layer
+    EXPECT_FALSE(set.HasTag("x"));
+    set.RemoveListener(behaviours);
+    for (AnimatorTagBase* behaviour : behaviours) EXPECT_TRUE(behaviour->StateInfos.empty());
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,84 @@
+#include "game/units/inventory/IUnitInventoryService.h"
+
+#include <algorithm>
+
+#include "game/metagame/clothes/UnitInventorySetConfig.h"
+#include "game/metagame/services/IGameStateStorage.h"
+#include "game/metagame/state/GameState.h"
+#include "game/units/IUnit.h"
+#include "game/units/inventory/IUnitInventory.h"
+#include "game/units/inventory/Item.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace game {
+namespace {
+
+using Place = CustomizationItemType;
+
+struct UnitInventoryServiceTest : WholeGameTest {
+    struct Stand : IUnitInventory {  // in the shop
+        void EquipClothes(const UnitInventoryItemConfig& item) override { Worn += item.Id() + " "; }
+        std::string Take() { return std::exchange(Worn, {}); }
+        std::string Worn;
+    };
+    void SetUp() override {
+        WholeGameTest::SetUp();
+        service = Query::Game().Resolve<IUnitInventoryService>();
+        obtaining = Query::Game().Resolve<IUnitInventoryObtainService>();
+    }
+    static CustomizationInventorySetState& Saved() {
+        return Query::Game().Resolve<IGameStateStorage>()->Get()->CustomizationInventorySet;
+    }
+    static std::string Recorded(Place place) {
+        return std::string(Saved().EquippedItems.Items.Find(place)->Value().value_or(""));
+    }
+
+    IUnitInventoryService* service = nullptr;
+    IUnitInventoryObtainService* obtaining = nullptr;
+    Stand stand;
+};
+
+TEST_F(UnitInventoryServiceTest, OnlyWhatIsEquippedIsRecorded) {
+    ASSERT_NE(Query::Game().Resolve<IPlayerProvider>()->Player()->UnitInventory(), nullptr);
+    const std::string before = Recorded(Place::Torso);
+    service->SelectItem(stand, CustomizationItemId("torso_leather"));
+    EXPECT_EQ(stand.Take(), "torso_leather ");
+    EXPECT_EQ(Recorded(Place::Torso), before);
+    service->EquipItem(stand, CustomizationItemId("torso_leather"));
+    EXPECT_EQ(Recorded(Place::Torso), "torso_leather");
+    service->UnEquipItem(stand, Place::Torso);
+    EXPECT_EQ(Recorded(Place::Torso), "torso_tshirt");
+    EXPECT_THROW(service->EquipItem(stand, CustomizationItemId("crown")), KeyNotFoundError);
+}
+
+TEST_F(UnitInventoryServiceTest, APieceTakesTheSuitOff) {
+    service->EquipItem(stand, CustomizationItemId("suit_racer"));
+    EXPECT_EQ(Recorded(Place::Suit), "suit_racer");
+    EXPECT_EQ(Recorded(Place::Legs), "suit_racer_legs");
+    stand.Take();
+    service->EquipInventory(stand);
+    EXPECT_EQ(stand.Take(), "suit_racer_torso suit_racer_legs suit_racer_feet ");
+    service->EquipItem(stand, CustomizationItemId("hair_curls"));
+    EXPECT_EQ(Recorded(Place::Suit), "suit_none");
+    EXPECT_EQ(Recorded(Place::Hair), "hair_curls");
+}
+
+TEST_F(UnitInventoryServiceTest, WhatIsFreeAndAvailableIsOwnedOnSight) {
+    EXPECT_FALSE(obtaining->IsObtained(CustomizationItemId("neck_chain"))) << "it costs something";
+    const CustomizationItemId free("hands_none");
+    std::erase(Saved().ObtainedItemSet, free);
+    EXPECT_TRUE(obtaining->IsObtained(free));
+    EXPECT_NE(std::find(Saved().ObtainedItemSet.begin(), Saved().ObtainedItemSet.end(), free),
+              Saved().ObtainedItemSet.end());
+    auto* shop = Query::Game().Resolve<IUnitInventoryViewService>();
+    EXPECT_EQ(shop->GetUnitInventoryViewInfosByType(Place::Torso).size(), 5u);
+}
+
+TEST(ItemTest, AnItemWithoutANameIsCalledByWhatItShows) {
+    EXPECT_EQ(Item().Id(), ItemId("Unnamed"));
+    EXPECT_TRUE(ItemAttributeHelper::Equals({"damage", 1}, {"damage", 2}));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/factory/IUnitFactory.h"
+#include "game/units/minds/IUnitAreaRepository.h"
+#include "game/units/minds/UnitAgent.h"
+#include "game/units/minds/WorldStateUtility.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcPlay.h"
+#include "game/units/state/IUnitState.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace game {
+namespace {
+
+struct NpcMindTest : WholeGameTest {
+    template <class T> static T& The() { return *Query::Game().Resolve<T>(); }
+    static std::vector<NpcController*> Bring(std::string_view preset, int count, float radius = 12) {
+        const std::size_t before = The<INpcProvider>().ActiveNPC().Items().size();
+        NpcPlay::Bring(preset, count, radius);
+        Step(2);
+        const auto all = The<INpcProvider>().ActiveNPC().Items();
+        return {all.begin() + static_cast<std::ptrdiff_t>(before), all.end()};
+    }
+};
+
+TEST_F(NpcMindTest, WhoeverIsTakenOutOfAFightHoldsNothingOfIt) {
+    IUnit* hero = The<IUnitFactory>().Player();
+    const auto gunmen = Bring("Gunman", 3);
+    ASSERT_EQ(gunmen.size(), 3u);
+    auto& slots = The<INpcAttackersRepository>();
+    const int health = hero->State()->Health().Value();
+    for (int i = 0; i < 600 && hero->State()->Health().Value() == health; ++i) Step(1);
+    EXPECT_LT(hero->State()->Health().Value(), health);
+    for (NpcController* gunman : gunmen) {
+        EXPECT_TRUE(gunman->Unit()->State()->Attributes()->Has(UnitAttributesUtility::HasAgro));
+        The<IUnitFactory>().Return(gunman->Unit());
+        EXPECT_EQ(gunman->GetAgent()->CurrentGoal(), nullptr);
+        EXPECT_FALSE(gunman->Unit()->State()->Attributes()->Has(UnitAttributesUtility::IsAiming));
+    }
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(slots.TryReserveAttackSlot(hero)) << i;
+    EXPECT_FALSE(slots.TryReserveAttackSlot(hero));
+}
+
+TEST_F(NpcMindTest, ACitizenRunsFromABlowToHisNeighbour) {
+    const auto citizens = Bring("Student", 2, 4);  // near enough to notice it
+    ASSERT_EQ(citizens.size(), 2u);
+    IUnit* victim = citizens[0]->Unit();
+    UnitAgent& witness = *citizens[1]->GetAgent();
+    Step(60);
+    ASSERT_EQ(witness.CurrentGoal()->Name(), "LiveInCity");
+    UnitUtils::TakeDamage(victim, 5);
+    Step(60);
+    EXPECT_TRUE(witness.Memory().GetWorldState().Is(WorldStateUtility::HasCrimeAround, true));
+    ASSERT_NE(witness.CurrentGoal(), nullptr);
+    EXPECT_EQ(witness.CurrentGoal()->Name(), "LeaveCrimeScene");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,105 @@
+#include "engine/base/Geometry.h"
+#include "engine/scene/Scene.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/units/Unit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/seats/IPassengerControlModule.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
+#include "game/vehicles/seats/VehicleTheftSignal.h"
+#include "game/vehicles/simulation/CarController.h"
+#include "game/world/props/DestroyableUtility.h"
+#include "game/world/props/VehicleDestroyableObject.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace game {
+namespace {
+
+struct PassengerControlTest : WholeGameTest, Lifetime {
+    void SetUp() override {
+        WholeGameTest::SetUp();
+        seats = Query::Game().Resolve<IPassengerControlModule>();
+        hero = Query::Game().Resolve<IPlayerProvider>()->Player();
+        for (Unit* unit : Scene::FindAll<Unit>()) {
+            if (!unit->IsPlayer() && unit->HasAnimator()) others.push_back(unit);
+        }
+        for (CarVehicleController* one : Scene::FindAll<CarVehicleController>()) {
+            if (one->VehicleName() == "Saloon") car = one;
+        }
+        Query::Game().Resolve<SignalBus>()->Subscribe<VehicleTheftSignal>(
+            {this, [this](const VehicleTheftSignal& signal) { thefts.push_back(signal); }});
+        ASSERT_GE(others.size(), 2u);
+        ASSERT_NE(car, nullptr);
+    }
+    bool Sit(IUnit* unit, bool maySteal = false) {
+        IVehicleSeatPlace* seat = seats->TryGetSeat(car, unit, maySteal);
+        if (seat == nullptr) return false;
+        seats->TryTakeVehicleSeat(car, unit, seat, {}).Forget();
+        Step(3);
+        return true;
+    }
+    IPassengerControlModule* seats = nullptr;
+    IUnit* hero = nullptr;
+    std::vector<IUnit*> others;
+    CarVehicleController* car = nullptr;
+    std::vector<VehicleTheftSignal> thefts;
+};
+
+TEST_F(PassengerControlTest, TheHeroPullsTheDriverOut) {
+    IVehicleSeatSystem& places = *car->VehicleSeatSystem();
+    ASSERT_TRUE(Sit(others[0]));
+    EXPECT_EQ(places.Driver(), others[0]);
+    EXPECT_TRUE(car->IsSleeping()) << "only the traffic starts a car for others";
+    EXPECT_TRUE(car->Drive()->IsSimplify());
+    ASSERT_TRUE(Sit(others[1]));
+    EXPECT_EQ(places.Driver(), others[0]) << "the second one sits beside";
+    EXPECT_EQ(seats->TryGetSeat(car, hero, false), places.GetDriverPlace());
+    EXPECT_TRUE(thefts.empty());
+
+    ASSERT_TRUE(Sit(hero));
+    EXPECT_EQ(places.Driver(), hero);
+    EXPECT_FALSE(car->Drive()->IsSimplify());
+    EXPECT_FALSE(car->IsSleeping());
+    ASSERT_EQ(thefts.size(), 1u);
+    EXPECT_EQ(thefts[0].Thief, hero);
+    EXPECT_EQ(thefts[0].Driver, others[0]);
+    EXPECT_EQ(others[0]->State()->CurrentVehicle(), nullptr);
+    EXPECT_GT(Distance(others[0]->Body()->Position(), car->Position()), 1);
+    EXPECT_EQ(seats->TryGetSeat(car, others[0], false), nullptr) << "it is full";
+    EXPECT_NE(seats->TryGetSeat(car, others[0], true), nullptr);
+
+    EXPECT_TRUE(UnitVehicleUtility::TryLeaveVehicle(hero));
+    Step(3);
+    EXPECT_TRUE(car->Drive()->IsSimplify());
+    EXPECT_TRUE(car->IsSleeping());
+    EXPECT_FALSE(places.HasDriver());
+}
+
+TEST_F(PassengerControlTest, NobodySurvivesInACarThatBlowsUp) {
+    auto& wreck = *car->Object().Get<VehicleDestroyableObject>();
+    int explosions = 0;
+    Query::Game().Resolve<SignalBus>()->Subscribe<CarExplosionSignal>(
+        {this, [&explosions](const CarExplosionSignal&) { ++explosions; }});
+    ASSERT_TRUE(Sit(hero));
+    ASSERT_TRUE(Sit(others[0]));
+    wreck.TakeHit(DestroyableUtility::ConstructDamage(nullptr, wreck.MaxHealth() / 2));
+    Step(5);
+    EXPECT_TRUE(car->CanDrive());
+    EXPECT_FALSE(hero->State()->IsDead());
+    wreck.TakeHit(DestroyableUtility::ConstructDamage(nullptr, wreck.MaxHealth()));
+    Step(60);
+    EXPECT_EQ(explosions, 1);
+    EXPECT_FALSE(car->CanDrive());
+    EXPECT_TRUE(hero->State()->IsDead());
+    EXPECT_TRUE(others[0]->State()->IsDead());
+    wreck.Restore();
+    EXPECT_TRUE(car->CanDrive());
+    EXPECT_EQ(wreck.CurrentHealth(), wreck.MaxHealth());
+}
+
+}  // namespace
+}  // namespace game
