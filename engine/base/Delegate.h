@@ -96,8 +96,8 @@ private:
 };
 
 /// A callback that can be compared: equal when object and method are equal; a closure equals only its own copies.
-/// A bare closure captures nothing; one that captures comes with the object that it belongs to. Once that object is gone
-/// a call does nothing and returns Result{}.
+/// A bare closure captures nothing; one that captures comes with the object that it belongs to. Once that object is
+/// gone a call does nothing and returns Result{}.
 template <class Signature> class Delegate;
 template <class Result, class... Args> class Delegate<Result(Args...)> : public DelegateBase {
 public:

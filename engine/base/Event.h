@@ -65,12 +65,12 @@ private:
 template <class... Args> class Event : public EventBase {
 public:
     using Handler = Delegate<void(Args...)>;
-    void Add(Handler handler) { AddHandler(std::move(handler)); }            // added twice, called twice
-    void Remove(const Handler& handler) { RemoveHandler(handler); }          // the first equal one; an unknown one is no error
+    void Add(Handler handler) { AddHandler(std::move(handler)); }    // added twice, called twice
+    void Remove(const Handler& handler) { RemoveHandler(handler); }  // the first equal one; an unknown one is no error
     [[nodiscard]] Subscription Subscribe(Handler handler) { return SubscribeHandler(std::move(handler)); }
 
-    /// In the order added, over the list as it was. One that was removed meanwhile is not called, unless an equal one is
-    /// subscribed when its turn comes. The event may die during the call; then all are still told.
+    /// In the order added, over the list as it was. One that was removed meanwhile is not called, unless an equal one
+    /// is subscribed when its turn comes. The event may die during the call; then all are still told.
     void operator()(Args... args) const {
         if (!HasHandlers()) return;
         Run run(*this);

@@ -12,8 +12,8 @@ namespace engine {
 class FormatValue {
 public:
     template <std::integral T>
-    requires(!std::is_same_v<T, char>) FormatValue(T value)
-        : _kind(Kind::Integer), _integer(static_cast<std::int64_t>(value)) {}
+        requires(!std::is_same_v<T, char>)
+    FormatValue(T value) : _kind(Kind::Integer), _integer(static_cast<std::int64_t>(value)) {}
     FormatValue(bool value) : FormatValue(value ? "True" : "False") {}
     FormatValue(float value) : _kind(Kind::Float), _real(value) {}
     FormatValue(double value) : _kind(Kind::Double), _real(value) {}

@@ -10,7 +10,8 @@
 
 namespace engine {
 
-/// A map that is walked in the order of first insertion. Adding and removing move the entries: keep no pointers to them.
+/// A map that is walked in the order of first insertion. Adding and removing move the entries: keep no pointers to
+/// them.
 template <class Key, class Value> class OrderedMap {
 public:
     using Entry = std::pair<const Key, Value>;
@@ -89,7 +90,7 @@ private:
         }
     }
     std::size_t Slot(const Key& key) const {
-        return (std::hash<Key>{}(key) * 0x9E3779B97F4A7C15u >> 20) & (_slots.size() - 1);
+        return (std::hash<Key>{}(key)*0x9E3779B97F4A7C15u >> 20) & (_slots.size() - 1);
     }
     void Place(std::size_t entry) {
         std::size_t slot = Slot(_entries[entry].first);

@@ -9,8 +9,8 @@ namespace engine {
 /// Frees at the end of the frame, or at once when no frame loop runs.
 void FreeLater(void* object, void (*free)(void*));
 
-/// Owns a Lifetime that is not a scene object. Its life ends at once; its memory is freed at the end of the frame, so it
-/// may be let go from inside its own handlers and steps.
+/// Owns a Lifetime that is not a scene object. Its life ends at once; its memory is freed at the end of the frame, so
+/// it may be let go from inside its own handlers and steps.
 struct EndThenFree {
     template <class T> void operator()(T* object) const {
         object->EndLife();

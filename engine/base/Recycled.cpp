@@ -31,7 +31,7 @@ void* Recycled::Take(std::size_t size) {
     const int kind = KindOf(size);
     if (kind > Largest) return ::operator new(size);
     Free*& first = s_free[kind];
-    if (first == nullptr) return ::operator new (std::size_t{1} << kind);
+    if (first == nullptr) return ::operator new(std::size_t{1} << kind);
     return std::exchange(first, first->Next);
 }
 

@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <functional>
 #include <optional>
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -16,6 +17,7 @@ public:
     static TextId WithoutValue();
     bool IsMissing() const { return _text == nullptr; }
     std::optional<std::string_view> Value() const;
+    std::string Text() const { return std::string(Value().value_or("")); }
     std::size_t Hash() const;
 
 protected:

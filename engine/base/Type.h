@@ -146,10 +146,7 @@ template <class T> const Type& TypeOf();
 template <class T> struct Foreign;  // DESCRIBE_FOREIGN specialises it
 
 template <class T>
-concept IsDescribedClass = requires {
-    typename T::DescribedClass;
-}
-&&std::is_same_v<typename T::DescribedClass, T>;
+concept IsDescribedClass = requires { typename T::DescribedClass; } && std::is_same_v<typename T::DescribedClass, T>;
 template <class T>
 concept IsTextId = requires(const T& id) {
     id.IsMissing();
@@ -175,8 +172,7 @@ concept IsList = requires(T& list) {
     typename T::value_type;
     list.data();
     list.size();
-}
-&&!std::is_same_v<T, std::string> && !std::is_same_v<T, std::string_view>;
+} && !std::is_same_v<T, std::string> && !std::is_same_v<T, std::string_view>;
 template <class T>
 concept IsOptional = requires(T& value) {
     typename T::value_type;
@@ -329,10 +325,10 @@ template <class T> struct ClassAccessOf {
                 return false;
             };
         }
-        if constexpr (requires(T & object) { object.AfterRead(); }) {
+        if constexpr (requires(T& object) { object.AfterRead(); }) {
             access.AfterRead = [](void* object) { static_cast<T*>(object)->AfterRead(); };
         }
-        if constexpr (requires(T & object) { object.AfterLoad(); }) {
+        if constexpr (requires(T& object) { object.AfterLoad(); }) {
             access.AfterLoad = [](void* object) { static_cast<T*>(object)->AfterLoad(); };
         }
         return access;
@@ -427,6 +423,13 @@ constexpr Type MakeRecord(const Member* members, std::size_t count, const ClassA
         };
     }
     return type;
+}
+
+/// The name of an enumeration's value; "" when it has no such value.
+template <class Enum>
+    requires std::is_enum_v<Enum>
+std::string NameOf(Enum value) {
+    return std::string(TypeOf<Enum>().NameOfValue(static_cast<std::int64_t>(value)));
 }
 
 }  // namespace engine

@@ -6,7 +6,9 @@ namespace engine {
 template <class... Interfaces> struct InterfaceList {};
 
 /// An interface that extends others: struct IPerformanceService : Extends<INeedInitialize> { … };
-template <class... Bases> struct Extends : public virtual Bases... { using Extended = InterfaceList<Bases...>; };
+template <class... Bases> struct Extends : public virtual Bases... {
+    using Extended = InterfaceList<Bases...>;
+};
 
 /// A service: class WeatherService final : public Implements<IWeatherService, INeedInitialize>
 /// Its constructor is public and takes pointers, std::vector<I*> (all of an interface, in registration order) or

@@ -26,7 +26,8 @@ template <class T> struct ServiceArgument {
     static T Find(IObjectResolver&) { ThrowNotGiven(KeyOf<T>()); }
 };
 template <class T>
-requires(!std::is_scalar_v<T> && !std::is_void_v<T>) struct ServiceArgument<T*> {
+    requires(!std::is_scalar_v<T> && !std::is_void_v<T>)
+struct ServiceArgument<T*> {
     static T* Find(IObjectResolver& resolver) { return static_cast<T*>(FindService(resolver, KeyOf<T>())); }
 };
 template <class T> struct ServiceArgument<std::vector<T*>> {
@@ -47,7 +48,8 @@ template <class Self> struct AnyArgument {
     IObjectResolver& Resolver;
     Registration* For;
     template <class T>
-    requires(!std::is_base_of_v<T, Self>) operator T() const {
+        requires(!std::is_base_of_v<T, Self>)
+    operator T() const {
         if (For != nullptr) {
             if (void* given = FindGiven(For, KeyOf<T>())) return *static_cast<T*>(given);
         }
@@ -80,8 +82,7 @@ template <class T> T* MakeInjected(IObjectResolver& resolver, Registration* regi
     if constexpr (count >= 0) {
         return [&]<std::size_t... I>(std::index_sequence<I...>) {
             return new T(AnyArgumentAt<T, I>{resolver, registration}...);
-        }
-        (std::make_index_sequence<count>{});
+        }(std::make_index_sequence<count>{});
     }
 }
 

@@ -100,7 +100,8 @@ public:
         return *this;
     }
     /// Only these make it an entry point.
-    RegistrationOf& AsInterfaces() requires requires { typename T::Implemented; }
+    RegistrationOf& AsInterfaces()
+        requires requires { typename T::Implemented; }
     {
         AddListedFaces<T>(*_registration, typename T::Implemented{});
         return *this;

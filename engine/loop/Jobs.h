@@ -38,7 +38,7 @@ template <class T> class Job {
 public:
     Job() = default;  // none: never finished
     template <class Work>
-    requires std::is_invocable_r_v<T, Work&>
+        requires std::is_invocable_r_v<T, Work&>
     explicit Job(Work work) {
         auto state = std::make_shared<StateOf<Work>>(std::move(work));
         _state = state;

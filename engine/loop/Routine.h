@@ -64,6 +64,5 @@ inline RoutineWait operator co_await(const Routine& routine) { return {routine};
 
 }  // namespace engine
 
-template <class... Parameters>
-struct std::coroutine_traits<engine::Routine, Parameters...>
+template <class... Parameters> struct std::coroutine_traits<engine::Routine, Parameters...>
     : engine::PromiseFor<engine::Routine::promise_type, Parameters...> {};

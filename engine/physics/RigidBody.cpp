@@ -10,8 +10,8 @@
 
 namespace engine {
 
-DESCRIBE(RigidBody, _centreOfMass, _inertia, _mass, _drag, _angularDrag, _usesGravity, _isKinematic, _interpolation, _collisionDetection,
-         _constraints)
+DESCRIBE(RigidBody, _centreOfMass, _inertia, _mass, _drag, _angularDrag, _usesGravity, _isKinematic, _interpolation,
+         _collisionDetection, _constraints)
 
 RigidBody::RigidBody() = default;
 RigidBody::~RigidBody() {

@@ -47,7 +47,7 @@ protected:
 
     friend class PhysicsWorld;      // tells what touched
     friend struct AnimationEvents;  // tells what a clip calls
-    virtual void OnCreated() {}  // once, when first active in the hierarchy
+    virtual void OnCreated() {}     // once, when first active in the hierarchy
     virtual void OnEnabled() {}
     virtual void OnStart() {}  // once, before the first update
     virtual void OnUpdate() {}

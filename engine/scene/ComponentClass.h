@@ -52,8 +52,8 @@ template <class T> const ComponentClass& ComponentClassOf() {
 
 /// For the type descriptions: found by the argument's namespace, so that they need not know of components.
 template <class T>
-requires(std::is_base_of_v<Component, T> && !std::is_same_v<Component, T> && !std::is_abstract_v<T>) const
-    void* ComponentRecordOf(T*) {
+    requires(std::is_base_of_v<Component, T> && !std::is_same_v<Component, T> && !std::is_abstract_v<T>)
+const void* ComponentRecordOf(T*) {
     return &ComponentClassOf<T>();
 }
 

@@ -9,7 +9,7 @@ namespace engine {
 struct Content {
     /// Found beside the working folder or the program; an error when there is none.
     static const std::string& Folder();
-    static void SetFolder(std::string folder);       // for tests
+    static void SetFolder(std::string folder);  // for tests
     /// What the build made of descriptions; it stands in "made" beside the program, and is found as if it lay in the
     /// folder itself. Not while a test has set another one.
     static const std::string& MadeFolder();

@@ -103,7 +103,7 @@ std::string DescribeCamera(IObjectResolver&, std::string_view) {
                        ", \"pitch\": " + std::to_string(std::lround(std::asin(-ahead.y) * 57.29578f)) +
                        ", \"yaw\": " + std::to_string(std::lround(std::atan2(ahead.x, ahead.z) * 57.29578f));
     if (manager != nullptr) {
-        text += ", \"type\": " + JsonText(TypeOf<CameraType>().NameOfValue(static_cast<int>(manager->CurrentCamera())));
+        text += ", \"type\": " + JsonText(NameOf(manager->CurrentCamera()));
     }
     if (followed != nullptr) text += ", \"distance\": " + JsonNumber(Distance(at, followed->Position()));
     if (s_watch.IsOn) {

@@ -18,7 +18,8 @@ struct AssertUtils {
         return *argument;
     }
     template <class T>  // a shared object, a Ref, a callback
-    requires(!std::is_pointer_v<T>) static const T& NotNull(const T& argument, const char* argumentName) {
+        requires(!std::is_pointer_v<T>)
+    static const T& NotNull(const T& argument, const char* argumentName) {
         CheckName(argumentName);
         if (!argument) FailNull(argumentName);
         return argument;

@@ -50,13 +50,11 @@ private:
     static T* MakeWithServices(IObjectResolver& resolver, const First&... first) {
         constexpr bool fits = []<std::size_t... I>(std::index_sequence<I...>) {
             return std::is_constructible_v<T, const First&..., AnyArgumentAt<T, I>...>;
-        }
-        (std::make_index_sequence<Services>{});
+        }(std::make_index_sequence<Services>{});
         if constexpr (fits) {
             return [&]<std::size_t... I>(std::index_sequence<I...>) {
                 return new T(first..., AnyArgumentAt<T, I>{resolver, nullptr}...);
-            }
-            (std::make_index_sequence<Services>{});
+            }(std::make_index_sequence<Services>{});
         } else {
             static_assert(Services < 16,
                           "Its constructor takes the configuration, what the maker gives, then services");

@@ -35,11 +35,11 @@ public:
     SignalHandler(Full callback) : AnySignalHandler(std::move(callback), true) {}
     SignalHandler(Plain callback) : AnySignalHandler(std::move(callback), false) {}
     template <class T, class Base, class Method>
-    requires std::is_function_v<Method> SignalHandler(T* object, Method Base::*method)
-        : AnySignalHandler(Bind<Method Base::*, Base&>(object, method)) {}
+        requires std::is_function_v<Method>
+    SignalHandler(T* object, Method Base::*method) : AnySignalHandler(Bind<Method Base::*, Base&>(object, method)) {}
     template <class T, class Closure>
-    requires(!std::is_member_pointer_v<Closure>) SignalHandler(T* owner, Closure closure)
-        : AnySignalHandler(Bind<Closure&>(owner, std::move(closure))) {}
+        requires(!std::is_member_pointer_v<Closure>)
+    SignalHandler(T* owner, Closure closure) : AnySignalHandler(Bind<Closure&>(owner, std::move(closure))) {}
 
     /// To add it to an event; nullptr when it takes no signal.
     const Full* AsDelegate() const { return _takesSignal ? static_cast<const Full*>(&_callback) : nullptr; }

@@ -62,7 +62,7 @@ private:
     void Setup(NotificationPopupPositionType positionType, NotificationTextType textType) {
         const NotificationConfig& config = *_configProviderService->Get<NotificationConfig>();
         _viewModel->Position.SetValue(Find(config.positionConfig, positionType).Position);
-        _viewModel->Text.SetValue(std::string(Find(config.textConfig, textType).Text.Value().value_or("")));
+        _viewModel->Text.SetValue(Find(config.textConfig, textType).Text.Text());
         _viewModel->ShowNotification.Execute();
     }
     template <class Row, class Kind> static const Row& Find(const std::vector<Row>& rows, Kind type) {

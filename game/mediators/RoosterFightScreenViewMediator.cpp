@@ -38,8 +38,8 @@ void RoosterFightScreenViewMediator::ShowRoosters() {
     RoosterFightScreenViewModel& model = *_viewModel;
     RoosterObject& player = *_roosterFightService->PlayerRooster();
     RoosterObject& enemy = *_roosterFightService->EnemyRooster();
-    model.PlayerName.SetValue(std::string(player.Config().name.Value().value_or("")));
-    model.EnemyName.SetValue(std::string(enemy.Config().name.Value().value_or("")));
+    model.PlayerName.SetValue(player.Config().name.Text());
+    model.EnemyName.SetValue(enemy.Config().name.Text());
     model.PlayerAvatar.SetValue(_assetDatabase->GetSprite(player.Config().avatar));
     model.EnemyAvatar.SetValue(_assetDatabase->GetSprite(enemy.Config().avatar));
     auto follow = [this, &model](RoosterObject& rooster, ReactiveProperty<bool>& debuff,

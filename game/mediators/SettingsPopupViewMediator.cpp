@@ -31,9 +31,6 @@ namespace {
 
 constexpr const char* LanguageTerm = "Languages";  // in each language its own name
 
-std::string NameOf(SystemLanguage language) {
-    return std::string(TypeOf<SystemLanguage>().NameOfValue(static_cast<int>(language)));
-}
 std::string OwnNameOf(SystemLanguage language) { return Localisation::Translate(LanguageTerm, NameOf(language)); }
 
 }  // namespace

@@ -34,8 +34,7 @@ struct SliderRow {
     bool MovesPlayer = false;  // who then has to be told
 };
 
-#define SETTING(group, field) \
-    []() -> auto& { return Settings::group().field; }
+#define SETTING(group, field) []() -> auto& { return Settings::group().field; }
 constexpr ToggleRow s_toggles[] = {
     {&Model::AutoShoot, SETTING(Weapon, autoShoot)},
     {&Model::AutoShootThroughWalls, SETTING(Weapon, autoShootThroughWalls)},

@@ -21,8 +21,6 @@
 namespace game {
 namespace {
 
-std::string TextOf(const LocalizationId& id) { return std::string(id.Value().value_or("")); }
-
 /// Walks from line to line. Where several may follow, the player chooses; where none does, the talk is over.
 class ConversationScreenViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
@@ -76,9 +74,9 @@ private:
     void OfferAnswers() {
         for (std::size_t i = 0; i < _currentResponses.size(); ++i) {
             const UnitResponse& response = *_currentResponses[i];
-            _screen->SetShortAnswer.Execute({.Icon = _assetDatabase->GetSprite(response.ActionIcon),
-                                             .Message = TextOf(response.ShortLineLocalized)},
-                                            static_cast<int>(i));
+            _screen->SetShortAnswer.Execute(
+                {.Icon = _assetDatabase->GetSprite(response.ActionIcon), .Message = response.ShortLineLocalized.Text()},
+                static_cast<int>(i));
         }
         if (_currentUnitResponse != nullptr && _currentUnitResponse->IsPlayer) _screen->HideDialog.Execute();
     }
@@ -87,7 +85,7 @@ private:
         _screen->HideAnswerButtons.Execute();
         _screen->ShowDialog.Execute(
             {.UnitName = _conversationInfoProvider->GetUnitName(response.IsPlayer, response.UnitId),
-             .UnitMessage = TextOf(response.LineLocalized),
+             .UnitMessage = response.LineLocalized.Text(),
              .FlipIcon = response.PortraitFlip,
              .IsPlayer = response.IsPlayer});
     }

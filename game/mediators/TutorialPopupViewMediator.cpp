@@ -63,16 +63,14 @@ private:
                                                                           }});
     }
     TutorialTargetObjectView* FindTarget(const MetaTutorialStep& step) const {
-        SceneObject* target =
-            step.HighlightObject == TutorialTargetObjectTag::ShopTab
-                ? FindShopTab(step.StringParameter)
-                : _tutorialService->GetObjectByTag(std::string(
-                      TypeOf<TutorialTargetObjectTag>().NameOfValue(static_cast<int>(step.HighlightObject))));
+        SceneObject* target = step.HighlightObject == TutorialTargetObjectTag::ShopTab
+                                  ? FindShopTab(step.StringParameter)
+                                  : _tutorialService->GetObjectByTag(std::string(NameOf(step.HighlightObject)));
         return target == nullptr ? nullptr : target->GetInChildren<TutorialTargetObjectView>(true);
     }
     SceneObject* FindShopTab(const std::string& type) const {
         for (const auto& tab : _windowProvider->GetScreen<ShopScreenViewModel>()->Tabs.Items()) {
-            if (TypeOf<ShopTabType>().NameOfValue(static_cast<int>(tab->Type)) == type) {
+            if (NameOf(tab->Type) == type) {
                 return tab->ViewObject.Value().Get();
             }
         }

@@ -12,7 +12,9 @@ struct IExitableState {
 struct IState : Extends<IExitableState> {
     virtual void Enter() = 0;
 };
-template <class TPayload> struct IPayloadState : Extends<IExitableState> { virtual void Enter(TPayload payload) = 0; };
+template <class TPayload> struct IPayloadState : Extends<IExitableState> {
+    virtual void Enter(TPayload payload) = 0;
+};
 
 /// Hands out the states, which the container keeps.
 struct IGameStatesFactory {

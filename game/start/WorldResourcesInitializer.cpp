@@ -31,7 +31,7 @@ WorldResourcesInitializer::WorldResourcesInitializer(ScenePropsStatistic* propsS
 
 template <class T> std::shared_ptr<IAsyncPool> WorldResourcesInitializer::CreatePool(const GameObjectAssetId& assetId,
                                                                                      bool injectDependency) {
-    const std::string tag(assetId.Value().value_or(""));
+    const std::string tag(assetId.Text());
     std::shared_ptr<IAsyncPool> pool = _asyncPoolFactory->CreatePool(tag, assetId, injectDependency);
     _asyncPoolStorage->Add<T>(pool, tag);
     return pool;

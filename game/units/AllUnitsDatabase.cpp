@@ -40,7 +40,7 @@ const UnitPreset* AllUnitsDatabase::Get(const UnitId& id) const {
             return preset;
         }
     }
-    throw InvalidOperationError(Format("The unit preset with id {0} is not found", id.Value().value_or("")));
+    throw InvalidOperationError(Format("The unit preset with id {0} is not found", id.Text()));
 }
 
 const IUnitAnimator* AllUnitsDatabase::Get(const SkinId& id) const {
@@ -53,7 +53,7 @@ const IUnitAnimator* AllUnitsDatabase::Get(const SkinId& id) const {
             return skin->skin->GetInChildren<IUnitAnimator>(true);
         }
     }
-    throw InvalidOperationError(Format("The skin with id {0} is not found", id.Value().value_or("")));
+    throw InvalidOperationError(Format("The skin with id {0} is not found", id.Text()));
 }
 
 const UnitAgentConfig* AllUnitsDatabase::Get(const AgentBehaviourId& id) const {
@@ -63,7 +63,7 @@ const UnitAgentConfig* AllUnitsDatabase::Get(const AgentBehaviourId& id) const {
             return config;
         }
     }
-    throw InvalidOperationError(Format("The agent behaviour with id {0} is not found", id.Value().value_or("")));
+    throw InvalidOperationError(Format("The agent behaviour with id {0} is not found", id.Text()));
 }
 
 }  // namespace game

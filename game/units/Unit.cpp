@@ -182,15 +182,13 @@ UnitDebugInfo Unit::GetInfo() const {
     if (combat == nullptr) return info;
     if (IActiveSkillsManager* skills = combat->ActiveSkills()) {
         for (IActiveSkill* skill : skills->AllSkills()) {
-            info.ActiveSkills.push_back(
-                {skill->Key(), std::string(TypeOf<SkillStatus>().NameOfValue(static_cast<int>(skill->Status())))});
+            info.ActiveSkills.push_back({skill->Key(), NameOf(skill->Status())});
         }
     }
     if (IUnitReactionManager* reactions = combat->ReactionManager()) {
         auto list = [](const std::vector<IUnitReaction*>& from, std::vector<UnitDebugInfo::ActiveReaction>& to) {
             for (IUnitReaction* reaction : from) {
-                to.push_back({std::string(ShortNameOf(typeid(*reaction))),
-                              std::string(TypeOf<SkillStatus>().NameOfValue(static_cast<int>(reaction->Status())))});
+                to.push_back({std::string(ShortNameOf(typeid(*reaction))), NameOf(reaction->Status())});
             }
         };
         list(reactions->ActiveReactions(), info.ActiveReactions);

@@ -53,7 +53,7 @@ void Settle(IUnit* unit, Vector3 position, Quaternion rotation) {
     unit->Body()->SetVelocity(Vector3{0});
     unit->State()->Attributes()->TryApply(UnitAttributesUtility::Teleporting);
     Physics::SyncTransforms();
-    unit->Movement()->OnUpdate();
+    unit->Movement()->UpdateMovement();
 }
 
 }  // namespace
@@ -199,7 +199,7 @@ Task<> UnitUtils::TeleportToAsync(Ref<IUnit> unit, Vector3 position, Quaternion 
 
 std::string UnitUtils::GetRole(const IUnit* unit) {
     if (unit->IsPlayer()) return "Player";
-    return std::string(TypeOf<NpcRole>().NameOfValue(static_cast<int>(unit->NpcController()->Role())));
+    return NameOf(unit->NpcController()->Role());
 }
 
 }  // namespace game

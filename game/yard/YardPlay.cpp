@@ -47,7 +47,7 @@ std::string DescribeCar(IObjectResolver&, std::string_view) {
 std::string DescribePerson(IObjectResolver&, std::string_view) {
     const YardPerson& person = Find<YardPerson>("yard person");
     const Vector3 at = person.GetTransform().Position();
-    const std::string_view state = TypeOf<YardPerson::State>().NameOfValue(static_cast<int>(person.GetState()));
+    const std::string state = NameOf(person.GetState());
     return "{\"state\": " + JsonText(state) + ", \"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) +
            ", \"z\": " + JsonNumber(at.z) + ", \"floor\": " + std::to_string(std::lround(at.y / 3.06f)) + "}";
 }

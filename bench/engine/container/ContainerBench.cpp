@@ -38,8 +38,7 @@ void RegisterMakeAndFreeServices(benchmark::State& state) {
             for (Register one : {Register([](ContainerBuilder& to) { to.Register<Service<I>>().AsInterfaces(); })...}) {
                 one(builder);
             }
-        }
-        (std::make_integer_sequence<int, Many>());
+        }(std::make_integer_sequence<int, Many>());
         builder.Build();
         FrameLoop::Step(0);
     }

@@ -20,7 +20,9 @@ void operator delete(void* memory, std::size_t /*size*/) noexcept { std::free(me
 namespace game {
 namespace {
 
-template <int> struct Signal { int Strength = 1; };
+template <int> struct Signal {
+    int Strength = 1;
+};
 struct Listener : Lifetime {
     void OnSignal(const Signal<7>& signal) { Sum += signal.Strength; }
     int Sum = 0;

@@ -28,7 +28,7 @@ public:
           _missionAcceptAwaiter(std::move(missionAcceptAwaiter)),
           _performanceTracker(performanceTracker),
           _id(ConvertId<ChallengeId>(entry.MissionConfig->MissionId())),
-          _name(_id.Value().value_or("")) {
+          _name(_id.Text()) {
         _missionWrapper->OnResponseHandled().Add({this, &ChallengeInstance::OnResponse});
         _missionWrapper->OnStageComplete().Add({this, &ChallengeInstance::OnStageComplete});
         _missionWrapper->OnSubStageComplete().Add({this, &ChallengeInstance::OnSubStageComplete});
@@ -123,7 +123,7 @@ public:
     Task<std::shared_ptr<IChallengeInstance>> SpawnAsync(const MissionDatabaseEntry& entry,
                                                          float restartCooldown) override {
         const MissionConfig& mission = *entry.MissionConfig;
-        const std::string id(mission.MissionId().Value().value_or(""));
+        const std::string id(mission.MissionId().Text());
         TaskSource<std::shared_ptr<IChallengeInstance>> result;
         result.TrySetResult(MakeShared<ChallengeInstance>(
             entry, restartCooldown, _missionWrapperFactory->CreateChallengeMission(mission),

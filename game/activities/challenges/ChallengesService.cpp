@@ -50,7 +50,7 @@ public:
         for (const MissionDatabaseEntry& entry : _challengeConfigurationSet->GetAllChallenges()) {
             const auto id = ConvertId<ChallengeId>(entry.MissionConfig->MissionId());
             if (IsMissionPersistentCompleted(id)) continue;
-            if (std::find(disabled.begin(), disabled.end(), id.Value().value_or("")) != disabled.end()) continue;
+            if (std::find(disabled.begin(), disabled.end(), id.Text()) != disabled.end()) continue;
             std::shared_ptr<IChallengeInstance> instance = co_await _challengeInstanceFactory->SpawnAsync(
                 entry, _gameFeaturesConfiguration->ChallengeRestartCooldown());
             instance->OnMissionAccepted().Add({this, &ChallengesService::OnMissionAccepted});

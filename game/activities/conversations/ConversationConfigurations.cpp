@@ -36,9 +36,9 @@ public:
         : _config(*configProviderService->Get<UnitNamesConfig>()) {}
     std::string GetUnitName(const UnitId& unitId) const override {
         for (const UnitNameConfig& unit : _config.UnitNames) {
-            if (unit.UnitId == unitId) return std::string(unit.UnitName.Value().value_or(""));
+            if (unit.UnitId == unitId) return unit.UnitName.Text();
         }
-        throw InvalidOperationError("Nobody has named " + std::string(unitId.Value().value_or("")));
+        throw InvalidOperationError("Nobody has named " + unitId.Text());
     }
 
 private:

@@ -32,8 +32,7 @@ const Conversation& ConversationDatabaseConfig::GetConversation(const Conversati
             return conversation;
         }
     }
-    throw ConfigurationException(
-        Format("Can't find {0} with id {1}", "Conversation", conversationId.Value().value_or("")));
+    throw ConfigurationException(Format("Can't find {0} with id {1}", "Conversation", conversationId.Text()));
 }
 
 }  // namespace game

@@ -51,7 +51,7 @@ public:
 
     std::string GetUnitName(bool isPlayer, const UnitId& unitId) const override {
         if (!isPlayer) return _unitNamesConfig->GetUnitName(unitId);
-        return std::string(_playerProvider->Player()->Stats()->Preset()->localizedName.Value().value_or(""));
+        return _playerProvider->Player()->Stats()->Preset()->localizedName.Text();
     }
     Sprite GetUnitIcon(bool isPlayer, const UnitId& unitId, const EmotionId& emotion) const override {
         return isPlayer ? GetSprite(_playerProvider->Player()->Stats()->Preset()->Id(), emotion, "Orvane")
@@ -61,7 +61,7 @@ public:
 private:
     Sprite GetSprite(const UnitId& unitId, const EmotionId& emotionId, const std::string& defaultUnit) const {
         const std::string defaultEmotion = "Default";
-        const std::string unit(unitId.Value().value_or("")), emotion(emotionId.Value().value_or(""));
+        const std::string unit(unitId.Text()), emotion(emotionId.Text());
         for (const std::string& id :
              {unit + emotion, unit + defaultEmotion, defaultUnit + emotion, defaultUnit + defaultEmotion}) {
             if (Sprite sprite; _assetDatabase->TryGetSprite(SpriteAssetId(id), sprite)) return sprite;

@@ -53,7 +53,7 @@ private:
     }
     void Send(const char* event, const EncounterAnalyticSignal& signal, const char* reason, bool isOver) {
         EventData args;
-        args["MissionName"] = std::string(signal.MissionId.Value().value_or(""));
+        args["MissionName"] = signal.MissionId.Text();
         args["ActivationId"] = _encounterProgressService->CurrentEncounterActivationId();
         args["Duration"] = signal.DurationMs;
         if (reason != nullptr) args["Reason"] = reason;

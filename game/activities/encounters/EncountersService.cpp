@@ -74,7 +74,7 @@ public:
     Event<>& OnEncounterCompleted() override { return _onEncounterCompleted; }
     std::optional<std::string> CurrentEncounterId() const override {
         if (_currentEncounter == nullptr) return std::nullopt;
-        return std::string(_currentEncounter->Id().Value().value_or(""));
+        return _currentEncounter->Id().Text();
     }
     Task<> StartSpawnProcess() override {
         _spawning.Cancel();

@@ -20,7 +20,7 @@ const MessageData& MissionMessageConfigurations::GetMessage(const MessageId& mes
             return message;
         }
     }
-    std::string unknown = Format("Mission message with Id:{0}", messageId.Value().value_or(""));
+    std::string unknown = Format("Mission message with Id:{0}", messageId.Text());
     return AssertUtils::NotNull(static_cast<const MessageData*>(nullptr), unknown.c_str());
 }
 
@@ -34,7 +34,7 @@ const MessageData& MissionMessageConfigurations::GetRandom(const MessageCategory
                                          : category.Messages[static_cast<std::size_t>(randomService.Range(0, count))]);
         }
     }
-    std::string unknown = Format("Category message with Id:{0}", categoryId.Value().value_or(""));
+    std::string unknown = Format("Category message with Id:{0}", categoryId.Text());
     return AssertUtils::NotNull(static_cast<const MessageData*>(nullptr), unknown.c_str());
 }
 

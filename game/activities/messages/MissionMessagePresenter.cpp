@@ -43,7 +43,7 @@ private:
         const float duration = presenter->_missionMessageConfigurations->WalkieTalkieShowTime();
         presenter->_onMessageShow();
         presenter->_signalBus->Fire(WalkieTalkieMessageSignal{
-            .Author = TextOf(message->Author), .Message = TextOf(message->Message), .Duration = duration});
+            .Author = message->Author.Text(), .Message = message->Message.Text(), .Duration = duration});
         co_await Seconds{duration};
         presenter->_onMessageHide();
         presenter->ShowMissionName(missionNameId);
@@ -52,7 +52,7 @@ private:
         try {
             const MessageData& message = _missionMessageConfigurations->GetMessage(messageId);
             _showMissionNameRoutine->Start(
-                PlayName(this, TextOf(message.Message), _missionMessageConfigurations->MissionTaskShowTime()));
+                PlayName(this, message.Message.Text(), _missionMessageConfigurations->MissionTaskShowTime()));
         } catch (...) {
             DevLogs::LogException(std::current_exception());
             throw;
@@ -62,7 +62,6 @@ private:
         presenter->_signalBus->Fire(ShowMissionInJournalSignal{.Name = name, .ShowDuration = duration});
         co_await Seconds{duration};
     }
-    static std::string TextOf(const LocalizationId& id) { return std::string(id.Value().value_or("")); }
 
     IMissionMessageConfigurations* _missionMessageConfigurations;
     SignalBus* _signalBus;

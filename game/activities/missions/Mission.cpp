@@ -42,7 +42,7 @@ std::optional<EventData> OrNothing(EventData data) {
 
 Mission::Mission(GameplayActivityType activityType, const MissionConfig& config, IMissionStageFactory* stageFactory,
                  MissionParts parts)
-    : _stateInfo(std::string(config.Id.Value().value_or(""))),
+    : _stateInfo(config.Id.Text()),
       _stageFactory(AssertUtils::NotNull(stageFactory, "stageFactory")),
       _parts(std::move(parts)),
       _config(config),

@@ -8,11 +8,11 @@
 namespace game {
 
 void MissionActionStorage::Add(const MissionActionId& id, std::shared_ptr<IMissionAction> action) {
-    _actionSet[std::string(id.Value().value_or(""))] = std::move(action);
+    _actionSet[id.Text()] = std::move(action);
 }
 
 std::shared_ptr<IMissionAction> MissionActionStorage::Get(const MissionActionId& id) const {
-    const std::string text(id.Value().value_or(""));
+    const std::string text(id.Text());
     if (const auto* action = _actionSet.Find(text)) return *action;
     throw Error(Format("Mission action with id {0} not found!", text));
 }

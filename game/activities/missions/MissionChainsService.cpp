@@ -21,11 +21,7 @@ namespace game {
 
 BINDING(MissionChainsService) { builder.BindInterfacesTo<MissionChainsService>(); }
 
-namespace {
-
-std::string TextOf(const TextId& id) { return std::string(id.Value().value_or("")); }
-
-}  // namespace
+namespace {}  // namespace
 
 MissionChainsService::MissionChainsService(
     MissionChainsDatabase* database, IMissionChainProgressService* missionChainProgressService,
@@ -57,7 +53,7 @@ bool MissionChainsService::HasAcceptedMission() const { return _missionChainProg
 
 bool MissionChainsService::IsDisabled(const MissionDatabaseEntry& mission) const {
     const auto& disabled = _gameFeaturesConfiguration->DisableMissionIdSet();
-    return std::find(disabled.begin(), disabled.end(), TextOf(mission.MissionConfig->MissionId())) != disabled.end();
+    return std::find(disabled.begin(), disabled.end(), mission.MissionConfig->MissionId().Text()) != disabled.end();
 }
 
 const MissionDatabaseEntry* MissionChainsService::TryGetMissionForChain(const MissionChainDatabaseEntry& chain) const {
@@ -78,7 +74,7 @@ IMissionsAcceptor::Offer MissionChainsService::MakeOffer() const {
     IMissionsAcceptor::Offer offer;
     for (const MissionChainDatabaseEntry& chain : _database->GetAllChains()) {
         if (const MissionDatabaseEntry* mission = TryGetMissionForChain(chain)) {
-            offer[TextOf(chain.ChainId())] = mission;
+            offer[chain.ChainId().Text()] = mission;
         }
     }
     return offer;
@@ -103,8 +99,8 @@ void MissionChainsService::Accept(const MissionChainId& chainId) {
         _missionChainProgressService->AcceptMission(chainId);
         _currentMissionDatabaseEntry = AcceptedMission();
     }
-    Analytics::MissionAccepted(GameplayActivityType::Mission, TextOf(chainId),
-                               TextOf(_currentMissionDatabaseEntry->MissionConfig->MissionId()));
+    Analytics::MissionAccepted(GameplayActivityType::Mission, chainId.Text(),
+                               _currentMissionDatabaseEntry->MissionConfig->MissionId().Text());
 }
 
 const MissionDatabaseEntry* MissionChainsService::AcceptedMission() const {
@@ -122,8 +118,8 @@ Task<> MissionChainsService::PrepareAsync(CancellationToken cancellationToken) {
     const int stagesComplete = _missionChainProgressService->GetAcceptedMissionProgress().StagesComplete;
     _currentMissionDatabaseEntry = AcceptedMission();
     const MissionConfig* config = _currentMissionDatabaseEntry->MissionConfig;
-    _missionTaskPopup->MissionNameId.SetValue(TextOf(config->Id));
-    _missionPassedPopup->MissionNameId.SetValue(TextOf(config->Id));
+    _missionTaskPopup->MissionNameId.SetValue(config->Id.Text());
+    _missionPassedPopup->MissionNameId.SetValue(config->Id.Text());
     _currentMissionLoop = co_await _missionFactory->CreateAndPrepareAsync(GameplayActivityType::Mission, *config,
                                                                           stagesComplete, cancellationToken);
     _missionId = _currentMissionLoop->StateInfo().Id();
@@ -162,7 +158,7 @@ void MissionChainsService::ShowRunning(bool isRunning) {
 
 void MissionChainsService::CompleteMission() {
     const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
-    Analytics::MissionCompleted(GameplayActivityType::Mission, TextOf(progress.ChainId), _missionId,
+    Analytics::MissionCompleted(GameplayActivityType::Mission, progress.ChainId.Text(), _missionId,
                                 progress.StagesComplete, _performanceTrackingMonitor->StopTracking(_missionId));
     const auto& reward = _currentMissionDatabaseEntry->Reward;
     _lastCollectedRewardStorage->SetReward(reward);
@@ -173,7 +169,7 @@ void MissionChainsService::CompleteMission() {
 
 void MissionChainsService::FailMission(const IMission& mission, MissionResponse response) {
     const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
-    Analytics::MissionStageFailed(GameplayActivityType::Mission, TextOf(progress.ChainId), _missionId,
+    Analytics::MissionStageFailed(GameplayActivityType::Mission, progress.ChainId.Text(), _missionId,
                                   progress.StagesComplete, NameOf(response.FailReason),
                                   mission.GetExtraFailInfo(progress.StagesComplete + 1));
     _performanceTrackingMonitor->StopTracking(_missionId);
@@ -184,7 +180,7 @@ void MissionChainsService::OnStageStart() { _missionChainProgressService->StartS
 
 void MissionChainsService::OnStageComplete() {
     const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
-    Analytics::MissionStageCompleted(GameplayActivityType::Mission, TextOf(progress.ChainId), _missionId,
+    Analytics::MissionStageCompleted(GameplayActivityType::Mission, progress.ChainId.Text(), _missionId,
                                      progress.StagesComplete,
                                      _currentMissionLoop->GetExtraCompleteInfo(progress.StagesComplete + 1));
     _missionChainProgressService->CompleteStage();
@@ -192,7 +188,7 @@ void MissionChainsService::OnStageComplete() {
 
 void MissionChainsService::OnSubStageComplete(const SubStageAnalyticData& data) {
     const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
-    Analytics::MissionSubStageCompleted(GameplayActivityType::Mission, TextOf(progress.ChainId), _missionId,
+    Analytics::MissionSubStageCompleted(GameplayActivityType::Mission, progress.ChainId.Text(), _missionId,
                                         progress.StagesComplete, data);
 }
 

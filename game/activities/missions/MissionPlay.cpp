@@ -21,7 +21,7 @@ Task<> Run(IMissionFactory* factory, const MissionConfig* config, int stage) {
     const MissionResponse response = co_await mission->StartAsync({});
     const bool isWon = response.Status == MissionStatus::CompleteWithSuccess;
     co_await mission->ClearAndDestroyAsync(true, isWon ? MissionClearReason::Complete : MissionClearReason::Fail, {});
-    s_state = isWon ? "Won" : TypeOf<FailMissionStageReason>().NameOfValue(static_cast<int>(response.FailReason));
+    s_state = isWon ? "Won" : NameOf(response.FailReason);
 }
 
 Task<> Start(ScriptArguments arguments) {

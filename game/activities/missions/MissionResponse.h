@@ -22,9 +22,6 @@ enum class FailMissionStageReason {
 };
 DESCRIBE_ENUM(FailMissionStageReason, PlayerDead, VehicleDestroyed, Distance, Restart, Despawn, PlayerMovedAway,
               TimeLeft, EnoughPoints, RoosterDefeat, BabaykaWin)
-inline std::string NameOf(FailMissionStageReason reason) {
-    return std::string(TypeOf<FailMissionStageReason>().NameOfValue(static_cast<int>(reason)));
-}
 enum class MissionClearReason { Complete, Fail, Restart };
 DESCRIBE_ENUM(MissionClearReason, Complete, Fail, Restart)
 

@@ -39,12 +39,12 @@ std::string DescribeStory(IObjectResolver& game, std::string_view) {
     int stages = 0;
     if (progress->HasAcceptedMission()) {
         const MissionChainProgress accepting = progress->GetAcceptedMissionProgress();
-        accepted = database.GetNextMissionConfig(accepting)->MissionConfig->Id.Value().value_or("");
+        accepted = database.GetNextMissionConfig(accepting)->MissionConfig->Id.Text();
         stages = accepting.StagesComplete;
     }
     for (const MissionChainDatabaseEntry& chain : database.GetAllChains()) {
         const MissionDatabaseEntry* mission = chains->TryGetMissionForChain(chain);
-        if (mission != nullptr && next.empty()) next = mission->MissionConfig->Id.Value().value_or("");
+        if (mission != nullptr && next.empty()) next = mission->MissionConfig->Id.Text();
     }
     const bool isRunning = game.Resolve<IGlobalActivitiesProvider>()->IsMissionRunning().Value();
     return "{\"accepted\":" + JsonText(accepted) + ",\"running\":" + (isRunning ? "true" : "false") +
@@ -72,7 +72,7 @@ std::string DescribeUnreachable(IObjectResolver& game, std::string_view) {
         }
     };
     auto checkMission = [&](const MissionConfig* mission) {
-        if (mission != nullptr) check(std::string(mission->Id.Value().value_or("")), *mission);
+        if (mission != nullptr) check(mission->Id.Text(), *mission);
     };
     const auto& chains = *game.Resolve<MissionChainsDatabase>();
     const auto& challenges = *game.Resolve<ChallengesConfigurations>();

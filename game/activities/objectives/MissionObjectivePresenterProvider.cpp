@@ -21,8 +21,6 @@ BINDING(MissionObjectivePresenterProvider) {
 
 namespace {
 
-std::string Text(const LocalizationId& id) { return std::string(id.Value().value_or("")); }
-
 /// Keeps the screen up to date with one objective.
 class ObjectiveMediator : public Lifetime {
 public:
@@ -53,12 +51,12 @@ private:
         MissionTaskViewModel& main = *_lines[0];
         main.IsComplete.SetValue(_objective->IsComplete());
         main.IsVisible.SetValue(_objective->IsVisible());
-        main.TextId.SetValue(Text(_objective->MessageId));
+        main.TextId.SetValue(_objective->MessageId.Text());
         for (std::size_t i = 1; i < _lines.size(); ++i) {
             const ISubtaskMessageObjective& subTask = *_objective->SubTasks[i - 1];
             _lines[i]->IsComplete.SetValue(subTask.IsComplete());
             _lines[i]->IsVisible.SetValue(subTask.IsVisible());
-            _lines[i]->TextId.SetValue(Text(subTask.MessageId()));
+            _lines[i]->TextId.SetValue(subTask.MessageId().Text());
             _lines[i]->TextParameters.SetValue(subTask.Parameters());
         }
     }

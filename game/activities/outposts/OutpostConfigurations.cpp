@@ -35,7 +35,7 @@ const OutpostConfigurations::View& OutpostConfigurations::ViewOf(const OutpostId
         if (_views[i] == nullptr) _views[i] = std::make_shared<View>(*this, i);
         return *_views[i];
     }
-    throw InvalidOperationError("There is no outpost " + std::string(id.Value().value_or("")));
+    throw InvalidOperationError("There is no outpost " + id.Text());
 }
 
 std::vector<OutpostId> OutpostConfigurations::Outposts() const {

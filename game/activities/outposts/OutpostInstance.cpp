@@ -45,7 +45,7 @@ public:
                             configuration.AcceptDistance(), configuration.DisableDistance(),
                             GameplayActivityType::Challenge),
           _id(_outpost->ID()),
-          _name(_id.Value().value_or("")) {
+          _name(_id.Text()) {
         _missionWrapper->OnResponseHandled().Add({this, &OutpostInstance::OnResponse});
         _missionWrapper->OnStageComplete().Add({this, &OutpostInstance::OnStageComplete});
         _missionWrapper->OnSubStageComplete().Add({this, &OutpostInstance::OnSubStageComplete});

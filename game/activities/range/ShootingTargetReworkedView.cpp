@@ -21,7 +21,7 @@ void ShootingTargetReworkedView::Initialize(ShootingRangeReworkedController* con
     _info = info;
     _isInitialized = true;
     Object().SetActive(false);
-    if (hitVFXAssetId.Value().value_or("") != "") _hitVFX = &assetDatabase->GetGameObject(hitVFXAssetId);
+    if (hitVFXAssetId.Text() != "") _hitVFX = &assetDatabase->GetGameObject(hitVFXAssetId);
 }
 
 void ShootingTargetReworkedView::StartLoop() {

@@ -18,8 +18,7 @@ public:
     const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId) const override {
         const std::vector<MissionPointId>* points = _config.playerSpawnPointSet.Find(sceneId);
         if (points == nullptr || points->empty()) {
-            throw KeyNotFoundError("There is no spawn point for the scene " +
-                                   std::string(sceneId.Value().value_or("")));
+            throw KeyNotFoundError("There is no spawn point for the scene " + sceneId.Text());
         }
         return _config.GetPositionConfig(Random::OneOf(*points));
     }

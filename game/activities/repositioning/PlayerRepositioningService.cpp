@@ -100,7 +100,7 @@ bool PlayerRepositioningService::IsOpen(const MissionDatabaseEntry& challenge) c
     const MissionId id = challenge.MissionConfig->MissionId();
     if (_challengeProgressService->IsMissionCompleted(ConvertId<ChallengeId>(id))) return false;
     const std::vector<std::string>& disabled = _gameFeaturesConfiguration->DisableMissionIdSet();
-    if (std::find(disabled.begin(), disabled.end(), id.Value().value_or("")) != disabled.end()) return false;
+    if (std::find(disabled.begin(), disabled.end(), id.Text()) != disabled.end()) return false;
     const IConditionConfig* condition = challenge.IsAvailableCondition.get();
     return condition == nullptr || _conditionFactory->Create(*condition)->IsPassed();
 }
@@ -114,7 +114,7 @@ bool PlayerRepositioningService::TryFindChallenge(Place& place) const {
         const MissionPointId& id = challenge.MissionConfig->Stages.front()->PlayerRespawnPoint;
         const MissionPointConfig* point = challenge.MissionConfig->GetPositionConfig(id);
         if (point == nullptr) {  // the player has to come into the world all the same
-            Log::Error("Not found mission point with id " + std::string(id.Value().value_or("")));
+            Log::Error("Not found mission point with id " + id.Text());
             continue;
         }
         const float distance = SquaredLength(point->Position() - from);
@@ -128,7 +128,7 @@ bool PlayerRepositioningService::TryFindChallenge(Place& place) const {
 PlayerRepositioningService::Place PlayerRepositioningService::SafeHousePoint(const MissionPointId& id) const {
     const MissionPointConfig* point = _configProviderService->Get<SafeHouseConfig>()->GetPositionConfig(id);
     if (point == nullptr) {
-        throw InvalidOperationError("Not found mission point with id " + std::string(id.Value().value_or("")));
+        throw InvalidOperationError("Not found mission point with id " + id.Text());
     }
     return {point->Position(), point->Rotation()};
 }

@@ -9,8 +9,7 @@ DESCRIBE(FailReasonToLocalizationIdConfig, ReasonLocalizationSet)
 
 LocalizationId FailReasonToLocalizationIdConfig::GetLocalizationId(FailMissionStageReason reason) const {
     if (const LocalizationId* id = ReasonLocalizationSet.Find(reason)) return *id;
-    throw KeyNotFoundError(Format("Can't find localization for reason {0}",
-                                  TypeOf<FailMissionStageReason>().NameOfValue(static_cast<int>(reason))));
+    throw KeyNotFoundError(Format("Can't find localization for reason {0}", NameOf(reason)));
 }
 
 }  // namespace game

@@ -15,7 +15,7 @@ Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService
     const LocalizationId* text = texts.Find(reason);  // without one the game goes on all the same
     popup->IsMissionFail.SetValue(true);
     popup->ShowFailReason.SetValue(text != nullptr);
-    if (text != nullptr) popup->FailReasonId.SetValue(std::string(text->Value().value_or("")));
+    if (text != nullptr) popup->FailReasonId.SetValue(text->Text());
     popup->ShowDuringSeconds.Execute(1);
     co_await Seconds{seconds, token};
     popup->HideDuringSeconds.Execute(1);

@@ -71,7 +71,7 @@ private:
         Continue();
     }
     void RestartAgain() {
-        const std::string placement(InterstitialPlacementName::Again.Value().value_or(""));
+        const std::string placement(InterstitialPlacementName::Again.Text());
         Analytics::AdWatchTriggered(placement, false, _adsService->IsInterstitialReady());
         const AdFailed onFail{this, [this, placement](const std::string& adUnitId, const std::string& reason) {
                                   Analytics::AdWatchFailed(adUnitId, placement, false, reason);

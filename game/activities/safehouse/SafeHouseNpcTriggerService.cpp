@@ -60,10 +60,8 @@ private:
             case NpcTriggerBehaviour::None:
                 break;
         }
-        throw NotImplementedError(
-            Format("NpcTriggerBehaviour not implemented (LaunchPoint={0}, TriggerBehaviour={1})",
-                   zone.LaunchConfig.MissionLaunchPointId.Value().value_or(""),
-                   TypeOf<NpcTriggerBehaviour>().NameOfValue(static_cast<int>(zone.TriggerBehaviour))));
+        throw NotImplementedError(Format("NpcTriggerBehaviour not implemented (LaunchPoint={0}, TriggerBehaviour={1})",
+                                         zone.LaunchConfig.MissionLaunchPointId.Text(), NameOf(zone.TriggerBehaviour)));
     }
     void OpenShop(ShopTabType tab, ShopOpenReason reason) {
         _uiNavigator->Show<ShopScreenViewModel>()->OpenTab.Execute(tab);

@@ -44,7 +44,7 @@ public:
                      IPlayerProvider* playerProvider, IPlayerTransformFollower* playerTransformFollower)
         : _statusStorage(statusStorage),
           _sceneLoader(sceneLoader),
-          _scene(config->SafeHouseSceneId.Value().value_or("")),
+          _scene(config->SafeHouseSceneId.Text()),
           _signalBus(signalBus),
           _progressService(progressService),
           _gameStateStorage(gameStateStorage),

@@ -112,22 +112,22 @@ private:
     void AddChallenge(const IChallengeInstance& challenge) {
         const MissionDatabaseEntry& entry = challenge.MissionDatabaseEntry();
         if (auto position = LaunchPositionOf(entry, *_challengeConfigurationSet)) {
-            _availableChallenges.push_back({std::string(challenge.Id().Value().value_or("")), entry.MissionConfig,
-                                            position, GameplayActivityType::Challenge});
+            _availableChallenges.push_back(
+                {challenge.Id().Text(), entry.MissionConfig, position, GameplayActivityType::Challenge});
         }
     }
     ActivityData OutpostActivity(const OutpostId& id) const {
         const IOutpostExpandedConfiguration* outpost = _outpostConfigurations->GetExpanded(id);
-        return {std::string(id.Value().value_or("")), outpost->Mission(),
-                OnMap(AssertUtils::NotNull(outpost->Position(), "Position")), GameplayActivityType::Outpost};
+        return {id.Text(), outpost->Mission(), OnMap(AssertUtils::NotNull(outpost->Position(), "Position")),
+                GameplayActivityType::Outpost};
     }
     std::optional<ActivityData> CurrentChainMission() const {
         const auto chains = _missionChainsDatabase->GetAllChains();
         const MissionDatabaseEntry* entry =
             chains.empty() ? nullptr : _missionChainsService->TryGetMissionForChain(chains.front());
         if (entry == nullptr) return std::nullopt;
-        ActivityData activity{std::string(entry->MissionConfig->Id.Value().value_or("")), entry->MissionConfig,
-                              std::nullopt, GameplayActivityType::Mission};
+        ActivityData activity{entry->MissionConfig->Id.Text(), entry->MissionConfig, std::nullopt,
+                              GameplayActivityType::Mission};
         if (!_missionChainsService->HasAcceptedMission()) {
             activity.LaunchPosition = LaunchPositionOf(*entry, *_missionChainsDatabase);
         }

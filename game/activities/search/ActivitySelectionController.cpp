@@ -165,11 +165,11 @@ private:
         _bannedCategoriesChanged();
     }
     std::optional<Task<>> OnChallengeCompleted(ChallengeId id, ChallengeReward) {
-        Ban(std::string(id.Value().value_or("")));
+        Ban(id.Text());
         return std::nullopt;
     }
     void OnOutpostChanged(const OutpostId& id, OutpostStatus status) {
-        if (status == OutpostStatus::Free) Ban(std::string(id.Value().value_or("")));
+        if (status == OutpostStatus::Free) Ban(id.Text());
     }
 
     const ActivityCategory& CategoryOf(const std::string& activityId) const {

@@ -64,7 +64,7 @@ public:
         _pendingActivity = std::move(activity);
         _viewModel->ActivityImage.SetValue(category.Sprite);
         _viewModel->ActivityVideoClip.SetValue(category.VideoClip);
-        _viewModel->ActivityNameId.SetValue(std::string(name.Value().value_or("")));
+        _viewModel->ActivityNameId.SetValue(name.Text());
         _viewModel->ShowPopup.Execute();
         _timeout.Cancel();
         _timeout = CancellationSource();

@@ -59,7 +59,7 @@ Task<> ShowDailyRewardsPopup::Trigger() {
 
 Task<> AbstractShowInterstitial::Trigger() {
     const game::InterstitialPlacementName placementName = InterstitialPlacementName();
-    const std::string placement(placementName.Value().value_or(""));
+    const std::string placement(placementName.Text());
     Analytics::AdWatchTriggered(placement, false, _adsService->IsInterstitialReady());
     if (!Application::HasNetwork()) {
         Analytics::AdWatchFailed("", placement, false, "NoInternet");

@@ -116,7 +116,7 @@ bool CheckButtonState::Check(IObjectResolver& resolver) {
     return Get<IInputService>(resolver).GetState(InputName)->State() == ButtonState;
 }
 bool GameObjectActiveCondition::Check(IObjectResolver& resolver) {
-    const std::string tag(TypeOf<TutorialTargetObjectTag>().NameOfValue(static_cast<int>(TargetObjectTag)));
+    const std::string tag(NameOf(TargetObjectTag));
     const SceneObject* target = Get<ITutorialService>(resolver).GetObjectByTag(tag);
     return target != nullptr && target->IsActiveInHierarchy() == IsActive;
 }

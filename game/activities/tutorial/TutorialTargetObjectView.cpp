@@ -11,9 +11,7 @@ DESCRIBE(TutorialTargetObjectView, tutorialTargetObjectTag, target, animation, c
 
 void TutorialTargetObjectView::Construct(ITutorialService* tutorialService) {
     _tutorialService = tutorialService;
-    _tutorialService->RegisterTutorialObject(
-        std::string(TypeOf<TutorialTargetObjectTag>().NameOfValue(static_cast<int>(tutorialTargetObjectTag))),
-        &Object());
+    _tutorialService->RegisterTutorialObject(NameOf(tutorialTargetObjectTag), &Object());
 }
 
 SceneObject& TutorialTargetObjectView::Target() const { return target ? target->Object() : Object(); }

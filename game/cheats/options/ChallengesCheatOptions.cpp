@@ -58,7 +58,7 @@ public:
 
 private:
     static std::string NameOf(const MissionDatabaseEntry& challenge) {
-        return std::string(challenge.MissionConfig->MissionId().Value().value_or(""));
+        return challenge.MissionConfig->MissionId().Text();
     }
     const MissionPointConfig* LaunchPoint(const MissionDatabaseEntry& challenge) const {
         const MissionPointConfig* point = nullptr;

@@ -122,7 +122,7 @@ public:
             .Choice("TestTemplateId", _testTemplateId,
                     [this] {
                         std::vector<std::string> names;
-                        for (const auto& id : _templates->IsSet()) names.emplace_back(id.Value().value_or(""));
+                        for (const auto& id : _templates->IsSet()) names.emplace_back(id.Text());
                         return names;
                     })
             .Button("StartAutoTest", [this] { TestAll().Forget(); });

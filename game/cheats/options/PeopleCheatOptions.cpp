@@ -30,7 +30,7 @@ namespace {
 /// The ids as texts, to choose from.
 template <class Id> std::vector<std::string> TextsOf(const std::vector<Id>& ids) {
     std::vector<std::string> texts;
-    for (const Id& id : ids) texts.emplace_back(id.Value().value_or(""));
+    for (const Id& id : ids) texts.emplace_back(id.Text());
     return texts;
 }
 
@@ -147,7 +147,7 @@ public:
             page.Choice(slot.Name, slot.Item, [this, type = slot.Type] {
                 std::vector<std::string> items;
                 for (const auto& item : _views->GetUnitInventoryViewInfosByType(type)) {
-                    items.emplace_back(item.Id.Value().value_or(""));
+                    items.emplace_back(item.Id.Text());
                 }
                 return items;
             });

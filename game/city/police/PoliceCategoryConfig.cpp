@@ -15,7 +15,7 @@ const List& Find(const OrderedMap<PoliceCategoryId, List>& lists, const PoliceCa
     if (const List* list = lists.Find(category)) {
         return *list;
     }
-    throw KeyNotFoundError(Format("There is no police category {0}", category.Value().value_or("")));
+    throw KeyNotFoundError(Format("There is no police category {0}", category.Text()));
 }
 
 }  // namespace

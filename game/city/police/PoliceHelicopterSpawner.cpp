@@ -63,7 +63,7 @@ public:
 private:
     Task<> SpawnHelicopter(PoliceCategoryId category, CancellationToken token) {
         const GameObjectAssetId& asset = Random::OneOf(Services.CategoryConfig->GetHelicopters(category));
-        const std::string name(asset.Value().value_or(""));
+        const std::string name(asset.Text());
         std::shared_ptr<IAsyncPool>& pool = _helicopterPools[name];
         if (pool == nullptr) pool = Services.PoolFactory->CreatePool(name, asset, false);
 
@@ -148,8 +148,7 @@ private:
             helicopter->IsUnitsSpawned = true;
             co_await Seconds{share * 0.3f};
         }
-        Analytics::PoliceUnitSpawned(std::string(category.Value().value_or("")), static_cast<int>(officers.size()),
-                                     "PoliceHelicopterSpawner");
+        Analytics::PoliceUnitSpawned(category.Text(), static_cast<int>(officers.size()), "PoliceHelicopterSpawner");
         const auto isOnRope = [](const Ref<IUnit>& officer) {
             return officer && officer->State()->IsOnRope() && !officer->State()->IsDead();
         };

@@ -36,7 +36,7 @@ std::shared_ptr<IDynamicObjectsGroup> DynamicObjectsGroupFactory::InstantiateGro
         return MakeShared<CarDynamicObjectGroup>(_carTrafficService, _cityCrowdService, &config, _gridCellProvider,
                                                  _dayNightCycle);
     }
-    throw NotImplementedError("Can't spawn dynamic group with ID " + std::string(config.Id.Value().value_or("")));
+    throw NotImplementedError("Can't spawn dynamic group with ID " + config.Id.Text());
 }
 
 }  // namespace game

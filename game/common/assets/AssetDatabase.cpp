@@ -20,7 +20,7 @@ template <class Index, class Records, class Take> Index IndexOf(const Records& r
     Index index;
     for (const auto& record : records) {
         if (!index.emplace(record.Id, asset(record)).second) {
-            throw ArgumentError(Format("Two assets have the id {0}", record.Id.Value().value_or("")));
+            throw ArgumentError(Format("Two assets have the id {0}", record.Id.Text()));
         }
     }
     return index;
@@ -29,7 +29,7 @@ template <class Index, class Records, class Take> Index IndexOf(const Records& r
 template <class Index, class Id> const auto& Find(const Index& index, const Id& id, const char* kind) {
     auto found = index.find(id);
     if (found == index.end()) {
-        throw ConfigurationException(Format("Can't find {0} with id {1}", kind, id.Value().value_or("")));
+        throw ConfigurationException(Format("Can't find {0} with id {1}", kind, id.Text()));
     }
     return found->second;
 }
@@ -55,7 +55,7 @@ VideoClip AssetDatabase::GetVideoClip(const VideoClipAssetId& assetId) const {
 Sprite AssetDatabase::GetSprite(const SpriteAssetId& assetId) const {
     Sprite sprite;
     if (!TryGetSprite(assetId, sprite)) {
-        throw ConfigurationException(Format("Can't find {0} with id {1}", "SpriteAsset", assetId.Value().value_or("")));
+        throw ConfigurationException(Format("Can't find {0} with id {1}", "SpriteAsset", assetId.Text()));
     }
     return sprite;
 }
@@ -85,8 +85,8 @@ const void* AssetDatabase::GetScriptableObject(const ScriptableObjectAssetId& as
     if (const void* asset = Assets::TryLoad(type, name)) {
         return asset;
     }
-    throw ConfigurationException(Format("{0} with id {1} is not of type {2}", "ScriptableObjectAsset",
-                                        assetId.Value().value_or(""), type.Name()));
+    throw ConfigurationException(
+        Format("{0} with id {1} is not of type {2}", "ScriptableObjectAsset", assetId.Text(), type.Name()));
 }
 
 }  // namespace game

@@ -44,7 +44,7 @@ void InputActionControl::OnCancelled(InputInteraction interaction) {
 
 InputStates::InputStates(const KeyboardInputConfig& config) {
     for (const KeyboardInputControl& control : config.keyboardControls) {
-        std::string name(control.ActionId.Value().value_or(""));
+        std::string name(control.ActionId.Text());
         if (_inputs.Contains(control.ActionId)) throw ArgumentError("The input action " + name + " is bound twice");
         auto state = MakeShared<InputActionControl>(*control.InputActionReference);
         state->OnSetState().Add({this, [this, name](ButtonState value) { _onSetState(name, value); }});
@@ -55,7 +55,7 @@ InputStates::InputStates(const KeyboardInputConfig& config) {
 IInputActionControl* InputStates::GetActionState(const InputActionId& actionId) {
     auto* found = _inputs.Find(actionId);
     if (found == nullptr) {
-        throw InvalidOperationError("Input state " + std::string(actionId.Value().value_or("")) + " is not binding");
+        throw InvalidOperationError("Input state " + actionId.Text() + " is not binding");
     }
     return found->get();
 }

@@ -38,7 +38,7 @@ SystemLanguage LanguageService::Language() {
 
 void LanguageService::SetLanguage(SystemLanguage lang) {
     Preferences::SetInt(Key, static_cast<int>(lang));
-    Localisation::SetCurrent(std::string(TypeOf<SystemLanguage>().NameOfValue(static_cast<int>(lang))));
+    Localisation::SetCurrent(NameOf(lang));
 }
 
 }  // namespace game

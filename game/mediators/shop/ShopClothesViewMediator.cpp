@@ -114,14 +114,14 @@ private:
     }
     std::shared_ptr<ShopClothesItemViewModel> MakeItem(const UnitInventoryViewInfo& info, bool isEquipped) {
         auto item = MakeShared<ShopClothesItemViewModel>();
-        item->ItemId = TextOf(info.Id);
+        item->ItemId = info.Id.Text();
         item->Icon.SetValue(_assetDatabase->GetSprite(info.IconId));
-        item->Title = TextOf(info.Title);
+        item->Title = info.Title.Text();
         item->Rarity = NameOf(info.Rarity);
         for (const ShopClothesItemLockedStateConfig& locked : Config().ClothesItemsLockedState) {
             if (info.AvailabilityCondition == nullptr) break;
             if (!locked.AvailabilityCondition->IsMatch(*info.AvailabilityCondition)) continue;
-            item->Description = TextOf(locked.LocaleId);
+            item->Description = locked.LocaleId.Text();
             break;
         }
         item->Price.SetValue(PriceText(FirstOf<SafeCash>(info.Price.get()).value_or(0)));

@@ -81,10 +81,10 @@ private:
 
     Item MakeItem(const ShopConsumablesItemStateConfig& config) {
         auto item = MakeShared<ShopConsumablesItemViewModel>();
-        item->Id = TextOf(config.WeaponId);
+        item->Id = config.WeaponId.Text();
         item->Icon = _assetDatabase->GetSprite(config.Icon);
         item->IconMini.SetValue(_assetDatabase->GetSprite(config.IconMini));
-        item->Title.SetValue(TextOf(config.LocaleId));
+        item->Title.SetValue(config.LocaleId.Text());
         item->Ammo.SetValue(AmmoOf(config.WeaponId));
         if (FirstOf<SafeCash>(config.Price.get())) item->Price.SetValue(PriceText(PriceOf(config.WeaponId)));
         item->Damage = config.Damage;

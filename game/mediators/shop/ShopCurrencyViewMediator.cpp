@@ -89,7 +89,7 @@ private:
             const auto* cash = content == nullptr ? nullptr : dynamic_cast<const SafeCash*>(content->Resource.get());
             if (cash != nullptr) return cash->Amount();
         }
-        throw InvalidOperationError("The offer " + TextOf(offer) + " brings no cash");
+        throw InvalidOperationError("The offer " + offer.Text() + " brings no cash");
     }
 
     void RefreshItems() {
@@ -97,7 +97,7 @@ private:
         _adsItem = nullptr;
         for (const ShopCurrencyItemStateConfig& config : Config().CurrencyItemsState) {
             auto item = MakeShared<ShopCurrencyItemViewModel>();
-            item->OfferId = TextOf(config.OfferId);
+            item->OfferId = config.OfferId.Text();
             item->IsBigItem = config.IsBigCash;
             item->Icon.SetValue(_assetDatabase->GetSprite(config.SpriteId));
             item->IconPosition.SetValue(config.IconPosition);

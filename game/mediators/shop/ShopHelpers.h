@@ -26,10 +26,6 @@ const Entry& EntryOf(const std::vector<Entry>& entries, Key Entry::*member, cons
     return *found;
 }
 
-template <class Enum> std::string NameOf(Enum value) {
-    return std::string(TypeOf<Enum>().NameOfValue(static_cast<int>(value)));
-}
-inline std::string TextOf(const TextId& id) { return std::string(id.Value().value_or("")); }
 /// As on price tags: the icon of cash, and how much.
 inline std::string PriceText(int cash) { return "<sprite=0> " + std::to_string(cash); }
 

@@ -110,7 +110,7 @@ private:
             auto tab = MakeShared<ShopTabViewModel>();
             tab->Type = config.Type;
             tab->Icon.SetValue(_assetDatabase->GetSprite(config.SpriteId));
-            tab->Title.SetValue(TextOf(config.LocaleId));
+            tab->Title.SetValue(config.LocaleId.Text());
             tab->OnTabSelected.AddListener({this, &ShopViewMediator::OnTabSelected});
             ShowTabState(*tab, config.State, Config().TabsStyles);
             _shopModel->Tabs.Add(tab);

@@ -36,8 +36,7 @@ public:
         if (const auto* weapon = dynamic_cast<const WeaponContent*>(&content)) {
             const LocalizationId* name = _config->WeaponLocalizationSet.Find(weapon->WeaponId);
             if (name != nullptr) return *name;
-            throw KeyNotFoundError(
-                Format("Can't find localization for weapon {0}", weapon->WeaponId.Value().value_or("")));
+            throw KeyNotFoundError(Format("Can't find localization for weapon {0}", weapon->WeaponId.Text()));
         }
         throw ArgumentOutOfRangeError("content");
     }
@@ -133,7 +132,7 @@ private:
     std::shared_ptr<RewardForMissionViewModel> Line(std::string amount, const IContent& content) const {
         auto line = MakeShared<RewardForMissionViewModel>();
         line->ResourceAmount.SetValue(std::move(amount));
-        line->ResourceNameId.SetValue(std::string(_converter->Convert(content).Value().value_or("")));
+        line->ResourceNameId.SetValue(_converter->Convert(content).Text());
         return line;
     }
     IContentToLocalizationIdConverter* _converter;

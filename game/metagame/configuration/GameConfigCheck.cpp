@@ -27,7 +27,6 @@ namespace {
 void Check(bool holds, const std::string& otherwise) {
     if (!holds) throw ConfigurationException("GameConfig: " + otherwise);
 }
-std::string Text(const TextId& id) { return std::string(id.Value().value_or("")); }
 
 /// Members that point to an asset, of any record.
 template <class T> void CheckAssets(const T& record) {
@@ -65,7 +64,7 @@ void CheckContent(const GameConfig& config, const IContent* content, const std::
 
 void CheckContentPacks(const GameConfig& config) {
     for (const ContentPackConfig& pack : *config.ContentPackSet) {
-        std::string name = "content pack " + Text(pack.Id);
+        std::string name = "content pack " + pack.Id.Text();
         config.GetContentPackConfig(pack.Id);
         for (const ContentPackDropConfig& table : pack.DropSet) {
             for (const ContentDropData& drop : table.ContentDrop) CheckContent(config, drop.Content.get(), name);
@@ -100,9 +99,9 @@ template <class Levels> void CheckPrices(const Levels& levels, const std::string
 }
 
 void CheckLevels(const SkillConfigBase& skill) {
-    Check(!skill.Levels.empty(), "skill " + Text(skill.Id) + " has no levels");
+    Check(!skill.Levels.empty(), "skill " + skill.Id.Text() + " has no levels");
     for (const SkillLevelConfig& level : skill.Levels) skill.GetLevelConfig(level.Level);
-    CheckPrices(skill.Levels, "skill " + Text(skill.Id));
+    CheckPrices(skill.Levels, "skill " + skill.Id.Text());
 }
 
 void CheckCharacters(const GameConfig& config) {
@@ -110,7 +109,7 @@ void CheckCharacters(const GameConfig& config) {
     for (const CharacterConfig& character : *config.CharacterSet) {
         if (character.IsHidden) continue;
         config.GetCharacterConfig(character.Id);
-        std::string name = "character " + Text(character.Id);
+        std::string name = "character " + character.Id.Text();
         Check(!character.Levels.empty(), name + " has no levels");
         for (const CharacterLevelConfig& level : character.Levels) character.GetLevelConfig(level.Level);
         CheckPrices(character.Levels, name);
@@ -121,7 +120,7 @@ void CheckCharacters(const GameConfig& config) {
     }
     for (const CharacterSkinConfig& skin : *config.CharacterSkinSet) {
         config.GetCharacterSkinConfig(skin.Id);
-        Check(skin.Price != nullptr, "skin " + Text(skin.Id) + " has no price");
+        Check(skin.Price != nullptr, "skin " + skin.Id.Text() + " has no price");
     }
     for (const auto& unlocker : config.CharacterSkinUnlockerSet->Items) {
         Check(unlocker != nullptr, "a skin unlocker is missing");
@@ -153,7 +152,7 @@ void CheckShop(const GameConfig& config) {
     for (const OfferConfig& offer : *config.OfferSet) {
         config.GetOfferConfig(offer.Id);
         config.GetContentPackConfig(offer.ContentPackId);
-        Check(offer.Price != nullptr, "offer " + Text(offer.Id) + " has no price");
+        Check(offer.Price != nullptr, "offer " + offer.Id.Text() + " has no price");
     }
     for (const ShopProductConfig& product : *config.ShopProductSet) config.GetOfferConfig(product.OfferId);
     if (config.ShopAdsConfig.Offer != OfferId{}) config.GetOfferConfig(config.ShopAdsConfig.Offer);
@@ -178,7 +177,7 @@ void CheckDistricts(const GameConfig& config) {
     for (const DistrictProgressionConfig& progression : *config.DistrictProgressionSet) {
         config.GetDistrictProgressionConfig(progression.DistrictId);
         config.GetDistrictConfig(progression.DistrictId);
-        std::string name = "the progression of " + Text(progression.DistrictId);
+        std::string name = "the progression of " + progression.DistrictId.Text();
         Check(!progression.Levels.empty(), name + " has no levels");
         const ProgressionLevelConfig* last = nullptr;
         for (const ProgressionLevelConfig& level : progression.Levels) {

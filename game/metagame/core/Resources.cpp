@@ -28,7 +28,6 @@ int Saturated(std::int64_t sum) {
     return static_cast<int>(
         std::clamp<std::int64_t>(sum, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
-std::string KeyText(const TextId& key) { return std::string(key.Value().value_or("")); }
 
 }  // namespace
 
@@ -67,7 +66,7 @@ bool CharacterParts::IsMatch(const IResource& other) const {
 std::shared_ptr<IResource> CharacterParts::Clone() const {
     return std::make_shared<CharacterParts>(CharacterId, Amount());
 }
-std::string CharacterParts::ToString() const { return KeyText(CharacterId) + "CharacterParts"; }
+std::string CharacterParts::ToString() const { return CharacterId.Text() + "CharacterParts"; }
 
 CharacterShards::CharacterShards(game::CharacterId characterId, int amount)
     : ResourceOf(amount), CharacterId(characterId) {
@@ -80,7 +79,7 @@ bool CharacterShards::IsMatch(const IResource& other) const {
 std::shared_ptr<IResource> CharacterShards::Clone() const {
     return std::make_shared<CharacterShards>(CharacterId, Amount());
 }
-std::string CharacterShards::ToString() const { return KeyText(CharacterId) + "CharacterShards"; }
+std::string CharacterShards::ToString() const { return CharacterId.Text() + "CharacterShards"; }
 
 ChestSet::ChestSet(game::ChestId chestId, int amount) : ResourceOf(amount), ChestId(chestId) {
     AssertUtils::NotEmpty(chestId, "chestId");
@@ -90,6 +89,6 @@ bool ChestSet::IsMatch(const IResource& other) const {
     return chests != nullptr && chests->ChestId == ChestId;
 }
 std::shared_ptr<IResource> ChestSet::Clone() const { return std::make_shared<ChestSet>(ChestId, Amount()); }
-std::string ChestSet::ToString() const { return KeyText(ChestId) + "ChestSet"; }
+std::string ChestSet::ToString() const { return ChestId.Text() + "ChestSet"; }
 
 }  // namespace game

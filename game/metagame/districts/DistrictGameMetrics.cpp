@@ -22,7 +22,8 @@ std::string Describe(const char* kind, std::initializer_list<std::pair<const cha
 }
 std::string_view TextOf(const TextId& id) { return id.Value().value_or(""); }
 template <class Value>
-requires std::is_enum_v<Value> std::string_view TextOf(Value value) {
+    requires std::is_enum_v<Value>
+std::string_view TextOf(Value value) {
     return TypeOf<Value>().NameOfValue(static_cast<std::int64_t>(value));
 }
 

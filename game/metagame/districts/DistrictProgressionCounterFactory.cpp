@@ -26,8 +26,8 @@ std::shared_ptr<IProgressionCounter> DistrictProgressionCounterFactory::Create(
     auto counter =
         std::find_if(counters.begin(), counters.end(), [&](const auto& it) { return it->Id() == state->Id; });
     if (counter == counters.end()) {
-        throw InvalidOperationError(Format("The district {0} has no progression counter {1}",
-                                           districtId.Value().value_or(""), state->Id.Value().value_or("")));
+        throw InvalidOperationError(
+            Format("The district {0} has no progression counter {1}", districtId.Text(), state->Id.Text()));
     }
     return ProgressionCounterFactoryHelper::Create(
         state, counter->get(), _configuration.GetCounterExperienceReward(state->Id, progression), districtId);

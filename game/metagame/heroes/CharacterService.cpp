@@ -86,7 +86,7 @@ void CharacterService::Obtain(CharacterId characterId) {
 void CharacterService::Buy(CharacterId characterId, const IPrice& price, const char* reason) {
     Game game(_gameStateStorage.Get());
     auto content = std::make_shared<CharacterContent>(characterId, 1);
-    const std::string details(characterId.Value().value_or(""));
+    const std::string details(characterId.Text());
     Purchase(_priceModel, game.Inventory(), price, [&] {
         _contentService.ApplyContent(game, content, {reason, details});
     });

@@ -24,7 +24,7 @@ template <class State>
 std::shared_ptr<State> Get(const std::vector<std::shared_ptr<State>>& states, CharacterSkinId characterSkinId) {
     std::shared_ptr<State> state = Find(states, characterSkinId);
     if (state != nullptr) return state;
-    throw InvalidOperationError(Format("The unlocker of skin {0} has no record", characterSkinId.Value().value_or("")));
+    throw InvalidOperationError(Format("The unlocker of skin {0} has no record", characterSkinId.Text()));
 }
 template <class State> void AddMissing(std::vector<std::shared_ptr<State>>& states, CharacterSkinId characterSkinId) {
     if (Find(states, characterSkinId) != nullptr) return;

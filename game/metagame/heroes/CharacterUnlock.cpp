@@ -68,8 +68,8 @@ const CharacterUnlockSequenceItemState& CharacterUnlock::GetCharacterUnlockSeque
     auto* step = TryFindSingle(_state->UnlockSequence.Sequence,
                                [&](const auto& item) { return item.CharacterId == characterId; });
     if (step != nullptr) return *step;
-    throw InvalidOperationError(Format("Can't find {0} for character id {1}", "CharacterUnlockSequenceItemState",
-                                       characterId.Value().value_or("")));
+    throw InvalidOperationError(
+        Format("Can't find {0} for character id {1}", "CharacterUnlockSequenceItemState", characterId.Text()));
 }
 
 }  // namespace game

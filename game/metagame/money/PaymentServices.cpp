@@ -66,20 +66,20 @@ Task<bool> PaymentResourceEarnService::EarnWithRewarded(const PaymentMetaData& p
     auto earned = std::make_shared<TaskSource<bool>>();
     const std::string placement = paymentMetaData.AdPlacement;
     Analytics::AdWatchTriggered(placement, true, _adsService->IsRewardedReady());
-    const ShowAdResult result = _adsService->ShowRewarded(
-        {this,
-         [this, earned, paymentMetaData](const std::string& adUnitId) {
-             Analytics::AdWatched(adUnitId, paymentMetaData.AdPlacement, true);
-             Grant<AdToken>(paymentMetaData);
-             earned->TrySetResult(true);
-         }},
-        {this, [earned] { earned->TrySetResult(false); }},
-        {this,
-         [earned, placement](const std::string& adUnitId, const std::string& reason) {
-             Analytics::AdWatchFailed(adUnitId, placement, true, reason);
-             earned->TrySetResult(false);
-         }},
-        placement);
+    const ShowAdResult result =
+        _adsService->ShowRewarded({this,
+                                   [this, earned, paymentMetaData](const std::string& adUnitId) {
+                                       Analytics::AdWatched(adUnitId, paymentMetaData.AdPlacement, true);
+                                       Grant<AdToken>(paymentMetaData);
+                                       earned->TrySetResult(true);
+                                   }},
+                                  {this, [earned] { earned->TrySetResult(false); }},
+                                  {this,
+                                   [earned, placement](const std::string& adUnitId, const std::string& reason) {
+                                       Analytics::AdWatchFailed(adUnitId, placement, true, reason);
+                                       earned->TrySetResult(false);
+                                   }},
+                                  placement);
     if (result != ShowAdResult::Success) earned->TrySetResult(false);
     return earned->GetTask();
 }
@@ -88,19 +88,19 @@ Task<bool> PaymentResourceEarnService::EarnWithInterstitial(const PaymentMetaDat
     auto earned = std::make_shared<TaskSource<bool>>();
     const std::string placement = paymentMetaData.AdPlacement;
     Analytics::AdWatchTriggered(placement, false, _adsService->IsInterstitialReady());
-    const ShowAdResult result = _adsService->ShowInterstitial(
-        {this,
-         [this, earned, paymentMetaData](const std::string& adUnitId) {
-             Analytics::AdWatched(adUnitId, paymentMetaData.AdPlacement, false);
-             Grant<InterstitialAdToken>(paymentMetaData);
-             earned->TrySetResult(true);
-         }},
-        {this,
-         [earned, placement](const std::string& adUnitId, const std::string& reason) {
-             Analytics::AdWatchFailed(adUnitId, placement, false, reason);
-             earned->TrySetResult(false);
-         }},
-        InterstitialPlacementName(placement), true);
+    const ShowAdResult result =
+        _adsService->ShowInterstitial({this,
+                                       [this, earned, paymentMetaData](const std::string& adUnitId) {
+                                           Analytics::AdWatched(adUnitId, paymentMetaData.AdPlacement, false);
+                                           Grant<InterstitialAdToken>(paymentMetaData);
+                                           earned->TrySetResult(true);
+                                       }},
+                                      {this,
+                                       [earned, placement](const std::string& adUnitId, const std::string& reason) {
+                                           Analytics::AdWatchFailed(adUnitId, placement, false, reason);
+                                           earned->TrySetResult(false);
+                                       }},
+                                      InterstitialPlacementName(placement), true);
     if (result != ShowAdResult::Success) earned->TrySetResult(false);
     return earned->GetTask();
 }

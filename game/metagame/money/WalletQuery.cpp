@@ -12,8 +12,8 @@ namespace {
 template <class Kind, class Key> std::string ByKey(const std::vector<std::shared_ptr<Kind>>& entries, Key Kind::*key) {
     std::string text;
     for (const auto& entry : entries) {
-        text += (text.empty() ? "" : ", ") + JsonText(std::string((entry.get()->*key).Value().value_or(""))) + ": " +
-                std::to_string(entry->Amount());
+        text +=
+            (text.empty() ? "" : ", ") + JsonText((entry.get()->*key).Text()) + ": " + std::to_string(entry->Amount());
     }
     return "{" + text + "}";
 }

@@ -23,8 +23,8 @@ bool MissionChainModel::CanStartNextMission(const MissionChainProgressState& sta
 }
 void MissionChainModel::Accept(MissionChainProgressState& state) {
     if (!CanStartNextMission(state)) {
-        throw InvalidOperationError(Format("Can't accept mission for ({0}) chain, where previous mission in progress.",
-                                           state.ChainId.Value().value_or("")));
+        throw InvalidOperationError(
+            Format("Can't accept mission for ({0}) chain, where previous mission in progress.", state.ChainId.Text()));
     }
     _missionModel.Accept(state.MissionProgress);
 }
@@ -47,7 +47,7 @@ MissionChainProgressState& ChainOf(const MissionChainSetModel& model, const Miss
                                    MissionChainId chainId) {
     std::shared_ptr<MissionChainProgressState> chain = model.GetMissionChainProgressState(state, chainId);
     if (chain == nullptr) {
-        throw InvalidOperationError(Format("Chain with id ({0}) not found!", chainId.Value().value_or("")));
+        throw InvalidOperationError(Format("Chain with id ({0}) not found!", chainId.Text()));
     }
     return *chain;
 }

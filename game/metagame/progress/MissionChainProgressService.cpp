@@ -51,7 +51,7 @@ MissionChainProgress MissionChainProgressService::GetAcceptedMissionProgress() {
 }
 MissionChainProgress MissionChainProgressService::GetChainProgress(MissionChainId chainId) {
     auto chain = _missionChainSetModel.GetMissionChainProgressState(Progress(), chainId);
-    if (chain == nullptr) throw Error(Format("Chain with id ({0}) not found!", chainId.Value().value_or("")));
+    if (chain == nullptr) throw Error(Format("Chain with id ({0}) not found!", chainId.Text()));
     const MissionProgressState& mission = chain->MissionProgress;
     return {chain->ChainId, chain->CompletedMissionsAmount, mission.StagesCompleted, mission.StageAttempts,
             mission.Attempts};

@@ -64,7 +64,7 @@ void OutpostProgressService::CompleteMission() {
 bool OutpostProgressService::TryCollectReward(OutpostId id, std::vector<std::shared_ptr<IContent>>& reward) {
     std::shared_ptr<Outpost> outpost = Get(id);
     if (outpost == nullptr) {
-        throw InvalidOperationError(Format("The outpost {0} is not explored", id.Value().value_or("")));
+        throw InvalidOperationError(Format("The outpost {0} is not explored", id.Text()));
     }
     reward.assign(outpost->GetReward().begin(), outpost->GetReward().end());
     Game game(_gameStateStorage.Get());

@@ -15,7 +15,7 @@ DESCRIBE(ChestSetConfig, Items)
 const ContentPackDropConfig& ContentPackConfig::GetContentPackDropConfig(Rarity rarity) const {
     return FindSingle(
         DropSet, [&](const auto& entry) { return entry.Rarity == rarity; }, "Can't find {0} with rarity {1}",
-        "ContentPackDropConfig", TypeOf<Rarity>().NameOfValue(static_cast<int>(rarity)));
+        "ContentPackDropConfig", NameOf(rarity));
 }
 
 }  // namespace game

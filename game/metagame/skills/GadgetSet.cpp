@@ -23,7 +23,7 @@ std::vector<std::shared_ptr<Gadget>> GadgetSet::Gadgets() const {
 std::vector<std::string> GadgetSet::GadgetFamilyIds() const {
     std::vector<std::string> families;
     for (const auto& gadget : Gadgets()) {
-        std::string family(gadget->FamilyId().Value().value_or(""));
+        std::string family(gadget->FamilyId().Text());
         if (std::find(families.begin(), families.end(), family) == families.end()) families.push_back(family);
     }
     return families;

@@ -143,8 +143,7 @@ private:
         result.MinFPS = data.MinFps;
         result.MaxFPS = data.MaxFps;
         result.Sfr = std::nearbyint(data.SlowFrameRatio * 100);
-        result.ExtraInfo["QualityLevel"] = std::string(
-            TypeOf<QualityLevel>().NameOfValue(static_cast<int>(_performanceService->CurrentQualityLevel())));
+        result.ExtraInfo["QualityLevel"] = std::string(NameOf(_performanceService->CurrentQualityLevel()));
         co_return result;
     }
 

@@ -39,7 +39,7 @@ ShowAdResult AdsService::ShowInterstitial(AdEvent onClose, AdFailed onFail, cons
                                           bool ignoreThrottle) {
     const ShowAdResult result = CheckInterstitial(placement, ignoreThrottle);
     if (result != ShowAdResult::Success) {
-        onFail("", std::string(TypeOf<ShowAdResult>().NameOfValue(static_cast<int>(result))));
+        onFail("", NameOf(result));
         return result;
     }
     return _adsProvider->ShowInterstitial({this, [this](const std::string&) { OnShown(); }},

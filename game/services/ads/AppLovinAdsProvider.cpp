@@ -144,7 +144,7 @@ ShowAdResult AppLovinAdsProvider::Show(Channel& channel, Listeners listeners,
                                 : Application::HasNetwork() ? ShowAdResult::NotReady
                                                             : ShowAdResult::NoInternet;
     if (result != ShowAdResult::Success) {
-        listeners.OnFail("", std::string(TypeOf<ShowAdResult>().NameOfValue(static_cast<int>(result))));
+        listeners.OnFail("", NameOf(result));
         return result;
     }
     channel.Told = std::move(listeners);

@@ -25,7 +25,7 @@ Task<> FirebaseAppService::Initialize() {
     try {
         _dependencyStatus = co_await RemoteData::Current().CheckDependencies();
         if (!IsInitialized()) {
-            auto status = TypeOf<RemoteDependencies>().NameOfValue(static_cast<std::int64_t>(_dependencyStatus));
+            auto status = NameOf(_dependencyStatus);
             Log::Error(Format("Could not resolve all Firebase dependencies: {0}", status));
             co_return;
         }

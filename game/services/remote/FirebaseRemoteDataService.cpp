@@ -14,10 +14,6 @@ constexpr int RemoteConfigFetchTimeoutInMilliseconds = 5000;
 
 void LogLoadingError(const std::string& text) { Log::Error("FirebaseRemoteDataService loading data ERROR: " + text); }
 
-template <class Enumeration> std::string TextOf(Enumeration value) {
-    return std::string(TypeOf<Enumeration>().NameOfValue(static_cast<std::int64_t>(value)));
-}
-
 }  // namespace
 
 FirebaseRemoteDataService::FirebaseRemoteDataService(IFirebaseAppService* firebaseAppService)
@@ -46,9 +42,9 @@ Task<DataLoadResult> FirebaseRemoteDataService::LoadData(TimeSpan cacheExpiratio
         result.IsSuccess = info.Status == RemoteFetchStatus::Success;
         result.FailureReason.reset();
         if (info.Status == RemoteFetchStatus::Failure) {
-            result.FailureReason = "Request" + TextOf(info.Failure);
+            result.FailureReason = "Request" + NameOf(info.Failure);
         } else if (!result.IsSuccess) {
-            result.FailureReason = TextOf(info.Status);
+            result.FailureReason = NameOf(info.Status);
         }
     }
     co_return result;

@@ -23,11 +23,7 @@ IAnalyticsSender* s_sender = nullptr;
 
 void Send(const char* eventName, EventData data = {}) { Analytics::SendAdjustEvent(eventName, std::move(data)); }
 
-template <class Enum> std::string NameOf(Enum value) {
-    return std::string(TypeOf<Enum>().NameOfValue(static_cast<std::int64_t>(value)));
-}
-std::string TextOf(const TextId& id) { return std::string(id.Value().value_or("")); }
-EventValue NameOf(const IVehicle* vehicle) { return vehicle ? EventValue(vehicle->VehicleName()) : EventValue(); }
+EventValue CarOf(const IVehicle* vehicle) { return vehicle ? EventValue(vehicle->VehicleName()) : EventValue(); }
 int Counter() { return s_sender ? s_sender->SessionPlaytime() : 0; }
 int ActivationId() { return s_sender ? s_sender->FreePlayEventActivationId() : 0; }
 
@@ -189,10 +185,10 @@ void Analytics::PlayerSpawned(PlayerSpawnReason reason) {
     Send(AnalyticEvent::PlayerSpawned, {{"Reason", NameOf(reason)}});
 }
 void Analytics::TutorialStarted(const TutorialEventId& tutorialEvent) {
-    Send("TutorialStarted", {{"TutorialName", TextOf(tutorialEvent)}, {"Counter", Counter()}});
+    Send("TutorialStarted", {{"TutorialName", tutorialEvent.Text()}, {"Counter", Counter()}});
 }
 void Analytics::TutorialCompleted(const TutorialEventId& tutorialEvent) {
-    Send("TutorialCompleted", {{"TutorialName", TextOf(tutorialEvent)}, {"Counter", Counter()}});
+    Send("TutorialCompleted", {{"TutorialName", tutorialEvent.Text()}, {"Counter", Counter()}});
 }
 void Analytics::CutsceneStart() { Send(AnalyticEvent::CutsceneStart); }
 
@@ -228,10 +224,10 @@ void Analytics::TrampolineFinished(const std::string& car, float speed) {
     Send(AnalyticEvent::TrampolineFinished, {{"Car", car}, {"Speed", speed}});
 }
 void Analytics::SafeHouseEntered(SafeHouseEnterReason reason, const IVehicle* vehicle) {
-    Send(AnalyticEvent::SafeHouseEntered, {{"Reason", NameOf(reason)}, {"Car", NameOf(vehicle)}});
+    Send(AnalyticEvent::SafeHouseEntered, {{"Reason", NameOf(reason)}, {"Car", CarOf(vehicle)}});
 }
 void Analytics::SafeHouseExit(SafeHouseExitReason reason, const IVehicle* vehicle) {
-    Send(AnalyticEvent::SafeHouseLeft, {{"Reason", NameOf(reason)}, {"Car", NameOf(vehicle)}});
+    Send(AnalyticEvent::SafeHouseLeft, {{"Reason", NameOf(reason)}, {"Car", CarOf(vehicle)}});
 }
 void Analytics::ButterflyHired(const std::string& skinId) { Send(AnalyticEvent::ButterflyHired, {{"SkinId", skinId}}); }
 void Analytics::PlayerMarkerActivated(Vector3 position) {

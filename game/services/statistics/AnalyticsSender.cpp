@@ -144,8 +144,7 @@ private:
                        {"PoliceStars", ToText(_crimeStarsSystem->CurrentStarsAmount().Value())},
                        {"CrimeValue", ToText(_crimeStarsSystem->TotalCrimeAmount().Value())},
                        {"QualityIndex", _performanceService->CurrentQualityIndex()},
-                       {"Weather", std::string(TypeOf<WeatherType>().NameOfValue(
-                                       static_cast<int>(_weatherSystem->CurrentWeather().Value())))},
+                       {"Weather", NameOf(_weatherSystem->CurrentWeather().Value())},
                        {"Location", _safeHouseStatusProvider->IsInSafeHouse().Value() ? "SafeHouse" : "City"},
                        {"Butterflies", _nightButterflyService->HiredAmount().Value()},
                        {"InGameTime", _analyticProvider->TotalGameTime()}};

@@ -33,11 +33,6 @@ constexpr const char* ItemCollectedKey = "ItemCollected";
 constexpr const char* ShootButtonPressedKey = "ShootButtonPressed";
 constexpr const char* CityCashFlowKey = "CityCashFlow";
 
-template <class Enum> std::string NameOf(Enum value) {
-    return std::string(TypeOf<Enum>().NameOfValue(static_cast<std::int64_t>(value)));
-}
-std::string TextOf(const TextId& id) { return std::string(id.Value().value_or("")); }
-
 class GameEventTrackSystem final : public Implements<IGameEventTrackSystem, INeedInitialize> {
 public:
     GameEventTrackSystem(IGameSettingsConfiguration* gameSettingsConfiguration, IGameStateStorage* gameStateStorage,
@@ -117,7 +112,7 @@ private:
         for (const WeaponId& id : _inventoryService->GetObtainedWeapons()) {
             const TestWeapon* weapon = _weaponsDatabase->GetWeapon(id);
             if (weapon == nullptr) continue;
-            weapons[TextOf(id)] =
+            weapons[id.Text()] =
                 _inventoryService->GetAmmo(AmmoId(weapon->ammoId)) + _inventoryService->GetAmmoInWeapon(id);
         }
         return weapons;
@@ -127,7 +122,7 @@ private:
         EventData wardrobe;
         const auto& items = _gameStateStorage->Get()->CustomizationInventorySet.EquippedItems.Items;
         for (CustomizationItemType type : {Suit, Hair, Torso, Legs, Feet}) {
-            if (const CustomizationItemId* item = items.Find(type)) wardrobe[NameOf(type)] = TextOf(*item);
+            if (const CustomizationItemId* item = items.Find(type)) wardrobe[NameOf(type)] = item->Text();
         }
         return wardrobe;
     }

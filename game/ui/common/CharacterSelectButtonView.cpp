@@ -62,7 +62,7 @@ void CharacterSelectButtonView::SetIsObtained(const bool& isObtained) {
 }
 
 void CharacterSelectButtonView::SetType(const CharacterSelectButtonType& type) {
-    if (TypeOf<CharacterSelectButtonType>().NameOfValue(static_cast<int>(type)).empty()) {
+    if (NameOf(type).empty()) {
         throw ArgumentOutOfRangeError("value");
     }
     availableForDiscoveryForPercentsIndicator->Object().SetActive(

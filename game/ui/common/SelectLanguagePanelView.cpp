@@ -27,7 +27,7 @@ private:
     /// By the name of a style; the authored one stays where none is named.
     void SetFont(const std::string& font) {
         for (FontStyle style : {FontStyle::Plain, FontStyle::Bold, FontStyle::Mono}) {
-            if (font == TypeOf<FontStyle>().NameOfValue(static_cast<int>(style))) languageNameLabel->Style = style;
+            if (font == NameOf(style)) languageNameLabel->Style = style;
         }
     }
 

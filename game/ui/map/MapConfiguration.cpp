@@ -7,21 +7,18 @@
 namespace game {
 namespace {
 
-template <class Enum> std::string NameOfType(Enum type) {
-    return std::string(TypeOf<Enum>().NameOfValue(static_cast<std::int64_t>(type)));
-}
 template <class Type, class Look>
 const Look& LookOf(Type type, const std::vector<Look>& looks, OrderedMap<Type, const Look*>& known) {
     if (known.IsEmpty()) {
         OrderedMap<Type, const Look*> fresh;
         for (const Look& look : looks) {
-            if (fresh.Contains(look.Type)) throw ArgumentError("The map has two looks of " + NameOfType(look.Type));
+            if (fresh.Contains(look.Type)) throw ArgumentError("The map has two looks of " + NameOf(look.Type));
             fresh[look.Type] = &look;
         }
         known = std::move(fresh);
     }
     const Look* const* found = known.Find(type);
-    if (found == nullptr) throw KeyNotFoundError("The map has no look of " + NameOfType(type));
+    if (found == nullptr) throw KeyNotFoundError("The map has no look of " + NameOf(type));
     return **found;
 }
 

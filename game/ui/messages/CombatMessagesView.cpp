@@ -88,7 +88,7 @@ private:
         _viewSettings = settings;
         auto& term = *label->Object().Get<LocalizedLabel>();
         term.Parameters["Param1"] = std::to_string(value);
-        term.SetTerm(std::string(settings.messageString.Value().value_or("")));
+        term.SetTerm(settings.messageString.Text());
         Prepare(position, DrawWay(hitDirection), Draw(settings.rotation));
     }
     /// Away from the hit, to one side or the other; the farther, the higher.

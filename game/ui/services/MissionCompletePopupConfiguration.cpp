@@ -12,8 +12,7 @@ const MissionStatusPopupConfig& MissionCompletePopupConfiguration::Get(GameplayA
     const MissionStatusPopupConfig* config = Configs.Find(activityType);
     if (config == nullptr) {
         throw ConfigurationException(
-            Format("MissionStatusPopupConfiguration doesn't contain config for {0}",
-                   TypeOf<GameplayActivityType>().NameOfValue(static_cast<int>(activityType))));
+            Format("MissionStatusPopupConfiguration doesn't contain config for {0}", NameOf(activityType)));
     }
     return *config;
 }

@@ -12,8 +12,7 @@ const ProgressBarPopupConfig& ProgressBarPopupConfiguration::Get(GameplayActivit
     const ProgressBarPopupConfig* config = Configs.Find(activityType);
     if (config == nullptr) {
         throw ConfigurationException(
-            Format("ProgressBarPopupConfiguration doesn't contain config for {0}",
-                   TypeOf<GameplayActivityType>().NameOfValue(static_cast<int>(activityType))));
+            Format("ProgressBarPopupConfiguration doesn't contain config for {0}", NameOf(activityType)));
     }
     return *config;
 }

@@ -25,7 +25,7 @@ void ProgressBarPopupController::Initialize() {
 }
 void ProgressBarPopupController::Show(const ProgressBarPopupConfig& config, GameplayActivityType activityType) {
     _progress->GameplayActivityType.SetValue(activityType);
-    _progress->HeaderId.SetValue(std::string(config.headerText.Value().value_or("")));
+    _progress->HeaderId.SetValue(config.headerText.Text());
     _progress->IconColor.SetValue(config.color);
     _progress->IconSprite.SetValue(config.icon);
     _progress->SetBarGradientColor.Execute(config.barColor1, config.barColor2);

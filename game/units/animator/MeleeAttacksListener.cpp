@@ -61,8 +61,7 @@ void MeleeAttacksListener::OnDestroyed() {
 }
 
 MeleeAttackCollider* MeleeAttacksListener::CreateCollider(AttackColliderType type, HumanBone bone) {
-    const std::string name =
-        Format("AttackCollider_{0}", TypeOf<AttackColliderType>().NameOfValue(static_cast<int>(type)));
+    const std::string name = Format("AttackCollider_{0}", NameOf(type));
     SceneObject* object = SceneObject::Create(name, UnitAnimator->GetBone(bone), false);
     object->SetLayer(UnitLayerUtility::DamagableLayer);
     object->GetTransform().SetLocalPosition(handOffset);

@@ -60,7 +60,7 @@ void UnitAnimator::SetCameraToGameState() {
     CameraType kind = isInBattle ? CameraType::None : CameraType::Game;
     _cameraManager->ResetCameraPosition(_cameraManager->GetCamera(kind));
     if (auto info = DevLogs::Info()) {
-        info.Log("Called game camera type:" + std::string(TypeOf<CameraType>().NameOfValue(static_cast<int>(kind))));
+        info.Log("Called game camera type:" + NameOf(kind));
     }
 }
 

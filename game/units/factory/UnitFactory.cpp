@@ -309,7 +309,7 @@ IUnit* UnitFactory::SpawnNpc(INpcBlueprint& blueprint) {
 
 void UnitFactory::SetUnitName(IUnit& unit, const UnitPreset& preset) {
     unit.Body()->Transform()->Object().SetName(
-        Format("NPC_{0}({1})_{2}", UnitUtils::GetRole(&unit), _unitIndex++, preset.skinId.Value().value_or("")));
+        Format("NPC_{0}({1})_{2}", UnitUtils::GetRole(&unit), _unitIndex++, preset.skinId.Text()));
 }
 
 Task<> UnitFactory::PrewarmNpcAsync(int count) {

@@ -40,8 +40,7 @@ CustomizationInventorySetState& UnitInventoryService::State() const {
 const CustomizationItemId& UnitInventoryService::DefaultOf(CustomizationItemType type) const {
     const CustomizationItemId* item = _defaultUnitInventoryConfiguration.DefaultItems().Find(type);
     if (item == nullptr) {
-        throw KeyNotFoundError("Nothing is worn by default at " +
-                               std::string(TypeOf<CustomizationItemType>().NameOfValue(static_cast<int>(type))));
+        throw KeyNotFoundError("Nothing is worn by default at " + NameOf(type));
     }
     return *item;
 }
@@ -152,7 +151,7 @@ void UnitInventoryService::ObtainItem(const CustomizationItemId& itemId) const {
 Task<PayResponse> UnitInventoryService::TryObtain(CustomizationItemId itemId, PaymentMetaData paymentMetaData) {
     const UnitInventoryItemViewConfig* view = _unitInventoryViewConfiguration.GetViewConfig(itemId);
     if (view == nullptr) {
-        throw KeyNotFoundError("The shop has no clothes with id " + std::string(itemId.Value().value_or("")));
+        throw KeyNotFoundError("The shop has no clothes with id " + itemId.Text());
     }
     PayResponse response = co_await _paymentService.TryPay(view->Price, std::move(paymentMetaData));
     if (response.ResponseState == ResponseState::Success) ObtainItem(itemId);

@@ -77,7 +77,7 @@ bool AbstractUniversalMovement::CanUpdateAfterSimplification() {
 
 // ---- an update
 
-void AbstractUniversalMovement::OnUpdate() {
+void AbstractUniversalMovement::UpdateMovement() {
     if (!Unit()->IsActive() || !CanUpdateAfterSimplification()) return;
     const float elapsed = Clock::Time() - _lastUpdateTime;
     _lastUpdateTime = Clock::Time();

@@ -28,7 +28,7 @@ public:
     void SetCachedGroundedSpeed(float speed) override { _cachedGroundedSpeed = speed; }
     void SetSettings(const MovementStats& stats, ILayersConfig* layersConfig) override;
     void SetStateMachine(std::shared_ptr<IMovementStateMachine> stateMachine) override;
-    void OnUpdate() override;  // called by the scheduler, not by the frame
+    void UpdateMovement() override;
     void StopMove() override { MoveAndLook(Vector2{0}, Vector2{0}); }
     void Move(Vector2 moveDirection) override;
     void MoveAndLook(Vector2 moveDirection, Vector2 lookDirection) override;

@@ -34,13 +34,13 @@ void UnitsMovementManager::UnitDestroyed(IUnit* unit) {
 
 void UnitsMovementManager::Tick() {
     if (Clock::Delta() == 0) return;
-    if (_player != nullptr && _player->IsActive()) _player->Movement()->OnUpdate();
+    if (_player != nullptr && _player->IsActive()) _player->Movement()->UpdateMovement();
     std::erase(_enemy, nullptr);  // gone with their scene
     for (std::size_t i = _enemy.size(); i-- > 0;) {
         if (i >= _enemy.size()) continue;  // some went away meanwhile
         IUnit& unit = *_enemy[i];
         const bool isItsTurn = static_cast<std::size_t>(Clock::Frame()) % 2 == i % 2;
-        if (isItsTurn && unit.IsActive() && unit.HasAnimator()) unit.Movement()->OnUpdate();
+        if (isItsTurn && unit.IsActive() && unit.HasAnimator()) unit.Movement()->UpdateMovement();
     }
 }
 

@@ -63,8 +63,7 @@ void UnitReaction::SetStatus(SkillStatus status) {
 }
 
 std::string UnitReaction::ToString() const {
-    return Format("Reaction: {0} State: {1}", ShortNameOf(typeid(*this)),
-                  TypeOf<SkillStatus>().NameOfValue(static_cast<int>(_status)));
+    return Format("Reaction: {0} State: {1}", ShortNameOf(typeid(*this)), NameOf(_status));
 }
 
 }  // namespace game

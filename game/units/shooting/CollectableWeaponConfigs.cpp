@@ -15,7 +15,7 @@ const CollectableWeaponConfig& CollectableWeaponConfigs::GetCollectableWeaponPre
             return config;
         }
     }
-    throw InvalidOperationError(Format("No weapon {0} can be picked up", weaponId.Value().value_or("")));
+    throw InvalidOperationError(Format("No weapon {0} can be picked up", weaponId.Text()));
 }
 
 }  // namespace game

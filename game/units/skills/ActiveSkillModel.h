@@ -27,9 +27,9 @@ struct ActiveSkillModel : SkillModel {
     float chargeCooldown = 0;           // seconds for one charge
     bool takeChargeOnComplete = false;  // when it ends, not when it starts
     bool treatChargesAsCooldown = true;
-    int breakPriority = 0;                              // of its hits, and of what may interrupt it
-    ButtonState useButtonTrigger = ButtonState::None;   // flags
-    bool allowRun = false;                              // the unit goes on moving
+    int breakPriority = 0;                                    // of its hits, and of what may interrupt it
+    ButtonState useButtonTrigger = ButtonState::None;         // flags
+    bool allowRun = false;                                    // the unit goes on moving
     const SearchUnitConfig* searchConfig = nullptr;           // nullptr: it needs no target
     std::vector<const SearchUnitConfig*> extraSearchConfigs;  // tried in their order
 

@@ -56,7 +56,8 @@ void UnitVehicleUtility::SitToVehicle(IUnit* unit, IVehicle* vehicle, bool lockL
     if (state.InVehicle() && state.CurrentVehicle() == vehicle) return;
     state.SetForceSeatVehicle(vehicle);
     state.Attributes()->TryApply(UnitAttributesUtility::SitToVehicleRequested);
-    for (int i = 0; i < MostUpdates && (i < LeastUpdates || !state.InVehicle()); ++i) unit->Movement()->OnUpdate();
+    for (int i = 0; i < MostUpdates && (i < LeastUpdates || !state.InVehicle()); ++i)
+        unit->Movement()->UpdateMovement();
 }
 
 bool UnitVehicleUtility::TryRequestSitToCar(IUnit* unit, ICarAI* car) {
@@ -106,8 +107,8 @@ bool UnitVehicleUtility::TryLeaveVehicle(IUnit* unit) {
     unit->Body()->CharacterController()->SetEnabled(true);
     state.Attributes()->TryRemove(AttributesToRemoveOnLeaveVehicle);
     UnitLayerUtility::RestoreLayer(unit);
-    unit->Movement()->OnUpdate();
-    unit->Movement()->OnUpdate();
+    unit->Movement()->UpdateMovement();
+    unit->Movement()->UpdateMovement();
     return true;
 }
 

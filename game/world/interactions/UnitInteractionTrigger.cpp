@@ -84,7 +84,7 @@ public:
           _interactableObject(&interactable),
           _interactableButton(std::make_shared<PayInteractableButton>(
               [self = Ref<PaymentInteractionTriggerMethod>(this)] { return Start(self); },
-              interactable.PositionProvider(), config.price, std::string(config.labelId.Value().value_or("")))) {}
+              interactable.PositionProvider(), config.price, config.labelId.Text())) {}
 
     IReadOnlyReactiveProperty<bool>& IsInteractionInProgress() override { return _isInteractionInProgress; }
     void SetIsReady(bool isReady) override {

@@ -27,7 +27,7 @@ namespace {
 
 void Report(const IWorldLootContent& reward, IGameEventTrackSystem& tracking) {
     if (auto* weapon = dynamic_cast<const WeaponContent*>(&reward)) {
-        tracking.ItemCollected(std::string(weapon->WeaponId.Value().value_or("")), weapon->WeaponAmmo);
+        tracking.ItemCollected(weapon->WeaponId.Text(), weapon->WeaponAmmo);
     } else if (auto* heal = dynamic_cast<const HealContent*>(&reward)) {
         tracking.ItemCollected("Health", heal->HealValue);
     } else if (auto* resource = dynamic_cast<const ResourceContent*>(&reward)) {

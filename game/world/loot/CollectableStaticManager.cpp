@@ -121,7 +121,7 @@ void CollectableStaticManager::OnSceneLoaded(const SceneLoadedSignal&) {
         const WorldLootSpawnConfig* config = _spawnConfiguration.FindSpawnConfig(state->SpawnPoint);
         const MissionPointConfig* point = _spawnConfiguration.FindPosition(state->SpawnPoint);
         if (!config || !point) {
-            Log::Error("There is no place for loot named " + std::string(state->SpawnPoint.Value().value_or("")));
+            Log::Error("There is no place for loot named " + state->SpawnPoint.Text());
             continue;
         }
         _spawners.push_back(MakeShared<CollectableStaticSpawner>(

@@ -18,7 +18,7 @@ DESCRIBE_DERIVED(DestroyablePropsChunkChild, AbstractPoolableChunkChild)
 class DestroyableProps;
 
 namespace {
-std::string TagOf(const PropsTemplate& props) { return std::string(props.propsAssetId.Value().value_or("")); }
+std::string TagOf(const PropsTemplate& props) { return props.propsAssetId.Text(); }
 }  // namespace
 
 IAsyncPool* GameObjectChunkChild::GetPool(const PropsTemplate& props) {

@@ -133,8 +133,8 @@ TEST_F(ContainerTest, SaysWhatIsWrongWithTheRegistrations) {
     Builder.Register<Street>().AsSelf().With(3);
     Container = Builder.Build();
     std::string here = "engine::(anonymous namespace)::";
-    EXPECT_EQ(ErrorOf([&] { Container->Resolve<INamed>(); }),
-              here + "Rooster needs " + here + "Chicken needs " + here + "Rooster: a cycle; let one of them take a Lazy<T>");
+    EXPECT_EQ(ErrorOf([&] { Container->Resolve<INamed>(); }), here + "Rooster needs " + here + "Chicken needs " + here +
+                                                                  "Rooster: a cycle; let one of them take a Lazy<T>");
     EXPECT_EQ(ErrorOf([&] { Container->Resolve<Stranger>(); }),
               here + "IOnlyDeclared is not registered, but " + here + "Stranger needs it");
     EXPECT_EQ(ErrorOf([&] { Container->Resolve<Egg>(); }), here + "Egg is not registered");
@@ -145,8 +145,8 @@ TEST_F(ContainerTest, SaysWhatIsWrongWithTheRegistrations) {
               "The container was given no " + here + "Street");
 }
 
-template <int Number>
-class Worker final : public Implements<IInitializable, IStartable, ITickable, ILateTickable, IFixedTickable, IDisposable> {
+template <int Number> class Worker final
+    : public Implements<IInitializable, IStartable, ITickable, ILateTickable, IFixedTickable, IDisposable> {
 public:
     ~Worker() { Note("free"); }
     void Initialize() override { Note("initialize"); }

@@ -14,7 +14,7 @@ const MissionChainDatabaseEntry& MissionChainsDatabase::GetChain(const MissionCh
             return chain;
         }
     }
-    throw KeyNotFoundError(Format("Mission chain with id({0}) not found!", chainId.Value().value_or("")));
+    throw KeyNotFoundError(Format("Mission chain with id({0}) not found!", chainId.Text()));
 }
 
 const MissionDatabaseEntry* MissionChainsDatabase::GetNextMissionConfig(const MissionChainProgress& progress) const {
@@ -23,7 +23,7 @@ const MissionDatabaseEntry* MissionChainsDatabase::GetNextMissionConfig(const Mi
         return mission;
     }
     throw InvalidOperationError(
-        Format("Mission number {0} for chain ({1} not found!)", number, progress.ChainId.Value().value_or("")));
+        Format("Mission number {0} for chain ({1} not found!)", number, progress.ChainId.Text()));
 }
 
 }  // namespace game

@@ -10,7 +10,7 @@ MissionPointProvider::MissionPointProvider(const MissionPositionsSetConfig* poin
 
 const MissionPointConfig& MissionPointProvider::Get(const MissionPointId& id) const {
     if (const MissionPointConfig* point = _points.Find(id)) return *point;
-    throw Error("Not found mission point with id " + std::string(id.Value().value_or("")));
+    throw Error("Not found mission point with id " + id.Text());
 }
 
 }  // namespace game

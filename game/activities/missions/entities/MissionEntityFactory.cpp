@@ -77,7 +77,7 @@ public:
         } else if (const auto* object = dynamic_cast<const GameObjectMissionEntity*>(entity.get())) {
             if (object->Entity() != nullptr) _gameObjectFactory->Destroy(object->Entity(), delay);
         } else if (const auto* scene = dynamic_cast<const SceneMissionEntity*>(entity.get())) {
-            const std::string name(scene->SceneId().Value().value_or(""));
+            const std::string name(scene->SceneId().Text());
             if (std::find(_unloadScenesList.begin(), _unloadScenesList.end(), name) == _unloadScenesList.end()) {
                 _unloadScenesList.push_back(name);
             }
@@ -90,7 +90,7 @@ public:
 private:
     Task<std::shared_ptr<IMissionEntity>> Spawned(std::shared_ptr<IMissionEntity> entity) { co_return entity; }
     Task<std::shared_ptr<IMissionEntity>> SpawnScene(MissionEntityId id, SceneId sceneId) {
-        co_await _sceneLoader->LoadAdditive(std::string(sceneId.Value().value_or("")), false);
+        co_await _sceneLoader->LoadAdditive(sceneId.Text(), false);
         co_return std::make_shared<SceneMissionEntity>(id, sceneId);
     }
 

@@ -15,8 +15,7 @@ constexpr float s_destroyDelay = 5;  // seconds
 
 void MissionEntityStorage::Add(std::shared_ptr<IMissionEntity> entity) {
     if (TryGet(entity->Id()) != nullptr) {
-        throw ArgumentError("A mission entity with id " + std::string(entity->Id().Value().value_or("")) +
-                            " is already there");
+        throw ArgumentError("A mission entity with id " + entity->Id().Text() + " is already there");
     }
     _entitySet.push_back(std::move(entity));
 }

@@ -65,7 +65,7 @@ void ReachPositionLaunchMissionMethod::OnMissionStandChunkLODChanged(int chunkLo
 
 void ReachPositionLaunchMissionMethod::ShowStand() {
     if (_stand) return;
-    const std::string tag(_config.LaunchPointIndicatorViewId.Value().value_or(""));
+    const std::string tag(_config.LaunchPointIndicatorViewId.Text());
     IAsyncPool* pool = _services.AsyncPoolStorage->Get<PoolableGameObject>(tag);
     _stand = pool->GetInstanceAsync<PoolableGameObject>(_standPoint->Position(), _standPoint->Rotation()).Result();
 }

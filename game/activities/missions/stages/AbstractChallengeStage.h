@@ -36,7 +36,7 @@ protected:
         this->UiNavigator->template Show<BattleScreenViewModel>();
     }
     void ShowDescription() {
-        const std::string description(this->Config.DescriptionLocalizationId.Value().value_or(""));
+        const std::string description(this->Config.DescriptionLocalizationId.Text());
         this->UiNavigator->template Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(description);
     }
     /// Until the stage destroys it. May be none.

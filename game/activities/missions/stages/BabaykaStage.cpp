@@ -53,8 +53,8 @@ Task<> BabaykaStage::OnPrepareAsync(CancellationToken /*cancellationToken*/) {
     UnitVehicleUtility::TryLeaveVehicle(Player());
     Player()->DeathHandler()->OnDeathFinished().Add({this, &BabaykaStage::OnDeathFinished});
     _isRoomLoaded = true;
-    _scaryRoomDirector = co_await LoadAdditiveAndGetComponent<ScaryRoomDirector>(
-        SceneLoader, std::string(Config.ScaryRoomSceneId.Value().value_or("")), true);
+    _scaryRoomDirector =
+        co_await LoadAdditiveAndGetComponent<ScaryRoomDirector>(SceneLoader, Config.ScaryRoomSceneId.Text(), true);
 }
 
 void BabaykaStage::OnEnter() {
@@ -93,7 +93,7 @@ void BabaykaStage::EndScenario() {
 
 void BabaykaStage::UnloadRoom() {
     if (!std::exchange(_isRoomLoaded, false)) return;
-    SceneLoader->Unload(std::string(Config.ScaryRoomSceneId.Value().value_or(""))).Forget();
+    SceneLoader->Unload(Config.ScaryRoomSceneId.Text()).Forget();
 }
 
 void BabaykaStage::OnDeathFinished(IUnit* /*player*/) {

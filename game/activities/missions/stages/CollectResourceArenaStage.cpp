@@ -107,7 +107,7 @@ Task<> CollectResourceArenaStage::OnPrepareAsync(CancellationToken cancellationT
 }
 
 Task<> CollectResourceArenaStage::LoadArena() {
-    const std::string scene(Config.levelSceneId.Value().value_or(""));
+    const std::string scene(Config.levelSceneId.Text());
     Ref<ArenaController> arena = co_await LoadAdditiveAndGetComponent<ArenaController>(SceneLoader, scene, true);
     if (!arena)
         throw InvalidOperationError(Format("Component [{0}] not found in scene [{1}]", "ArenaController", scene));
@@ -320,7 +320,7 @@ Task<> CollectResourceArenaStage::OnDestroyAsync(MissionClearReason /*clearReaso
     _competitors.clear();
     if (_arena) {
         IgnoreFalls();
-        SceneLoader->Unload(std::string(Config.levelSceneId.Value().value_or(""))).Forget();
+        SceneLoader->Unload(Config.levelSceneId.Text()).Forget();
     }
     UnitUtils::SetActiveInput(Player(), true);
     co_return;

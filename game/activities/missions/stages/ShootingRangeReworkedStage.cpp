@@ -45,7 +45,7 @@ void ShootingRangeReworkedStage::AddPostPrepareRevertableActions(RevertableActio
 Task<> ShootingRangeReworkedStage::OnPrepareAsync(CancellationToken cancellationToken) {
     UnitVehicleUtility::TryLeaveVehicle(Player());
     Player()->WeaponController()->SetAim(false, CameraType::Aim);
-    const std::string scene(Config.ChallengeSceneId.Value().value_or(""));
+    const std::string scene(Config.ChallengeSceneId.Text());
     _isRangeLoaded = true;
     _shootingRangeController =
         co_await LoadAdditiveAndGetComponent<ShootingRangeReworkedController>(SceneLoader, scene, true);
@@ -158,7 +158,7 @@ Task<> ShootingRangeReworkedStage::LeaveRange() {
     if (_shootingRangeController) _shootingRangeController->StopMusic();
     Player()->State()->Attributes()->TryRemove(UnitAttributesUtility::IsShootingRangeStateEnabled);
     MovePlayer(Config.EndGameTeleportPoint);
-    co_await SceneLoader->Unload(std::string(Config.ChallengeSceneId.Value().value_or("")));
+    co_await SceneLoader->Unload(Config.ChallengeSceneId.Text());
 }
 
 void ShootingRangeReworkedStage::OnExit(MissionStageProgressResponse /*response*/) {

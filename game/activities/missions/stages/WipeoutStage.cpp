@@ -83,8 +83,8 @@ Task<> WipeoutStage::OnPrepareAsync(CancellationToken cancellationToken) {
         std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId));
     RegisterObjective(_remainingTimeProgressionObjective);
 
-    _lineOfObstacles = co_await LoadAdditiveAndGetComponent<ILineOfObstacles>(
-        SceneLoader, std::string(Config.levelSceneId.Value().value_or("")), true);
+    _lineOfObstacles =
+        co_await LoadAdditiveAndGetComponent<ILineOfObstacles>(SceneLoader, Config.levelSceneId.Text(), true);
     ListenToCourse(true);
     SpawnLoot();
     _checkpointStorage->SetCheckPoint(RandomUtility::GetRandom(_lineOfObstacles->PlayerSpawnPointSet()));
@@ -97,7 +97,7 @@ Task<> WipeoutStage::OnPrepareAsync(CancellationToken cancellationToken) {
     _isScreenCovered = false;
     FadePopupService->HideAsync(0.3f).Forget();
     UiNavigator->Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(
-        std::string(Config.DescriptionLocalizationId.Value().value_or("")));
+        Config.DescriptionLocalizationId.Text());
     co_await CutsceneManager->PrepareAndPlayCutscene(_lineOfObstacles->Cutscene(), cancellationToken);
     UiNavigator->Show<BattleScreenViewModel>();
 }
@@ -243,7 +243,7 @@ void WipeoutStage::CleanUp() {
     if (std::exchange(_isScreenCovered, false)) FadePopupService->HideImmediately();
     if (Player() != nullptr) UnitUtils::SetActiveInput(Player(), true);
     ListenToCourse(false);
-    SceneLoader->Unload(std::string(Config.levelSceneId.Value().value_or(""))).Forget();
+    SceneLoader->Unload(Config.levelSceneId.Text()).Forget();
     for (const Ref<CollectableStaticResource>& loot : std::exchange(_lootOnLevel, {})) {
         loot->OnCollected().Remove({this, &WipeoutStage::CollectResource});
         loot->Release();

@@ -38,13 +38,13 @@ constexpr const char* WithId = "Can't find {0} with id {1}";
 
 template <class Set, class Id> auto& FindById(const Set& set, Id id, const char* record, const char* message = WithId) {
     return FindSingle(
-        set, [&](const auto& entry) { return entry.Id == id; }, message, record, id.Value().value_or(""));
+        set, [&](const auto& entry) { return entry.Id == id; }, message, record, id.Text());
 }
 template <class Set, class Id> auto* TryFindVisible(const Set& set, Id id) {
     return TryFindSingle(set, [&](const auto& entry) { return !entry.IsHidden && entry.Id == id; });
 }
 template <class Found, class Id> Found& Present(Found* found, Id id, const char* record) {
-    if (found == nullptr) throw ConfigurationException(Format(WithId, record, id.Value().value_or("")));
+    if (found == nullptr) throw ConfigurationException(Format(WithId, record, id.Text()));
     return *found;
 }
 
@@ -68,8 +68,7 @@ const ContentPackConfig& GameConfig::GetContentPackConfig(ContentPackId contentP
 const FeatureUnlockConfig& GameConfig::GetFeatureUnlockConfig(FeatureName featureName) const {
     return FindSingle(
         *FeatureUnlockSet, [&](const auto& entry) { return entry.FeatureName() == featureName; },
-        "Can't find {0} for feature name {1}", "FeatureUnlockConfig",
-        TypeOf<FeatureName>().NameOfValue(static_cast<int>(featureName)));
+        "Can't find {0} for feature name {1}", "FeatureUnlockConfig", NameOf(featureName));
 }
 
 const ChestConfig& GameConfig::GetChestConfig(ChestId chestId) const {
@@ -112,19 +111,19 @@ const CharacterSkinConfig& GameConfig::GetCharacterSkinConfig(CharacterSkinId ch
 const ICharacterSkinUnlockerConfig& GameConfig::GetCharacterSkinUnlockerConfig(CharacterSkinId characterSkinId) const {
     return *FindSingle(
         CharacterSkinUnlockerSet->Items, [&](const auto& entry) { return entry->CharacterSkinId() == characterSkinId; },
-        "Can't find {0} for character skin {1}", "CharacterSkinUnlockerConfig", characterSkinId.Value().value_or(""));
+        "Can't find {0} for character skin {1}", "CharacterSkinUnlockerConfig", characterSkinId.Text());
 }
 
 const DistrictConfig& GameConfig::GetDistrictConfig(DistrictId districtId) const {
     return FindSingle(
         *DistrictSet, [&](const auto& entry) { return entry.Id() == districtId; }, WithId, "DistrictConfig",
-        districtId.Value().value_or(""));
+        districtId.Text());
 }
 
 const DistrictProgressionConfig& GameConfig::GetDistrictProgressionConfig(DistrictId districtId) const {
     return FindSingle(
         *DistrictProgressionSet, [&](const auto& entry) { return entry.DistrictId == districtId; },
-        "Can't find {0} for district {1}", "DistrictProgressionConfig", districtId.Value().value_or(""));
+        "Can't find {0} for district {1}", "DistrictProgressionConfig", districtId.Text());
 }
 
 }  // namespace game

@@ -39,9 +39,7 @@ std::pair<QualityLevel, OrderedMap<PerformanceSettingsParameter, QualityLevel>> 
         auto next = set.Transition.begin();
         for (; remaining > 0 && next != set.Transition.end(); --remaining, ++next) {
             if (raised.Contains(*next)) {
-                throw ArgumentError(
-                    "An item with the same key has already been added. Key: " +
-                    std::string(TypeOf<PerformanceSettingsParameter>().NameOfValue(static_cast<int>(*next))));
+                throw ArgumentError("An item with the same key has already been added. Key: " + NameOf(*next));
             }
             raised[*next] = static_cast<QualityLevel>(level + 1);
         }
@@ -54,8 +52,7 @@ std::pair<QualityLevel, OrderedMap<PerformanceSettingsParameter, QualityLevel>> 
 const PerformanceSettingsConfig& QualitySettingsConfig::GetPerformanceSettingsConfig(QualityLevel qualityLevel) const {
     return FindSingle(
         PerformanceSettingsSet, [&](const auto& entry) { return entry.QualityLevel == qualityLevel; },
-        "Can't find {0} with quality level {1}", "PerformanceSettingsConfig",
-        TypeOf<game::QualityLevel>().NameOfValue(static_cast<int>(qualityLevel)));
+        "Can't find {0} with quality level {1}", "PerformanceSettingsConfig", NameOf(qualityLevel));
 }
 
 }  // namespace game

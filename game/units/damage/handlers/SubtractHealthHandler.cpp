@@ -76,7 +76,7 @@ bool SubtractHealthHandler::IsEnemyDeadAfterSubtract(IUnit* unit, const DamageOb
     Track(unit, damage, cause);
     if (!isDying || HasReactionsWithDeathValidation(unit, damage)) return false;
     std::string skin;
-    if (unit->HasAnimator()) skin = unit->Animator()->SkinId().Value().value_or("");
+    if (unit->HasAnimator()) skin = unit->Animator()->SkinId().Text();
     Analytics::BotDead(unit->NpcController()->Role(), cause.Reason, skin);
     unit->DeathHandler()->RequestDeath("");
     return true;

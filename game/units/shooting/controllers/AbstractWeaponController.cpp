@@ -63,7 +63,7 @@ void AbstractWeaponController::Equip(const WeaponId& weaponId, EquipWeaponReason
         const IAcrobatics* acrobatics = Unit()->Acrobatics();
         if (IsRagdolled() || (acrobatics != nullptr && acrobatics->IsPerformAction())) return;
     }
-    const std::string current = CurrentWeaponId(), wanted(weaponId.Value().value_or(""));
+    const std::string current = CurrentWeaponId(), wanted(weaponId.Text());
     if (current == wanted) return;
     const WeaponId next = weaponId;  // it may be the inventory's own, which changes
     if (Unit()->IsPlayer()) Analytics::WeaponChanged(current, wanted, reason);

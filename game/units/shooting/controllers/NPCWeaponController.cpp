@@ -43,7 +43,7 @@ void NPCWeaponController::TryInitialize() {
     _isInitialized = true;
 }
 void NPCWeaponController::TakeBaseWeapon() {
-    if (!_baseWeaponId || _baseWeaponId->Value().value_or("").empty()) return ReturnWeapon();
+    if (!_baseWeaponId || _baseWeaponId->Text().empty()) return ReturnWeapon();
     if (TestWeapon* weapon = CurrentActiveWeapon()) {
         if (weapon->Id() == *_baseWeaponId) return PrepareWeapon(*weapon);
         ReturnWeapon();

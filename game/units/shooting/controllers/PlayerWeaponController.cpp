@@ -348,13 +348,13 @@ std::vector<const TestWeapon*> PlayerWeaponController::GetObtainedWeapons() cons
 }
 void PlayerWeaponController::ObtainPersistentWeapon(const WeaponId& weaponId, int ammoAmount) {
     const TestWeapon* weapon = _weaponsDatabase->GetWeapon(weaponId);
-    if (weapon == nullptr) throw KeyNotFoundError("There is no weapon " + std::string(weaponId.Value().value_or("")));
+    if (weapon == nullptr) throw KeyNotFoundError("There is no weapon " + weaponId.Text());
     _inventoryService->PersistentInventory()->ObtainWeapon(weaponId, AmmoId(weapon->ammoId), weapon->ammoClipCapacity,
                                                            ammoAmount);
 }
 void PlayerWeaponController::ObtainWeapon(const WeaponId& weaponId, int ammoAmount) {
     const TestWeapon* weapon = _weaponsDatabase->GetWeapon(weaponId);
-    if (weapon == nullptr) throw KeyNotFoundError("There is no weapon " + std::string(weaponId.Value().value_or("")));
+    if (weapon == nullptr) throw KeyNotFoundError("There is no weapon " + weaponId.Text());
     _inventoryService->ObtainWeapon(weaponId, AmmoId(weapon->ammoId), weapon->ammoClipCapacity, ammoAmount);
 }
 void PlayerWeaponController::AddWeaponByCheat(const std::string& weaponId) {

@@ -23,7 +23,7 @@ WeaponPool::WeaponPool(IWeaponsDatabase* weaponsDatabase, SignalBus* signalBus,
 TestWeapon* WeaponPool::TryRetrieve(const WeaponId& weaponId) {
     const WeaponData* data = _weaponsDatabase->GetConfig(weaponId);
     if (data == nullptr) return nullptr;
-    auto& idle = _pools[std::string(weaponId.Value().value_or(""))];
+    auto& idle = _pools[weaponId.Text()];
     while (!idle.empty() && !idle.front()) idle.pop_front();
     TestWeapon* weapon;
     if (idle.empty()) {

@@ -37,7 +37,9 @@ struct ScoreBoardTest : testing::Test, Lifetime {
             {this, [this](IUnit* winner) { Told += winner == nullptr ? "-" : NameOf(winner); }});
         Board.OnScoreChanged().Add({this, [this] { Told += "."; }});
     }
-    void Add(char name) { Ids[name] = Board.AddCompetitor(Units[name] = MakeTestUnit(false), MakeShared<Name>(std::string(1, name))); }
+    void Add(char name) {
+        Ids[name] = Board.AddCompetitor(Units[name] = MakeTestUnit(false), MakeShared<Name>(std::string(1, name)));
+    }
     std::string NameOf(const IUnit* unit) const {
         for (const auto& [name, candidate] : Units) {
             if (candidate == unit) return {name};

@@ -86,7 +86,8 @@ TEST_F(PoolsStorageTest, HandsNoObjectToTwoUsers) {
     engine::Random::SetSeed(3);
     std::vector<Ref<Coin>> out;
     for (int i = 0; i < 10000; ++i) {
-        std::size_t at = out.empty() ? 0 : static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(out.size())));
+        std::size_t at =
+            out.empty() ? 0 : static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(out.size())));
         switch (out.size() < 5 ? 0 : engine::Random::Range(0, 7)) {
             case 0:
             case 1:

@@ -46,7 +46,7 @@ TEST(AuthoredConfiguration, MakesAGame) {
         if (type.Info() != typeid(LocalizationId) || id.IsMissing()) return;
         ++terms;
         for (const std::string& language : Localisation::Languages()) {
-            std::string term(id.Value().value_or(""));
+            std::string term(id.Text());
             EXPECT_NE(Localisation::Translate(term, language), term) << "no text in " << language;
         }
     });

@@ -47,7 +47,8 @@ struct AdsServiceTest : MetagameTest, Lifetime {
         for (int i = 0; i < seconds * 10; ++i) FrameLoop::Step(0.1f);
     }
     ShowAdResult ShowInterstitial(const InterstitialPlacementName& placement = InterstitialPlacementName::AfterLevel) {
-        return Service.ShowInterstitial({this, [this](const std::string&) { Told += "over "; }}, Failed(), placement, false);
+        return Service.ShowInterstitial({this, [this](const std::string&) { Told += "over "; }}, Failed(), placement,
+                                        false);
     }
     ShowAdResult ShowRewarded() {
         return Service.ShowRewarded({this, [this](const std::string&) { Told += "earned "; }},

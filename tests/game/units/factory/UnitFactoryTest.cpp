@@ -36,7 +36,8 @@ struct UnitFactoryTest : WholeGameTest {
 TEST_F(UnitFactoryTest, OneThatWasUsedAThousandTimesIsLikeNew) {
     const std::string errors = Query::Ask("errors");
     BaseNpcBlueprint blueprint = Thug();
-    blueprint.OverrideAgentAiId(AgentBehaviourId("SparringPartner"))  // stands still until it is struck
+    blueprint
+        .OverrideAgentAiId(AgentBehaviourId("SparringPartner"))  // stands still until it is struck
         .AddAction(std::make_shared<EnableNpcInitializeAction>(false))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
     IUnit* first = nullptr;

@@ -30,9 +30,7 @@ struct UnitInventoryServiceTest : WholeGameTest {
     static CustomizationInventorySetState& Saved() {
         return Query::Game().Resolve<IGameStateStorage>()->Get()->CustomizationInventorySet;
     }
-    static std::string Recorded(Place place) {
-        return std::string(Saved().EquippedItems.Items.Find(place)->Value().value_or(""));
-    }
+    static std::string Recorded(Place place) { return Saved().EquippedItems.Items.Find(place)->Text(); }
 
     IUnitInventoryService* service = nullptr;
     IUnitInventoryObtainService* obtaining = nullptr;

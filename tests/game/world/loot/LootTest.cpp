@@ -216,7 +216,7 @@ TEST(CityLootTest, EveryPlaceCanBeWalkedTo) {
     EXPECT_FALSE(configuration.SpawnConfigs().empty());
     for (const WorldLootSpawnConfig* config : configuration.SpawnConfigs()) {
         const MissionPointConfig* point = configuration.FindPosition(config->SpawnPointId);
-        ASSERT_NE(point, nullptr) << config->SpawnPointId.Value().value_or("");
+        ASSERT_NE(point, nullptr) << config->SpawnPointId.Text();
         Vector3 place{0};
         std::vector<Vector3> way;
         EXPECT_TRUE(Navigation::Nearest(point->position, 2, walkers, place)) << point->id;

@@ -26,7 +26,7 @@ CarChallenge::CarChallenge(const CarChallengeStageConfig& config, const BaseMiss
                                                   services.CutsceneManager(), services.UiNavigator())) {}
 
 IVehicle* CarChallenge::Vehicle() const { return _car ? _car->State().CurrentCar : nullptr; }
-std::string CarChallenge::LevelName() const { return std::string(_config.LevelSceneId.Value().value_or("")); }
+std::string CarChallenge::LevelName() const { return _config.LevelSceneId.Text(); }
 
 Task<> CarChallenge::CoverScreen() {
     _isOn = _isScreenCovered = true;
@@ -44,8 +44,8 @@ Task<> CarChallenge::Start(Ref<ICutscene> cutscene, bool isCarSeen, Cancellation
     _wrapper->Activate();
     _isScreenCovered = false;
     _services.FadePopupService()->HideAsync(0.3f).Forget();
-    co_await _wrapper->ShowCutscene(cutscene, std::string(_config.DescriptionLocalizationId.Value().value_or("")),
-                                    _config.CountdownDuration, cancellationToken, 1);
+    co_await _wrapper->ShowCutscene(cutscene, _config.DescriptionLocalizationId.Text(), _config.CountdownDuration,
+                                    cancellationToken, 1);
     if (!isCarSeen) _car->SetActive(true);
 }
 

@@ -16,7 +16,7 @@ namespace game {
 
 CarMissionEntity& MissionCar::Get(IMissionEntityProvider& entityProvider, const MissionEntityId& id) {
     auto* car = dynamic_cast<CarMissionEntity*>(entityProvider.TryGet(id));
-    if (car == nullptr) throw Error(Format("Can't find entity with if {0}", id.Value().value_or("")));
+    if (car == nullptr) throw Error(Format("Can't find entity with if {0}", id.Text()));
     return *car;
 }
 
