@@ -20,6 +20,7 @@ public:
     void Listen() {
         if (_isListening) return;
         _isListening = true;
+        if (SDL_HasScreenKeyboardSupport()) InputControls::SetDevice(InputDevice::Finger);
         Window::OnEvent().Add({this, &Hardware::OnEvent});
     }
 
@@ -41,8 +42,10 @@ private:
                 const char* path = event.button.button == SDL_BUTTON_LEFT    ? "mouse/left"
                                    : event.button.button == SDL_BUTTON_RIGHT ? "mouse/right"
                                                                              : "mouse/middle";
-                // A free mouse is a finger on the windows; a locked one has the buttons of a weapon.
-                if (Pointers::IsLocked() || !isDown) InputControls::Write(path, isDown);
+                // A free mouse is a finger on the windows; a locked one has the buttons of a weapon. The middle one
+                // changes between the two.
+                if (Pointers::IsLocked() || !isDown || event.button.button == SDL_BUTTON_MIDDLE)
+                    InputControls::Write(path, isDown);
                 if (Pointers::IsLocked()) break;
                 auto button = event.button.button == SDL_BUTTON_LEFT    ? PointerButton::Left
                               : event.button.button == SDL_BUTTON_RIGHT ? PointerButton::Right

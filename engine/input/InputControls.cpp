@@ -28,12 +28,21 @@ Controls& All() {
     return controls;
 }
 
+InputDevice s_device = InputDevice::Keyboard;
+
 const FrameHook s_turn{FramePhase::EndOfFrame, [] { ++s_moment; }};
-const ResetHook s_reset{[] { All().clear(); }};
+const ResetHook s_reset{[] {
+    All().clear();
+    s_device = InputDevice::Keyboard;
+}};
 
 }  // namespace
 
 void InputControls::Write(std::string_view path, Vector2 value) {
+    if (value != Vector2{0}) {
+        if (path.starts_with("keyboard/") || path.starts_with("mouse/")) s_device = InputDevice::Keyboard;
+        if (path.starts_with("gamepad/")) s_device = InputDevice::Gamepad;
+    }
     auto found = All().find(path);
     if (found == All().end()) {
         found = All().emplace(path, Control{}).first;
@@ -64,5 +73,8 @@ bool InputControls::WentDown(std::string_view path) {
 void InputControls::ReleaseAll() {
     for (auto& [path, control] : All()) control.Value = Vector2{0};
 }
+
+InputDevice InputControls::Device() { return s_device; }
+void InputControls::SetDevice(InputDevice device) { s_device = device; }
 
 }  // namespace engine

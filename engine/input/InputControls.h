@@ -6,6 +6,8 @@
 
 namespace engine {
 
+enum class InputDevice { Keyboard, Gamepad, Finger };  // the mouse belongs to the keyboard
+
 /// The state of everything that can be pressed or pushed, by path: "keyboard/w", "mouse/left", "mouse/delta",
 /// "gamepad/south", "gamepad/leftStick", "screen/…" for what windows offer. Hardware, windows and scripts write to it
 /// alike; a control comes into being with the first that names it. One whose path ends with "delta" tells movement:
@@ -18,6 +20,10 @@ struct InputControls {
     static bool WentDown(std::string_view path);  // in this frame
     /// Nothing counts as held any more, until it is pressed again.
     static void ReleaseAll();
+
+    /// What the player had in his hands last, for signs that name a key.
+    static InputDevice Device();
+    static void SetDevice(InputDevice device);
 };
 
 }  // namespace engine

@@ -31,6 +31,12 @@ Task<> HoldFor(std::string path, Vector2 value, float seconds) {
     InputControls::Write(path, Vector2{0});
 }
 
+/// One of the devices themselves: "keyboard/m", "gamepad/south".
+Task<> Key(ScriptArguments arguments) {
+    co_await HoldFor(arguments.Text(0), {1, 0}, arguments.Number(1, 0.05f));
+    co_await EndOfFrame{};  // else the next press would go on with this one
+    co_await EndOfFrame{};
+}
 Task<> Press(ScriptArguments arguments) { return HoldFor(PathOf(arguments.Text(0)), {1, 0}, 0.05f); }
 Task<> Hold(ScriptArguments arguments) { return HoldFor(PathOf(arguments.Text(0)), {1, 0}, arguments.Number(1)); }
 Task<> Move(ScriptArguments arguments) {
@@ -50,6 +56,7 @@ Task<> Look(ScriptArguments arguments) {
     }
 }
 
+const ScriptStep s_key{"key", "PATH [SECONDS]", &Key};
 const ScriptStep s_press{"press", "ACTION", &Press};
 const ScriptStep s_hold{"hold", "ACTION SECONDS", &Hold};
 const ScriptStep s_move{"move", "X Y SECONDS [ACTION]…", &Move};

@@ -3,7 +3,9 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <utility>
 
+#include "engine/input/InputControls.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/program/Window.h"
 
@@ -13,6 +15,8 @@ namespace {
 struct State {
     std::vector<Pointer> Now, Next;
     bool Locked = false;
+    bool Caught = false;  // by the system
+    int Questions = 0;    // windows that wait for an answer
 };
 State& All() {
     static auto& state = *new State;
@@ -28,6 +32,12 @@ Pointer& Next(int id) {
     return pointer;
 }
 
+void Catch() {
+    const bool isLocked = Pointers::IsLocked();
+    if (std::exchange(All().Caught, isLocked) == isLocked) return;
+    if (Window::IsOpen() && !Window::IsHidden()) SDL_SetRelativeMouseMode(isLocked ? SDL_TRUE : SDL_FALSE);
+}
+
 const FrameHook s_update{FramePhase::Input, &Pointers::Update};
 const ResetHook s_reset{[] { All() = {}; }};
 
@@ -38,12 +48,13 @@ const Pointer* Pointers::Primary() {
     const Pointer* mouse = nullptr;
     for (const Pointer& pointer : All()) {
         if (pointer.Id > 0) return &pointer;
-        mouse = &pointer;
+        if (pointer.Id == 0) mouse = &pointer;
     }
     return mouse;
 }
 
 void Pointers::Press(int id, Vector2 position, PointerButton button) {
+    if (id >= 0) InputControls::SetDevice(id > 0 ? InputDevice::Finger : InputDevice::Keyboard);
     Pointer& pointer = Next(id);
     if (pointer.IsDown) return;  // a second mouse button while the first is down
     pointer.Position = position;
@@ -51,6 +62,7 @@ void Pointers::Press(int id, Vector2 position, PointerButton button) {
     pointer.IsDown = pointer.WentDown = true;
 }
 void Pointers::Move(int id, Vector2 position) {
+    if (id == 0) InputControls::SetDevice(InputDevice::Keyboard);
     Pointer& pointer = Next(id);
     pointer.Movement += position - pointer.Position;
     pointer.Position = position;
@@ -63,16 +75,25 @@ void Pointers::Release(int id) {
 }
 void Pointers::Turn(Vector2 notches) { Next(0).Scroll += notches; }
 
-bool Pointers::IsLocked() { return engine::All().Locked; }
+bool Pointers::IsLocked() {
+    const State& state = engine::All();
+    return state.Locked && state.Questions == 0 && InputControls::Device() != InputDevice::Finger;
+}
 void Pointers::SetLocked(bool locked) {
     engine::All().Locked = locked;
-    if (Window::IsOpen() && !Window::IsHidden()) SDL_SetRelativeMouseMode(locked ? SDL_TRUE : SDL_FALSE);
+    Catch();
 }
+void Pointers::WaitForAnswer(bool waits) {
+    engine::All().Questions += waits ? 1 : -1;
+    Catch();
+}
+bool Pointers::IsAnswerWanted() { return engine::All().Questions > 0; }
 
 void Pointers::Update() {
+    Catch();  // the device may have changed
     State& state = engine::All();
     state.Now = state.Next;
-    std::erase_if(state.Next, [](const Pointer& pointer) { return pointer.Id > 0 && !pointer.IsDown; });
+    std::erase_if(state.Next, [](const Pointer& pointer) { return pointer.Id != 0 && !pointer.IsDown; });
     for (Pointer& pointer : state.Next) {
         pointer.Movement = pointer.Scroll = Vector2{0};
         pointer.WentDown = pointer.WentUp = false;

@@ -10,7 +10,7 @@ enum class PointerButton { Left, Right, Middle };
 
 /// A finger on the screen, or the mouse while it is free.
 struct Pointer {
-    int Id = 0;           // 0: the mouse; fingers count from 1
+    int Id = 0;           // 0: the mouse; fingers count from 1; below 0: keys that press a widget
     Vector2 Position{0};  // pixels, from the lower left
     Vector2 Movement{0};  // in this frame
     Vector2 Scroll{0};    // notches of the wheel in this frame
@@ -30,9 +30,13 @@ struct Pointers {
     static void Release(int id);
     static void Turn(Vector2 notches);
 
-    /// A locked pointer is hidden; its movements turn the camera.
+    /// A locked pointer is hidden; its movements turn the camera. It is free all the same while a finger plays, and
+    /// while a window waits for an answer.
     static bool IsLocked();
     static void SetLocked(bool locked);
+    /// For each window that opens, and again when it closes.
+    static void WaitForAnswer(bool waits);
+    static bool IsAnswerWanted();
     static void Update();
 };
 

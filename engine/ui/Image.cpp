@@ -41,7 +41,7 @@ void Image::Draw(UiBatch& batch) const {
     style.Bottom = Bottom.A > 0 ? engine::Color{Bottom.R, Bottom.G, Bottom.B, Bottom.A * Color.A} : Color;
     style.Radius = Radius;
     style.Border = Border;
-    style.BorderColor = {BorderColor.R, BorderColor.G, BorderColor.B, BorderColor.A * Color.A};
+    style.BorderColor = BorderColor;
     style.Shadow = Shadow;
     style.RingWidth = RingWidth;
     float amount = std::clamp(Amount, 0.0f, 1.0f);

@@ -152,20 +152,26 @@ Vector2 MiddleOf(const std::string& path) {
 
 constexpr int ScriptFinger = 9;  // far from real ones
 
-Task<> Tap(ScriptArguments arguments) {
-    Vector2 place = MiddleOf(arguments.Text(0));
+Task<> Strike(std::string path, int pointer) {
+    Vector2 place = MiddleOf(path);
     UiTransform* hit = UiTree::Hit(place);
-    if (hit == nullptr || !(hit->IsBelow(NodeOf(arguments.Text(0))) || NodeOf(arguments.Text(0)).IsBelow(*hit))) {
+    if (hit == nullptr || !(hit->IsBelow(NodeOf(path)) || NodeOf(path).IsBelow(*hit))) {
         throw InvalidOperationError(
-            "\"" + arguments.Text(0) + "\" can't be touched: " +
+            "\"" + path + "\" can't be touched: " +
             (hit == nullptr ? "nothing there takes touches" : hit->Object().Name() + " covers it"));
     }
-    Pointers::Press(ScriptFinger, place);
+    Pointers::Press(pointer, place);
     co_await EndOfFrame{};
     co_await EndOfFrame{};
-    Pointers::Release(ScriptFinger);
+    Pointers::Release(pointer);
     co_await EndOfFrame{};
     co_await EndOfFrame{};
+}
+Task<> Tap(ScriptArguments arguments) { return Strike(arguments.Text(0), ScriptFinger); }
+/// With the mouse, which must be free.
+Task<> Click(ScriptArguments arguments) {
+    if (Pointers::IsLocked()) throw InvalidOperationError("The mouse is caught and can't click");
+    return Strike(arguments.Text(0), 0);
 }
 
 /// In canvas units; a third number is the finger.
@@ -200,6 +206,7 @@ Task<> Lift(ScriptArguments arguments) {
 }
 
 const ScriptStep s_tap{"tap", "WIDGET", &Tap};
+const ScriptStep s_click{"click", "WIDGET", &Click};
 const ScriptStep s_touch{"touch", "WIDGET [FINGER]", &TouchDown};
 const ScriptStep s_lift{"lift", "[FINGER]", &Lift};
 const ScriptStep s_drag{"drag", "WIDGET X Y [FINGER]", &Drag};

@@ -138,6 +138,7 @@ void GameMenuViewMediator::Initialize() {
     _viewModel->OpenSettings.AddListener({this, [this] { _uiNavigator->Show<SettingsPopupViewModel>(); }});
     _viewModel->OnMapDragged.AddListener({this, [] { Analytics::MapScrolled(); }});
     _viewModel->OnMapZoomed.AddListener({this, [] { Analytics::MapRescaled(); }});
+    _inputService->GetState(InputActionId::OpenMap)->OnPress().Add({this, &GameMenuViewMediator::OnPressMap});
     MapViewModel& map = *_viewModel->Map;
     map.IsScaleIconSizes = true;
     map.MapOriginOffset = _mapConfiguration->MapOriginOffset();
@@ -166,6 +167,12 @@ void GameMenuViewMediator::Disable() {
     Analytics::ScreenClosed("GameMenu");
 }
 void GameMenuViewMediator::OnPressBack() { _uiNavigator->Back(); }
+void GameMenuViewMediator::OnPressMap() {
+    if (_viewModel->IsEnabled) return OnPressBack();
+    if (Pointers::IsAnswerWanted()) return;
+    if (ViewNavigationTrackingService->CurrentViewName() == "BattleScreenViewMediator")
+        _uiNavigator->Show<GameMenuViewModel>();
+}
 
 // ---- small map
 

@@ -106,6 +106,7 @@ public:
 
 private:
     void OnPressBack();
+    void OnPressMap();
 
     IWindowProvider* _windowProvider;
     IUINavigator* _uiNavigator;

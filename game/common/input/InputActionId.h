@@ -8,7 +8,7 @@ using namespace engine;
 struct InputActionId : EntityId<InputActionId> {
     using EntityId::EntityId;
     static const InputActionId EnableCursor, OpenShop, Back, Brake, LeaveVehicle, Submit, Attack, Crouch, Left, Right,
-        AcceptActivity;
+        AcceptActivity, OpenMap, CheatMenu;
 };
 inline const InputActionId InputActionId::EnableCursor{"EnableCursor"};
 inline const InputActionId InputActionId::OpenShop{"OpenShop"};
@@ -21,5 +21,7 @@ inline const InputActionId InputActionId::Crouch{"Crouch"};
 inline const InputActionId InputActionId::Left{"Left"};
 inline const InputActionId InputActionId::Right{"Right"};
 inline const InputActionId InputActionId::AcceptActivity{"AcceptActivity"};
+inline const InputActionId InputActionId::OpenMap{"OpenMap"};
+inline const InputActionId InputActionId::CheatMenu{"CheatMenu"};
 
 }  // namespace game

@@ -17,7 +17,7 @@ struct KeyboardInputConfig;
 /// count.
 class InputActionControl final : public Lifetime, public IInputActionControl {
 public:
-    explicit InputActionControl(InputAction& inputAction);
+    InputActionControl(InputAction& inputAction, bool isForWindows);
     Event<ButtonState>& OnSetState() override { return _onSetState; }
     Event<>& OnPress() override { return _onPress; }
     ButtonState State() const override { return _state; }
@@ -30,6 +30,8 @@ private:
 
     Event<ButtonState> _onSetState;
     Event<> _onPress;
+    bool _isForWindows;     // the others are deaf while a window waits for an answer
+    bool _isHeard = false;  // since it was pressed
     bool _isHold = false;
     ButtonState _state = ButtonState::None;
 };

@@ -1,0 +1,375 @@
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <limits>
+#include <utility>
+#include <vector>
+
+#include "engine/input/InputAction.h"
+#include "engine/input/InputControls.h"
+#include "engine/input/Pointers.h"
+#include "engine/loop/Clock.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/GestureArea.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/UiTransform.h"
+#include "engine/ui/UiTree.h"
+#include "engine/ui/Windows.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+
+/// The keys of a window, on a ring that is its last child: arrows, D-pad and left stick choose a widget, Submit presses
+/// it, Back presses the window's closeButton. W A S D and the right stick move a map or turn a figure, Q and E or the
+/// triggers come nearer. While such a window is open the mouse is free and the hero hears nothing; of several the
+/// newest one listens.
+class WindowKeys : public Component {
+protected:
+    void OnEnabled() override {
+        Open().push_back(this);
+        Pointers::WaitForAnswer(true);
+        _wasBack = _wasSubmit = true;  // the press that opened the window isn't meant for it
+        _direction = Vector2{0};
+        _chosen = _ringed = _used = nullptr;
+        _hasPlace = false;
+        _age = 0;
+        _isShown = InputControls::Device() == InputDevice::Gamepad;
+        if (auto* ring = Object().Get<Image>()) ring->IsDrawn = false;
+    }
+    void OnDisabled() override {
+        std::erase(Open(), this);
+        Pointers::WaitForAnswer(false);
+        LetGo();
+    }
+
+    void OnUpdate() override {
+        if (_pressing > 0 && --_pressing == 0) Pointers::Release(Finger);
+        const bool back = IsPressed("Back"), submit = IsPressed("Submit");
+        const bool goesBack = !std::exchange(_wasBack, back) && back;
+        const bool submits = !std::exchange(_wasSubmit, submit) && submit;
+        if (Open().back() != this) return ShowRing(nullptr);
+        if (goesBack) return GoBack();
+        if (_age < 2) return static_cast<void>(++_age);  // nothing has its place yet
+
+        if (_chosen && !_chosen->Object().IsActiveInHierarchy()) _chosen = nullptr;
+        const Vector2 step = Step();
+        if (step != Vector2{0} || submits || (_isShown && !_chosen)) Choose(step, submits);
+        if (InputControls::Device() == InputDevice::Finger || IsMouseMoving()) _isShown = false;
+        if (_pressing == 0) MovePicture();
+        ShowRing(_isShown ? _chosen.Get() : nullptr);
+    }
+
+private:
+    static constexpr int Finger = -1;
+    static std::vector<WindowKeys*>& Open() {
+        static auto& open = *new std::vector<WindowKeys*>;
+        return open;
+    }
+    static bool IsPressed(const char* action) {
+        const InputAction* found = InputAction::Find(action);
+        return found != nullptr && found->Value().x > 0.5f;
+    }
+    static bool IsMouseMoving() {
+        const auto all = Pointers::All();
+        return std::any_of(all.begin(), all.end(),
+                           [](const Pointer& p) { return p.Id == 0 && p.Movement != Vector2{0}; });
+    }
+    UiTransform& Window() const { return *GetTransform().AsUi()->UiParent(); }
+
+    void Choose(Vector2 step, bool submits) {
+        std::vector<UiTransform*> choices;
+        UiTransform* whole = nullptr;  // a button behind everything, as that which lets a talk go on
+        Collect(Window(), choices, whole);
+        if (std::find(choices.begin(), choices.end(), _chosen.Get()) == choices.end()) _chosen = nullptr;
+        if (step != Vector2{0}) {
+            _isShown = true;
+            if (!Slide(step)) _chosen = _chosen ? Nearest(choices, step) : First(choices);
+        }
+        if (submits) Submit(choices, whole);
+        if (_isShown && !_chosen) _chosen = First(choices);
+    }
+
+    // ---- what can be chosen
+
+    template <class Handler> static bool Listens(const SceneObject& object) {
+        for (Component* component : object.Components()) {
+            if (component->IsActiveAndEnabled() && ComponentAs<Handler>(*component) != nullptr) return true;
+        }
+        return false;
+    }
+    static bool IsPressable(const SceneObject& object) {
+        if (const Button* button = object.Get<Button>()) return button->IsInteractable;
+        if (Listens<IPointerClickHandler>(object)) return true;
+        return Listens<IPointerDownHandler>(object) &&
+               (object.Get<Slider>() != nullptr || !Listens<IDragHandler>(object));
+    }
+    static ScrollView* ListOf(const UiTransform& node) {
+        for (const UiTransform* at = &node; at != nullptr; at = at->UiParent()) {
+            if (auto* list = at->Object().Get<ScrollView>()) return list;
+        }
+        return nullptr;
+    }
+    static Vector2 MiddleOf(const UiTransform& node) { return Vector2(node.ToWorld({node.LocalRect().Centre(), 0})); }
+
+    /// Whoever would be touched there; a row of a list counts also while it is scrolled out of sight.
+    static bool IsReachable(const UiTransform& node) {
+        for (UiTransform* at = UiTree::Hit(MiddleOf(node)); at != nullptr; at = at->UiParent()) {
+            if (at == &node) return true;
+            if (IsPressable(at->Object())) break;
+        }
+        return ListOf(node) != nullptr;
+    }
+    void Collect(UiTransform& node, std::vector<UiTransform*>& choices, UiTransform*& whole) const {
+        for (int i = 0; i < node.ChildCount(); ++i) {
+            UiTransform* child = node.Child(i)->AsUi();
+            if (child == nullptr || !child->Object().IsActive() || child->Object().IsDoomed()) continue;
+            if (const CanvasGroup* group = child->Parts.Group;
+                group != nullptr && (group->Alpha < 0.1f || !group->IsInteractable || !group->BlocksTouches))
+                continue;
+            if (IsPressable(child->Object())) {
+                if (child->Size().x >= Window().Size().x * 0.95f) {
+                    whole = child;
+                } else if (IsReachable(*child)) {
+                    choices.push_back(child);
+                }
+            }
+            Collect(*child, choices, whole);
+        }
+    }
+    static UiTransform* Main(const std::vector<UiTransform*>& choices) {
+        for (UiTransform* choice : choices) {
+            const auto* look = choice->Object().Get<Image>();
+            if (look != nullptr && look->Bottom.A > 0 && look->Color == Windows::ColorOf("gold")) return choice;
+        }
+        return nullptr;
+    }
+    /// What stands where the last one stood, if that is gone; the golden button, which is what most come for; else the
+    /// first that doesn't just close the window.
+    UiTransform* First(const std::vector<UiTransform*>& choices) const {
+        if (_hasPlace && !choices.empty()) {
+            auto far = [this](const UiTransform* choice) { return glm::distance(MiddleOf(*choice), _lastPlace); };
+            return *std::min_element(choices.begin(), choices.end(),
+                                     [&](UiTransform* a, UiTransform* b) { return far(a) < far(b); });
+        }
+        UiTransform* main = _startsAtMain ? Main(choices) : nullptr;
+        if (main != nullptr) return main;
+        for (UiTransform* choice : choices) {
+            if (choice->Object().Name() != "closeButton" && choice->Object().Name() != "ScreenButton") return choice;
+        }
+        return choices.empty() ? nullptr : choices.front();
+    }
+
+    // ---- choosing
+
+    /// One step at the first press, more while it is held.
+    Vector2 Step() {
+        constexpr float Wait = 0.4f, Again = 0.13f;  // s
+        Vector2 way{0};
+        for (const char* device : {"keyboard/", "gamepad/"}) {
+            auto is = [&](const char* key) {
+                return InputControls::IsPressed(std::string(device) + key) ? 1.0f : 0.0f;
+            };
+            way += Vector2{is("right") - is("left"), is("up") - is("down")};
+        }
+        const Vector2 stick = InputControls::Read("gamepad/leftStick");
+        if (glm::length(stick) > 0.6f) way += stick;
+        if (std::abs(way.x) >= std::abs(way.y)) {
+            way = Vector2{way.x > 0.5f ? 1 : way.x < -0.5f ? -1 : 0, 0};
+        } else {
+            way = Vector2{0, way.y > 0 ? 1 : -1};
+        }
+        if (way == Vector2{0} || way != _direction) {
+            _direction = way;
+            _nextStep = Clock::RealTime() + Wait;
+            return way;
+        }
+        if (Clock::RealTime() < _nextStep) return Vector2{0};
+        _nextStep = Clock::RealTime() + Again;
+        return way;
+    }
+    struct Box {
+        Vector2 Low, High;
+        explicit Box(const UiTransform& node) {
+            Vector2 corners[4];
+            node.Corners(corners);
+            Low = corners[0];
+            High = corners[2];
+        }
+    };
+    /// Straight ahead counts more than near by.
+    UiTransform* Nearest(const std::vector<UiTransform*>& choices, Vector2 step) const {
+        constexpr float AcrossCosts = 2.5f;
+        const int along = step.x != 0 ? 0 : 1, across = 1 - along;
+        const Box from(*_chosen);
+        const Vector2 here = (from.Low + from.High) * 0.5f;
+        UiTransform* best = _chosen.Get();
+        float least = std::numeric_limits<float>::max();
+        for (UiTransform* choice : choices) {
+            if (choice == _chosen.Get()) continue;
+            const Box to(*choice);
+            const Vector2 there = (to.Low + to.High) * 0.5f;
+            const float ahead = (there[along] - here[along]) * step[along];
+            if (ahead < 2) continue;
+            const float beside =
+                std::max({0.0f, to.Low[across] - from.High[across], from.Low[across] - to.High[across]});
+            // A neighbour in the same row is no way up or down.
+            const float overlap = std::min(from.High[along], to.High[along]) - std::max(from.Low[along], to.Low[along]);
+            if (beside > 0 &&
+                overlap > 0.6f * std::min(from.High[along] - from.Low[along], to.High[along] - to.Low[along]))
+                continue;
+            const float cost = ahead + AcrossCosts * beside + 0.3f * std::abs(there[across] - here[across]);
+            if (cost < least) {
+                least = cost;
+                best = choice;
+            }
+        }
+        return best;
+    }
+    bool Slide(Vector2 step) {
+        auto* slider = _chosen ? _chosen->Object().Get<Slider>() : nullptr;
+        if (slider == nullptr || step.x == 0) return false;
+        const float value = slider->Value() + step.x * (slider->Max - slider->Min) / 20;
+        slider->SetValue(std::clamp(value, slider->Min, slider->Max));
+        return true;
+    }
+
+    // ---- pressing
+
+    void Submit(const std::vector<UiTransform*>& choices, UiTransform* whole) {
+        UiTransform* wanted = _chosen.Get();
+        if (wanted == nullptr && whole != nullptr && choices.empty()) wanted = whole;
+        if (wanted == nullptr) wanted = First(choices);
+        if (wanted == nullptr || wanted->Object().Get<Slider>() != nullptr) return;
+        // In a shop the second press on the same thing leads to the button that sells it.
+        if (UiTransform* main = Main(choices); !_startsAtMain && main != nullptr && wanted != main && wanted == _used) {
+            _chosen = main;
+            return;
+        }
+        _used = wanted;
+        Press(MiddleOf(*wanted));
+    }
+    /// As a finger does it, so that it feels and sounds the same.
+    void Press(Vector2 place) {
+        LetGo();
+        Pointers::Press(Finger, place);
+        _pressing = 3;
+    }
+    void LetGo() {
+        Pointers::Release(Finger);
+        _pressing = 0;
+        _isMoving = false;
+    }
+    void GoBack() {
+        Transform* found = FindBelow(Window(), "closeButton");
+        if (found == nullptr) return;
+        if (auto* button = found->Object().Get<Button>()) button->OnPointerClick({});
+    }
+    static Transform* FindBelow(Transform& node, std::string_view name) {
+        for (int i = 0; i < node.ChildCount(); ++i) {
+            Transform& child = *node.Child(i);
+            if (!child.Object().IsActive()) continue;
+            if (child.Object().Name() == name) return &child;
+            if (Transform* found = FindBelow(child, name)) return found;
+        }
+        return nullptr;
+    }
+
+    // ---- maps and figures
+
+    static UiTransform* FindPicture(UiTransform& node) {
+        for (int i = node.ChildCount() - 1; i >= 0; --i) {
+            UiTransform* child = node.Child(i)->AsUi();
+            if (child == nullptr || !child->Object().IsActive()) continue;
+            if (UiTransform* found = FindPicture(*child)) return found;
+            const SceneObject& object = child->Object();
+            if (object.Get<GestureArea>() != nullptr) return child;
+            if (object.Get<Slider>() == nullptr && object.Get<ScrollView>() == nullptr && Listens<IDragHandler>(object))
+                return child;
+        }
+        return nullptr;
+    }
+    void MovePicture() {
+        constexpr float Speed = 0.7f;  // heights of the screen a second
+        auto is = [](const char* key) { return InputControls::IsPressed(key) ? 1.0f : 0.0f; };
+        Vector2 way = InputControls::Read("gamepad/rightStick");
+        way += Vector2{is("keyboard/d") - is("keyboard/a"), is("keyboard/w") - is("keyboard/s")};
+        const float zoom = is("keyboard/e") - is("keyboard/q") + InputControls::Read("gamepad/rightTrigger").x -
+                           InputControls::Read("gamepad/leftTrigger").x;
+        if (way == Vector2{0} && zoom == 0 && !_isMoving) return;
+        UiTransform* picture = FindPicture(Window());
+        if (picture == nullptr) return;
+        const float scale = picture->NearestCanvas()->ScaleFactor();
+        if (zoom != 0) {
+            PointerEvent event;
+            event.Position = MiddleOf(*picture);
+            event.Scroll = {0, zoom * 8 * Clock::RealDelta()};
+            for (IScrollHandler* handler : picture->Object().GetAll<IScrollHandler>()) handler->OnScroll(event);
+        }
+        if (way == Vector2{0}) {
+            if (_isMoving) LetGo();
+            return;
+        }
+        const bool isMap = picture->Object().Get<GestureArea>() != nullptr;
+        if (!std::exchange(_isMoving, true)) {
+            _place = MiddleOf(*picture);
+            Pointers::Press(Finger, _place);
+        }
+        // One looks to the right: the map goes to the left.
+        _place += way * (isMap ? -1.0f : 1.0f) * Speed * Canvas::Height * scale * Clock::RealDelta();
+        Pointers::Move(Finger, _place);
+    }
+
+    // ---- the ring
+
+    void ShowRing(UiTransform* around) {
+        constexpr float Margin = 7;
+        auto* ring = Object().Get<Image>();
+        ring->IsDrawn = around != nullptr;
+        if (around == nullptr) return;
+        if (around != _ringed.Get()) ScrollTo(*around);
+        _ringed = around;
+        _lastPlace = MiddleOf(*around);
+        _hasPlace = true;
+        const Box box(*around);
+        UiTransform& own = *GetTransform().AsUi();
+        const float scale = own.NearestCanvas()->ScaleFactor();
+        own.SetSize((box.High - box.Low) / scale + Vector2{2 * Margin});
+        own.PlaceAt((box.Low + box.High) * 0.5f);
+        const auto* look = around->Object().Get<Image>();
+        ring->Radius = (look == nullptr ? 12 : look->Radius) + Margin;
+    }
+    static void ScrollTo(const UiTransform& node) {
+        ScrollView* list = ListOf(node);
+        if (list == nullptr) return;
+        const Box row(node), shown(*list->GetTransform().AsUi()), all(*list->content->AsUi());
+        const int axis = list->IsVertical ? 1 : 0;
+        if (row.Low[axis] >= shown.Low[axis] && row.High[axis] <= shown.High[axis]) return;
+        const float room = (all.High[axis] - all.Low[axis]) - (shown.High[axis] - shown.Low[axis]);
+        if (room <= 0) return;
+        const float half = (shown.High[axis] - shown.Low[axis]) * 0.5f;
+        const float middle = (row.Low[axis] + row.High[axis]) * 0.5f;
+        const float before = axis == 1 ? all.High[1] - middle : middle - all.Low[0];
+        list->StopMoving();
+        list->SetPosition(1 - std::clamp((before - half) / room, 0.0f, 1.0f));
+    }
+
+    Ref<UiTransform> _chosen, _ringed, _used;
+    Vector2 _direction{0}, _place{0}, _lastPlace{0};
+    float _nextStep = 0;  // s
+    int _pressing = 0;    // frames that are left
+    int _age = 0;         // frames since it opened
+    bool _wasBack = false, _wasSubmit = false, _isShown = false, _isMoving = false, _hasPlace = false;
+    bool _startsAtMain = true;  // false where the golden button buys something
+    DESCRIBED(WindowKeys)
+};
+DESCRIBE(WindowKeys, _startsAtMain)
+
+}  // namespace
+}  // namespace game
