@@ -5,7 +5,7 @@
 #include "game/cheats/ICheatOptions.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitializeManager.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 
 namespace game {
 

@@ -2,12 +2,12 @@
 
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
-#include "game/activities/search/IGlobalActivitiesProvider.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/mediators/IViewMediator.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/money/ICashViewDecorator.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/cash/CashPopupViewModels.h"
 

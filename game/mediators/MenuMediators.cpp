@@ -2,6 +2,7 @@
 
 #include "engine/ui/UiTransform.h"
 #include "game/common/INeedInitialize.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/common/time/ITimeScaleService.h"
 #include "game/mediators/BindWithWindow.h"
 #include "game/mediators/ViewNavigationTrackingMediator.h"
@@ -15,7 +16,6 @@
 #include "game/metagame/shop/IDailyRewardProvider.h"
 #include "game/metagame/shop/IDailyRewardService.h"
 #include "game/metagame/state/GameState.h"
-#include "game/services/statistics/Analytics.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/notifications/IVisualNotificationsService.h"
 #include "game/ui/notifications/VisualNotificationsList.h"

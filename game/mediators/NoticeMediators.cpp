@@ -12,6 +12,7 @@
 #include "game/mediators/IViewMediator.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/messages/CombatMessagesViewModel.h"
+#include "game/ui/messages/CombatMessagesViewSettings.h"
 #include "game/ui/notifications/NoticePopupViewModels.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"

@@ -14,12 +14,12 @@
 #include "game/common/input/IInputService.h"
 #include "game/common/input/InputActionId.h"
 #include "game/common/signals/Signals.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/common/time/ITimeScaleService.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/configuration/ILanguageSettingsConfiguration.h"
 #include "game/metagame/storage/IGameConfigVersionProvider.h"
 #include "game/services/ServiceData.h"
-#include "game/services/statistics/Analytics.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/popups/settings/SettingsPopupViewModel.h"
 

@@ -2,7 +2,7 @@
 #include "engine/container/Implements.h"
 #include "engine/program/Application.h"
 #include "game/common/Binding.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 
 namespace game {
 namespace {

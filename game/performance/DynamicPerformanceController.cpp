@@ -12,7 +12,7 @@
 #include "game/metagame/configuration/IGameSettingsConfiguration.h"
 #include "game/metagame/configuration/IQualitySettingsConfiguration.h"
 #include "game/metagame/core/PerformanceSettingsData.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 #include "game/performance/PerformanceTracker.h"
 
 namespace game {

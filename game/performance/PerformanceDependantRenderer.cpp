@@ -7,7 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/common/AssertUtils.h"
 #include "game/metagame/configuration/IQualitySettingsConfiguration.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 
 namespace game {
 namespace {

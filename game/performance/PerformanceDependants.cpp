@@ -9,7 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/core/PerformanceSettingsData.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 #include "game/units/UnitLayerUtility.h"
 
 namespace game {

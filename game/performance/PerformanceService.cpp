@@ -10,11 +10,11 @@
 #include "engine/render/DrawingPresets.h"
 #include "engine/render/LodGroup.h"
 #include "game/common/Binding.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/configuration/IQualitySettingsConfiguration.h"
 #include "game/metagame/services/IQualityIndexService.h"
 #include "game/metagame/storage/IRemoteDataService.h"
-#include "game/services/statistics/Analytics.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/Implements.h"
 #include "game/metagame/core/PerformanceSettingsData.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 
 namespace game {
 

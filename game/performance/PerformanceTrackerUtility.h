@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
 
+#include "game/common/statistics/EventData.h"
 #include "game/performance/IPerformanceTrackingMonitor.h"
-#include "game/services/statistics/EventData.h"
 
 namespace game {
 using namespace engine;

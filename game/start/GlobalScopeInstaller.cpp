@@ -231,6 +231,7 @@ Others: GameService ContentService CharacterProvider GadgetProvider GadgetServic
     CheatService AdCheats PlayerUnitCheats ActivityStatsProvider ViewNavigationTrackingService GameRenderService
     ViewInfoProvider TutorialTargetObjectRegistry NPCMovementSynchronizer NpcProvider NpcAggroStatusProvider
     CashViewDecorator PerformanceTrackingMonitor AdReadinessMonitoringService PerformanceService
+    DetailLimiter
     MissionMessagePresenter GameObjectRegistry NoInternetChecker CutsceneManager GameEventTrackSystem
     CameraSensitivityService DestroyableProvider
 MeshServices: UnitMeshService CarMeshService

@@ -2,7 +2,7 @@
 
 #include "game/common/Binding.h"
 #include "game/common/log/TechFunnelLogger.h"
-#include "game/services/ads/IAdsService.h"
+#include "game/metagame/services/IAdsService.h"
 
 namespace game {
 

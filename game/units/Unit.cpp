@@ -21,7 +21,9 @@
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/detectors/IObstaclesDetector.h"
 #include "game/units/factory/IUnitSkinPool.h"
+#include "game/units/interactions/IInteractableObject.h"
 #include "game/units/inventory/IUnitInventory.h"
+#include "game/units/loot/CollectablesCollector.h"
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/ragdoll/KinematicActivator.h"
@@ -38,8 +40,6 @@
 #include "game/units/stats/IUnitEnergy.h"
 #include "game/units/stats/UnitStatsStorage.h"
 #include "game/vehicles/boarding/IVehicleDetector.h"
-#include "game/world/interactions/IInteractableObject.h"
-#include "game/world/loot/CollectablesCollector.h"
 
 namespace game {
 

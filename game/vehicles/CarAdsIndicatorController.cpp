@@ -3,8 +3,8 @@
 #include "engine/loop/Waits.h"
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/IVehicleAvailableService.h"
+#include "game/vehicles/damage/VehicleDestroyableObject.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
-#include "game/world/props/VehicleDestroyableObject.h"
 
 namespace game {
 

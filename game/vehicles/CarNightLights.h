@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Ref.h"
 #include "engine/base/Type.h"
-#include "game/world/sky/AbstractGameTimeListener.h"
+#include "game/common/time/AbstractGameTimeListener.h"
 
 namespace game {
 

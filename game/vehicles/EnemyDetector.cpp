@@ -6,7 +6,7 @@
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
-#include "game/city/traffic/CarConfiguration.h"
+#include "game/vehicles/CarConfiguration.h"
 #include "game/vehicles/CarVehicleController.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "game/world/props/DestroyableProps.h"
+#include "game/units/damage/DestroyableProps.h"
 
 namespace game {
 

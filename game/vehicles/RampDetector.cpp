@@ -4,7 +4,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/vehicles/IVehicle.h"
 
 namespace game {

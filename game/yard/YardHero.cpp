@@ -11,9 +11,9 @@
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/death/IDeathHandler.h"
+#include "game/units/movement/RopeObject.h"
 #include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/state/IUnitState.h"
-#include "game/world/props/RopeObject.h"
 
 namespace game {
 namespace {

@@ -7,8 +7,8 @@
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Scene.h"
-#include "game/world/props/DestroyableProps.h"
-#include "game/world/props/DestroyableUtility.h"
+#include "game/units/damage/DestroyableProps.h"
+#include "game/units/damage/DestroyableUtility.h"
 
 namespace game {
 namespace {

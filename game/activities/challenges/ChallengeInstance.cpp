@@ -10,8 +10,8 @@
 #include "game/activities/missions/IMissionWrapper.h"
 #include "game/activities/missions/configurations/MissionPointProvider.h"
 #include "game/common/Binding.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/performance/IPerformanceTrackingMonitor.h"
-#include "game/services/statistics/Analytics.h"
 
 namespace game {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/base/Type.h"
 #include "engine/container/Implements.h"
 #include "game/activities/missions/configurations/MissionConfig.h"
-#include "game/world/points/MissionPoints.h"
+#include "game/common/MissionPoints.h"
 
 namespace game {
 using namespace engine;

@@ -3,13 +3,13 @@
 #include "engine/container/ObjectResolver.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneObject.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
+#include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
 
 namespace game {

@@ -19,7 +19,6 @@
 #include "game/camera/IPlayerTransformFollower.h"
 #include "game/camera/IThirdPersonCamera.h"
 #include "game/city/traffic/CarState.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
@@ -29,6 +28,7 @@
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
+#include "game/vehicles/ICarAI.h"
 
 namespace game {
 

@@ -3,10 +3,10 @@
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/progress/IEncounterProgressService.h"
 #include "game/performance/IPerformanceTrackingMonitor.h"
 #include "game/performance/PerformanceTrackerUtility.h"
-#include "game/services/statistics/Analytics.h"
 
 namespace game {
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/base/Type.h"
 #include "engine/container/Implements.h"
 #include "game/common/MissionPointId.h"
-#include "game/world/points/MissionPoints.h"
+#include "game/common/MissionPoints.h"
 
 namespace game {
 using namespace engine;

@@ -4,9 +4,9 @@
 
 #include "engine/base/Vector.h"
 #include "engine/loop/Task.h"
-#include "game/activities/missions/MissionResponse.h"
 #include "game/common/Ids.h"
 #include "game/common/signals/EncounterStatus.h"
+#include "game/metagame/progress/MissionResponse.h"
 
 namespace game {
 using namespace engine;

@@ -4,7 +4,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/loop/Task.h"
-#include "game/activities/missions/MissionResponse.h"
+#include "game/metagame/progress/MissionResponse.h"
 
 namespace game {
 using namespace engine;

@@ -1,7 +1,7 @@
 // What play scripts ask of free-play events.
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
-#include "game/activities/search/IGlobalActivitiesProvider.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 
 namespace game {
 namespace {

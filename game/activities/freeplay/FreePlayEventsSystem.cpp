@@ -7,10 +7,10 @@
 #include "engine/loop/Waits.h"
 #include "game/activities/freeplay/FreePlayEventsConfig.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
-#include "game/activities/search/IGlobalActivitiesProvider.h"
 #include "game/common/Binding.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/progress/IFreePlayEventsProgressService.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/units/player/IPlayerProvider.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/city/traffic/CarConfiguration.h"
+#include "game/vehicles/CarConfiguration.h"
 
 namespace game {
 

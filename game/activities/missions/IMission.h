@@ -7,9 +7,9 @@
 #include "engine/base/Event.h"
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Task.h"
-#include "game/activities/missions/MissionResponse.h"
+#include "game/common/statistics/EventData.h"
 #include "game/metagame/core/GameplayActivityType.h"
-#include "game/services/statistics/EventData.h"
+#include "game/metagame/progress/MissionResponse.h"
 
 namespace game {
 using namespace engine;

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "game/world/props/DestroyableProps.h"
+#include "game/units/damage/DestroyableProps.h"
 
 namespace game {
 

@@ -10,8 +10,9 @@
 #include "engine/container/Implements.h"
 #include "game/common/Ids.h"
 #include "game/common/MissionPointId.h"
+#include "game/common/MissionPoints.h"
 #include "game/metagame/core/OutpostStatus.h"
-#include "game/world/points/MissionPoints.h"
+#include "game/metagame/progress/IOutpostConfigurationSet.h"
 
 namespace game {
 using namespace engine;
@@ -20,11 +21,6 @@ class IContent;
 struct MissionConfig;
 struct MissionPointConfig;
 
-class IOutpostConfiguration {
-public:
-    virtual ~IOutpostConfiguration() = default;
-    virtual std::span<const std::shared_ptr<IContent>> Reward() const = 0;
-};
 class IOutpostExpandedConfiguration {
 public:
     virtual ~IOutpostExpandedConfiguration() = default;
@@ -35,14 +31,6 @@ public:
     virtual float NextCaptureDelaySec() const = 0;
     virtual float AcceptDistance() const = 0;
     virtual float DisableDistance() const = 0;
-};
-class IOutpostConfigurationSet {
-public:
-    virtual ~IOutpostConfigurationSet() = default;
-    virtual std::vector<OutpostId> Outposts() const = 0;
-    virtual OutpostStatus DefaultStatus() const = 0;
-    virtual const IOutpostConfiguration* Get(const OutpostId& id) const = 0;  // an error when there is none
-    virtual bool IsExist(const OutpostId& id) const = 0;
 };
 class IOutpostExpandedConfigurationSet {
 public:

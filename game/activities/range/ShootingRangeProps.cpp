@@ -3,7 +3,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/scene/SceneObject.h"
 #include "game/activities/range/ShootingRangeReworkedController.h"
-#include "game/world/props/DestroyableProps.h"
+#include "game/units/damage/DestroyableProps.h"
 
 namespace game {
 

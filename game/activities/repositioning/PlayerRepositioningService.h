@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/Implements.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
-#include "game/world/points/MissionPoints.h"
+#include "game/common/MissionPoints.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Type.h"
-#include "game/activities/missions/MissionResponse.h"
 #include "game/common/Ids.h"
+#include "game/metagame/progress/MissionResponse.h"
 
 namespace game {
 using namespace engine;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Task.h"
-#include "game/activities/missions/MissionResponse.h"
+#include "game/metagame/progress/MissionResponse.h"
 
 namespace game {
 using namespace engine;

@@ -20,8 +20,6 @@ public:
     virtual bool HasSpawnPoint() const = 0;
     virtual bool TryGetClosest(Vector3 playerPosition, Vector3& position, Quaternion& rotation) const = 0;
 };
-enum class RespawnButtonOption { Restart, SelectAliveCharacter, Continue, Revive };
-DESCRIBE_ENUM(RespawnButtonOption, Restart, SelectAliveCharacter, Continue, Revive)
 class IReviveCharacterService {
 public:
     virtual ~IReviveCharacterService() = default;

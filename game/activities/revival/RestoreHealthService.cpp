@@ -1,10 +1,10 @@
 #include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
-#include "game/activities/revival/PlayerHealthUtility.h"
-#include "game/activities/search/IGlobalActivitiesProvider.h"
 #include "game/common/Binding.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/player/PlayerHealthUtility.h"
 
 namespace game {
 

@@ -4,11 +4,11 @@
 
 #include "engine/loop/Waits.h"
 #include "game/common/Binding.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/common/time/ITimeScaleService.h"
 #include "game/metagame/heroes/IHeroSquad.h"
 #include "game/metagame/heroes/IHeroesSquadService.h"
 #include "game/metagame/heroes/IPersistentHealthConfiguration.h"
-#include "game/services/statistics/Analytics.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 #include "game/ui/services/RewardedAdProcessingUiWrapper.h"

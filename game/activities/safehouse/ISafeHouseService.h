@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/base/Quaternion.h"
-#include "engine/base/ReactiveProperty.h"
 #include "engine/base/Vector.h"
-#include "engine/container/Implements.h"
 #include "engine/loop/Task.h"
 #include "game/activities/safehouse/SafeHouseConfig.h"
+#include "game/metagame/progress/ISafeHouseStatusProvider.h"
 
 namespace game {
 using namespace engine;
@@ -14,21 +13,6 @@ public:
     virtual ~ISafeHouseService() = default;
     virtual Task<> EnterSafeHouseAsync(Vector3 position, Quaternion rotation, SafeHouseEnterReason reason) = 0;
     virtual Task<> LeaveSafeHouseAsync(Vector3 position, Quaternion rotation, SafeHouseExitReason reason) = 0;
-};
-class ISafeHouseStatusProvider {
-public:
-    virtual ~ISafeHouseStatusProvider() = default;
-    virtual IReadOnlyReactiveProperty<bool>& IsInSafeHouse() = 0;
-};
-class ISafeHouseStatusStorage : public Extends<ISafeHouseStatusProvider> {
-public:
-    virtual void SetInSafeHouse(bool isInSafeHouse) = 0;
-};
-class ISafeHouseNavigationProvider {
-public:
-    virtual ~ISafeHouseNavigationProvider() = default;
-    virtual bool IsSafeHouseNavigationActive() const = 0;
-    virtual Vector2 SafeHousePosition() const = 0;  // x and z of the world
 };
 
 }  // namespace game

@@ -1,12 +1,12 @@
 #include "engine/container/Implements.h"
 #include "game/activities/missions/configurations/MissionPointProvider.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
-#include "game/activities/search/IGlobalActivitiesProvider.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/math/Vector2Utility.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/money/ICashViewService.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 
 namespace game {
 namespace {

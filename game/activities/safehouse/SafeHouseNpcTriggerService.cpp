@@ -4,7 +4,7 @@
 #include "game/activities/safehouse/ISafeHouseWatches.h"
 #include "game/activities/safehouse/SafeHouseZones.h"
 #include "game/common/Binding.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/screens/shop/ShopViewModels.h"
 #include "game/ui/services/IFadePopupService.h"

@@ -11,9 +11,9 @@
 #include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
 #include "game/activities/outposts/IOutpostsService.h"
 #include "game/activities/outposts/OutpostConfigurations.h"
-#include "game/activities/search/IActivitySelectionService.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
+#include "game/metagame/progress/IActivitySelectionService.h"
 #include "game/world/navigation/NavigationConfig.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
-#include "game/activities/search/IGlobalActivitiesProvider.h"
 #include "game/common/Binding.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 
 namespace game {
 namespace {

@@ -3,11 +3,11 @@
 #include "engine/program/Application.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
+#include "game/common/statistics/Analytics.h"
+#include "game/metagame/services/IAdsService.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/shop/IDailyRewardService.h"
 #include "game/metagame/state/GameState.h"
-#include "game/services/ads/IAdsService.h"
-#include "game/services/statistics/Analytics.h"
 #include "game/ui/popups/dailyReward/DailyRewardViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
 

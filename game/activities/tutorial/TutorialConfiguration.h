@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Type.h"
+#include "game/ui/popups/tutorial/TutorialArrowPosition.h"
 
 namespace engine {
 class IObjectResolver;
@@ -25,8 +26,6 @@ public:
 
 enum class TutorialTargetObjectTag { None, ShopButton, ShopScreen, ShopTab, BuyAmmoButton };
 DESCRIBE_ENUM(TutorialTargetObjectTag, None, ShopButton, ShopScreen, ShopTab, BuyAmmoButton)
-enum class TutorialArrowPosition { Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight };
-DESCRIBE_ENUM(TutorialArrowPosition, Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight)
 
 struct MetaTutorialStep {
     std::vector<std::shared_ptr<ITutorialCondition>> ActivationConditions;

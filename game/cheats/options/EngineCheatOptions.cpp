@@ -13,7 +13,7 @@
 #include "game/common/effects/EffectsDictionaryStorage.h"
 #include "game/common/effects/EffectsInvoker.h"
 #include "game/common/settings/CheatOptionInterfaces.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 #include "game/performance/IPerformanceTrackingMonitor.h"
 #include "game/performance/PerformanceService.h"
 #include "game/performance/tests/IPerformanceTestService.h"

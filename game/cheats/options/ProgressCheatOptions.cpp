@@ -9,16 +9,16 @@
 #include "game/cheats/ICheatOptions.h"
 #include "game/common/Binding.h"
 #include "game/common/settings/CheatOptionInterfaces.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/money/ICashViewDecorator.h"
 #include "game/metagame/services/IAdCheats.h"
+#include "game/metagame/services/IAdsService.h"
 #include "game/metagame/services/ICheatService.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/state/GameState.h"
 #include "game/metagame/storage/IRemoteDataService.h"
-#include "game/services/ads/IAdsService.h"
-#include "game/services/statistics/Analytics.h"
 #include "game/services/statistics/IUserSampleProvider.h"
 
 namespace game {

@@ -4,10 +4,8 @@
 #include "engine/container/Implements.h"
 #include "engine/loop/Clock.h"
 #include "game/activities/outposts/IOutpostsService.h"
-#include "game/activities/search/IActivitySelectionService.h"
 #include "game/camera/CameraVehicleSettings.h"
 #include "game/cheats/ICheatOptions.h"
-#include "game/city/crime/ICrimeStarsSystem.h"
 #include "game/city/population/IDynamicObjectsCheatService.h"
 #include "game/city/traffic/ICarMeshService.h"
 #include "game/common/Binding.h"
@@ -16,10 +14,13 @@
 #include "game/common/settings/CheatOptionInterfaces.h"
 #include "game/common/settings/IRenderingCheatOptions.h"
 #include "game/common/signals/Signals.h"
+#include "game/common/time/IDayNightCycle.h"
+#include "game/metagame/progress/IActivitySelectionService.h"
+#include "game/units/body/IUnitMeshService.h"
 #include "game/units/minds/EnemyAISettings.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/world/navigation/IFootNavigationService.h"
 #include "game/world/navigation/NavigationConfig.h"
-#include "game/world/sky/IDayNightCycle.h"
 
 namespace game {
 namespace {

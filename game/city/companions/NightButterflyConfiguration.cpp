@@ -1,8 +1,8 @@
 #include "game/city/companions/NightButterflyConfiguration.h"
 
 #include "game/common/random/RandomUtility.h"
-#include "game/world/interactions/IInteractionAction.h"
-#include "game/world/interactions/IInteractionTrigger.h"
+#include "game/units/interactions/IInteractionAction.h"
+#include "game/units/interactions/IInteractionTrigger.h"
 
 namespace game {
 

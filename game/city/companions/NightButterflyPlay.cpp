@@ -3,6 +3,7 @@
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "game/city/companions/INightButterflyService.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/npc/INpcProvider.h"
@@ -10,7 +11,6 @@
 #include "game/units/npc/NpcLocalBlackboard.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
 
 namespace game {
 namespace {

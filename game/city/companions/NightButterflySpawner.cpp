@@ -8,13 +8,13 @@
 #include "game/city/companions/NightButterfly.h"
 #include "game/city/companions/NightButterflyConfiguration.h"
 #include "game/common/Binding.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/common/random/RandomServiceProvider.h"
 #include "game/units/IUnit.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
+#include "game/units/interactions/IInteractionAction.h"
 #include "game/units/minds/NpcNavmeshUtility.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
-#include "game/world/interactions/IInteractionAction.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "engine/base/Type.h"
 #include "engine/container/Implements.h"
-#include "game/city/crime/CrimeType.h"
+#include "game/units/minds/sensors/CrimeType.h"
 
 namespace game {
 using namespace engine;

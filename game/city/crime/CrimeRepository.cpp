@@ -6,11 +6,11 @@
 #include "engine/loop/Clock.h"
 #include "game/city/crime/CrimeIdentity.h"
 #include "game/city/crime/ICrime.h"
-#include "game/city/crime/ICrimeRepository.h"
 #include "game/common/Binding.h"
-#include "game/services/statistics/IGameEventTrackSystem.h"
+#include "game/common/statistics/IGameEventTrackSystem.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/minds/sensors/ICrimeRepository.h"
 
 namespace game {
 namespace {

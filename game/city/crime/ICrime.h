@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/base/Vector.h"
-#include "game/city/crime/CrimeType.h"
+#include "game/units/minds/sensors/CrimeType.h"
 #include "game/units/npc/NpcRole.h"
 
 namespace game {

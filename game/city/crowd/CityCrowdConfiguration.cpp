@@ -1,7 +1,7 @@
 #include "game/city/crowd/CityCrowdConfiguration.h"
 
-#include "game/city/traffic/CarConfiguration.h"
-#include "game/city/traffic/ICarAI.h"
+#include "game/vehicles/CarConfiguration.h"
+#include "game/vehicles/ICarAI.h"
 
 namespace game {
 

@@ -4,9 +4,9 @@
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
+#include "game/common/grid/ISceneGrid.h"
 #include "game/units/IUnit.h"
 #include "game/vehicles/seats/VehicleTheftSignal.h"
-#include "game/world/grid/ISceneGrid.h"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include "engine/scene/Transform.h"
 #include "game/city/crowd/CityCrowdConfiguration.h"
 #include "game/city/traffic/CarState.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/common/Binding.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/common/random/RandomUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
@@ -15,11 +15,11 @@
 #include "game/units/factory/NpcInitializeActions.h"
 #include "game/units/minds/NpcNavmeshUtility.h"
 #include "game/units/state/IUnitState.h"
+#include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 #include "game/world/areas/IWorldArea.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
 
 namespace game {
 

@@ -9,20 +9,20 @@
 #include "game/city/police/PoliceSpawnPoints.h"
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/city/traffic/CarState.h"
-#include "game/city/traffic/ICarAI.h"
-#include "game/city/traffic/ICarPool.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/roads/IRoadsSystemService.h"
 #include "game/common/ListUtility.h"
+#include "game/common/grid/ISceneGrid.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
+#include "game/vehicles/ICarAI.h"
+#include "game/vehicles/ICarPool.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
-#include "game/world/grid/ISceneGrid.h"
 
 namespace game {
 

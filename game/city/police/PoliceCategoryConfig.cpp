@@ -2,7 +2,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
-#include "game/city/traffic/CarConfiguration.h"
+#include "game/vehicles/CarConfiguration.h"
 
 namespace game {
 

@@ -11,14 +11,14 @@
 #include "game/city/police/AbstractPoliceSpawner.h"
 #include "game/common/ListUtility.h"
 #include "game/common/pools/AsyncPoolFactory.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/movement/RopeObject.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/FakeHelicopter.h"
-#include "game/world/props/RopeObject.h"
 
 namespace game {
 

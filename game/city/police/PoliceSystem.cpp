@@ -11,7 +11,6 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/loop/Waits.h"
-#include "game/city/crime/ICrimeStarsSystem.h"
 #include "game/city/police/PoliceEntities.h"
 #include "game/city/police/PoliceSpawners.h"
 #include "game/common/Binding.h"
@@ -21,6 +20,7 @@
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/player/IPlayerProvider.h"
 
 namespace game {

@@ -7,14 +7,14 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/city/population/DynamicObject.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/ListUtility.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
+#include "game/common/time/IDayNightCycle.h"
 #include "game/metagame/configuration/data/DynamicObjectsConfig.h"
 #include "game/units/IUnit.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
+#include "game/vehicles/ICarAI.h"
 #include "game/world/sky/DayNightCycleUtility.h"
-#include "game/world/sky/IDayNightCycle.h"
 
 namespace game {
 

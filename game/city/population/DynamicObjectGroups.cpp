@@ -6,10 +6,10 @@
 #include "game/city/companions/INightButterflyService.h"
 #include "game/city/crowd/ICityCrowdService.h"
 #include "game/city/traffic/CarState.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
 
 namespace game {

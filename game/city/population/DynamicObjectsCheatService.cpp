@@ -2,8 +2,8 @@
 #include "game/city/population/IDynamicObjectsCheatService.h"
 #include "game/city/population/IDynamicObjectsService.h"
 #include "game/common/Binding.h"
+#include "game/common/grid/ISceneGrid.h"
 #include "game/metagame/configuration/data/DynamicObjectsConfig.h"
-#include "game/world/grid/ISceneGrid.h"
 #include "game/world/grid/SceneGridConfig.h"
 
 namespace game {

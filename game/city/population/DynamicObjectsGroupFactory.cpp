@@ -5,9 +5,9 @@
 #include "game/city/companions/NightButterflyConfiguration.h"
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/common/Binding.h"
+#include "game/common/grid/ISceneGrid.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/configuration/data/DynamicObjectsConfig.h"
-#include "game/world/grid/ISceneGrid.h"
 
 namespace game {
 

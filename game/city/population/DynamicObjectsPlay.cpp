@@ -7,11 +7,11 @@
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "game/city/population/DynamicObjectGroups.h"
+#include "game/common/grid/ISceneGrid.h"
 #include "game/metagame/configuration/data/DynamicObjectsConfig.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
-#include "game/world/grid/ISceneGrid.h"
 
 namespace game {
 namespace {

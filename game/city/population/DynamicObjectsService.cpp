@@ -7,7 +7,7 @@
 #include "game/common/Binding.h"
 #include "game/metagame/configuration/data/DynamicObjectsConfig.h"
 #include "game/metagame/core/PerformanceSettingsData.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 
 namespace game {
 

@@ -5,7 +5,8 @@
 #include "engine/base/Type.h"
 #include "engine/base/Vector.h"
 #include "engine/loop/Task.h"
-#include "game/world/grid/ISceneGridService.h"
+#include "game/common/grid/IDynamicObject.h"
+#include "game/common/grid/ISceneGridService.h"
 
 namespace game {
 using namespace engine;
@@ -15,26 +16,6 @@ struct DynamicObjectGroupId;
 class IGridCell;
 class IGridCellProvider;
 
-enum class DynamicObjectState {
-    Disabled,          // free for another object
-    ReadyToDisable,    // to be taken away at once
-    AwayOfActiveArea,  // to be taken away soon
-    LeaveActiveArea,
-    InActiveArea,
-};
-DESCRIBE_ENUM(DynamicObjectState, Disabled, ReadyToDisable, AwayOfActiveArea, LeaveActiveArea, InActiveArea)
-class IDynamicObject {
-public:
-    virtual ~IDynamicObject() = default;
-    virtual DynamicObjectState State() const = 0;
-    virtual float DisablingTimer() const = 0;  // seconds for which it has been away
-    virtual IGridCell* CurrentCell() const = 0;
-    virtual void MoveToCell(IGridCell* cell) = 0;
-    virtual void RequestForceDisable() = 0;
-    virtual void Disable() = 0;
-    virtual void CellSetState(GridCellState state) = 0;
-    virtual bool IsInsideCurrentCell(Vector2 position) const = 0;
-};
 class IDynamicObjectsGroup {
 public:
     virtual ~IDynamicObjectsGroup() = default;

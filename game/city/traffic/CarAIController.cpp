@@ -2,7 +2,6 @@
 
 #include "engine/loop/Clock.h"
 #include "engine/scene/SceneObject.h"
-#include "game/city/crime/ICrimeStarsSystem.h"
 #include "game/city/traffic/CarAIConfiguration.h"
 #include "game/city/traffic/CarCrimeViewController.h"
 #include "game/city/traffic/CarStates.h"
@@ -14,14 +13,15 @@
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/units/IUnit.h"
 #include "game/units/minds/sensors/EnemySensors.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/EnemyDetector.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "game/vehicles/damage/VehicleDamageController.h"
+#include "game/vehicles/damage/VehicleDestroyableObject.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 #include "game/vehicles/simulation/CarInAirControlModule.h"
 #include "game/vehicles/simulation/VehicleController.h"
-#include "game/world/props/VehicleDestroyableObject.h"
 
 namespace game {
 

@@ -6,10 +6,10 @@
 #include "engine/base/Subscription.h"
 #include "engine/scene/Component.h"
 #include "game/city/traffic/CarState.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/city/traffic/TurnSignalController.h"
 #include "game/common/StateMachine.h"
 #include "game/common/scene/ISimplifyCalculationHandler.h"
+#include "game/vehicles/ICarAI.h"
 
 namespace game {
 

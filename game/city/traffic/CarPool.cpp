@@ -8,10 +8,9 @@
 #include "engine/scene/Templates.h"
 #include "game/city/traffic/CarAIController.h"
 #include "game/common/Binding.h"
+#include "game/common/scene/IDetailLimiter.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/entities/ISignalObserver.h"
-#include "game/performance/IPerformanceService.h"
-#include "game/performance/PerformanceDependants.h"
 #include "game/units/IUnit.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/vehicles/IVehicle.h"
@@ -32,7 +31,7 @@ ICarAI* CarFactory::Spawn(const CarConfiguration& carConfiguration) {
     SceneObject* object = SceneObject::Clone(*carConfiguration.prefab, nullptr, false);
     object->KeepAcrossScenes();
     _resolver.Inject(*object);
-    PerformanceDependantLod::Prepare(*object, _resolver.Resolve<IPerformanceService>(), _gameFeaturesConfiguration);
+    _resolver.Resolve<IDetailLimiter>()->LimitLods(*object);
     auto* car = object->Get<CarAIController>();
     car->Construct(_roadsSystemService, _carVehicleManager, _gameFeaturesConfiguration, _carAIConfigurations,
                    _crimeStarsSystem, _navigationController);

@@ -3,7 +3,7 @@
 
 #include "engine/base/OrderedMap.h"
 #include "engine/container/Implements.h"
-#include "game/city/traffic/ICarPool.h"
+#include "game/vehicles/ICarPool.h"
 
 namespace engine {
 class IObjectResolver;

@@ -2,10 +2,10 @@
 #include "engine/base/ReactiveProperty.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Vector.h"
-#include "game/city/traffic/CarConfiguration.h"
 #include "game/city/traffic/ObstacleDetectors.h"
 #include "game/city/traffic/SignalType.h"
 #include "game/city/traffic/roads/RoadContext.h"
+#include "game/vehicles/CarConfiguration.h"
 
 namespace engine {
 class Transform;

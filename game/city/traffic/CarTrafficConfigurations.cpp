@@ -1,6 +1,6 @@
 #include "game/city/traffic/CarTrafficConfigurations.h"
 
-#include "game/city/traffic/CarConfiguration.h"
+#include "game/vehicles/CarConfiguration.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "game/city/traffic/CarState.h"
-#include "game/city/traffic/ICarAI.h"
+#include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
 
 namespace game {

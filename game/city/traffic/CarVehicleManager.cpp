@@ -6,9 +6,9 @@
 #include "engine/base/Log.h"
 #include "engine/loop/Clock.h"
 #include "game/city/traffic/CarState.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/common/Binding.h"
 #include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/ICarAI.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "game/common/random/RandomServiceProvider.h"
 #include "game/common/routines/CoroutineExtention.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
-#include "game/performance/PerformanceDependantRenderer.h"
+#include "game/common/scene/IDetailLimiter.h"
 
 namespace game {
 namespace {
@@ -19,14 +19,12 @@ std::size_t RandomIndex(std::size_t count) {
 }  // namespace
 
 PoolContainer::PoolContainer(Transform* parentHolder, const std::string& name, float cleanDelay, int preWarmAmount,
-                             IPerformanceService* performanceService,
-                             IQualitySettingsConfiguration* qualityConfiguration, IGameObjectFactory* objectFactory)
+                             IDetailLimiter* detailLimiter, IGameObjectFactory* objectFactory)
     : _cleanDelay(cleanDelay),
       _preWarmAmount(preWarmAmount),
       _holder(SceneObject::Create("Pool." + name, parentHolder)),
       _cleaner(CoroutineRunnerRoot::Instance().GetContainer()),
-      _performanceService(performanceService),
-      _qualitySettingsConfiguration(qualityConfiguration),
+      _detailLimiter(detailLimiter),
       _objectFactory(objectFactory) {}
 
 PoolContainer::~PoolContainer() { _cleaner->Recycle(); }
@@ -39,7 +37,7 @@ AbstractPoolableElement* PoolContainer::Instantiate() {
     const AbstractPoolableElement& source = *_elementPrefabs.at(RandomIndex(_elementPrefabs.size()));
     SceneObject* object = _objectFactory->Instantiate(source.Object(), &_holder->GetTransform(), false);
     auto* element = object->Get<AbstractPoolableElement>();
-    object->Add<PerformanceDependantRenderer>()->Construct(_performanceService, _qualitySettingsConfiguration);
+    _detailLimiter->LimitShaders(*object);
     object->SetName(source.Object().Name());
     element->Deactivate();
     element->InitPool(this);

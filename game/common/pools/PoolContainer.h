@@ -7,17 +7,15 @@
 
 namespace game {
 
+class IDetailLimiter;
 class IGameObjectFactory;
-class IPerformanceService;
-class IQualitySettingsConfiguration;
 
 /// The copies of some templates: those that are out, and those that wait to be taken. It has no upper limit; when none
 /// has been out for a while it lets go of all.
 class PoolContainer final : public Lifetime {
 public:
     PoolContainer(Transform* parentHolder, const std::string& name, float cleanDelay, int preWarmAmount,
-                  IPerformanceService* performanceService, IQualitySettingsConfiguration* qualityConfiguration,
-                  IGameObjectFactory* objectFactory);
+                  IDetailLimiter* detailLimiter, IGameObjectFactory* objectFactory);
     ~PoolContainer();
 
     void AddElementPrefab(const AbstractPoolableElement* element) { _elementPrefabs.push_back(element); }
@@ -57,8 +55,7 @@ private:
     Elements _activeElements, _inactiveElements;
     Ref<SceneObject> _holder;
     ICoroutineContainer* _cleaner;
-    IPerformanceService* _performanceService;
-    IQualitySettingsConfiguration* _qualitySettingsConfiguration;
+    IDetailLimiter* _detailLimiter;
     IGameObjectFactory* _objectFactory;
 };
 

@@ -22,12 +22,9 @@ PoolsStorage* s_instance = nullptr;
 }  // namespace
 
 PoolsStorage::PoolsStorage(EffectsDictionaryStorage* effectsStorage,
-                           PooledElementDictionaryStorage* pooledElementDictionary,
-                           IPerformanceService* performanceService, IQualitySettingsConfiguration* qualityConfiguration,
+                           PooledElementDictionaryStorage* pooledElementDictionary, IDetailLimiter* detailLimiter,
                            IGameObjectFactory* gameObjectFactory)
-    : _performanceService(performanceService),
-      _qualitySettingsConfiguration(qualityConfiguration),
-      _gameObjectFactory(gameObjectFactory) {
+    : _detailLimiter(detailLimiter), _gameObjectFactory(gameObjectFactory) {
     s_instance = this;
     SceneObject* holder = SceneObject::Create("Pools");
     holder->KeepAcrossScenes();
@@ -58,8 +55,8 @@ void PoolsStorage::AddObjectToPool(Transform* parent, const std::string& tag, co
                                    float cleanDelay, int prewarmAmount) {
     auto& pool = Pools[typeid(*prefab)][tag];
     if (pool == nullptr) {
-        pool = std::make_unique<PoolContainer>(parent, tag, cleanDelay, prewarmAmount, _performanceService,
-                                               _qualitySettingsConfiguration, _gameObjectFactory);
+        pool =
+            std::make_unique<PoolContainer>(parent, tag, cleanDelay, prewarmAmount, _detailLimiter, _gameObjectFactory);
     }
     pool->AddElementPrefab(prefab);
 }

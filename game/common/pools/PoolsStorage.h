@@ -10,8 +10,7 @@ struct PooledElementDictionaryStorage;
 class PoolsStorage final : public AbstractPoolsStorage {
 public:
     PoolsStorage(EffectsDictionaryStorage* effectsStorage, PooledElementDictionaryStorage* pooledElementDictionary,
-                 IPerformanceService* performanceService, IQualitySettingsConfiguration* qualityConfiguration,
-                 IGameObjectFactory* gameObjectFactory);
+                 IDetailLimiter* detailLimiter, IGameObjectFactory* gameObjectFactory);
     ~PoolsStorage();
     static PoolsStorage* Instance();  // the one made last
 
@@ -21,8 +20,7 @@ public:
                          float cleanDelay, int prewarmAmount);
 
 private:
-    IPerformanceService* _performanceService;
-    IQualitySettingsConfiguration* _qualitySettingsConfiguration;
+    IDetailLimiter* _detailLimiter;
     IGameObjectFactory* _gameObjectFactory;
 };
 

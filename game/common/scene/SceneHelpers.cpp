@@ -5,7 +5,6 @@
 #include "engine/base/Quaternion.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
-#include "game/units/damage/DamageObject.h"
 
 namespace game {
 namespace {
@@ -33,21 +32,12 @@ void RandomObjectActivator::ActivateRandom() {
 void RandomRotationUtility::OnEnabled() { _randomRotation = {Random::Value(), Random::Value(), Random::Value()}; }
 void RandomRotationUtility::OnUpdate() { TurnBy(GetTransform(), _randomRotation * speed * Clock::Delta()); }
 
-void DamageViewUtility::SetAttack(const DamageObject* lastAttack) {
-    if (_lastAttack != nullptr) _lastAttack->Recycle();
-    _lastAttack = DamageObject::Instantiate(lastAttack);
-}
-void DamageViewUtility::OnDestroyed() {
-    if (DamageObject* last = std::exchange(_lastAttack, nullptr)) last->Recycle();
-}
-
 void Utility::Rotator::OnUpdate() { TurnBy(GetTransform(), direction * speed * Clock::RealDelta() * 100.0f); }
 
 DESCRIBE(GraphicDeviceTypeDependantObject, _supportedDeviceTypes)
 DESCRIBE(RandomObjectActivator, objectVariants)
 DESCRIBE(RandomRotationUtility, speed)
 DESCRIBE(DontDestroyComponent)
-DESCRIBE(DamageViewUtility)
 namespace Utility {
 DESCRIBE(Rotator, direction, speed)
 }

@@ -10,8 +10,6 @@
 namespace game {
 using namespace engine;
 
-class DamageObject;
-
 enum class GraphicsDeviceType { OpenGLES3, Vulkan, Metal };
 DESCRIBE_ENUM(GraphicsDeviceType, OpenGLES3, Vulkan, Metal)
 
@@ -54,20 +52,6 @@ class DontDestroyComponent : public Component {
 protected:
     void OnCreated() override { Object().KeepAcrossScenes(); }
     DESCRIBED(DontDestroyComponent)
-};
-
-/// Keeps a unit's last hit, to be looked at.
-class DamageViewUtility : public Component {
-public:
-    void SetAttack(const DamageObject* lastAttack);
-    const DamageObject* LastAttack() const { return _lastAttack; }
-
-protected:
-    void OnDestroyed() override;
-
-private:
-    DamageObject* _lastAttack = nullptr;
-    DESCRIBED(DamageViewUtility)
 };
 
 namespace Utility {

@@ -6,8 +6,8 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/ReactiveCollection.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/core/Prices.h"
-#include "game/services/statistics/Analytics.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/common/CommonViewModels.h"
 #include "game/ui/notifications/NoticePopupViewModels.h"

@@ -2,16 +2,16 @@
 
 #include "engine/base/Errors.h"
 #include "game/common/Binding.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/core/Prices.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/entities/Game.h"
 #include "game/metagame/money/IPriceService.h"
 #include "game/metagame/money/IResourceFlowMediator.h"
+#include "game/metagame/services/IAdsService.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/shop/IContentService.h"
-#include "game/services/ads/IAdsService.h"
-#include "game/services/statistics/Analytics.h"
 
 namespace game {
 

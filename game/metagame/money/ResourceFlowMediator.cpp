@@ -1,9 +1,9 @@
 #include "game/metagame/money/ResourceFlowMediator.h"
 
 #include "game/common/Binding.h"
+#include "game/common/statistics/Analytics.h"
+#include "game/common/statistics/IGameEventTrackSystem.h"
 #include "game/metagame/money/ResourceTransactionData.h"
-#include "game/services/statistics/Analytics.h"
-#include "game/services/statistics/IGameEventTrackSystem.h"
 
 namespace game {
 

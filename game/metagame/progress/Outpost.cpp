@@ -1,6 +1,6 @@
 #include "game/metagame/progress/Outpost.h"
 
-#include "game/activities/outposts/OutpostConfigurations.h"
+#include "game/metagame/progress/IOutpostConfigurationSet.h"
 #include "game/metagame/state/ActivityStates.h"
 
 namespace game {

@@ -4,10 +4,10 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
-#include "game/activities/outposts/OutpostConfigurations.h"
 #include "game/common/Binding.h"
 #include "game/metagame/entities/Game.h"
 #include "game/metagame/money/ResourceFlowEvent.h"
+#include "game/metagame/progress/IOutpostConfigurationSet.h"
 #include "game/metagame/progress/Outpost.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/shop/IContentService.h"

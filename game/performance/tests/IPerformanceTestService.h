@@ -4,8 +4,8 @@
 
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Task.h"
+#include "game/common/statistics/EventData.h"
 #include "game/performance/tests/PerformanceTestTemplateId.h"
-#include "game/services/statistics/EventData.h"
 
 namespace game {
 using namespace engine;

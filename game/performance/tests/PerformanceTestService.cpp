@@ -10,7 +10,7 @@
 #include "game/camera/IPlayerTransformFollower.h"
 #include "game/common/Binding.h"
 #include "game/common/settings/IPlayerUnitCheats.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 #include "game/performance/IPerformanceTrackingMonitor.h"
 #include "game/performance/tests/IPerformanceTestService.h"
 #include "game/performance/tests/PerformanceTestTemplateStorage.h"

@@ -5,7 +5,7 @@
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/metagame/configuration/IAdConfiguration.h"
-#include "game/services/ads/IAdsService.h"
+#include "game/metagame/services/IAdsService.h"
 
 namespace game {
 namespace {

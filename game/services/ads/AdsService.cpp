@@ -7,6 +7,7 @@
 #include "engine/loop/Clock.h"
 #include "game/audio/music/MusicManager.h"
 #include "game/common/Binding.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/configuration/IAdConfiguration.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/core/IDateTimeProvider.h"
@@ -14,7 +15,6 @@
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/services/IInternalStatsProvider.h"
 #include "game/metagame/state/GameState.h"
-#include "game/services/statistics/Analytics.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #include <limits>
 
 #include "engine/container/Implements.h"
-#include "game/services/ads/IAdsService.h"
+#include "game/metagame/services/IAdsService.h"
 
 namespace game {
 

@@ -11,12 +11,12 @@
 #include "engine/services/Haptics.h"
 #include "game/common/Binding.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/configuration/IAdConfiguration.h"
 #include "game/metagame/configuration/IAppLovinAdConfiguration.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/services/ads/AdRecords.h"
 #include "game/services/remote/FirebaseAnalyticService.h"
-#include "game/services/statistics/Analytics.h"
 
 namespace game {
 

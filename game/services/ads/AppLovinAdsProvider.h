@@ -5,7 +5,7 @@
 #include "engine/container/Implements.h"
 #include "engine/loop/Routine.h"
 #include "engine/services/AdNetwork.h"
-#include "game/services/ads/IAdsService.h"
+#include "game/metagame/services/IAdsService.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/container/Implements.h"
-#include "game/services/statistics/EventData.h"
+#include "game/common/statistics/EventData.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "engine/container/Implements.h"
 #include "game/common/Binding.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/services/IContentAnalyticService.h"
-#include "game/services/statistics/Analytics.h"
 
 namespace game {
 namespace {

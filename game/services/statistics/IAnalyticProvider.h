@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "game/services/statistics/EventData.h"
+#include "game/common/statistics/EventData.h"
 
 namespace game {
 using namespace engine;

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "game/services/statistics/EventData.h"
+#include "game/common/statistics/EventData.h"
 
 namespace game {
 using namespace engine;

@@ -3,7 +3,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/units/IUnit.h"
 
 namespace game {

@@ -2,14 +2,8 @@
 
 namespace game {
 
-DESCRIBE(MessageViewCondition, combatMessageType, isPlayerReceiver)
 DESCRIBE(MessageViewEntry, Condition, Settings)
 DESCRIBE(CombatMessagesViewSettings, spawnLabelOnUnitBone, availableTypes, defaultView, ViewSettingsMap)
-
-bool MessageViewCondition::Covers(const MessageViewCondition& other) const {
-    return (other.combatMessageType & ~combatMessageType) == CombatMessageType::None &&
-           isPlayerReceiver == other.isPlayerReceiver;
-}
 
 const MessageViewSettings* CombatMessagesViewSettings::GetViewSettings(const MessageViewCondition& condition) const {
     if (!IsMessageTypeAllowed(condition.combatMessageType)) {

@@ -1,7 +1,7 @@
 #include "game/ui/services/AdsReadinessWrapper.h"
 
 #include "engine/loop/Waits.h"
-#include "game/services/ads/IAdsService.h"
+#include "game/metagame/services/IAdsService.h"
 
 namespace game {
 

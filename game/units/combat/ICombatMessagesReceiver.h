@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Event.h"
-#include "game/ui/messages/CombatMessagesViewSettings.h"
+#include "game/units/combat/CombatMessageType.h"
 
 namespace game {
 using namespace engine;

@@ -7,7 +7,7 @@
 #include "game/audio/GlobalAudioPlayer.h"
 #include "game/common/routines/CoroutineExtention.h"
 #include "game/common/routines/ICoroutineContainer.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/UnitAttribute.h"

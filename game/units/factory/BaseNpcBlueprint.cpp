@@ -1,8 +1,8 @@
 #include "game/units/factory/BaseNpcBlueprint.h"
 
+#include "game/common/MissionPoints.h"
 #include "game/units/UnitPreset.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
-#include "game/world/points/MissionPoints.h"
 
 namespace game {
 

@@ -2,20 +2,20 @@
 
 #include "engine/base/Errors.h"
 #include "engine/scene/SceneObject.h"
+#include "game/common/MissionPoints.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
+#include "game/units/interactions/IInteractableObject.h"
+#include "game/units/interactions/IInteractionAction.h"
+#include "game/units/interactions/IInteractionTrigger.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/NpcLocalBlackboard.h"
 #include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/state/IUnitState.h"
-#include "game/world/interactions/IInteractableObject.h"
-#include "game/world/interactions/IInteractionAction.h"
-#include "game/world/interactions/IInteractionTrigger.h"
-#include "game/world/points/MissionPoints.h"
 
 namespace game {
 

@@ -13,13 +13,12 @@
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/assets/IGameObjectFactory.h"
 #include "game/common/configs/ConfigProviderService.h"
+#include "game/common/scene/IDetailLimiter.h"
 #include "game/common/scene/ISceneService.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/heroes/Character.h"
 #include "game/metagame/heroes/CharacterSkin.h"
 #include "game/metagame/heroes/ICharacterProvider.h"
-#include "game/performance/IPerformanceService.h"
-#include "game/performance/PerformanceDependants.h"
 #include "game/units/IUnitsDatabase.h"
 #include "game/units/Unit.h"
 #include "game/units/UnitPreset.h"
@@ -40,7 +39,7 @@
 #include "game/units/factory/IUnitPool.h"
 #include "game/units/factory/IUnitSkinPool.h"
 #include "game/units/minds/AgentFactory.h"
-#include "game/units/minds/NpcAggroController.h"
+#include "game/units/minds/IAggroSign.h"
 #include "game/units/minds/UnitAgentStorage.h"
 #include "game/units/minds/sensors/CitySensors.h"
 #include "game/units/minds/sensors/EnemySensors.h"
@@ -70,7 +69,6 @@
 #include "game/units/stats/UnitEnergy.h"
 #include "game/vehicles/boarding/IVehicleDetector.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
-#include "game/world/points/IPointOfInterest.h"
 
 namespace game {
 
@@ -149,8 +147,7 @@ IUnit* UnitFactory::InstantiateUnit(bool isPlayer, Vector3 position, Quaternion 
     BuildCombatManager(*unit);
     unit->EnemyProvider()->Initialize();
     unit->Movement()->SetStateMachine(_movementStateMachineFactory->GetStateMachine(unit));
-    PerformanceDependantLod::Prepare(unit->Body()->Transform()->Object(),
-                                     _objectResolver->Resolve<IPerformanceService>(), _gameFeaturesConfig);
+    _objectResolver->Resolve<IDetailLimiter>()->LimitLods(unit->Body()->Transform()->Object());
     MoveToActiveScene(*unit);
     return unit;
 }
@@ -179,10 +176,7 @@ void UnitFactory::ConstructNpc(IUnit& unit) {
     if (auto* weapons = dynamic_cast<NPCWeaponController*>(unit.WeaponController())) {
         weapons->Construct(_signalBus, _objectResolver->Resolve<IWeaponPool>());
     }
-    if (auto* aggro = unit.Body()->Transform()->Object().Get<NpcAggroController>()) {
-        const auto storages = _objectResolver->ResolveAll<IPointsOfInterestStorage>();
-        if (!storages.empty()) aggro->Construct(storages[0]);
-    }
+    if (auto* aggro = unit.Body()->Transform()->Object().Get<IAggroSign>()) aggro->Connect(*_objectResolver);
     UnitAgentSensorStorage* senses = UnitAgentSensorStorage::Of(&unit);
     if (senses == nullptr) return;
     if (auto* sensor = senses->Get<CrimeSensor>()) sensor->Construct(_crimeRepository);

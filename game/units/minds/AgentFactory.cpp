@@ -2,10 +2,10 @@
 
 #include "engine/container/ObjectResolver.h"
 #include "game/common/Binding.h"
+#include "game/common/grid/ISceneGridService.h"
 #include "game/units/minds/UnitAgent.h"
 #include "game/units/minds/configurations/BaseGoalConfig.h"
 #include "game/units/minds/configurations/UnitAgentConfig.h"
-#include "game/world/grid/ISceneGridService.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "engine/navigation/CrowdAvoidance.h"
 #include "game/common/Binding.h"
 #include "game/metagame/core/PerformanceSettingsData.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Errors.h"
-#include "game/activities/revival/PlayerHealthUtility.h"
 #include "game/common/Binding.h"
 #include "game/metagame/heroes/Character.h"
 #include "game/metagame/heroes/HeroSquad.h"
@@ -14,6 +13,7 @@
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/state/GameState.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/player/PlayerHealthUtility.h"
 
 namespace game {
 

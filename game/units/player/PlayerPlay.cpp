@@ -14,10 +14,7 @@
 #include "engine/program/Script.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
-#include "game/activities/repositioning/IPlayerRepositioningService.h"
-#include "game/city/traffic/ITrafficLightService.h"
 #include "game/common/CameraUtility.h"
-#include "game/common/scene/ISceneLoader.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
@@ -95,16 +92,6 @@ Task<> Wear(ScriptArguments arguments) {
 }
 const ScriptStep s_wear{"wear", "CLOTHES", &Wear};
 const ScriptStep s_go{"go", "X Z [ACTION]…", &Go};
-
-/// To where one starts in another scene.
-Task<> Travel(ScriptArguments arguments) {
-    IObjectResolver* game = &Query::Game();
-    co_await game->Resolve<ISceneLoader>()->Load(std::string(arguments.Text(0)), false);
-    for (int i = 0; i < 3; ++i) co_await EndOfFrame{};  // the story brings the hero there first
-    game->Resolve<ITrafficLightService>()->SynchronizeLights();
-    co_await game->Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint();
-}
-const ScriptStep s_travel{"travel", "SCENE", &Travel};
 
 }  // namespace
 }  // namespace game

@@ -1,11 +1,11 @@
 #include "game/units/shelters/ShelterAreaActivators.h"
 
 #include "engine/loop/Waits.h"
+#include "game/units/damage/DestroyableProps.h"
 #include "game/units/shelters/IShelterProvider.h"
 #include "game/units/shelters/ShelterSetBoxArea.h"
 #include "game/vehicles/CarVehicleController.h"
-#include "game/world/props/DestroyableProps.h"
-#include "game/world/props/VehicleDestroyableObject.h"
+#include "game/vehicles/damage/VehicleDestroyableObject.h"
 
 namespace game {
 

@@ -9,8 +9,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
+#include "game/units/damage/DestroyableProps.h"
 #include "game/units/shelters/ShelterConfigurations.h"
-#include "game/world/props/DestroyableProps.h"
 
 namespace game {
 

@@ -10,10 +10,10 @@
 #include "game/units/animator/AnimatorStateInfoSet.h"
 #include "game/units/animator/AnimatorTag.h"
 #include "game/units/animator/IUnitAnimator.h"
+#include "game/units/movement/RopeObject.h"
 #include "game/units/settings/IUnitSettings.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
-#include "game/world/props/RopeObject.h"
 
 namespace game {
 

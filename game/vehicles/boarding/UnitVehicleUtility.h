@@ -2,7 +2,6 @@
 
 namespace game {
 
-class ICarAI;
 class IUnit;
 class IVehicle;
 class IVehicleWeapon;
@@ -13,7 +12,7 @@ struct UnitVehicleUtility {
     /// At once, wherever it is. Locked: it can't leave by itself.
     static void SitToVehicle(IUnit* unit, IVehicle* vehicle, bool lockLeaveFromVehicle);
     /// As soon as its movement lets it. False: it sits there already.
-    static bool TryRequestSitToCar(IUnit* unit, ICarAI* car);
+    static bool TryRequestSitToCar(IUnit* unit, IVehicle* vehicle);
     static void KillPassengers(IVehicle* vehicle);
     static bool IsPlayerDriver(const IVehicle* vehicle);
     static IVehicleWeapon* GetVehicleWeapon(const IUnit* unit);  // that it sits at; nullptr: none

@@ -12,8 +12,8 @@
 #include "game/units/DetectVehicleSignal.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/interactions/IInteractableOffer.h"
 #include "game/vehicles/IVehicleAvailableService.h"
-#include "game/world/offers/IInteractableOffer.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/loop/Waits.h"
-#include "game/activities/search/IGlobalActivitiesProvider.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 
 namespace game {
 

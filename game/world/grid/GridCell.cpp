@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "engine/loop/Clock.h"
-#include "game/city/population/IDynamicObjectsService.h"
-#include "game/world/grid/ISceneGrid.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
+#include "game/common/grid/IDynamicObject.h"
+#include "game/common/grid/ISceneGrid.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 
 namespace game {
 namespace {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/common/Ids.h"
-#include "game/world/grid/ISceneGridService.h"
+#include "game/common/grid/ISceneGridService.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Errors.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 
 namespace game {
 namespace {

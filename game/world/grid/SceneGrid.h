@@ -2,8 +2,8 @@
 #include <memory>
 #include <vector>
 
+#include "game/common/grid/ISceneGrid.h"
 #include "game/world/grid/GridCell.h"
-#include "game/world/grid/ISceneGrid.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 
 #include "engine/navigation/Navigation.h"
 #include "engine/ui/UiTransform.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 
 namespace game {
 using namespace engine;

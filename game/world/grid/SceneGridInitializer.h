@@ -5,7 +5,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "game/common/Binding.h"
 #include "game/common/ListUtility.h"
 #include "game/metagame/core/PerformanceSettingsData.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"

@@ -3,8 +3,8 @@
 
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
-#include "game/world/grid/ISceneGrid.h"
-#include "game/world/grid/ISceneGridService.h"
+#include "game/common/grid/ISceneGrid.h"
+#include "game/common/grid/ISceneGridService.h"
 
 namespace game {
 

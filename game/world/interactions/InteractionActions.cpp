@@ -4,7 +4,7 @@
 #include "engine/container/Implements.h"
 #include "engine/loop/Waits.h"
 #include "game/common/Binding.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/notifications/NoticePopupViewModels.h"
 #include "game/units/IUnit.h"

@@ -8,8 +8,8 @@
 #include "game/metagame/money/IPaymentService.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
 #include "game/units/conditions/IUnitConditionResolver.h"
-#include "game/world/interactions/IInteractionAction.h"
-#include "game/world/interactions/IInteractionTrigger.h"
+#include "game/units/interactions/IInteractionAction.h"
+#include "game/units/interactions/IInteractionTrigger.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
-#include "game/world/interactions/IInteractionAction.h"
-#include "game/world/interactions/IInteractionTrigger.h"
+#include "game/units/interactions/IInteractionAction.h"
+#include "game/units/interactions/IInteractionTrigger.h"
 #include "game/world/points/PositionProviders.h"
 
 namespace game {

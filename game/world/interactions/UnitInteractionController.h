@@ -1,6 +1,6 @@
 #pragma once
 #include "game/units/UnitComponent.h"
-#include "game/world/interactions/IInteractableObject.h"
+#include "game/units/interactions/IInteractableObject.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/base/Ref.h"
 #include "engine/base/Subscription.h"
 #include "engine/scene/SceneObject.h"
-#include "game/world/interactions/IInteractionTrigger.h"
+#include "game/units/interactions/IInteractionTrigger.h"
 
 namespace game {
 using namespace engine;

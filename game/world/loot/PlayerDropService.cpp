@@ -14,9 +14,9 @@
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/loot/CollectableLoot.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/stats/HealthSystem.h"
-#include "game/world/loot/CollectableLoot.h"
 #include "game/world/loot/ISpawnLootManager.h"
 
 namespace game {

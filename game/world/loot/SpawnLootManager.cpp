@@ -5,7 +5,7 @@
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
 #include "game/common/pools/PoolsStorage.h"
-#include "game/world/loot/Throwable.h"
+#include "game/units/loot/Throwable.h"
 
 namespace game {
 

@@ -7,10 +7,10 @@
 #include "engine/scene/SceneObject.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/core/Prices.h"
 #include "game/metagame/core/Resources.h"
-#include "game/services/statistics/Analytics.h"
 #include "game/world/loot/ISpawnLootManager.h"
 
 namespace game {

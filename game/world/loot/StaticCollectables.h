@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/container/Implements.h"
-#include "game/world/loot/CollectableLoot.h"
+#include "game/units/interactions/IInteractableOffer.h"
+#include "game/units/loot/CollectableLoot.h"
 #include "game/world/loot/ICollectableStatic.h"
-#include "game/world/offers/IInteractableOffer.h"
 
 namespace game {
 

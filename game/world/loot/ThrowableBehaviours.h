@@ -4,7 +4,7 @@
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Vector.h"
-#include "game/world/loot/Throwable.h"
+#include "game/units/loot/Throwable.h"
 
 namespace engine {
 class RigidBody;

@@ -6,8 +6,8 @@
 #include "engine/base/Type.h"
 #include "engine/container/Implements.h"
 #include "game/common/MissionPointId.h"
+#include "game/common/MissionPoints.h"
 #include "game/units/conditions/IConditionConfig.h"
-#include "game/world/points/MissionPoints.h"
 
 namespace game {
 using namespace engine;

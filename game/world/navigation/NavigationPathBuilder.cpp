@@ -5,10 +5,10 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "game/common/AssertUtils.h"
+#include "game/common/grid/ISceneGrid.h"
+#include "game/common/grid/ISceneGridService.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/common/math/Vector2Utility.h"
-#include "game/world/grid/ISceneGrid.h"
-#include "game/world/grid/ISceneGridService.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
 #include "game/world/navigation/NavigationPathFactory.h"
 
 namespace game {

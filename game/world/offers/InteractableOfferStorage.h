@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/container/Implements.h"
-#include "game/world/offers/IInteractableOffer.h"
+#include "game/units/interactions/IInteractableOffer.h"
 
 namespace game {
 

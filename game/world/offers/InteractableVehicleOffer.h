@@ -3,7 +3,7 @@
 
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
-#include "game/world/offers/IInteractableOffer.h"
+#include "game/units/interactions/IInteractableOffer.h"
 
 namespace game {
 

@@ -7,9 +7,9 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
+#include "game/units/damage/DestroyableProps.h"
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/seats/VehicleSeatSystem.h"
-#include "game/world/props/DestroyableProps.h"
 
 namespace game {
 

@@ -14,11 +14,11 @@
 #include "game/audio/GlobalAudioPlayer.h"
 #include "game/common/effects/EffectPoolableElement.h"
 #include "game/common/effects/EffectsInvoker.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/units/damage/DamageObject.h"
+#include "game/units/damage/DestroyableProps.h"
 #include "game/units/damage/TickableDamageDealerComponent.h"
 #include "game/vehicles/IVehicle.h"
-#include "game/world/props/DestroyableProps.h"
 
 namespace game {
 

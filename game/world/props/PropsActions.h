@@ -9,7 +9,7 @@
 #include "game/audio/SoundKey.h"
 #include "game/common/effects/EffectPreset.h"
 #include "game/units/attributes/DamageAttribute.h"
-#include "game/world/props/AbstractPropsAction.h"
+#include "game/units/damage/AbstractPropsAction.h"
 
 namespace engine {
 class Material;

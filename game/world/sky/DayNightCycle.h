@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
-#include "game/world/sky/IDayNightCycle.h"
+#include "game/common/time/IDayNightCycle.h"
 
 namespace game {
 

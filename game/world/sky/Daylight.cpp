@@ -5,7 +5,7 @@
 #include "engine/loop/Task.h"
 #include "engine/program/Script.h"
 #include "engine/render/Environment.h"
-#include "game/world/sky/AbstractGameTimeListener.h"
+#include "game/common/time/AbstractGameTimeListener.h"
 #include "game/world/sky/DayNightCycleUtility.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "engine/base/ReactiveProperty.h"
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Task.h"
-#include "game/activities/missions/MissionResponse.h"
+#include "game/metagame/progress/MissionResponse.h"
 #include "game/world/sky/WeatherConfig.h"
 
 namespace game {

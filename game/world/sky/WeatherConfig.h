@@ -8,7 +8,7 @@
 #include "engine/base/Type.h"
 #include "engine/base/Vector.h"
 #include "engine/container/Implements.h"
-#include "game/activities/missions/MissionResponse.h"
+#include "game/metagame/progress/MissionResponse.h"
 
 namespace game {
 using namespace engine;

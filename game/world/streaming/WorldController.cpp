@@ -4,7 +4,7 @@
 #include "engine/loop/Waits.h"
 #include "game/camera/IPlayerTransformFollower.h"
 #include "game/metagame/core/PerformanceSettingsData.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 #include "game/world/streaming/World.h"
 #include "game/world/streaming/WorldConfig.h"
 

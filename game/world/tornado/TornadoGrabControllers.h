@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Ref.h"
 #include "engine/container/Implements.h"
+#include "engine/scene/Component.h"
 #include "game/world/tornado/ITornadoGrabController.h"
 #include "game/world/tornado/TornadoSettings.h"
 
@@ -10,7 +11,6 @@ class RigidBody;
 
 namespace game {
 
-class CarAIController;
 class CarVehicleController;
 class DamageObject;
 class DestroyableProps;
@@ -62,7 +62,7 @@ private:
 
 class CarVehicleTornadoGrabController final : public AbstractTornadoGrabController {
 public:
-    CarVehicleTornadoGrabController(CarAIController& carAI, CarVehicleController& car, VehicleDestroyableObject& body,
+    CarVehicleTornadoGrabController(Component& carAI, CarVehicleController& car, VehicleDestroyableObject& body,
                                     const TornadoSettings& settings);
     Vector3 ObjectPosition() const override;
     void Simulate(Vector3 position, float deltaTime) override;
@@ -73,7 +73,7 @@ private:
     void DealDamage() override;
     void OnDestroyable() { OnHandleDestroy()(); }
 
-    Ref<CarAIController> _carAI;
+    Ref<Component> _carAI;  // its driver
     Ref<CarVehicleController> _car;
     Ref<VehicleDestroyableObject> _destroyable;
     Ref<IUnit> _driver;

@@ -5,8 +5,9 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/assets/IGameObjectFactory.h"
+#include "game/common/scene/IDetailLimiter.h"
 #include "game/metagame/configuration/IQualitySettingsConfiguration.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 
 namespace game {
 
@@ -49,6 +50,11 @@ struct OneLevel : IPerformanceService, IQualitySettingsConfiguration {
     Event<const PerformanceSettingsData&> Updated;
 };
 
+struct FullDetail : IDetailLimiter {
+    void LimitShaders(SceneObject&) override {}
+    void LimitLods(SceneObject&) override {}
+};
+
 struct PoolTest : testing::Test {
     ~PoolTest() override { FrameLoop::Reset(); }
     static void Frames(int count, float seconds = 0.25f) {
@@ -62,6 +68,7 @@ struct PoolTest : testing::Test {
     }
     PlainFactory Factory;
     OneLevel Quality;
+    FullDetail Detail;
 };
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Preferences.h"
 #include "game/common/signals/ISignalObservable.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/entities/Game.h"
@@ -25,7 +26,6 @@
 #include "game/metagame/shop/IDailyRewardService.h"
 #include "game/metagame/shop/IOfferService.h"
 #include "game/metagame/skills/IGadgetService.h"
-#include "game/services/statistics/Analytics.h"
 #include "game/services/statistics/IAnalyticsSender.h"
 #include "game/start/RootLifetimeScope.h"
 

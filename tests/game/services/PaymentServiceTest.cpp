@@ -7,9 +7,9 @@
 #include "game/metagame/money/IPriceService.h"
 #include "game/metagame/money/IResourceFlowMediator.h"
 #include "game/metagame/money/PaymentServices.h"
+#include "game/metagame/services/IAdsService.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/shop/IContentService.h"
-#include "game/services/ads/IAdsService.h"
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "engine/storage/Content.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Windows.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 #include "game/start/RootLifetimeScope.h"
 #include "game/start/StartFailure.h"
 #include "game/start/StartStates.h"

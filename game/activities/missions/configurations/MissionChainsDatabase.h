@@ -6,7 +6,7 @@
 #include "engine/container/Implements.h"
 #include "game/activities/missions/configurations/MissionConfig.h"
 #include "game/common/Ids.h"
-#include "game/world/points/MissionPoints.h"
+#include "game/common/MissionPoints.h"
 
 namespace game {
 using namespace engine;

@@ -10,7 +10,7 @@
 #include "game/common/Ids.h"
 #include "game/common/LoopType.h"
 #include "game/common/MissionPointId.h"
-#include "game/world/points/MissionPoints.h"
+#include "game/common/MissionPoints.h"
 
 namespace game {
 using namespace engine;

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/world/points/MissionPoints.h"
+#include "game/common/MissionPoints.h"
 
 namespace game {
 

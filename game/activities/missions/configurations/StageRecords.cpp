@@ -1,6 +1,6 @@
 #include "game/activities/missions/configurations/StageRecords.h"
 
-#include "game/city/traffic/CarConfiguration.h"
+#include "game/vehicles/CarConfiguration.h"
 
 namespace game {
 

@@ -7,8 +7,8 @@
 #include "engine/scene/SceneObject.h"
 #include "game/activities/missions/IMissionEntity.h"
 #include "game/activities/missions/configurations/MissionConfig.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/units/IUnit.h"
+#include "game/vehicles/ICarAI.h"
 
 namespace game {
 

@@ -14,7 +14,7 @@
 #include "game/units/UnitDeathSignal.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
-#include "game/world/props/VehicleDestroyableObject.h"
+#include "game/vehicles/damage/VehicleDestroyableObject.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 #include "engine/base/Event.h"
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Task.h"
-#include "game/activities/missions/MissionResponse.h"
 #include "game/common/KindRegistry.h"
+#include "game/metagame/progress/MissionResponse.h"
 
 namespace game {
 using namespace engine;

@@ -6,6 +6,7 @@
 #include "engine/loop/Waits.h"
 #include "game/activities/countdowns/ILaunchMissionCountdownService.h"
 #include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
+#include "game/common/MissionPoints.h"
 #include "game/common/pools/AsyncPoolStorage.h"
 #include "game/common/pools/PoolableGameObject.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
@@ -16,7 +17,6 @@
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicle.h"
-#include "game/world/points/MissionPoints.h"
 #include "game/world/streaming/IWorld.h"
 
 namespace game {

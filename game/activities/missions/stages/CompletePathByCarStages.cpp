@@ -5,11 +5,11 @@
 #include "game/activities/missions/entities/MissionEntities.h"
 #include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/activities/objectives/MissionObjectives.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/state/IUnitState.h"
+#include "game/vehicles/ICarAI.h"
 
 namespace game {
 

@@ -11,13 +11,13 @@
 #include "game/activities/cutscenes/ICutscene.h"
 #include "game/activities/missions/stages/vehicleDriveToPoint/IDriveToPointController.h"
 #include "game/activities/objectives/MissionObjectives.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/common/input/IInputService.h"
 #include "game/common/input/InputActionId.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/notifications/NoticePopupViewModels.h"
 #include "game/ui/popups/shootingRange/ShootingRangeResultPopupViewModel.h"
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
+#include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Task.h"
-#include "game/activities/missions/MissionResponse.h"
 #include "game/metagame/core/GameplayActivityType.h"
+#include "game/metagame/progress/MissionResponse.h"
 
 namespace game {
 using namespace engine;

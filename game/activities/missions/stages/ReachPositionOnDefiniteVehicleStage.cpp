@@ -6,10 +6,10 @@
 #include "game/activities/missions/entities/MissionEntities.h"
 #include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/activities/objectives/MissionObjectives.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/common/assets/IGameObjectFactory.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/vehicles/ICarAI.h"
 #include "game/world/points/PositionProviders.h"
 
 namespace game {

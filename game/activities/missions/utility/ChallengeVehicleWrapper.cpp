@@ -11,8 +11,6 @@
 #include "game/activities/cutscenes/ICutsceneManager.h"
 #include "game/city/traffic/CarState.h"
 #include "game/city/traffic/CarUtility.h"
-#include "game/city/traffic/ICarAI.h"
-#include "game/city/traffic/ICarPool.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/input/IInputService.h"
@@ -26,6 +24,8 @@
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/state/IUnitState.h"
+#include "game/vehicles/ICarAI.h"
+#include "game/vehicles/ICarPool.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 
@@ -71,7 +71,7 @@ Task<> ChallengeVehicleWrapper::PreparePlayer() {
     }
     co_await Seconds{0.2f};
     _player->State()->SetLockLeaveFromVehicle(true);
-    UnitVehicleUtility::TryRequestSitToCar(_player.Get(), _car.Get());
+    UnitVehicleUtility::TryRequestSitToCar(_player.Get(), _car->State().CurrentCar);
     Vehicle()->SetWait(true, 0);
 }
 
@@ -105,7 +105,7 @@ void ChallengeVehicleWrapper::SetSpawnPosition(Vector3 position, Quaternion rota
 
 void ChallengeVehicleWrapper::ResetCar() {
     if (!_car) return;
-    UnitVehicleUtility::TryRequestSitToCar(_player.Get(), _car.Get());
+    UnitVehicleUtility::TryRequestSitToCar(_player.Get(), _car->State().CurrentCar);
     CarUtility::TeleportTo(*_car, _carSpawnPosition, _carSpawnRotation);
 }
 
@@ -156,7 +156,7 @@ Routine ChallengeVehicleWrapper::Brake(float duration) {
 }
 
 Routine ChallengeVehicleWrapper::WaitForSeat() {
-    UnitVehicleUtility::TryRequestSitToCar(_player.Get(), _car.Get());
+    UnitVehicleUtility::TryRequestSitToCar(_player.Get(), _car->State().CurrentCar);
     const float latest = Clock::RealTime() + LongestWaitForSeat;
     while (!IsSeated() && Clock::RealTime() < latest) co_await NextFrame{};
     if (!IsSeated()) UnitVehicleUtility::SitToVehicle(_player.Get(), Vehicle(), true);

@@ -9,8 +9,8 @@
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Routine.h"
 #include "engine/loop/Task.h"
+#include "game/common/MissionPoints.h"
 #include "game/common/input/ButtonState.h"
-#include "game/world/points/MissionPoints.h"
 
 namespace game {
 using namespace engine;

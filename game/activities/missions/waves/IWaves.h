@@ -6,7 +6,7 @@
 #include "engine/base/Type.h"
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Task.h"
-#include "game/activities/missions/MissionResponse.h"
+#include "game/metagame/progress/MissionResponse.h"
 
 namespace game {
 using namespace engine;

@@ -2,12 +2,12 @@
 #include <memory>
 #include <string>
 #include <vector>
+#include "game/ui/popups/missionStatus/RespawnButtonOption.h"
 
 #include "engine/base/Owned.h"
 #include "engine/base/ReactiveCollection.h"
 #include "engine/base/ReactiveProperty.h"
 #include "engine/ui/Command.h"
-#include "game/activities/revival/IReviveCharacterService.h"
 #include "game/metagame/core/GameplayActivityType.h"
 #include "game/ui/binding/ViewModels.h"
 #include "game/ui/common/CommonViewModels.h"

@@ -1,11 +1,11 @@
 #pragma once
 #include <memory>
+#include "game/ui/popups/tutorial/TutorialArrowPosition.h"
 
 #include "engine/base/Delegate.h"
 #include "engine/base/Owned.h"
 #include "engine/base/ReactiveProperty.h"
 #include "engine/ui/Command.h"
-#include "game/activities/tutorial/TutorialConfiguration.h"
 #include "game/ui/binding/ViewModels.h"
 
 namespace engine {

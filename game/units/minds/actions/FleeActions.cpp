@@ -4,6 +4,9 @@
 
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
+#include "game/common/grid/ISceneGrid.h"
+#include "game/common/grid/ISceneGridService.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/planner/AgentRuntimeDataProvider.h"
 #include "game/planner/IAgent.h"
 #include "game/units/IUnit.h"
@@ -13,9 +16,6 @@
 #include "game/units/minds/WorldStateUtility.h"
 #include "game/units/npc/NavMeshMovement.h"
 #include "game/units/npc/NpcController.h"
-#include "game/world/grid/ISceneGrid.h"
-#include "game/world/grid/ISceneGridService.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
 
 namespace game {
 

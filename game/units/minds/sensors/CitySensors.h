@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Event.h"
 #include "engine/base/Subscription.h"
-#include "game/city/crime/CrimeType.h"
+#include "game/units/minds/sensors/CrimeType.h"
 #include "game/units/minds/sensors/UnitLocalSensor.h"
 #include "game/units/npc/IConfidenceSensor.h"
 #include "game/units/npc/configurations/NpcParametersConfig.h"

@@ -10,8 +10,8 @@
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/animator/UnitAnimatorUtility.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/movement/RopeObject.h"
 #include "game/units/state/IUnitState.h"
-#include "game/world/props/RopeObject.h"
 
 namespace game {
 

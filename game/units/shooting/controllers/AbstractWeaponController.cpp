@@ -6,7 +6,7 @@
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/common/settings/DevelopmentSettings.h"
 #include "game/common/settings/DevelopmentSettingsPresets.h"
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/acrobatics/IAcrobatics.h"

@@ -12,15 +12,15 @@
 #include "game/common/SignalBus.h"
 #include "game/common/effects/EffectsInvoker.h"
 #include "game/common/signals/Signals.h"
-#include "game/services/statistics/IGameEventTrackSystem.h"
+#include "game/common/statistics/IGameEventTrackSystem.h"
 #include "game/units/IDamagable.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitLayerUtility.h"
 #include "game/units/animator/hitboxes/UnitHitbox.h"
 #include "game/units/damage/DamageObject.h"
+#include "game/units/damage/DestroyableProps.h"
 #include "game/units/reactions/UnitReactionData.h"
 #include "game/units/shooting/decals/SpawnDecalSignal.h"
-#include "game/world/props/DestroyableProps.h"
 
 namespace game {
 

@@ -8,8 +8,8 @@
 #include "engine/loop/Waits.h"
 #include "game/activities/freeplay/FreePlayEventsConfig.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
-#include "game/activities/search/IGlobalActivitiesProvider.h"
 #include "game/metagame/progress/IFreePlayEventsProgressService.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/units/player/IPlayerProvider.h"
 
 namespace game {

@@ -6,9 +6,9 @@
 #include "engine/base/Owned.h"
 #include "game/activities/scores/LeaderboardViewConfiguration.h"
 #include "game/activities/scores/ScoreBoard.h"
+#include "game/mediators/LeaderboardViewService.h"
 #include "game/ui/nicknames/INicknameObject.h"
 #include "game/ui/popups/miniLeaderboard/MiniLeaderboardPopupViewModel.h"
-#include "game/ui/services/LeaderboardViewService.h"
 #include "tests/game/ui/WindowlessModels.h"
 #include "tests/game/units/TestUnit.h"
 

@@ -6,8 +6,8 @@
 #include "game/city/crowd/CityCrowdService.h"
 #include "game/city/crowd/CityCrowdSpawner.h"
 #include "game/city/crowd/CityCrowdStopAreaStorage.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/units/body/IUnitBody.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
 #include "tests/game/units/TestUnit.h"
 
 namespace game {

@@ -3,14 +3,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/SceneObject.h"
-#include "game/city/crime/ICrimeStarsSystem.h"
 #include "game/city/traffic/CarState.h"
 #include "game/city/traffic/CarTrafficConfigurations.h"
-#include "game/city/traffic/ICarAI.h"
-#include "game/city/traffic/ICarPool.h"
 #include "game/city/traffic/RoadsSystemService.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
-#include "game/world/sky/IDayNightCycle.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
+#include "game/common/time/IDayNightCycle.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
+#include "game/vehicles/ICarAI.h"
+#include "game/vehicles/ICarPool.h"
 #include "tests/game/vehicles/TestVehicle.h"
 
 namespace game {

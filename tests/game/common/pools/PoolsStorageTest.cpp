@@ -32,7 +32,7 @@ struct PoolsStorageTest : PoolTest {
         auto* spark = const_cast<EffectPoolableElement*>(Template<EffectPoolableElement>("Spark"));
         spark->lifetime = -1;
         Effects.list.push_back({"spark", 0, 0, {spark}});
-        Storage = std::make_unique<PoolsStorage>(&Effects, &Elements, &Quality, &Quality, &Factory);
+        Storage = std::make_unique<PoolsStorage>(&Effects, &Elements, &Detail, &Factory);
     }
     Coin* Take() {
         return Storage->RetrieveElement<Coin>("Coins", [](Coin* coin) {

@@ -1,8 +1,10 @@
-#include "game/services/statistics/Analytics.h"
+#include "game/common/statistics/Analytics.h"
 
 #include <gtest/gtest.h>
 
+#include "game/activities/freeplay/IFreePlayEventsSystem.h"
 #include "game/activities/missions/IMission.h"
+#include "game/metagame/entities/EquipWeaponReason.h"
 #include "game/services/statistics/IAnalyticsSender.h"
 
 namespace {

@@ -16,7 +16,7 @@ namespace {
 struct UnitEffectsTest : PoolTest {
     UnitEffectsTest() {
         Effects.list.push_back({"spark", 0, 0, {Template<EffectPoolableElement>("Spark")}});
-        Storage = std::make_unique<PoolsStorage>(&Effects, &Elements, &Quality, &Quality, &Factory);
+        Storage = std::make_unique<PoolsStorage>(&Effects, &Elements, &Detail, &Factory);
         SceneObject* skin = SceneObject::Create("skin", nullptr, false);
         skin->Add<Animator>()->ControllerName = "person";
         Skin = skin->Add<UnitAnimator>();

@@ -6,6 +6,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Templates.h"
+#include "game/units/damage/DestroyableProps.h"
 #include "game/units/shelters/AbstractShelterAreaActivator.h"
 #include "game/units/shelters/ShelterActivationService.h"
 #include "game/units/shelters/ShelterAvailabilityUpdateSystem.h"
@@ -16,7 +17,6 @@
 #include "game/units/shelters/ShelterSetBoxArea.h"
 #include "game/units/shelters/ShelterUtility.h"
 #include "game/units/shelters/ShelterZoneAreaSet.h"
-#include "game/world/props/DestroyableProps.h"
 
 namespace shelter_test {
 

@@ -10,12 +10,12 @@
 #include "game/units/DetectVehicleSignal.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/interactions/IInteractableOffer.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicleAvailableService.h"
 #include "game/vehicles/boarding/IVehicleDetector.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
-#include "game/world/offers/IInteractableOffer.h"
 #include "tests/game/WholeGameTest.h"
 #include "tests/game/vehicles/TestVehicle.h"
 

@@ -4,16 +4,16 @@
 #include "game/common/signals/Signals.h"
 #include "game/units/Unit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/damage/DestroyableUtility.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/damage/VehicleDestroyableObject.h"
 #include "game/vehicles/seats/IPassengerControlModule.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 #include "game/vehicles/seats/VehicleTheftSignal.h"
 #include "game/vehicles/simulation/CarController.h"
-#include "game/world/props/DestroyableUtility.h"
-#include "game/world/props/VehicleDestroyableObject.h"
 #include "tests/game/WholeGameTest.h"
 
 namespace game {

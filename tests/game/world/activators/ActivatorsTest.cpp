@@ -4,7 +4,7 @@
 #include "engine/base/Owned.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
-#include "game/activities/search/IGlobalActivitiesProvider.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/world/activators/DistanceAndActivityBasedActivator.h"
 #include "game/world/activators/LodBasedActivator.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/metagame/core/PerformanceSettingsData.h"
-#include "game/performance/IPerformanceService.h"
+#include "game/metagame/services/IPerformanceService.h"
 #include "game/world/grid/SceneGridConfig.h"
 
 namespace game {

@@ -11,6 +11,7 @@
 #include "game/common/pools/PooledElementDictionaryStorage.h"
 #include "game/common/pools/PoolsStorage.h"
 #include "game/common/signals/Signals.h"
+#include "game/common/statistics/IGameEventTrackSystem.h"
 #include "game/common/time/ITimeService.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/core/Resources.h"
@@ -19,12 +20,11 @@
 #include "game/metagame/money/ICashViewService.h"
 #include "game/metagame/shop/IContentService.h"
 #include "game/metagame/storage/GameSignalBus.h"
-#include "game/services/statistics/IGameEventTrackSystem.h"
 #include "game/units/UnitDeathSignal.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/conditions/IConditionConfig.h"
+#include "game/units/loot/CollectablesCollector.h"
 #include "game/world/loot/CollectableStaticManager.h"
-#include "game/world/loot/CollectablesCollector.h"
 #include "game/world/loot/PersistentWorldLootSpawnService.h"
 #include "game/world/loot/SpawnLootManager.h"
 #include "game/world/loot/StaticCollectables.h"
@@ -88,7 +88,7 @@ struct LootTest : PoolTest {
 
     EffectsDictionaryStorage Effects;
     PoolsStorage Pools{&Effects, Assets::Load<PooledElementDictionaryStorage>("PooledElementDictionaryStorage"),
-                       &Quality, &Quality, &Factory};
+                       &Detail, &Factory};
     SpawnLootManager Loot{&Pools};
     City TheCity;
     MemoryGameStateStorage Saved;

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "game/world/grid/ISceneGridService.h"
-#include "game/world/grid/ISpawnAreaSegment.h"
+#include "game/common/grid/ISceneGridService.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/world/grid/SceneGrid.h"
 #include "game/world/navigation/NavigationWaypoint.h"
 

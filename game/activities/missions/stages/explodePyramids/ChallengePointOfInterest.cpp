@@ -5,9 +5,9 @@
 #include "game/ui/indicators/IndicatorsPopupViewModel.h"
 #include "game/ui/map/IMapStorage.h"
 #include "game/ui/map/MapViewModels.h"
+#include "game/units/damage/DestroyableProps.h"
 #include "game/world/points/PointsOfInterest.h"
 #include "game/world/points/PositionProviders.h"
-#include "game/world/props/DestroyableProps.h"
 
 namespace game {
 

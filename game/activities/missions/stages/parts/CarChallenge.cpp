@@ -6,9 +6,9 @@
 #include "game/activities/cutscenes/ICutscene.h"
 #include "game/activities/missions/configurations/MissionPointProvider.h"
 #include "game/city/traffic/CarState.h"
-#include "game/city/traffic/ICarAI.h"
 #include "game/ui/services/IFadePopupService.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
 
 namespace game {

@@ -2,11 +2,11 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "game/common/MissionPoints.h"
 #include "game/units/IUnit.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
-#include "game/world/points/MissionPoints.h"
 
 namespace game {
 

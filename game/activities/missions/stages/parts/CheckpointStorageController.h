@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
-#include "game/world/points/MissionPoints.h"
+#include "game/common/MissionPoints.h"
 
 namespace game {
 using namespace engine;

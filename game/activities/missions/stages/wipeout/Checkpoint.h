@@ -3,7 +3,7 @@
 #include "engine/base/Type.h"
 #include "engine/loop/Task.h"
 #include "engine/scene/Component.h"
-#include "game/world/points/MissionPoints.h"
+#include "game/common/MissionPoints.h"
 
 namespace game {
 using namespace engine;

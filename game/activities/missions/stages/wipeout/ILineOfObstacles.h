@@ -4,7 +4,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
-#include "game/world/points/MissionPoints.h"
+#include "game/common/MissionPoints.h"
 
 namespace game {
 using namespace engine;

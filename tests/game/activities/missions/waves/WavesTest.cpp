@@ -8,13 +8,13 @@
 #include "game/activities/missions/configurations/StageRecords.h"
 #include "game/activities/missions/waves/ActiveEntitiesWaveSpawnValidator.h"
 #include "game/activities/missions/waves/WaveConfigurations.h"
-#include "game/city/traffic/CarConfiguration.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/state/IUnitState.h"
+#include "game/vehicles/CarConfiguration.h"
 #include "tests/game/WholeGameTest.h"
 
 namespace game {

@@ -1,0 +1,34 @@
+// How play scripts put the hero elsewhere.
+#include "engine/base/Quaternion.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/loop/Waits.h"
+#include "engine/program/Script.h"
+#include "game/activities/repositioning/IPlayerRepositioningService.h"
+#include "game/city/traffic/ITrafficLightService.h"
+#include "game/common/scene/ISceneLoader.h"
+
+namespace game {
+namespace {
+
+/// Puts the hero down elsewhere.
+Task<> Place(ScriptArguments arguments) {
+    const Vector3 position{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
+    Query::Game().Resolve<IPlayerRepositioningService>()->MoveToPoint(position,
+                                                                      FromEuler({0, arguments.Number(3, 0), 0}));
+    co_return;
+}
+const ScriptStep s_place{"place", "X Y Z [YAW]", &Place};
+
+/// To where one starts in another scene.
+Task<> Travel(ScriptArguments arguments) {
+    IObjectResolver* game = &Query::Game();
+    co_await game->Resolve<ISceneLoader>()->Load(std::string(arguments.Text(0)), false);
+    for (int i = 0; i < 3; ++i) co_await EndOfFrame{};  // the story brings the hero there first
+    game->Resolve<ITrafficLightService>()->SynchronizeLights();
+    co_await game->Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint();
+}
+const ScriptStep s_travel{"travel", "SCENE", &Travel};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,32 @@
+#include "game/city/traffic/ParkedCar.h"
+
+#include "engine/scene/SceneObject.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/damage/VehicleDamageController.h"
+#include "game/vehicles/simulation/CarInAirControlModule.h"
+#include "game/vehicles/simulation/VehicleController.h"
+
+namespace game {
+
+DESCRIBE(ParkedCar)
+
+void ParkedCar::OnEnabled() {
+    if (_carVehicleManager != nullptr) _carVehicleManager->Register(Object().Get<CarVehicleController>());
+}
+void ParkedCar::OnDisabled() {
+    if (_carVehicleManager != nullptr) _carVehicleManager->Unregister(Object().Get<CarVehicleController>());
+}
+
+void ParkedCar::OnStart() {
+    if (_gameFeaturesConfiguration == nullptr) return;
+    if (auto* damage = Object().Get<VehicleDamageController>()) {
+        damage->EnableDeformation(_gameFeaturesConfiguration->EnableVehicleDeformation());
+    }
+    if (auto* modules = Object().GetInChildren<VehicleModuleSystem>(true)) {
+        modules->SetActiveModule<CarInAirControlModule>(_gameFeaturesConfiguration->EnableVehicleAirControl());
+    }
+}
+
+}  // namespace game

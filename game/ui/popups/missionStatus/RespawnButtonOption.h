@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/base/Type.h"
+
+namespace game {
+using namespace engine;
+
+/// What the player can choose once his hero has fallen.
+enum class RespawnButtonOption { Restart, SelectAliveCharacter, Continue, Revive };
+DESCRIBE_ENUM(RespawnButtonOption, Restart, SelectAliveCharacter, Continue, Revive)
+
+}  // namespace game

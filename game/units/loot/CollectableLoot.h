@@ -1,0 +1,90 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/Color.h"
+#include "engine/base/Ref.h"
+#include "game/common/Ids.h"
+#include "game/common/effects/EffectPreset.h"
+#include "game/units/loot/Throwable.h"
+
+namespace engine {
+class Collider;
+class ParticleSystem;
+}  // namespace engine
+
+namespace game {
+
+class IGameEventTrackSystem;
+class IWorldLootContent;
+class SignalBus;
+struct CollectableWeaponConfigs;
+
+/// A reward that lies there to be picked up.
+class CollectableLoot : public Throwable, public ITweenable {
+public:
+    const std::shared_ptr<IWorldLootContent>& Reward() const { return _reward; }
+    bool IsFree() const { return _isFree; }                  // else it is an offer
+    bool IsSetToCollect() const { return _isSetToCollect; }  // somebody has it already
+    /// A lifetime below 0 has no end; in seconds.
+    virtual void Setup(std::shared_ptr<IWorldLootContent> reward, bool isFree, float lifetime = -1);
+    /// It waits a moment, flies to the target and is gone. Who calls this has granted the reward.
+    void Collect(Transform* target, IGameEventTrackSystem* gameEventTrackSystem, SignalBus& signalBus);
+
+    Transform& Root() override { return GetTransform(); }
+    std::optional<Tween> GetTween() override;
+    void OnThrow(Transform*) override { _isSetToCollect = false; }
+    void OnReturned() override;
+
+protected:
+    virtual void OnCollect(Transform* /*target*/) { Release(); }
+
+private:
+    Routine FlyTo(Ref<Transform> target);
+    Routine ReturnLater(float seconds);
+    Routine EnableColliderLater();
+
+    float spawnCollectDelay = 0;   // s in which nobody can take it
+    float delayBeforeCollect = 2;  // s, as the next
+    float collectFlightDuration = 1;
+    float idleRotationDuration = 2;  // of one turn; 0: it stands still
+    Ref<Collider> collider;
+    std::shared_ptr<IWorldLootContent> _reward;
+    bool _isFree = false;
+    bool _isSetToCollect = false;
+
+    DESCRIBED(CollectableLoot)
+};
+
+class CollectableHeal : public CollectableLoot {
+protected:
+    void OnCollect(Transform* target) override;
+
+private:
+    EffectPreset effectPreset;  // on who takes it
+
+    DESCRIBED(CollectableHeal)
+};
+
+class CollectableWeapon : public CollectableLoot {
+public:
+    const WeaponId& CurrentWeapon() const { return _currentWeapon; }
+    void Setup(std::shared_ptr<IWorldLootContent> reward, bool isFree, float lifetime = -1) override;
+    void SetWeapon(const WeaponId& id);
+    void SetGlowColor(Color color);
+
+private:
+    Ref<Transform> weaponParentTransform;
+    const CollectableWeaponConfigs* collectableWeaponConfigs = nullptr;
+    Ref<ParticleSystem> particleSystem;  // the glow
+    WeaponId _currentWeapon;
+    Ref<SceneObject> _currentModel;
+
+    DESCRIBED(CollectableWeapon)
+};
+
+/// Stands over what costs something.
+class CollectableAdIndicator : public AbstractPoolableElement {
+    DESCRIBED(CollectableAdIndicator)
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+#include "game/common/effects/EffectPreset.h"
+#include "game/units/damage/DestroyableProps.h"
+
+namespace game {
+
+class ICarAI;
+class ICarPool;
+class IVehicle;
+class IWeaponAgainstVehicleConfiguration;
+class SignalBus;
+
+/// A car that crashes and shots wear down, until it blows up with everybody in it.
+class VehicleDestroyableObject : public DestroyableProps {
+public:
+    void Construct(SignalBus* signalBus, ICarPool* carPool,
+                   IWeaponAgainstVehicleConfiguration* weaponAgainstVehicleConfiguration);
+
+    bool IsVehicle() const override { return true; }
+    void Initialize(Vector3 position, Quaternion rotation) override;
+    void OnPhysicsStep();                // its owner tells
+    void SetInteraction(bool isActive);  // false: nothing moves or damages it
+    void TakeHit(DamageObject* damage) override;
+    void StartDestroyActions() override;
+
+protected:
+    void OnRestore() override;
+    void OnDestroyed() override;
+    void OnContactStarted(const Contact& collision) override;
+
+private:
+    float _impactForceMultiplier = 5;
+    bool _needRestoreTransform = false;  // whole again, it is back where it was
+    EffectPreset _collisionEffect;
+    std::uint32_t _ignoreCollisionMask = 0;  // layers that it runs through as if they weren't there
+    SignalBus* _signalBus = nullptr;
+    ICarPool* _carPool = nullptr;
+    IWeaponAgainstVehicleConfiguration* _weaponAgainstVehicleConfiguration = nullptr;
+    Vector3 _cacheVelocity{0};
+    ICarAI* _carAI = nullptr;  // nullptr: it drives only with somebody in it
+    IVehicle* _vehicle = nullptr;
+    float _collisionDamageRatio = 0;
+
+    DESCRIBED(VehicleDestroyableObject)
+};
+
+}  // namespace game

@@ -1,8 +1,0 @@
-#include "game/world/grid/ISpawnAreaSegment.h"
-
-namespace game {
-
-DESCRIBE(NpcNavmeshSpawnAreaSegment, SquareCenter, Radius)
-DESCRIBE(CarSpawnAreaSegment, RoadIndex, Lane, ForwardDirection, SpawnSegment)
-
-}  // namespace game
