@@ -127,7 +127,6 @@ TEST_F(GameStateStorageTest, SetsAsideWhatCannotBeRead) {
 TEST_F(GameStateStorageTest, LosesNothingWhenKilled) {
     Key();
     Preferences::Flush();
-    int runsWithMore = 0;
     for (int run = 0; run < 200; ++run) {
         int ends[2];
         ASSERT_EQ(pipe(ends), 0);
@@ -138,8 +137,8 @@ TEST_F(GameStateStorageTest, LosesNothingWhenKilled) {
         }
         close(ends[1]);
         int last = 0, told = 0;
-        ASSERT_EQ(read(ends[0], &last, sizeof(last)), static_cast<ssize_t>(sizeof(last)));
-        usleep(static_cast<useconds_t>(run * 100));  // up to 20 ms
+        while (last < 1 + run % 3) ASSERT_EQ(read(ends[0], &last, sizeof(last)), static_cast<ssize_t>(sizeof(last)));
+        usleep(static_cast<useconds_t>(run * 50));  // up to 10 ms
         kill(child, SIGKILL);
         while (read(ends[0], &told, sizeof(told)) == static_cast<ssize_t>(sizeof(told))) last = told;
         close(ends[0]);
@@ -148,12 +147,10 @@ TEST_F(GameStateStorageTest, LosesNothingWhenKilled) {
         int kept = Storage->Get()->Inventory.Cash.Amount();
         ASSERT_TRUE(kept == last || kept == last + 1) << "told " << last << ", kept " << kept;
         ASSERT_EQ(Storage->Get()->CustomizationInventorySet.ObtainedItemSet.size(), 500u);
-        if (last > 1) ++runsWithMore;
         Preferences::Remove("ENC-" + Key());
         Preferences::Flush();
         Storage = MakeOwned<GameStateStorage>(&Serializer, &Device);
     }
-    EXPECT_GT(runsWithMore, 100);
 }
 
 TEST(DeviceSettingsProvider, KeepsItsId) {
