@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/render/Camera.h"
@@ -20,18 +21,13 @@
 namespace game {
 namespace {
 
-Vector3 Direction(Vector3 way) {
-    constexpr float Least = 0.00001f;
-    const float length = glm::length(way);
-    return length > Least ? way / length : Vector3{0};
-}
 Vector3 OnPlane(Vector3 v, Vector3 normal) { return v - normal * glm::dot(v, normal); }
 
 }  // namespace
 
 Vector2 AimAssistController::TermsOf(const IAimTarget& target) const {
     const Transform& eye = _camera->GetTransform();
-    const Vector3 way = Direction(target.AimPoint() - eye.Position());
+    const Vector3 way = Normalized(target.AimPoint() - eye.Position());
     return {glm::dot(eye.Right(), OnPlane(way, eye.Up())), -glm::dot(eye.Up(), OnPlane(way, eye.Right()))};
 }
 Vector2 AimAssistController::AimToTarget(const IAimTarget& target) const {
@@ -83,7 +79,7 @@ Routine HardLookAimAssistController::StartLookingAtRoutine(Ref<IAimTarget> targe
     const Vector3 start = _transformFollower->FollowTransform()->Forward();
     _transformFollower->SetInputContribution(Vector3{0});
     for (float turned = 0; target && target->IsValid() && _camera;) {
-        const Vector3 goal = Direction(target->AimPoint() - _camera->GetTransform().Position());
+        const Vector3 goal = Normalized(target->AimPoint() - _camera->GetTransform().Position());
         turned += DevelopmentSettings::HipShooting().aimToTargetSpeed * Clock::Delta();
         const float whole = std::acos(std::clamp(glm::dot(start, goal), -1.0f, 1.0f));
         const float share = whole > 0 ? std::min(turned / whole, 1.0f) : 1;

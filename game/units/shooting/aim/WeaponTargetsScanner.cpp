@@ -7,6 +7,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/base/Geometry.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
@@ -25,26 +26,22 @@ namespace {
 constexpr float Least = 0.00001f;
 Ref<MeshRenderer> s_visualizer;  // of the search volume
 
-Vector3 Direction(Vector3 way) {
-    const float length = glm::length(way);
-    return length > Least ? way / length : Vector3{0};
-}
-
 }  // namespace
 
 bool WeaponTargetsScanner::TryRaycast(Vector3 origin, Vector3 direction, float maxDistance, std::uint32_t layerMask,
                                       RayHit& hit) const {
     constexpr float Thickness = 0.1f;
     const bool isThin = DevelopmentSettings::HipShooting().isKorvexHipShooting;
-    const int count = isThin ? Physics::Raycast(origin, direction, maxDistance, layerMask, {&hit, 1})
-                             : Physics::SphereCast(origin, Thickness, direction, maxDistance, layerMask, {&hit, 1});
+    const int count =
+        isThin ? Physics::Raycast(origin, direction, maxDistance, layerMask, {&hit, 1}, Triggers::Ignore)
+               : Physics::SphereCast(origin, Thickness, direction, maxDistance, layerMask, {&hit, 1}, Triggers::Ignore);
     if (count == 0) return false;
     if (!hit.Hit->GetTransform().IsBelow(*_unitTransform)) return true;
 
     const SceneObject* own = &hit.Hit->Object();  // the shooter stands in his own way
     hit = {};
     std::array<RayHit, 16> hits;
-    const int found = Physics::Raycast(origin, direction, maxDistance, layerMask, hits);
+    const int found = Physics::Raycast(origin, direction, maxDistance, layerMask, hits, Triggers::Ignore);
     for (int i = 0; i < found; ++i) {
         const RayHit& next = hits[static_cast<std::size_t>(i)];
         if (next.Distance >= _camera->Far || &next.Hit->Object() == own) continue;
@@ -63,8 +60,9 @@ Vector3 WeaponTargetsScanner::GetAimTarget(float aimDistance, std::uint32_t cast
     _hasDamagableTarget = TryRaycast(origin, forward, aimDistance, castLayer, hit);
     _targetInCrosshair = _hasDamagableTarget ? hit.Hit->Object().Get<IAimTarget>() : nullptr;
     RayHit shot;
-    return Physics::Raycast(origin, forward, aimDistance, hitLayers, {&shot, 1}) > 0 ? shot.Point
-                                                                                     : origin + forward * aimDistance;
+    return Physics::Raycast(origin, forward, aimDistance, hitLayers, {&shot, 1}, Triggers::Ignore) > 0
+               ? shot.Point
+               : origin + forward * aimDistance;
 }
 
 bool WeaponTargetsScanner::IsInsideCone(Vector3 forward, Vector3 origin, Vector3 point,
@@ -81,7 +79,7 @@ bool WeaponTargetsScanner::IsInsideCone(Vector3 forward, Vector3 origin, Vector3
 bool WeaponTargetsScanner::IsHidden(const IAimTarget& target) const {
     const Vector3 eye = _camera->GetTransform().Position(), way = target.AimPoint() - eye;
     RayHit hit;
-    return TryRaycast(eye, Direction(way), glm::length(way), MaskOf(Layer::Environment), hit);
+    return TryRaycast(eye, Normalized(way), glm::length(way), MaskOf(Layer::Environment), hit);
 }
 
 std::shared_ptr<Mesh> WeaponTargetsScanner::ShowVolume() const {
@@ -128,7 +126,7 @@ IAimTarget* WeaponTargetsScanner::GetClosestTarget(std::span<IUnit* const> units
         const Vector3 point = target->AimPoint();
         const float distanceWeight = (glm::distance(point, place) - _config.availableDistance.x) /
                                      (_config.availableDistance.y - _config.availableDistance.x);
-        const float cosine = std::clamp(glm::dot(Direction(point - tip), forward), -1.0f, 1.0f);
+        const float cosine = std::clamp(glm::dot(Normalized(point - tip), forward), -1.0f, 1.0f);
         const float angleWeight = halfAngle > 0 ? glm::degrees(std::acos(cosine)) / halfAngle : 0;
         const float priority = target->GetAimPriority(distanceWeight, angleWeight);
         if (priority < Least || priority <= bestPriority) continue;

@@ -200,7 +200,8 @@ void AbstractIKWeaponController::IKWeaponUpdate(bool isUsingLeftHand, bool isSup
         } else {
             ArmAimAlignmentWeight = 0;
         }
-        if (weapon.CanShoot()) {
+        constexpr float ArmIsUp = 0.95f;  // before that the alignment is the lowered arm's
+        if (weapon.CanShoot() || ArmAimAlignmentWeight < ArmIsUp) {
             arm->UpdateDefaultAlignment();
         } else {
             arm->RestoreToLastAlignment();

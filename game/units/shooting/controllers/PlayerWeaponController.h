@@ -73,6 +73,7 @@ protected:
     void SetupWeapon(TestWeapon& weapon) override;
     void UpdateStrafeState() override;
     void Save() override;
+    bool IsAimingNow() const override;
     bool IsAvailableHeadTrack() const override;
     Vector3 GetCurrentAimPoint() const override;
     bool IsStateAvailableToIK() const override;
@@ -90,7 +91,10 @@ private:
     void OnReturnUnit(IUnit* unit);
     void OnCompleteOwnReload();
     void SetShoulderOffset();
+    void SetAimView(const TestWeapon& weapon);
+    void FindAimPoint(const TestWeapon& weapon);
     void FindClosestTarget();
+    float SensitivityFactor() const;
     void ReloadAfterFight();
     void OnEmptyClip();
     bool IsPerformingAction() const;
@@ -125,6 +129,8 @@ private:
     std::unordered_set<IAimTarget*> _autoShootUnits;           // he has fired at them already
     Subscriptions _disposables;
     bool _isAim = false, _isShootPressed = false, _inVehicle = false;
+    bool _isAimedByHand = false;        // through the aim camera, whatever the shoot button does
+    float _aimButtonPressTime = -1000;  // game time
     bool _reloadAfterShootRequest = false, _findClosestTargetRequest = false, _hasTargetOnStartAim = false;
     float _lastShootTime = -1000, _aimChangedTime = 0, _shootStartPressTime = 0;  // game time
     Ref<IAimTarget> _closestTarget;

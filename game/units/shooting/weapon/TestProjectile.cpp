@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/SphereCollider.h"
@@ -36,11 +37,6 @@ DESCRIBE_DERIVED(MuzzleFlashEffect, LifetimePoolableElement, attachToEmitter)
 
 namespace {
 
-Vector3 Direction(Vector3 way) {
-    constexpr float Least = 0.00001f;
-    const float length = glm::length(way);
-    return length > Least ? way / length : Vector3{0};
-}
 bool IsIn(const SceneObject& object, int layers) { return (layers & (1 << object.Layer())) != 0; }
 
 }  // namespace
@@ -84,7 +80,8 @@ void TestProjectile::OnLateUpdate() {
     const Vector3 place = GetTransform().Position(), forward = GetTransform().Forward();
     const float step = flySpeed * Clock::Delta();
     RayHit hit;
-    if (Physics::Raycast(place, forward, step, static_cast<std::uint32_t>(_hitLayer), {&hit, 1}) > 0) {
+    if (Physics::Raycast(place, forward, step, static_cast<std::uint32_t>(_hitLayer), {&hit, 1}, Triggers::Ignore) >
+        0) {
         SceneObject& target = hit.Hit->Object();
         _signalBus->Fire(SpawnDecalSignal{&target, hit.Point, hit.Normal});
         if (!_isActive) return;
@@ -107,7 +104,7 @@ bool TestProjectile::CanHitTarget(const Transform& target) const {
 void TestProjectile::TryHitTarget(const RayHit& hit, IDamagable* target) {
     _hitInfo = hit;
     if (target != nullptr && !disableDamage) {
-        const Vector3 direction = Direction(hit.Point - GetTransform().Position());
+        const Vector3 direction = Normalized(hit.Point - GetTransform().Position());
         DamageObject* damage = DamageObject::Instantiate(&GetDamage());
         damage->TemporaryData() = _damageObject->TemporaryData();
         damage->TemporaryData().ImpactData = ImpactData{direction * impactValue, hit.Point, direction};
@@ -187,7 +184,7 @@ void ProjectileSplash::OnHitTarget(const RayHit& hit) {
         damage->data.damage = base.data.damage * left;
         for (const DamageAttribute& attribute : projectileAttributes) damage->data.Attributes.push_back(attribute);
         if (projectileReaction != nullptr) damage->reactions.Reactions.push_back(projectileReaction);
-        const Vector3 direction = Direction(way);
+        const Vector3 direction = Normalized(way);
         damage->TemporaryData().ImpactData = ImpactData{direction * (projectile->impactValue * left), point, direction};
         target->TakeHit(damage);
     }
@@ -207,7 +204,7 @@ void ProjectileCollisionHandler::OnTriggerEntered(Collider&, Collider& other) {
     if (target == nullptr || !IsIn(other.Object(), TriggerLayers)) return;
     RayHit hit;
     hit.Point = GetTransform().Position();
-    hit.Normal = Direction(other.GetTransform().Position() - hit.Point);
+    hit.Normal = Normalized(other.GetTransform().Position() - hit.Point);
     Projectile->TryHitTarget(hit, target);
 }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
 #include "game/common/pools/PoolsStorage.h"
@@ -11,7 +12,9 @@
 #include "game/common/settings/DevelopmentSettingsPresets.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
+#include "game/units/body/IUnitBody.h"
 #include "game/units/damage/DamageObject.h"
+#include "game/units/shooting/aim/ShotWay.h"
 #include "game/units/shooting/weapon/CameraRecoil.h"
 #include "game/units/shooting/weapon/TestProjectile.h"
 
@@ -22,22 +25,13 @@ DESCRIBE(SprayConfiguration, xAxisSpray, xAxisMultiplier, yAxisSpray, yAxisMulti
 DESCRIBE(IKLocomotionOptions, use, useOnIdle, useOnWalk, useOnRun, useOnSprint)
 DESCRIBE(TestWeapon, icon, id, ammoId, category, projectileEmitter, muzzleFlashEmitter, projectileKey,
          muzzleFlashEffectKey, damage, effectTag, hitLayers, targetScannerLayers, ignoreTags, disableAutoShoot,
-         _disableAimAssist, turnCameraTowardsEnemy, shootDelay, firstShootDelay, coolDelay, coolDuration,
-         projectilesShoot, ammoClipCapacity, clipsAmount, weaponTypeAnimation, playEquipAnimation, equipAnimation,
-         reloadAnimation, shootAnimation, SprayConfiguration, ManualAimSprayConfiguration, weaponOffset, weaponRotation,
-         alignRightHandToAim, alignRightUpperArmToAim, isLeftWeapon, isDisabledSupportHand, aimReference, handIKTarget,
-         freeIKOptions, strafeIKOptions, relaxAnimationStyleConfig, battleAnimationStyleConfig,
-         battleAnimationStyleConfigPlayer, overrideForPlayer, hideGameObjectsOnShoot)
-
-namespace {
-
-Vector3 Direction(Vector3 way) {
-    constexpr float Least = 0.00001f;
-    const float length = glm::length(way);
-    return length > Least ? way / length : Vector3{0};
-}
-
-}  // namespace
+         _disableAimAssist, turnCameraTowardsEnemy, aimFieldOfView, aimCameraDistance, npcProjectileKey, shootDelay,
+         firstShootDelay, coolDelay, coolDuration, projectilesShoot, ammoClipCapacity, clipsAmount, weaponTypeAnimation,
+         playEquipAnimation, equipAnimation, reloadAnimation, shootAnimation, SprayConfiguration,
+         ManualAimSprayConfiguration, weaponOffset, weaponRotation, alignRightHandToAim, alignRightUpperArmToAim,
+         isLeftWeapon, isDisabledSupportHand, aimReference, handIKTarget, freeIKOptions, strafeIKOptions,
+         relaxAnimationStyleConfig, battleAnimationStyleConfig, battleAnimationStyleConfigPlayer, overrideForPlayer,
+         hideGameObjectsOnShoot)
 
 void TestWeapon::Construct(PoolsStorage* poolsStorage, SignalBus* signalBus,
                            IGameEventTrackSystem* gameEventTrackSystem) {
@@ -71,11 +65,25 @@ void TestWeapon::SpawnBullet(IUnit* shooter, Vector3 target, float missChance) {
     _onShoot();
 }
 
+/// Whoever stands within arm's reach is behind the muzzle, or has it inside him: the shot then begins right before him.
+void TestWeapon::KeepMuzzleOutOfBodies(const IUnit& shooter, Vector3& from, Vector3& target) const {
+    const Transform* body = shooter.Body()->Transform();
+    if (body == nullptr) return;
+    constexpr float Gap = 0.08f;  // m
+    const Vector3 feet = body->Position(), shoulder{feet.x, from.y, feet.z};
+    const auto hit = ShotWay::FirstHit(shoulder, from, hitLayers, *body);
+    if (!hit) return;
+    target = hit->Point;
+    from = hit->Point - Normalized(hit->Point - shoulder) * Gap;
+}
+
 void TestWeapon::SpawnProjectile(IUnit* shooter, Vector3 target, float missChance) {
-    const Vector3 from = projectileEmitter->Position();
+    Vector3 from = projectileEmitter->Position();
+    KeepMuzzleOutOfBodies(*shooter, from, target);
     const game::SprayConfiguration& spray = CurrentSprayConfiguration();
     const Vector2 spread = Random::InsideUnitCircle() * spray.maxSpreadRadius * NormalizedSpread();
-    const Vector3 direction = Direction(target - from) + projectileEmitter->Rotation() * Vector3{spread.x, spread.y, 0};
+    const Vector3 direction =
+        Normalized(target - from) + projectileEmitter->Rotation() * Vector3{spread.x, spread.y, 0};
 
     DamageObject* hit = DamageObject::Instantiate();
     hit->TemporaryData().Inflictor = shooter;
@@ -91,10 +99,11 @@ void TestWeapon::SpawnProjectile(IUnit* shooter, Vector3 target, float missChanc
     if (shooter->IsPlayer()) hit->data.damage *= settings.weaponDamageMultiplier;
     if (missChance > Random::Value()) hit->data.damage *= settings.missedShootDamageScale;
 
-    auto* projectile = _poolsStorage->RetrieveElement<TestProjectile>(projectileKey);
+    const std::string& key = shooter->IsPlayer() || npcProjectileKey.empty() ? projectileKey : npcProjectileKey;
+    auto* projectile = _poolsStorage->RetrieveElement<TestProjectile>(key);
     if (projectile == nullptr) {
         hit->Recycle();
-        throw InvalidOperationError("The weapon " + id + " has no projectiles: there is no pool " + projectileKey);
+        throw InvalidOperationError("The weapon " + id + " has no projectiles: there is no pool " + key);
     }
     projectile->Construct(_signalBus, _gameEventTrackSystem);
     projectile->Shoot(shooter, from, direction, hit, &GetTransform(), hitLayers, ignoreTags);

@@ -49,12 +49,16 @@ public:
     std::string id, ammoId, category;
     Ref<Transform> projectileEmitter, muzzleFlashEmitter;
     std::string projectileKey, muzzleFlashEffectKey;  // of pools
+    std::string npcProjectileKey;                     // of the pool for everybody but the player; empty: the same one
     float damage = 0;                                 // of one projectile
     std::string effectTag;
     int hitLayers = 0, targetScannerLayers = 0;  // masks
     std::vector<std::string> ignoreTags;
     bool disableAutoShoot = false;
     bool turnCameraTowardsEnemy = true;
+    // while the player aims by hand:
+    float aimFieldOfView = 42;                  // degrees
+    float aimCameraDistance = 2.4f;             // m behind him
     float shootDelay = 0, firstShootDelay = 0;  // s
     float coolDelay = 0, coolDuration = 0;      // s; the second one is for a whole clip
     int projectilesShoot = 1;
@@ -75,6 +79,7 @@ public:
 private:
     void SpawnBullet(IUnit* shooter, Vector3 target, float missChance);
     void SpawnProjectile(IUnit* shooter, Vector3 target, float missChance);
+    void KeepMuzzleOutOfBodies(const IUnit& shooter, Vector3& from, Vector3& target) const;
     void ShowMuzzleFlash();
     Vector2 Recoil() const;
     const UnitAnimationsStyleConfig& GetBattleStyleConfig(const IUnit& holder) const;

@@ -1,0 +1,107 @@
+// What play scripts do with a weapon in the hero's hand, and what they ask of it.
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/input/InputAction.h"
+#include "engine/input/InputControls.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/loop/Waits.h"
+#include "engine/program/Script.h"
+#include "game/common/CameraUtility.h"
+#include "game/common/settings/DevelopmentSettings.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitPreset.h"
+#include "game/units/UnitStorage.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/shooting/IAmmoController.h"
+#include "game/units/shooting/IWeaponController.h"
+#include "game/units/shooting/weapon/TestWeapon.h"
+#include "game/units/state/IUnitState.h"
+#include "game/units/stats/IUnitStats.h"
+
+namespace game {
+namespace {
+
+/// What the view did since the last aim step ended.
+struct Kick {
+    float Largest = 0;  // degrees of pitch in one frame
+    float LastPitch = 0;
+    float FirstPitch = 0;
+    bool IsKnown = false;
+};
+Kick s_kick;
+const ResetHook s_reset{[] { s_kick = {}; }};
+
+float PitchOf(Vector3 look) { return glm::degrees(std::asin(std::clamp(-look.y, -1.0f, 1.0f))); }
+
+const FrameHook s_look{FramePhase::BeforeLayout, [] {
+                           const Transform* eye = s_kick.IsKnown ? CameraUtility::GetCachedCamera() : nullptr;
+                           if (eye == nullptr) return;
+                           const float pitch = PitchOf(eye->Forward());
+                           s_kick.Largest = std::max(s_kick.Largest, std::abs(pitch - s_kick.LastPitch));
+                           s_kick.LastPitch = pitch;
+                       }};
+
+const IUnit* Nearest(std::string_view preset, Vector3 place) {
+    const IUnit* nearest = nullptr;
+    for (int id = 0; const IUnit* unit = UnitStorage::Get(id); ++id) {
+        if (unit->IsPlayer() || unit->Stats()->Preset() == nullptr || unit->Stats()->Preset()->id != preset) continue;
+        if (!unit->IsActive() || unit->State()->IsDead()) continue;
+        if (nearest == nullptr ||
+            SquaredLength(unit->Body()->Position() - place) < SquaredLength(nearest->Body()->Position() - place)) {
+            nearest = unit;
+        }
+    }
+    return nearest;
+}
+
+/// With the mouse, until the crosshair is on the chest of the nearest one of that preset.
+Task<> AimAt(ScriptArguments arguments) {
+    constexpr float Longest = 3, Near = 0.05f, Share = 0.25f;  // s, m, of the way in each frame
+    constexpr Vector3 Chest{0, 1.25f, 0};
+    const std::string mouse = InputAction::Find("Look")->Bindings.front().Path;
+    const Transform* eye = CameraUtility::GetCachedCamera();
+    const std::string preset(arguments.Text(0));
+    for (const float end = Clock::Time() + Longest;;) {
+        const IUnit* target = Nearest(preset, eye->Position());
+        if (target == nullptr) throw InvalidOperationError("There is no " + preset + " to aim at");
+        const Vector3 look = eye->Forward(), chest = target->Body()->Position() + Chest - eye->Position(),
+                      way = Normalized(chest);
+        if (Length(way - look) * Length(chest) < Near) break;
+        const float up = PitchOf(look) - PitchOf(way);
+        const float right = std::remainder(glm::degrees(std::atan2(way.x, way.z) - std::atan2(look.x, look.z)), 360.0f);
+        if (Clock::Time() > end) throw InvalidOperationError("The crosshair does not get there");
+        const CameraSensitivity sensitivity = DevelopmentSettings::GetCameraSensitivity();
+        InputControls::Write(mouse, Vector2{right / sensitivity.Horizontal, -up / sensitivity.Vertical} * Share);
+        co_await EndOfFrame{};
+    }
+    const float pitch = PitchOf(eye->Forward());
+    s_kick = {0, pitch, pitch, true};
+}
+const ScriptStep s_aim{"aim", "PRESET", &AimAt};
+
+std::string DescribeWeapon(IObjectResolver& game, std::string_view) {
+    const IUnit* player = game.Resolve<IPlayerProvider>()->Player();
+    const IWeaponController* hands = player == nullptr ? nullptr : player->WeaponController();
+    const TestWeapon* weapon = hands == nullptr ? nullptr : hands->CurrentActiveWeapon();
+    if (weapon == nullptr) return "{}";
+    return "{\"id\": " + JsonText(weapon->id) +
+           ", \"inClip\": " + std::to_string(hands->AmmoController()->AmmoInClip()) +
+           ", \"inStock\": " + std::to_string(hands->AmmoController()->AmmoInInventory()) +
+           ", \"aims\": " + (hands->IsAiming() ? "true" : "false") +
+           ", \"reloads\": " + (hands->IsReload() ? "true" : "false") +
+           ", \"kick\": " + JsonNumber(std::round(s_kick.Largest * 10) / 10) +
+           ", \"drift\": " + std::to_string(std::lround(s_kick.LastPitch - s_kick.FirstPitch)) + "}";
+}
+const Query s_weapon{"weapon", &DescribeWeapon};
+
+}  // namespace
+}  // namespace game
