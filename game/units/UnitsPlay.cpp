@@ -42,7 +42,8 @@ std::string DescribePerson(IObjectResolver&, std::string_view preset) {
         };
         return "{\"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
                ", \"health\": " + std::to_string(unit->State()->Health().Value()) +
-               ", \"hurt\": " + (unit->State()->HealthNormalized() < 1 ? "true" : "false") + ", \"lies\": " + is(UnitAttributesUtility::Laying) + ", \"dead\": " + is(UnitAttributesUtility::Dead) +
+               ", \"hurt\": " + (unit->State()->HealthNormalized() < 1 ? "true" : "false") +
+               ", \"lies\": " + is(UnitAttributesUtility::Laying) + ", \"dead\": " + is(UnitAttributesUtility::Dead) +
                ", \"fights\": " + is(UnitAttributesUtility::UsingBaseAttack) + ", \"attributes\": [" + attributes +
                "]}";
     }
