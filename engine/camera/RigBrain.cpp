@@ -89,6 +89,7 @@ void RigBrain::Show(RigCamera& camera, float seconds) {
 }
 
 void RigBrain::Step(float seconds) {
+    if (auto* camera = Object().Get<Camera>()) camera->Shown = {};
     if (std::exchange(_isCut, false) && _shown.size() > 1) _shown.erase(_shown.begin(), _shown.end() - 1);
     RigCamera* wanted = ChooseCamera();
     if (wanted != nullptr && wanted != Live()) Show(*wanted, seconds);

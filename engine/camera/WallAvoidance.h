@@ -1,9 +1,13 @@
 #pragma once
 #include <cstdint>
+#include <span>
 
 #include "engine/camera/RigExtension.h"
 
 namespace engine {
+
+class Collider;
+struct RayHit;
 
 /// Keeps the picture on the target's side of walls: nearer at once, and back out slowly.
 class WallAvoidance : public RigExtension {
@@ -11,14 +15,18 @@ public:
     std::uint32_t Mask;          // layers of what is a wall
     float Radius = 0.2f;         // m, kept free around the camera
     float WayOutSeconds = 0.3f;  // back to the full distance
+    float Slim = 1;              // m: trunks and posts up to this width are no walls, but get see-through
 
     WallAvoidance();
     void OnShown(RigCamera& camera, RigState& state, float seconds) override;
+    static bool IsSlim(const Collider& collider, float width = 1);
 
 protected:
     void OnEnabled() override { _share = 1; }
 
 private:
+    /// To the nearest one; the whole length when there is none.
+    float Nearest(std::span<const RayHit> hits, float length) const;
     /// How much of the way from the target to the camera is free, 0..1.
     float FreeShare(Vector3 target, Vector3 place) const;
 

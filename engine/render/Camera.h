@@ -9,6 +9,7 @@
 #include "engine/base/Ref.h"
 #include "engine/base/Type.h"
 #include "engine/base/Vector.h"
+#include "engine/render/Subject.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -59,6 +60,8 @@ public:
         const Material* Look;
     };
     std::vector<Extra> Extras;
+
+    Subject Shown;  // told anew in each frame by who leads the camera
 
 protected:
     void OnEnabled() override;

@@ -36,13 +36,14 @@ private:
     void DrawGroundMap();
     void DrawWorld(const Camera& camera, bool isFirst);
     void DrawSeeThrough();
+    void DrawHiders(const Subject& subject);
     void DrawOver(const ShapeRenderer& shapes, const Material* look);
     void Copy(const RenderTarget& from, unsigned to, int width, int height);
     void Fit(float milliseconds);
 
     unsigned _shapes = 0, _walls = 0, _ground = 0, _meshes = 0, _groundMeshes = 0, _shapeShadows = 0, _meshShadows = 0,
              _sky = 0, _glow = 0,
-             _mark = 0;  // programs
+             _mark = 0, _shapeDepth = 0, _openShapes = 0, _openWalls = 0;  // programs
     unsigned _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;
     std::array<std::array<unsigned, 2>, 4> _solids{};  // corners and triangles of each
     int _shadowSize = 0;

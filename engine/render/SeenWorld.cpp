@@ -28,6 +28,8 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
     Glows.Items.clear();
     Marks.Items.clear();
     SeeThroughs.clear();
+    Hiders.clear();
+    _hiding.clear();
     _near.clear();
     struct Seen {
         const Renderer* Of;
@@ -49,6 +51,8 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
     std::sort(seen.begin(), seen.end(), [](const Seen& a, const Seen& b) { return a.Distance < b.Distance; });
     const float pixel = 2 * std::tan(glm::radians(camera.FieldOfView) / 2) / static_cast<float>(pictureHeight);
     const float smallest = std::max(smallestSize, pixel);
+    const Subject& subject = camera.Shown;
+    std::vector<ShapeInstance> hiding;
     for (const Seen& item : seen) {
         if (const ShapeRenderer* shapes = item.Of->AsShapes()) {
             const Material* look = shapes->MaterialAt(0);
@@ -56,6 +60,8 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
                 SeeThroughs.push_back({shapes, look, KeepsColors, look->Queue, item.Distance});
                 continue;
             }
+            const std::optional<Fading> fading = subject.FadingOf(*shapes, eye);
+            hiding.clear();
             for (const ShapeInstance& shape : shapes->Instances()) {
                 Vector3 centre{shape.Position[0], shape.Position[1], shape.Position[2]};
                 float radius = 0.5f * std::sqrt(shape.Size[0] * shape.Size[0] + shape.Size[1] * shape.Size[1] +
@@ -63,6 +69,10 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
                 float distance = glm::distance(centre, eye);
                 if (radius < smallest * distance) continue;
                 if (item.Test == 1 && !frustum.Contains(centre, radius)) continue;
+                if (fading && subject.IsHiddenBy(shape, *fading, eye, shapes->Object().Layer())) {
+                    hiding.push_back(shape);
+                    continue;
+                }
                 const float pixels = radius / (pixel * std::max(distance - radius, 0.1f));
                 bool isPlain = shape.Bevel * pixels < radius;
                 auto form = static_cast<Solid>(static_cast<int>(shape.Look) / 8);
@@ -78,6 +88,7 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
                 if (form == Solid::Ball) list = isSmall ? List::PlainBall : List::Ball;
                 _lists[static_cast<std::size_t>(list)].push_back(shape);
             }
+            if (!hiding.empty()) AddHider(hiding, *fading, item.Distance);
             const auto& patches = shapes->Patches();
             auto first = static_cast<std::uint32_t>(Surfaces.Items.size());
             Surfaces.Items.insert(Surfaces.Items.end(), patches.Vertices.begin(), patches.Vertices.end());
@@ -111,6 +122,9 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
         Counts[i] = _lists[i].size();
         Instances.Items.insert(Instances.Items.end(), _lists[i].begin(), _lists[i].end());
     }
+    for (Hider& hider : Hiders) hider.First += Instances.Items.size();
+    Instances.Items.insert(Instances.Items.end(), _hiding.begin(), _hiding.end());
+    std::reverse(Hiders.begin(), Hiders.end());
     ShapeCount = Instances.Items.size();
 
     GatherLights(eye);
@@ -128,6 +142,27 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
         }
     }
     GroundHeight = lowest < std::numeric_limits<float>::max() ? lowest : 0;
+}
+
+void SeenWorld::AddHider(const std::vector<ShapeInstance>& shapes, const Fading& look, float distance) {
+    Hider hider{{}, _hiding.size(), 0, look, distance};
+    const auto isWall = [](const ShapeInstance& shape) {
+        const auto surface = static_cast<Surface>(static_cast<int>(shape.Look) % 8);
+        return static_cast<int>(shape.Look) < 8 && (surface == Surface::Wall || surface == Surface::Sign);
+    };
+    for (std::size_t form = 0; form < hider.Counts.size(); ++form) {
+        for (const ShapeInstance& shape : shapes) {
+            if (static_cast<std::size_t>(shape.Look) / 8 != form || isWall(shape)) continue;
+            _hiding.push_back(shape);
+            ++hider.Counts[form];
+        }
+    }
+    for (const ShapeInstance& shape : shapes) {
+        if (!isWall(shape)) continue;
+        _hiding.push_back(shape);
+        ++hider.Walls;
+    }
+    Hiders.push_back(hider);
 }
 
 /// Lights of their own. Their pools lie on the ground, weaker the higher they hang.

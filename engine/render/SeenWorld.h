@@ -8,6 +8,7 @@
 #include "engine/render/GlTools.h"
 #include "engine/render/Shape.h"
 #include "engine/render/ShapeRenderer.h"
+#include "engine/render/Subject.h"
 
 namespace engine {
 
@@ -45,6 +46,14 @@ public:
     };
     static constexpr std::size_t KeepsColors = ~std::size_t{0};  // in place of a part: shapes that are only see-through
 
+    /// Shapes of one renderer that stand before the camera's subject or the lens.
+    struct Hider {
+        std::array<std::size_t, 4> Counts{};  // by solid, one after the other from First on
+        std::size_t First = 0, Walls = 0;     // walls and signs come last
+        Fading Look;
+        float Distance = 0;
+    };
+
     struct GlowSprite {
         float Place[3], Size;
         float Light[4];
@@ -69,6 +78,7 @@ public:
     Stream<std::uint32_t> GroundIndices;  // of roads and lawns, which throw no shadow
     std::size_t OpaqueIndices = 0;
     std::vector<SeeThrough> SeeThroughs;  // from far to near
+    std::vector<Hider> Hiders;            // from far to near
     Stream<GlowSprite> Glows;
     Stream<Mark> Marks;
     float GroundHeight = 0;  // of the street
@@ -76,9 +86,11 @@ public:
 private:
     void GatherLights(Vector3 eye);
     void GatherGlows(const ShapeRenderer& shapes);
+    void AddHider(const std::vector<ShapeInstance>& shapes, const Fading& look, float distance);
     static std::size_t PartsOf(const MeshRenderer& renderer);
 
     std::array<std::vector<ShapeInstance>, ListCount> _lists;
+    std::vector<ShapeInstance> _hiding;  // shapes of all hiders
     std::vector<const Renderer*> _near;
     std::vector<std::uint32_t> _placed;  // of the mesh at hand: where its corners went
     float _lamps = 0;

@@ -1,9 +1,11 @@
 // What play scripts ask of the camera, and how they keep an eye on it.
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/JsonWriter.h"
+#include "engine/camera/WallAvoidance.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/input/InputAction.h"
@@ -44,9 +46,12 @@ const Transform* FollowedBy(const AbstractCameraManager* manager) {
 
 bool IsInside(Vector3 eye) {
     constexpr float Radius = 0.05f;
-    Collider* hit = nullptr;
-    return Physics::OverlapSphere(eye, Radius, MaskOf(Layer::Default, Layer::Environment), {&hit, 1},
-                                  Triggers::Ignore) > 0;
+    std::array<Collider*, 8> hits{};
+    const int count =
+        Physics::OverlapSphere(eye, Radius, MaskOf(Layer::Default, Layer::Environment), hits, Triggers::Ignore);
+    // Trunks and posts get see-through.
+    return std::any_of(hits.begin(), hits.begin() + count,
+                       [](const Collider* hit) { return !WallAvoidance::IsSlim(*hit); });
 }
 
 /// He has a moment to start, and to turn.

@@ -1,0 +1,39 @@
+#pragma once
+#include <array>
+#include <optional>
+
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+class SceneObject;
+class ShapeRenderer;
+struct ShapeInstance;
+
+/// How something gives way to the subject of the picture.
+struct Fading {
+    float Opacity = 1;  // of what stands before the subject
+    float Gone = 0;     // m from the eye: nearer than this it is not drawn
+    float Whole = 0;    // m from the eye: from here on only the subject matters
+};
+
+/// Whom the picture is about. What stands between the eye and him gets see-through there, and what is right before the
+/// lens disappears. How much follows from places alone, nothing is remembered, so nothing can flicker.
+struct Subject {
+    Vector3 Middle{0};
+    Vector2 HalfSize{0};                      // m, sideways and upwards; 0: the picture is about nobody
+    float Foot = 0;                           // m, height of the ground under him
+    float Depth = 0;                          // m before his middle: from here on all stays whole
+    std::array<const SceneObject*, 2> Own{};  // his body and his car; only compared
+
+    bool IsSomebody() const { return HalfSize.x > 0; }
+    /// Nothing: all of it stays whole.
+    std::optional<Fading> FadingOf(const ShapeRenderer& renderer, Vector3 eye) const;
+    /// Whether any of the shape may be less than whole; `layer`: of its renderer.
+    bool IsHiddenBy(const ShapeInstance& shape, const Fading& fading, Vector3 eye, int layer) const;
+
+    /// How much is left of a dot of something that fades, 0..1. The shader does the same.
+    float SolidityAt(Vector3 dot, const Fading& fading, Vector3 eye) const;
+};
+
+}  // namespace engine

@@ -1,0 +1,71 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/ShapeRenderer.h"
+#include "engine/render/Subject.h"
+
+namespace engine {
+namespace {
+
+/// From above; the eye looks along z at a man 3 m away.
+///   eye -- crown ---- friend's arm -- man -- wall
+TEST(SubjectTest, OnlyWhatStandsBeforeHimOrTheLensGivesWay) {
+    const Vector3 eye{0, 2, 0};
+    Subject man;
+    man.Middle = {0, 1, 3};
+    man.HalfSize = {1.2f, 1.35f};
+    man.Depth = 0.2f;
+    const Fading thing{0.1f, 0.5f, 1.5f};
+    struct Case {
+        const char* What;
+        Vector3 Dot;
+        float Least, Most;
+    };
+    for (const Case& c : {
+             Case{"a crown before his face", {0, 1.5f, 2}, 0.05f, 0.15f},
+             Case{"right before the lens, far from him", {0.2f, 2.2f, 0.2f}, 0, 0},
+             Case{"beside the way to him", {2.5f, 1.5f, 2}, 1, 1},
+             Case{"the wall behind him", {0, 1, 4}, 1, 1},
+             Case{"behind the eye", {0, 2, -2}, 1, 1},
+         }) {
+        const float solidity = man.SolidityAt(c.Dot, thing, eye);
+        EXPECT_GE(solidity, c.Least) << c.What;
+        EXPECT_LE(solidity, c.Most) << c.What;
+    }
+}
+
+/// What the drawing leaves among the solid things must be whole everywhere.
+TEST(SubjectTest, KnowsEveryShapeThatGivesWay) {
+    const Vector3 eye{0, 2.6f, 0};
+    Subject man;
+    man.Middle = {0.4f, 0.95f, 3.1f};
+    man.HalfSize = {1.2f, 1.35f};
+    man.Depth = 0.2f;
+    const Fading thing{0.1f, 0.8f, 2.8f};
+    int hiders = 0;
+    for (int i = 0; i < 2000; ++i) {
+        const auto part = [&](int prime, float from, float to) {
+            return from + (to - from) * static_cast<float>(i * prime % 1009) / 1009;
+        };
+        ShapeInstance shape{};
+        shape.Position[0] = part(13, -4, 4);
+        shape.Position[1] = part(29, 0.5f, 4);
+        shape.Position[2] = part(71, -2, 6);
+        shape.Rotation[3] = shape.Taper[0] = shape.Taper[1] = 1;
+        for (int axis = 0; axis < 3; ++axis) shape.Size[axis] = part(101 + 30 * axis, 0.1f, 2);
+        const bool givesWay = man.IsHiddenBy(shape, thing, eye, 0);
+        hiders += givesWay;
+        if (givesWay) continue;
+        for (int corner = 0; corner < 27; ++corner) {
+            const int steps[] = {corner % 3 - 1, corner / 3 % 3 - 1, corner / 9 - 1};
+            Vector3 dot{0};
+            for (int axis = 0; axis < 3; ++axis)
+                dot[axis] = shape.Position[axis] + shape.Size[axis] / 2 * static_cast<float>(steps[axis]);
+            ASSERT_GT(man.SolidityAt(dot, thing, eye), 0.999f) << "shape " << i << ", corner " << corner;
+        }
+    }
+    EXPECT_GT(hiders, 100);
+    EXPECT_LT(hiders, 1500);
+}
+
+}  // namespace
+}  // namespace engine
