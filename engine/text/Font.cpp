@@ -5,11 +5,11 @@
 #include FT_OUTLINE_H
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
+#include <iterator>
 #include <map>
 #include <unordered_map>
 #include <utility>
@@ -38,19 +38,37 @@ FT_Library Library() {
     return library;
 }
 
-FT_Face Face(FontStyle style) {
-    static std::array<FT_Face, 3> faces{};
-    FT_Face& face = faces[static_cast<std::size_t>(style)];
+constexpr int FacesOfEach = 2;  // the second one has the letters that the first one lacks
+
+FT_Face Face(FontStyle style, int place = 0) {
+    struct File {
+        const char *Folder, *Name;
+    };
+    static constexpr File Files[][FacesOfEach] = {
+        {{"lato", "Lato-Semibold.ttf"}, {"dejavu", "DejaVuSans.ttf"}},
+        {{"lato", "Lato-Black.ttf"}, {"dejavu", "DejaVuSans-Bold.ttf"}},
+        {{"dejavu", "DejaVuSansMono.ttf"}, {"dejavu", "DejaVuSans.ttf"}},
+    };
+    static FT_Face faces[std::size(Files)][FacesOfEach]{};
+    const auto row = static_cast<std::size_t>(style);
+    FT_Face& face = faces[row][place];
     if (face != nullptr) return face;
-    const char* name = style == FontStyle::Bold   ? "DejaVuSans-Bold.ttf"
-                       : style == FontStyle::Mono ? "DejaVuSansMono.ttf"
-                                                  : "DejaVuSans.ttf";
+    const File& file = Files[row][place];
     for (const std::string& folder :
-         {Content::Folder() + "/fonts/", std::string("/usr/share/fonts/truetype/dejavu/")}) {
-        if (std::filesystem::exists(folder + name) && FT_New_Face(Library(), (folder + name).c_str(), 0, &face) == 0)
+         {Content::Folder() + "/fonts/", "/usr/share/fonts/truetype/" + std::string(file.Folder) + "/"}) {
+        if (std::filesystem::exists(folder + file.Name) &&
+            FT_New_Face(Library(), (folder + file.Name).c_str(), 0, &face) == 0)
             return face;
     }
-    throw Error("The font " + std::string(name) + " is missing (package fonts-dejavu-core)");
+    throw Error("The font " + std::string(file.Name) + " is missing (packages fonts-lato and fonts-dejavu-core)");
+}
+
+/// The first one that has the letter.
+FT_Face FaceFor(FontStyle style, char32_t letter) {
+    for (int i = 0; i < FacesOfEach; ++i) {
+        if (FT_Get_Char_Index(Face(style, i), letter) != 0) return Face(style, i);
+    }
+    return Face(style);
 }
 
 void SetPixels(FT_Face face, int pixels) {
@@ -215,7 +233,7 @@ const Glyph& Font::Get(FontStyle style, int pixels, char32_t letter) {
     Key key{style, pixels, letter};
     auto found = glyphs.find(key);
     if (found != glyphs.end()) return found->second;
-    FT_Face face = Face(style);
+    FT_Face face = FaceFor(style, letter);
     SetPixels(face, pixels);
     Glyph glyph;
     if (FT_Load_Char(face, letter, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT) == 0) {
@@ -231,7 +249,7 @@ float Font::Advance(FontStyle style, int pixels, char32_t letter) {
     Key key{style, pixels, letter};
     auto found = advances.find(key);
     if (found != advances.end()) return found->second;
-    FT_Face face = Face(style);
+    FT_Face face = FaceFor(style, letter);
     SetPixels(face, pixels);
     float advance =
         FT_Load_Char(face, letter, FT_LOAD_TARGET_LIGHT) == 0 ? static_cast<float>(face->glyph->advance.x) / 64 : 0;
