@@ -34,6 +34,7 @@ std::vector<int (*)(const Camera&)>& WorldHooks() {
 
 std::unique_ptr<Painter> s_painter;
 std::vector<std::string> s_pictures;  // to be saved
+bool s_withSmoothEdges = true;        // in them: whoever looks at one has time
 
 void DrawFrame() {
     if (!Window::IsOpen()) return;
@@ -47,10 +48,11 @@ const FrameHook s_draw{FramePhase::Drawing, &DrawFrame};
 
 Task<> Shoot(ScriptArguments arguments) {
     if (!Window::IsOpen()) Window::OpenHidden(Screen::Width(), Screen::Height());
-    Drawing::SavePicture(arguments.Text(0));
+    const bool isAsPlayed = arguments.Count() > 1 && arguments.Text(1) == "asPlayed";
+    Drawing::SavePicture(arguments.Text(0), !isAsPlayed);
     co_await EndOfFrame{};
 }
-const ScriptStep s_shot{"shot", "FILE.png", &Shoot};
+const ScriptStep s_shot{"shot", "FILE.png [asPlayed]", &Shoot};
 
 Task<> SetPictureSize(ScriptArguments arguments) {
     Screen::SetSize(static_cast<int>(arguments.Number(0)), static_cast<int>(arguments.Number(1)));
@@ -81,12 +83,14 @@ Drawing::Settings& Drawing::GetSettings() {
 }
 unsigned Drawing::OffScreenPicture() { return s_painter == nullptr ? 0 : s_painter->OffScreenPicture(); }
 Drawing::Figures Drawing::LastFrame() { return s_painter == nullptr ? Figures{} : s_painter->LastFigures(); }
-void Drawing::SavePicture(std::string file) { s_pictures.push_back(std::move(file)); }
+void Drawing::SavePicture(std::string file, bool withSmoothEdges) {
+    s_pictures.push_back(std::move(file));
+    s_withSmoothEdges = withSmoothEdges;
+}
 
 void Drawing::DrawNow() {
     if (s_painter == nullptr) s_painter = std::make_unique<Painter>();
-    // Whoever looks at a picture has time for smooth edges.
-    s_painter->Draw(Screen::Width(), Screen::Height(), !s_pictures.empty());
+    s_painter->Draw(Screen::Width(), Screen::Height(), !s_pictures.empty() && s_withSmoothEdges);
     for (const std::string& file : std::exchange(s_pictures, {})) s_painter->Save(file);
 }
 

@@ -39,8 +39,8 @@ constexpr Mood Night = Make(0x9DB4F0, .22f, 0x5068A8, .34f, 0x4A4470, .20f, 0x0B
                             .10f, 20, 400, .90f, 60, 1, 1.05f, 1);
 constexpr Mood Morning = Make(0xFFB27A, 3.6f, 0xA4A8D0, .80f, 0x94808A, .50f, 0x4A6CB4, .85f, 0xE0AFA4, .72f, 0xFFB070,
                               1.0f, 10, 330, .92f, 45, .30f, .85f, .5f);
-constexpr Mood Day = Make(0xFFEBCE, 2.85f, 0xB4CBE6, .95f, 0xB8A488, .62f, 0x2C78D0, 1.0f, 0xC4DDF0, 1.0f, 0xFFE0B0,
-                          .35f, 35, 520, .85f, 70, 0, .78f, .25f);
+constexpr Mood Day = Make(0xFFE6C0, 2.95f, 0xA4BCF0, 1.12f, 0xC8AC90, .74f, 0x1F6FD2, 1.0f, 0xBCDCF2, 1.0f, 0xFFE0B0,
+                          .35f, 45, 560, .82f, 70, 0, .72f, .25f);
 constexpr Mood Evening = Make(0xFF9848, 4.6f, 0x9C92C8, .80f, 0x9A6458, .50f, 0x3A4C94, .80f, 0xD88478, .62f, 0xFF9838,
                               1.3f, 25, 420, .90f, 45, .55f, .85f, .35f);
 constexpr Mood Dusk = Make(0xFF7A50, 1.2f, 0x7078B8, .58f, 0x5A4A68, .34f, 0x1E2C6C, .85f, 0x9A6088, .62f, 0xE06040,

@@ -30,7 +30,7 @@ private:
     void DrawCamera(const Camera& camera, bool isFirst);
     void PlaceShadow(Vector3 eye, Vector3 forward, Vector3 sun, int size);
     void BindInstances(std::size_t first);
-    void DrawSolids(Solid solid, bool isPlain, std::size_t first, std::size_t count);
+    void DrawSolids(SeenWorld::Body body, bool isPlain, std::size_t first, std::size_t count);
     void DrawSurfaces(const Stream<std::uint32_t>& corners, std::size_t count);
     void DrawShadows(int size);
     void DrawGroundMap();
@@ -38,14 +38,15 @@ private:
     void DrawSeeThrough();
     void DrawHiders(const Subject& subject);
     void DrawOver(const ShapeRenderer& shapes, const Material* look);
+    const RenderTarget& SmoothEdges(const RenderTarget& from);
     void Copy(const RenderTarget& from, unsigned to, int width, int height);
     void Fit(float milliseconds);
 
     unsigned _shapes = 0, _walls = 0, _ground = 0, _meshes = 0, _groundMeshes = 0, _shapeShadows = 0, _meshShadows = 0,
-             _sky = 0, _glow = 0,
-             _mark = 0, _shapeDepth = 0, _openShapes = 0, _openWalls = 0;  // programs
+             _sky = 0, _glow = 0, _mark = 0, _shapeDepth = 0, _openShapes = 0, _openWalls = 0, _edges = 0;  // programs
     unsigned _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;
-    std::array<std::array<unsigned, 2>, 4> _solids{};  // corners and triangles of each
+    std::array<std::array<unsigned, 2>, static_cast<std::size_t>(SeenWorld::Body::Count)>
+        _solids{};  // corners, triangles
     int _shadowSize = 0;
     bool _keepsShadows = false;
     Vector3 _shadowEye{0};

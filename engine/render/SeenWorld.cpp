@@ -86,6 +86,8 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
                 if (form == Solid::Box && (look == Surface::Road || look == Surface::Grass)) list = List::Ground;
                 if (form == Solid::Cylinder) list = isPlain && isSmall ? List::PlainCylinder : List::Cylinder;
                 if (form == Solid::Ball) list = isSmall ? List::PlainBall : List::Ball;
+                constexpr float FineCrown = 45;  // pixels
+                if (BodyOf(shape) == Body::Crown) list = pixels < FineCrown ? List::PlainCrown : List::Crown;
                 _lists[static_cast<std::size_t>(list)].push_back(shape);
             }
             if (!hiding.empty()) AddHider(hiding, *fading, item.Distance);
@@ -144,17 +146,24 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
     GroundHeight = lowest < std::numeric_limits<float>::max() ? lowest : 0;
 }
 
+SeenWorld::Body SeenWorld::BodyOf(const ShapeInstance& shape) {
+    const int look = static_cast<int>(shape.Look);
+    const auto form = static_cast<Solid>(look / 8);
+    if (form == Solid::Ball && static_cast<Surface>(look % 8) == Surface::Leaf) return Body::Crown;
+    return static_cast<Body>(form);
+}
+
 void SeenWorld::AddHider(const std::vector<ShapeInstance>& shapes, const Fading& look, float distance) {
     Hider hider{{}, _hiding.size(), 0, look, distance};
     const auto isWall = [](const ShapeInstance& shape) {
         const auto surface = static_cast<Surface>(static_cast<int>(shape.Look) % 8);
         return static_cast<int>(shape.Look) < 8 && (surface == Surface::Wall || surface == Surface::Sign);
     };
-    for (std::size_t form = 0; form < hider.Counts.size(); ++form) {
+    for (std::size_t body = 0; body < hider.Counts.size(); ++body) {
         for (const ShapeInstance& shape : shapes) {
-            if (static_cast<std::size_t>(shape.Look) / 8 != form || isWall(shape)) continue;
+            if (static_cast<std::size_t>(BodyOf(shape)) != body || isWall(shape)) continue;
             _hiding.push_back(shape);
-            ++hider.Counts[form];
+            ++hider.Counts[body];
         }
     }
     for (const ShapeInstance& shape : shapes) {
@@ -245,7 +254,11 @@ void SeenWorld::GatherCasters(const glm::mat4& shadow, float halfSide) {
             glm::vec4 at = shadow * glm::vec4(shape.Position[0], shape.Position[1], shape.Position[2], 1);
             float reach = 1 + radius / halfSide;
             if (std::abs(at.x) > reach || std::abs(at.y) > reach) continue;
-            casters[static_cast<std::size_t>(look / 8)].push_back(shape);
+            auto& list = casters[static_cast<std::size_t>(look / 8)];
+            list.push_back(shape);
+            if (BodyOf(shape) == Body::Crown) {  // smaller, or the crown is speckled with its own shadow
+                for (float& size : list.back().Size) size *= 0.86f;
+            }
         }
     }
     for (std::size_t i = 0; i < 3; ++i) {

@@ -27,15 +27,21 @@ public:
         PlainCylinder,
         Ball,
         PlainBall,
+        Crown,  // balls of leaves
+        PlainCrown,
         Rail,
         Wall,
         Ground,
         Count
     };
     static constexpr auto ListCount = static_cast<std::size_t>(List::Count);
-    static constexpr Solid SolidOf[] = {Solid::Box,  Solid::Box,  Solid::Cylinder, Solid::Cylinder, Solid::Ball,
-                                        Solid::Ball, Solid::Rail, Solid::Box,      Solid::Box};
-    static constexpr bool IsPlain[] = {false, true, false, true, false, true, false, true, true};
+    /// What is drawn: the authored solids, and one for balls of leaves.
+    enum class Body : std::uint8_t { Box, Cylinder, Ball, Rail, Crown, Count };
+    static Body BodyOf(const ShapeInstance& shape);
+    static constexpr Body BodyOfList[] = {Body::Box,  Body::Box,  Body::Cylinder, Body::Cylinder,
+                                          Body::Ball, Body::Ball, Body::Crown,    Body::Crown,
+                                          Body::Rail, Body::Box,  Body::Box};
+    static constexpr bool IsPlain[] = {false, true, false, true, false, true, false, true, false, true, true};
 
     struct SeeThrough {
         const Renderer* Of;
@@ -48,8 +54,8 @@ public:
 
     /// Shapes of one renderer that stand before the camera's subject or the lens.
     struct Hider {
-        std::array<std::size_t, 4> Counts{};  // by solid, one after the other from First on
-        std::size_t First = 0, Walls = 0;     // walls and signs come last
+        std::array<std::size_t, static_cast<std::size_t>(Body::Count)> Counts{};  // one after the other from First on
+        std::size_t First = 0, Walls = 0;                                         // walls and signs come last
         Fading Look;
         float Distance = 0;
     };

@@ -145,6 +145,70 @@ SolidMesh MakeBall() {
     return mesh;
 }
 
+/// An icosahedron whose sides are cut into four, twice. Every corner has been moved a little.
+SolidMesh MakeCrown() {
+    SolidMesh mesh;
+    const float golden = (1 + std::sqrt(5.0f)) / 2;
+    std::vector<Vector3> corners;
+    for (int axis = 0; axis < 3; ++axis) {
+        for (float a : {-1.0f, 1.0f}) {
+            for (float b : {-golden, golden}) {
+                Vector3 corner{0};
+                corner[axis] = a;
+                corner[(axis + 1) % 3] = b;
+                corners.push_back(glm::normalize(corner));
+            }
+        }
+    }
+    using Side = std::array<std::size_t, 3>;
+    std::vector<Side> sides;
+    const float edge = 2 / std::sqrt(1 + golden * golden) + 0.01f;
+    for (std::size_t a = 0; a < corners.size(); ++a) {
+        for (std::size_t b = a + 1; b < corners.size(); ++b) {
+            for (std::size_t c = b + 1; c < corners.size(); ++c) {
+                const auto touch = [&](std::size_t i, std::size_t k) {
+                    return glm::distance(corners[i], corners[k]) < edge;
+                };
+                if (touch(a, b) && touch(b, c) && touch(a, c)) sides.push_back({a, b, c});
+            }
+        }
+    }
+    const auto middle = [&](std::size_t a, std::size_t b) {
+        const Vector3 between = glm::normalize(corners[a] + corners[b]);
+        const auto known = std::find_if(corners.begin(), corners.end(),
+                                        [&](Vector3 corner) { return glm::distance(corner, between) < 1e-4f; });
+        if (known != corners.end()) return static_cast<std::size_t>(known - corners.begin());
+        corners.push_back(between);
+        return corners.size() - 1;
+    };
+    const auto cut = [&] {
+        std::vector<Side> smaller;
+        for (auto [a, b, c] : sides) {
+            const std::size_t ab = middle(a, b), bc = middle(b, c), ca = middle(c, a);
+            smaller.insert(smaller.end(), {{a, ab, ca}, {ab, b, bc}, {ca, bc, c}, {ab, bc, ca}});
+        }
+        sides = smaller;
+    };
+    cut();
+    const std::vector<Side> rough = sides;
+    cut();
+    std::uint32_t state = 12345;  // the same crown each time
+    const auto random = [&state] {
+        state = state * 1664525 + 1013904223;
+        return static_cast<float>(state >> 8) / static_cast<float>(1 << 23) - 1;
+    };
+    for (Vector3 corner : corners) {
+        constexpr float Aside = 0.07f, InOrOut = 0.065f;  // of the radius
+        const float x = random(), y = random(), z = random();
+        const Vector3 out = glm::normalize(corner + Vector3{x, y, z} * Aside);
+        mesh.Vertices.push_back({out * (1 + random() * InOrOut), {0, 0, 0}, out});
+    }
+    for (auto [a, b, c] : rough) AddTriangle(mesh, a, b, c);
+    mesh.PlainCount = mesh.FullStart = mesh.Triangles.size();
+    for (auto [a, b, c] : sides) AddTriangle(mesh, a, b, c);
+    return mesh;
+}
+
 // Twelve bars over the width. Their places are shares of the size, their thickness is the bevel's.
 SolidMesh MakeRail() {
     constexpr int Bars = 12;
@@ -182,6 +246,11 @@ SolidMesh MakeRail() {
 const SolidMesh& MeshOf(Solid solid) {
     static const std::array<SolidMesh, 4> meshes{MakeBox(), MakeCylinder(), MakeBall(), MakeRail()};
     return meshes[static_cast<std::size_t>(solid)];
+}
+
+const SolidMesh& CrownMesh() {
+    static const SolidMesh mesh = MakeCrown();
+    return mesh;
 }
 
 // The same as the shader does.

@@ -19,6 +19,8 @@ struct SolidMesh {
     std::size_t FullStart = 0;  // where the fine one begins, up to the end
 };
 const SolidMesh& MeshOf(Solid solid);
+/// What is drawn for a ball of leaves: facets of uneven size, like folded paper.
+const SolidMesh& CrownMesh();
 
 /// The corner of a shape's solid, and its normal, before the shape's own rotation and place.
 void PlaceCorner(const Shape& shape, const SolidVertex& vertex, Vector3& position, Vector3& normal);
