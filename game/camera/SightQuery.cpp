@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 
 #include "engine/base/Geometry.h"
 #include "engine/container/Query.h"
@@ -73,16 +74,24 @@ void Look() {
         if (shapes == nullptr || (camera->CullingMask >> shapes->Object().Layer() & 1) == 0) continue;
         const std::optional<Fading> fading = subject.FadingOf(*shapes, eye);
         if (!fading || fading->Opacity >= 1) continue;  // not between them, or himself
+        // Each renderer is drawn as one layer of glass: what lies nearest counts.
+        std::array<float, Heights.size()> nearest, solidity{};
+        nearest.fill(std::numeric_limits<float>::max());
         for (const ShapeInstance& shape : shapes->Instances()) {
             const bool fades = subject.IsHiddenBy(shape, *fading, eye, shapes->Object().Layer());
             for (std::size_t i = 0; i < Heights.size(); ++i) {
                 const Vector3 point = subject.Middle + Vector3{0, Heights[i] * subject.HalfSize.y, 0};
                 const Vector3 before = point - Normalized(point - eye) * subject.Depth;
                 Vector3 at{0};
-                if (!Crosses(shape, eye, before, at)) continue;
-                seen[i] *= fades ? 1 - subject.SolidityAt(at, *fading, eye) : 0;
-                seenWithout[i] = 0;
+                if (!Crosses(shape, eye, before, at) || Distance(eye, at) >= nearest[i]) continue;
+                nearest[i] = Distance(eye, at);
+                solidity[i] = fades ? subject.SolidityAt(at, *fading, eye) : 1;
             }
+        }
+        for (std::size_t i = 0; i < Heights.size(); ++i) {
+            if (nearest[i] == std::numeric_limits<float>::max()) continue;
+            seen[i] *= 1 - solidity[i];
+            seenWithout[i] = 0;
         }
     }
     const auto isHidden = [](const auto& parts) {

@@ -5,6 +5,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
+#include "game/world/buildings/House.h"
 
 namespace city {
 namespace {
@@ -111,11 +112,6 @@ public:
 private:
     float Width() { return Narrowest + 1 + static_cast<float>(_random.NextDouble()) * (Widest - Narrowest - 1); }
 
-    const DistrictDescription& DistrictAt(Vector2 place) const {
-        return *std::min_element(
-            _description.Districts.begin(), _description.Districts.end(),
-            [&](const auto& a, const auto& b) { return Distance(a.At, place) < Distance(b.At, place); });
-    }
     bool IsFree(const Plot& plot) const {
         const auto overlaps = [&](const Plot& other) { return plot.Overlaps(other, -0.05f); };
         return std::none_of(_blocks.Reserved.begin(), _blocks.Reserved.end(), overlaps) &&
@@ -136,7 +132,7 @@ private:
     }
     /// Behind the walls that nobody sees, on the quay, or on a pavement.
     bool IsOutOfPlace(const Plot& plot) const {
-        constexpr float Quay = 62;
+        constexpr float Quay = 62, Side = 42, BesideSide = 8;
         for (Vector2 corner : plot.Corners()) {
             if (corner.x < _description.Min.x - 1 || corner.x > _description.Max.x + 1 ||
                 corner.y < _description.Min.y - 1 || corner.y > _description.Max.y)
@@ -146,11 +142,13 @@ private:
                 DistanceTo(_block->Kerb, corner) < Pavement - 0.4f)
                 return true;
         }
-        return _block->IsOutside && plot.Middle.y > _description.Max.y - Quay;
+        // The quay is free but for its ends, where a row of houses closes the city.
+        const float toSide = std::min(plot.Middle.x - _description.Min.x, _description.Max.x - plot.Middle.x);
+        return _block->IsOutside && plot.Middle.y > _description.Max.y - (toSide > Side ? Quay : BesideSide);
     }
 
     HousePlot& Put(const Plot& plot, bool isCorner) {
-        const DistrictDescription& district = DistrictAt(plot.Middle);
+        const DistrictDescription& district = _description.DistrictAt(plot.Middle);
         HousePlot house;
         house.Ground = plot;
         house.Seed = static_cast<int>(_blocks.Houses.size()) + 1;
@@ -159,6 +157,8 @@ private:
         house.Height =
             district.Height.x + static_cast<float>(_random.NextDouble()) * (district.Height.y - district.Height.x);
         house.ShopsRight = isCorner;
+        house.FirstShop = _shops;  // counted on, so that no two neighbours sell the same
+        _shops += game::ShopRow::Along(plot.HalfSize.x * 2).Count;
         // The sun stands in the south: what stands before a crossing there would shade all of it.
         if (isCorner && plot.Forward.y > 0.7f) house.Height = std::min(house.Height, 13.0f);
         static const char* const words[] = {"HOTEL", "BAR", "CINEMA", "MUSIC", "BOOKS"};
@@ -178,7 +178,7 @@ private:
         if (!IsFree(plot) || IsOutOfPlace(plot)) return;
         HousePlot& house = Put(plot, false);
         house.Style = "Tower";
-        house.Height = DistrictAt(plot.Middle).Height.y * 1.15f + 4;
+        house.Height = _description.DistrictAt(plot.Middle).Height.y * 1.15f + 4;
     }
 
     void Row(const Way& front, float from) {
@@ -212,6 +212,7 @@ private:
     const Description& _description;
     Blocks& _blocks;
     RandomGenerator _random;
+    int _shops = 0;
     const Block* _block = nullptr;  // at hand
 };
 

@@ -27,6 +27,7 @@ struct HousePlot {
     std::string Style;
     float Height = 10;
     int Seed = 0;
+    int FirstShop = 0;
     bool ShopsRight = false;
     std::string Sign;
 };

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Color.h"
 #include "engine/base/Type.h"
 #include "engine/base/Vector.h"
 
@@ -34,6 +35,9 @@ struct DistrictDescription {
     Vector2 At{0};                    // a house belongs to the nearest one
     std::vector<std::string> Houses;  // styles in content/city/
     Vector2 Height{10, 15};           // m, from and to
+    std::string Tree = "StreetTree";  // a template: each district has its own along its streets
+    float TreeEvery = 13;             // m
+    Color Paving{0.659f, 0.639f, 0.604f, 1};
     DESCRIBED(DistrictDescription)
 };
 struct LandmarkDescription {
@@ -66,6 +70,7 @@ struct Description {
     std::vector<DistrictDescription> Districts;
     std::vector<LandmarkDescription> Landmarks;
     std::vector<CarDescription> Cars;
+    const DistrictDescription& DistrictAt(Vector2 place) const;  // the nearest one
     DESCRIBED(Description)
 };
 

@@ -6,6 +6,10 @@
 
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Assets.h"
+#include "game/activities/missions/configurations/MissionConfig.h"
+#include "game/world/buildings/House.h"
+#include "game/world/buildings/HouseStyle.h"
 #include "tools/city/Ground.h"
 
 namespace city {
@@ -16,7 +20,11 @@ constexpr float LampEvery = 22;  // m
 class Furnisher {
 public:
     Furnisher(const Description& description, const Streets& streets, const Blocks& blocks)
-        : _description(description), _streets(streets), _blocks(blocks), _random(description.Seed * 31 + 5) {}
+        : _description(description),
+          _streets(streets),
+          _blocks(blocks),
+          _random(description.Seed * 31 + 5),
+          _more(description.Seed * 57 + 3) {}
 
     std::vector<Prop> Build(const std::vector<Vector2>& spots) {
         for (Vector2 spot : spots) _taken.push_back({spot, 1.6f});
@@ -24,6 +32,12 @@ public:
             for (const Arm& arm : crossing.Arms)
                 _taken.push_back(
                     {crossing.At + arm.Out * (arm.SetBack + 0.3f) + LeftOf(arm.Out) * (arm.Half + 0.6f), 1});
+        for (const CarDescription& car : _description.Cars) _taken.push_back({car.At, 4});
+        for (const game::MissionConfig* mission : Assets::LoadAll<game::MissionConfig>())
+            for (const game::MissionPointConfig& point : mission->Positions.Points)
+                _missions.push_back({point.position.x, point.position.z});
+        BeforeShops();
+        Kerbside();
         for (const Block& block : _blocks.All) {
             if (block.Use == BlockUse::Park || block.Use == BlockUse::Garden) Park(block);
             if (block.Use == BlockUse::Square) Square(block);
@@ -71,6 +85,69 @@ private:
         return true;
     }
 
+    /// From a generator of its own: what was added later must not move the rest.
+    float More(float low, float high) { return low + (high - low) * static_cast<float>(_more.NextDouble()); }
+
+    /// Where nothing of a mission happens: there it must stay as free as it was.
+    bool IsQuiet(Vector2 at, float room) const {
+        return std::none_of(_missions.begin(), _missions.end(),
+                            [&](Vector2 point) { return Distance(point, at) < room; });
+    }
+
+    void BeforeShops() {
+        const auto& shops = *Assets::Load<game::ShopStyles>("Shops");
+        for (const HousePlot& house : _blocks.Houses) {
+            const Plot& plot = house.Ground;
+            const Vector2 right = RightOf(plot.Forward);
+            const auto row = [&](int first, Vector2 wall, Vector2 out, Vector2 along, float width) {
+                const game::ShopRow row = game::ShopRow::Along(width);
+                for (int i = 0; i < row.Count; ++i) {
+                    const game::ShopStyle* shop = game::ShopOf(first + i, shops);
+                    if (shop == nullptr || shop->Thing.empty()) continue;
+                    const float away = shop->Thing == "CafeTable" ? 0.95f : 0.55f;
+                    const Vector2 at = wall + out * away + along * row.At(i);
+                    if (IsQuiet(at, 2.5f)) Put(shop->Thing.c_str(), at, YawOf(out), 0.5f);
+                }
+            };
+            row(house.FirstShop, plot.Middle + plot.Forward * plot.HalfSize.y, plot.Forward, right,
+                plot.HalfSize.x * 2);
+            if (house.ShopsRight)
+                row(house.FirstShop + game::ShopRow::CornerSide, plot.Middle + right * plot.HalfSize.x, right,
+                    -plot.Forward, plot.HalfSize.y * 2);
+        }
+    }
+
+    /// In the lane for parked cars.
+    void Kerbside() {
+        constexpr float FromKerb = 1.35f, Free = 14;  // m; at the ends of a street nothing stands
+        for (std::size_t i = 0; i < _streets.Stretches.size(); ++i) {
+            const Stretch& stretch = _streets.Stretches[i];
+            const float from = _streets.ArmOf(static_cast<int>(i), true).SetBack + Free,
+                        to = stretch.Line.Length() - _streets.ArmOf(static_cast<int>(i), false).SetBack - Free;
+            for (float side : {-1.0f, 1.0f}) {
+                const Way lane = stretch.Line.Beside(side * (stretch.Half - FromKerb));
+                for (float at = from + More(0, 40); at < to; at += More(38, 85)) {
+                    const float kind = More(0, 1), yaw = YawOf(lane.Direction(at));
+                    const auto put = [&](const char* what, float along, float aside, float turn) {
+                        const Vector2 forward = lane.Direction(at);
+                        _props.push_back(
+                            {what, lane.At(at + along) + LeftOf(forward) * aside, -KerbHeight, yaw + turn, Vector3{1}});
+                    };
+                    if (!IsAlone(lane.At(at), 3.2f) || !IsQuiet(lane.At(at), 12)) continue;
+                    _taken.push_back({lane.At(at), 3});
+                    if (kind < 0.4f) {
+                        put("CoveredCar", 0, 0, 0);
+                    } else if (kind < 0.7f) {
+                        put("Skip", 0, 0, 0);
+                    } else {
+                        for (float end : {-2.2f, 2.2f}) put("Barrier", end, 0, 0);
+                        for (float along : {-1.4f, 0.0f, 1.4f}) put("Cone", along, -side * 0.9f, 0);
+                    }
+                }
+            }
+        }
+    }
+
     /// Along a kerb, with the block on its left.
     void Pavement_(const Way& kerb) {
         const float length = kerb.Length();
@@ -83,10 +160,17 @@ private:
         const float first = along.x + along.y * 1.01f > 0 ? LampEvery : LampEvery / 2 + 3;
         Put("Lamp", place(3.4f, 0.7f), toRoad(3.4f), 0.3f);
         for (float at = first; at < length - 6; at += LampEvery) Put("Lamp", place(at, 0.7f), toRoad(at), 0.3f);
-        for (float at = 8; at < length - 7; at += 13) {  // high enough to walk below
-            if (Share() < 0.85f)
-                Put("StreetTree", place(at, 1.15f), toRoad(at) + 90 * std::floor(Between(0, 4)), 0.8f,
-                    Between(1.15f, 1.45f));
+        for (float at = 8; at < length - 7; at += 13) {  // as many draws as there once were trees
+            if (Share() < 0.85f) Share(), Share();
+        }
+        for (float at = 8; at < length - 7;) {
+            const DistrictDescription& district = _description.DistrictAt(place(at, 0));
+            const bool isRound =
+                district.Tree.ends_with("Tree") && district.Tree != "SlimTree" && district.Tree != "PalmTree";
+            const float scale = isRound ? More(1.15f, 1.45f) : More(0.95f, 1.15f);  // high enough to walk below
+            if (More(0, 1) < 0.9f)
+                Put(district.Tree.c_str(), place(at, 1.15f), toRoad(at) + 90 * std::floor(More(0, 4)), 0.8f, scale);
+            at += district.TreeEvery;
         }
         static constexpr std::array<const char*, 12> things{"Bench",   "Bin",   "Hydrant", "PostBox",
                                                             "Planter", "Bin",   "Bicycle", "PhoneBox",
@@ -141,7 +225,8 @@ private:
             if (!IsInside(lawn, at) || paths.Contains(at, 2.2f) || HillAt(_description, at) > 0.05f) continue;
             const float kind = Share();
             if (kind < 0.55f) {
-                Put("Tree", at, Between(0, 360), 2.4f, Between(0.8f, 1.25f));
+                const bool isGolden = static_cast<int>(at.x * 7 + at.y * 13) % 7 == 0;
+                Put(isGolden ? "AutumnTree" : "Tree", at, Between(0, 360), 2.4f, Between(0.8f, 1.25f));
             } else if (kind < 0.7f) {
                 Put("Poplar", at, Between(0, 360), 1.3f, Between(0.9f, 1.3f));
             } else {
@@ -214,6 +299,35 @@ private:
         }
     }
 
+    /// Behind the last houses: a small grove, on the harbour's side goods that wait for a ship.
+    void CornersOfTheQuay() {
+        const Vector2 low = _description.Min, high = _description.Max;
+        constexpr float Wide = 52, Deep = 62;  // m
+        for (const bool isHarbour : {true, false}) {
+            const float from = isHarbour ? low.x + 4 : high.x - Wide, to = from + Wide - 4;
+            for (float y = high.y - Deep; y < high.y - 15; y += 6.5f) {
+                for (float x = from; x < to; x += 6.5f) {
+                    const Vector2 at{x + More(-1.5f, 1.5f), y + More(-1.5f, 1.5f)};
+                    const float kind = More(0, 1), turn = More(0, 360);
+                    if (!IsQuiet(at, 12)) continue;
+                    if (isHarbour) {
+                        if (kind < 0.3f) {
+                            Put("Container", at, 90, 3.2f);
+                        } else {
+                            Put(kind < 0.7f ? "WoodCrate" : "Barrel", at, turn, 0.8f);
+                        }
+                    } else if (kind < 0.45f) {
+                        Put("CherryTree", at, turn, 1.6f, More(1.2f, 1.6f));
+                    } else if (kind < 0.65f) {
+                        Put("Bush", at, turn, 1, More(0.8f, 1.3f));
+                    } else if (kind < 0.85f) {
+                        Put("Bench", at, 90 * std::floor(turn / 90), 1);
+                    }
+                }
+            }
+        }
+    }
+
     void Quay() {
         const float edge = _description.Max.y, from = _description.Harbour.From, to = _description.Harbour.To;
         const float left = _description.Min.x + 30, right = _description.Max.x - 30;
@@ -230,6 +344,7 @@ private:
                 Put(Share() < 0.5f ? "WoodCrate" : "Barrel", {x + Between(-4, 4), edge - Between(3, 6.5f)},
                     Between(0, 90), 0.7f);
         }
+        CornersOfTheQuay();
         for (float x = to + 20; x < right; x += 11) {
             Put("Tree", {x, edge - 6}, Between(0, 360), 1.6f, 0.9f);
             Put("Bench", {x + 5, edge - 3}, 0, 1);
@@ -240,8 +355,9 @@ private:
     const Description& _description;
     const Streets& _streets;
     const Blocks& _blocks;
-    RandomGenerator _random;
+    RandomGenerator _random, _more;
     std::vector<Spot> _taken;
+    std::vector<Vector2> _missions;  // all places that missions use
     std::vector<Prop> _props;
 };
 

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "engine/base/Math.h"
+#include "engine/base/Random.h"
 
 namespace city {
 namespace {
@@ -140,7 +142,10 @@ private:
         for (Vector2 p : block.Kerb) corners.push_back({p.x, _top, p.y});
         Touch(corners, Triangulate(block.Kerb));
         Kerb(block.Kerb);
-        PatchMaker paving(Surface::Road, block.Use == BlockUse::Square ? PlazaTone : Paving, 1);
+        Vector2 middle{0};
+        for (Vector2 corner : block.Kerb) middle += corner / static_cast<float>(block.Kerb.size());
+        PatchMaker paving(Surface::Road,
+                          block.Use == BlockUse::Square ? PlazaTone : _description.DistrictAt(middle).Paving, 1);
         paving.Flat(Beside(block.Kerb, KerbWidth), _top);
         paving.Into(Model());
         if (block.Use == BlockUse::Park || block.Use == BlockUse::Garden) {
@@ -195,7 +200,7 @@ private:
             const float y = out.y > 0 ? (high.y - at.y) / out.y : (low.y - at.y) / std::min(out.y, -1e-6f);
             return at + out * std::min(x, y);
         };
-        PatchMaker paving(Surface::Road, Paving, 1);
+        std::map<const DistrictDescription*, PatchMaker> pavings;
         for (std::size_t i = 0; i < kerb.size(); ++i) {
             const std::size_t next = (i + 1) % kerb.size();
             const Vector2 a = kerb[i], b = kerb[next], c = edge(next), d = edge(i);
@@ -211,9 +216,13 @@ private:
             }
             Touch(corners, triangles);
             for (Vector3& p : corners) p.y -= 0.004f;  // under the kerbstones
-            paving.Add(corners, triangles);
+            const DistrictDescription& district = _description.DistrictAt((a + b) * 0.5f);
+            pavings.try_emplace(&district, Surface::Road, district.Paving, 1.0f).first->second.Add(corners, triangles);
         }
-        paving.Into(Model());
+        for (const DistrictDescription& district : _description.Districts) {
+            const auto paving = pavings.find(&district);
+            if (paving != pavings.end()) paving->second.Into(Model());
+        }
     }
 
     void Hill(const HillDescription& hill) {
@@ -243,6 +252,67 @@ private:
         for (Vector3& p : corners) p.y += 0.03f;  // over the lawn
         grass.Add(corners, triangles);
         grass.Into(Model());
+    }
+
+    /// Towards the start of a way, on its left side: that is how those who arrive there drive.
+    static void Arrow(PatchMaker& white, const Way& away, float at, float aside, float height) {
+        const Vector2 back = away.Direction(at), side = LeftOf(back), tip = away.At(at) + side * aside;
+        const auto place = [&](float behind, float left) {
+            const Vector2 p = tip + back * behind + side * left;
+            return Vector3{p.x, height, p.y};
+        };
+        white.Add({place(0, 0), place(1.3f, -0.42f), place(1.3f, 0.42f)}, {0, 1, 2});
+        white.Quad(place(1.3f, -0.1f), place(3.4f, -0.1f), place(3.4f, 0.1f), place(1.3f, 0.1f));
+    }
+
+    /// What years of traffic leave on a road: mended places, seams, oil where cars stand, tyre marks where they stop.
+    void Wear(int index, float from, float to) {
+        const Stretch& stretch = _streets.Stretches[static_cast<std::size_t>(index)];
+        RandomGenerator random(_description.Seed * 101 + index);
+        const auto between = [&](float low, float high) {
+            return low + (high - low) * static_cast<float>(random.NextDouble());
+        };
+        PatchMaker dark(Surface::Road, {0.275f, 0.28f, 0.30f, 1}), pale(Surface::Road, {0.375f, 0.378f, 0.385f, 1});
+        const auto place = [&](PatchMaker& patch, float at, float aside, float length, float width, float height) {
+            const Vector2 along = stretch.Line.Direction(at) * (length / 2), left = LeftOf(stretch.Line.Direction(at)),
+                          middle = stretch.Line.At(at) + left * aside, across = left * (width / 2);
+            patch.FlatQuad(middle - along - across, middle + along - across, middle + along + across,
+                           middle - along + across, _road + height);
+        };
+        constexpr float DarkHeight = 0.006f, PaleHeight = 0.008f;  // m above the road, below its markings
+        for (float at = from + between(6, 24); at < to - 6; at += between(9, 24)) {
+            const bool isDark = between(0, 1) < 0.6f;
+            const float length = between(1.6f, 6.5f), width = between(1.1f, 3.1f),
+                        aside = between(-1, 1) * (stretch.Half - 2.2f);
+            place(isDark ? dark : pale, at, aside, length, width, isDark ? DarkHeight : PaleHeight);
+        }
+        for (float at = from + between(8, 40); at < to - 6; at += between(14, 40))
+            place(dark, at, 0, 0.09f, 2 * stretch.Half, DarkHeight);
+        for (float side : {-1.0f, 1.0f}) {
+            for (float at = from + LaneEnd + 8; at < to - LaneEnd - 8; at += 6.2f) {
+                if (between(0, 1) > 0.4f) continue;
+                const Vector2 middle = stretch.Line.At(at) +
+                                       LeftOf(stretch.Line.Direction(at)) * (side * (stretch.Half - between(1, 1.8f)));
+                const float size = between(0.18f, 0.5f);
+                Polygon spot;
+                for (int i = 0; i < 7; ++i) {
+                    const float angle = static_cast<float>(i) * 6.2831853f / 7;
+                    spot.push_back(middle + Vector2{std::cos(angle), std::sin(angle)} * (size * between(0.7f, 1.2f)));
+                }
+                dark.Flat(spot, _road + DarkHeight);
+            }
+        }
+        for (const bool isStart : {true, false}) {
+            for (int lane = 0; lane < stretch.Lanes; ++lane) {
+                if (between(0, 1) > 0.6f) continue;
+                const float length = between(4, 9), wheel = LaneWidth * (static_cast<float>(lane) + 0.5f),
+                            at = isStart ? from + StopLine + 0.8f + length / 2 : to - StopLine - 0.8f - length / 2;
+                for (float side : {-0.75f, 0.75f})
+                    place(dark, at, (isStart ? 1.0f : -1.0f) * wheel + side, length, 0.19f, DarkHeight);
+            }
+        }
+        dark.Into(Model());
+        pale.Into(Model());
     }
 
     void Markings(int index) {
@@ -278,7 +348,22 @@ private:
                           b = stop + side * (LaneWidth * static_cast<float>(stretch.Lanes) - 0.1f),
                           thick = away.Direction(start + StopLine) * 0.19f;
             white.FlatQuad(a - thick, a + thick, b + thick, b - thick, height + 0.004f);
+            for (int lane = 0; lane < stretch.Lanes; ++lane)
+                Arrow(white, away, start + StopLine + 7, LaneWidth * (static_cast<float>(lane) + 0.5f), height);
         }
+        for (float side : {-1.0f, 1.0f}) {  // bays for parked cars
+            for (float at = from + LaneEnd + 5; at < to - LaneEnd - 5; at += 6.2f) {
+                const Vector2 along = stretch.Line.Direction(at), out = LeftOf(along) * side,
+                              kerb = stretch.Line.At(at) + out * (stretch.Half - 0.05f), thick = along * 0.05f;
+                const Vector2 inner = kerb - out * 2.1f;
+                if (side < 0) {
+                    white.FlatQuad(kerb - thick, kerb + thick, inner + thick, inner - thick, height);
+                } else {
+                    white.FlatQuad(inner - thick, inner + thick, kerb + thick, kerb - thick, height);
+                }
+            }
+        }
+        Wear(index, from, to);
         white.Into(Model());
         yellow.Into(Model());
         const float middle = stretch.Line.Length() * 0.5f;

@@ -34,7 +34,7 @@ public:
         : _plan(plan), _road(plan.Description.Height), _top(plan.Description.Height + KerbHeight) {}
 
     std::vector<Node> Write() {
-        return {Ground(), Sky(), Walls(), Houses(), Landmarks(), Skyline(), Signals(), Roads()};
+        return {Ground(), Sky(), Walls(), Rim(), Houses(), Landmarks(), Skyline(), Signals(), Roads()};
     }
 
 private:
@@ -80,6 +80,57 @@ private:
         return walls;
     }
 
+    /// What one sees at the city's edge: a brick wall towards the land, a railing along the quay.
+    Node Rim() {
+        Node rim{"Rim", "", "Environment"};
+        const Vector2 low = _plan.Description.Min, high = _plan.Description.Max;
+        constexpr float Piece = 30, Tall = 3.2f;  // m
+        const auto add = [&](const std::vector<Shape>& shapes) {
+            ShapeModel model;
+            model.Shapes = shapes;
+            Node piece{std::to_string(rim.Children.size()), "", "Environment"};
+            piece.Components = {"{\"$type\": \"ShapeRenderer\", \"Model\": " + WriteJson(model) + "}"};
+            rim.Children.push_back(std::move(piece));
+        };
+        const auto box = [&](Vector2 at, float height, Vector3 size, Color tone, Surface look = Surface::Matte) {
+            Shape shape;
+            shape.Look = look;
+            shape.Position = Short(Vector3{at.x, _top + height, at.y});
+            shape.Size = Short(size);
+            shape.Main = shape.Second = tone;
+            return shape;
+        };
+        const auto wall = [&](Vector2 from, Vector2 to) {
+            const int count = static_cast<int>(std::ceil(Distance(from, to) / Piece));
+            const Vector2 step = (to - from) / static_cast<float>(count);
+            for (int i = 0; i < count; ++i) {
+                const Vector2 at = from + step * (static_cast<float>(i) + 0.5f);
+                const Vector3 along{std::abs(step.x), 0, std::abs(step.y)};
+                const Color brick{0.60f, 0.36f, 0.28f, 1}, cap{0.82f, 0.78f, 0.70f, 1};
+                std::vector<Shape> shapes{box(at, Tall / 2, along + Vector3{0.36f, Tall, 0.36f}, brick, Surface::Wall),
+                                          box(at, Tall + 0.08f, along + Vector3{0.56f, 0.16f, 0.56f}, cap),
+                                          box(at, 0.2f, along + Vector3{0.50f, 0.4f, 0.50f}, cap)};
+                shapes.push_back(box(at - step * 0.5f, Tall / 2 + 0.15f, {0.8f, Tall + 0.3f, 0.8f}, brick));
+                shapes.push_back(box(at - step * 0.5f, Tall + 0.4f, {1, 0.2f, 1}, cap));
+                add(shapes);
+            }
+        };
+        constexpr float Inside = 0.3f;
+        wall(low + Inside, {high.x - Inside, low.y + Inside});
+        wall(low + Inside, {low.x + Inside, high.y});
+        wall({high.x - Inside, low.y + Inside}, {high.x - Inside, high.y});
+        const Color iron{0.16f, 0.20f, 0.24f, 1};
+        for (float x = low.x; x < high.x; x += Piece) {
+            const Vector2 at{x + Piece / 2, high.y - 0.15f};
+            std::vector<Shape> shapes{box(at, 0.5f, {Piece, 0.06f, 0.06f}, iron),
+                                      box(at, 1, {Piece, 0.08f, 0.08f}, iron)};
+            for (float post = 0; post < Piece; post += 3)
+                shapes.push_back(box({x + post, at.y}, 0.52f, {0.09f, 1.04f, 0.09f}, iron));
+            add(shapes);
+        }
+        return rim;
+    }
+
     Node Houses() {
         Node group{"Houses"};
         for (const HousePlot& house : _plan.Blocks.Houses) {
@@ -90,6 +141,7 @@ private:
                 "{\"$type\": \"House\", \"Plan\": {\"Style\": " + JsonText(house.Style) +
                 ", \"Size\": " + Text({house.Ground.HalfSize.x * 2, house.Height, house.Ground.HalfSize.y * 2}) +
                 ", \"Seed\": " + std::to_string(house.Seed);
+            if (house.FirstShop > 0) plan += ", \"FirstShop\": " + std::to_string(house.FirstShop);
             if (house.ShopsRight) plan += ", \"ShopsRight\": true";
             if (!house.Sign.empty()) plan += ", \"Sign\": " + JsonText(house.Sign);
             node.Components = {plan + "}}", "{\"$type\": \"BoxCollider\"}"};
@@ -203,9 +255,9 @@ namespace {
 
 /// Up to which level of detail it is there: what is seen from far away stays longest.
 int LevelOf(const std::string& kind) {
-    static const std::set<std::string, std::less<>> high{"Lamp",      "Tree",      "StreetTree", "Poplar",
-                                                         "Container", "Kiosk",     "ParkLamp",   "Fountain",
-                                                         "Hedge",     "Billboard", "BusStop"},
+    static const std::set<std::string, std::less<>> high{
+        "Lamp", "Tree",       "StreetTree", "Poplar", "AutumnTree", "CherryTree", "GoldenTree", "PalmTree",  "SlimTree",
+        "Skip", "CoveredCar", "Container",  "Kiosk",  "ParkLamp",   "Fountain",   "Hedge",      "Billboard", "BusStop"},
         low{"Bin", "Hydrant", "Bicycle", "Bollard", "GarbageBags", "Barrel", "Cone"};
     return high.contains(kind) ? 2 : low.contains(kind) ? 0 : 1;
 }

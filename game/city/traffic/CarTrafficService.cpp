@@ -92,7 +92,8 @@ ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isR
         if (way.x * way.x + way.z * way.z < RoomSqr) return nullptr;
     }
     Collider* standing = nullptr;  // one that belongs to the scene, or to somebody else
-    if (Physics::OverlapSphere(place + Vector3{0, 1, 0}, CarRadius, MaskOf(Layer::Car), {&standing, 1}) > 0) {
+    if (Physics::OverlapSphere(place + Vector3{0, 1, 0}, CarRadius, MaskOf(Layer::Car, Layer::Destroyable),
+                               {&standing, 1}) > 0) {
         return nullptr;
     }
     ICarAI* car = GetCarByTimeOfDay();

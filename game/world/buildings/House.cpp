@@ -11,7 +11,7 @@
 
 namespace game {
 
-DESCRIBE(HousePlan, Style, Size, Seed, ShopsRight, ShopsLeft, Sign)
+DESCRIBE(HousePlan, Style, Size, Seed, FirstShop, ShopsRight, ShopsLeft, Sign)
 DESCRIBE(House, Plan, Shops)
 
 namespace {
@@ -135,26 +135,26 @@ private:
 
     /// All that stands on a side towards a street.
     void Street(int side, float width, float wall) {
-        const int count = std::max(static_cast<int>((width - 0.8f) / 5), 1);
-        const float each = (width - 0.8f) / static_cast<float>(count);
-        for (int i = 0; i < count; ++i)
-            Shop(side, wall, -width / 2 + 0.4f + each * (static_cast<float>(i) + 0.5f), each);
+        const ShopRow row = ShopRow::Along(width);
+        const int first = _plan.FirstShop + (side == 0 ? 0 : ShopRow::CornerSide);
+        for (int i = 0; i < row.Count; ++i) Shop(side, wall, row.At(i), row.Each, first + i);
         if (_style.HasFireEscape) FireEscape(side, width, wall);
         if (_style.HasBalconies) Balconies(side, width, wall);
     }
 
-    void Shop(int side, float wall, float at, float width) {
-        if (_shops.Shops.empty() || Chance(0.22)) {  // only panes
+    void Shop(int side, float wall, float at, float width, int number) {
+        const ShopStyle* style = ShopOf(number, _shops);
+        if (style == nullptr) {  // only panes
             PutOn(side, wall, {at, 1.85f, 0.01f}, {width - 0.7f, 2.7f, 0.1f}, Dark, Surface::Wall).Amount = 6;
             return;
         }
-        const ShopStyle& shop = Pick(_shops.Shops);
+        const ShopStyle& shop = *style;
         const float inner = width - 0.35f, door = Chance(0.5) ? -1.0f : 1.0f;
         const float doorAt = at + door * (inner / 2 - 0.65f);
         PutOn(side, wall, {at, 0.3f, 0.06f}, {inner, 0.6f, 0.18f}, Dark);
         Shape& pane =
             PutOn(side, wall, {at - door * 0.65f, 1.72f, 0.02f}, {inner - 1.3f, 2.35f, 0.12f}, Dark, Surface::Wall);
-        pane.Amount = 5;
+        pane.Amount = 4.6f + 0.1f * static_cast<float>(shop.Goods);  // read as 5
         pane.Second = {0.98f, 0.82f, 0.55f, 1};
         PutOn(side, wall, {doorAt, 1.35f, 0.05f}, {1.12f, 2.7f, 0.18f}, shop.Board, Surface::Matte, 0.03f);
         PutOn(side, wall, {doorAt, 1.5f, 0.09f}, {0.66f, 1.9f, 0.14f}, Dark, Surface::Gloss).Amount = 1;
@@ -238,6 +238,16 @@ private:
 };
 
 }  // namespace
+
+ShopRow ShopRow::Along(float width) {
+    const int count = std::max(static_cast<int>((width - 0.8f) / 5), 1);
+    return {count, (width - 0.8f) / static_cast<float>(count)};
+}
+
+const ShopStyle* ShopOf(int number, const ShopStyles& shops) {
+    if (shops.Shops.empty() || number % 9 == 5) return nullptr;
+    return &shops.Shops[static_cast<std::size_t>(number) * 7 % shops.Shops.size()];
+}
 
 ShapeModel BuildHouse(const HousePlan& plan, const ShopStyles& shops) { return Builder(plan, shops).Build(); }
 
