@@ -193,9 +193,10 @@ void SeenWorld::GatherGlows(const ShapeRenderer& shapes) {
     for (const Glow& glow : shapes.Glows()) {
         float strength = (glow.IsLamp ? _lamps : 1) * shapes.Glow;
         if (strength < 0.02f) continue;
-        Glows.Items.push_back({{glow.Position.x, glow.Position.y, glow.Position.z},
-                               glow.Size,
-                               {glow.Light.R, glow.Light.G, glow.Light.B, glow.Light.A * strength}});
+        Glows.Items.push_back(
+            {{glow.Position.x, glow.Position.y, glow.Position.z},
+             glow.Size,
+             {glow.Light.R, glow.Light.G, glow.Light.B, glow.Light.A * (glow.IsHaze ? -strength : strength)}});
     }
 }
 

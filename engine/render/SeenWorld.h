@@ -62,7 +62,7 @@ public:
 
     struct GlowSprite {
         float Place[3], Size;
-        float Light[4];
+        float Light[4];  // strength; below 0: without a bright middle
     };
     struct Mark {
         float Place[4], Light[4], Turn[4];

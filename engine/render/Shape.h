@@ -69,7 +69,8 @@ struct Glow {  // the shine around a lamp
     Vector3 Position{0};
     float Size = 0.5f;  // m
     Color Light;
-    bool IsLamp = true;  // only while the lamps are on
+    bool IsLamp = true;   // only while the lamps are on
+    bool IsHaze = false;  // no bright middle: many of them are a beam
     DESCRIBED(Glow)
 };
 

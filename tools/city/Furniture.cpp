@@ -271,6 +271,10 @@ private:
         for (int i = 0; i < 26; ++i)
             Put("CafeTable", {Between(low.x, high.x), Between(middle.y + 9, high.y)}, Between(0, 360), 1.3f);
         for (int i = 0; i < 14; ++i) Put("Planter", {Between(low.x, high.x), Between(low.y, high.y)}, 0, 1);
+        for (float y = low.y + 10; y < high.y - 6; y += 15) {  // no dark place between the rows of trees
+            for (float x : {low.x + 8, middle.x - 11, middle.x + 11, high.x - 8})
+                if (IsQuiet({x, y}, 2.5f)) Put("ParkLamp", {x, y}, 0, 0.3f);
+        }
     }
 
     void Yard(const Block& block) {

@@ -143,6 +143,12 @@ private:
                 ", \"Seed\": " + std::to_string(house.Seed);
             if (house.FirstShop > 0) plan += ", \"FirstShop\": " + std::to_string(house.FirstShop);
             if (house.ShopsRight) plan += ", \"ShopsRight\": true";
+            const Plot& plot = house.Ground;
+            for (const bool isRight : {true, false}) {
+                const Vector2 out = isRight ? RightOf(plot.Forward) : LeftOf(plot.Forward);
+                if (!_plan.Blocks.IsBuilt(plot.Middle + out * (plot.HalfSize.x + 1.2f), 0))
+                    plan += isRight ? ", \"OpenRight\": true" : ", \"OpenLeft\": true";
+            }
             if (!house.Sign.empty()) plan += ", \"Sign\": " + JsonText(house.Sign);
             node.Components = {plan + "}}", "{\"$type\": \"BoxCollider\"}"};
             group.Children.push_back(std::move(node));

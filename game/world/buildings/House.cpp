@@ -11,7 +11,7 @@
 
 namespace game {
 
-DESCRIBE(HousePlan, Style, Size, Seed, FirstShop, ShopsRight, ShopsLeft, Sign)
+DESCRIBE(HousePlan, Style, Size, Seed, FirstShop, ShopsRight, ShopsLeft, OpenRight, OpenLeft, Sign)
 DESCRIBE(House, Plan, Shops)
 
 namespace {
@@ -58,6 +58,8 @@ public:
         Street(0, size.x, size.z / 2);
         if (_plan.ShopsRight) Street(1, size.z, size.x / 2);
         if (_plan.ShopsLeft) Street(3, size.z, size.x / 2);
+        if (_plan.OpenRight && !_plan.ShopsRight) BareSide(1, size.z, size.x / 2);
+        if (_plan.OpenLeft && !_plan.ShopsLeft) BareSide(3, size.z, size.x / 2);
         if (!_plan.Sign.empty()) TallSign();
         return std::move(_model);
     }
@@ -176,6 +178,34 @@ private:
                                 0});
     }
 
+    /// Without shops: a painted advertisement, posters, a drainpipe.
+    void BareSide(int side, float width, float wall) {
+        const float top = _plan.Size.y;
+        Shape& pipe =
+            PutOn(side, wall, {width / 2 - 0.5f, top / 2, 0.1f}, {0.13f, top, 0.13f}, {0.48f, 0.50f, 0.50f, 1});
+        pipe.Form = Solid::Cylinder;
+        for (float height = 1.2f; height < top; height += 3.2f)
+            PutOn(side, wall, {width / 2 - 0.5f, height, 0.05f}, {0.24f, 0.06f, 0.14f}, Iron);
+        if (_shops.Shops.empty() || width < 8) return;
+        const ShopStyle& shop = Pick(_shops.Shops);
+        const float wide = std::min(width - 5.5f, 7.0f), at = -width / 2 + wide / 2 + 0.9f;
+        Color ground = shop.Board;  // the sun has bleached it
+        for (float* part : {&ground.R, &ground.G, &ground.B}) *part = *part * 0.75f + 0.16f;
+        PutOn(side, wall, {at, 2.25f, 0}, {wide + 0.24f, 2.44f, 0.05f}, _style.Trim);
+        Shape& sign = PutOn(side, wall, {at, 2.25f, 0.01f}, {wide, 2.2f, 0.06f}, ground, Surface::Sign);
+        sign.Second = shop.Letters;
+        sign.Word = shop.Word;
+        constexpr Color posters[] = {
+            {0.85f, 0.30f, 0.22f, 1}, {0.20f, 0.45f, 0.62f, 1}, {0.90f, 0.70f, 0.25f, 1}, {0.32f, 0.55f, 0.36f, 1}};
+        const int first = _random.Next(0, 4);
+        for (int i = 0; i < 2; ++i) {
+            const float x = at + wide / 2 + 0.95f + 1.2f * static_cast<float>(i), y = Chance(0.5) ? 1.7f : 1.85f;
+            PutOn(side, wall, {x, y, 0}, {1, 1.5f, 0.05f}, posters[(first + i) % 4]);
+            PutOn(side, wall, {x, y + 0.2f, 0.01f}, {0.7f, 0.6f, 0.05f}, posters[(first + i + 2) % 4]);
+            PutOn(side, wall, {x, y - 0.42f, 0.01f}, {0.76f, 0.16f, 0.05f}, {0.94f, 0.91f, 0.84f, 1});
+        }
+    }
+
     void FireEscape(int side, float width, float wall) {
         const Storey storey = StoreyOf(_style.Windows);
         const float height = _plan.Size.y - ShopHeight;
@@ -193,8 +223,10 @@ private:
             if (i + 1 == storeys) break;
             const float run = 2.3f, length = std::sqrt(run * run + each * each);
             const float turn = std::atan2(each, run) * 57.2958f * (i % 2 == 0 ? 1.0f : -1.0f);
-            Shape& stairs = PutOn(side, wall, {at, floor + each / 2, 0.7f}, {length, 0.07f, 0.45f}, Iron);
-            stairs.Rotation = stairs.Rotation * FromEuler({0, 0, turn});
+            Shape& stairs = PutOn(side, wall, {at, floor + each / 2, 0.7f}, {length, 0.5f, 0.05f}, Iron);
+            stairs.Rotation = stairs.Rotation * FromEuler({0, 0, turn}) * FromEuler({90, 0, 0});  // steps
+            Rail(stairs);
+            stairs.Bevel = 0.02f;
         }
     }
 

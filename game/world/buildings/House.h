@@ -19,6 +19,7 @@ struct HousePlan {
     int Seed = 0;
     int FirstShop = 0;                           // numbers of shops go on from house to house
     bool ShopsRight = false, ShopsLeft = false;  // corner houses: as seen from within
+    bool OpenRight = false, OpenLeft = false;    // sides that no neighbour hides
     std::string Sign;                            // a tall one at the front's edge: "HOTEL"
     DESCRIBED(HousePlan)
 };
