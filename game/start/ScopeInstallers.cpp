@@ -33,6 +33,7 @@ void ViewMediatorScopeInstaller::Configure(LifetimeScopeBuilder& builder) {
                       "ShooterSettingsPopupViewMediator",
                       "TutorialPopupViewMediator",
                       "BattleScreenViewMediator",
+                      "HeroSquadViewMediator",
                       "RespawnViewMediator",
                       "HealthBarSetViewMediator",
                       "NumericHealthBarSetViewMediator",

@@ -8,7 +8,7 @@ using namespace engine;
 struct InputActionId : EntityId<InputActionId> {
     using EntityId::EntityId;
     static const InputActionId EnableCursor, OpenShop, Back, Brake, LeaveVehicle, Submit, Attack, Crouch, Left, Right,
-        AcceptActivity, OpenMap, CheatMenu;
+        AcceptActivity, OpenMap, CheatMenu, NextHero;
 };
 inline const InputActionId InputActionId::EnableCursor{"EnableCursor"};
 inline const InputActionId InputActionId::OpenShop{"OpenShop"};
@@ -23,5 +23,6 @@ inline const InputActionId InputActionId::Right{"Right"};
 inline const InputActionId InputActionId::AcceptActivity{"AcceptActivity"};
 inline const InputActionId InputActionId::OpenMap{"OpenMap"};
 inline const InputActionId InputActionId::CheatMenu{"CheatMenu"};
+inline const InputActionId InputActionId::NextHero{"NextHero"};
 
 }  // namespace game

@@ -8,6 +8,6 @@ DESCRIBE(LowHealthAnimationConfiguration, IsActive, HealthCondition, BlinkDurati
 DESCRIBE(HealthBarConfiguration, healthPattern, PlayInitializeAnimation, InitializeAnimation, DefaultAlpha,
          TakeHitAlpha, ResetAlphaDuration, ImpactMainDuration, ImpactDelay, ImpactShowDuration, separatorScale,
          separatorScalePattern, healthColor, healthImpactColor, LowHealthAlpha, LowHealthAnimation, DistanceToHide)
-DESCRIBE(HealthBarSettings, player, enemy, enemyShield, car, barrel)
+DESCRIBE(HealthBarSettings, player, squad, enemy, enemyShield, car, barrel)
 
 }  // namespace game

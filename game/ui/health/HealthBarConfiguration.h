@@ -51,6 +51,7 @@ struct HealthBarConfiguration {
 };
 struct HealthBarSettings {
     HealthBarConfiguration player;
+    HealthBarConfiguration squad;  // of each hero who waits
     HealthBarConfiguration enemy;
     HealthBarConfiguration enemyShield;
     HealthBarConfiguration car;

@@ -19,6 +19,13 @@ public:
     virtual ~AbstractDamageModificator() = default;
     virtual void TryModify(IUnit* unit, DamageObject& damage) const = 0;
 };
+/// Blows are as strong as the one who strikes.
+class PowerModificator final : public AbstractDamageModificator {
+public:
+    void TryModify(IUnit* unit, DamageObject& damage) const override;
+
+    DESCRIBED(PowerModificator)
+};
 struct UnitToDamageAttributeConfig {
     std::shared_ptr<IUnitCondition> Condition;
     game::DamageAttribute DamageAttribute;

@@ -16,6 +16,7 @@
 #include "game/common/scene/IDetailLimiter.h"
 #include "game/common/scene/ISceneService.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/core/Stat.h"
 #include "game/metagame/heroes/Character.h"
 #include "game/metagame/heroes/CharacterSkin.h"
 #include "game/metagame/heroes/ICharacterProvider.h"
@@ -236,9 +237,21 @@ IUnit* UnitFactory::CreateUnit(const UnitPreset& preset, const SkinId& skinId, V
 void UnitFactory::InitUnitStats(IUnit& unit, const UnitPreset& preset) {
     unit.Stats()->InitStats(&preset);
     unit.Health()->Init(preset.baseHealth);
-    if (unit.IsPlayer()) return;
+    if (unit.IsPlayer()) return SetHeroStats(unit, preset);
     const float limit = static_cast<float>(unit.State()->HealthLimit().Value());
     unit.State()->InitHealthLimit(Truncate(std::max(1.0f, limit * _gameFeaturesConfig->NpcHealthMultiplier())));
+}
+
+/// What he has learnt. The preset's figures hold for the same person as a passer-by.
+void UnitFactory::SetHeroStats(IUnit& unit, const UnitPreset& preset) {
+    constexpr float UsualStamina = 100;
+    const std::shared_ptr<Character> hero = _characterProvider->Get(ConvertId<CharacterId>(preset.Id()));
+    if (hero == nullptr) return;
+    for (const Stat& stat : hero->Stats()) {
+        if (stat.Name == "Health") unit.Health()->Init(Truncate(stat.Value));
+        if (stat.Name == "Damage") unit.Stats()->SetPower(stat.Value);
+        if (stat.Name == "Stamina") unit.Energy()->SetEndurance(stat.Value / UsualStamina);
+    }
 }
 
 void UnitFactory::InitUnitSkillsManagers(IUnit& unit, const UnitPreset& preset) {

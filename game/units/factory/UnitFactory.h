@@ -84,6 +84,7 @@ private:
     IUnit* CreateUnit(const UnitPreset& preset, const SkinId& skinId, Vector3 position, Quaternion rotation,
                       bool isPlayer);
     void InitUnitStats(IUnit& unit, const UnitPreset& preset);
+    void SetHeroStats(IUnit& unit, const UnitPreset& preset);
     void InitUnitSkillsManagers(IUnit& unit, const UnitPreset& preset);
     void SetSceneAttribute(IUnit& unit);
     void SetUnitName(IUnit& unit, const UnitPreset& preset);

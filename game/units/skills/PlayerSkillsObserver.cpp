@@ -3,10 +3,13 @@
 #include "game/common/Binding.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/common/signals/ISignalObservable.h"
+#include "game/metagame/heroes/Character.h"
+#include "game/metagame/heroes/ICharacterProvider.h"
 #include "game/metagame/skills/Gadget.h"
 #include "game/metagame/skills/IGadgetProvider.h"
 #include "game/metagame/skills/Skill.h"
 #include "game/units/IUnit.h"
+#include "game/units/UnitPreset.h"
 #include "game/units/combat/ICombatManager.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/settings/UnitsSkillsDictionary.h"
@@ -25,11 +28,17 @@ void PlayerSkillsObserver::Initialize() {
 }
 
 void PlayerSkillsObserver::OnCharacterSkillObtained(const CharacterSkillObtainedSignal& signal) {
-    if (_playerProvider->IsPlayerExist()) ChangeSkill(signal.SkillId, signal.SkillLevel, true);
+    if (IsPlayed(_characterProvider->Find(signal.SkillId))) ChangeSkill(signal.SkillId, signal.SkillLevel, true);
+}
+
+/// The others of the squad learn too; they show it when they are played.
+bool PlayerSkillsObserver::IsPlayed(const std::shared_ptr<Character>& owner) const {
+    return owner != nullptr && _playerProvider->IsPlayerExist() &&
+           UnitId(owner->Id()) == _playerProvider->Player()->Stats()->Preset()->Id();
 }
 
 void PlayerSkillsObserver::ChangeGadget(const GadgetSignal& signal, bool isEquipped) {
-    if (!_playerProvider->IsPlayerExist()) return;
+    if (!IsPlayed(_characterProvider->Find(signal.GadgetId))) return;
     const std::shared_ptr<Gadget> gadget = _gadgetProvider->Find(signal.GadgetId);
     if (gadget == nullptr) return;
     for (const std::shared_ptr<Skill>& skill : gadget->Skills()) ChangeSkill(skill->Id(), skill->Level(), isEquipped);

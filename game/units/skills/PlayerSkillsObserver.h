@@ -5,6 +5,8 @@
 
 namespace game {
 
+class Character;
+class ICharacterProvider;
 class IConfigProviderService;
 class IGadgetProvider;
 class IPlayerProvider;
@@ -14,10 +16,12 @@ class ISignalObservable;
 class PlayerSkillsObserver final : public Implements<INeedInitialize> {
 public:
     PlayerSkillsObserver(ISignalObservable* signalObservable, IPlayerProvider* playerProvider,
-                         IGadgetProvider* gadgetProvider, IConfigProviderService* configProvider)
+                         IGadgetProvider* gadgetProvider, ICharacterProvider* characterProvider,
+                         IConfigProviderService* configProvider)
         : _signalObservable(signalObservable),
           _playerProvider(playerProvider),
           _gadgetProvider(gadgetProvider),
+          _characterProvider(characterProvider),
           _configProvider(configProvider) {}
     void Initialize() override;
 
@@ -25,12 +29,14 @@ private:
     void OnCharacterSkillObtained(const CharacterSkillObtainedSignal& signal);
     void OnGadgetEquipped(const GadgetEquippedSignal& signal) { ChangeGadget(signal, true); }
     void OnGadgetUnequipped(const GadgetUnequippedSignal& signal) { ChangeGadget(signal, false); }
+    bool IsPlayed(const std::shared_ptr<Character>& owner) const;
     void ChangeGadget(const GadgetSignal& signal, bool isEquipped);
     void ChangeSkill(const SkillId& skillId, int skillLevel, bool isActive);
 
     ISignalObservable* _signalObservable;
     IPlayerProvider* _playerProvider;
     IGadgetProvider* _gadgetProvider;
+    ICharacterProvider* _characterProvider;
     IConfigProviderService* _configProvider;
 };
 

@@ -30,6 +30,8 @@ public:
     virtual const game::LastAttack& LastAttack() const = 0;
     virtual void SetLastAttack(game::LastAttack attack) = 0;
     virtual void InitStats(const UnitPreset* preset) = 0;
+    virtual float Power() const = 0;  // its blows do so many times their damage
+    virtual void SetPower(float power) = 0;
 };
 
 }  // namespace game

@@ -10,7 +10,7 @@ void UnitEnergy::Update(bool isAttemptToSpend, float deltaTime) {
     if (isAttemptToSpend && isAvailable.Value()) {
         if (now > 0) {
             isInactiveRestore = false;
-            energy.SetValue(MoveTowards(now, 0, energyConfig.spendEnergySpeed * deltaTime));
+            energy.SetValue(MoveTowards(now, 0, energyConfig.spendEnergySpeed / _endurance * deltaTime));
             return;
         }
         isInactiveRestore = true;

@@ -15,12 +15,14 @@ public:
     IReadOnlyReactiveProperty<bool>& IsAvailable() override { return isAvailable; }
     void Update(bool isAttemptToSpend, float deltaTime) override;
     void Reset() override;
+    void SetEndurance(float endurance) override { _endurance = endurance; }
 
 private:
     const UnitEnergyConfig& energyConfig;
     ReactiveProperty<float> energy{1};
     ReactiveProperty<bool> isAvailable{true};
     bool isInactiveRestore = false;
+    float _endurance = 1;
 };
 
 }  // namespace game

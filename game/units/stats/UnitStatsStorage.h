@@ -14,11 +14,14 @@ public:
     const game::LastAttack& LastAttack() const override { return _lastAttack; }
     void SetLastAttack(game::LastAttack attack) override { _lastAttack = std::move(attack); }
     void InitStats(const UnitPreset* preset) override { _preset = preset; }
+    float Power() const override { return _power; }
+    void SetPower(float power) override { _power = power; }
 
 private:
     const UnitPreset* _preset = nullptr;
     LastHitData _lastHit;
     game::LastAttack _lastAttack;
+    float _power = 1;
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
+#include "game/ui/screens/battle/HeroSquadView.h"
 
 namespace game {
 namespace {
@@ -81,6 +82,8 @@ protected:
         bind(shooterSettingsBtn, model.OpenShooterSettings);
         bind(cityButton, model.TeleportToCity);
     }
+    void OnBind() override { _heroSquadView->Bind(ViewModel()->Squad); }
+    void OnUnbind() override { _heroSquadView->Unbind(); }
 
 private:
     Button* settingsBtn = nullptr;  // opens the shop
@@ -90,10 +93,11 @@ private:
     Transform* shopButtonView = nullptr;
     Transform* cityButtonView = nullptr;
     Button* cityButton = nullptr;
+    HeroSquadView* _heroSquadView = nullptr;
     DESCRIBED(BattleScreenView)
 };
 DESCRIBE(BattleScreenView, settingsBtn, shooterSettingsBtn, _crimeStarsView, _highlightShopButton, shopButtonView,
-         cityButtonView, cityButton)
+         cityButtonView, cityButton, _heroSquadView)
 const ViewRegistration<BattleScreenView> s_view{"BattleScreenView"};
 
 }  // namespace

@@ -1,8 +1,12 @@
 #pragma once
+#include <memory>
+
+#include "engine/base/Owned.h"
 #include "engine/base/ReactiveProperty.h"
 #include "engine/ui/Command.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/binding/ViewModels.h"
+#include "game/ui/screens/battle/HeroSquadViewModel.h"
 
 namespace game {
 using namespace engine;
@@ -16,6 +20,7 @@ struct BattleScreenViewModel : ScreenViewModelBase {
     ReactiveProperty<bool> IsCityInvisible;
     NotifyCommand<bool> EnableShooterSetting;
     ActionCommand HighlightOpenShopButton;
+    std::shared_ptr<HeroSquadViewModel> Squad = MakeShared<HeroSquadViewModel>();
 };
 
 struct HitsDamageViewModel : ComponentViewModelBase {

@@ -11,7 +11,7 @@
 #include "game/ui/health/BlinkScreenEffect.h"
 #include "game/ui/health/HealthBar.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
-#include "game/ui/screens/battle/HeroSquadViewModel.h"
+#include "game/ui/screens/battle/HeroSquadView.h"
 
 namespace game {
 namespace {
@@ -102,16 +102,11 @@ DESCRIBE(HeroSquadMemberView, backgroundIcon, nameLabel, selectedBack, activeBac
          ultimateView, health, selectButton, selectedIndicators, notSelectedIndicators)
 const ViewRegistration<HeroSquadMemberView> s_member{"HeroSquadMemberView"};
 
-class HeroSquadView : public ComponentViewBase<HeroSquadViewModel> {
-protected:
-    void Bindings(Binder& bind, HeroSquadViewModel& model) override { bind(model.Members, memberListParent, true); }
-
-private:
-    Transform* memberListParent = nullptr;
-    DESCRIBED(HeroSquadView)
-};
-DESCRIBE(HeroSquadView, memberListParent)
 const ViewRegistration<HeroSquadView> s_squad{"HeroSquadView"};
 
 }  // namespace
+
+DESCRIBE(HeroSquadView, memberListParent)
+void HeroSquadView::Bindings(Binder& bind, HeroSquadViewModel& model) { bind(model.Members, memberListParent, true); }
+
 }  // namespace game
