@@ -142,8 +142,11 @@ UiTransform* UiTree::Find(std::string_view path, bool inactiveToo) {
     if (const std::size_t colon = path.rfind(':'); colon != std::string_view::npos) {
         const UiTransform* parent = Find(path.substr(0, colon), inactiveToo);
         const int number = std::atoi(std::string(path.substr(colon + 1)).c_str());
-        return parent == nullptr || number < 1 || number > parent->ChildCount() ? nullptr
-                                                                                : parent->Child(number - 1)->AsUi();
+        if (parent == nullptr || number < 1 || number > parent->ChildCount()) return nullptr;
+        Transform* child = parent->Child(number - 1);
+        const std::size_t slash = path.find('/', colon);
+        if (slash != std::string_view::npos) child = child->Find(path.substr(slash + 1));
+        return child == nullptr ? nullptr : child->AsUi();
     }
     std::string_view first = path.substr(0, path.find('/'));
     auto search = [&](auto& self, UiTransform& node) -> UiTransform* {

@@ -8,6 +8,7 @@
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "game/metagame/core/IContent.h"
+#include "game/metagame/money/ICashViewDecorator.h"
 #include "game/metagame/services/ICheatService.h"
 
 namespace game {
@@ -32,6 +33,7 @@ Task<> Grant(ScriptArguments arguments) {
     std::shared_ptr<IContent> content;
     ReadJson(text, "grant", content);
     Query::Game().Resolve<ICheatService>()->ApplyContent(content);
+    Query::Game().Resolve<ICashViewDecorator>()->Reset();
     co_return;
 }
 const ScriptStep s_grant{"grant", "KIND [FIELD=VALUE]…", &Grant};

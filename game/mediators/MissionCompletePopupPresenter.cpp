@@ -6,6 +6,7 @@
 #include "game/metagame/core/ContentUtils.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/money/ICashViewDecorator.h"
+#include "game/metagame/shop/IContentService.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 #include "game/ui/services/IViewNavigationTrackingService.h"
@@ -18,12 +19,13 @@ BINDING(MissionCompletePopupPresenter) { builder.BindInterfacesTo<MissionComplet
 MissionCompletePopupPresenter::MissionCompletePopupPresenter(
     IMissionCompletePopupConfig* missionCompletePopupConfig, IWindowProvider* windowProvider,
     ICashViewDecorator* cashViewDecorator, IRewardForMissionViewModelFactory* rewardForMissionViewModelFactory,
-    IViewNavigationTrackingService* viewNavigationTrackingService)
+    IViewNavigationTrackingService* viewNavigationTrackingService, IContentService* contentService)
     : _missionCompletePopupConfig(missionCompletePopupConfig),
       _windowProvider(windowProvider),
       _cashViewDecorator(cashViewDecorator),
       _rewardForMissionViewModelFactory(rewardForMissionViewModelFactory),
-      _viewNavigationTrackingService(viewNavigationTrackingService) {}
+      _viewNavigationTrackingService(viewNavigationTrackingService),
+      _contentService(contentService) {}
 
 void MissionCompletePopupPresenter::Initialize() {
     _viewNavigationTrackingService->CurrentViewChanged().Add(
@@ -45,6 +47,9 @@ Task<> MissionCompletePopupPresenter::Show(GameplayActivityType type, std::vecto
     ClearRewards();
     for (std::size_t i = 0; i < rewards.size(); ++i) {
         if (auto line = _rewardForMissionViewModelFactory->Create(*rewards[i])) _viewModel->Rewards.Add(line);
+    }
+    for (const auto& found : _contentService->TakeFoundInChests()) {
+        if (auto line = _rewardForMissionViewModelFactory->Create(*found)) _viewModel->Rewards.Add(line);
     }
     _viewModel->TryShow().Execute(nullptr);
     co_await StartAnimation(ContentUtils::GetResourceAmount<Cash>(rewards), _cashCancellationTokenSource.Token());

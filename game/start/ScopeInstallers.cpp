@@ -55,6 +55,7 @@ void ViewMediatorScopeInstaller::Configure(LifetimeScopeBuilder& builder) {
                       "ShopClothesViewMediator",
                       "ShopCurrencyViewMediator",
                       "ShopConsumablesViewMediator",
+                      "ShopGoodsViewMediator",
                       "CombatMessagesViewMediator",
                       "ShootingRangeResultPopupViewMediator",
                       "RateUsPopupViewMediator",

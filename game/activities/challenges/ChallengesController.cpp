@@ -7,6 +7,8 @@
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 #include "game/services/ads/IInterstitialService.h"
 #include "game/services/review/IRateUsService.h"
 
@@ -49,7 +51,8 @@ private:
             _isChallengedStarted = true;
         }
     }
-    Task<> MissionCompletedAsync(ChallengeId, ChallengeReward reward) {
+    Task<> MissionCompletedAsync(ChallengeId id, ChallengeReward reward) {
+        _windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->MissionNameId.SetValue(id.Text());
         co_await Quiet(_missionCompletePopupPresenter->Show(GameplayActivityType::Challenge, std::move(reward), {}));
         co_await _rateUsService->TryShowRateUs();
         co_await _missionEntityFactory->UnloadAsync();

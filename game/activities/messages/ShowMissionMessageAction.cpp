@@ -1,6 +1,8 @@
 #include "engine/container/Implements.h"
+#include "engine/container/Lazy.h"
 #include "game/activities/messages/IMissionMessagePresenter.h"
 #include "game/activities/messages/MessageMissionNarrativeConfig.h"
+#include "game/activities/missions/IMissionChainsService.h"
 #include "game/activities/missions/actions/IMissionAction.h"
 #include "game/activities/missions/actions/MissionActionConfigs.h"
 
@@ -11,19 +13,23 @@ struct ShowMissionMessageConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "ShowMissionMessage"; }
 
     MessageMissionNarrativeConfig Narrative;
+    std::string AfterMission;  // a mission's id: only when that one was the last to be won
 
     DESCRIBED(ShowMissionMessageConfig)
 };
-DESCRIBE(ShowMissionMessageConfig, Narrative)
+DESCRIBE(ShowMissionMessageConfig, Narrative, AfterMission)
 
 namespace {
 
 class ShowMissionMessageAction final : public Implements<IMissionAction> {
 public:
     ShowMissionMessageAction(const ShowMissionMessageConfig& config, const MissionActionContext&,
-                             IMissionMessagePresenter* messagePresenter)
-        : _config(config), _messagePresenter(messagePresenter) {}
+                             IMissionMessagePresenter* messagePresenter,
+                             Lazy<IMissionChainsService> missionChainsService)
+        : _config(config), _messagePresenter(messagePresenter), _missionChainsService(missionChainsService) {}
     Task<> Invoke() override {
+        const std::string& after = _config.AfterMission;
+        if (!after.empty() && _missionChainsService->LastCompletedMission() != after) co_return;
         _messagePresenter->TryShowMessage(_config.Narrative);
         co_return;
     }
@@ -31,6 +37,7 @@ public:
 private:
     const ShowMissionMessageConfig& _config;
     IMissionMessagePresenter* _messagePresenter;
+    Lazy<IMissionChainsService> _missionChainsService;  // it makes the missions, and they their actions
 };
 const MissionActions::Kind<ShowMissionMessageConfig, ShowMissionMessageAction> s_kind;
 

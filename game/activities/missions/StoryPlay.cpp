@@ -4,6 +4,7 @@
 #include "engine/base/JsonWriter.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
+#include "engine/loop/Waits.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/program/Script.h"
 #include "game/activities/challenges/ChallengesConfigurations.h"
@@ -15,6 +16,8 @@
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/common/NavMeshUtility.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
 #include "game/metagame/progress/IMissionChainProgressService.h"
 #include "game/metagame/progress/MissionChainProgress.h"
 #include "game/units/IUnit.h"
@@ -118,6 +121,20 @@ Task<> Defeat(ScriptArguments arguments) {
     }
     co_return;
 }
+/// So many missions of the story count as won, without their rewards, and the hero stands in the street again.
+Task<> SkipStory(ScriptArguments arguments) {
+    IObjectResolver& game = Query::Game();
+    auto* progress = game.Resolve<IMissionChainProgressService>();
+    const MissionChainId story = game.Resolve<MissionChainsDatabase>()->GetAllChains().front().ChainId();
+    co_await game.Resolve<IMissionChainsService>()->ClearAndDestroyAsync(true, MissionClearReason::Restart, {});
+    for (int left = static_cast<int>(arguments.Number(0)); left > 0; --left) {
+        if (!progress->HasAcceptedMission()) progress->AcceptMission(story);
+        progress->CompleteMission({});
+    }
+    game.Resolve<SignalBus>()->Fire(MissionRestartSignal{MissionRestartReason::RestartMission});
+    co_await Seconds{3};
+}
+const ScriptStep s_skipStory{"skipStory", "MISSIONS", &SkipStory};
 const ScriptStep s_put{"put", "X Z", &Put};
 const ScriptStep s_defeat{"defeat", "[RADIUS]", &Defeat};
 

@@ -46,6 +46,7 @@ public:
                             GameplayActivityType::Challenge),
           _id(_outpost->ID()),
           _name(_id.Text()) {
+        if (!IsHeld()) _nextAvailableCaptureTime = Clock::Time() + _configuration.NextCaptureDelaySec();
         _missionWrapper->OnResponseHandled().Add({this, &OutpostInstance::OnResponse});
         _missionWrapper->OnStageComplete().Add({this, &OutpostInstance::OnStageComplete});
         _missionWrapper->OnSubStageComplete().Add({this, &OutpostInstance::OnSubStageComplete});

@@ -25,12 +25,11 @@ public:
     bool CanCollectReward() const override { return true; }
 };
 
-/// The player knows all outposts from the start. Enemies take the free ones back; who frees one is paid.
+/// The player learns of outposts in missions. Enemies take the free ones back; who frees one is paid.
 class OutpostsController final : public Implements<IInitializable, IDisposable> {
 public:
     OutpostsController(SignalBus* signalBus, IOutpostsService* outpostsService, IPlayerProvider* playerProvider,
                        OutpostConfigurations* configurationSet, IOutpostConditions* conditions,
-                       IOutpostsExploreService* outpostsExploreService,
                        IMissionCompletePopupPresenter* missionCompletePopupPresenter,
                        IInterstitialService* interstitialService, IRateUsService* rateUsService,
                        IGameFeaturesConfiguration* gameFeaturesConfiguration,
@@ -40,7 +39,6 @@ public:
           _playerProvider(playerProvider),
           _configurationSet(configurationSet),
           _conditions(conditions),
-          _outpostsExploreService(outpostsExploreService),
           _missionCompletePopupPresenter(missionCompletePopupPresenter),
           _interstitialService(interstitialService),
           _rateUsService(rateUsService),
@@ -76,7 +74,6 @@ private:
     void OnPlayerSpawned(const PlayerSpawnedSignal&) { _outpostsService->RefreshAll(); }
 
     Task<> LiveAsync(CancellationToken token) {
-        co_await _outpostsExploreService->TryExploreAsync(_configurationSet->Outposts());
         co_await _playerProvider->GetPlayerAsync(token);
         co_await _outpostsService->StartAsync();
         while (!token.IsCancelled()) {
@@ -106,7 +103,6 @@ private:
     IPlayerProvider* _playerProvider;
     OutpostConfigurations* _configurationSet;
     IOutpostConditions* _conditions;
-    IOutpostsExploreService* _outpostsExploreService;
     IMissionCompletePopupPresenter* _missionCompletePopupPresenter;
     IInterstitialService* _interstitialService;
     IRateUsService* _rateUsService;

@@ -8,6 +8,7 @@
 namespace game {
 
 class ICashViewDecorator;
+class IContentService;
 class IMissionCompletePopupConfig;
 class IRewardForMissionViewModelFactory;
 class IViewNavigationTrackingService;
@@ -21,7 +22,8 @@ public:
     MissionCompletePopupPresenter(IMissionCompletePopupConfig* missionCompletePopupConfig,
                                   IWindowProvider* windowProvider, ICashViewDecorator* cashViewDecorator,
                                   IRewardForMissionViewModelFactory* rewardForMissionViewModelFactory,
-                                  IViewNavigationTrackingService* viewNavigationTrackingService);
+                                  IViewNavigationTrackingService* viewNavigationTrackingService,
+                                  IContentService* contentService);
     void Initialize() override;
     void Dispose() override;
     Task<> Show(GameplayActivityType type, std::vector<std::shared_ptr<IContent>> rewards,
@@ -37,6 +39,7 @@ private:
     ICashViewDecorator* _cashViewDecorator;
     IRewardForMissionViewModelFactory* _rewardForMissionViewModelFactory;
     IViewNavigationTrackingService* _viewNavigationTrackingService;
+    IContentService* _contentService;
     MissionPassedPopupViewModel* _viewModel = nullptr;
     CancellationSource _cashCancellationTokenSource;  // of the latest presentation
 };

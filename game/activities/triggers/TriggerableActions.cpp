@@ -6,6 +6,8 @@
 #include "game/common/statistics/Analytics.h"
 #include "game/metagame/services/IAdsService.h"
 #include "game/metagame/services/IGameStateStorage.h"
+#include "game/metagame/shop/IDailyReward.h"
+#include "game/metagame/shop/IDailyRewardProvider.h"
 #include "game/metagame/shop/IDailyRewardService.h"
 #include "game/metagame/state/GameState.h"
 #include "game/ui/popups/dailyReward/DailyRewardViewModel.h"
@@ -20,6 +22,7 @@ public:
         : _actionsQueueController(actionsQueueController) {}
     void Initialize() override {
         _actionsQueueController->RegisterAction<ShowNewFeatureUpdatePopup>(TriggerableActionTriggerType::GameLoaded);
+        _actionsQueueController->RegisterAction<ShowDailyRewardsPopup>(TriggerableActionTriggerType::GameLoaded);
     }
 
 private:
@@ -53,6 +56,8 @@ Task<> ShowNewFeatureUpdatePopup::Trigger() {
 }
 
 Task<> ShowDailyRewardsPopup::Trigger() {
+    // The wait for the first one begins with the first game.
+    if (!_dailyRewardProvider->Get().DailyRewardTimer().IsStarted()) _dailyRewardService->RefreshDailyRewardTimer();
     if (_dailyRewardService->CanClaimDailyReward()) _windowProvider->ShowPopup<DailyRewardViewModel>();
     co_return;
 }

@@ -7,6 +7,7 @@
 namespace game {
 
 class IAdsService;
+class IDailyRewardProvider;
 class IDailyRewardService;
 class IGameStateStorage;
 
@@ -38,14 +39,18 @@ private:
 /// Nobody waits until it is closed.
 class ShowDailyRewardsPopup final : public Implements<ITriggerableAction> {
 public:
-    ShowDailyRewardsPopup(IWindowProvider* windowProvider, IDailyRewardService* dailyRewardService)
-        : _windowProvider(windowProvider), _dailyRewardService(dailyRewardService) {}
+    ShowDailyRewardsPopup(IWindowProvider* windowProvider, IDailyRewardService* dailyRewardService,
+                          IDailyRewardProvider* dailyRewardProvider)
+        : _windowProvider(windowProvider),
+          _dailyRewardService(dailyRewardService),
+          _dailyRewardProvider(dailyRewardProvider) {}
     int Priority() const override { return 1; }
     Task<> Trigger() override;
 
 private:
     IWindowProvider* _windowProvider;
     IDailyRewardService* _dailyRewardService;
+    IDailyRewardProvider* _dailyRewardProvider;
 };
 
 /// Is over when the ad is closed, or was refused.

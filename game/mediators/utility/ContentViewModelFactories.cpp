@@ -4,7 +4,6 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/base/TypeName.h"
 #include "engine/container/Implements.h"
 #include "game/common/Binding.h"
@@ -32,11 +31,40 @@ public:
     void Initialize() override { _config = _configProviderService->Get<ContentToLocalizationIdConfig>(); }
 
     LocalizationId Convert(const IContent& content) const override {
-        if (const auto* resource = dynamic_cast<const ResourceContent*>(&content)) return NameOf(*resource->Resource);
+        auto named = [](const char* area, const auto& id, const char* end = "") {
+            return LocalizationId(area + std::string(id.Text()) + end);
+        };
+        if (const auto* resource = dynamic_cast<const ResourceContent*>(&content)) {
+            if (const auto* chest = dynamic_cast<const ChestSet*>(resource->Resource.get())) {
+                return named("Chests/", chest->ChestId);
+            }
+            if (const auto* parts = dynamic_cast<const CharacterParts*>(resource->Resource.get())) {
+                return named("Characters/", parts->CharacterId, "/Parts");
+            }
+            return NameOf(*resource->Resource);
+        }
         if (const auto* weapon = dynamic_cast<const WeaponContent*>(&content)) {
             const LocalizationId* name = _config->WeaponLocalizationSet.Find(weapon->WeaponId);
             if (name != nullptr) return *name;
             throw KeyNotFoundError(Format("Can't find localization for weapon {0}", weapon->WeaponId.Text()));
+        }
+        if (const auto* hero = dynamic_cast<const CharacterContent*>(&content)) {
+            return named("Characters/", hero->CharacterId, "/Name");
+        }
+        if (const auto* skill = dynamic_cast<const SkillContent*>(&content)) {
+            return named("Skills/", skill->SkillId, "/Name");
+        }
+        if (const auto* skin = dynamic_cast<const CharacterSkinContent*>(&content)) {
+            return named("Skins/", skin->CharacterSkinId);
+        }
+        if (const auto* gadget = dynamic_cast<const GadgetContent*>(&content)) {
+            return named("Gadgets/", gadget->GadgetId);
+        }
+        if (const auto* clothes = dynamic_cast<const CustomizationItemObtainedContent*>(&content)) {
+            return named("Clothes/", clothes->CustomizationItemId);
+        }
+        if (const auto* vehicle = dynamic_cast<const VehicleContent*>(&content)) {
+            return named("Vehicles/", vehicle->VehicleId);
         }
         throw ArgumentOutOfRangeError("content");
     }
@@ -117,15 +145,10 @@ public:
     std::shared_ptr<RewardForMissionViewModel> Create(const IContent& content) override {
         if (const auto* resource = dynamic_cast<const ResourceContent*>(&content)) {
             const IResource& what = *resource->Resource;
-            if (Is<Cash>(what)) return Line(Format("+${0}", what.Amount()), content);
-            Log::Error("Implement converter from " + ShortNameOf(typeid(what)) +
-                       " resource content to RewardForMissionViewModel");
-            return nullptr;
+            return Line((Is<Cash>(what) || Is<SafeCash>(what) ? "+$" : "+") + std::to_string(what.Amount()), content);
         }
-        if (dynamic_cast<const WeaponContent*>(&content) != nullptr) return Line("+1", content);
-        Log::Error("Implement converter from " + ShortNameOf(typeid(content)) +
-                   " content to RewardForMissionViewModel");
-        return nullptr;
+        const auto* skill = dynamic_cast<const SkillContent*>(&content);
+        return Line(skill != nullptr && skill->Level > 1 ? std::to_string(skill->Level) : "+1", content);
     }
 
 private:

@@ -179,7 +179,7 @@ void ContentModel::ApplyGadget(GadgetId gadgetId, bool equipImmediately) {
     if (owner == nullptr) return;
     std::shared_ptr<Gadget> gadget = owner->GadgetSet().AddGadget(gadgetId);
     Tell(GadgetObtainedSignal{{gadgetId}});
-    if (!equipImmediately) return;
+    if (!equipImmediately && !owner->GadgetSet().CanEquipGadget(gadgetId)) return;  // its place is taken
     GadgetId unequipped;
     if (owner->GadgetSet().TryUnequipGadget(gadget->FamilyId(), unequipped)) {
         Tell(GadgetUnequippedSignal{{unequipped}});

@@ -5,11 +5,13 @@
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/core/ChestDrop.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/entities/Game.h"
 #include "game/metagame/money/IResourceModel.h"
 #include "game/metagame/services/IContentAnalyticService.h"
+#include "game/metagame/shop/IChestModel.h"
 #include "game/metagame/shop/IContentModel.h"
 
 namespace game {
@@ -24,7 +26,23 @@ void ContentService::ApplyContent(Game& game, const std::vector<std::shared_ptr<
 void ContentService::ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
                                   const ResourceTransactionData& data) {
     std::shared_ptr<IContent> granted = WithinCashLimit(game, *AssertUtils::NotNull(content, "content"));
-    if (granted != nullptr) _contentModel.ApplyContent(game, granted, data);
+    if (granted == nullptr) return;
+    _contentModel.ApplyContent(game, granted, data);
+    OpenChests(game, *granted, data);
+}
+
+/// Chests are opened where they are given: nobody carries closed ones about.
+void ContentService::OpenChests(Game& game, const IContent& content, const ResourceTransactionData& data) {
+    const auto* resource = dynamic_cast<const ResourceContent*>(&content);
+    const auto* chests = resource == nullptr ? nullptr : dynamic_cast<const ChestSet*>(resource->Resource.get());
+    if (chests == nullptr) return;
+    for (int i = 0; i < chests->Amount(); ++i) {
+        const ChestDropResult opened = _chestModel->Open(game.Inventory(), chests->ChestId);
+        for (const ChestDropItem& item : opened.DropItems()) {
+            ApplyContent(game, item.ContentItem.Content, data);
+            _foundInChests.push_back(item.ContentItem.Content);
+        }
+    }
 }
 
 std::shared_ptr<IContent> ContentService::WithinCashLimit(Game& game, const IContent& content) {

@@ -1,10 +1,14 @@
 #pragma once
+#include <utility>
+
 #include "engine/container/Implements.h"
+#include "engine/container/Lazy.h"
 #include "game/metagame/shop/IContentService.h"
 
 namespace game {
 using namespace engine;
 
+class IChestModel;
 class IContentAnalyticService;
 class IContentModel;
 class IGameFeaturesConfiguration;
@@ -14,24 +18,29 @@ class ContentService final : public Implements<IContentService> {
 public:
     ContentService(IContentModel* contentModel, IResourceModel* resourceModel,
                    IGameFeaturesConfiguration* gameFeaturesConfiguration,
-                   IContentAnalyticService* contentAnalyticService)
+                   IContentAnalyticService* contentAnalyticService, Lazy<IChestModel> chestModel)
         : _contentModel(*contentModel),
           _resourceModel(*resourceModel),
           _gameFeaturesConfiguration(*gameFeaturesConfiguration),
-          _contentAnalyticService(*contentAnalyticService) {}
+          _contentAnalyticService(*contentAnalyticService),
+          _chestModel(chestModel) {}
 
     void ApplyContent(Game& game, const std::vector<std::shared_ptr<IContent>>& contents,
                       const ResourceTransactionData& data) override;
     void ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
                       const ResourceTransactionData& data) override;
+    std::vector<std::shared_ptr<IContent>> TakeFoundInChests() override { return std::exchange(_foundInChests, {}); }
 
 private:
+    void OpenChests(Game& game, const IContent& content, const ResourceTransactionData& data);
     std::shared_ptr<IContent> WithinCashLimit(Game& game, const IContent& content);  // nullptr: nothing is left of it
 
     IContentModel& _contentModel;
     IResourceModel& _resourceModel;
     IGameFeaturesConfiguration& _gameFeaturesConfiguration;
     IContentAnalyticService& _contentAnalyticService;
+    Lazy<IChestModel> _chestModel;
+    std::vector<std::shared_ptr<IContent>> _foundInChests;
 };
 
 }  // namespace game

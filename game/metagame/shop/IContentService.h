@@ -17,6 +17,8 @@ public:
                               const ResourceTransactionData& data) = 0;
     virtual void ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
                               const ResourceTransactionData& data) = 0;
+    /// What was in the chests granted since the last call.
+    virtual std::vector<std::shared_ptr<IContent>> TakeFoundInChests() { return {}; }
 };
 
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/entities/MetagameSignals.h"
+#include "game/metagame/heroes/IHeroSquad.h"
 #include "game/metagame/heroes/IHeroesSquadService.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
@@ -35,12 +36,14 @@ public:
     void Initialize() override {
         _signalBus->Subscribe<EncounterStatusChangedSignal>({this, &PlayerUnitController::OnEncounterStatus});
         _signalBus->Subscribe<CharacterSkinSelectedSignal>({this, &PlayerUnitController::OnSkinSelected});
+        _signalBus->Subscribe<CharacterUpgradedSignal>({this, &PlayerUnitController::OnUpgraded});
         _signalBus->Subscribe<PlayerHealSignal>({this, &PlayerUnitController::Heal});
         _squadService->CharacterSelected().Add({this, &PlayerUnitController::OnCharacterSelected});
     }
     void Dispose() override {
         _signalBus->Unsubscribe<EncounterStatusChangedSignal>({this, &PlayerUnitController::OnEncounterStatus});
         _signalBus->Unsubscribe<CharacterSkinSelectedSignal>({this, &PlayerUnitController::OnSkinSelected});
+        _signalBus->Unsubscribe<CharacterUpgradedSignal>({this, &PlayerUnitController::OnUpgraded});
         _signalBus->Unsubscribe<PlayerHealSignal>({this, &PlayerUnitController::Heal});
         _squadService->CharacterSelected().Remove({this, &PlayerUnitController::OnCharacterSelected});
     }
@@ -55,9 +58,14 @@ private:
         }
         RebuildCharacter(saved);
     }
-    void OnSkinSelected(const CharacterSkinSelectedSignal&) {
+    void OnSkinSelected(const CharacterSkinSelectedSignal&) { Renew(); }
+    void OnUpgraded(const CharacterUpgradedSignal& signal) {
+        if (signal.CharacterId == _squadService->SelectedMember()->CharacterId()) Renew();
+    }
+    /// At the wheel he stays as he is until he comes back the next time.
+    void Renew() {
         IUnit* player = _playerProvider->Player();
-        if (player == nullptr) return;
+        if (player == nullptr || player->State()->InVehicle()) return;
         const auto excluded = player->Settings()->AttributesToExcludeForSkin();
         std::vector<UnitAttribute> saved;
         for (const UnitAttribute& attribute : player->State()->Attributes()->Attributes()) {

@@ -32,7 +32,8 @@ AbstractActiveSkill::AbstractActiveSkill(IUnit* unit, const ActiveSkillModel& da
       ConfigProvider(configProvider),
       _data(data),
       _key(data.SkillKey()),
-      _ownStats({{{SKILL_CHARGE_COOLDOWN, data.chargeCooldown}, StatOperation::Plus}}),
+      _ownStats({{{SKILL_CHARGE_COOLDOWN, data.chargeCooldown}, StatOperation::Plus},
+                 {{SKILL_POWER, 1}, StatOperation::Plus}}),
       _sequenceContainer(*CoroutineRunnerRoot::Instance().GetContainer()),
       _chargeContainer(*CoroutineRunnerRoot::Instance().GetContainer()) {
     _statsStorage.AddFirstModificator(&_ownStats);
@@ -157,6 +158,7 @@ void AbstractActiveSkill::StopSequence() { _sequenceContainer.Stop(); }
 
 // ---- charges
 
+float AbstractActiveSkill::Power() const { return _statsStorage.GetStat(SKILL_POWER); }
 float AbstractActiveSkill::ChargeCooldown() const { return _statsStorage.GetStat(SKILL_CHARGE_COOLDOWN); }
 
 float AbstractActiveSkill::GetCurrentCharges() {

@@ -25,7 +25,8 @@ struct SearchUnitConfig;
 /// to begin, and runs as a routine. Kinds derive from ActiveSkillOf.
 class AbstractActiveSkill : public Lifetime, public IActiveSkill {
 public:
-    static constexpr const char* SKILL_CHARGE_COOLDOWN = "SKILL_CHARGE_COOLDOWN";  // the stat's name
+    static constexpr const char* SKILL_CHARGE_COOLDOWN = "SKILL_CHARGE_COOLDOWN";  // a stat's name
+    static constexpr const char* SKILL_POWER = "SKILL_POWER";  // another: its blows do so many times their damage
 
     ~AbstractActiveSkill() override;
 
@@ -34,6 +35,7 @@ public:
     void SetIsEnabled(bool isEnabled) override;
     bool TreatChargesAsCooldown() const override { return _data.treatChargesAsCooldown; }
     float ChargeCooldown() const override;  // s, as passive skills make it
+    float Power() const;                     // as passive skills make it
     int MaxCharges() const override { return _data.maxCharges; }
     float GetCurrentCharges() override;  // may end a little above the most
 

@@ -28,7 +28,9 @@ void PlayerSkillsObserver::Initialize() {
 }
 
 void PlayerSkillsObserver::OnCharacterSkillObtained(const CharacterSkillObtainedSignal& signal) {
-    if (IsPlayed(_characterProvider->Find(signal.SkillId))) ChangeSkill(signal.SkillId, signal.SkillLevel, true);
+    if (!IsPlayed(_characterProvider->Find(signal.SkillId))) return;
+    for (int level = 1; level < signal.SkillLevel; ++level) ChangeSkill(signal.SkillId, level, false);
+    ChangeSkill(signal.SkillId, signal.SkillLevel, true);
 }
 
 /// The others of the squad learn too; they show it when they are played.

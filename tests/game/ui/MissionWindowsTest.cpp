@@ -16,6 +16,7 @@
 #include "game/ui/services/FadePopupService.h"
 #include "game/ui/services/MissionCompletePopupConfiguration.h"
 #include "game/ui/services/ViewNavigationTrackingService.h"
+#include "tests/game/metagame/GrantRecorder.h"
 #include "tests/game/ui/WindowlessModels.h"
 
 namespace {
@@ -107,7 +108,8 @@ TEST_F(MissionWindowsTest, ANewCelebrationTakesTheWindowOverAndNoCashIsLost) {
     Lines lines;
     CountedCash cash;
     ViewNavigationTrackingService tracking;
-    MissionCompletePopupPresenter presenter(&config, &Windows, &cash, &lines, &tracking);
+    GrantRecorder grants;
+    MissionCompletePopupPresenter presenter(&config, &Windows, &cash, &lines, &tracking, &grants);
     presenter.Initialize();
     auto& popup = *Windows.GetPopup<MissionPassedPopupViewModel>();
     Note(popup.ShowDuringSeconds, "show ");

@@ -16,8 +16,8 @@ using namespace engine;
 class IAvailabilityCondition;
 class IPrice;
 
-enum class ShopTabType { Offers, Currency, Clothes, Consumables, Vehicles };
-DESCRIBE_ENUM(ShopTabType, Offers, Currency, Clothes, Consumables, Vehicles)
+enum class ShopTabType { Offers, Currency, Clothes, Consumables, Vehicles, Team };
+DESCRIBE_ENUM(ShopTabType, Offers, Currency, Clothes, Consumables, Vehicles, Team)
 enum class ShopTabState { None, Locked, Selected, Available };
 DESCRIBE_ENUM(ShopTabState, None, Locked, Selected, Available)
 enum class ShopClothesTabType { None, Hair, Torso, Legs, Accessory, Feet, Suit };

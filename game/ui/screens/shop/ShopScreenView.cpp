@@ -53,10 +53,12 @@ protected:
         Take(*shopCurrencyView, model.ShopCurrencyViewModel);
         Take(*shopClothesView, model.ShopClothesViewModel);
         Take(*shopConsumablesView, model.ShopConsumablesViewModel);
+        Take(*shopTeamView, model.ShopTeamViewModel);
+        Take(*shopOffersView, model.ShopOffersViewModel);
     }
     void OnUnbind() override {
         ViewModel()->TabWrappers.Clear();
-        for (Transform* content : {shopCurrencyView, shopClothesView, shopConsumablesView}) {
+        for (Transform* content : {shopCurrencyView, shopClothesView, shopConsumablesView, shopTeamView, shopOffersView}) {
             content->Object().Get<IView>()->Unbind();
         }
     }
@@ -74,9 +76,12 @@ private:
     Transform* shopCurrencyView = nullptr;
     Transform* shopClothesView = nullptr;
     Transform* shopConsumablesView = nullptr;
+    Transform* shopTeamView = nullptr;
+    Transform* shopOffersView = nullptr;
     DESCRIBED(ShopScreenView)
 };
-DESCRIBE(ShopScreenView, background, tabsBackground, tabsParent, shopCurrencyView, shopClothesView, shopConsumablesView)
+DESCRIBE(ShopScreenView, background, tabsBackground, tabsParent, shopCurrencyView, shopClothesView, shopConsumablesView, shopTeamView,
+         shopOffersView)
 const ViewRegistration<ShopScreenView> s_view{"ShopScreenView"};
 
 }  // namespace

@@ -148,6 +148,22 @@ struct ShopCurrencyViewModel : ScreenViewModelBase {
     ReactiveCollection<std::shared_ptr<ShopCurrencyItemViewModel>> Items;
 };
 
+/// What is bought or chosen with one press: a hero's next level, a car, an offer.
+struct ShopGoodsItemViewModel : ComponentViewModelBase {
+    ReactiveProperty<Sprite> Icon;
+    ReactiveProperty<std::string> Title;  // a term, as the next
+    ReactiveProperty<std::string> Note;
+    ReactiveProperty<std::string> Amount;  // how much of it there is already; may be empty
+    ReactiveProperty<std::string> Price;   // as on price tags; empty: the action's name is shown
+    ReactiveProperty<std::string> Action;  // a term; empty with a price, and where nothing is to be done
+    ReactiveProperty<bool> IsAvailable;    // it can be paid
+    ActionCommand Take;
+};
+struct ShopGoodsViewModel : ScreenViewModelBase {
+    ReactiveCollection<std::shared_ptr<ShopClothesTabViewModel>> Tabs;  // one for each hero, or none
+    ReactiveCollection<std::shared_ptr<ShopGoodsItemViewModel>> Items;
+};
+
 struct ShopScreenViewModel : ScreenViewModelBase {
     ReactiveCollection<std::shared_ptr<ShopTabViewModel>> Tabs;
     ReactiveProperty<Sprite> BackgroundSprite;
@@ -158,6 +174,8 @@ struct ShopScreenViewModel : ScreenViewModelBase {
     std::shared_ptr<game::ShopClothesViewModel> ShopClothesViewModel = MakeShared<game::ShopClothesViewModel>();
     std::shared_ptr<game::ShopConsumablesViewModel> ShopConsumablesViewModel =
         MakeShared<game::ShopConsumablesViewModel>();
+    std::shared_ptr<ShopGoodsViewModel> ShopTeamViewModel = MakeShared<ShopGoodsViewModel>();
+    std::shared_ptr<ShopGoodsViewModel> ShopOffersViewModel = MakeShared<ShopGoodsViewModel>();
 };
 
 }  // namespace game

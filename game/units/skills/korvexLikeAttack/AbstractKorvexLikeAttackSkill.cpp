@@ -94,6 +94,7 @@ Routine AbstractKorvexLikeAttackSkill::ExecuteAttackSequence() {
     Unit->State()->SetDisableMovementInput(!isMove);
     ComboState->PrepareNextAttack(isMove);
     _cachedDamage.reset(ConstructDamage(*ComboState->CurrentAttack()));
+    _cachedDamage->data.damage *= Power();
     const float duration = Unit->HasAnimator() ? Unit->Animator()->SetTrigger(_cachedDamage->attackTrigger) : 0;
     co_await PlayAttackAnimation(duration, isMove);
     EndMove();

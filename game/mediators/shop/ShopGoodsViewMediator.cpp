@@ -1,0 +1,275 @@
+#include <string>
+#include <vector>
+
+#include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/assets/AssetDatabase.h"
+#include "game/common/configs/ConfigProviderService.h"
+#include "game/mediators/shop/ShopHelpers.h"
+#include "game/metagame/core/ContentItem.h"
+#include "game/metagame/core/Contents.h"
+#include "game/metagame/core/Resources.h"
+#include "game/metagame/entities/Game.h"
+#include "game/metagame/heroes/Character.h"
+#include "game/metagame/heroes/CharacterSkin.h"
+#include "game/metagame/heroes/ICharacterProvider.h"
+#include "game/metagame/heroes/ICharacterService.h"
+#include "game/metagame/heroes/ICharacterSkinService.h"
+#include "game/metagame/money/ICashViewDecorator.h"
+#include "game/metagame/money/IPriceService.h"
+#include "game/metagame/money/ResourceFlowEvent.h"
+#include "game/metagame/progress/IVehiclesProgressService.h"
+#include "game/metagame/services/IGameStateStorage.h"
+#include "game/metagame/shop/IContentService.h"
+#include "game/metagame/shop/IOfferService.h"
+#include "game/metagame/shop/IShopService.h"
+#include "game/metagame/shop/ShopProduct.h"
+#include "game/metagame/skills/Gadget.h"
+#include "game/metagame/skills/ICharacterSkillTreeModel.h"
+#include "game/metagame/skills/IGadgetService.h"
+#include "game/metagame/skills/Skill.h"
+#include "game/ui/screens/shop/ShopViewModels.h"
+
+namespace game {
+namespace {
+
+/// Heroes with all that is theirs, cars to own, and offers. A press pays and takes at once.
+class ShopGoodsViewMediator final : public Implements<INeedInitialize> {
+public:
+    ShopGoodsViewMediator(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
+                          IAssetDatabase* assetDatabase, ICharacterProvider* characterProvider,
+                          ICharacterService* characterService, ICharacterSkinService* skinService,
+                          ICharacterSkillTreeModel* skillTree, IGadgetService* gadgetService,
+                          IPriceService* priceService, IGameStateStorage* gameStateStorage,
+                          IContentService* contentService, IShopService* shopService, IOfferService* offerService,
+                          IVehiclesProgressService* vehiclesProgressService, ICashViewDecorator* cashViewDecorator)
+        : _windowProvider(windowProvider),
+          _configProviderService(configProviderService),
+          _assetDatabase(assetDatabase),
+          _characterProvider(characterProvider),
+          _characterService(characterService),
+          _skinService(skinService),
+          _skillTree(skillTree),
+          _gadgetService(gadgetService),
+          _priceService(priceService),
+          _gameStateStorage(gameStateStorage),
+          _contentService(contentService),
+          _shopService(shopService),
+          _offerService(offerService),
+          _vehiclesProgressService(vehiclesProgressService),
+          _cashViewDecorator(cashViewDecorator) {}
+
+    void Initialize() override {
+        _shop = _windowProvider->GetScreen<ShopScreenViewModel>();
+        _shop->TryShow().AddListener({this, [this](CompleteAction) {
+                                          if (const auto selected = _characterService->GetSelected()) {
+                                              _shownHero = selected->Id();
+                                          }
+                                          BuildTabs();
+                                          Refresh();
+                                      }});
+    }
+
+private:
+    using Item = std::shared_ptr<ShopGoodsItemViewModel>;
+
+    int SafeCashLeft() const { return _gameStateStorage->Get()->Inventory.SafeCash.Amount(); }
+
+    // ---- heroes
+
+    void BuildTabs() {
+        const auto tabs = _shop->ShopTeamViewModel->Tabs.Items();
+        _previousTabs.assign(tabs.begin(), tabs.end());
+        RemoveAll(_shop->ShopTeamViewModel->Tabs);
+        for (const auto& hero : _characterProvider->GetObtained()) {
+            auto tab = MakeShared<ShopClothesTabViewModel>();
+            tab->Icon.SetValue(IconOf(*hero));
+            tab->OnTabSelected.AddListener({this, [this, id = hero->Id()](ShopClothesTabViewModel*) {
+                                                _shownHero = id;
+                                                BuildTabs();
+                                                Refresh();
+                                            }});
+            ShowTabState(*tab, hero->Id() == _shownHero ? ShopTabState::Selected : ShopTabState::Available,
+                         _configProviderService->Get<ShopConfig>()->ClothesTabsStyles);
+            _shop->ShopTeamViewModel->Tabs.Add(tab);
+        }
+    }
+    Sprite IconOf(const Character& hero) const {
+        const auto skin = hero.CurrentSkin();
+        return skin == nullptr ? Sprite{} : Find(skin->HeroSquadIconId());
+    }
+    Sprite Find(const SpriteAssetId& id) const {
+        Sprite sprite;
+        _assetDatabase->TryGetSprite(id, sprite);
+        return sprite;
+    }
+
+    /// Rebuilt after each press: one thing opens the way to others.
+    void Refresh() {
+        _previousItems.clear();
+        for (const auto& goods : {_shop->ShopTeamViewModel, _shop->ShopOffersViewModel}) {
+            const auto items = goods->Items.Items();
+            _previousItems.insert(_previousItems.end(), items.begin(), items.end());
+        }
+        RemoveAll(_shop->ShopTeamViewModel->Items);
+        ShowHero(*_characterProvider->Get(_shownHero));
+        RemoveAll(_shop->ShopOffersViewModel->Items);
+        for (const ShopProduct& product : _shopService->GetProducts()) ShowOffer(product);
+    }
+
+    void ShowHero(Character& hero) {
+        ShopGoodsViewModel& team = *_shop->ShopTeamViewModel;
+        const std::string id(hero.Id().Text());
+        const Item level = Add(team, IconOf(hero), "Characters/" + id + "/Name", "Shop/LevelNote");
+        ShowLevel(*level, hero.Level(), hero.MaxLevel(), hero.LevelUpPrice().get());
+        OnTake(*level, [this, heroId = hero.Id()] {
+            if (!_characterService->CanLevelUp(heroId)) return false;
+            _characterService->LevelUp(heroId);
+            return true;
+        });
+        for (const auto& skill : _skillTree->GetAllSkills(hero)) ShowSkill(team, *skill, hero.Level() > 0);
+        for (const auto& gadget : hero.GadgetSet().Gadgets()) {
+            const std::string name = "Gadgets/" + std::string(gadget->Id().Text());
+            const Item item = Add(team, Find(static_cast<SpriteAssetId>(gadget->Id())), name, "Shop/GadgetNote");
+            const bool isCarried = hero.GadgetSet().IsGadgetEquipped(gadget->Id());
+            ShowAction(*item, isCarried ? "Shop/Carried" : "Shop/Carry", !isCarried);
+            OnTake(*item, [this, gadgetId = gadget->Id(), isCarried] {
+                if (!isCarried) _gadgetService->ForceEquipGadget(gadgetId);
+                return true;
+            });
+            for (const auto& skill : gadget->Skills()) ShowSkill(team, *skill, true);
+        }
+        const auto worn = hero.CurrentSkin();
+        for (const auto& skin : hero.SkinSet().Skins()) {
+            const Item item = AddSkin(*skin);
+            const bool isWorn = worn != nullptr && worn->Id() == skin->Id();
+            ShowAction(*item, isWorn ? "Shop/Worn" : "Shop/Wear", !isWorn);
+            OnTake(*item, [this, skinId = skin->Id(), isWorn] {
+                if (!isWorn) _skinService->SelectSkin(skinId);
+                return true;
+            });
+        }
+        for (const auto& skin : hero.GetNotObtainedSkins()) {
+            const Item item = AddSkin(*skin);
+            if (skin->Price()->IsZero()) {
+                ShowAction(*item, "Shop/Wear", true);
+            } else {
+                ShowPrice(*item, skin->Price().get());
+            }
+            OnTake(*item, [this, skinId = skin->Id()] {
+                if (!_skinService->CanObtainSkin(skinId)) return false;
+                _skinService->ObtainSkin(skinId);
+                _skinService->SelectSkin(skinId);
+                return true;
+            });
+        }
+    }
+    Item AddSkin(const CharacterSkin& skin) {
+        return Add(*_shop->ShopTeamViewModel, Find(skin.HeroSquadIconId()), "Skins/" + std::string(skin.Id().Text()),
+                   "Shop/SkinNote");
+    }
+    void ShowSkill(ShopGoodsViewModel& team, const Skill& skill, bool isOpen) {
+        const Item item = Add(team, Find(skill.IconId()), std::string(skill.LocalizedNameKey().Text()),
+                              std::string(skill.LocalizedDescriptionKey().Text()));
+        const std::shared_ptr<IPrice> price = skill.LevelUpPrice();
+        ShowLevel(*item, skill.Level(), skill.MaxLevel(), isOpen ? price.get() : nullptr);
+        OnTake(*item, [this, skillId = skill.Id(), level = skill.Level() + 1, price, isComplete = skill.HasMaxLevel()] {
+            if (isComplete || _priceService->TryPay(*price).ResponseState != ResponseState::Success) return isComplete;
+            Game game(_gameStateStorage->Get());
+            const std::shared_ptr<IContent> content = std::make_shared<SkillContent>(skillId, level);
+            _contentService->ApplyContent(game, content,
+                                          {ResourceFlowEvent::ObtainSkill, std::string(skillId.Text())});
+            _gameStateStorage->Save();
+            return true;
+        });
+    }
+
+    // ---- offers
+
+    /// A car that is one's own already, or a friend who came along, is no longer offered.
+    void ShowOffer(const ShopProduct& product) {
+        bool isOwned = false;
+        const std::string title = "Offers/" + std::string(product.OfferId().Text());
+        for (const ContentItem& item : _offerService->GetContent(product.OfferId())) {
+            const auto* vehicle = dynamic_cast<const VehicleContent*>(item.Content.get());
+            if (vehicle != nullptr) isOwned = _vehiclesProgressService->IsCarObtained(vehicle->VehicleId);
+            const auto* resource = dynamic_cast<const ResourceContent*>(item.Content.get());
+            const auto* parts =
+                resource == nullptr ? nullptr : dynamic_cast<const CharacterParts*>(resource->Resource.get());
+            if (parts != nullptr && _characterProvider->Get(parts->CharacterId)->IsObtained()) return;
+        }
+        const Item item = Add(*_shop->ShopOffersViewModel, Find(product.IconId()), title, title + "/Note");
+        if (isOwned) {
+            ShowAction(*item, "Shop/Yours", false);
+        } else {
+            ShowPrice(*item, product.Price().get());
+        }
+        OnTake(*item, [this, offer = product.OfferId(), isOwned] {
+            if (isOwned) return true;
+            if (!_offerService->CanBuy(offer)) return false;
+            _offerService->Buy(offer);
+            return true;
+        });
+    }
+
+    // ---- cards
+
+    Item Add(ShopGoodsViewModel& goods, const Sprite& icon, const std::string& title, const std::string& note) {
+        auto item = MakeShared<ShopGoodsItemViewModel>();
+        item->Icon.SetValue(icon);
+        item->Title.SetValue(title);
+        item->Note.SetValue(note);
+        goods.Items.Add(item);
+        return item;
+    }
+    void ShowPrice(ShopGoodsItemViewModel& item, const IPrice* price) {
+        const std::optional<int> cash = FirstOf<SafeCash>(price);
+        item.Price.SetValue(PriceText(cash.value_or(0)));
+        item.Action.SetValue("");
+        item.IsAvailable.SetValue(cash.value_or(0) <= SafeCashLeft());
+    }
+    static void ShowAction(ShopGoodsItemViewModel& item, const char* term, bool isAvailable) {
+        item.Price.SetValue("");
+        item.Action.SetValue(term);
+        item.IsAvailable.SetValue(isAvailable);
+    }
+    void ShowLevel(ShopGoodsItemViewModel& item, int level, int maxLevel, const IPrice* price) {
+        item.Amount.SetValue(std::to_string(level) + "/" + std::to_string(maxLevel));
+        if (level >= maxLevel) return ShowAction(item, "Shop/Complete", false);
+        ShowPrice(item, price);
+    }
+    template <class Buy> void OnTake(ShopGoodsItemViewModel& item, Buy buy) {
+        item.Take.AddListener({this, [this, buy] {
+                                   if (!buy()) return Notify(*_windowProvider, NotificationTextType::NotEnoughResource);
+                                   _cashViewDecorator->Reset();
+                                   BuildTabs();
+                                   Refresh();
+                               }});
+    }
+
+    IWindowProvider* _windowProvider;
+    IConfigProviderService* _configProviderService;
+    IAssetDatabase* _assetDatabase;
+    ICharacterProvider* _characterProvider;
+    ICharacterService* _characterService;
+    ICharacterSkinService* _skinService;
+    ICharacterSkillTreeModel* _skillTree;
+    IGadgetService* _gadgetService;
+    IPriceService* _priceService;
+    IGameStateStorage* _gameStateStorage;
+    IContentService* _contentService;
+    IShopService* _shopService;
+    IOfferService* _offerService;
+    IVehiclesProgressService* _vehiclesProgressService;
+    ICashViewDecorator* _cashViewDecorator;
+    ShopScreenViewModel* _shop = nullptr;
+    CharacterId _shownHero;
+    std::vector<Item> _previousItems;  // the pressed one among them still answers
+    std::vector<std::shared_ptr<ShopClothesTabViewModel>> _previousTabs;
+};
+
+}  // namespace
+
+BINDING(ShopGoodsViewMediator) { builder.BindInterfacesTo<ShopGoodsViewMediator>(); }
+
+}  // namespace game

@@ -1,0 +1,72 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LocalizedLabel.h"
+#include "engine/ui/Text.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/screens/shop/ShopViewModels.h"
+
+namespace game {
+namespace {
+
+class ShopGoodsItemView : public ComponentViewBase<ShopGoodsItemViewModel> {
+protected:
+    void Bindings(Binder& bind, ShopGoodsItemViewModel& model) override {
+        bind(model.Icon, {icon, &Image::SetSprite});
+        bind(model.Title, {title, [this](const std::string& term) { title->SetTerm(term); }});
+        bind(model.Note, {note, [this](const std::string& term) { note->SetTerm(term); }});
+        bind(model.Amount, amount);
+        bind(model.Price, {this, [this](const std::string& text) {
+                               price->Object().SetActive(!text.empty());
+                               price->SetText(text);
+                               ShowButton();
+                           }});
+        bind(model.Action, {this, [this](const std::string& term) {
+                                action->Object().SetActive(!term.empty());
+                                action->SetTerm(term);
+                                ShowButton();
+                            }});
+        bind(model.IsAvailable, {this, [this](bool isAvailable) { takeGroup->Alpha = isAvailable ? 1 : 0.45f; }});
+        bind(takeButton, model.Take);
+    }
+
+private:
+    void ShowButton() {
+        takeButton->Object().SetActive(price->Object().IsActive() || action->Object().IsActive());
+    }
+
+    Image* icon = nullptr;
+    LocalizedLabel* title = nullptr;
+    LocalizedLabel* note = nullptr;
+    Text* amount = nullptr;
+    CanvasGroup* takeGroup = nullptr;
+    Button* takeButton = nullptr;
+    Text* price = nullptr;
+    LocalizedLabel* action = nullptr;
+    DESCRIBED(ShopGoodsItemView)
+};
+DESCRIBE(ShopGoodsItemView, icon, title, note, amount, takeGroup, takeButton, price, action)
+const ViewRegistration<ShopGoodsItemView> s_item{"ShopGoodsItemView"};
+
+class ShopGoodsView : public ScreenViewBase<ShopGoodsViewModel>, public IShopWrapper {
+public:
+    ShopTabType Type() const override { return type; }
+    void SetWrapperActive(bool isSelected) override { Object().SetActive(isSelected); }
+
+protected:
+    void Bindings(Binder& bind, ShopGoodsViewModel& model) override {
+        bind(model.Tabs, tabsParent, true);
+        bind(model.Items, itemsParent, true);
+    }
+
+private:
+    ShopTabType type = ShopTabType::Offers;
+    Transform* tabsParent = nullptr;
+    Transform* itemsParent = nullptr;
+    DESCRIBED(ShopGoodsView)
+};
+DESCRIBE(ShopGoodsView, type, tabsParent, itemsParent)
+
+}  // namespace
+}  // namespace game
