@@ -23,9 +23,8 @@ Task<> Grant(ScriptArguments arguments) {
         const std::string_view field = arguments.Text(i);
         const std::size_t equals = std::min(field.find('='), field.size() - 1);
         const std::string_view value = field.substr(equals + 1);
-        const bool isNumber = !value.empty() && std::all_of(value.begin(), value.end(), [](char c) {
-            return c >= '0' && c <= '9';
-        });
+        const bool isNumber =
+            !value.empty() && std::all_of(value.begin(), value.end(), [](char c) { return c >= '0' && c <= '9'; });
         text += ", " + JsonText(field.substr(0, equals)) + ": " + (isNumber ? std::string(value) : JsonText(value));
     }
     text += "}";

@@ -7,10 +7,10 @@
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
-#include "game/ui/binding/IWindowProvider.h"
-#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 #include "game/services/ads/IInterstitialService.h"
 #include "game/services/review/IRateUsService.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 
 namespace game {
 namespace {

@@ -46,7 +46,7 @@ private:
             .Author = message->Author.Text(), .Message = message->Message.Text(), .Duration = duration});
         co_await Seconds{duration};
         presenter->_onMessageHide();
-        presenter->ShowMissionName(missionNameId);
+        if (!missionNameId.IsMissing()) presenter->ShowMissionName(missionNameId);
     }
     void ShowMissionName(const MessageId& messageId) {
         try {

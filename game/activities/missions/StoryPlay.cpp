@@ -15,9 +15,9 @@
 #include "game/activities/outposts/OutpostConfigurations.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/common/NavMeshUtility.h"
-#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/metagame/progress/IMissionChainProgressService.h"
 #include "game/metagame/progress/MissionChainProgress.h"
 #include "game/units/IUnit.h"
@@ -124,14 +124,15 @@ Task<> Defeat(ScriptArguments arguments) {
 /// So many missions of the story count as won, without their rewards, and the hero stands in the street again.
 Task<> SkipStory(ScriptArguments arguments) {
     IObjectResolver& game = Query::Game();
+    game.Resolve<SignalBus>()->Fire(MissionRestartSignal{MissionRestartReason::RestartMission});
+    IReadOnlyReactiveProperty<bool>& isRunning = game.Resolve<IGlobalActivitiesProvider>()->IsMissionRunning();
+    co_await Until{[&isRunning] { return !isRunning.Value(); }};  // the one under way has failed by then
     auto* progress = game.Resolve<IMissionChainProgressService>();
     const MissionChainId story = game.Resolve<MissionChainsDatabase>()->GetAllChains().front().ChainId();
-    co_await game.Resolve<IMissionChainsService>()->ClearAndDestroyAsync(true, MissionClearReason::Restart, {});
     for (int left = static_cast<int>(arguments.Number(0)); left > 0; --left) {
         if (!progress->HasAcceptedMission()) progress->AcceptMission(story);
         progress->CompleteMission({});
     }
-    game.Resolve<SignalBus>()->Fire(MissionRestartSignal{MissionRestartReason::RestartMission});
     co_await Seconds{3};
 }
 const ScriptStep s_skipStory{"skipStory", "MISSIONS", &SkipStory};

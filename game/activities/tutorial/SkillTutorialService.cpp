@@ -76,7 +76,7 @@ private:
         if (knowsItAll || _step == _sequence->Steps.size()) return Complete();
         const SkillTutorialStep& step = _sequence->Steps[_step];
         if (!_isStepActive) {
-            if (!Hold(step.ActivationConditions)) return;
+            if (!Hold(step.ActivationConditions)) return LetGo();
             _isStepActive = true;
             _currentStepActivationTimestamp = Clock::RealTime();
             Run(step.ActivateActions);
@@ -86,7 +86,12 @@ private:
             Run(step.CompleteActions);
         } else if (!Hold(step.ActivationConditions)) {
             Interrupt();
+            LetGo();
         }
+    }
+    /// One that was not begun yet doesn't hold back the others.
+    void LetGo() {
+        if (_step == 0) _sequence = nullptr;
     }
     void Complete() {
         const SkillTutorialSequence& sequence = *_sequence;

@@ -177,8 +177,7 @@ private:
             if (isComplete || _priceService->TryPay(*price).ResponseState != ResponseState::Success) return isComplete;
             Game game(_gameStateStorage->Get());
             const std::shared_ptr<IContent> content = std::make_shared<SkillContent>(skillId, level);
-            _contentService->ApplyContent(game, content,
-                                          {ResourceFlowEvent::ObtainSkill, std::string(skillId.Text())});
+            _contentService->ApplyContent(game, content, {ResourceFlowEvent::ObtainSkill, std::string(skillId.Text())});
             _gameStateStorage->Save();
             return true;
         });

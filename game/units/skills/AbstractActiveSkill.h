@@ -35,7 +35,7 @@ public:
     void SetIsEnabled(bool isEnabled) override;
     bool TreatChargesAsCooldown() const override { return _data.treatChargesAsCooldown; }
     float ChargeCooldown() const override;  // s, as passive skills make it
-    float Power() const;                     // as passive skills make it
+    float Power() const;                    // as passive skills make it
     int MaxCharges() const override { return _data.maxCharges; }
     float GetCurrentCharges() override;  // may end a little above the most
 

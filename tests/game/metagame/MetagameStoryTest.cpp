@@ -21,7 +21,6 @@
 #include "game/metagame/heroes/ICharacterSkinService.h"
 #include "game/metagame/progress/IMissionChainProgressService.h"
 #include "game/metagame/services/IGameStateStorage.h"
-#include "game/metagame/shop/IChestModel.h"
 #include "game/metagame/shop/IContentService.h"
 #include "game/metagame/shop/IDailyRewardService.h"
 #include "game/metagame/shop/IOfferService.h"
@@ -138,10 +137,12 @@ TEST_F(MetagameStoryTest, TwoDaysOfAPlayer) {
     game::Game game(Get<IGameStateStorage>().Get());
     Get<IContentService>().ApplyContent(game, std::make_shared<GadgetContent>(GadgetId("grapple")), {"Test", ""});
     Get<IGadgetService>().ForceEquipGadget(GadgetId("grapple"));
+    EXPECT_EQ(TakeHeard(), (Log{"GadgetObtainedSignal", "GadgetEquippedSignal", "GadgetEquippedSignal"}));
     Earn<ChestSet>("CompleteOutpost", ChestId("street"), 1);
-    EXPECT_GE(Get<IChestModel>().Open(game.Inventory(), ChestId("street")).DropItems().size(), 2u);
-    Get<IOfferService>().Buy(OfferId("Pistol"));
-    EXPECT_EQ(TakeHeard(), (Log{"GadgetObtainedSignal", "GadgetEquippedSignal", "WeaponObtainedSignal"}));
+    EXPECT_GE(Get<IContentService>().TakeFoundInChests().size(), 2u) << "it is opened where it is given";
+    TakeHeard();  // whatever was in it
+    Get<IOfferService>().Buy(OfferId("starter"));
+    EXPECT_EQ(TakeHeard(), (Log{"WeaponObtainedSignal", "WeaponObtainedSignal"}));
     EXPECT_EQ(Query::Ask("wallet.Chests"), "{\"street\":0}");
 
     // A mission fails, and is done at the second try.
@@ -163,7 +164,7 @@ TEST_F(MetagameStoryTest, TwoDaysOfAPlayer) {
     EXPECT_EQ(Query::Ask("wallet"), wallet);
     EXPECT_EQ(Query::Ask("save.CharacterSet"), heroes);
     EXPECT_EQ(Get<ICharacterService>().GetSelected()->CurrentSkin()->Id(), CharacterSkinId("vera_neon"));
-    EXPECT_TRUE(Get<IOfferService>().IsBought(OfferId("Pistol")));
+    EXPECT_TRUE(Get<IOfferService>().IsBought(OfferId("starter")));
     EXPECT_EQ(Get<IMissionChainProgressService>().GetCompletedMissionAmount(), 1);
     Get<IDailyRewardService>().ClaimDailyReward();
     EXPECT_FALSE(Get<IDailyRewardService>().CanClaimDailyReward());

@@ -95,7 +95,8 @@ TEST_F(ShopTest, CardsAndLinesSayHowMuch) {
     } cases[] = {
         {Of(std::make_shared<Cash>(250)), true, "+$250"},
         {std::make_shared<WeaponContent>(WeaponId("Pistol"), 20), false, "+1"},
-        {Of(std::make_shared<AdToken>(1)), false, nullptr},
+        {Of(std::make_shared<AdToken>(1)), false, "+1"},
+        {std::make_shared<CharacterContent>(CharacterId("Bruno"), 1), false, "+1"},
     };
     for (const auto& test : cases) {
         auto card =
@@ -103,8 +104,7 @@ TEST_F(ShopTest, CardsAndLinesSayHowMuch) {
         EXPECT_EQ(card->ShowAmountLabel.Value(), test.ShowsAmount);
         EXPECT_EQ(card->ItemRarity.Value(), Rarity::Rare);
         auto line = Get<IRewardForMissionViewModelFactory>().Create(*test.Content);
-        ASSERT_EQ(line != nullptr, test.Line != nullptr);
-        if (line != nullptr) EXPECT_EQ(line->ResourceAmount.Value(), test.Line);
+        EXPECT_EQ(line->ResourceAmount.Value(), test.Line);
     }
 }
 

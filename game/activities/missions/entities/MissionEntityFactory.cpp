@@ -13,6 +13,7 @@
 #include "game/common/Binding.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/assets/IGameObjectFactory.h"
+#include "game/common/grid/ISceneGrid.h"
 #include "game/common/scene/ISceneLoader.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
@@ -20,13 +21,12 @@
 #include "game/units/factory/BaseNpcBlueprint.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarConfiguration.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/ICarPool.h"
-#include "game/units/player/IPlayerProvider.h"
-#include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicle.h"
-#include "game/world/grid/ISceneGrid.h"
 
 namespace game {
 

@@ -32,9 +32,7 @@ protected:
     }
 
 private:
-    void ShowButton() {
-        takeButton->Object().SetActive(price->Object().IsActive() || action->Object().IsActive());
-    }
+    void ShowButton() { takeButton->Object().SetActive(price->Object().IsActive() || action->Object().IsActive()); }
 
     Image* icon = nullptr;
     LocalizedLabel* title = nullptr;

@@ -58,7 +58,8 @@ protected:
     }
     void OnUnbind() override {
         ViewModel()->TabWrappers.Clear();
-        for (Transform* content : {shopCurrencyView, shopClothesView, shopConsumablesView, shopTeamView, shopOffersView}) {
+        for (Transform* content :
+             {shopCurrencyView, shopClothesView, shopConsumablesView, shopTeamView, shopOffersView}) {
             content->Object().Get<IView>()->Unbind();
         }
     }
@@ -80,8 +81,8 @@ private:
     Transform* shopOffersView = nullptr;
     DESCRIBED(ShopScreenView)
 };
-DESCRIBE(ShopScreenView, background, tabsBackground, tabsParent, shopCurrencyView, shopClothesView, shopConsumablesView, shopTeamView,
-         shopOffersView)
+DESCRIBE(ShopScreenView, background, tabsBackground, tabsParent, shopCurrencyView, shopClothesView, shopConsumablesView,
+         shopTeamView, shopOffersView)
 const ViewRegistration<ShopScreenView> s_view{"ShopScreenView"};
 
 }  // namespace

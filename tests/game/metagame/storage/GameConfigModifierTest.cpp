@@ -51,10 +51,11 @@ TEST_F(GameConfigModifierTest, ChangesAddsAndRemoves) {
         "GameFeatures": {"AttackersLimit": 7, "AvailableMissionTagSet": ["Default", "Winter"]},
         "CharacterSet": {"Vera": {"Levels": {"3": {"LevelUpPrice": {"$type": "FreePrice"}}}}},
         "OfferSet": {
-            "Rifle": {"Price": {"Resources": [{"$type": "SafeCash", "Amount": 1}]}},
-            "Gift": {"IsConstant": true, "ContentPackId": "offer_Pistol", "Price": {"$type": "FreePrice"}},
+            "sports": {"Price": {"Resources": [{"$type": "SafeCash", "Amount": 1}]}},
+            "Gift": {"IsConstant": true, "ContentPackId": "offer_sports", "Price": {"$type": "FreePrice"}},
             "weekend": null
-        }
+        },
+        "ShopProductSet": {"weekend": null}
     })");
     ASSERT_TRUE(isRemote);
     ASSERT_NE(config, Authored);
@@ -64,7 +65,7 @@ TEST_F(GameConfigModifierTest, ChangesAddsAndRemoves) {
     EXPECT_EQ(config->GameFeatures.AvailableMissionTagSet.size(), 2u);
     EXPECT_TRUE(config->GetCharacterConfig(CharacterId("Vera")).GetLevelConfig(3).LevelUpPrice->IsZero());
     EXPECT_FALSE(config->GetCharacterConfig(CharacterId("Vera")).GetLevelConfig(4).LevelUpPrice->IsZero());
-    EXPECT_EQ(WriteJson(config->GetOfferConfig(OfferId("Rifle")).Price),
+    EXPECT_EQ(WriteJson(config->GetOfferConfig(OfferId("sports")).Price),
               R"({"$type":"ResourcePrice","Resources":[{"$type":"SafeCash","Amount":1}]})");
     EXPECT_TRUE(config->GetOfferConfig(OfferId("Gift")).Price->IsZero());
     EXPECT_THROW(config->GetOfferConfig(OfferId("weekend")), Error);
@@ -83,7 +84,7 @@ TEST_F(GameConfigModifierTest, RefusesWhatBreaksTheGame) {
         R"({"CharacterSet": null})",
         R"({"CharacterSet": {"Player": null}})",
         R"({"CharacterSet": {"Plaier": {"BaseDamage": 12}}})",
-        R"({"OfferSet": {"Rifle": {"Price": {"$type": "Gratis"}}}})",
+        R"({"OfferSet": {"sports": {"Price": {"$type": "Gratis"}}}})",
         R"({"ContentPackSet": {"chest_boss": {"DropRaritySet": []}}})",
     };
     for (const char* transform : broken) {
