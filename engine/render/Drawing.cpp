@@ -34,7 +34,8 @@ std::vector<int (*)(const Camera&)>& WorldHooks() {
 
 std::unique_ptr<Painter> s_painter;
 std::vector<std::string> s_pictures;  // to be saved
-bool s_withSmoothEdges = true;        // in them: whoever looks at one has time
+bool s_withWindows = true;
+bool s_withSmoothEdges = true;  // in them: whoever looks at one has time
 
 void DrawFrame() {
     if (!Window::IsOpen()) return;
@@ -48,11 +49,15 @@ const FrameHook s_draw{FramePhase::Drawing, &DrawFrame};
 
 Task<> Shoot(ScriptArguments arguments) {
     if (!Window::IsOpen()) Window::OpenHidden(Screen::Width(), Screen::Height());
-    const bool isAsPlayed = arguments.Count() > 1 && arguments.Text(1) == "asPlayed";
-    Drawing::SavePicture(arguments.Text(0), !isAsPlayed);
+    bool isAsPlayed = false, isBare = false;
+    for (std::size_t i = 1; i < arguments.Count(); ++i) {
+        isAsPlayed |= arguments.Text(i) == "asPlayed";
+        isBare |= arguments.Text(i) == "bare";
+    }
+    Drawing::SavePicture(arguments.Text(0), !isAsPlayed, !isBare);
     co_await EndOfFrame{};
 }
-const ScriptStep s_shot{"shot", "FILE.png [asPlayed]", &Shoot};
+const ScriptStep s_shot{"shot", "FILE.png [asPlayed] [bare]", &Shoot};
 
 Task<> SetPictureSize(ScriptArguments arguments) {
     Screen::SetSize(static_cast<int>(arguments.Number(0)), static_cast<int>(arguments.Number(1)));
@@ -83,14 +88,16 @@ Drawing::Settings& Drawing::GetSettings() {
 }
 unsigned Drawing::OffScreenPicture() { return s_painter == nullptr ? 0 : s_painter->OffScreenPicture(); }
 Drawing::Figures Drawing::LastFrame() { return s_painter == nullptr ? Figures{} : s_painter->LastFigures(); }
-void Drawing::SavePicture(std::string file, bool withSmoothEdges) {
+void Drawing::SavePicture(std::string file, bool withSmoothEdges, bool withWindows) {
     s_pictures.push_back(std::move(file));
     s_withSmoothEdges = withSmoothEdges;
+    s_withWindows = withWindows;
 }
 
 void Drawing::DrawNow() {
     if (s_painter == nullptr) s_painter = std::make_unique<Painter>();
-    s_painter->Draw(Screen::Width(), Screen::Height(), !s_pictures.empty() && s_withSmoothEdges);
+    s_painter->Draw(Screen::Width(), Screen::Height(), !s_pictures.empty() && s_withSmoothEdges,
+                    s_pictures.empty() || s_withWindows);
     for (const std::string& file : std::exchange(s_pictures, {})) s_painter->Save(file);
 }
 

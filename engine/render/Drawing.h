@@ -23,8 +23,8 @@ struct Drawing {
     static Figures LastFrame();
 
     /// The picture of the next frame as a PNG file; it is written when that frame is drawn.
-    /// Without `withSmoothEdges` it looks as the player's own window does.
-    static void SavePicture(std::string file, bool withSmoothEdges = true);
+    /// Without `withSmoothEdges` it looks as the player's own window does; `withWindows`: what lies over the world.
+    static void SavePicture(std::string file, bool withSmoothEdges = true, bool withWindows = true);
     /// The OpenGL texture with what Camera::OffScreen saw last; 0: nothing yet.
     static unsigned OffScreenPicture();
     /// Draws the present state once more, outside of the frame's order.

@@ -79,7 +79,7 @@ Painter::Painter() {
     Log::Info(std::string("Drawing with ") + (name == nullptr ? "an unknown driver" : name));
 }
 
-void Painter::Draw(int width, int height, bool withSmoothEdges) {
+void Painter::Draw(int width, int height, bool withSmoothEdges, bool withWindows) {
     auto start = std::chrono::steady_clock::now();
     _figures = {};
     Drawing::Settings& settings = Drawing::GetSettings();
@@ -115,7 +115,7 @@ void Painter::Draw(int width, int height, bool withSmoothEdges) {
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glDisable(GL_BLEND);
-    DrawingHook::DrawAll(width, height);
+    if (withWindows) DrawingHook::DrawAll(width, height);
     Copy(_final, 0, width, height);
     if (_isSlow || Window::IsHidden()) glFinish();
     _figures.Milliseconds = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count();
@@ -403,8 +403,8 @@ void Painter::DrawHiders(const Subject& subject) {
             const auto use = [&](unsigned program) {
                 glUseProgram(isColored ? program : _shapeDepth);
                 if (isColored)
-                    glUniform3f(glGetUniformLocation(program, "fading"), hider.Look.Opacity, hider.Look.Gone,
-                                hider.Look.Whole);
+                    glUniform4f(glGetUniformLocation(program, "fading"), hider.Look.Opacity, hider.Look.Gone,
+                                hider.Look.Whole, hider.Look.Width);
             };
             std::size_t first = hider.First;
             use(_openShapes);

@@ -14,7 +14,7 @@ namespace engine {
 class Painter {
 public:
     Painter();
-    void Draw(int width, int height, bool withSmoothEdges);
+    void Draw(int width, int height, bool withSmoothEdges, bool withWindows);
     void Save(const std::string& file) const;  // what was drawn last, as PNG
     const Drawing::Figures& LastFigures() const { return _figures; }
     unsigned OffScreenPicture() const { return _offScreen.Color; }

@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 constexpr Fading Things{0.08f, 0.8f, 2.8f};
-constexpr Fading People{0.35f, 0.6f, 1.5f};
+constexpr Fading People{0.35f, 0.6f, 1.5f, 0.6f};  // who stands beside him in a fight stays whole
 constexpr Fading Himself{1, 0.3f, 0.9f};
 constexpr float Floor = 0.1f;  // m; what is no higher lies under him
 
@@ -88,7 +88,7 @@ float Subject::SolidityAt(Vector3 dot, const Fading& fading, Vector3 eye) const 
     const Vector3 way = Middle - eye, at = dot - eye;
     const float length = std::max(glm::length(way), 1e-3f), ahead = glm::dot(at, way) / length;
     const Vector3 off = at * (length / std::max(ahead, 0.05f)) - way;  // where this sight passes him
-    const Vector2 share{glm::length(Vector2{off.x, off.z}) / HalfSize.x, off.y / HalfSize.y};
+    const Vector2 share{glm::length(Vector2{off.x, off.z}) / (HalfSize.x * fading.Width), off.y / HalfSize.y};
     const float open =
         (1 - SmoothStep(0.55f, 1, glm::length(share))) * (1 - SmoothStep(-0.35f, 0, ahead - length + Depth));
     return glm::mix(1.0f, fading.Opacity, open) * SmoothStep(fading.Gone, fading.Whole, glm::length(at));
