@@ -135,7 +135,7 @@ int main(int count, char** arguments) try {
         std::printf("%s%s", engine::Options::Describe(), engine::ScriptStep::Describe().c_str());
         return 0;
     }
-    for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { game::s_isAskedToEnd = 1; });
+    for (int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { game::s_isAskedToEnd = 1; });
     std::signal(SIGXFSZ, SIG_IGN);  // a file that may not grow is told like a full disk
     game::Program(options).Play();
     return 0;

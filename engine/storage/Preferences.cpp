@@ -1,8 +1,11 @@
 #include "engine/storage/Preferences.h"
 
+#include <cerrno>
 #include <chrono>
 #include <cmath>
+#include <cstdint>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <future>
@@ -15,6 +18,7 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/storage/StorageTroubles.h"
 #include "engine/storage/WholeFile.h"
 
 namespace engine {
@@ -27,8 +31,9 @@ constexpr double SecondsUntilNextTry = 5;  // after a write that failed
 struct Store {
     OrderedMap<std::string, Value> Values;
     std::string File;
-    std::future<bool> Writing;
+    std::future<std::string> Writing;  // its answer: why it failed, or ""
     bool IsChanged = false;
+    bool IsFileWhole = false;  // the file there is worth a copy
     double NextTry = 0;  // s of real time
 };
 Store& All() {
@@ -54,13 +59,36 @@ std::string TextOf(const OrderedMap<std::string, Value>& values) {
     return text + "\n}\n";
 }
 
-OrderedMap<std::string, Value> Read(const std::string& file) {
+constexpr std::string_view SumBegin = "{\n\"Checksum\": \"";
+constexpr std::size_t SumDigits = 16;
+
+std::string SumOf(std::string_view text) {  // 64 bits: whatever single byte changes, it changes
+    std::uint64_t sum = 0xCBF29CE484222325u;
+    for (unsigned char byte : text) sum = (sum ^ byte) * 0x100000001B3u;
+    char digits[SumDigits + 1];
+    std::snprintf(digits, sizeof(digits), "%016llx", static_cast<unsigned long long>(sum));
+    return digits;
+}
+
+/// The text with its sum as one more key. The sum is of all that follows its digits.
+std::string WithSum(const std::string& text) {
+    std::string rest = (text == "{\n}\n" ? "\"" : "\",") + text.substr(1);
+    return std::string(SumBegin) + SumOf(rest) + rest;
+}
+
+std::string ReadWhole(const std::string& file) {
     std::ifstream stream(file, std::ios::binary);
-    if (!stream) throw Error(file + " can't be read");
+    if (!stream) throw Error(file + " can't be read: " + std::strerror(errno));
     std::ostringstream text;
     text << stream.rdbuf();
-    std::string source = std::move(text).str();
+    return std::move(text).str();
+}
 
+OrderedMap<std::string, Value> Parse(const std::string& source, const std::string& file) {
+    if (source.starts_with(SumBegin) && source.size() > SumBegin.size() + SumDigits) {  // older files have none
+        std::string_view sum = std::string_view(source).substr(SumBegin.size());
+        if (sum.substr(0, SumDigits) != SumOf(sum.substr(SumDigits))) throw Error(file + " is damaged");
+    }
     OrderedMap<std::string, Value> values;
     JsonReader reader(source, file);
     std::string key;
@@ -84,25 +112,40 @@ OrderedMap<std::string, Value> Read(const std::string& file) {
         }
     }
     reader.ReadEnd();
+    values.Remove("Checksum");
     return values;
 }
 
-bool Write(const std::string& file, const std::string& text) {
+std::string CopyOf(const std::string& file) { return file + ".last"; }
+
+/// "", or why it failed.
+std::string Write(const std::string& file, const std::string& text, bool isFileWhole) {
     try {
-        ReplaceFile(file, text);
-        return true;
+        if (isFileWhole) KeepAs(file, CopyOf(file));
+        ReplaceFile(file, WithSum(text));
+        return "";
     } catch (const std::exception& error) {
-        Log::Error(std::string("The preferences are not saved: ") + error.what());
-        return false;
+        return error.what();
     }
 }
 
-/// Takes up how the last write ended, if it did.
-void FinishWriting() {
+bool TakeResult(const std::string& failure) {
     Store& store = All();
-    if (!store.Writing.valid() || store.Writing.get()) return;
+    if (failure.empty()) {
+        store.IsFileWhole = true;
+        StorageTroubles::EndNotWritten();
+        return true;
+    }
+    Log::Error("The preferences are not saved: " + failure);
+    StorageTroubles::Add({StorageTrouble::Kind::NotWritten, store.File, failure});
     store.IsChanged = true;
     store.NextTry = Clock::PreciseRealTime() + SecondsUntilNextTry;
+    return false;
+}
+
+/// Takes up how the last write ended, if there was one.
+void FinishWriting() {
+    if (All().Writing.valid()) TakeResult(All().Writing.get());
 }
 
 // A disk may take longer than a frame, so it is written beside the game.
@@ -114,7 +157,17 @@ void WriteChanges() {
     }
     if (!store.IsChanged || store.File.empty() || Clock::PreciseRealTime() < store.NextTry) return;
     store.IsChanged = false;
-    store.Writing = std::async(std::launch::async, &Write, store.File, TextOf(store.Values));
+    store.Writing = std::async(std::launch::async, &Write, store.File, TextOf(store.Values), store.IsFileWhole);
+}
+
+/// A damaged file under a name that nothing has yet: each one is kept.
+std::string SetAside(const std::string& file) {
+    std::string aside = file + ".unreadable";
+    for (int number = 2; std::filesystem::exists(aside); ++number) {
+        aside = file + ".unreadable" + std::to_string(number);
+    }
+    KeepAs(file, aside);
+    return aside;
 }
 
 template <class T> const T* Find(std::string_view key) {
@@ -124,7 +177,7 @@ template <class T> const T* Find(std::string_view key) {
 
 int IntOr(std::string_view key, int absent) {
     const double* number = Find<double>(key);
-    return number != nullptr && std::abs(*number) <= 2147483648.0 ? static_cast<int>(*number) : absent;
+    return number != nullptr && *number >= -2147483648.0 && *number < 2147483648.0 ? static_cast<int>(*number) : absent;
 }
 
 void Set(std::string_view key, Value value) {
@@ -142,18 +195,30 @@ const ResetHook s_reset{&Preferences::Close};
 
 void Preferences::Open(std::string file) {
     Close();
-    Store& store = All();
-    store.File = std::move(file);
     std::error_code ignored;
-    if (!std::filesystem::exists(store.File, ignored)) return;
-    try {
-        store.Values = Read(store.File);
-    } catch (const std::exception& error) {
-        std::string aside = store.File + ".unreadable";
-        Log::Error(std::string("The preferences can't be read and begin anew; the old ones are kept as ") + aside +
-                   ": " + error.what());
-        std::rename(store.File.c_str(), aside.c_str());
+    if (std::filesystem::exists(file, ignored)) {
+        const std::string source = ReadWhole(file);
+        try {
+            All().Values = Parse(source, file);
+            All().IsFileWhole = true;
+        } catch (const std::exception& error) {
+            const std::string aside = SetAside(file);
+            auto trouble = StorageTrouble::Kind::TakenFromCopy;
+            try {
+                All().Values = Parse(ReadWhole(CopyOf(file)), CopyOf(file));
+            } catch (const std::exception&) {
+                trouble = StorageTrouble::Kind::SetAside;
+                std::remove(file.c_str());
+            }
+            Log::Error(std::string("The preferences are damaged and ") +
+                       (trouble == StorageTrouble::Kind::SetAside ? "begin anew" : "go on from the copy before") +
+                       "; the damaged ones are kept as " + aside + ": " + error.what());
+            StorageTroubles::Add({trouble, aside, error.what()});
+            All().IsChanged = trouble == StorageTrouble::Kind::TakenFromCopy;
+        }
     }
+    All().File = std::move(file);
+    Flush();
 }
 
 void Preferences::Close() {
@@ -165,8 +230,8 @@ bool Preferences::Flush() {
     FinishWriting();
     Store& store = All();
     if (store.File.empty() || !store.IsChanged) return true;
-    store.IsChanged = !Write(store.File, TextOf(store.Values));
-    return !store.IsChanged;
+    store.IsChanged = false;
+    return TakeResult(Write(store.File, TextOf(store.Values), store.IsFileWhole));
 }
 
 bool Preferences::GetBool(std::string_view key, bool absent) {
@@ -196,6 +261,13 @@ std::optional<std::string> Preferences::GetEncodedText(std::string_view key) {
 void Preferences::SetEncodedText(std::string_view key, std::string value) { Set(Encoded(key), std::move(value)); }
 
 bool Preferences::Has(std::string_view key) { return All().Values.Contains(std::string(key)); }
+std::vector<std::string> Preferences::KeysWith(std::string_view beginning) {
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : All().Values.Items()) {
+        if (key.starts_with(beginning)) keys.push_back(key);
+    }
+    return keys;
+}
 void Preferences::Remove(std::string_view key) {
     if (All().Values.Remove(std::string(key))) All().IsChanged = true;
 }

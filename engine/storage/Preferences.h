@@ -2,17 +2,21 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/DateTime.h"
 
 namespace engine {
 
 /// What the player's device remembers by key: switches, settings, the saved game. Written soon after each change and at
-/// quit, as a whole: killed at any moment, the file holds the old values or the new ones. Main thread only.
+/// quit, as a whole: killed at any moment, the file holds the old values or the new ones. A sum in its first line tells
+/// damage, and the file as it was before the last write stands beside it. Main thread only.
 ///
 /// Encoded values stand under "ENC-" and their key. A value of another kind counts as absent.
 struct Preferences {
-    /// Until this is called they live in memory alone. An unreadable file is set aside, and all begins anew.
+    /// Until this is called they live in memory alone. A damaged file is set aside, and the one before it taken; if that
+    /// is no better, all begins anew. `StorageTroubles` has what the player should know. A file that is there, but may
+    /// not be opened, is an error and stays untouched.
     static void Open(std::string file);
     static void Close();  // written, and forgotten
 
@@ -31,6 +35,7 @@ struct Preferences {
     static void SetEncodedText(std::string_view key, std::string value);
 
     static bool Has(std::string_view key);  // with "ENC-" for encoded ones, also in the next
+    static std::vector<std::string> KeysWith(std::string_view beginning);
     static void Remove(std::string_view key);
     static void RemoveAll();
     /// Back when everything is in the file; false, and said in the log, when it can't be written. Then the old file

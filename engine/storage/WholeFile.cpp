@@ -71,4 +71,11 @@ void ReplaceFile(const std::string& path, std::string_view text) {
     close(opened);
 }
 
+bool KeepAs(const std::string& path, const std::string& second) {
+    unlink(second.c_str());
+    if (link(path.c_str(), second.c_str()) == 0) return true;
+    std::error_code error;  // some file systems know no second names
+    return std::filesystem::copy_file(path, second, std::filesystem::copy_options::overwrite_existing, error);
+}
+
 }  // namespace engine

@@ -23,6 +23,7 @@
 #include "game/metagame/shop/ContentPack.h"
 #include "game/metagame/shop/IContentPackConfiguration.h"
 #include "game/metagame/shop/IContentService.h"
+#include "game/units/inventory/UnitInventoryConfiguration.h"
 
 namespace game {
 
@@ -78,7 +79,8 @@ GameMigrateService::GameMigrateService(IGameStateStorage* gameStateStorage,
                                        IGameConfiguration* gameConfiguration,
                                        IContentPackConfiguration* contentPackConfiguration,
                                        IContentService* contentService,
-                                       IQualitySettingsConfiguration* qualitySettingsConfiguration)
+                                       IQualitySettingsConfiguration* qualitySettingsConfiguration,
+                                       IUnitInventoryConfiguration* unitInventoryConfiguration)
     : _gameStateStorage(AssertUtils::NotNull(gameStateStorage, "gameStateStorage")),
       _characterConfiguration(AssertUtils::NotNull(characterConfiguration, "characterConfiguration")),
       _defaultUnitInventoryConfiguration(
@@ -87,7 +89,8 @@ GameMigrateService::GameMigrateService(IGameStateStorage* gameStateStorage,
       _contentPackConfiguration(AssertUtils::NotNull(contentPackConfiguration, "contentPackConfiguration")),
       _contentService(AssertUtils::NotNull(contentService, "contentService")),
       _qualitySettingsConfiguration(
-          AssertUtils::NotNull(qualitySettingsConfiguration, "qualitySettingsConfiguration")) {}
+          AssertUtils::NotNull(qualitySettingsConfiguration, "qualitySettingsConfiguration")),
+      _unitInventoryConfiguration(*unitInventoryConfiguration) {}
 
 void GameMigrateService::Migrate(const std::shared_ptr<GameState>& gameState) {
     // On a copy: a step that fails halfway must not leave a game that would be changed again at the next start.
@@ -100,6 +103,7 @@ void GameMigrateService::Migrate(const std::shared_ptr<GameState>& gameState) {
         if (saved < ParseVersion(step.Version)) (this->*step.Run)(migrated);
         if (ParseVersion(stamp) < ParseVersion(step.Version)) stamp = step.Version;
     }
+    EnsureHero(migrated);
     if (ParseVersion(stamp) < saved) stamp = *gameState->ClientVersion;
     migrated->ClientVersion = stamp;
     *gameState = std::move(*migrated);
@@ -115,9 +119,40 @@ void GameMigrateService::Repair(const State& state) {
     }
     CustomizationInventorySetState& clothes = state->CustomizationInventorySet;
     for (const auto& [type, item] : _defaultUnitInventoryConfiguration.DefaultItems().Items()) {
-        if (!clothes.EquippedItems.Items.Contains(type)) clothes.EquippedItems.Items[type] = item;
+        const CustomizationItemId* worn = clothes.EquippedItems.Items.Find(type);
+        if (worn == nullptr || !_unitInventoryConfiguration.IsExists(*worn)) clothes.EquippedItems.Items[type] = item;
         auto& obtained = clothes.ObtainedItemSet;
         if (std::find(obtained.begin(), obtained.end(), item) == obtained.end()) obtained.push_back(item);
+    }
+}
+
+/// Whatever happened to the save: there is a hero of this version who can be played. Others stay saved.
+void GameMigrateService::EnsureHero(const State& state) {
+    CharacterSetState& set = state->CharacterSet;
+    auto isPlayable = [&](const auto& character) { return _characterConfiguration.IsExists(character->Id); };
+    auto first = [&] { return std::find_if(set.Characters.begin(), set.Characters.end(), isPlayable); };
+    if (first() == set.Characters.end()) {
+        GrantOfStartPack<CharacterContent>(state, "hero");
+        if (first() == set.Characters.end()) throw InvalidOperationError("The start pack has no hero");
+    }
+    for (const auto* list : {&set.Characters, &set.TemporaryCharacters}) {
+        for (const auto& character : *list) {
+            if (!isPlayable(character)) continue;
+            character->Level = std::max(character->Level, 1);
+            auto& skins = character->SkinSet;
+            if (skins.SelectedSkin.Text().empty() && !skins.Skins.empty()) skins.SelectedSkin = skins.Skins.front()->Id;
+            auto isHis = [&](const auto& health) { return health->Id == character->Id; };
+            auto& health = set.CharacterHealthSet;
+            if (std::none_of(health.begin(), health.end(), isHis)) {
+                health.push_back(std::make_shared<CharacterHealthState>(CharacterHealthState{character->Id, 1}));
+            }
+        }
+    }
+    for (CharacterId* id : {&set.SelectedCharacter, &set.PreviousSelectedCharacter}) {
+        auto isHe = [&](const auto& character) { return character->Id == *id && isPlayable(character); };
+        bool isThere = std::any_of(set.Characters.begin(), set.Characters.end(), isHe) ||
+                       std::any_of(set.TemporaryCharacters.begin(), set.TemporaryCharacters.end(), isHe);
+        if (!isThere) *id = (*first())->Id;
     }
 }
 
@@ -138,15 +173,19 @@ void GameMigrateService::RenameHero(const State& state) {
     }
 }
 
-void GameMigrateService::GrantStartClothes(const State& state) {
+template <class Content> void GameMigrateService::GrantOfStartPack(const State& state, const char* details) {
     ContentPack pack(_gameConfiguration.GetInitialContentPack(), &_contentPackConfiguration,
                      RandomServiceProvider::GetDefault());
-    std::vector<std::shared_ptr<IContent>> clothes;
+    std::vector<std::shared_ptr<IContent>> contents;
     for (const ContentItem& item : pack.DropContent()) {
-        if (std::dynamic_pointer_cast<CustomizationItemObtainedContent>(item.Content)) clothes.push_back(item.Content);
+        if (std::dynamic_pointer_cast<Content>(item.Content)) contents.push_back(item.Content);
     }
     Game game(state);
-    _contentService.ApplyContent(game, clothes, {ResourceFlowEvent::Migration, "v0_11_0"});
+    _contentService.ApplyContent(game, contents, {ResourceFlowEvent::Migration, details});
+}
+
+void GameMigrateService::GrantStartClothes(const State& state) {
+    GrantOfStartPack<CustomizationItemObtainedContent>(state, "v0_11_0");
 }
 
 void GameMigrateService::ForgetWorldLoot(const State& state) { state->WorldLootSpawnSet = {}; }

@@ -12,6 +12,7 @@ class IDefaultUnitInventoryConfiguration;
 class IGameConfiguration;
 class IGameStateStorage;
 class IQualitySettingsConfiguration;
+class IUnitInventoryConfiguration;
 
 /// Runs each step that is newer than the save, then stamps the program's version into it. If a step fails, the game
 /// stays as it was.
@@ -20,7 +21,8 @@ public:
     GameMigrateService(IGameStateStorage* gameStateStorage, ICharacterConfiguration* characterConfiguration,
                        IDefaultUnitInventoryConfiguration* defaultUnitInventoryConfiguration,
                        IGameConfiguration* gameConfiguration, IContentPackConfiguration* contentPackConfiguration,
-                       IContentService* contentService, IQualitySettingsConfiguration* qualitySettingsConfiguration);
+                       IContentService* contentService, IQualitySettingsConfiguration* qualitySettingsConfiguration,
+                       IUnitInventoryConfiguration* unitInventoryConfiguration);
 
     void Migrate(const std::shared_ptr<GameState>& gameState) override;
 
@@ -33,6 +35,8 @@ private:
     static const Step Steps[];
 
     void Repair(const State& state);
+    void EnsureHero(const State& state);
+    template <class Content> void GrantOfStartPack(const State& state, const char* details);
     void RestartStory(const State& state);
     void RenameHero(const State& state);
     void GrantStartClothes(const State& state);
@@ -52,6 +56,7 @@ private:
     IContentPackConfiguration& _contentPackConfiguration;
     IContentService& _contentService;
     IQualitySettingsConfiguration& _qualitySettingsConfiguration;
+    IUnitInventoryConfiguration& _unitInventoryConfiguration;
 };
 
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/storage/Preferences.h"
 #include "game/common/IAppBuildInfoProvider.h"
+#include "game/common/log/DevLogs.h"
 
 namespace game {
 
@@ -70,10 +71,17 @@ void DevelopmentSettingsStorage::Construct(const DevelopmentSettingsPresets& def
     s_defaultPresets = defaults;
     s_presets = DeepCopy(defaults);
     std::string stored = Preferences::GetEncodedText(StorageKey).value_or("");
-    if (!isNewBuild && !stored.empty()) {
+    if (isNewBuild) return SaveChanges();  // or the next start would take up what an older build left
+    if (stored.empty()) return;
+    try {
         DevelopmentSettingsPresets presets;
         JsonReader(stored, StorageKey).Read(presets);
+        NormalPresetOf(presets, presets.normalModePresetType);  // an error for a kind that this build lacks
+        ManualAimPresetOf(presets, presets.manualAimModePresetType);
         s_presets = presets;
+    } catch (const std::exception& error) {
+        DevLogs::LogError(std::string("The stored settings don't fit and give way to the defaults: ") + error.what());
+        SaveChanges();
     }
 }
 

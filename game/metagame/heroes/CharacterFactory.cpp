@@ -19,6 +19,8 @@ CharacterFactory::CharacterFactory(IGadgetFactory* gadgetFactory, ISkillFactory*
       _characterSkinFactory(AssertUtils::NotNull(characterSkinFactory, "characterSkinFactory")),
       _characterConfiguration(AssertUtils::NotNull(characterConfiguration, "characterConfiguration")) {}
 
+bool CharacterFactory::Knows(CharacterId characterId) const { return _characterConfiguration.IsExists(characterId); }
+
 std::shared_ptr<Character> CharacterFactory::Create(CharacterId characterId, int level) {
     AssertUtils::NotEmpty(characterId, "characterId");
     auto state = std::make_shared<CharacterState>();

@@ -15,6 +15,7 @@ public:
     CharacterFactory(IGadgetFactory* gadgetFactory, ISkillFactory* skillFactory,
                      ICharacterSkinFactory* characterSkinFactory, ICharacterConfiguration* characterConfiguration);
 
+    bool Knows(CharacterId characterId) const override;
     std::shared_ptr<Character> CreateNotObtained(CharacterId characterId) override { return Create(characterId, 0); }
     std::shared_ptr<Character> Create(CharacterId characterId, int level) override;
     std::shared_ptr<Character> Create(const std::shared_ptr<CharacterState>& characterState) override;

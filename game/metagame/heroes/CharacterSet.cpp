@@ -25,17 +25,23 @@ CharacterSet::CharacterSet(std::shared_ptr<CharacterSetState> state, ICharacterF
       _characterFactory(AssertUtils::NotNull(characterFactory, "characterFactory")),
       _characterSkillConfiguration(AssertUtils::NotNull(characterSkillConfiguration, "characterSkillConfiguration")) {}
 
-std::vector<std::shared_ptr<Character>> CharacterSet::Characters() const {
+std::vector<std::shared_ptr<Character>> CharacterSet::Known(
+    const std::vector<std::shared_ptr<CharacterState>>& states) const {
     std::vector<std::shared_ptr<Character>> characters;
-    for (const auto& state : _state->Characters) characters.push_back(_characterFactory.Create(state));
-    for (const auto& state : _state->TemporaryCharacters) characters.push_back(_characterFactory.Create(state));
+    for (const auto& state : states) {
+        if (_characterFactory.Knows(state->Id)) characters.push_back(_characterFactory.Create(state));
+    }
+    return characters;
+}
+
+std::vector<std::shared_ptr<Character>> CharacterSet::Characters() const {
+    std::vector<std::shared_ptr<Character>> characters = Known(_state->Characters);
+    for (auto& character : TemporaryCharacters()) characters.push_back(std::move(character));
     return characters;
 }
 
 std::vector<std::shared_ptr<Character>> CharacterSet::TemporaryCharacters() const {
-    std::vector<std::shared_ptr<Character>> characters;
-    for (const auto& state : _state->TemporaryCharacters) characters.push_back(_characterFactory.Create(state));
-    return characters;
+    return Known(_state->TemporaryCharacters);
 }
 
 std::shared_ptr<Character> CharacterSet::SelectedCharacter() const {
@@ -54,6 +60,7 @@ bool CharacterSet::HasUnlockedUltimates(CharacterId characterId) const {
 
 std::shared_ptr<Character> CharacterSet::FindCharacter(CharacterId characterId) const {
     AssertUtils::NotEmpty(characterId, "characterId");
+    if (!_characterFactory.Knows(characterId)) return nullptr;
     for (const auto* list : {&_state->Characters, &_state->TemporaryCharacters}) {
         auto found = std::find_if(list->begin(), list->end(), IsOf(characterId));
         if (found != list->end()) return _characterFactory.Create(*found);

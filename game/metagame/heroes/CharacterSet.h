@@ -10,6 +10,7 @@ class Character;
 class ICharacterFactory;
 class ICharacterSkillConfiguration;
 struct CharacterHealthState;
+struct CharacterState;
 struct CharacterSetState;
 
 /// The heroes that the player has, for good or lent for a mission, and the one who is played.
@@ -36,6 +37,7 @@ public:
     bool IsTemporaryCharacter(CharacterId characterId) const;
 
 private:
+    std::vector<std::shared_ptr<Character>> Known(const std::vector<std::shared_ptr<CharacterState>>& states) const;
     CharacterHealthState& HealthOf(CharacterId characterId) const;
 
     std::shared_ptr<CharacterSetState> _state;

@@ -11,6 +11,7 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
+#include "engine/storage/StorageTroubles.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
 #include "game/common/log/DevLogs.h"
@@ -25,6 +26,7 @@ BINDING(GameStateStorage) { builder.BindInterfacesTo<GameStateStorage>(); }
 namespace {
 
 constexpr double SecondsUntilNextTry = 5;  // after a write that failed
+constexpr const char* Unreadable = "_Unreadable";
 
 std::vector<Ref<GameStateStorage>>& Pending() {
     static auto& pending = *new std::vector<Ref<GameStateStorage>>;
@@ -61,18 +63,36 @@ bool GameStateStorage::IsStateExists() {
     return _gameState != nullptr;
 }
 
+/// The game under this device's id. If there is none, the one that an id before it left: the id is only a name.
+std::string GameStateStorage::FindSave() const {
+    const std::string own = StorageKey();
+    if (Preferences::Has("ENC-" + own)) return own;
+    for (const std::string& key : Preferences::KeysWith(std::string("ENC-") + StorageKeyPrefix)) {
+        if (key.find(Unreadable) == std::string::npos) return key.substr(4);
+    }
+    return own;
+}
+
 void GameStateStorage::Load() {
-    std::string key = StorageKey();
+    const std::string key = FindSave();
+    if (!Preferences::Has("ENC-" + key)) return;
     std::string text = Preferences::GetEncodedText(key).value_or("");
-    if (text.empty()) return;
     try {
         std::optional<std::string> bytes = Base64::Decode(text);
-        if (!bytes) throw SerializationError("The saved game is no Base64 text");
+        if (!bytes || text.empty()) throw SerializationError("The saved game is no Base64 text");
         _gameState = std::make_shared<GameState>(_gameStateSerializer.Deserialize<GameState>(*bytes));
+        if (key == StorageKey()) return;
+        DevLogs::LogError("The saved game of another device id goes on: " + key);
+        Preferences::Remove("ENC-" + key);
+        Save(_gameState);
     } catch (const std::exception& error) {
-        std::string aside = key + "_Unreadable";
+        std::string aside = key + Unreadable;
+        for (int number = 2; Preferences::Has("ENC-" + aside); ++number) {
+            aside = key + Unreadable + std::to_string(number);
+        }
         DevLogs::LogError("The saved game can't be read and begins anew; the old one is kept as " + aside + ": " +
                           error.what());
+        StorageTroubles::Add({StorageTrouble::Kind::SetAside, aside, error.what()});
         Preferences::SetEncodedText(aside, std::move(text));
         Preferences::Remove("ENC-" + key);
     }
@@ -104,6 +124,7 @@ void GameStateStorage::Write() {
             return Preferences::SetEncodedText(StorageKey(), Base64::Encode(bytes));
         } catch (const std::exception& error) {
             DevLogs::LogError(std::string("The game is not saved: ") + error.what());
+            StorageTroubles::Add({StorageTrouble::Kind::NotWritten, StorageKey(), error.what()});
             _nextTry = Clock::PreciseRealTime() + SecondsUntilNextTry;
         }
     }

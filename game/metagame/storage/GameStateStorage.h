@@ -25,6 +25,7 @@ public:
 
 private:
     std::string StorageKey() const;
+    std::string FindSave() const;
     void Load();
     void Write();
 

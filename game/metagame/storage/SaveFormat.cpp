@@ -8,6 +8,7 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/DeepCopy.h"
+#include "engine/base/Log.h"
 #include "engine/base/MessagePack.h"
 #include "engine/base/TextId.h"
 #include "engine/base/Type.h"
@@ -90,6 +91,7 @@ void Fill(Shape& shape) {
     const Type& type = *shape.Is;
     shape.How = FormOf(type);
     if (type.Kind == TypeKind::Record) {
+        if (type.Members().size() > 64) throw Error(std::string(type.Name()) + " has more than 64 saved members");
         for (const Member& member : type.Members()) {
             MessagePackWriter key;
             key.WriteText(member.Name);
@@ -289,7 +291,7 @@ private:
             void* value = static_cast<char*>(object) + field.Offset;
             if (seen >> index & 1) Renew(*field.Value->Is, value);
             seen |= std::uint64_t{1} << index;
-            Read(*field.Value, value);
+            ReadMember(shape, field, object);
         }
         Check(shape, object);
     }
@@ -413,6 +415,23 @@ private:
         if (type.Kind != TypeKind::Record) return;
         std::unique_ptr<void, void (*)(void*)> fresh(type.Create(), type.Class->Free);
         DeepCopy(type, fresh.get(), value);
+    }
+
+    /// A value that doesn't fit costs this member alone: it gets its default. Bytes that are no value at all cost the
+    /// whole save.
+    void ReadMember(const Shape& shape, const Shape::Field& field, void* object) {
+        const MessagePackReader before = _reader;
+        try {
+            return Read(*field.Value, static_cast<char*>(object) + field.Offset);
+        } catch (const std::exception& error) {
+            _reader = before;
+            _reader.Skip();
+            Log::Error("The saved " + std::string(shape.Is->Name()) + "." + field.Name +
+                       " doesn't fit and is left out: " + error.what());
+        }
+        std::unique_ptr<void, void (*)(void*)> fresh(shape.Is->Create(), shape.Is->Class->Free);
+        DeepCopy(*field.Value->Is, static_cast<char*>(fresh.get()) + field.Offset,
+                 static_cast<char*>(object) + field.Offset);
     }
 
     static void Check(const Shape& shape, void* object) {

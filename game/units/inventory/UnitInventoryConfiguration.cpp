@@ -12,15 +12,20 @@ BINDING(UnitInventoryConfiguration) { builder.BindInterfacesTo<UnitInventoryConf
 UnitInventoryConfiguration::UnitInventoryConfiguration(IConfigProviderService* configProviderService)
     : _unitInventorySetConfig(*configProviderService->Get<UnitInventorySetConfig>()) {}
 
-const IUnitInventoryItemConfig& UnitInventoryConfiguration::GetInventoryItemConfig(
-    const CustomizationItemId& id) const {
+const IUnitInventoryItemConfig* UnitInventoryConfiguration::Find(const CustomizationItemId& id) const {
     const std::string_view name = id.Value().value_or("");
     for (const auto* list : {&_unitInventorySetConfig.InventoryItems, &_unitInventorySetConfig.Suits}) {
         for (const auto& item : *list) {
-            if (item->Id() == name) return *item;
+            if (item->Id() == name) return item.get();
         }
     }
-    throw KeyNotFoundError("There are no clothes with id " + std::string(name));
+    return nullptr;
+}
+
+const IUnitInventoryItemConfig& UnitInventoryConfiguration::GetInventoryItemConfig(
+    const CustomizationItemId& id) const {
+    if (const IUnitInventoryItemConfig* item = Find(id)) return *item;
+    throw KeyNotFoundError("There are no clothes with id " + id.Text());
 }
 
 std::vector<const IUnitInventoryItemConfig*> UnitInventoryConfiguration::GetInventoryItemsByType(

@@ -15,6 +15,7 @@ struct UnitInventorySetConfig;
 class IUnitInventoryConfiguration {
 public:
     virtual ~IUnitInventoryConfiguration() = default;
+    virtual bool IsExists(const CustomizationItemId& id) const = 0;
     virtual const IUnitInventoryItemConfig& GetInventoryItemConfig(const CustomizationItemId& id) const = 0;
     /// Suits, or what fits one of the places.
     virtual std::vector<const IUnitInventoryItemConfig*> GetInventoryItemsByType(CustomizationItemType type) const = 0;
@@ -23,10 +24,13 @@ public:
 class UnitInventoryConfiguration final : public Implements<IUnitInventoryConfiguration> {
 public:
     explicit UnitInventoryConfiguration(IConfigProviderService* configProviderService);
+    bool IsExists(const CustomizationItemId& id) const override { return Find(id) != nullptr; }
     const IUnitInventoryItemConfig& GetInventoryItemConfig(const CustomizationItemId& id) const override;
     std::vector<const IUnitInventoryItemConfig*> GetInventoryItemsByType(CustomizationItemType type) const override;
 
 private:
+    const IUnitInventoryItemConfig* Find(const CustomizationItemId& id) const;
+
     const UnitInventorySetConfig& _unitInventorySetConfig;
 };
 

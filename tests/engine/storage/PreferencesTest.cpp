@@ -10,8 +10,12 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <iterator>
+#include <random>
 
+#include "engine/base/Errors.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/storage/StorageTroubles.h"
 
 namespace {
 
@@ -62,13 +66,81 @@ TEST_F(PreferencesTest, IsWrittenSoonAfterAChange) {
 }
 
 TEST_F(PreferencesTest, SetsAsideWhatItCannotRead) {
-    std::ofstream(File) << "{\"Level\": 5, \"Cut";
+    for (const char* aside : {".unreadable", ".unreadable2"}) {  // each one is kept
+        std::ofstream(File) << "{\"Level\": 5, \"Cut";
+        fs::remove(File + ".last");
+        Reopen();
+        EXPECT_EQ(Preferences::GetInt("Level"), 0);
+        ASSERT_FALSE(StorageTroubles::All().empty());
+        EXPECT_EQ(StorageTroubles::All().back().What, StorageTrouble::Kind::SetAside);
+        EXPECT_EQ(StorageTroubles::All().back().Place, File + aside);
+        Preferences::SetInt("Level", 1);
+        Reopen();
+        EXPECT_EQ(Preferences::GetInt("Level"), 1);
+        EXPECT_TRUE(fs::exists(File + aside));
+    }
+}
+
+TEST_F(PreferencesTest, ReadsFilesWithoutASum) {
+    std::ofstream(File) << "{\"Level\": 5}";
     Reopen();
-    EXPECT_EQ(Preferences::GetInt("Level"), 0);
-    Preferences::SetInt("Level", 1);
+    EXPECT_EQ(Preferences::GetInt("Level"), 5);
+}
+
+// Any single byte changed, and any cut: the values are those of the last write or of the one before, never others.
+TEST_F(PreferencesTest, NoticesDamageAndGoesOnFromTheCopy) {
     Reopen();
-    EXPECT_EQ(Preferences::GetInt("Level"), 1);
-    EXPECT_TRUE(fs::exists(File + ".unreadable"));
+    Preferences::SetInt("Cash", 100);
+    Preferences::SetEncodedText("Save", "gASlQ2FzaA==");
+    ASSERT_TRUE(Preferences::Flush());
+    Preferences::SetInt("Cash", 200);
+    ASSERT_TRUE(Preferences::Flush());
+    Preferences::Close();
+    std::ifstream stream(File);
+    const std::string whole{std::istreambuf_iterator<char>(stream), {}};
+    const fs::path copy = File + ".last", kept = Folder + "/kept";
+    fs::copy_file(copy, kept);
+    std::mt19937 random(1);
+    for (std::size_t i = 0; i < 2 * whole.size(); ++i) {
+        std::string damaged = whole;
+        if (i < whole.size()) {
+            damaged[i] = static_cast<char>(damaged[i] ^ (1 + random() % 255));
+        } else {
+            damaged.resize(i - whole.size());
+        }
+        fs::copy_file(kept, copy, fs::copy_options::overwrite_existing);
+        std::ofstream(File, std::ios::trunc) << damaged;
+        Reopen();
+        const int cash = Preferences::GetInt("Cash");
+        ASSERT_TRUE(cash == 100 || cash == 200) << i << ": " << cash;
+        ASSERT_EQ(Preferences::GetEncodedText("Save"), "gASlQ2FzaA==") << i;
+        if (cash == 100) {
+            ASSERT_EQ(StorageTroubles::All().back().What, StorageTrouble::Kind::TakenFromCopy);
+        }
+        fs::remove(File + ".unreadable");
+    }
+}
+
+TEST_F(PreferencesTest, LeavesAloneWhatItMayNotOpen) {
+    std::ofstream(File) << "{\"Level\": 5}";
+    fs::permissions(File, fs::perms::none);
+    fs::permissions(Folder, fs::perms::all);
+    const pid_t child = fork();
+    if (child == 0) {
+        if (geteuid() == 0 && setuid(65534) != 0) _exit(2);  // nothing is closed to root
+        try {
+            Preferences::Open(File);
+        } catch (const Error&) {
+            _exit(0);
+        }
+        _exit(1);
+    }
+    int status = 1;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(status, 0);
+    fs::permissions(File, fs::perms::owner_all);
+    Reopen();
+    EXPECT_EQ(Preferences::GetInt("Level"), 5);
 }
 
 // Writes 1, 2, 3 … and tells each one that is in the file.

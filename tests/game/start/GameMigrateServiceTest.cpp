@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <functional>
+
 #include "engine/base/Errors.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/program/Application.h"
@@ -16,6 +19,7 @@
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/shop/ContentPackConfiguration.h"
 #include "game/metagame/shop/IContentService.h"
+#include "game/units/inventory/UnitInventoryConfiguration.h"
 
 namespace game {
 namespace {
@@ -43,6 +47,11 @@ struct Contents final : Implements<IContentService> {
         for (const auto& content : contents) ApplyContent(game, content, data);
     }
     void ApplyContent(Game& game, const std::shared_ptr<IContent>& content, const ResourceTransactionData&) override {
+        if (auto* hero = dynamic_cast<CharacterContent*>(content.get())) {
+            auto character = std::make_shared<CharacterState>();
+            character->Id = hero->CharacterId;
+            return game.State()->CharacterSet.Characters.push_back(character);
+        }
         auto& item = dynamic_cast<CustomizationItemObtainedContent&>(*content);
         game.State()->CustomizationInventorySet.ObtainedItemSet.push_back(item.CustomizationItemId);
         ++Granted;
@@ -50,6 +59,16 @@ struct Contents final : Implements<IContentService> {
     std::string Reason;
     int Granted = 0;
     bool IsBroken = false;
+};
+
+struct Wardrobe final : Implements<IUnitInventoryConfiguration> {
+    bool IsExists(const CustomizationItemId& id) const override { return id != CustomizationItemId("renamed"); }
+    const IUnitInventoryItemConfig& GetInventoryItemConfig(const CustomizationItemId&) const override {
+        throw NotImplementedError("not asked here");
+    }
+    std::vector<const IUnitInventoryItemConfig*> GetInventoryItemsByType(CustomizationItemType) const override {
+        return {};
+    }
 };
 
 class GameMigrateServiceTest : public testing::Test {
@@ -99,7 +118,8 @@ protected:
     GameConfiguration Root{&Config};
     ContentPackConfiguration Packs{&Config};
     QualitySettingsConfiguration Quality{&Config};
-    GameMigrateService Service{&Saved, &Characters, &Clothes, &Root, &Packs, &Granting, &Quality};
+    Wardrobe Wearable;
+    GameMigrateService Service{&Saved, &Characters, &Clothes, &Root, &Packs, &Granting, &Quality, &Wearable};
 
 private:
     std::string _version = Application::Version();
@@ -166,6 +186,44 @@ TEST_F(GameMigrateServiceTest, RepairsEverySave) {
     EXPECT_EQ(Saved.Saves, 1);
     Service.Migrate(state);
     EXPECT_EQ(clothes.ObtainedItemSet.size(), 9u);
+}
+
+// Whatever a save lacks, somebody can be played afterwards, in clothes that exist; what this version doesn't know stays.
+TEST_F(GameMigrateServiceTest, AlwaysHasAHeroWhoCanBePlayed) {
+    struct Case {
+        const char* Name;
+        std::function<void(GameState&)> Damage;
+        const char* Played;
+    };
+    for (const Case& one : {
+             Case{"nobody", [](GameState& state) { state.CharacterSet = {}; }, "Player"},
+             Case{"only one who is gone", [](GameState& state) { state.CharacterSet.Characters.pop_back(); }, "Player"},
+             Case{"nobody selected", [](GameState& state) { state.CharacterSet.SelectedCharacter = {}; }, "Vera"},
+             Case{"clothes that are gone",
+                  [](GameState& state) {
+                      state.CustomizationInventorySet.EquippedItems.Items[CustomizationItemType::Hair] =
+                          CustomizationItemId("renamed");
+                  },
+                  "Vera"},
+         }) {
+        SCOPED_TRACE(one.Name);
+        auto state = SavedBy("0.25.1");
+        state->CharacterSet.Characters[0]->Id = CharacterId("OldHero");
+        state->CharacterSet.SelectedCharacter = CharacterId("OldHero");
+        const std::size_t before = state->CharacterSet.Characters.size();
+        one.Damage(*state);
+        Service.Migrate(state);
+        const CharacterSetState& set = state->CharacterSet;
+        EXPECT_EQ(set.SelectedCharacter, CharacterId(one.Played));
+        EXPECT_GE(set.Characters.size(), std::min<std::size_t>(before, 1));
+        auto health = std::find_if(set.CharacterHealthSet.begin(), set.CharacterHealthSet.end(),
+                                   [&](const auto& entry) { return entry->Id == set.SelectedCharacter; });
+        ASSERT_NE(health, set.CharacterHealthSet.end());
+        EXPECT_EQ((*health)->HealthNormalized, 1);
+        for (const auto& [place, item] : state->CustomizationInventorySet.EquippedItems.Items.Items()) {
+            EXPECT_TRUE(Wearable.IsExists(item));
+        }
+    }
 }
 
 TEST_F(GameMigrateServiceTest, LeavesTheGameAsItWasWhenAStepFails) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstring>
+
 #include "engine/base/JsonWriter.h"
 #include "engine/base/MessagePack.h"
 #include "game/metagame/core/ContentItem.h"
@@ -164,6 +166,40 @@ GameState Played() {
     state.Player.Tags["Suspect"] = true;
     state.InternalStats.SlowFrameRatio[3] = 7;
     return state;
+}
+
+// Each member of the game missing, null and of another type: that one has its default, all others are as they were.
+TEST(SaveFormat, AMemberThatDoesNotFitCostsNoOther) {
+    const Type& type = TypeOf<GameState>();
+    const GameState played = Played(), fresh;
+    auto text = [&](const GameState& state, const Member& member) {
+        return WriteJson(member.GetType(), reinterpret_cast<const char*>(&state) + member.Offset);
+    };
+    for (std::size_t changed = 0; changed < type.Members().size(); ++changed) {
+        for (const char* put : {"", "\xC0", "\xC3", "\x93\x01\xA1x\xC0", "\xCB\x7F\xF8\0\0\0\0\0\0", "\xA3" "bad"}) {
+            const bool isGone = *put == 0;
+            MessagePackWriter writer;
+            writer.WriteMapHeader(type.Members().size() - (isGone ? 1 : 0));
+            for (std::size_t i = 0; i < type.Members().size(); ++i) {
+                const Member& member = type.Members()[i];
+                if (i == changed && isGone) continue;
+                writer.WriteText(member.Name);
+                if (i == changed) {
+                    writer.WriteBytes(std::string_view(put, *put == '\xCB' ? 9 : std::strlen(put)));
+                } else {
+                    WriteSaved(member.GetType(), reinterpret_cast<const char*>(&played) + member.Offset, writer);
+                }
+            }
+            GameState read;
+            MessagePackReader reader(writer.Bytes());
+            ASSERT_NO_THROW(ReadSaved(type, &read, reader)) << type.Members()[changed].Name << " " << put;
+            for (std::size_t i = 0; i < type.Members().size(); ++i) {
+                if (i == changed) continue;
+                ASSERT_EQ(text(read, type.Members()[i]), text(played, type.Members()[i]))
+                    << type.Members()[changed].Name << " cost " << type.Members()[i].Name;
+            }
+        }
+    }
 }
 
 TEST(SaveFormat, KeepsAWholeGame) {
