@@ -29,6 +29,7 @@ namespace game {
 
 extern const char* const ProgramVersion;
 extern const char* const ProgramCommit;
+extern const char* const ProgramBuildNumber;
 
 namespace {
 
@@ -58,7 +59,7 @@ class Program {
 public:
     explicit Program(const Options& options)
         : _options(options), _folder(options.Data.empty() ? DataFolder::OfUser() : options.Data) {
-        Application::SetVersion(ProgramVersion, ProgramCommit);
+        Application::SetVersion(ProgramVersion, ProgramCommit, ProgramBuildNumber);
         Log::WriteTo(_folder.File("game.log"), std::string("Version ") + ProgramVersion + ", commit " + ProgramCommit);
         ServiceLog::Open(_folder.File("services.log"));
         DebugConfigurationsUtility::LoadConfig();

@@ -2,17 +2,15 @@
 
 #include <algorithm>
 #include <charconv>
-#include <filesystem>
-#include <fstream>
-#include <iterator>
 
 #include "engine/base/Errors.h"
+#include "engine/storage/Content.h"
 
 namespace engine {
 
 namespace {
 
-constexpr const char* Folder = "content/animation";
+constexpr const char* Folder = "animation";
 
 }  // namespace
 
@@ -67,19 +65,11 @@ bool ToNumber(std::string_view text, float& number) {
 }
 
 std::vector<std::string> AnimationFiles(std::string_view extension) {
-    std::vector<std::string> files;
-    std::error_code missing;
-    for (const auto& entry : std::filesystem::directory_iterator(Folder, missing)) {
-        if (entry.path().extension() == extension) files.push_back(entry.path().generic_string());
-    }
-    std::sort(files.begin(), files.end());
-    return files;
+    return Content::Files(Folder, extension);
 }
 
 std::string ReadAnimationFile(const std::string& file) {
-    std::ifstream stream(file.find('/') == file.npos ? std::string(Folder) + "/" + file : file, std::ios::binary);
-    if (!stream) throw Error("There is no animation file " + file);
-    return {std::istreambuf_iterator<char>(stream), {}};
+    return Content::Read(file.find('/') == file.npos ? std::string(Folder) + "/" + file : file);
 }
 
 }  // namespace engine

@@ -21,6 +21,7 @@ struct State {
     std::optional<bool> Network;
 } s_state;
 std::string s_version = "0.0.0", s_commit = "unknown";
+std::string s_buildNumber = "0";
 
 void Hear(const SDL_Event& event) {
     if (event.type == SDL_QUIT) Application::Quit();
@@ -51,8 +52,10 @@ std::string Locale() {
 
 const std::string& Application::Version() { return s_version; }
 const std::string& Application::Commit() { return s_commit; }
-void Application::SetVersion(std::string version, std::string commit) {
+const std::string& Application::BuildNumber() { return s_buildNumber; }
+void Application::SetVersion(std::string version, std::string commit, std::string buildNumber) {
     s_version = std::move(version);
+    s_buildNumber = std::move(buildNumber);
     s_commit = std::move(commit);
 }
 bool Application::IsDevelopmentBuild() {

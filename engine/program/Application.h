@@ -10,7 +10,8 @@ namespace engine {
 struct Application {
     static const std::string& Version();  // "0.24.0"
     static const std::string& Commit();
-    static void SetVersion(std::string version, std::string commit);
+    static const std::string& BuildNumber();  // grows with each commit
+    static void SetVersion(std::string version, std::string commit, std::string buildNumber = "0");
     static bool IsDevelopmentBuild();
 
     static void Quit();  // after this frame; what is pending is saved

@@ -8,7 +8,7 @@ namespace game {
 BINDING(AppBuildInfoProvider) { builder.Bind<IAppBuildInfoProvider, AppBuildInfoProvider>(); }
 
 AppBuildInfoProvider::AppBuildInfoProvider()
-    : _buildNumber(engine::Application::Version()), _commitHash(engine::Application::Commit()) {
+    : _buildNumber(engine::Application::BuildNumber()), _commitHash(engine::Application::Commit()) {
     if (_buildNumber.empty() || _commitHash.empty()) _buildNumber = _commitHash = "null";
 }
 

@@ -15,6 +15,9 @@
 #include "game/metagame/services/IPerformanceService.h"
 #include "game/performance/PerformanceTracker.h"
 
+#include <set>
+#include <string>
+
 namespace game {
 namespace {
 
@@ -89,7 +92,7 @@ private:
             const float period =
                 _gameSettingsConfiguration->PerformanceTrackingPeriod() +
                 static_cast<float>(_periodsWithStablePerformanceAmount) * DelayScaleForStablePerformance;
-            Log::Info(Format("Dynamic performance: Start tracking {0}sec", period));
+            Say(Format("Dynamic performance: Start tracking {0}sec", period));
             co_await Quiet(Seconds{period, cancellationToken});
             HandleTrackingData(_performanceTrackingMonitor->StopTracking(PerformanceTrackingMonitor::DynamicTracker),
                                settings);
@@ -119,7 +122,7 @@ private:
     void HandleTrackingData(const PerformanceTrackingData& data, const PerformanceSettingsData& settings) {
         const PerformanceRequest request = GetNextStep(data, settings);
         if (request == PerformanceRequest::Nothing) {
-            Log::Info("Dynamic performance: Nothing");
+            Say("Dynamic performance: Nothing");
             ++_periodsWithStablePerformanceAmount;
             return;
         }
@@ -130,9 +133,15 @@ private:
             return;
         }
         const bool isDone = isUpgrade ? _performanceService->TryUpgrade() : _performanceService->TryDowngrade();
-        Log::Info(
-            Format("Dynamic performance: {0} {1}", isUpgrade ? "Upgrade" : "Downgrade", isDone ? "success" : "failed"));
-        if (isDone) _periodsWithStablePerformanceAmount = 0;
+        if (isDone) {
+            _periodsWithStablePerformanceAmount = 0;
+            _told.clear();
+        }
+        Say(Format("Dynamic performance: {0} {1}", isUpgrade ? "Upgrade" : "Downgrade", isDone ? "success" : "failed"));
+    }
+    /// Once for each quality: the same lines every 15 s would bury all others in the log.
+    void Say(const std::string& text) {
+        if (_told.insert(text).second) Log::Info(text);
     }
 
     SignalBus* _signalBus;
@@ -144,6 +153,7 @@ private:
     int _lowTargetSlowFrameRation = 0, _mediumTargetSlowFrameRation = 0, _highTargetSlowFrameRation = 0;
     int _periodsWithStablePerformanceAmount = 0;
     bool _isActive = false;
+    std::set<std::string> _told;
     CancellationSource _cts;
 };
 

@@ -1,5 +1,8 @@
 #include "game/start/StartStates.h"
 
+#include <exception>
+#include <functional>
+
 #include "engine/program/Application.h"
 #include "engine/services/Attribution.h"
 #include "engine/services/CrashReports.h"
@@ -270,11 +273,27 @@ LoginGameState::LoginGameState(GameStateMachine* stateMachine,
       _nativeServicesInitializer(nativeServicesInitializer) {}
 
 Task<> LoginGameState::Run() {
-    co_await _triggeredActionsQueueController->Trigger(TriggerableActionTriggerType::Login);
-    _nativeServicesInitializer->InitializeServices();
-    Analytics::GameLoaded();
-    CrashReports::Current().LaunchCompleted();
-    _signalBus->Fire(LoginCompleteSignal{});
+    // The hero stands in the city: whatever fails from here on, the game goes on.
+    try {
+        co_await _triggeredActionsQueueController->Trigger(TriggerableActionTriggerType::Login);
+    } catch (const OperationCancelledError&) {
+        throw;
+    } catch (...) {
+        Log::Exception(std::current_exception(), "An action at the login has failed");
+    }
+    const std::function<void()> steps[] = {
+        [this] { _nativeServicesInitializer->InitializeServices(); },
+        [] { Analytics::GameLoaded(); },
+        [] { CrashReports::Current().LaunchCompleted(); },
+        [this] { _signalBus->Fire(LoginCompleteSignal{}); },
+    };
+    for (const auto& step : steps) {
+        try {
+            step();
+        } catch (...) {
+            Log::Exception(std::current_exception(), "A step of the login has failed");
+        }
+    }
 }
 
 // ---- the player's first choice

@@ -112,6 +112,7 @@ bool PlayerRepositioningService::TryFindChallenge(Place& place) const {
         if (challenge.MissionConfig == nullptr || !IsOpen(challenge) || challenge.MissionConfig->Stages.empty())
             continue;
         const MissionPointId& id = challenge.MissionConfig->Stages.front()->PlayerRespawnPoint;
+        if (id.Text().empty()) continue;  // nobody is sent back to this one
         const MissionPointConfig* point = challenge.MissionConfig->GetPositionConfig(id);
         if (point == nullptr) {  // the player has to come into the world all the same
             Log::Error("Not found mission point with id " + id.Text());

@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/program/Application.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
 #include "game/city/companions/INightButterflyService.h"
 #include "game/common/Binding.h"
@@ -132,7 +133,7 @@ private:
         IUnit* player = _playerProvider->IsPlayerExist() ? _playerProvider->Player() : nullptr;
         const bool hasGame = _gameStateStorage->IsStateExists();
         const Camera* camera = Camera::Main();
-        EventData data{{"IsOnline", true},
+        EventData data{{"IsOnline", Application::HasNetwork()},
                        {"Session", PlaySessions::Count()},
                        {"BodyPosition", player == nullptr ? Xyz(0, 0, 0) : Xyz(player->Body()->Position())},
                        {"CityCash", hasGame ? _cashViewService->Cash().Value() : 0},

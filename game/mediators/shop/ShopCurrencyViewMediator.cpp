@@ -134,7 +134,7 @@ private:
     void OnAdWatched(const std::string& adUnitId, const OfferId& offer) {
         _offerService->Buy(offer);
         _gameStateStorage->Get()->ShopState.AdRefreshTime =
-            _dateTimeProvider->UtcNow() + TimeSpan::FromSeconds(Config().CurrencyAdsCooldown * 60.0);
+            _dateTimeProvider->UtcNow() + WholeRest();
         Rest();
         _adsItem->UpdateAdsWrapper.Execute();
         _gameStateStorage->Save();
@@ -145,8 +145,12 @@ private:
 
     // ---- the rest after an ad
 
+    TimeSpan WholeRest() const { return TimeSpan::FromSeconds(Config().CurrencyAdsCooldown * 60.0); }
+    /// Never more than a whole rest, which a clock that was wrong once would ask for.
     TimeSpan RestLeft() const {
-        return _gameStateStorage->Get()->ShopState.AdRefreshTime - _dateTimeProvider->UtcNow();
+        DateTime& end = _gameStateStorage->Get()->ShopState.AdRefreshTime;
+        end = std::min(end, _dateTimeProvider->UtcNow() + WholeRest());
+        return end - _dateTimeProvider->UtcNow();
     }
     /// One timer at most, while the tab is shown.
     void Rest() {

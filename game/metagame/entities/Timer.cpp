@@ -14,6 +14,10 @@ namespace {
 void CheckDuration(TimeSpan duration, const char* name) {
     AssertUtils::IsValidArg(duration >= TimeSpan{}, name, "The value can't be negative");
 }
+/// A timer that the device's clock, once wrong, has begun in the future would run for years: it begins now.
+template <class State> void NotInTheFuture(State& state, DateTime now) {
+    if (state.StartTime > now) state.StartTime = now;
+}
 float ProgressOf(const ITimer& timer, TimeSpan duration) {
     if (duration == TimeSpan{}) return 1;
     double left = static_cast<double>(timer.RemainingTime().Ticks) / static_cast<double>(duration.Ticks);
@@ -26,6 +30,7 @@ Timer::Timer(std::shared_ptr<TimerState> state, const IDateTimeProvider* dateTim
     : _state(AssertUtils::NotNull(state, "state")),
       _dateTimeProvider(AssertUtils::NotNull(dateTimeProvider, "dateTimeProvider")) {
     CheckDuration(_state->Duration, "Duration");
+    NotInTheFuture(*_state, _dateTimeProvider.UtcNow());
 }
 
 bool Timer::IsExpired() const { return IsStarted() && RemainingTime() <= TimeSpan{}; }
@@ -45,6 +50,7 @@ PausableTimer::PausableTimer(std::shared_ptr<PausableTimerState> state, const ID
     : _state(AssertUtils::NotNull(state, "state")),
       _dateTimeProvider(AssertUtils::NotNull(dateTimeProvider, "dateTimeProvider")) {
     CheckDuration(_state->Duration, "Duration");
+    if (_state->PauseTime == DateTime{}) NotInTheFuture(*_state, _dateTimeProvider.UtcNow());
 }
 
 bool PausableTimer::IsExpired() const { return IsStarted() && RemainingTime() <= TimeSpan{}; }

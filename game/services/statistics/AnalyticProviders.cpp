@@ -2,6 +2,7 @@
 #include <cctype>
 
 #include "engine/container/Implements.h"
+#include "engine/program/Application.h"
 #include "game/common/Binding.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/metagame/services/IGameStateStorage.h"
@@ -33,7 +34,7 @@ public:
         const bool hasGame = _gameStateStorage->IsStateExists();
         EventData data{{"session_count", PlaySessions::Count()},
                        {"session_isFirst", PlaySessions::IsFirst()},
-                       {"Online", true},
+                       {"Online", Application::HasNetwork()},
                        {"OpenedSkillsAmount", hasGame ? OpenedSkillsAmount() : 0},
                        {"InGameTime", TotalGameTime()}};
         if (_gameConfigVersionProvider->IsRemoteVersion()) {
