@@ -64,9 +64,7 @@ bool ToNumber(std::string_view text, float& number) {
     return error == std::errc() && end == text.data() + text.size() && !text.empty();
 }
 
-std::vector<std::string> AnimationFiles(std::string_view extension) {
-    return Content::Files(Folder, extension);
-}
+std::vector<std::string> AnimationFiles(std::string_view extension) { return Content::Files(Folder, extension); }
 
 std::string ReadAnimationFile(const std::string& file) {
     return Content::Read(file.find('/') == file.npos ? std::string(Folder) + "/" + file : file);

@@ -34,7 +34,7 @@ struct Store {
     std::future<std::string> Writing;  // its answer: why it failed, or ""
     bool IsChanged = false;
     bool IsFileWhole = false;  // the file there is worth a copy
-    double NextTry = 0;  // s of real time
+    double NextTry = 0;        // s of real time
 };
 Store& All() {
     static auto& store = *new Store;  // services that die at exit may still write

@@ -14,9 +14,9 @@ namespace engine {
 ///
 /// Encoded values stand under "ENC-" and their key. A value of another kind counts as absent.
 struct Preferences {
-    /// Until this is called they live in memory alone. A damaged file is set aside, and the one before it taken; if that
-    /// is no better, all begins anew. `StorageTroubles` has what the player should know. A file that is there, but may
-    /// not be opened, is an error and stays untouched.
+    /// Until this is called they live in memory alone. A damaged file is set aside, and the one before it taken; if
+    /// that is no better, all begins anew. `StorageTroubles` has what the player should know. A file that is there, but
+    /// may not be opened, is an error and stays untouched.
     static void Open(std::string file);
     static void Close();  // written, and forgotten
 

@@ -88,8 +88,7 @@ GameMigrateService::GameMigrateService(IGameStateStorage* gameStateStorage,
       _gameConfiguration(AssertUtils::NotNull(gameConfiguration, "gameConfiguration")),
       _contentPackConfiguration(AssertUtils::NotNull(contentPackConfiguration, "contentPackConfiguration")),
       _contentService(AssertUtils::NotNull(contentService, "contentService")),
-      _qualitySettingsConfiguration(
-          AssertUtils::NotNull(qualitySettingsConfiguration, "qualitySettingsConfiguration")),
+      _qualitySettingsConfiguration(AssertUtils::NotNull(qualitySettingsConfiguration, "qualitySettingsConfiguration")),
       _unitInventoryConfiguration(*unitInventoryConfiguration) {}
 
 void GameMigrateService::Migrate(const std::shared_ptr<GameState>& gameState) {

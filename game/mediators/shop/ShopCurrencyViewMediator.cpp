@@ -133,8 +133,7 @@ private:
 
     void OnAdWatched(const std::string& adUnitId, const OfferId& offer) {
         _offerService->Buy(offer);
-        _gameStateStorage->Get()->ShopState.AdRefreshTime =
-            _dateTimeProvider->UtcNow() + WholeRest();
+        _gameStateStorage->Get()->ShopState.AdRefreshTime = _dateTimeProvider->UtcNow() + WholeRest();
         Rest();
         _adsItem->UpdateAdsWrapper.Execute();
         _gameStateStorage->Save();

@@ -188,7 +188,8 @@ TEST_F(GameMigrateServiceTest, RepairsEverySave) {
     EXPECT_EQ(clothes.ObtainedItemSet.size(), 9u);
 }
 
-// Whatever a save lacks, somebody can be played afterwards, in clothes that exist; what this version doesn't know stays.
+// Whatever a save lacks, somebody can be played afterwards, in clothes that exist; what this version doesn't know
+// stays.
 TEST_F(GameMigrateServiceTest, AlwaysHasAHeroWhoCanBePlayed) {
     struct Case {
         const char* Name;

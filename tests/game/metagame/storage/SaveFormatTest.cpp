@@ -176,7 +176,9 @@ TEST(SaveFormat, AMemberThatDoesNotFitCostsNoOther) {
         return WriteJson(member.GetType(), reinterpret_cast<const char*>(&state) + member.Offset);
     };
     for (std::size_t changed = 0; changed < type.Members().size(); ++changed) {
-        for (const char* put : {"", "\xC0", "\xC3", "\x93\x01\xA1x\xC0", "\xCB\x7F\xF8\0\0\0\0\0\0", "\xA3" "bad"}) {
+        for (const char* put : {"", "\xC0", "\xC3", "\x93\x01\xA1x\xC0", "\xCB\x7F\xF8\0\0\0\0\0\0",
+                                "\xA3"
+                                "bad"}) {
             const bool isGone = *put == 0;
             MessagePackWriter writer;
             writer.WriteMapHeader(type.Members().size() - (isGone ? 1 : 0));
