@@ -6,6 +6,7 @@
 #include "game/common/Binding.h"
 #include "game/common/LifetimeScopeBuilder.h"
 #include "game/common/configs/ConfigProviderService.h"
+#include "game/metagame/clothes/UnitInventorySetConfig.h"
 #include "game/metagame/configuration/data/GameConfig.h"
 #include "game/metagame/districts/IDistrictProgressionConfiguration.h"
 #include "game/metagame/services/IGameMigrateService.h"
@@ -30,7 +31,8 @@ struct NoGrants final : Implements<IContentService> {
 };
 
 TEST(GameData, ComesOutOfTheContainer) {
-    ConfigProviderService configs({ConfigEntry(Assets::Load<GameConfig>("GameConfig"))});
+    ConfigProviderService configs({ConfigEntry(Assets::Load<GameConfig>("GameConfig")),
+                                   ConfigEntry(Assets::Load<UnitInventorySetConfig>("UnitInventorySetConfig"))});
     ContainerBuilder container;
     LifetimeScopeBuilder builder(container);
     builder.BindInterfacesTo(&configs);
@@ -40,7 +42,8 @@ TEST(GameData, ComesOutOfTheContainer) {
          {"DeviceSettingsProvider", "JsonSerializer", "GameStateSerializer", "GameStateStorage", "GameConfigModifier",
           "GameConfigProvider", "GameConfiguration", "ContentPackConfiguration", "CharacterConfiguration",
           "CharacterSkillConfiguration", "QualitySettingsConfiguration", "DistrictProgressionConfiguration",
-          "DistrictProgressionConfigProvider", "DefaultUnitInventoryConfiguration", "GameMigrateService"}) {
+          "DistrictProgressionConfigProvider", "DefaultUnitInventoryConfiguration", "UnitInventoryConfiguration",
+          "GameMigrateService"}) {
         Binding::Install(service, builder);
     }
     std::unique_ptr<IObjectResolver> game = container.Build();
@@ -50,6 +53,8 @@ TEST(GameData, ComesOutOfTheContainer) {
     EXPECT_NO_THROW(game->Resolve<IDistrictProgressionConfiguration>()->GetViewInfo(DistrictId("Harbour")));
     auto state = std::make_shared<GameState>();
     state->Inventory.Cash.SetAmount(12);
+    state->CharacterSet.Characters.push_back(std::make_shared<CharacterState>());
+    state->CharacterSet.Characters.back()->Id = CharacterId("Player");
     game->Resolve<IGameMigrateService>()->Migrate(state);
     EXPECT_EQ(game->Resolve<IGameStateStorage>()->Get(), state);
     Query::SetGame(game.get());
