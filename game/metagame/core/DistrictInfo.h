@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Color.h"
+#include "engine/base/Vector.h"
 #include "game/common/Ids.h"
 
 namespace game {
@@ -14,6 +15,7 @@ public:
     virtual Color BackgroundOuterColor() const = 0;
     virtual LocalizationId LocalizedNameKey() const = 0;
     virtual SpriteAssetId IconId() const = 0;
+    virtual Vector2 Centre() const = 0;  // x and z, m: each place belongs to the nearest
 };
 
 class IDistrictProgressionViewInfo {

@@ -15,6 +15,7 @@ public:
     Color BackgroundOuterColor() const override { return _backgroundOuterColor; }
     LocalizationId LocalizedNameKey() const override { return _localizedNameKey; }
     SpriteAssetId IconId() const override { return _iconId; }
+    Vector2 Centre() const override { return _centre; }
 
 private:
     DistrictId _id;
@@ -23,6 +24,7 @@ private:
     Color _backgroundOuterColor;
     LocalizationId _localizedNameKey;
     SpriteAssetId _iconId;
+    Vector2 _centre{0};
 
     DESCRIBED(DistrictConfig)
 };

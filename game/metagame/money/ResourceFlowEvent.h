@@ -20,6 +20,7 @@ struct ResourceFlowEvent {
     static constexpr const char* ObtainCharacter = "ObtainCharacter";
     static constexpr const char* UnlockCharacter = "UnlockCharacter";
     static constexpr const char* ObtainSkin = "ObtainSkin";
+    static constexpr const char* DistrictLevel = "DistrictLevel";
     static constexpr const char* ObtainSkill = "ObtainSkill";
     static constexpr const char* DailyReward = "DailyReward";
     static constexpr const char* CashIncome = "CashIncome";
