@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/loop/Clock.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
@@ -45,7 +46,12 @@ Task<> PlayerDropService::FollowPlayer() {
     _health->OnSubtractHealth().Add({this, &PlayerDropService::OnSubtractHealth});
 }
 
-void PlayerDropService::OnSubtractHealth(int) { DropCash().Forget(); }
+/// A car strikes several limbs at once: that is one blow, and costs once.
+void PlayerDropService::OnSubtractHealth(int) {
+    if (Clock::Time() < _nextDropTime) return;
+    _nextDropTime = Clock::Time() + DropDelay;
+    DropCash().Forget();
+}
 
 Task<> PlayerDropService::DropCash() {
     const int cash = Game(_gameStateStorage.Get()).Inventory().Cash().Amount();

@@ -19,6 +19,7 @@ class ISpawnLootManager;
 class PlayerDropService final : public Implements<INeedInitialize, IDisposable> {
 public:
     static constexpr int DropCashAmount = 100;  // at most, for each hit
+    static constexpr float DropDelay = 1;       // s, in which further hits cost nothing
     static constexpr const char* LootKey = "CollectablePlayerCash";
 
     PlayerDropService(IPlayerProvider* playerProvider, IPaymentService* paymentService,
@@ -38,6 +39,7 @@ private:
     ISpawnLootManager& _spawnLootManager;
     IGameFeaturesConfiguration& _gameFeaturesConfiguration;
     Ref<HealthSystem> _health;
+    float _nextDropTime = 0;  // game time, s
 };
 
 }  // namespace game

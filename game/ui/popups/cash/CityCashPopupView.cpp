@@ -3,7 +3,9 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ui/binding/ViewBase.h"
@@ -18,6 +20,7 @@ class CityCashPopupView : public PopupViewBase<CityCashPopupViewModel> {
 protected:
     void Bindings(Binder& bind, CityCashPopupViewModel& model) override {
         bind(model.CurrentCash, {this, [this](int cash) {
+                                     ShowLoss(_currentCash - cash);
                                      _currentCash = cash;
                                      UpdateCash();
                                  }});
@@ -35,6 +38,15 @@ protected:
     }
 
 private:
+    /// How much just went, under the purse. Losses in a row add up.
+    void ShowLoss(int amount) {
+        if (amount <= 0 || !popupCanvas->Object().IsActive()) return;
+        _lost = (lossGroup->Alpha > 0 ? _lost : 0) + amount;
+        lossLabel->SetText("-$" + std::to_string(_lost));
+        lossGroup->Alpha = 1;
+        _fading.Kill();
+        _fading = Tween::Sequence().AppendInterval(1.5f).Append(Tween::Alpha(*lossGroup, 0, 0.7f));
+    }
     void UpdateCash() {
         std::string current = std::to_string(_currentCash);
         current.insert(0, 4 - std::min<std::size_t>(4, current.size()), ' ');
@@ -49,11 +61,14 @@ private:
     Image* backgroundImage = nullptr;
     Image* highlightBackgroundImage = nullptr;
     Image* highlightImage = nullptr;
-    int _currentCash = 0, _maxCash = 0;
+    CanvasGroup* lossGroup = nullptr;
+    Text* lossLabel = nullptr;
+    int _currentCash = 0, _maxCash = 0, _lost = 0;
+    Tween _fading;
     DESCRIBED(CityCashPopupView)
 };
 DESCRIBE(CityCashPopupView, popupCanvas, popupButton, cashLabel, cashBar, backgroundImage, highlightBackgroundImage,
-         highlightImage)
+         highlightImage, lossGroup, lossLabel)
 const ViewRegistration<CityCashPopupView> s_view{"CityCashPopupView"};
 
 }  // namespace
