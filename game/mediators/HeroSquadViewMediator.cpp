@@ -111,10 +111,10 @@ private:
         if (player == nullptr) return false;
         using Is = UnitAttributesUtility;
         const IUnitAttributesState& attributes = *player->State()->Attributes();
-        const UnitAttribute obstacles[] = {Is::Dead,        Is::Dying,      Is::InVehicle,
-                                           Is::Laying,      Is::StandingUp, Is::SitToVehicleRequested,
-                                           Is::Challenge,   Is::Climbing,   Is::CinematicPlaying,
-                                           Is::Teleporting, Is::Stunned,    Is::TornadoChallenge};
+        const UnitAttribute obstacles[] = {Is::Dead,      Is::Dying,           Is::InVehicle,
+                                           Is::Laying,    Is::StandingUp,      Is::SitToVehicleRequested,
+                                           Is::Challenge, Is::Climbing,        Is::CinematicPlaying,
+                                           Is::Stunned,   Is::TornadoChallenge};
         return std::none_of(std::begin(obstacles), std::end(obstacles),
                             [&](const UnitAttribute& obstacle) { return attributes.Has(obstacle); });
     }

@@ -1,12 +1,18 @@
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
+#include "engine/input/InputAction.h"
+#include "engine/input/InputControls.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/program/Script.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Transform.h"
 #include "game/activities/challenges/ChallengesConfigurations.h"
 #include "game/activities/encounters/EncountersConfigurations.h"
 #include "game/activities/missions/IMissionChainsService.h"
@@ -14,6 +20,7 @@
 #include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
 #include "game/activities/outposts/OutpostConfigurations.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
+#include "game/common/CameraUtility.h"
 #include "game/common/NavMeshUtility.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
@@ -103,24 +110,53 @@ Task<> Put(ScriptArguments arguments) {
     co_return;
 }
 /// Those alone who have a quarrel with him.
-Task<> Defeat(ScriptArguments arguments) {
+std::vector<IUnit*> EnemiesWithin(float radius) {
     IObjectResolver& game = Query::Game();
-    IUnit* hero = game.Resolve<IPlayerProvider>()->Player();
-    const float radius = arguments.Number(0, 50);
+    const Vector3 from = game.Resolve<IPlayerProvider>()->Player()->Body()->Position();
     std::vector<IUnit*> enemies;
     for (const NpcController* npc : game.Resolve<INpcProvider>()->ActiveNPC().Items()) {
         IUnit* unit = npc->Unit();
         if (npc->Role() != NpcRole::Neutral && !unit->State()->IsDead() &&
-            Distance(unit->Body()->Position(), hero->Body()->Position()) < radius) {
+            Distance(unit->Body()->Position(), from) < radius) {
             enemies.push_back(unit);
         }
     }
-    for (IUnit* enemy : enemies) {
+    return enemies;
+}
+Task<> Defeat(ScriptArguments arguments) {
+    for (IUnit* enemy : EnemiesWithin(arguments.Number(0, 50))) {
         enemy->State()->Attributes()->TryApply(UnitAttributesUtility::Dying);
         enemy->DeathHandler()->RequestDeath("Script");
     }
     co_return;
 }
+/// With stick and fist, as a new player would: at the nearest one, until all lie or the time is up.
+Task<> Fight(ScriptArguments arguments) {
+    constexpr float Reach = 1.4f;                   // m
+    constexpr float Blow = 0.3f, LastBlow = 0.08f;  // s between presses, and of one
+    const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
+    const std::string fist = InputAction::Find("Attack")->Bindings.front().Path;
+    const float end = Clock::Time() + arguments.Number(1, 60);
+    for (std::vector<IUnit*> left = EnemiesWithin(arguments.Number(0, 50)); !left.empty();
+         left = EnemiesWithin(arguments.Number(0, 50))) {
+        IUnit* hero = Query::Game().Resolve<IPlayerProvider>()->Player();
+        if (hero->State()->IsDead()) throw InvalidOperationError("The hero has lost the fight");
+        if (Clock::Time() > end) throw InvalidOperationError("The fight does not end");
+        const Vector3 at = hero->Body()->Position();
+        const IUnit* nearest = *std::ranges::min_element(
+            left, {}, [&at](const IUnit* enemy) { return Distance(enemy->Body()->Position(), at); });
+        const Vector3 way = nearest->Body()->Position() - at;
+        const Vector3 look = CameraUtility::Main()->GetTransform().Forward();
+        const Vector2 ahead = Normalized(Vector2(look.x, look.z)), direction = Normalized(Vector2(way.x, way.z));
+        const Vector2 push(direction.x * ahead.y - direction.y * ahead.x, Dot(direction, ahead));
+        InputControls::Write(stick, Length(way) > Reach ? push : Vector2{0});
+        InputControls::Write(fist, Length(way) < 2 * Reach && std::fmod(Clock::Time(), Blow) < LastBlow);
+        co_await EndOfFrame{};
+    }
+    InputControls::Write(stick, Vector2{0});
+    InputControls::Write(fist, false);
+}
+const ScriptStep s_fight{"fight", "[RADIUS] [SECONDS]", &Fight};
 /// So many missions of the story count as won, without their rewards, and the hero stands in the street again.
 Task<> SkipStory(ScriptArguments arguments) {
     IObjectResolver& game = Query::Game();

@@ -2,7 +2,8 @@
 
 namespace game {
 
-DESCRIBE(DistrictConfig, _id, _fontColor, _backgroundInnerColor, _backgroundOuterColor, _localizedNameKey, _iconId, _centre)
+DESCRIBE(DistrictConfig, _id, _fontColor, _backgroundInnerColor, _backgroundOuterColor, _localizedNameKey, _iconId,
+         _centre)
 DESCRIBE(DistrictSetConfig, Items)
 DESCRIBE(DistrictProgressionViewConfig, _levelSpriteId, _slideBackgroundSpriteId, _slideFillSpriteId,
          _progressionCountersBackgroundSpriteId, _highlightBackgroundSpriteId, _highlightBackgroundLightingSpriteId,
