@@ -10,6 +10,10 @@ namespace {
 Ref<Camera> s_camera;  // of the script, above all others
 
 Task<> LookFrom(ScriptArguments arguments) {
+    if (arguments.Count() == 0) {
+        if (s_camera != nullptr) s_camera->Object().Destroy();
+        co_return;
+    }
     const Vector3 from{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
     const Vector3 at{arguments.Number(3), arguments.Number(4), arguments.Number(5)};
     if (s_camera == nullptr) {
@@ -25,7 +29,7 @@ Task<> LookFrom(ScriptArguments arguments) {
     co_return;
 }
 
-const ScriptStep s_lookFrom{"lookFrom", "X Y Z AT_X AT_Y AT_Z [HOUR_WITHOUT_FOG]", &LookFrom};
+const ScriptStep s_lookFrom{"lookFrom", "[X Y Z AT_X AT_Y AT_Z [HOUR_WITHOUT_FOG]]", &LookFrom};
 
 }  // namespace
 }  // namespace engine
