@@ -219,7 +219,7 @@ vec4 goods(int kind, vec4 at, float w) {
     vec2 d = abs(vec2(a.x - 0.5, (a.y - 0.08) / high - 0.5)) * 2.0;
     float is = clamp(0.5 - mix(max(d.x, d.y) - 0.86, length(d) - 0.95, t.z) * t.x * 0.5 / max(w, 0.004), 0.0, 1.0)
              * step(t.w, fract(r * 7.0)) * step(0.0, q.y) * step(row * t.y, at.w * 0.5 - 0.2);
-    vec3 tone = mix(goodsOne[kind], goodsOther[kind], floor(fract(r * 13.0) * 4.0) / 3.0);
+    vec3 tone = 1.15 * mix(goodsOne[kind], goodsOther[kind], floor(fract(r * 13.0) * 4.0) / 3.0);
     float board = step(a.y, 0.08) * step(0.0, q.y) * step(row * t.y, at.w * 0.5 - 0.2);
     return vec4(mix(tone, vec3(0.20, 0.11, 0.06), board), max(is, board));
 }
@@ -241,7 +241,7 @@ void shopPane(int kind, inout vec3 albedo, inout vec3 emit, inout float gloss) {
         vec4 sale = goods(clamp(int((vLook.y - 4.55) * 10.0), 0, 7), at, w);
         vec3 room = mix(vSecond * mix(0.55, 1.0, upper), sale.rgb, sale.a * 0.9);
         albedo = mix(albedo, room * 0.75, pane);
-        emit += room * pane * mix(0.22, 1.25, light.x);
+        emit += room * pane * mix(0.42, 1.25, light.x);
         gloss = 0.25 * pane;
     } else {
         albedo = mix(albedo, mix(vec3(0.13, 0.19, 0.25), vec3(0.05, 0.08, 0.12), inside(at.w * 0.31 - at.y, w)), pane);
@@ -330,6 +330,12 @@ void letters(inout vec3 albedo, inout vec3 emit) {
     vec2 dots = tall ? vec2(5.0, 6.0 * float(count) + 1.0) : vec2(4.0 * float(count) + 1.0, 7.0);
     float dot_ = min(at.z / dots.x, at.w / dots.y);
     vec2 p = at.xy / dot_ + dots * 0.5;
+    // Where a dot is smaller than a pixel, as on signs seen from the side, the word is one tone.
+    float far = smoothstep(0.5, 1.2, max(fwidth(p.x), fwidth(p.y)));
+    vec2 edge = abs(p / dots - 0.5);
+    float tone = 0.38 * far * step(max(edge.x, edge.y), 0.5);
+    albedo = mix(albedo, vSecond, tone);
+    emit += vSecond * tone * mix(0.15, 1.35, light.x);
     vec2 cell = tall ? vec2(5.0, 6.0) : vec2(4.0, 7.0);
     int index = tall ? count - 1 - int(floor((p.y - 0.5) / cell.y)) : int(floor((p.x - 0.5) / cell.x));
     if (index < 0 || index >= count || p.x < 0.0 || p.y < 0.0) return;
@@ -339,7 +345,7 @@ void letters(inout vec3 albedo, inout vec3 emit) {
     const int places[5] = int[5](1, 27, 729, 19683, 531441);
     int letter = int((index < 5 ? vLook.y : vLook.z) + 0.25) / places[index % 5] % 27;
     int bit = int(q.y) * 3 + 2 - int(q.x);
-    float on = float((letterDots[letter] >> bit) & 1) * (1.0 - smoothstep(0.25, 1.1, fwidth(p.x)) * 0.6);
+    float on = float((letterDots[letter] >> bit) & 1) * (1.0 - far);
     albedo = mix(albedo, vSecond, on);
     emit += vSecond * on * mix(0.15, 1.35, light.x);
 }
@@ -366,7 +372,11 @@ void main() {
 #endif
 #ifdef THINGS
     if (look == 0) {
-        if (vLook.y > 0.5) albedo = fract((vLocal.x / vSize.x + 0.5) * vLook.y * 0.5) < 0.5 ? vMain : vSecond;
+        if (vLook.y > 0.5) {  // stripes; from far away one tone, or they flicker
+            float at = (vLocal.x / vSize.x + 0.5) * vLook.y * 0.5, w = fwidth(at);
+            float first = clamp(0.5 + (0.25 - abs(fract(at + 0.25) - 0.5)) / max(w, 1e-4), 0.0, 1.0);
+            albedo = mix(vSecond, vMain, mix(first, 0.5, smoothstep(0.3, 0.8, w)));
+        }
     } else if (look == 2) {
         gloss = vLook.y > 0.5 ? 0.9 : 0.65;
         f0 = vLook.y > 0.5 ? 0.20 : 0.05;

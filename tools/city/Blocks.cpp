@@ -5,7 +5,9 @@
 
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Assets.h"
 #include "game/world/buildings/House.h"
+#include "game/world/buildings/HouseStyle.h"
 
 namespace city {
 namespace {
@@ -216,6 +218,37 @@ private:
     const Block* _block = nullptr;  // at hand
 };
 
+/// Where two houses meet, no shop stands near another of its kind.
+void MixShops(std::vector<HousePlot>& houses) {
+    const auto& shops = *Assets::Load<game::ShopStyles>("Shops");
+    const auto endOf = [](const HousePlot& house, float side) {
+        const Plot& plot = house.Ground;
+        return plot.Middle + plot.Forward * plot.HalfSize.y + RightOf(plot.Forward) * (plot.HalfSize.x * side);
+    };
+    /// The kind of a shop, counted from one end.
+    const auto kindOf = [&](const HousePlot& house, float side, int from) {
+        const int count = game::ShopRow::Along(house.Ground.HalfSize.x * 2).Count;
+        return from < count ? game::ShopOf(house.FirstShop + (side > 0 ? count - 1 - from : from), shops) : nullptr;
+    };
+    const auto repeats = [&](const HousePlot& house) {
+        for (float side : {-1.0f, 1.0f}) {
+            for (const HousePlot& other : houses) {
+                constexpr float Gate = 6;  // m, between neighbours
+                if (&other == &house || Distance(endOf(house, side), endOf(other, -side)) > Gate) continue;
+                for (int i = 0; i < 2; ++i) {
+                    for (int k = 0; k < 2; ++k) {
+                        const auto* kind = kindOf(house, side, i);
+                        if (kind != nullptr && kind == kindOf(other, -side, k)) return true;
+                    }
+                }
+            }
+        }
+        return false;
+    };
+    for (HousePlot& house : houses)
+        for (int i = 0; i < 20 && repeats(house); ++i) ++house.FirstShop;
+}
+
 }  // namespace
 
 std::vector<Way> Block::Inside(float depth) const {
@@ -281,6 +314,7 @@ Blocks Blocks::Of(const Description& description, const Streets& streets) {
     if (description.Districts.empty()) Refuse("it has no district");
     Builder builder(description, result);
     for (const Block& block : result.All) builder.Build(block);
+    MixShops(result.Houses);
     return result;
 }
 
