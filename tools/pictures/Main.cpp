@@ -243,7 +243,8 @@ private:
         for (const UnitInventoryItemConfig* piece : pieces) {
             person->GetInChildren<IUnitInventory>(true)->EquipClothes(*piece);
             isOnHead |= piece->Type() == CustomizationItemType::Hair || piece->Type() == CustomizationItemType::Head ||
-                        piece->Type() == CustomizationItemType::LowerPartFace;
+                        piece->Type() == CustomizationItemType::LowerPartFace ||
+                        piece->Type() == CustomizationItemType::Neck;
         }
         for (const char* body : {"TorsoBody", "LegBody", "FeetBody"}) {
             person->GetTransform().Find(body)->Object().Get<ShapeRenderer>()->SetModel(nullptr);
