@@ -11,6 +11,7 @@ public:
     virtual ~IResourceModel() = default;
     virtual void AddResource(Inventory& inventory, const IResource& resource) = 0;
     virtual void TakeResource(Inventory& inventory, const IResource& resource) = 0;
+    virtual void ReturnResource(Inventory& inventory, const IResource& resource) = 0;  // as if it was never taken
     virtual bool CanTakeResource(Inventory& inventory, const IResource& resource) = 0;
     virtual int GetResourceAmount(Inventory& inventory,
                                   const IResource& resourceIdentity) = 0;  // its amount is ignored

@@ -35,7 +35,7 @@ PayResponse PriceModel::TryPayPrice(Inventory& inventory, const IPrice& price) {
 void PriceModel::ReturnPrice(Inventory& inventory, const IPrice& price) {
     auto* paid = dynamic_cast<const ResourcePrice*>(&price);
     if (paid == nullptr) return;
-    for (const auto& resource : paid->Resources) _resourceModel.AddResource(inventory, *resource);
+    for (const auto& resource : paid->Resources) _resourceModel.ReturnResource(inventory, *resource);
 }
 
 }  // namespace game

@@ -49,6 +49,13 @@ void ResourceModel::AddResource(Inventory& inventory, const IResource& resource)
     }
 }
 
+void ResourceModel::ReturnResource(Inventory& inventory, const IResource& resource) {
+    AddResource(inventory, resource);
+    if (!Is<Cash>(resource)) return;
+    _statsProvider.IncrementCumulativeIncome(-resource.Amount());
+    _statsProvider.IncrementCumulativeExpense(-resource.Amount());
+}
+
 void ResourceModel::TakeResource(Inventory& inventory, const IResource& resource) {
     if (!CanTakeResource(inventory, resource)) throw InvalidOperationError("The resource can't be taken now");
     Resource& owned = Get(inventory, resource);

@@ -15,6 +15,7 @@ public:
 
     void AddResource(Inventory& inventory, const IResource& resource) override;
     void TakeResource(Inventory& inventory, const IResource& resource) override;
+    void ReturnResource(Inventory& inventory, const IResource& resource) override;
     bool CanTakeResource(Inventory& inventory, const IResource& resource) override;
     int GetResourceAmount(Inventory& inventory, const IResource& resourceIdentity) override;
 

@@ -2,10 +2,12 @@
 
 #include <exception>
 
+#include "engine/base/Errors.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
 #include "game/common/log/DevLogs.h"
 #include "game/common/random/RandomServiceProvider.h"
+#include "game/metagame/core/Prices.h"
 #include "game/metagame/entities/Game.h"
 #include "game/metagame/money/IPriceModel.h"
 #include "game/metagame/money/Purchase.h"
@@ -48,6 +50,9 @@ void OfferService::Buy(OfferId offerId) {
     Game game(_gameStateStorage.Get());
     OfferSet offers = OffersOf(game);
     Offer offer = offers.Get(offerId);
+    if (dynamic_cast<const ResourcePrice*>(offer.Price().get()) == nullptr) {
+        throw InvalidOperationError("Only price in resources can be provided");
+    }
     Purchase(_priceModel, game.Inventory(), *offer.Price(), [&] {
         Grant(game, Drop(offer.ContentPackId()), {ResourceFlowEvent::BuyCashOffer, std::string(*offerId.Value())});
     });

@@ -73,6 +73,8 @@ TEST_F(WalletTest, PaysAllOfAPriceOrNothing) {
     EXPECT_EQ(Purse.HeroTokens().Amount(), 0);
     Prices.ReturnPrice(Purse, price);
     EXPECT_EQ(Purse.Cash().Amount(), 150);
+    EXPECT_EQ(Saved().InternalStats.CumulativeIncome, 150) << "what came back was never earned";
+    EXPECT_EQ(Saved().InternalStats.CumulativeExpense, 0);
 
     EXPECT_EQ(Prices.TryPayPrice(Purse, FreePrice()).ResponseState, ResponseState::Success);
     EXPECT_EQ(Failure([&] { Prices.PayPrice(Purse, FreePrice()); }), "Only price in resources can be provided");

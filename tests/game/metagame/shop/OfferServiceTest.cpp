@@ -50,6 +50,7 @@ struct OfferServiceTest : MetagameTest {
                  "Price": {"$type": "ResourcePrice", "Resources": [{"$type": "SafeCash", "Amount": 100}]}},
                 {"Id": "mixed", "IsConstant": true, "ContentPackId": "mixed",
                  "Price": {"$type": "ResourcePrice", "Resources": [{"$type": "SafeCash", "Amount": 100}]}},
+                {"Id": "free", "IsConstant": true, "ContentPackId": "coins", "Price": {"$type": "FreePrice"}},
                 {"Id": "special", "ContentPackId": "coins",
                  "Price": {"$type": "ResourcePrice", "Resources": [{"$type": "SafeCash", "Amount": 1}]}}],
             "ShopProductSet": [{"OfferId": "tokens", "IconId": "coin"}, {"OfferId": "surprise", "ContentPreviewId": "box"}]
@@ -76,6 +77,7 @@ TEST_F(OfferServiceTest, BuyingPaysGrantsAndIsRemembered) {
 
     EXPECT_FALSE(offers.CanBuy(tokens));
     EXPECT_EQ(Failure([&] { offers.Buy(tokens); }), "Can't pay provided price now");
+    EXPECT_EQ(Failure([&] { offers.Buy(OfferId("free")); }), "Only price in resources can be provided");
     EXPECT_EQ(SafeCash(), 50);
 }
 
