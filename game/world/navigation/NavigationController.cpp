@@ -13,6 +13,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "game/world/navigation/IFootNavigationService.h"
 #include "game/world/navigation/NavigationPathFactory.h"
 #include "game/world/navigation/NavigationService.h"
@@ -96,11 +97,15 @@ private:
         }
         return _markerStorage->MissionMarkerPosition();
     }
-    static void TickMarker(std::optional<Vector2> marker, INavigationService& service, Vector2 player) {
-        if (marker) {
-            service.UpdatePath(player, *marker);
-        } else {
+    /// Who walks to something near needn't go round by the streets.
+    void TickMarker(std::optional<Vector2> marker, INavigationService& service, Vector2 player) const {
+        constexpr float Near = 90;  // m
+        if (!marker) {
             service.ClearPath();
+        } else if (!_playerProvider->Player()->State()->InVehicle() && Distance(player, *marker) < Near) {
+            service.ShowStraightWay(player, *marker);
+        } else {
+            service.UpdatePath(player, *marker);
         }
     }
 

@@ -75,6 +75,11 @@ void NavigationService::UpdatePath(Vector2 startPosition, Vector2 endPosition) {
     _solidLineStorage->AddLines(isFirstShorter ? _path1MapLines : _path2MapLines);
 }
 
+void NavigationService::ShowStraightWay(Vector2 startPosition, Vector2 endPosition) {
+    ClearPath();
+    _dashedLineStorage->AddLine({startPosition, endPosition});
+}
+
 void NavigationService::ClearPath() {
     _solidLineStorage->ClearLines();
     _dashedLineStorage->ClearLines();

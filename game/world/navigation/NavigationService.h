@@ -19,6 +19,7 @@ class INavigationService {
 public:
     virtual ~INavigationService() = default;
     virtual void UpdatePath(Vector2 startPosition, Vector2 endPosition) = 0;
+    virtual void ShowStraightWay(Vector2 startPosition, Vector2 endPosition) = 0;  // across squares and parks
     virtual void ClearPath() = 0;
 };
 
@@ -28,6 +29,7 @@ public:
     NavigationService(Owned<MapLineStorage> solidLineStorage, Owned<MapLineStorage> dashedLineStorage,
                       INavigationController* navigationController);
     void UpdatePath(Vector2 startPosition, Vector2 endPosition) override;
+    void ShowStraightWay(Vector2 startPosition, Vector2 endPosition) override;
     void ClearPath() override;
 
 private:
