@@ -7,6 +7,7 @@
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
+#include "game/metagame/entities/EquipWeaponReason.h"
 #include "game/metagame/entities/MetagameSignals.h"
 #include "game/metagame/heroes/IHeroSquad.h"
 #include "game/metagame/heroes/IHeroesSquadService.h"
@@ -17,6 +18,8 @@
 #include "game/units/player/IPlayerFactory.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/settings/IUnitSettings.h"
+#include "game/units/shooting/IWeaponController.h"
+#include "game/units/shooting/weapon/TestWeapon.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/HealthSystem.h"
 #include "game/units/stats/IUnitStats.h"
@@ -75,11 +78,14 @@ private:
     }
     void RebuildCharacter(const std::vector<UnitAttribute>& savedAttributes) {
         const IUnitBody& body = *_playerProvider->Player()->Body();
+        const TestWeapon* weapon = _playerProvider->Player()->WeaponController()->CurrentActiveWeapon();
+        const WeaponId held = weapon == nullptr ? WeaponId{} : weapon->Id();
         _playerFactory->RegeneratePlayer(_squadService->SelectedMember(), body.Position(),
                                          body.Transform()->Rotation());
         IUnit* player = _playerProvider->Player();
         player->State()->Attributes()->TryApply(savedAttributes);
         player->SetIsActive(true);
+        if (!held.IsMissing()) player->WeaponController()->Equip(held, EquipWeaponReason::LeaveCar);
     }
     void Heal(const PlayerHealSignal& signal) {
         if (IUnit* player = _playerProvider->Player()) player->Health()->Receive(signal.HealValue);
