@@ -86,13 +86,16 @@ namespace {
 
 const FrameHook s_hear{FramePhase::AfterLateUpdate, &AudioSources::Hear};
 
-std::string DescribeSounds(IObjectResolver&, std::string_view) {
+/// All that plays, or whether that one does.
+std::string DescribeSounds(IObjectResolver&, std::string_view wanted) {
     std::string text = "[";
     for (const AudioSource* source : AudioSources::All()) {
         if (!source->IsPlaying()) continue;
-        text += (text.size() > 1 ? "," : "") + JsonText(source->Clip.Value().value_or(""));
+        const auto name = source->Clip.Value().value_or("");
+        if (!wanted.empty() && name == wanted) return "true";
+        text += (text.size() > 1 ? "," : "") + JsonText(name);
     }
-    return text + "]";
+    return wanted.empty() ? text + "]" : "false";
 }
 const Query s_sounds{"sounds", &DescribeSounds};
 

@@ -228,8 +228,8 @@ Vector3 ParticleSystem::WayOf(const Particle& particle) const {
 void ParticleSystem::Step() {
     const float seconds = IgnoresTimeScale ? Clock::RealDelta() : Clock::Delta();
     if (seconds <= 0) return;
-    // A fountain that nobody sees rests.
-    if (Loops && !IsVisible() && !IsForcedOff() && !_particles.empty()) return;
+    // A fountain that nobody sees rests. One that others feed would never be seen: its box is where they last fed it.
+    if (_isPlaying && Loops && !IsVisible() && !IsForcedOff() && !_particles.empty()) return;
     for (Particle& particle : _particles) Age(particle, seconds);
     std::erase_if(_particles, [](const Particle& particle) { return particle.RemainingLifetime <= 0; });
     if (_isPlaying) EmitFor(seconds);

@@ -12,6 +12,7 @@ namespace game {
 
 class CarController;
 class ICoroutineContainer;
+class IUnit;
 class IVehicleSeatPlace;
 class VehicleController;
 
@@ -92,9 +93,12 @@ private:
     void OnCollision(VehicleController* vehicle, const Contact& collision);
     void ChooseModel();
     void ApplyInputs();
+    float SteeringBackwards() const;
     void ResetInputs();
     void SetObstacle(bool isObstacle);
     void UpdateCorrectRotation();
+    IUnit* PlayerAtWheel() const;  // nullptr: somebody else, or nobody
+    void TryGetBackOnWheels(float deltaTime);
 
     CarController* _vehicleController = nullptr;
     RigidBody* _rigidbody = nullptr;
@@ -111,6 +115,7 @@ private:
     bool _isStarted = false;
     ReactiveProperty<int> _speedKmH{0};
     bool _isCorrectRotation = false;
+    float _strugglingTime = 0;  // s that the player has tried to drive it off its roof
     bool _isSleeping = false;
     bool _canDrive = false;
     bool _isEnemyOwner = false;

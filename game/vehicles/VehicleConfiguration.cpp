@@ -1,3 +1,4 @@
+#include "game/camera/CameraVehicleSettings.h"
 #include "game/common/Binding.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/vehicles/VehicleSettings.h"
@@ -8,7 +9,12 @@ namespace {
 class VehicleConfiguration final : public Implements<IVehicleConfiguration> {
 public:
     explicit VehicleConfiguration(IConfigProviderService* configProviderService)
-        : _settings(*configProviderService->Get<VehicleSettings>()) {}
+        : _settings(*configProviderService->Get<VehicleSettings>()) {
+        CameraVehicleSettings::VelocityMinFOV = _settings.VelocityMinFOV;
+        CameraVehicleSettings::VelocityMaxFOV = _settings.VelocityMaxFOV;
+        CameraVehicleSettings::VelocityMaxSpeedFOV = _settings.VelocityMaxSpeedFOV;
+        CameraVehicleSettings::VelocityMaxSpeed = _settings.VelocityMaxSpeed;
+    }
     const SceneObject* VehicleWorldSpaceIndicatorPrefab() const override {
         return _settings.VehicleWorldSpaceIndicatorPrefab;
     }

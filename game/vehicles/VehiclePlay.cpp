@@ -51,7 +51,7 @@ std::string DescribeCar(IObjectResolver&, std::string_view name) {
            ", \"slide\": " + whole(drive.VelocityAngle()) + ", \"gear\": " + std::to_string(drive.CurrentGear()) +
            ", \"rpm\": " + whole(drive.EngineRPM()) + ", \"wheels\": " + std::to_string(grounded) +
            ", \"simple\": " + truth(drive.IsSimplify()) + ", \"upright\": " + truth(car->IsCorrectRotation()) +
-           ", \"rests\": " + truth(drive.RB().IsSleeping()) +
+           ", \"rests\": " + truth(drive.RB().IsSleeping()) + ", \"brakes\": " + truth(drive.CurrentBrake() > 0) +
            ", \"driver\": " + truth(car->VehicleSeatSystem()->HasDriver()) + "}";
 }
 const Query s_car{"car", &DescribeCar};

@@ -4,6 +4,7 @@
 
 namespace game {
 
-DESCRIBE(VehicleSettings, VehicleWorldSpaceIndicatorPrefab, IndicatorOffset)
+DESCRIBE(VehicleSettings, VehicleWorldSpaceIndicatorPrefab, IndicatorOffset, VelocityMinFOV, VelocityMaxFOV,
+         VelocityMaxSpeedFOV, VelocityMaxSpeed)
 
 }  // namespace game

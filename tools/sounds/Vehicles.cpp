@@ -91,6 +91,85 @@ Samples Skid(Noise& noise) {
     });
 }
 
+// A low rumble with the grain of the road in it.
+Samples Rolling(Noise& noise) {
+    constexpr float Seconds = 2;
+    Samples hiss = Render(Seconds, [&](float) { return noise(); });
+    Filter belly, grain, air;
+    return RenderLoop(Seconds, [&](std::size_t i) {
+        return belly.LowOf(hiss[i], 190, 0.9f) * 2.2f + grain.BandOf(hiss[i], 520, 0.8f) * 0.5f +
+               air.BandOf(hiss[i], 2300, 0.5f) * 0.08f;
+    });
+}
+
+// Sheet metal along a wall: it sticks and slips, and sings a little.
+Samples Scraping(Noise& noise) {
+    constexpr float Seconds = 1.6f;
+    Samples hiss = Render(Seconds, [&](float) { return noise(); });
+    Filter stick, rasp, sheet, sheet2;
+    return RenderLoop(Seconds, [&](std::size_t i) {
+        const float grip = 0.35f + std::abs(stick.LowOf(hiss[i], 38)) * 9;
+        return Push((rasp.BandOf(hiss[i], 1250, 0.7f) * 1.2f + sheet.BandOf(hiss[i], 2140, 14) * 1.1f +
+                     sheet2.BandOf(hiss[i], 3370, 18) * 0.8f) *
+                    grip);
+    });
+}
+
+// The starter turns the engine over, which slows it down at each stroke; then it catches.
+Samples Starter(Noise& noise) {
+    constexpr float Cranking = 0.42f;
+    Saw gears;
+    Filter whine, belly, gas;
+    return Render(0.95f, [&](float t) {
+        const float stroke = Sine(11 * t), pitch = 190 + 26 * stroke;
+        const float crank = Rise(t, 0.02f) * (1 - Rise(t - Cranking, 0.06f));
+        const float caught = Rise(t - Cranking, 0.05f) * Decay(t - Cranking - 0.1f, 0.16f);
+        const float firing = Decay(std::fmod(t, 1 / 46.0f), 0.005f);
+        return Push(whine.BandOf(gears(pitch), 900, 0.7f) * crank * (0.8f + 0.3f * stroke) * 1.4f +
+                    belly.LowOf(noise(), 240) * crank * 0.8f +
+                    gas.LowOf(firing * (1 + noise() * 0.6f), 420, 1.2f) * caught * 2.6f);
+    });
+}
+
+Samples Knock(Noise& noise, float pitch) {
+    Filter rubber;
+    return Render(0.22f, [&](float t) {
+        return Push((Sine(pitch * t) * Decay(t, 0.026f) + rubber.LowOf(noise(), 420) * Decay(t, 0.012f) * 1.8f) * 1.5f);
+    });
+}
+
+Samples Backfire(Noise& noise) {
+    Filter pipe, air;
+    return Render(0.3f, [&](float t) {
+        const float blow = Decay(t, 0.012f) + 0.6f * Decay(t - 0.055f, 0.01f);
+        return Push((pipe.LowOf(noise(), 700, 1.6f) * 3 + air.BandOf(noise(), 2600, 0.6f) * 0.6f) * blow * 1.6f);
+    });
+}
+
+Samples Turbo(Noise& noise) {
+    constexpr float Seconds = 2;
+    Samples hiss = Render(Seconds, [&](float) { return noise(); });
+    Filter air;
+    return RenderLoop(Seconds, [&](std::size_t i) {
+        const float t = static_cast<float>(i) / Rate;
+        return Sine(2350 * t) * 0.3f + Sine(4700 * t) * 0.08f + air.BandOf(hiss[i], 3100, 2) * 0.5f;
+    });
+}
+Samples BlowOff(Noise& noise) {
+    Filter air;
+    return Render(0.45f, [&](float t) {
+        return air.BandOf(noise(), 1500 + 3600 * Decay(t, 0.09f), 1.1f) * Rise(t, 0.008f) * Decay(t, 0.085f) * 2;
+    });
+}
+Samples Boost(Noise& noise) {
+    constexpr float Seconds = 1.5f;
+    Samples hiss = Render(Seconds, [&](float) { return noise(); });
+    Filter roar, jet;
+    return RenderLoop(Seconds, [&](std::size_t i) {
+        return Push(roar.LowOf(hiss[i], 520, 1.1f) * 2.6f + jet.BandOf(hiss[i], 1800, 0.8f) * 0.9f);
+    });
+}
+
 Samples Crash(Noise& noise) {
     Filter crunch, fold;
     float phase = 0;
@@ -145,6 +224,16 @@ std::vector<Sound> MakeVehicles() {
     for (int i = 1; i <= 4; ++i) add("crashes", "CarCrash" + std::to_string(i), Crash(noise), -12);
     add("doors", "CarDoorOpens", Door(noise, true), -20);
     add("doors", "CarDoorShuts", Door(noise, false), -20);
+    add("rolling", "RollLoop", Rolling(noise), -29, true);
+    add("tyres", "SpringKnock1", Knock(noise, 74), -20);
+    add("tyres", "SpringKnock2", Knock(noise, 58), -20);
+    add("tyres", "ScrapeLoop", Scraping(noise), -20, true);
+    add("engines", "CarStarts", Starter(noise), -18);
+    add("engines", "Backfire1", Backfire(noise), -18);
+    add("engines", "Backfire2", Backfire(noise), -18);
+    add("engines", "TurboLoop", Turbo(noise), -18, true);
+    add("engines", "TurboBlowOff", BlowOff(noise), -18);
+    add("engines", "BoostLoop", Boost(noise), -18, true);
     return all;
 }
 

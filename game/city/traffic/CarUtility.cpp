@@ -10,11 +10,11 @@ namespace game {
 
 void CarUtility::TeleportTo(ICarAI& car, Vector3 position, Quaternion rotation) {
     RigidBody& body = *car.State().CurrentCar->Rigidbody();
+    body.SetVelocity(Vector3{0});  // before it is held: a kinematic body keeps what it had
+    body.SetAngularVelocity(Vector3{0});
     body.SetKinematic(true);
     body.SetPosition(position);
     body.SetRotation(rotation);
-    body.SetVelocity(Vector3{0});
-    body.SetAngularVelocity(Vector3{0});
     Physics::SyncTransforms();
     body.SetKinematic(false);
 }

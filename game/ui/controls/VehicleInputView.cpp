@@ -17,17 +17,11 @@ DESCRIBE(VehicleInputView, joystick, joystickInitialPosition, joystickRotationRa
          attackButtonPosition, attackButtonInVehiclePosition, forwardPanel, reversePanel, breakPanel, leftPanel,
          rightPanel, speed, speedometerGreen, speedometerWhite, OutOfCarButton, OutCarImage, OutCarIcon, ResetCarIcon)
 
-namespace {
-
-int ToMilesPerHour(int kmPerHour) { return static_cast<int>(std::lround(static_cast<float>(kmPerHour) / 1.609344f)); }
-
-}  // namespace
-
 void VehicleInputView::Bindings(Binder& bind, VehicleInputViewModel& model) {
     bind(model.IsActive, {this, &VehicleInputView::OnActiveChanged});
     bind(model.VehicleMaxSpeed, {this, [this](float maxSpeed) { _maxSpeed = std::max(1.0f, maxSpeed); }});
     bind(model.VehicleSpeed, {this, [this](int value) {
-                                  speed->SetNumber("", ToMilesPerHour(value), SpeedPostfix);
+                                  speed->SetNumber("", value, SpeedPostfix);
                                   const float amount = static_cast<float>(value) * 0.5f / _maxSpeed;
                                   speedometerGreen->SetAmount(amount);
                                   speedometerWhite->SetAmount(amount);

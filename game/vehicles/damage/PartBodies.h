@@ -77,7 +77,10 @@ public:
     void OnDetachConnectedRigidbody(const RigidBody* loseRigidbody, float loseVelocityMultiplier,
                                     Vector3 jointAxis) override;
     void SetGroundHeight(float groundHeight) override;
-    void Destroy() override { Component::Destroy(); }
+    void Destroy() override {
+        _isDetached = false;  // it lives on until the frame ends, and must not hide the part that was just restored
+        Component::Destroy();
+    }
 
 protected:
     void OnUpdate() override;

@@ -5,12 +5,15 @@
 #include <unordered_map>
 #include <utility>
 
+#include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
+#include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ShapeRenderer.h"
@@ -91,9 +94,9 @@ template <class T> void FindAll(const SceneObject& object, std::vector<Ref<T>>& 
 }  // namespace
 
 DESCRIBE(VehicleDamageController, DamageFactor, MaxCollisionMagnitude, MaxImpulseMagnitude, MaxDeformRadiusInMaxMag,
-         DeformMultiplier, DamageDistanceCurve, MaxContactPoints, MaxDamageQueueCount, UseNoise, NoiseSize,
+         DeformMultiplier, DamageDistanceCurve, MaxContactPoints, MaxDamageQueueCount, UseNoise, NoiseSize, EnableLog,
          CalculateNormals, MoveCarWhileRestoring, SmoothMeshRestore, SmoothRestoreCurve, SmoothRestoreSpeed,
-         MeshFilters, ShapeViews, DetachableObjects, DamageableObjects, MoveObjects)
+         MeshFilters, ShapeViews, MeshColliders, DetachableObjects, DamageableObjects, MoveObjects)
 
 void VehicleDamageController::EnableDeformation(bool deformationEnabled) {
     _deformationEnabled = deformationEnabled;
@@ -115,12 +118,19 @@ void VehicleDamageController::Initialize() {
     for (const Ref<MeshRenderer>& renderer : MeshFilters) {
         if (!renderer) continue;
         const std::vector<Vector3>& vertices = renderer->OwnMesh().Vertices;
-        _damageableMeshes.push_back({renderer, nullptr, vertices, vertices});
+        _damageableMeshes.push_back({renderer, nullptr, nullptr, vertices, vertices});
         for (const Vector3 vertex : vertices) _localCenterPoint += vertex + renderer->GetTransform().LocalPosition();
         count += vertices.size();
     }
     for (const Ref<ShapeRenderer>& shapes : ShapeViews) {
-        if (shapes) _damageableMeshes.push_back({nullptr, shapes, {}, {}});
+        if (shapes) _damageableMeshes.push_back({nullptr, shapes, nullptr, {}, {}});
+    }
+    for (const Ref<MeshCollider>& collider : MeshColliders) {
+        if (!collider) continue;
+        const std::vector<Vector3>& points = collider->Points();
+        _damageableMeshes.push_back({nullptr, nullptr, collider, points, points});
+        for (const Vector3 point : points) _localCenterPoint += point + collider->GetTransform().LocalPosition();
+        count += points.size();
     }
     if (count > 0) {
         _localCenterPoint /= static_cast<float>(count);
@@ -148,6 +158,11 @@ void VehicleDamageController::OnCollision(const Contact& collision, bool fromSta
     const float impulse = Clamp(Length(collision.Impulse) * ImpulseToSpeed, 0.0f, MaxImpulseMagnitude);
     const float speed = Length(collision.RelativeVelocity);
     if (std::max(speed, fromStayCollision ? impulse : 0) * DamageFactor < 1) return;
+
+    if (EnableLog) {
+        Log::Info(speed > impulse || !fromStayCollision ? Format("relativeVelocity {0}", speed)
+                                                        : Format("impuls {0}", impulse));
+    }
 
     float massFactor = 1;
     if (collision.OtherBody != nullptr && !collision.OtherBody->IsKinematic()) {
@@ -229,17 +244,22 @@ void VehicleDamageController::DoSetDamage(const DamageData& damage) {
 
 // ---- dents
 
+bool VehicleDamageController::IsInReach(const DamageMeshData& mesh, Vector3 point, float reach) {
+    const Renderer* shown = mesh.Renderer ? static_cast<const Renderer*>(mesh.Renderer.Get()) : mesh.Shapes.Get();
+    if (shown == nullptr) return false;
+    const engine::Bounds& box = shown->WorldBounds();
+    for (int axis = 0; axis < 3; ++axis) {
+        if (point[axis] + reach < box.Min[axis] || point[axis] - reach > box.Max[axis]) return false;
+    }
+    return true;
+}
+
 void VehicleDamageController::CalculateMeshDamage(DamageMeshData& mesh, Vector3 point, float radius, Vector3 blow,
                                                   float deformScale) const {
-    const Renderer* shown = mesh.Renderer ? static_cast<const Renderer*>(mesh.Renderer.Get()) : mesh.Shapes.Get();
-    if (shown == nullptr) return;
-    const engine::Bounds& box = shown->WorldBounds();
-    const float reach = radius / 2;
-    for (int axis = 0; axis < 3; ++axis) {
-        if (point[axis] + reach < box.Min[axis] || point[axis] - reach > box.Max[axis]) return;
-    }
-    if (!mesh.Renderer) BecomeMesh(mesh);
-    const Transform& transform = mesh.Renderer->GetTransform();
+    if (!mesh.Collision && !IsInReach(mesh, point, radius / 2)) return;
+    if (!mesh.Renderer && mesh.Shapes) BecomeMesh(mesh);
+    const Transform& transform =
+        mesh.Collision ? mesh.Collision->GetTransform() : static_cast<const Component&>(*mesh.Renderer).GetTransform();
     const Vector3 local = transform.ToLocal(point), push = transform.DirectionToLocal(blow) * deformScale;
     for (Vector3& vertex : mesh.Verts) {
         const float distance = SquaredLength(vertex - local);
@@ -266,6 +286,10 @@ void VehicleDamageController::BecomeMesh(DamageMeshData& mesh) {
 }
 
 void VehicleDamageController::Show(DamageMeshData& mesh) const {
+    if (mesh.Collision) {
+        mesh.Collision->SetMesh(mesh.Verts, std::vector(mesh.Collision->Triangles()));
+        mesh.Damaged = false;
+    }
     if (!mesh.Renderer) return;
     Mesh& shown = mesh.Renderer->OwnMesh();
     shown.Vertices = mesh.Verts;
@@ -305,7 +329,7 @@ void VehicleDamageController::RestoreMeshes() {
             mesh.Renderer = nullptr;
             mesh.Shapes->SetForcedOff(false);
             mesh.Damaged = false;
-        } else if (mesh.Renderer) {
+        } else if (mesh.Renderer || mesh.Collision) {
             mesh.Verts = mesh.InitialVerts;
             Show(mesh);
         }

@@ -12,6 +12,7 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
+class MeshCollider;
 class MeshRenderer;
 class RigidBody;
 class ShapeRenderer;
@@ -48,7 +49,8 @@ public:
     int MaxContactPoints = 3;
     int MaxDamageQueueCount = 200;
     bool UseNoise = true;
-    int NoiseSize = 5;  // waves per metre
+    int NoiseSize = 5;       // waves per metre
+    bool EnableLog = false;  // of each blow that counts
     bool CalculateNormals = false;
     bool MoveCarWhileRestoring = false;  // and set it upright
     bool SmoothMeshRestore = false;
@@ -56,6 +58,7 @@ public:
     float SmoothRestoreSpeed = 2;                          // 1/s
     std::vector<Ref<MeshRenderer>> MeshFilters;            // what can be dented …
     std::vector<Ref<ShapeRenderer>> ShapeViews;            // … also when it is made of shapes
+    std::vector<Ref<MeshCollider>> MeshColliders;          // what is hit may dent too
     std::vector<Ref<DetachableObject>> DetachableObjects;  // these three left out: all below it
     std::vector<Ref<DamageableObject>> DamageableObjects;
     std::vector<Ref<MoveableDO>> MoveObjects;
@@ -78,8 +81,9 @@ protected:
 
 private:
     struct DamageMeshData {
-        Ref<MeshRenderer> Renderer;  // nullptr: shapes that were never dented
-        Ref<ShapeRenderer> Shapes;   // what it was made of; nullptr: it always was a mesh
+        Ref<MeshRenderer> Renderer;   // nullptr: shapes that were never dented
+        Ref<ShapeRenderer> Shapes;    // what it was made of; nullptr: it always was a mesh
+        Ref<MeshCollider> Collision;  // nullptr: it is only seen
         std::vector<Vector3> InitialVerts, Verts;
         bool Damaged = false;  // since it was last shown
     };
@@ -87,6 +91,7 @@ private:
     void CheckDamageQueue();
     void DoSetDamage(const DamageData& damage);
     void CalculateMeshDamage(DamageMeshData& mesh, Vector3 point, float radius, Vector3 blow, float deformScale) const;
+    static bool IsInReach(const DamageMeshData& mesh, Vector3 point, float reach);
     static void BecomeMesh(DamageMeshData& mesh);
     void ApplyAllDamage();
     void Show(DamageMeshData& mesh) const;

@@ -3,6 +3,7 @@
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "game/vehicles/simulation/CarController.h"
+#include "game/vehicles/simulation/CarController_Simplify.h"
 
 namespace game {
 namespace {
@@ -37,7 +38,8 @@ void CarLighting::SetCar(CarController* car) {
 }
 
 void CarLighting::OnUpdate() {
-    const bool isBraking = _car && _car->CurrentBrake() > 0;
+    const CarController_Simplify* simple = _car && _car->IsSimplify() ? _car->CarControllerSimplify() : nullptr;
+    const bool isBraking = _car && (simple != nullptr ? simple->IsBraking() : _car->CurrentBrake() > 0);
     if (isBraking == _inBrake) return;
     _inBrake = isBraking;
     SetActiveBrake(isBraking);

@@ -65,6 +65,9 @@ public:
     void UpdatePhysics(float fixedDeltaTime);
     void PlayCollisionSound(VehicleController* vehicle, const Contact& collision);
     void PlayCollisionStayAction(VehicleController* vehicle, const Contact& collision);
+    /// The player hears from where the vehicle is, and no longer does.
+    void AddStudioListiner();
+    void RemoveStudioListiner();
     void PlayGlassShards(GlassShardsType shardsType, Vector3 position);
 
 protected:
@@ -86,6 +89,7 @@ private:
         float LastFrictionTime = 0;
     };
     AudioSource* AddSource(const AudioSource& like) const;
+    void Silence();
     void KnockOfSprings();
     void UpdateWheels();
     void UpdateFriction();

@@ -12,6 +12,7 @@ namespace game {
 class CarController_Simplify;
 class DamageableObject;
 class IPowerUp;
+class TrailerController;
 
 /// A car's engine, gearbox, brakes and steering, which helps to catch a slide.
 class CarController : public VehicleController {
@@ -21,6 +22,7 @@ public:
     bool StartEngineInAwake = false;
     float StartEngineDellay = 0.5f;                // s
     Ref<Transform> TrailerConnectorPosition;       // where a trailer hangs; may be absent
+    std::uint32_t TrailerConnectorMask = 0;        // layers of trailers' hitches
     Ref<DamageableObject> EngineDamageableObject;  // gives less power the more it is damaged; may be absent
     EngineConfig Engine;
     SteerConfig Steer;
@@ -30,6 +32,14 @@ public:
     Event<>& OnStopEngineAction() { return _onStopEngineAction; }
     Event<>& BackFireAction() { return _backFireAction; }
     Event<int>& OnChangeGearAction() { return _onChangeGearAction; }  // the gear now
+
+    // Whoever hitches a trailer keeps these.
+    Ref<TrailerController> ConnectedTrailer, NearestTrailer;
+    bool CanConnectTrailer = false;
+    Event<>& OnConnectTrailer() { return _onConnectTrailer; }
+    /// Hands it to the player of a scene that consists of cars alone, and takes it from him.
+    void EnterInCar();
+    static void ExitFromCar();
 
     bool BlockControl() const { return _blockControl; }  // nobody drives, whatever the controls say
     void SetBlockControl(bool blockControl) { _blockControl = blockControl; }
@@ -100,7 +110,7 @@ private:
 
     CarController_Simplify* _simplify = nullptr;
     Event<float> _onStartEngineAction;
-    Event<> _onStopEngineAction, _backFireAction;
+    Event<> _onStopEngineAction, _backFireAction, _onConnectTrailer;
     Event<int> _onChangeGearAction;
     float _steerWheelStartAngle = 0;
     bool _blockControl = false;

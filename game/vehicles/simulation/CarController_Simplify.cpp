@@ -65,7 +65,8 @@ void CarController_Simplify::OnEnabled() {
     _lastActiveTime = Clock::Time();
     _lastGroundCheckTime = std::numeric_limits<float>::lowest();
     for (const Ref<VehicleDriveReceiver>& receiver : _car->DriveReceivers) {
-        if (receiver && receiver->View && !receiver->IsDead()) receiver->View->SetLocalPosition(Vector3{0});
+        if (!receiver || !receiver->View || receiver->IsDead()) continue;
+        if (receiver->View->IsBelow(receiver->GetTransform())) receiver->View->SetLocalPosition(Vector3{0});
     }
 }
 
@@ -97,7 +98,9 @@ void CarController_Simplify::UpdateView(float deltaTime) {
 // ---- each physics step
 
 void CarController_Simplify::UpdatePhysics(float deltaTime) {
-    if (!_isInitialized || CheckSleep()) return;
+    if (!_isInitialized) return;
+    FeelBrakes(deltaTime);
+    if (CheckSleep()) return;
     RigidBody& body = _car->RB();
     if (body.IsKinematic()) return;  // somebody else moves it
     _position = body.Position();
@@ -173,10 +176,22 @@ void CarController_Simplify::Level(float deltaTime) {
     }
 }
 
-void CarController_Simplify::Accelerate(float deltaTime) {
+float CarController_Simplify::WantedSpeed() const {
     const ICarControl* control = _car->CarControl();
     const float input = control == nullptr ? 0 : control->Acceleration() - control->BrakeReverse();
-    const float goal = input >= 0 ? _maxSpeed * input : _maxReverceSpeed * input;
+    return input >= 0 ? _maxSpeed * input : _maxReverceSpeed * input;
+}
+
+/// This model has no brake pedal, but who drives behind it wants to see one.
+void CarController_Simplify::FeelBrakes(float deltaTime) {
+    constexpr float Slowing = 1.5f, Standing = 0.5f, LeastTime = 0.3f;  // m/s, m/s, s
+    const float speed = _car->SpeedSigned(), goal = WantedSpeed();
+    const bool brakes = speed > Slowing ? goal < speed - Slowing : std::abs(speed) < Standing && goal <= 0;
+    _brakeLampTimer = _car->EngineIsOn() && brakes ? LeastTime : std::max(_brakeLampTimer - deltaTime, 0.0f);
+}
+
+void CarController_Simplify::Accelerate(float deltaTime) {
+    const float goal = WantedSpeed();
     const bool isSlower = goal * _targetSpeed < 0 || std::abs(goal) < std::abs(_targetSpeed);
     const float rate = isSlower ? BrakeTorqueMultiplier : AccelerationTorqueMultiplier;
     _targetSpeed = Clamp(_targetSpeed, -_car->CurrentSpeed(), _car->CurrentSpeed());

@@ -31,6 +31,8 @@ public:
     std::vector<float> GroundIntervalCheckForLods{0.5f, 1, 2, 4};  // s
 
     bool InLostControl() const { return _lostControlTimer > 0; }
+    /// Its driver slows down, or holds it where it stands.
+    bool IsBraking() const { return _brakeLampTimer > 0; }
     void LostControl() { _lostControlTimer = LostControlTime; }
     void UpdatePhysics(float deltaTime);
     void UpdateView(float deltaTime);
@@ -48,6 +50,8 @@ private:
     void HoldHeight();
     void Level(float deltaTime);
     void Accelerate(float deltaTime);
+    float WantedSpeed() const;
+    void FeelBrakes(float deltaTime);
     void Turn(float deltaTime);
     void MoveToPose();
 
@@ -60,6 +64,7 @@ private:
     float _maxSpeed = 0, _maxReverceSpeed = 0;  // m/s
     float _torque = 0;                          // 1/s
     float _targetSpeed = 0;                     // m/s, below 0 backwards
+    float _brakeLampTimer = 0;                  // s
     float _lostControlTimer = 0, _lostControlNormalize = 0;
     float _groundHeight = 0;
     Vector3 _groundNormal{0, 1, 0};

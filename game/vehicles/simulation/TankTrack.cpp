@@ -21,14 +21,16 @@ constexpr float DegreesPerTurn = 6.28f;
 }  // namespace
 
 DESCRIBE_DERIVED(TankTrack, GroundlessDriveReceiver, ApplyForcePoint, RayPoints, Wheels, TrackRenderer,
-                 TrackWheelRadius, SteeringRpmDifferent, SuspensionStrength, SuspensionDamping, ForwardFriction,
-                 SidewaysFriction, DampingRate, RayDistance, RaycastLayerMask, RollFrictionBrakeTorque)
+                 ChangeMaterialOffsetRatio, TrackWheelRadius, SteeringRpmDifferent, SuspensionStrength,
+                 SuspensionDamping, ForwardFriction, SidewaysFriction, DampingRate, RayDistance, RaycastLayerMask,
+                 RollFrictionBrakeTorque)
 
 void TankTrack::OnCreated() {
     GroundlessDriveReceiver::OnCreated();
     _suspensionDistance = RayDistance;
     _radius = TrackWheelRadius;
     _carController = dynamic_cast<CarController*>(Vehicle.Get());
+    if (TrackRenderer) _beltStart = TrackRenderer->GetTransform().LocalPosition();
 }
 void TankTrack::OnDisabled() {
     _rpm = _rpmWithSteering = 0;
@@ -59,12 +61,13 @@ void TankTrack::CheckGround() {
     const Vector3 up = transform.Up();
     _hit.Point = _hit.Normal = Vector3{0};
     _hit.Other = nullptr;
+    for (const Vector3 point : RayPoints) _rays.AddRay(transform.ToWorld(point), -up, RayDistance, RaycastLayerMask);
+    _rays.Schedule();
+    const std::span<const RayHit> hits = _rays.Complete();
     int count = 0;
-    for (const Vector3 point : RayPoints) {
-        const Vector3 origin = transform.ToWorld(point);
-        RayHit hit;
-        if (Physics::Raycast(origin, -up, RayDistance, RaycastLayerMask, {&hit, 1}, Triggers::Ignore) == 0) continue;
-        if (!PushUp(origin, hit)) continue;
+    for (std::size_t i = 0; i < hits.size(); ++i) {
+        const RayHit& hit = hits[i];
+        if (hit.Hit == nullptr || !PushUp(transform.ToWorld(RayPoints[i]), hit)) continue;
         _hit.Point += hit.Point;
         _hit.Normal += hit.Normal;
         _hit.Other = hit.Hit;
@@ -134,6 +137,14 @@ void TankTrack::UpdateView(float deltaTime) {
     for (const Ref<Transform>& wheel : Wheels) {
         if (wheel) wheel->SetLocalRotation(AngleAxis(_currentRotateAngle, {1, 0, 0}));
     }
+    RunBelt(deltaTime);
+}
+
+/// All cleats look alike: when one has come to the next one's place, they begin again.
+void TankTrack::RunBelt(float deltaTime) {
+    if (ChangeMaterialOffsetRatio <= 0) return;
+    _beltOffset = Repeat(_beltOffset - _targetSpeed * ChangeMaterialOffsetRatio * deltaTime, 1);
+    TrackRenderer->GetTransform().SetLocalPosition(_beltStart + Vector3{0, 0, _beltOffset / ChangeMaterialOffsetRatio});
 }
 
 }  // namespace game

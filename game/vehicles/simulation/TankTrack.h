@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/physics/CastBatch.h"
 #include "game/vehicles/simulation/VehicleDriveReceiver.h"
 
 namespace engine {
@@ -18,7 +19,8 @@ public:
     Vector3 ApplyForcePoint{0};                         // where it drives, in its own space
     std::vector<Vector3> RayPoints;                     // the same, along the track
     std::vector<Ref<Transform>> Wheels;                 // that are seen turning
-    Ref<Renderer> TrackRenderer;                        // the belt; may be absent
+    Ref<Renderer> TrackRenderer;                        // the belt's cleats, which run; may be absent
+    float ChangeMaterialOffsetRatio = 1;                // cleats that pass per metre
     float TrackWheelRadius = 0.3f;                      // m
     float SteeringRpmDifferent = 47.7f;                 // revolutions per minute and degree of steering
     float SuspensionStrength = 10;                      // m/s² when fully pressed in
@@ -45,6 +47,7 @@ protected:
 
 private:
     void CheckGround();
+    void RunBelt(float deltaTime);
     bool PushUp(Vector3 origin, const RayHit& hit) const;
     void UpdateSpeed(float deltaTime);
     void Drive();
@@ -55,6 +58,9 @@ private:
     float _currentMotorTorque = 0, _currentBrakeTorque = 0, _currentRollBrakeTorque = 0;
     float _rpmWithSteering = 0;
     float _targetSpeed = 0;  // m/s, of the belt
+    float _beltOffset = 0;   // share of the way from one cleat to the next
+    Vector3 _beltStart{0};   // where the cleats hang, below their parent
+    CastBatch _rays;
 
     DESCRIBED(TankTrack)
 };

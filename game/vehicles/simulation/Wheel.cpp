@@ -9,6 +9,7 @@
 #include "engine/loop/Waits.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "game/vehicles/simulation/VehicleController.h"
 
@@ -33,7 +34,7 @@ void Wheel::OnCreated() {
     _wheelCollider = Object().Get<engine::WheelCollider>();
     _suspensionDistance = _wheelCollider->SuspensionDistance;
     _radius = _wheelCollider->Radius;
-    if (View && !View->IsBelow(GetTransform())) MountView();
+    if (View && CarriesView() && !View->IsBelow(GetTransform())) MountView();
     if (View) {
         for (int i = 0; i < View->ChildCount(); ++i) {
             _viewChilds.emplace_back(View->Child(i), View->Child(i)->LocalRotation());
@@ -63,6 +64,9 @@ void Wheel::OnEnabled() {
 }
 void Wheel::OnDisabled() {
     _enabledUpdate = false;
+    ForgetSlip();  // or marks, smoke and noise of its last slide go on for ever
+    _hit = {};
+    _isGrounded = false;
     if (_wheelCollider != nullptr) _wheelCollider->SetEnabled(false);
 }
 
@@ -206,7 +210,13 @@ void Wheel::RestoreObject() {
 void Wheel::SetLoose(bool isLoose) {
     if (!View) return;
     View->SetParent(isLoose ? nullptr : _initialParent.Get());
-    if (auto* shape = View->Object().GetInChildren<Collider>(true)) shape->SetEnabled(isLoose);
+    auto* shape = View->Object().GetInChildren<Collider>(true);
+    if (shape == nullptr && isLoose) {
+        auto* ball = View->Object().Add<SphereCollider>();
+        ball->SetRadius(_radius);
+        shape = ball;
+    }
+    if (shape != nullptr) shape->SetEnabled(isLoose);
     if (isLoose) {
         auto* body = View->Object().GetOrAdd<engine::RigidBody>();
         body->SetMass(_wheelCollider->Mass);

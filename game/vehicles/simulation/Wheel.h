@@ -38,6 +38,7 @@ protected:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    virtual bool CarriesView() const { return true; }  // false: something else of the vehicle does
 
 private:
     void MountView();

@@ -1,17 +1,18 @@
 #include "game/vehicles/testdrive/InitializePlayer.h"
 
-#include "engine/audio/AudioListener.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Windows.h"
+#include "game/vehicles/looks/VehicleSFX.h"
 #include "game/vehicles/simulation/CarController.h"
 #include "game/vehicles/simulation/VehiclePackageSettings.h"
 
 namespace game {
 
 DESCRIBE(InitializePlayer, TargetVehicle)
-DESCRIBE_DERIVED(VehiclePlayerController, InitializePlayer, InitializeObjects, NeedAddAudiolistinerToCar)
+DESCRIBE_DERIVED(VehiclePlayerController, InitializePlayer, InitializeObjects, NeedAddAudiolistinerToCar, Instruments)
 
 CarController* InitializePlayer::Car() const { return dynamic_cast<CarController*>(_vehicle.Get()); }
 
@@ -43,6 +44,7 @@ Ref<VehiclePlayerController> s_instance;
 
 }  // namespace
 
+VehiclePlayerController* VehiclePlayerController::Instance() { return s_instance.Get(); }
 VehiclePlayerController* VehiclePlayerController::GetOrCreatePlayerController() {
     if (s_instance) return s_instance.Get();
     const VehiclePackageSettings& settings = VehiclePackageSettings::Get();
@@ -52,8 +54,15 @@ VehiclePlayerController* VehiclePlayerController::GetOrCreatePlayerController() 
     return SceneObject::Clone(*prefab)->Get<VehiclePlayerController>();
 }
 
-void VehiclePlayerController::OnCreated() { s_instance = this; }
+void VehiclePlayerController::OnCreated() {
+    s_instance = this;
+    if (Instruments.empty()) return;
+    _canvas = SceneObject::CreateCanvas(Instruments);
+    SceneObject* window = Windows::Make(Instruments, &_canvas->GetTransform());
+    InitializeObjects.emplace_back(window->Get<InitializePlayer>());
+}
 void VehiclePlayerController::OnDestroyed() {
+    if (_canvas) _canvas->Destroy();
     if (Vehicle() != nullptr) Vehicle()->SetIsPlayerVehicle(false);
 }
 
@@ -66,13 +75,12 @@ bool VehiclePlayerController::Initialize(VehicleController* vehicle) {
         if (follower) follower->Initialize(vehicle);
     }
     vehicle->SetIsPlayerVehicle(true);
-    if (NeedAddAudiolistinerToCar) vehicle->Object().GetOrAdd<AudioListener>();
+    if (NeedAddAudiolistinerToCar && vehicle->VehicleSFX) vehicle->VehicleSFX->AddStudioListiner();
     return true;
 }
 void VehiclePlayerController::Uninitialize() {
     if (CarController* car = Car()) {
-        auto* listener = car->Object().Get<AudioListener>();
-        if (NeedAddAudiolistinerToCar && listener != nullptr) listener->Destroy();
+        if (NeedAddAudiolistinerToCar && car->VehicleSFX) car->VehicleSFX->RemoveStudioListiner();
         car->StopEngine();
     }
     if (Vehicle() != nullptr) Vehicle()->SetIsPlayerVehicle(false);

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/base/Event.h"
@@ -39,7 +40,9 @@ class VehiclePlayerController : public InitializePlayer {
 public:
     std::vector<Ref<InitializePlayer>> InitializeObjects;  // that follow him from car to car
     bool NeedAddAudiolistinerToCar = false;
+    std::string Instruments;  // a window that shows his vehicle; empty: none
 
+    static VehiclePlayerController* Instance();  // nullptr: there is none
     static VehiclePlayerController* GetOrCreatePlayerController();
     Event<CarController*>& OnExitAction() { return _onExitAction; }
     bool CanExitFromCar() const { return _canExitFromCar; }
@@ -55,6 +58,7 @@ protected:
 
 private:
     Event<CarController*> _onExitAction;
+    Ref<SceneObject> _canvas;  // of his instruments
     bool _canExitFromCar = false;
 
     DESCRIBED(VehiclePlayerController)

@@ -16,6 +16,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Preferences.h"
 #include "game/vehicles/simulation/CarController.h"
+#include "game/vehicles/simulation/TrailerController.h"
 #include "game/vehicles/testdrive/CarControllerInput.h"
 
 namespace game {
@@ -84,6 +85,7 @@ void VehicleCameraController::FindCamera() {
 bool VehicleCameraController::Initialize(VehicleController* vehicle) {
     if (!InitializePlayer::Initialize(vehicle) || Car() == nullptr) return false;
     vehicle->AfterResetVehicleAction().Add({this, &VehicleCameraController::OnVehicleReset});
+    Car()->OnConnectTrailer().Add({this, &VehicleCameraController::MoveSoftly});
     ResetRotation();
     GetTransform().SetPose(TargetPoint(), vehicle->Rotation());
     FindCamera();
@@ -97,6 +99,7 @@ bool VehicleCameraController::Initialize(VehicleController* vehicle) {
 void VehicleCameraController::Uninitialize() {
     if (Vehicle() != nullptr)
         Vehicle()->AfterResetVehicleAction().Remove({this, &VehicleCameraController::OnVehicleReset});
+    if (Car() != nullptr) Car()->OnConnectTrailer().Remove({this, &VehicleCameraController::MoveSoftly});
     if (MainCamera) MainCamera->FieldOfView = _preInitializedFov;
     InitializePlayer::Uninitialize();
 }
@@ -110,6 +113,11 @@ Vector3 VehicleCameraController::TargetPoint() const {
     if (car == nullptr) return GetTransform().Position();
     if (ActivePreset().IsFirstPerson && car->FirstPersonCameraPos) return car->FirstPersonCameraPos->Position();
     return car->GetTransform().ToWorld(car->Bounds().Centre());
+}
+
+float VehicleCameraController::FramedSize() const {
+    const Ref<TrailerController>& trailer = Car()->ConnectedTrailer;
+    return Car()->Size() + (trailer ? trailer->Size() : 0);
 }
 
 void VehicleCameraController::ResetRotation() {
@@ -127,9 +135,9 @@ void VehicleCameraController::UpdateActiveCamera(bool isAtOnce) {
     const CameraPreset& preset = ActivePreset();
     if (preset.EnableRotation) ResetRotation();
     _softMove.Stop();
-    _localCameraPos = preset.GetLocalPosition(Car()->Size());
+    _localCameraPos = preset.GetLocalPosition(FramedSize());
     _rayDistance = Length(_localCameraPos);
-    CameraParentTransform->SetLocalPose(_localCameraPos, preset.GetLocalRotation(Car()->Size()));
+    CameraParentTransform->SetLocalPose(_localCameraPos, preset.GetLocalRotation(FramedSize()));
 }
 
 void VehicleCameraController::SetNextCamera() {
@@ -139,6 +147,10 @@ void VehicleCameraController::SetNextCamera() {
     HorizontalRotation->SetLocalPosition(Vector3{0});
     UpdateActiveCamera(false);
     Preferences::SetInt(IndexKey, static_cast<int>(_activePresetIndex));
+    MoveSoftly();
+}
+
+void VehicleCameraController::MoveSoftly() {
     _softMove.Stop();
     _softMove = SoftMove();
     _softMove.Start(*this);
@@ -147,8 +159,8 @@ void VehicleCameraController::SetNextCamera() {
 Routine VehicleCameraController::SoftMove() {
     while (Car() != nullptr) {
         co_await EndOfFrame{};
-        const Vector3 target = ActivePreset().GetLocalPosition(Car()->Size());
-        const Quaternion rotation = ActivePreset().GetLocalRotation(Car()->Size());
+        const Vector3 target = ActivePreset().GetLocalPosition(FramedSize());
+        const Quaternion rotation = ActivePreset().GetLocalRotation(FramedSize());
         const bool isThere = IsSamePlace(_localCameraPos, target) &&
                              glm::dot(CameraParentTransform->LocalRotation(), rotation) > 0.999999f;
         const float share = Clamp01(Clock::Delta() * ChangeCameraSpeed);

@@ -80,7 +80,9 @@ private:
     void FindCamera();
     void OnVehicleReset();
     void UpdateActiveCamera(bool isAtOnce);
+    void MoveSoftly();
     Routine SoftMove();
+    float FramedSize() const;  // m, of the car and its trailer
     void ResetRotation();
     void UpdateLook();
     void TurnBySelf();

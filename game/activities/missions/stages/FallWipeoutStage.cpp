@@ -129,9 +129,9 @@ void FallWipeoutStage::ParkCar() {
     const MissionPointConfig& parking = PositionsProvider->Get(Config.CarParkingPoint);
     RigidBody& body = *vehicle->Rigidbody();
     UnitVehicleUtility::TryLeaveVehicle(Player());
-    body.SetKinematic(true);
-    body.SetVelocity(Vector3{0});
+    body.SetVelocity(Vector3{0});  // before it is held: a kinematic body keeps what it had
     body.SetAngularVelocity(Vector3{0});
+    body.SetKinematic(true);
     body.SetPosition(parking.Position());
     body.SetRotation(parking.Rotation());
     Physics::SyncTransforms();

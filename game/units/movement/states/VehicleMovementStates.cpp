@@ -1,5 +1,8 @@
 #include "game/units/movement/states/VehicleMovementStates.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
 #include "game/camera/ICameraManager.h"
@@ -52,6 +55,22 @@ void SitToVehicleMovementState::Exit() {
 
 // ---- the player in it
 
+namespace {
+
+constexpr float DrivingSpeed = 1;              // m/s from which the stick pulled back is the brake
+constexpr float BrakeGivenToSteering = 0.55f;  // share, at full steering
+
+/// Two keys at once are a full one each. The tyres can't brake and steer at their best: some of the brake goes.
+Vector2 PedalsOf(Vector2 stick, float speed) {
+    const float longer = std::max(std::abs(stick.x), std::abs(stick.y));
+    if (longer == 0) return stick;
+    Vector2 pedals = stick * std::min(Length(stick) / longer, 1 / longer);
+    if (pedals.y < 0 && speed > DrivingSpeed) pedals.y *= 1 - BrakeGivenToSteering * std::abs(pedals.x);
+    return pedals;
+}
+
+}  // namespace
+
 void VehicleMovementState::Enter() {
     _cameraManager->SetCamera(CameraType::Vehicle);
     _vehicle = Unit->State()->CurrentVehicle();
@@ -76,7 +95,8 @@ void VehicleMovementState::Move(Vector2, Vector2, float) {
     const Vector2 input = IsSamePlace(scripted.Input, Vector2{0}) ? _inputs->MovementInput().Value() : scripted.Input;
     const ButtonState brake = _brakeAction->State();
     const bool isBraking = scripted.Break || brake == ButtonState::Press || brake == ButtonState::Hold;
-    _vehicle->VehicleInput()->SetInput(input.y, input.x, isBraking ? 1.0f : 0.0f);
+    const Vector2 pedals = PedalsOf(input, _vehicle->SpeedSigned());
+    _vehicle->VehicleInput()->SetInput(pedals.y, pedals.x, isBraking ? 1.0f : 0.0f);
 }
 
 void VehicleMovementState::OnLeaveVehicleSetState(ButtonState state) {
