@@ -13,6 +13,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/physics/Physics.h"
 #include "engine/program/Script.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "game/camera/AbstractCameraManager.h"
@@ -110,6 +111,7 @@ std::string DescribeCamera(IObjectResolver&, std::string_view) {
     if (manager != nullptr) {
         text += ", \"type\": " + JsonText(NameOf(manager->CurrentCamera()));
     }
+    if (const Camera* main = CameraUtility::Main()) text += ", \"fov\": " + JsonNumber(main->FieldOfView);
     if (followed != nullptr) text += ", \"distance\": " + JsonNumber(Distance(at, followed->Position()));
     if (s_watch.IsOn) {
         text += ", \"frames\": " + std::to_string(s_watch.Frames) +

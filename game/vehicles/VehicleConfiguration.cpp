@@ -1,15 +1,17 @@
 #include "game/camera/CameraVehicleSettings.h"
 #include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/vehicles/VehicleSettings.h"
 
 namespace game {
 namespace {
 
-class VehicleConfiguration final : public Implements<IVehicleConfiguration> {
+class VehicleConfiguration final : public Implements<IVehicleConfiguration, INeedInitialize> {
 public:
     explicit VehicleConfiguration(IConfigProviderService* configProviderService)
-        : _settings(*configProviderService->Get<VehicleSettings>()) {
+        : _settings(*configProviderService->Get<VehicleSettings>()) {}
+    void Initialize() override {
         CameraVehicleSettings::VelocityMinFOV = _settings.VelocityMinFOV;
         CameraVehicleSettings::VelocityMaxFOV = _settings.VelocityMaxFOV;
         CameraVehicleSettings::VelocityMaxSpeedFOV = _settings.VelocityMaxSpeedFOV;
