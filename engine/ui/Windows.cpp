@@ -34,6 +34,7 @@ using Kind = JsonValue::Kind;
 
 struct Theme {
     std::map<std::string, Color, std::less<>> Colors;
+    std::map<std::string, float, std::less<>> Sizes;  // of letters
     std::map<std::string, SpriteDrawing, std::less<>> Icons;
     std::map<std::string, JsonValue, std::less<>> Kinds;
 };
@@ -55,6 +56,9 @@ const Theme& TheTheme() {
     if (const JsonValue* colors = root.Find("colors")) {
         for (const JsonValue& value : colors->Members)
             ReadJson(value.Source, "content/" + ThemeFile, theme->Colors[value.Name]);
+    }
+    if (const JsonValue* sizes = root.Find("sizes")) {
+        for (const JsonValue& value : sizes->Members) theme->Sizes[value.Name] = static_cast<float>(value.Number);
     }
     if (const JsonValue* icons = root.Find("icons")) {
         for (const JsonValue& value : icons->Members) theme->Icons[value.Name].Path = value.Text;
@@ -213,6 +217,11 @@ private:
         Color color;
         ReadJson(value.Source, _file, color);
         return color;
+    }
+    float LetterSize(const JsonValue& value) const {
+        const auto found = TheTheme().Sizes.find(value.Text);
+        if (found == TheTheme().Sizes.end()) Fail(value.Line, "the theme has no size \"" + value.Text + "\"");
+        return found->second;
     }
     LayoutAlign Align(const JsonValue& value) const {
         const std::string& text = value.Text;
@@ -417,7 +426,7 @@ private:
         } else if (name == "term") {
             Need<LocalizedLabel>(object).Term = value.Text;
         } else if (name == "size") {
-            text().Size = Number(value);
+            text().Size = value.Is == Kind::Text ? LetterSize(value) : Number(value);
         } else if (name == "bold") {
             text().Style = value.Flag ? FontStyle::Bold : FontStyle::Plain;
         } else if (name == "mono") {

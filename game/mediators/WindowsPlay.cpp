@@ -126,6 +126,7 @@ Task<> Offer(ScriptArguments arguments) {
     auto& popup = FindPopup<ActivityAcceptancePopupViewModel>();
     popup.ActivityImage.SetValue(Sprite(arguments.Text(0)));
     popup.ActivityNameId.SetValue(arguments.Text(1));
+    popup.Cash.SetValue(static_cast<int>(arguments.Number(2, 400)));
     popup.TryShow().Execute(nullptr);
     popup.ShowPopup.Execute();
     co_return;
@@ -155,7 +156,7 @@ const ScriptStep s_radio{"radio", "AUTHOR_TERM TERM", &CallOverRadio};
 const ScriptStep s_open{"open", "WINDOW", &OpenWindow};
 const ScriptStep s_hint{"hint", "X Y TERM", &Hint};
 const ScriptStep s_notify{"notify", "", &Notify};
-const ScriptStep s_offer{"offer", "PICTURE TERM", &Offer};
+const ScriptStep s_offer{"offer", "PICTURE TERM [CASH]", &Offer};
 const ScriptStep s_drift{"driftScore", "TEXT", &Drift};
 const ScriptStep s_blink{"vignette", "", &Blink};
 const ScriptStep s_counter{"counter", "TEXT", &ShowCounter};

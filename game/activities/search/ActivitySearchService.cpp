@@ -13,6 +13,8 @@
 #include "game/activities/outposts/OutpostConfigurations.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
+#include "game/metagame/core/Contents.h"
+#include "game/metagame/core/Resources.h"
 #include "game/metagame/progress/IActivitySelectionService.h"
 #include "game/world/navigation/NavigationConfig.h"
 
@@ -26,6 +28,17 @@ std::optional<Vector2> LaunchPositionOf(const MissionDatabaseEntry& entry, const
     const auto* launch = dynamic_cast<const ReachPositionLaunchMissionMethodConfig*>(entry.LaunchMethod.get());
     if (launch == nullptr) return std::nullopt;
     return OnMap(AssertUtils::NotNull(points.GetPositionConfig(launch->MissionLaunchPointId), "MissionLaunchPointId"));
+}
+
+int CashOf(std::span<const std::shared_ptr<IContent>> rewards) {
+    int sum = 0;
+    for (const auto& reward : rewards) {
+        const auto* content = dynamic_cast<const ResourceContent*>(reward.get());
+        const IResource* resource = content == nullptr ? nullptr : content->Resource.get();
+        if (dynamic_cast<const Cash*>(resource) != nullptr || dynamic_cast<const SafeCash*>(resource) != nullptr)
+            sum += resource->Amount();
+    }
+    return sum;
 }
 
 /// Knows what there is to do: the story's next mission, the open challenges, and the outposts that enemies hold.
@@ -112,14 +125,14 @@ private:
     void AddChallenge(const IChallengeInstance& challenge) {
         const MissionDatabaseEntry& entry = challenge.MissionDatabaseEntry();
         if (auto position = LaunchPositionOf(entry, *_challengeConfigurationSet)) {
-            _availableChallenges.push_back(
-                {challenge.Id().Text(), entry.MissionConfig, position, GameplayActivityType::Challenge});
+            _availableChallenges.push_back({challenge.Id().Text(), entry.MissionConfig, position,
+                                            GameplayActivityType::Challenge, CashOf(entry.Reward)});
         }
     }
     ActivityData OutpostActivity(const OutpostId& id) const {
         const IOutpostExpandedConfiguration* outpost = _outpostConfigurations->GetExpanded(id);
         return {id.Text(), outpost->Mission(), OnMap(AssertUtils::NotNull(outpost->Position(), "Position")),
-                GameplayActivityType::Outpost};
+                GameplayActivityType::Outpost, CashOf(_outpostConfigurations->Get(id)->Reward())};
     }
     std::optional<ActivityData> CurrentChainMission() const {
         const auto chains = _missionChainsDatabase->GetAllChains();
@@ -127,7 +140,7 @@ private:
             chains.empty() ? nullptr : _missionChainsService->TryGetMissionForChain(chains.front());
         if (entry == nullptr) return std::nullopt;
         ActivityData activity{entry->MissionConfig->Id.Text(), entry->MissionConfig, std::nullopt,
-                              GameplayActivityType::Mission};
+                              GameplayActivityType::Mission, CashOf(entry->Reward)};
         if (!_missionChainsService->HasAcceptedMission()) {
             activity.LaunchPosition = LaunchPositionOf(*entry, *_missionChainsDatabase);
         }

@@ -61,6 +61,7 @@ public:
         const LocalizationId& name = activity.Type == GameplayActivityType::Outpost
                                          ? _navigationConfiguration->OutpostNameId()
                                          : activity.MissionConfig->Id;
+        _viewModel->Cash.SetValue(activity.Cash);
         _pendingActivity = std::move(activity);
         _viewModel->ActivityImage.SetValue(category.Sprite);
         _viewModel->ActivityVideoClip.SetValue(category.VideoClip);

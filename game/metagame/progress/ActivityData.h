@@ -16,6 +16,7 @@ struct ActivityData {
     const game::MissionConfig* MissionConfig = nullptr;
     std::optional<Vector2> LaunchPosition;  // x and z of the world; none: it begins anywhere
     GameplayActivityType Type = GameplayActivityType::Mission;
+    int Cash = 0;  // what it pays
 };
 
 }  // namespace game

@@ -1,5 +1,3 @@
-#include "engine/input/InputControls.h"
-#include "engine/input/Pointers.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ui/binding/ViewBase.h"
@@ -11,34 +9,6 @@
 
 namespace game {
 namespace {
-
-/// What only fingers need, once one has touched the screen. Its one child comes and goes, also with a window that
-/// waits for an answer; a text stays.
-class TouchOnly : public Component {
-protected:
-    virtual bool IsNeeded() const { return IsForFingers(); }
-    bool IsForFingers() const {
-        return InputControls::Device() == InputDevice::Finger && (_isText || !Pointers::IsAnswerWanted());
-    }
-    void OnEnabled() override { Follow(); }
-    void OnUpdate() override { Follow(); }
-
-private:
-    void Follow() {
-        SceneObject& controls = GetTransform().Child(0)->Object();
-        if (controls.IsActive() != IsNeeded()) controls.SetActive(IsNeeded());
-    }
-    bool _isText = false;
-    DESCRIBED(TouchOnly)
-};
-DESCRIBE(TouchOnly, _isText)
-
-/// What only those need who play with keys.
-class KeysOnly : public TouchOnly {
-    bool IsNeeded() const override { return !IsForFingers(); }
-    DESCRIBED(KeysOnly)
-};
-DESCRIBE_DERIVED(KeysOnly, TouchOnly)
 
 /// Everything on the screen with which one plays.
 class InputPopupView : public PopupViewBase<InputPopupViewModel> {

@@ -43,6 +43,10 @@ void CrosshairController::SetCrosshairSettings(const CrosshairWeaponConfig* cros
         if (look->HeadShotRoot() != nullptr) look->HeadShotRoot()->Object().SetActive(false);
         if (isWanted) _current = look;
     }
+    // One ring at a time: rounds that can be counted, or one that shrinks.
+    const bool isCounted = static_cast<float>(clipCapacity) <= _shotgunBarBg->SegmentCount;
+    for (SegmentedBar* bar : {_shotgunBarBg, _shotgunBarMain}) bar->Object().SetActive(isCounted);
+    _rifleBarMain->Object().SetActive(!isCounted);
     _shotgunBarBg->RemovedSegments = _shotgunBarBg->SegmentCount - static_cast<float>(clipCapacity);
     if (!_current) return;
     _current->Root().SetSize(_weapon->NormalSize);

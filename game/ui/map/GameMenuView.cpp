@@ -30,11 +30,12 @@ protected:
 
 private:
     Routine Begin() {
-        mapScalePivot->SetLocalScale(Vector3{1});
+        mapScalePivot->SetLocalScale(Vector3{MapMinScale()});  // the whole city
         mapView->Rect().AnchoredPosition = Vector2{0};
         mapScalePivot->AsUi()->PlaceAt(Vector2(gestureArea->GetTransform().Position()));
         co_await NextFrame{};
-        ClampMapToArea();
+        mapView->Picture().Settle();
+        OnDragging(Vector2(gestureArea->GetTransform().Position()) - Vector2(mapView->Picture().Position()));
     }
     void OnMapClicked(Vector2 place) {
         Vector2 onMap;

@@ -23,6 +23,10 @@ protected:
         bind(model.ActivityImage, {activityImage, &Image::SetSprite});
         bind(model.ActivityVideoClip, {videoPlayer, &VideoPlayer::SetClip});
         bind(model.ActivityNameId, {activityNameLabel, &LocalizedLabel::SetTerm});
+        bind(model.Cash, {this, [this](int cash) {
+                              rewardRoot->Object().SetActive(cash > 0);
+                              rewardLabel->SetNumber("$", cash);
+                          }});
         bind(model.ShowPopup, {this, &ActivityAcceptancePopupView::SlideIn});
         bind(model.HidePopup, {this, &ActivityAcceptancePopupView::SlideOut});
     }
@@ -86,13 +90,15 @@ private:
     Transform* activityNameBackground = nullptr;
     float activityNameMinBackgroundWidth = 0, activityNameMaxBackgroundWidth = 0;  // canvas units, as the next
     float activityNameAdditionalWidth = 0;
+    Transform* rewardRoot = nullptr;
+    Text* rewardLabel = nullptr;
     Tween _fadeInOutTween;
     bool _isShowing = false;
     DESCRIBED(ActivityAcceptancePopupView)
 };
 DESCRIBE(ActivityAcceptancePopupView, popup, activityImage, videoPlayer, acceptButton, activityNameLabel,
          activityNameBackground, activityNameMinBackgroundWidth, activityNameMaxBackgroundWidth,
-         activityNameAdditionalWidth)
+         activityNameAdditionalWidth, rewardRoot, rewardLabel)
 const ViewRegistration<ActivityAcceptancePopupView> s_view{"ActivityAcceptancePopupView"};
 
 }  // namespace

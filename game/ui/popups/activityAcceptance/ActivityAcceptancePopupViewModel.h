@@ -13,6 +13,7 @@ struct ActivityAcceptancePopupViewModel : PopupViewModelBase {
     ReactiveProperty<Sprite> ActivityImage;
     ReactiveProperty<VideoClip> ActivityVideoClip;
     ReactiveProperty<std::string> ActivityNameId;  // a term
+    ReactiveProperty<int> Cash{0};                 // what it pays; 0: that stays open
     ActionCommand ShowPopup;
     ActionCommand HidePopup;
 };
