@@ -6,8 +6,10 @@
 namespace engine {
 namespace {
 
+constexpr const char* First = "English";
+
 struct State {
-    std::string Current = "English";
+    std::string Current = First;
     std::vector<const Language*> Shown;
     Event<> Changed;
 };
@@ -37,8 +39,15 @@ const std::string* FindText(const std::vector<const Language*>& language, std::s
     return nullptr;
 }
 
+/// What a language lacks is said in English, never by the term's name.
+std::string Say(const std::vector<const Language*>& language, std::string_view term) {
+    const std::string* text = FindText(language, term);
+    if (text == nullptr) text = FindText(Find(First), term);
+    return text == nullptr ? std::string(term) : *text;
+}
+
 const ResetHook s_reset{[] {
-    All().Current = "English";
+    All().Current = First;
     All().Changed.Clear();
 }};
 
@@ -61,14 +70,8 @@ void Localisation::SetCurrent(const std::string& language) {
 }
 Event<>& Localisation::OnChanged() { return All().Changed; }
 
-std::string Localisation::Translate(std::string_view term) {
-    const std::string* text = FindText(Shown(), term);
-    return text == nullptr ? std::string(term) : *text;
-}
-std::string Localisation::Translate(std::string_view term, const std::string& name) {
-    const std::string* text = FindText(Find(name), term);
-    return text == nullptr ? std::string(term) : *text;
-}
+std::string Localisation::Translate(std::string_view term) { return Say(Shown(), term); }
+std::string Localisation::Translate(std::string_view term, const std::string& name) { return Say(Find(name), term); }
 bool Localisation::Has(std::string_view term) { return FindText(Shown(), term) != nullptr; }
 
 std::string Localisation::Fill(std::string text, std::string_view name, std::string_view value) {

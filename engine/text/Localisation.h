@@ -23,10 +23,10 @@ struct Language {
 struct Localisation {
     static std::vector<std::string> Languages();          // by their English names
     static const std::string& Current();                  // "English" at first
-    static void SetCurrent(const std::string& language);  // an unknown one shows the terms' names
+    static void SetCurrent(const std::string& language);  // an unknown one speaks English
     static Event<>& OnChanged();
 
-    /// The term itself when it has no text in the current language.
+    /// In English when the current language lacks it; the term itself when that does too.
     static std::string Translate(std::string_view term);
     static std::string Translate(std::string_view term, const std::string& language);
     /// Puts values in the place of "{[Param1]}" and the like; each may be a term itself.

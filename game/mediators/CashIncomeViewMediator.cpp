@@ -3,7 +3,9 @@
 #include "engine/ui/UiTransform.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
+#include "game/common/SignalBus.h"
 #include "game/common/configs/ConfigProviderService.h"
+#include "game/common/signals/Signals.h"
 #include "game/mediators/IViewMediator.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/core/Resources.h"
@@ -29,14 +31,15 @@ public:
     CashIncomeViewMediator(IWindowProvider* windowProvider, IPlayerProvider* playerProvider,
                            ICashViewDecorator* cashViewDecorator, IConfigProviderService* configProviderService,
                            IViewAnchorProviderService* uiAnchorProviderService, IContentService* contentService,
-                           IGameStateStorage* gameStateStorage)
+                           IGameStateStorage* gameStateStorage, SignalBus* signalBus)
         : _windowProvider(windowProvider),
           _playerProvider(playerProvider),
           _cashViewDecorator(cashViewDecorator),
           _configProviderService(configProviderService),
           _uiAnchorProviderService(uiAnchorProviderService),
           _contentService(contentService),
-          _gameStateStorage(gameStateStorage) {}
+          _gameStateStorage(gameStateStorage),
+          _signalBus(signalBus) {}
 
     void Initialize() override {
         _moveResourceViewModel = _windowProvider->GetPopup<MoveResourcePopupViewModel>(true);
@@ -45,6 +48,7 @@ public:
         _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
         _viewModel->PlayCollectEffect.AddListener({this, &CashIncomeViewMediator::VisualizeCollectResource});
         _viewModel->CollectReward.AddListener({this, &CashIncomeViewMediator::CollectReward});
+        _signalBus->Subscribe<LootCollectedSignal>({this, &CashIncomeViewMediator::OnLootCollected});
     }
     void Enable() override {
         if (_isActive) return;
@@ -65,6 +69,19 @@ private:
         Game game(_gameStateStorage->Get());
         const std::shared_ptr<IContent> content = std::make_shared<ResourceContent>(std::make_shared<Cash>(amount));
         _contentService->ApplyContent(game, content, {ResourceFlowEvent::CashIncome, ""});
+        LetFly(amount);
+    }
+    /// What lies in the street is granted and counted by who picks it up: it is taken off the counter again, and comes
+    /// back to it on its way.
+    void OnLootCollected(const LootCollectedSignal& signal) {
+        const auto* content = dynamic_cast<const ResourceContent*>(signal.Reward);
+        const auto* cash = content == nullptr ? nullptr : dynamic_cast<const Cash*>(content->Resource.get());
+        if (cash == nullptr || cash->Amount() <= 0 || !_playerProvider->IsPlayerExist()) return;
+        _viewModel->TryShow().Execute(nullptr);
+        _cashViewDecorator->AddCash(-cash->Amount());
+        LetFly(cash->Amount());
+    }
+    void LetFly(int amount) {
         _flyingAmount += amount;
         SetPlayer(_playerProvider->Player());
         _viewModel->VisualizeCashIncome.Execute(amount);
@@ -90,6 +107,7 @@ private:
     IViewAnchorProviderService* _uiAnchorProviderService;
     IContentService* _contentService;
     IGameStateStorage* _gameStateStorage;
+    SignalBus* _signalBus;
     MoveResourcePopupViewModel* _moveResourceViewModel = nullptr;
     CashIncomeViewModel* _viewModel = nullptr;
     int _flyingAmount = 0;  // granted, and not on its way yet

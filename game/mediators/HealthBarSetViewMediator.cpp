@@ -60,8 +60,11 @@ public:
         auto& objects = _healthObjectProvider->ObjectsWithHealth();
         _listeners.Add(objects.OnAdd().Subscribe(
             {this, [this](std::size_t, const HealthObject& added) { _objectToAdd.push_back(added); }}));
-        _listeners.Add(objects.OnRemove().Subscribe(
-            {this, [this](std::size_t, const HealthObject& removed) { _objectToRemove.push_back(removed); }}));
+        _listeners.Add(objects.OnRemove().Subscribe({this, [this](std::size_t, const HealthObject& removed) {
+                                                         // Who was never shown needs no removal.
+                                                         if (std::erase(_objectToAdd, removed) == 0)
+                                                             _objectToRemove.push_back(removed);
+                                                     }}));
         auto& names = _nicknameObjectProvider->ObjectSet();
         _listeners.Add(names.OnAdd().Subscribe({this, [this](std::size_t, const Nickname& added) { AddNick(added); }}));
         _listeners.Add(names.OnRemove().Subscribe({this, [this](std::size_t, const Nickname& removed) {

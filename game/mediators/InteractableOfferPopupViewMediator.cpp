@@ -185,10 +185,13 @@ private:
             _hintService->Show(place == nullptr ? Vector3{0} : place->Position(), "ui_hint_message/NotEnoughResource");
             co_return;
         }
-        Player().VehicleDetector()->SelectPaidVehicle();
+        if (sale.IsVehicle) Player().VehicleDetector()->SelectPaidVehicle();
         Grant(sale);
-        Seat();
-        if (const IVehicle* vehicle = Player().VehicleDetector()->ClosestVehicle()) Analytics::CarPurchased(*vehicle);
+        if (sale.IsVehicle) {
+            Seat();
+            if (const IVehicle* vehicle = Player().VehicleDetector()->ClosestVehicle())
+                Analytics::CarPurchased(*vehicle);
+        }
         Claim(sale);
     }
 

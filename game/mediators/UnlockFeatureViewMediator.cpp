@@ -27,17 +27,23 @@ public:
         _viewModel->Close.AddListener({this, &UnlockFeatureViewMediator::Close});
     }
     void Enable() override {
+        if (std::exchange(_isEnabled, true)) return;
         ViewNavigationTrackingMediator::Enable();
         _timeScaleService->SetTimeScale(0);
         _viewModel->Show().Execute(nullptr);
         _enabledAt = Clock::RealTime();
+    }
+    /// Whoever hides it, time goes on.
+    void Disable() override {
+        if (!std::exchange(_isEnabled, false)) return;
+        ViewNavigationTrackingMediator::Disable();
+        _timeScaleService->ResetTimeScale();
     }
 
 private:
     void Close() {
         constexpr float DelayTimeLimit = 2;  // s
         if (Clock::RealTime() - _enabledAt < DelayTimeLimit) return;
-        _timeScaleService->ResetTimeScale();
         _uiNavigator->Show<BattleScreenViewModel>();
     }
 
@@ -46,6 +52,7 @@ private:
     ITimeScaleService* _timeScaleService;
     UnlockFeatureScreenViewModel* _viewModel = nullptr;
     float _enabledAt = 0;  // s, unscaled
+    bool _isEnabled = false;
 };
 
 }  // namespace

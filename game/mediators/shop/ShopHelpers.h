@@ -27,7 +27,7 @@ const Entry& EntryOf(const std::vector<Entry>& entries, Key Entry::*member, cons
 }
 
 /// As on price tags: the icon of cash, and how much.
-inline std::string PriceText(int cash) { return "<sprite=0> " + std::to_string(cash); }
+inline std::string PriceText(int cash) { return "<sprite=0>" + std::to_string(cash); }
 
 template <class Tab> void ShowTabState(Tab& tab, ShopTabState state, const std::vector<ShopTabStyle>& styles) {
     const ShopTabStyle& style = EntryOf(styles, &ShopTabStyle::State, state);

@@ -10,7 +10,8 @@ CanvasGroup* ViewCore::ViewGroup() const {
 }
 
 void ViewCore::SetVisible(bool visible) {
-    auto* group = Object().GetOrAdd<CanvasGroup>();
+    CanvasGroup* group = ViewGroup();
+    if (group == nullptr) return;  // it has none to hide it with
     group->Alpha = visible ? 1 : 0;
     group->IsInteractable = group->BlocksTouches = visible;
 }

@@ -33,6 +33,7 @@ protected:
     }
     void OnBind() override {
         InputPopupViewModel& model = *ViewModel();
+        _weaponInputView->SetStickBackgrounds(simpleStickBackground, arrowStickBackground);
         _weaponInputView->Bind(model.WeaponInputViewModel);
         _quickSlotListView->Bind(model.QuickSlots);
         _vehicleInputView->Bind(model.VehicleInput);
@@ -48,6 +49,8 @@ private:
     VehicleInputView* _vehicleInputView = nullptr;
     QuickSlotListView* _quickSlotListView = nullptr;
     FloatingJoystick* floatingJoystick = nullptr;
+    Transform* simpleStickBackground = nullptr;
+    Transform* arrowStickBackground = nullptr;
     Text* _performanceTrackingData = nullptr;
     Transform* _carInButton = nullptr;
     Transform* _jumpButtonContainer = nullptr;
@@ -58,8 +61,8 @@ private:
     DESCRIBED(InputPopupView)
 };
 DESCRIBE(InputPopupView, _weaponInputView, _vehicleInputView, _quickSlotListView, floatingJoystick,
-         _performanceTrackingData, _carInButton, _jumpButtonContainer, _energyIcon, _activeEnergyColor,
-         _inactiveEnergyColor, _nonVehiclePanels, _actionButtonContainers)
+         simpleStickBackground, arrowStickBackground, _performanceTrackingData, _carInButton, _jumpButtonContainer,
+         _energyIcon, _activeEnergyColor, _inactiveEnergyColor, _nonVehiclePanels, _actionButtonContainers)
 const ViewRegistration<InputPopupView> s_view{"InputPopupView"};
 
 }  // namespace

@@ -9,6 +9,11 @@ namespace game {
 class WeaponInputView : public ComponentViewBase<WeaponInputViewModel> {
 public:
     SkillInputView& PunchButton() const { return *punchButton; }
+    /// The stick belongs to the window around it; it looks different while the hero aims.
+    void SetStickBackgrounds(Transform* simple, Transform* arrows) {
+        simpleStickBackground = simple;
+        arrowStickBackground = arrows;
+    }
 
 protected:
     void Bindings(Binder& bind, WeaponInputViewModel& model) override;

@@ -196,6 +196,7 @@ public:
         _setHealthTween.Kill();
         const float whole = _healthBarConfiguration->ImpactMainDuration;  // s, of the full ring
         _setHealthTween = Tween::Fill(*healthImage, health, std::abs(health - healthImage->Amount) * whole)
+                              .SetEase(Ease::Linear)
                               .OnUpdate({this, [this, health] { SetHealthColor(health); }});
     }
     void Reset() {

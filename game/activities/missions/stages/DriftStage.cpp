@@ -83,9 +83,11 @@ std::string DriftStage::ProgressTextFormat(float /*progress*/) const {
 }
 
 Task<> DriftStage::OnPrepareAsync(CancellationToken cancellationToken) {
+    // The bar is the time that is left, beside the points.
+    auto look = std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId);
+    look->SetIcon(Sprite("clock"));
     _progressionObjective = MakeShared<ProgressionObjective>(
-        ProgressionObjective::ProgressToText{this, &DriftStage::ProgressTextFormat},
-        std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId));
+        ProgressionObjective::ProgressToText{this, &DriftStage::ProgressTextFormat}, std::move(look));
     RegisterObjective(_progressionObjective);
     _levelController = co_await _challenge->SpawnCarAndLevel<IDriveToPointController>(false);
     _challenge->Car()->OnHealthChanged().Add({this, &DriftStage::OnCarCollision});

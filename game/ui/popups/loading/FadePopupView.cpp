@@ -26,11 +26,12 @@ protected:
     float duration = 0.5f;  // s of real time
 
 private:
+    /// A fade that already goes where it is wanted goes on.
     void Fade(bool active, CompleteAction completeAction) {
+        if (_isActive == active) return completeAction();
         _routine->Stop();
         Complete();
         _completeAction = std::move(completeAction);
-        if (_isActive == active) return Complete();
         _isActive = active;
         _routine->Start(Run(this, active ? 1.0f : 0.0f));
     }

@@ -37,7 +37,7 @@ private:
     }
     void Glide(float share) {
         _glide.Kill();
-        _glide = Tween::Fill(*fillComponent, share, changeProgressDuration);
+        _glide = Tween::Fill(*fillComponent, share, changeProgressDuration).SetEase(Ease::Linear);
     }
 
     float changeProgressDuration = 0.5f;  // s

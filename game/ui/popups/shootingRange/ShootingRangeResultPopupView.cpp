@@ -79,6 +79,7 @@ private:
                          [](const LeaderBoardItem& a, const LeaderBoardItem& b) { return a.Score > b.Score; });
         for (const LeaderBoardItem& item : sorted) {
             SceneObject* row = SceneObject::Clone(scorePrototype->Object(), leaderBoardContainer);
+            row->SetActive(true);  // the prototype isn't
             _scoreViews.emplace_back(row->Get<ShootingRangeScoreView>());
             _scoreViews.back()->Show(static_cast<int>(_scoreViews.size()), item);
         }

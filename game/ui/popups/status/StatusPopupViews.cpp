@@ -63,6 +63,7 @@ protected:
         bind(model.IsClockEnabled, {this, [this](bool isEnabled) {
                                         clockProgress->Object().SetActive(isEnabled);
                                         sliderProgress->Object().SetActive(!isEnabled);
+                                        challengeProgressLabel->SetEnabled(!isEnabled);  // the clock says it
                                     }});
     }
 

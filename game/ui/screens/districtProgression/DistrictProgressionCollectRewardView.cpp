@@ -30,6 +30,7 @@ protected:
         counterText->SetText(model.UseCounter ? "x" + std::to_string(model.Count) : "");
         for (int i = 0; i < (model.UseCounter ? 1 : model.Count); ++i) {
             SceneObject* icon = SceneObject::Clone(iconTemplate->Object(), iconParent, true);
+            icon->SetActive(true);  // the template isn't
             icon->GetTransform().SetSiblingIndex(1);
             icon->GetInChildren<Image>(true)->SetSprite(model.Icon);
             _icons.push_back(icon);
