@@ -53,5 +53,21 @@ TEST(AuthoredConfiguration, MakesAGame) {
     EXPECT_GT(terms, 100);
 }
 
+// Also in those whose texts are not written yet; and no translation loses a number that the game puts in.
+TEST(AuthoredConfiguration, SpeaksEachLanguageThatAPlayerMayHave) {
+    for (const Language* english : Assets::LoadAll<Language>()) {
+        if (english->Name != "English") continue;
+        for (const auto& [term, text] : english->Terms.Items()) {
+            for (const char* language : {"French", "Spanish", "Portuguese", "Russian", "Indonesian", "Unwritten"}) {
+                const std::string said = Localisation::Translate(term, language);
+                if (!text.empty() && text != term) EXPECT_NE(said, term) << language;
+                for (const char* place : {"{[Param1]}", "{[Param2]}"})
+                    EXPECT_EQ(said.find(place) == std::string::npos, text.find(place) == std::string::npos)
+                        << language << ": " << said;
+            }
+        }
+    }
+}
+
 }  // namespace
 }  // namespace game
