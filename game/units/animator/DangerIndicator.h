@@ -33,6 +33,7 @@ public:
     void SetIsActive(bool isActive) { SetActiveIcons(isActive); }
     void SetActiveIcons(bool value);
     void SetThreat(float amount);  // 0 to 1
+    float Threat() const { return _currentThreat; }
 
 private:
     static constexpr float TOLERANCE = 0.001f;

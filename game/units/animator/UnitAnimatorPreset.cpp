@@ -13,13 +13,11 @@ namespace game {
 
 namespace {
 
-constexpr float AfterHit = 0.12f;  // s: a blow that hit may be followed by the next one
-
 // From the start until the next blow may follow.
 float UntilFollowed(const AnimationClip& clip, float duration) {
     for (const ClipEvent& event : clip.Events()) {
         if (event.Name == AnimatorEventsConfig::CHECK_FOR_HIT) {
-            return std::min(duration, event.Time * duration + AfterHit);
+            return std::min(duration, event.Time * duration + UnitAnimatorPreset::AfterHit);
         }
     }
     return duration;

@@ -39,6 +39,8 @@ struct UnitAnimatorPreset {
         DESCRIBED(AnimationsDurationList)
     };
 
+    static constexpr float AfterHit = 0.12f;  // s: a blow that hit may be followed by the next one
+
     static UnitAnimatorPreset* Instance();  // the asset "UnitAnimatorPreset"
 
     /// 0, with an error in the log, for what it does not know: the first pack of that name counts.

@@ -6,6 +6,7 @@
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/minds/sensors/EnemySensors.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/state/IUnitState.h"
@@ -13,6 +14,7 @@
 namespace game {
 
 DESCRIBE(PlayerBattleStateObserver, updateTickRate)
+DESCRIBE(NpcBattleStateObserver, aggroSensor)
 
 void PlayerBattleStateObserver::Construct(INpcProvider* unitsProvider) {
     _unitsProvider = unitsProvider;
@@ -39,6 +41,25 @@ void PlayerBattleStateObserver::UpdateBattleState() {
     if (isHunted == Unit()->State()->InBattle().Value()) return;
     IUnitAttributesState& attributes = *Unit()->State()->Attributes();
     if (isHunted) {
+        attributes.TryApply(UnitAttributesUtility::InBattle);
+    } else {
+        attributes.TryRemove(UnitAttributesUtility::InBattle);
+    }
+}
+
+void NpcBattleStateObserver::OnStart() {
+    if (!aggroSensor) return;
+    aggroSensor->OnAggroChanged().Add({this, &NpcBattleStateObserver::OnAggroChanged});
+    OnAggroChanged(aggroSensor->IsEnoughToAttack());  // it may have been angry before
+}
+void NpcBattleStateObserver::OnDestroyed() {
+    if (aggroSensor) aggroSensor->OnAggroChanged().Remove({this, &NpcBattleStateObserver::OnAggroChanged});
+}
+// The sensor tells each reckoning, not only changes.
+void NpcBattleStateObserver::OnAggroChanged(bool isEnoughToAttack) {
+    IUnitAttributesState& attributes = *Unit()->State()->Attributes();
+    if (attributes.Has(UnitAttributesUtility::InBattle) == isEnoughToAttack) return;
+    if (isEnoughToAttack) {
         attributes.TryApply(UnitAttributesUtility::InBattle);
     } else {
         attributes.TryRemove(UnitAttributesUtility::InBattle);

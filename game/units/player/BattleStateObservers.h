@@ -5,6 +5,7 @@
 namespace game {
 
 class ICoroutineContainer;
+class AggroSensor;
 class INpcProvider;
 
 /// The hero is in battle while some enemy is after him.
@@ -25,6 +26,19 @@ private:
     INpcProvider* _unitsProvider = nullptr;
     ICoroutineContainer* _coroutineContainer = nullptr;
     DESCRIBED(PlayerBattleStateObserver)
+};
+
+/// An NPC is in battle while it is angry enough to attack: it puts its fists up.
+class NpcBattleStateObserver : public UnitComponent {
+protected:
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void OnAggroChanged(bool isEnoughToAttack);
+
+    Ref<AggroSensor> aggroSensor;
+    DESCRIBED(NpcBattleStateObserver)
 };
 
 }  // namespace game

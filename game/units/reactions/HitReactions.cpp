@@ -56,11 +56,15 @@ Routine HitReaction::ControlDistance(Ref<IUnit> inflictor, float duration) {
     for (float time = 0; time <= duration;) {
         time += Clock::Delta();
         const Vector3 position = Unit->Body()->Position();
-        const Vector3 away = inflictor ? Normalized(position - inflictor->Body()->Position()) : Vector3{0};
-        const Vector3 next = SmoothDamp(position, position + away * desired, velocity, duration * 0.6f, Clock::Delta());
+        const Vector3 way = inflictor ? position - inflictor->Body()->Position() : Vector3{0};
+        const float distance = Length(Vector2{way.x, way.z});
+        // Only up to an arm's length: a light blow is no shove.
+        const Vector3 away = distance < desired ? Normalized(Vector3{way.x, 0, way.z}) : Vector3{0};
+        const Vector3 next = SmoothDamp(position, position + away * (desired - distance), velocity, duration * 0.3f,
+                                        Clock::Delta());
         co_await NextFrame{};
         if (Unit->Body()->Transform() == nullptr) co_return;
-        Unit->Body()->MoveTo(next);
+        if (away != Vector3{0}) Unit->Body()->ForceMoveTo(next);
     }
     Unit->Movement()->StopMove();
 }

@@ -48,6 +48,7 @@ public:
     static constexpr bool Injected = false;
     void Construct(SignalBus* signalBus);
     Event<bool>& OnAggroChanged() { return _onAggroChanged; }  // whether it is enough to attack; at each change
+    bool IsEnoughToAttack() const { return _aggroToAttackReached; }
     void Reset() override;
 
 private:

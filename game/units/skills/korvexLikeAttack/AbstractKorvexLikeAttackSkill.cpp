@@ -1,8 +1,10 @@
 #include "game/units/skills/korvexLikeAttack/AbstractKorvexLikeAttackSkill.h"
 
+#include <algorithm>
 #include <array>
 
 #include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/IDamagable.h"
 #include "game/units/IUnit.h"
@@ -10,6 +12,7 @@
 #include "game/units/animator/AnimatorEvents.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/animator/MeleeAttacksListener.h"
+#include "game/units/animator/UnitAnimatorPreset.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/combat/ICombatManager.h"
@@ -66,6 +69,7 @@ void AbstractKorvexLikeAttackSkill::FinalizeSkill() {
 
 void AbstractKorvexLikeAttackSkill::AnimatorEventsListener(const std::string& eventName) {
     if (_meleeAttacksListener || _cachedDamage == nullptr || eventName != AnimatorEventsConfig::CHECK_FOR_HIT) return;
+    if (Unit->State()->Attributes()->HasAny(Known::DeadAttributes)) return;  // his last blow is no blow any more
     TrySetTarget(Unit->CombatManager()->TrySendDamage(_cachedDamage.get()));
 }
 
@@ -143,6 +147,21 @@ Vector3 AbstractKorvexLikeAttackSkill::DirectionTo(const IUnit* target) const {
 Vector3 AbstractKorvexLikeAttackSkill::GetClosestAttackPosition(const IUnit* target, Vector3 direction) const {
     return target->Body()->Position() - direction * (Data.meleeAttackDistance * 0.3f);
 }
+void AbstractKorvexLikeAttackSkill::KeepArmsLength(const IUnit* target) {
+    constexpr float Nearest = 0.92f;  // of the distance for blows
+    const float missing = Data.meleeAttackDistance * Nearest - DistanceTo(target);
+    if (missing <= 0) return;
+    const Vector3 toTarget = DirectionTo(target);
+    const Vector3 back = -Normalized(Vector3{toTarget.x, 0, toTarget.z});
+    UnitBody->ForceMoveTo(UnitBody->Position() + back * std::min(missing, Data.stickToTargetForce * Clock::Delta()));
+}
+float AbstractKorvexLikeAttackSkill::MomentOfFreedom() const {
+    const UnitAnimatorPreset* preset = Unit->HasAnimator() ? Unit->Animator()->Preset() : nullptr;
+    if (preset == nullptr || _cachedDamage == nullptr) return 0;
+    const AnimatorTriggerInfo& blow = _cachedDamage->attackTrigger;
+    return preset->GetDurationAfterHit(blow.parameterName, blow.parameterValue);
+}
+float AbstractKorvexLikeAttackSkill::MomentOfHit() const { return MomentOfFreedom() - UnitAnimatorPreset::AfterHit; }
 bool AbstractKorvexLikeAttackSkill::IsDistanceForDashValid(float distance) const {
     return distance > Data.meleeAttackDistance && distance < Data.maxDashDistance;
 }

@@ -7,6 +7,7 @@
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/IUnit.h"
+#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IUnitAroundDetector.h"
@@ -61,12 +62,18 @@ Routine KorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
 }
 
 Routine KorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool isUnitMove) {
-    while (attackDuration > 0) {
-        attackDuration -= Clock::Delta();
+    const float freedom = MomentOfFreedom();
+    for (float time = 0; time < attackDuration;) {
+        time += Clock::Delta();
         TryUpdateTarget();
         const Ref<IUnit> target = ComboState->ClosestTarget;
         if (target) TryStrafeToClosestEnemy(isUnitMove, target.Get());
         co_await NextFrame{};
+        if (!isUnitMove && time > freedom && !ContinueAttack && UnitAttributesUtility::HasAttribute(Unit, UnitAttributesUtility::ControlledByJoystick)) {
+            Unit->Animator()->InterruptFullBodyLayer();  // it has hit or missed: his legs are his own again
+            co_return;
+        }
+        if (target && !isUnitMove) KeepArmsLength(target.Get());
         const float distance = DistanceTo(target.Get());
         if (!target || distance <= Data.meleeAttackDistance || distance >= Data.strafeDistance) continue;
         if (!isUnitMove) {

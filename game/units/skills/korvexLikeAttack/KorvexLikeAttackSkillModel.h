@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/base/AnimationCurve.h"
+#include "engine/base/Vector.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
 #include "game/units/damage/DamageObject.h"
 #include "game/units/skills/ActiveSkillModel.h"
@@ -34,7 +35,14 @@ struct KorvexLikeAttackSkillModel : ActiveSkillModel {
     float dashMaxDuration = 0;                              // s
     AnimationCurve dash;                                    // share of the way over the share of that time
     bool useAttackColliders = false;                        // his fists hit what they touch; else a box does
-    float stickToTargetForce = 2;                           // m/s, at which a standing blow draws him nearer
+    float stickToTargetForce = 2;  // m/s, at which a standing blow brings him to an arm's length
+
+    // How NPCs share an enemy. Whoever fights alone needs none of it.
+    float waitDistance = 0;           // m from the enemy, where he waits for his turn; 0: he knows no turns
+    int attackersAtOnce = 2;          // who may have a turn against the same enemy
+    Vector2 turnPause{0.8f, 1.4f};    // s between the beginnings of two turns
+    Vector2 ownPause{0.5f, 1.3f};     // s from the end of his turn to his next one
+    int poise = 0;                    // blows that don't stop him when he strikes back after a hit
 
     DESCRIBED(KorvexLikeAttackSkillModel)
 };

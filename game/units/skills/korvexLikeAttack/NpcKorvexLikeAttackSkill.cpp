@@ -1,12 +1,17 @@
 #include "game/units/skills/korvexLikeAttack/NpcKorvexLikeAttackSkill.h"
 
+#include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
+#include "game/common/random/RandomUtility.h"
 #include "game/units/IUnit.h"
+#include "game/units/animator/DangerIndicator.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/npc/IEnemySensor.h"
+#include "game/units/state/IUnitState.h"
+#include "game/units/stats/IUnitStats.h"
 
 namespace game {
 
@@ -17,7 +22,18 @@ IUnit* NpcKorvexLikeAttackSkill::SelectTarget() {
     return nullptr;
 }
 
+bool NpcKorvexLikeAttackSkill::TryInterrupt(int priority) {
+    if (IsUsed() && _poise > 0) {
+        --_poise;
+        return false;
+    }
+    return AbstractKorvexLikeAttackSkill::TryInterrupt(priority);
+}
+
 void NpcKorvexLikeAttackSkill::FinalizeSkill() {
+    _poise = 0;
+    _turn.GiveBack(RandomUtility::GetRandom(Data.ownPause));
+    ShowDanger(0);
     Unit->Movement()->StopMove();
     AbstractKorvexLikeAttackSkill::FinalizeSkill();
 }
@@ -28,11 +44,53 @@ Routine NpcKorvexLikeAttackSkill::SkillSequence() {
         Interrupt();
         co_return;
     }
+    if (Data.waitDistance > 0) co_await WaitForTurn(target);
     co_await CloseIn(target);
     SetSpeedLimit(BlowSpeed);
     co_await ComboAttackSequence();
     SkillComplete();
 }
+
+// ---- his turn
+
+bool NpcKorvexLikeAttackSkill::WasJustHit() const {
+    constexpr float Recently = 0.8f;  // s
+    const LastHitData& hit = Unit->Stats()->LastHit();
+    return hit.damage != nullptr && Clock::Time() - hit.time < Recently;
+}
+
+Routine NpcKorvexLikeAttackSkill::WaitForTurn(Ref<IUnit> target) {
+    _turn.Join(target.Get());
+    while (target) {
+        const bool strikesBack = WasJustHit();
+        if (_turn.TryTake(Data.attackersAtOnce, RandomUtility::GetRandom(Data.turnPause), strikesBack)) {
+            if (strikesBack) _poise = Data.poise;
+            break;
+        }
+        CircleRound(target.Get());
+        co_await NextFrame{};
+    }
+    EndMove();
+    Unit->State()->SetLookDirectionOverride(Vector2{0});
+}
+
+void NpcKorvexLikeAttackSkill::CircleRound(const IUnit* target) {
+    constexpr float RunsUpFrom = 1.5f;  // m outside the ring
+    const bool isFar = DistanceTo(target) > Data.waitDistance + RunsUpFrom;
+    const Vector3 toTarget = DirectionTo(target);
+    const Vector2 look = Normalized(Vector2{toTarget.x, toTarget.z});
+    Unit->State()->SetDisableMovementInput(true);
+    Unit->State()->SetIsStrafe(!isFar);
+    Unit->State()->SetLookDirectionOverride(isFar ? Vector2{0} : look);
+    SetSpeedLimit(isFar ? FullSpeed : BlowSpeed);
+    if (isFar) {
+        MoveTo(target);
+    } else {
+        Unit->Movement()->MoveAndLook(_turn.WayOnRing(Data.waitDistance) * BlowSpeed, look);
+    }
+}
+
+// ---- his blows
 
 // It runs until it is there, or until somebody interrupts it.
 Routine NpcKorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
@@ -46,17 +104,31 @@ Routine NpcKorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
 }
 
 Routine NpcKorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool isUnitMove) {
-    while (attackDuration > 0) {
-        attackDuration -= Clock::Delta();
+    const float hit = MomentOfHit();
+    for (float time = 0; time < attackDuration;) {
+        time += Clock::Delta();
         const Ref<IUnit> target = ComboState->ClosestTarget;
         if (target) TryStrafeToClosestEnemy(isUnitMove, target.Get());
+        if (target && target->IsPlayer()) ShowDanger(time < hit ? time / hit : 0);
         co_await NextFrame{};
         if (target && DistanceTo(target.Get()) > Data.meleeAttackDistance) {
             MoveTo(target.Get());
         } else {
             Unit->Movement()->StopMove();
+            if (target && !isUnitMove) KeepArmsLength(target.Get());
         }
     }
+}
+
+void NpcKorvexLikeAttackSkill::AttackExecuted() {
+    _poise = 0;
+    ContinueAttack = true;
+}
+
+void NpcKorvexLikeAttackSkill::ShowDanger(float share) {
+    Transform* body = UnitBody->Transform();
+    auto* sign = body == nullptr ? nullptr : body->Object().GetInChildren<DangerIndicator>(true);
+    if (sign != nullptr) sign->SetThreat(share);
 }
 
 }  // namespace game

@@ -1,24 +1,35 @@
 #pragma once
 #include "game/units/skills/korvexLikeAttack/AbstractKorvexLikeAttackSkill.h"
+#include "game/units/skills/korvexLikeAttack/AttackTurn.h"
 
 namespace game {
 
-/// An NPC's: it runs to its enemy and deals the whole combo.
+class DangerIndicator;
+
+/// An NPC's: it waits for its turn, runs to its enemy and deals the whole combo.
 class NpcKorvexLikeAttackSkill final : public AbstractKorvexLikeAttackSkill {
 public:
     NpcKorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttackSkillModel& data,
                              IConfigProviderService* configProvider)
-        : AbstractKorvexLikeAttackSkill(unit, data, configProvider) {}
+        : AbstractKorvexLikeAttackSkill(unit, data, configProvider), _turn(unit) {}
+    bool TryInterrupt(int priority) override;
 
 private:
     void FinalizeSkill() override;
     Routine SkillSequence() override;
+    Routine WaitForTurn(Ref<IUnit> target);
     Routine CloseIn(Ref<IUnit> target) override;
     Routine PlayAttackAnimation(float attackDuration, bool isUnitMove) override;
     IUnit* SelectTarget() override;
     void TryUpdateTarget() override {}
     void TrySetTarget(std::span<IUnit* const>) override {}
-    void AttackExecuted() override { ContinueAttack = true; }
+    void AttackExecuted() override;
+    bool WasJustHit() const;
+    void CircleRound(const IUnit* target);
+    void ShowDanger(float share);  // of the way to the hit
+
+    AttackTurn _turn;
+    int _poise = 0;  // blows that won't stop him
 };
 
 }  // namespace game

@@ -1,0 +1,190 @@
+// Players of different skill for play scripts. They fight through stick and buttons only, as somebody at the game would.
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/base/Random.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/input/InputAction.h"
+#include "engine/input/InputControls.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/program/Script.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/SceneObject.h"
+#include "game/common/CameraUtility.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/animator/DangerIndicator.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/factory/IUnitFactory.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcPlay.h"
+#include "game/units/state/IUnitState.h"
+
+namespace game {
+namespace {
+
+using Known = UnitAttributesUtility;
+
+struct BrawlStyle {
+    std::string_view Name;
+    float ShortestPause, LongestPause;  // s between two clicks
+    bool StepsBack = false;             // out of a blow that he sees coming
+};
+constexpr BrawlStyle Styles[] = {{"random", 0.1f, 1}, {"slow", 0.6f, 0.6f}, {"steady", 0.35f, 0.35f}, {"good", 0.3f, 0.3f, true}};
+
+/// What all fights of this run came to.
+struct BrawlRecord {
+    int Fights = 0, Lost = 0;
+    int HealthLeft = 0;    // sum
+    float Seconds = 0;     // sum
+    float Distance = 0;    // m to the nearest enemy who stands, summed over frames
+    int Frames = 0;        // with such an enemy within 2 m
+    int GuardsUp = 0;      // frames in which that enemy was in battle
+    int Blows = 0;         // that the hero took
+};
+BrawlRecord s_record;
+
+/// One fight: looks at the enemies each frame, and has two hands.
+class Brawler {
+public:
+    Brawler(const BrawlStyle& style, IUnit& hero, INpcProvider& npcs) : _style(style), _hero(hero), _npcs(npcs) {}
+
+    bool IsOver() {
+        _enemies.clear();
+        for (const NpcController* npc : _npcs.ActiveEnemy().Items()) {
+            IUnit* enemy = npc->Unit();
+            if (Known::HasAttribute(enemy, Known::Dying) || enemy->State()->IsDead()) continue;
+            if (DistanceTo(*enemy) < Farthest) _enemies.push_back(enemy);
+        }
+        return _enemies.empty() || IsBeaten();
+    }
+    bool IsBeaten() const { return _hero.State()->IsDead() || Known::HasAttribute(&_hero, Known::Dying); }
+
+    void Act() {
+        IUnit& nearest = **std::min_element(_enemies.begin(), _enemies.end(), [this](const IUnit* a, const IUnit* b) {
+            return DistanceTo(*a) < DistanceTo(*b);
+        });
+        const Vector2 retreat = _style.StepsBack ? Retreat() : Vector2{0};
+        const float distance = DistanceTo(nearest);
+        Vector2 way = retreat;
+        if (retreat == Vector2{0} && distance > Reach) way = WayTo(nearest);
+        Steer(way);
+        const bool isFree = retreat == Vector2{0} && distance < Reach;
+        if (isFree && Clock::Time() >= _nextClick) {
+            _release = Clock::Time() + 0.05f;
+            _nextClick = Clock::Time() + Random::Range(_style.ShortestPause, _style.LongestPause);
+        }
+        InputControls::Write(PathOf("Attack"), Clock::Time() < _release);
+        Measure(nearest, distance);
+    }
+    void LetGo() {
+        InputControls::Write(PathOf("Attack"), false);
+        InputControls::Write(PathOf("Move"), Vector2{0});
+    }
+
+private:
+    static constexpr float Farthest = 25, Reach = 3;  // m
+
+    static const std::string& PathOf(const char* action) { return InputAction::Find(action)->Bindings.front().Path; }
+    Vector2 WayTo(const IUnit& unit) const {
+        const Vector3 way = unit.Body()->Position() - _hero.Body()->Position();
+        return {way.x, way.z};
+    }
+    float DistanceTo(const IUnit& unit) const { return Length(WayTo(unit)); }
+
+    /// Away from whoever draws back for a blow, once he could be noticed, until he has struck into the air.
+    Vector2 Retreat() {
+        constexpr float Notices = 0.22f, Range = 2.2f;  // s, m
+        Vector2 away{0};
+        bool isDanger = false;
+        for (const IUnit* enemy : _enemies) {
+            const auto* sign = enemy->Body()->Transform()->Object().GetInChildren<DangerIndicator>(true);
+            if (sign == nullptr || sign->Threat() <= 0 || DistanceTo(*enemy) > Range) continue;
+            isDanger = true;
+            away -= Normalized(WayTo(*enemy));
+        }
+        if (!isDanger) _dangerSince = Clock::Time();
+        if (Clock::Time() - _dangerSince < Notices) return Vector2{0};
+        return Length(away) > 0.2f ? Normalized(away) : Vector2{1, 0};
+    }
+
+    void Steer(Vector2 way) const {
+        if (Length(way) < 0.01f) return InputControls::Write(PathOf("Move"), Vector2{0});
+        const Vector3 look = CameraUtility::Main()->GetTransform().Forward();
+        const Vector2 ahead = Normalized(Vector2(look.x, look.z)), direction = Normalized(way);
+        InputControls::Write(PathOf("Move"),
+                             Vector2(direction.x * ahead.y - direction.y * ahead.x, Dot(direction, ahead)));
+    }
+
+    void Measure(const IUnit& nearest, float distance) {
+        const int health = _hero.State()->Health().Value();
+        s_record.Blows += health < _health;
+        _health = health;
+        if (distance > 2 || Known::HasAttribute(&nearest, Known::Laying)) return;
+        ++s_record.Frames;
+        s_record.Distance += distance;
+        s_record.GuardsUp += Known::HasAttribute(&nearest, Known::InBattle);
+    }
+
+    const BrawlStyle& _style;
+    IUnit& _hero;
+    INpcProvider& _npcs;
+    std::vector<IUnit*> _enemies;
+    float _nextClick = 0, _release = 0, _dangerSince = 0;  // game time, s
+    int _health = 0;
+};
+
+const BrawlStyle& StyleOf(std::string_view name) {
+    for (const BrawlStyle& style : Styles) {
+        if (style.Name == name) return style;
+    }
+    throw ArgumentError("Nobody fights like \"" + std::string(name) + "\"");
+}
+
+/// Fights against so many thugs, one after the other, each with full health.
+Task<> Brawl(ScriptArguments arguments) {
+    constexpr float Longest = 90;  // s
+    const BrawlStyle* style = &StyleOf(arguments.Text(0));
+    const int thugs = static_cast<int>(arguments.Number(1, 1)), fights = static_cast<int>(arguments.Number(2, 1));
+    IObjectResolver* game = &Query::Game();
+    const Ref<IUnit> hero = game->Resolve<IUnitFactory>()->Player();
+    for (int i = 0; i < fights; ++i) {
+        hero->State()->SetHealth(hero->State()->HealthLimit().Value());
+        NpcPlay::Bring("Thug", thugs, 8);
+        for (int frame = 0; frame < 30; ++frame) co_await EndOfFrame{};
+        Brawler brawler(*style, *hero, *game->Resolve<INpcProvider>());
+        const float start = Clock::Time();
+        while (!brawler.IsOver() && Clock::Time() < start + Longest) {
+            brawler.Act();
+            co_await EndOfFrame{};
+        }
+        brawler.LetGo();
+        ++s_record.Fights;
+        s_record.Lost += brawler.IsBeaten();
+        s_record.HealthLeft += std::max(hero->State()->Health().Value(), 0);
+        s_record.Seconds += Clock::Time() - start;
+    }
+}
+const ScriptStep s_brawl{"brawl", "random|slow|steady|good [THUGS] [FIGHTS]", &Brawl};
+
+std::string DescribeBrawls(IObjectResolver&, std::string_view) {
+    const auto share = [](float sum, int count) { return JsonNumber(count == 0 ? 0 : sum / static_cast<float>(count)); };
+    return "{\"fights\": " + std::to_string(s_record.Fights) + ", \"lost\": " + std::to_string(s_record.Lost) +
+           ", \"health\": " + share(static_cast<float>(s_record.HealthLeft), s_record.Fights) +
+           ", \"seconds\": " + share(s_record.Seconds, s_record.Fights) +
+           ", \"blows\": " + share(static_cast<float>(s_record.Blows), s_record.Fights) +
+           ", \"distance\": " + share(s_record.Distance, s_record.Frames) +
+           ", \"guard\": " + share(static_cast<float>(s_record.GuardsUp), s_record.Frames) + "}";
+}
+const Query s_brawls{"brawls", &DescribeBrawls};
+
+}  // namespace
+}  // namespace game
