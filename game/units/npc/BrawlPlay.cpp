@@ -1,4 +1,5 @@
-// Players of different skill for play scripts. They fight through stick and buttons only, as somebody at the game would.
+// Players of different skill for play scripts. They fight through stick and buttons only, as somebody at the game
+// would.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -38,17 +39,18 @@ struct BrawlStyle {
     float ShortestPause, LongestPause;  // s between two clicks
     bool StepsBack = false;             // out of a blow that he sees coming
 };
-constexpr BrawlStyle Styles[] = {{"random", 0.1f, 1}, {"slow", 0.6f, 0.6f}, {"steady", 0.35f, 0.35f}, {"good", 0.3f, 0.3f, true}};
+constexpr BrawlStyle Styles[] = {
+    {"random", 0.1f, 1}, {"slow", 0.6f, 0.6f}, {"steady", 0.35f, 0.35f}, {"good", 0.3f, 0.3f, true}};
 
 /// What all fights of this run came to.
 struct BrawlRecord {
     int Fights = 0, Lost = 0;
-    int HealthLeft = 0;    // sum
-    float Seconds = 0;     // sum
-    float Distance = 0;    // m to the nearest enemy who stands, summed over frames
-    int Frames = 0;        // with such an enemy within 2 m
-    int GuardsUp = 0;      // frames in which that enemy was in battle
-    int Blows = 0;         // that the hero took
+    int HealthLeft = 0;  // sum
+    float Seconds = 0;   // sum
+    float Distance = 0;  // m to the nearest enemy who stands, summed over frames
+    int Frames = 0;      // with such an enemy within 2 m
+    int GuardsUp = 0;    // frames in which that enemy was in battle
+    int Blows = 0;       // that the hero took
 };
 BrawlRecord s_record;
 
@@ -176,7 +178,9 @@ Task<> Brawl(ScriptArguments arguments) {
 const ScriptStep s_brawl{"brawl", "random|slow|steady|good [THUGS] [FIGHTS]", &Brawl};
 
 std::string DescribeBrawls(IObjectResolver&, std::string_view) {
-    const auto share = [](float sum, int count) { return JsonNumber(count == 0 ? 0 : sum / static_cast<float>(count)); };
+    const auto share = [](float sum, int count) {
+        return JsonNumber(count == 0 ? 0 : sum / static_cast<float>(count));
+    };
     return "{\"fights\": " + std::to_string(s_record.Fights) + ", \"lost\": " + std::to_string(s_record.Lost) +
            ", \"health\": " + share(static_cast<float>(s_record.HealthLeft), s_record.Fights) +
            ", \"seconds\": " + share(s_record.Seconds, s_record.Fights) +

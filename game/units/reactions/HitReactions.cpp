@@ -60,8 +60,8 @@ Routine HitReaction::ControlDistance(Ref<IUnit> inflictor, float duration) {
         const float distance = Length(Vector2{way.x, way.z});
         // Only up to an arm's length: a light blow is no shove.
         const Vector3 away = distance < desired ? Normalized(Vector3{way.x, 0, way.z}) : Vector3{0};
-        const Vector3 next = SmoothDamp(position, position + away * (desired - distance), velocity, duration * 0.3f,
-                                        Clock::Delta());
+        const Vector3 next =
+            SmoothDamp(position, position + away * (desired - distance), velocity, duration * 0.3f, Clock::Delta());
         co_await NextFrame{};
         if (Unit->Body()->Transform() == nullptr) co_return;
         if (away != Vector3{0}) Unit->Body()->ForceMoveTo(next);

@@ -42,7 +42,7 @@ protected:
     void EndMove();
     float DistanceTo(const IUnit* target) const;
     Vector3 DirectionTo(const IUnit* target) const;  // as long as he may be fast
-    void KeepArmsLength(const IUnit* target);  // steps back from whoever is too near to be struck
+    void KeepArmsLength(const IUnit* target);        // steps back from whoever is too near to be struck
     /// From the start of the blow under way, in seconds.
     float MomentOfHit() const;
     float MomentOfFreedom() const;  // it has hit, another one may follow

@@ -44,9 +44,7 @@ bool AttackTurn::IsFellow(const AttackTurn& other) const {
            !Known::HasAttribute(unit, Known::Laying);
 }
 
-Vector2 AttackTurn::FromTarget() const {
-    return Flat(_owner->Body()->Position()) - Flat(_target->Body()->Position());
-}
+Vector2 AttackTurn::FromTarget() const { return Flat(_owner->Body()->Position()) - Flat(_target->Body()->Position()); }
 
 bool AttackTurn::IsCovered() const {
     const Vector2 way = FromTarget();

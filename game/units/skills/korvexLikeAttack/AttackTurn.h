@@ -33,10 +33,10 @@ private:
 
     Ref<IUnit> _owner, _target;
     bool _isTaken = false;
-    float _restsUntil = 0;        // game time, s
-    float _othersWaitUntil = 0;   // game time, s
-    float _side = 1;              // 1 or -1: the way round on which he strolls
-    float _turnsRoundAt = 0;      // game time, s
+    float _restsUntil = 0;       // game time, s
+    float _othersWaitUntil = 0;  // game time, s
+    float _side = 1;             // 1 or -1: the way round on which he strolls
+    float _turnsRoundAt = 0;     // game time, s
 };
 
 }  // namespace game

@@ -69,7 +69,8 @@ Routine KorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool is
         const Ref<IUnit> target = ComboState->ClosestTarget;
         if (target) TryStrafeToClosestEnemy(isUnitMove, target.Get());
         co_await NextFrame{};
-        if (!isUnitMove && time > freedom && !ContinueAttack && UnitAttributesUtility::HasAttribute(Unit, UnitAttributesUtility::ControlledByJoystick)) {
+        if (!isUnitMove && time > freedom && !ContinueAttack &&
+            UnitAttributesUtility::HasAttribute(Unit, UnitAttributesUtility::ControlledByJoystick)) {
             Unit->Animator()->InterruptFullBodyLayer();  // it has hit or missed: his legs are his own again
             co_return;
         }
