@@ -9,6 +9,8 @@ namespace {
 struct Plain : Component {};
 struct Updated : Component {
     int Count = 0;
+
+protected:
     void OnUpdate() override { ++Count; }
 };
 

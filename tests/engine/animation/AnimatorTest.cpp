@@ -217,8 +217,10 @@ TEST_F(AnimatorTest, EachFootStandsOnItsOwnStep) {
 TEST_F(AnimatorTest, BonesHoldWhatIsWrittenAfterTheAnimator) {
     Make("layer Base\nstate A idle\n");
     struct Turner : Component {
-        void OnLateUpdate() override { Head->SetLocalRotation(Quaternion(0, 0, 1, 0)); }
         Transform* Head = nullptr;
+
+    protected:
+        void OnLateUpdate() override { Head->SetLocalRotation(Quaternion(0, 0, 1, 0)); }
     };
     Step(Frame);
     Quaternion posed = animator->Bone(HumanBone::Head)->LocalRotation();

@@ -29,6 +29,8 @@ struct INoisy {
 };
 struct Noisy : Component, INoisy {
     char Sound() override { return 'n'; }
+
+protected:
     void OnCreated() override { Note('c'); }
     void OnEnabled() override { Note('e'); }
     void OnStart() override { Note('s'); }

@@ -19,6 +19,8 @@ namespace game {
 /// Gives the car its steps, as the cars' manager does.
 struct Stepper : Component {
     Ref<CarVehicleController> Car;
+
+protected:
     void OnUpdate() override { Car->UpdateView(Clock::Delta()); }
     void OnFixedUpdate() override { Car->OnUpdatePhysic(true, Clock::Delta()); }
 };

@@ -104,6 +104,8 @@ TEST_F(ComputerDriverTest, ATrailerFollowsItsCarUntilItIsLetGo) {
     object->SetActive(true);
     struct Steps : Component {
         Ref<TrailerController> Of;
+
+    protected:
         void OnFixedUpdate() override { Of->UpdatePhysics(true, Clock::Delta()); }
     };
     SceneObject::Create("Steps")->Add<Steps>()->Of = trailer;
@@ -155,6 +157,8 @@ struct BikeTest : CarTest {
         object->SetActive(true);
         struct Steps : Component {
             Ref<BikeController> Of;
+
+        protected:
             void OnFixedUpdate() override { Of->UpdatePhysics(true, Clock::Delta()); }
             void OnUpdate() override { Of->UpdateView(Clock::Delta()); }
         };

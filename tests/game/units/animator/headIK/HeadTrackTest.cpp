@@ -18,8 +18,10 @@ struct Looker : Component, IAnimatorStateInfoController {
         if (!Set) Set.emplace(Object().Get<Animator>());
         return &*Set;
     }
-    void OnLateUpdate() override { Object().Get<HeadTrack>()->UpdateHeadTrack(true); }
     std::optional<game::AnimatorStateInfoSet> Set;
+
+protected:
+    void OnLateUpdate() override { Object().Get<HeadTrack>()->UpdateHeadTrack(true); }
 };
 
 struct HeadTrackTest : testing::Test {
