@@ -99,6 +99,8 @@ Routine AbstractKorvexLikeAttackSkill::ExecuteAttackSequence() {
     ComboState->PrepareNextAttack(isMove);
     _cachedDamage.reset(ConstructDamage(*ComboState->CurrentAttack()));
     _cachedDamage->data.damage *= Power();
+    // A blow that throws people down also stops those who take light ones without a flinch.
+    if (!_cachedDamage->reactions.Reactions.empty()) ++_cachedDamage->TemporaryData().Priority;
     const float duration = Unit->HasAnimator() ? Unit->Animator()->SetTrigger(_cachedDamage->attackTrigger) : 0;
     co_await PlayAttackAnimation(duration, isMove);
     EndMove();

@@ -23,7 +23,8 @@ IUnit* NpcKorvexLikeAttackSkill::SelectTarget() {
 }
 
 bool NpcKorvexLikeAttackSkill::TryInterrupt(int priority) {
-    if (IsUsed() && _poise > 0) {
+    constexpr int LightBlow = 1;
+    if (IsUsed() && _poise > 0 && priority <= LightBlow) {
         --_poise;
         return false;
     }
