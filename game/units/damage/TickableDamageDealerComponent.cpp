@@ -15,6 +15,7 @@ void TickableDamageDealerComponent::SetFireDamageConfig(IDamagable* damagableObj
     _damagableObject = damagableObject;
     _damageValue = damageValue;
     if (_damageCooldown == 0) _damageCooldown = damageCooldown;
+    if (_isCancelled) return;
     StopRoutines();
     StartRoutine(Tick());
 }

@@ -17,12 +17,16 @@ public:
     void Destroy();
     static DamageObject* CreateDamageObject(const IDamagable* damagableObject, float damageValue);
 
+protected:
+    void OnDisabled() override { _isCancelled = true; }
+
 private:
     Routine Tick();
 
     Ref<IDamagable> _damagableObject;
     float _damageCooldown = 0;  // s
     float _damageValue = 0;
+    bool _isCancelled = false;  // for good: whoever was switched off once hurts nobody again
 
     DESCRIBED(TickableDamageDealerComponent)
 };

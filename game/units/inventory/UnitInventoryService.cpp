@@ -77,6 +77,8 @@ void UnitInventoryService::Equip(IUnitInventory& inventory, const IUnitInventory
 }
 
 void UnitInventoryService::EquipOver(IUnitInventory& inventory, const IUnitInventoryItemConfig& item) {
+    const bool isNoSuit = CustomizationItemId(item.Id()) == DefaultOf(CustomizationItemType::Suit);
+    if (isNoSuit && !WearsOtherSuit()) return;  // he keeps what he wears
     if (item.Type() != CustomizationItemType::Suit && WearsOtherSuit()) {
         const IUnitInventoryItemConfig& suit =
             _unitInventoryConfiguration.GetInventoryItemConfig(DefaultOf(CustomizationItemType::Suit));

@@ -15,11 +15,9 @@ std::optional<std::string> ThirdPersonMovement::CurrentMoveTactic() const {
 
 void ThirdPersonMovement::OnCreated() {
     AbstractUniversalMovement::OnCreated();
-    // The machine keeps the state, and leaves it again when the unit is back.
+    // The machine leaves the state and rests in the empty one, from where it finds the right one when the unit is back.
     Unit()->OnSetActiveState().Add({this, [this](bool isActive) {
-                                        IBaseState* state =
-                                            StateMachine() == nullptr ? nullptr : StateMachine()->CurrentState();
-                                        if (!isActive && state != nullptr) state->Exit();
+                                        if (!isActive && StateMachine() != nullptr) StateMachine()->OnUpdate(0);
                                     }});
 }
 

@@ -42,7 +42,7 @@ struct BrawlStyle {
 constexpr BrawlStyle Styles[] = {
     {"random", 0.1f, 1}, {"slow", 0.6f, 0.6f}, {"steady", 0.35f, 0.35f}, {"good", 0.3f, 0.3f, true}};
 
-/// What all fights of this run came to.
+/// What all fights of one style came to.
 struct BrawlRecord {
     int Fights = 0, Lost = 0;
     int HealthLeft = 0;  // sum
@@ -52,12 +52,13 @@ struct BrawlRecord {
     int GuardsUp = 0;    // frames in which that enemy was in battle
     int Blows = 0;       // that the hero took
 };
-BrawlRecord s_record;
+BrawlRecord s_records[std::size(Styles)];
 
 /// One fight: looks at the enemies each frame, and has two hands.
 class Brawler {
 public:
-    Brawler(const BrawlStyle& style, IUnit& hero, INpcProvider& npcs) : _style(style), _hero(hero), _npcs(npcs) {}
+    Brawler(const BrawlStyle& style, IUnit& hero, INpcProvider& npcs, BrawlRecord& record)
+        : _style(style), _hero(hero), _npcs(npcs), _record(record) {}
 
     bool IsOver() {
         _enemies.clear();
@@ -86,6 +87,9 @@ public:
         }
         InputControls::Write(PathOf("Attack"), Clock::Time() < _release);
         Measure(nearest, distance);
+    }
+    void SendHome() {
+        for (IUnit* enemy : _enemies) UnitUtils::Kill(enemy);
     }
     void LetGo() {
         InputControls::Write(PathOf("Attack"), false);
@@ -128,65 +132,75 @@ private:
 
     void Measure(const IUnit& nearest, float distance) {
         const int health = _hero.State()->Health().Value();
-        s_record.Blows += health < _health;
+        _record.Blows += health < _health;
         _health = health;
         if (distance > 2 || Known::HasAttribute(&nearest, Known::Laying)) return;
-        ++s_record.Frames;
-        s_record.Distance += distance;
-        s_record.GuardsUp += Known::HasAttribute(&nearest, Known::InBattle);
+        ++_record.Frames;
+        _record.Distance += distance;
+        _record.GuardsUp += Known::HasAttribute(&nearest, Known::InBattle);
     }
 
     const BrawlStyle& _style;
     IUnit& _hero;
     INpcProvider& _npcs;
+    BrawlRecord& _record;
     std::vector<IUnit*> _enemies;
     float _nextClick = 0, _release = 0, _dangerSince = 0;  // game time, s
     int _health = 0;
 };
 
-const BrawlStyle& StyleOf(std::string_view name) {
-    for (const BrawlStyle& style : Styles) {
-        if (style.Name == name) return style;
+std::size_t StyleOf(std::string_view name) {
+    for (std::size_t i = 0; i < std::size(Styles); ++i) {
+        if (Styles[i].Name == name) return i;
     }
     throw ArgumentError("Nobody fights like \"" + std::string(name) + "\"");
 }
 
-/// Fights against so many thugs, one after the other, each with full health.
+/// Fights against so many thugs, one fight after the other, each on the same spot and with full health.
 Task<> Brawl(ScriptArguments arguments) {
     constexpr float Longest = 90;  // s
-    const BrawlStyle* style = &StyleOf(arguments.Text(0));
+    const std::size_t style = StyleOf(arguments.Text(0));
     const int thugs = static_cast<int>(arguments.Number(1, 1)), fights = static_cast<int>(arguments.Number(2, 1));
     IObjectResolver* game = &Query::Game();
     const Ref<IUnit> hero = game->Resolve<IUnitFactory>()->Player();
+    const Vector3 place = hero->Body()->Position();
+    BrawlRecord& record = s_records[style];
     for (int i = 0; i < fights; ++i) {
+        if (i > 0) UnitUtils::TeleportTo(hero.Get(), place, {1, 0, 0, 0});
         hero->State()->SetHealth(hero->State()->HealthLimit().Value());
         NpcPlay::Bring("Thug", thugs, 8);
-        for (int frame = 0; frame < 30; ++frame) co_await EndOfFrame{};
-        Brawler brawler(*style, *hero, *game->Resolve<INpcProvider>());
+        co_await Seconds{0.5f};
+        Brawler brawler(Styles[style], *hero, *game->Resolve<INpcProvider>(), record);
         const float start = Clock::Time();
         while (!brawler.IsOver() && Clock::Time() < start + Longest) {
             brawler.Act();
             co_await EndOfFrame{};
         }
         brawler.LetGo();
-        ++s_record.Fights;
-        s_record.Lost += brawler.IsBeaten();
-        s_record.HealthLeft += std::max(hero->State()->Health().Value(), 0);
-        s_record.Seconds += Clock::Time() - start;
+        ++record.Fights;
+        record.Lost += brawler.IsBeaten();
+        record.HealthLeft += std::max(hero->State()->Health().Value(), 0);
+        record.Seconds += Clock::Time() - start;
+        if (i + 1 == fights) break;
+        brawler.SendHome();
+        while (brawler.IsBeaten()) co_await EndOfFrame{};  // until he stands again
+        co_await Seconds{2};
     }
 }
 const ScriptStep s_brawl{"brawl", "random|slow|steady|good [THUGS] [FIGHTS]", &Brawl};
 
-std::string DescribeBrawls(IObjectResolver&, std::string_view) {
-    const auto share = [](float sum, int count) {
-        return JsonNumber(count == 0 ? 0 : sum / static_cast<float>(count));
-    };
-    return "{\"fights\": " + std::to_string(s_record.Fights) + ", \"lost\": " + std::to_string(s_record.Lost) +
-           ", \"health\": " + share(static_cast<float>(s_record.HealthLeft), s_record.Fights) +
-           ", \"seconds\": " + share(s_record.Seconds, s_record.Fights) +
-           ", \"blows\": " + share(static_cast<float>(s_record.Blows), s_record.Fights) +
-           ", \"distance\": " + share(s_record.Distance, s_record.Frames) +
-           ", \"guard\": " + share(static_cast<float>(s_record.GuardsUp), s_record.Frames) + "}";
+/// Of one style: print "brawls good", or until "brawls.loses good" Never 0.
+std::string DescribeBrawls(IObjectResolver&, std::string_view style) {
+    const BrawlRecord& record = s_records[StyleOf(style)];
+    const auto mean = [](float sum, int count) { return JsonNumber(count == 0 ? 0 : sum / static_cast<float>(count)); };
+    const char* often = record.Lost == 0 ? "Never" : record.Lost * 4 <= record.Fights * 3 ? "Sometimes" : "Mostly";
+    return "{\"fights\": " + std::to_string(record.Fights) + ", \"lost\": " + std::to_string(record.Lost) +
+           ", \"loses\": " + JsonText(often) +
+           ", \"health\": " + mean(static_cast<float>(record.HealthLeft), record.Fights) +
+           ", \"seconds\": " + mean(record.Seconds, record.Fights) +
+           ", \"blows\": " + mean(static_cast<float>(record.Blows), record.Fights) +
+           ", \"distance\": " + mean(record.Distance, record.Frames) +
+           ", \"guard\": " + mean(static_cast<float>(record.GuardsUp), record.Frames) + "}";
 }
 const Query s_brawls{"brawls", &DescribeBrawls};
 

@@ -107,6 +107,13 @@ void TakeShelterAction::EnterPlan(IAgent* agent, const WorldState& settings, Age
     IShelter* shelter = GetShelter(_targetShelterId);
     _isInterrupted = shelter == nullptr || !shelter->OccupationRepository().TryOccupy(VisitorKey());
 }
+// Another plan came before he got there: the place is free for others.
+void TakeShelterAction::ExitPlan(IAgent*, const WorldState&, AgentRuntimeDataProvider*) {
+    const WorldValue* current = Known().Find(Keys::CurrentShelterId);
+    const bool isInIt = Known().Is(Keys::IsInShelter, true) && current != nullptr && current->IValue == _targetShelterId;
+    if (isInIt) return;
+    if (IShelter* shelter = GetShelter(_targetShelterId)) shelter->OccupationRepository().Release(VisitorKey());
+}
 void TakeShelterAction::InterruptPlan(IAgent*, const WorldState&, AgentRuntimeDataProvider*) {
     if (IShelter* shelter = GetShelter(_targetShelterId)) shelter->OccupationRepository().Release(VisitorKey());
     Known().Set(Keys::CurrentShelterId, -1);

@@ -43,6 +43,7 @@ public:
     const WorldState& GetPreconditions(const ActionStackData& stackData) override;
     const WorldState& GetEffects(const ActionStackData& stackData) override;
     void EnterPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
+    void ExitPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
     void InterruptPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
 
 private:

@@ -63,7 +63,8 @@ Routine KorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
 
 Routine KorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool isUnitMove) {
     const float freedom = MomentOfFreedom();
-    for (float time = 0; time < attackDuration;) {
+    const float longest = attackDuration + (ComboState->CanExecuteAttack() ? Data.comboGrace : 0);
+    for (float time = 0; time < (ContinueAttack ? attackDuration : longest);) {
         time += Clock::Delta();
         TryUpdateTarget();
         const Ref<IUnit> target = ComboState->ClosestTarget;

@@ -36,6 +36,7 @@ struct KorvexLikeAttackSkillModel : ActiveSkillModel {
     AnimationCurve dash;                                    // share of the way over the share of that time
     bool useAttackColliders = false;                        // his fists hit what they touch; else a box does
     float stickToTargetForce = 2;  // m/s, at which a standing blow brings him to an arm's length
+    float comboGrace = 0;          // s after a blow in which a tap still goes on with the combo
 
     // How NPCs share an enemy. Whoever fights alone needs none of it.
     float waitDistance = 0;         // m from the enemy, where he waits for his turn; 0: he knows no turns
