@@ -110,7 +110,8 @@ void TakeShelterAction::EnterPlan(IAgent* agent, const WorldState& settings, Age
 // Another plan came before he got there: the place is free for others.
 void TakeShelterAction::ExitPlan(IAgent*, const WorldState&, AgentRuntimeDataProvider*) {
     const WorldValue* current = Known().Find(Keys::CurrentShelterId);
-    const bool isInIt = Known().Is(Keys::IsInShelter, true) && current != nullptr && current->IValue == _targetShelterId;
+    const bool isInIt =
+        Known().Is(Keys::IsInShelter, true) && current != nullptr && current->IValue == _targetShelterId;
     if (isInIt) return;
     if (IShelter* shelter = GetShelter(_targetShelterId)) shelter->OccupationRepository().Release(VisitorKey());
 }

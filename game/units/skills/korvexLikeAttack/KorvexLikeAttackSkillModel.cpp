@@ -15,7 +15,8 @@ namespace game {
 DESCRIBE(KorvexComboModel, StandstillAnimations, MoveAnimations, attacks)
 DESCRIBE_DERIVED(KorvexLikeAttackSkillModel, ActiveSkillModel, standstillAttackMinimalSpeed, ComboConfigs,
                  DashComboConfigs, strafeDistance, meleeAttackDistance, maxDashDistance, dashMaxDuration, dash,
-                 useAttackColliders, stickToTargetForce, comboGrace, waitDistance, attackersAtOnce, turnPause, ownPause, poise)
+                 useAttackColliders, stickToTargetForce, comboGrace, waitDistance, attackersAtOnce, turnPause, ownPause,
+                 poise)
 
 void KorvexComboModel::AfterLoad() {
     if (MoveAnimations.empty()) MoveAnimations = StandstillAnimations;
