@@ -88,8 +88,10 @@ public:
         InputControls::Write(PathOf("Attack"), Clock::Time() < _release);
         Measure(nearest, distance);
     }
-    void SendHome() {
-        for (IUnit* enemy : _enemies) UnitUtils::Kill(enemy);
+    void SendHome() const {  // also those who followed from elsewhere
+        std::vector<IUnit*> enemies;
+        for (const NpcController* npc : _npcs.ActiveEnemy().Items()) enemies.push_back(npc->Unit());
+        for (IUnit* enemy : enemies) UnitUtils::Kill(enemy);
     }
     void LetGo() {
         InputControls::Write(PathOf("Attack"), false);
@@ -166,7 +168,6 @@ Task<> Brawl(ScriptArguments arguments) {
     const Vector3 place = hero->Body()->Position();
     BrawlRecord& record = s_records[style];
     for (int i = 0; i < fights; ++i) {
-        if (i > 0) UnitUtils::TeleportTo(hero.Get(), place, {1, 0, 0, 0});
         hero->State()->SetHealth(hero->State()->HealthLimit().Value());
         NpcPlay::Bring("Thug", thugs, 8);
         co_await Seconds{0.5f};
@@ -181,10 +182,13 @@ Task<> Brawl(ScriptArguments arguments) {
         record.Lost += brawler.IsBeaten();
         record.HealthLeft += std::max(hero->State()->Health().Value(), 0);
         record.Seconds += Clock::Time() - start;
-        if (i + 1 == fights) break;
         brawler.SendHome();
-        while (brawler.IsBeaten()) co_await EndOfFrame{};  // until he stands again
-        co_await Seconds{2};
+        const bool isRevived = brawler.IsBeaten();
+        while (brawler.IsBeaten()) co_await EndOfFrame{};
+        co_await Seconds{isRevived ? 8.0f : 2.0f};  // the game brings him to where one starts, and shows so
+        UnitUtils::TeleportTo(hero.Get(), place, {1, 0, 0, 0});
+        brawler.SendHome();
+        co_await Seconds{3};
     }
 }
 const ScriptStep s_brawl{"brawl", "random|slow|steady|good [THUGS] [FIGHTS]", &Brawl};
