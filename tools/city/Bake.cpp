@@ -247,8 +247,9 @@ private:
 
     /// The sides of what is as high as one who crouches, where one can get to.
     void FindCover() {
-        static constexpr std::array<std::string_view, 8> kinds{"WoodCrate", "Planter", "Container",  "Kiosk",
-                                                               "Dumpster",  "Hedge",   "HotDogCart", "FlowerBed"};
+        static constexpr std::array<std::string_view, 10> kinds{
+            "WoodCrate", "Planter",  "Container", "BlueContainer", "GreenContainer",
+            "Kiosk",     "Dumpster", "Hedge",     "HotDogCart",    "FlowerBed"};
         const auto& configurations = *Assets::Load<game::ShelterConfigurations>("ShelterConfigurations");
         for (const Prop& prop : _plan.Props) {
             if (std::find(kinds.begin(), kinds.end(), prop.Kind) == kinds.end() || prop.Height > 1) continue;

@@ -49,6 +49,11 @@ public:
                 if (block.Use == BlockUse::Houses) Yard(block);
             }
         }
+        for (Prop& prop : _props) {  // ships bring them in all colours; the place decides
+            if (prop.Kind != "Container") continue;
+            const int color = static_cast<int>(std::abs(prop.At.x * 3 + prop.At.y * 5 + prop.Height)) % 3;
+            prop.Kind = color == 0 ? "Container" : color == 1 ? "BlueContainer" : "GreenContainer";
+        }
         return std::move(_props);
     }
 

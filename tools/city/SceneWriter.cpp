@@ -262,8 +262,9 @@ namespace {
 /// Up to which level of detail it is there: what is seen from far away stays longest.
 int LevelOf(const std::string& kind) {
     static const std::set<std::string, std::less<>> high{
-        "Lamp", "Tree",       "StreetTree", "Poplar", "AutumnTree", "CherryTree", "GoldenTree", "PalmTree",  "SlimTree",
-        "Skip", "CoveredCar", "Container",  "Kiosk",  "ParkLamp",   "Fountain",   "Hedge",      "Billboard", "BusStop"},
+        "Lamp",     "Tree",     "StreetTree", "Poplar",     "AutumnTree", "CherryTree",    "GoldenTree",
+        "PalmTree", "SlimTree", "Skip",       "CoveredCar", "Container",  "BlueContainer", "GreenContainer",
+        "Kiosk",    "ParkLamp", "Fountain",   "Hedge",      "Billboard",  "BusStop"},
         low{"Bin", "Hydrant", "Bicycle", "Bollard", "GarbageBags", "Barrel", "Cone"};
     return high.contains(kind) ? 2 : low.contains(kind) ? 0 : 1;
 }
