@@ -41,7 +41,7 @@ private:
     Vector3 OnPavement(Vector2 at, float height = 0) const { return {at.x, _top + height, at.y}; }
 
     Node Ground() {
-        Node group{"Ground", "", "Environment"};
+        Node group{"Ground", "", "Environment", "Stone"};
         group.Components.push_back(
             "{\"$type\": \"MeshCollider\", \"CutSize\": 10, \"Points\": " + WriteJson(_plan.Ground.Points) +
             ", \"Triangles\": " + WriteJson(_plan.Ground.Triangles) + "}");

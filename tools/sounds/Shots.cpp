@@ -68,6 +68,46 @@ Samples Ricochet(Noise& noise) {
     });
 }
 
+/// A bullet that stays where it struck: a crack, then crumbs that fall.
+Samples InStone(Noise& noise) {
+    Filter crack, body, crumbs;
+    float middle = noise.Between(700, 1100);
+    return Render(0.32f, [&](float t) {
+        float piece = noise() > 0.996f ? noise() * 5 : 0;
+        return Push(crack.HighOf(noise(), 2200) * Decay(t, 0.003f) * 2.4f +
+                    body.BandOf(noise(), middle, 0.8f) * Decay(t, 0.014f) * 2.2f) +
+               crumbs.BandOf(piece, 3600, 2) * Rise(t - 0.03f, 0.03f) * Decay(t - 0.03f, 0.07f);
+    });
+}
+Samples InMetal(Noise& noise) {
+    float low = noise.Between(520, 760);
+    auto sheet = Detuned(
+        {{low, 0.035f, 0.8f}, {low * 2.31f, 0.028f, 0.7f}, {low * 4.17f, 0.018f, 0.5f}, {low * 7.3f, 0.01f, 0.4f}},
+        noise, 0.05f);
+    Filter hit;
+    return Render(0.35f, [&](float t) {
+        return Push(Ring(t, sheet) * 0.7f + hit.HighOf(noise(), 1800) * Decay(t, 0.002f) * 2.6f);
+    });
+}
+Samples InWood(Noise& noise) {
+    float low = noise.Between(260, 380);
+    auto board = Detuned({{low, 0.012f, 1}, {low * 2.6f, 0.008f, 0.6f}, {low * 5.1f, 0.005f, 0.3f}}, noise, 0.06f);
+    Filter splinters;
+    return Render(0.2f, [&](float t) {
+        return Push(Ring(t, board) * 1.1f + splinters.BandOf(noise(), 2600, 0.8f) * Decay(t, 0.006f) * 1.6f);
+    });
+}
+/// Dull, so that one hears that a shot has found somebody.
+Samples InBody(Noise& noise) {
+    Filter slap, thud;
+    float phase = 0, low = noise.Between(85, 110);
+    return Render(0.2f, [&](float t) {
+        phase += (low + 90 * Decay(t, 0.01f)) / Rate;
+        return Push(Sine(phase) * Decay(t, 0.03f) * 1.5f + thud.LowOf(noise(), 600) * Decay(t, 0.018f) * 2.4f +
+                    slap.BandOf(noise(), 1900, 0.7f) * Decay(t, 0.005f) * 1.4f);
+    });
+}
+
 Samples Click(Noise& noise, float pitch) {
     auto metal =
         Detuned({{pitch, 0.007f, 1}, {pitch * 1.63f, 0.006f, 0.7f}, {pitch * 2.71f, 0.004f, 0.6f}}, noise, 0.05f);
@@ -127,6 +167,10 @@ std::vector<Sound> MakeShots() {
         Mix(both, Click(noise, 2100), 0.07f);
         return both;
     });
+    add("strikes", "ShotStone", 4, -18, &InStone);
+    add("strikes", "ShotMetal", 4, -18, &InMetal);
+    add("strikes", "ShotWood", 4, -18, &InWood);
+    add("strikes", "ShotBody", 4, -18, &InBody);
     return all;
 }
 

@@ -79,6 +79,17 @@ private:
 };
 DESCRIBE(PlaySFXOnStart, sfx)
 
+/// Each time it appears: for what comes out of a pool.
+class PlaySFXOnEnabled : public Component {
+protected:
+    void OnEnabled() override { GlobalAudioPlayer::PlaySFXAtPosition(sfx, GetTransform().Position()); }
+
+private:
+    std::string sfx;
+    DESCRIBED(PlaySFXOnEnabled)
+};
+DESCRIBE(PlaySFXOnEnabled, sfx)
+
 /// The harder it hits, the louder.
 class PlaySFXOnImpact : public Component {
 protected:

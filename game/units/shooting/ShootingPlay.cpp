@@ -50,9 +50,11 @@ const FrameHook s_look{FramePhase::BeforeLayout, [] {
                            s_kick.LastPitch = pitch;
                        }};
 
-const IUnit* Nearest(std::string_view preset, Vector3 place) {
-    const IUnit* nearest = nullptr;
-    for (int id = 0; const IUnit* unit = UnitStorage::Get(id); ++id) {
+std::string PathOf(std::string_view action) { return InputAction::Find(action)->Bindings.front().Path; }
+
+IUnit* Nearest(std::string_view preset, Vector3 place) {
+    IUnit* nearest = nullptr;
+    for (int id = 0; IUnit* unit = UnitStorage::Get(id); ++id) {
         if (unit->IsPlayer() || unit->Stats()->Preset() == nullptr || unit->Stats()->Preset()->id != preset) continue;
         if (!unit->IsActive() || unit->State()->IsDead()) continue;
         if (nearest == nullptr ||
@@ -63,30 +65,37 @@ const IUnit* Nearest(std::string_view preset, Vector3 place) {
     return nearest;
 }
 
-/// With the mouse, until the crosshair is on the chest of the nearest one of that preset.
+/// With the mouse, until the crosshair is on the chest of the nearest one of that preset; or as long as it is told to,
+/// whoever is the nearest, with an action held.
 Task<> AimAt(ScriptArguments arguments) {
-    constexpr float Longest = 3, Near = 0.05f, Share = 0.25f;  // s, m, of the way in each frame
+    constexpr float Near = 0.05f, Share = 0.25f;  // m, of the way in each frame
     constexpr Vector3 Chest{0, 1.25f, 0};
-    const std::string mouse = InputAction::Find("Look")->Bindings.front().Path;
+    const std::string mouse = PathOf("Look");
     const Transform* eye = CameraUtility::GetCachedCamera();
     const std::string preset(arguments.Text(0));
-    for (const float end = Clock::Time() + Longest;;) {
-        const IUnit* target = Nearest(preset, eye->Position());
-        if (target == nullptr) throw InvalidOperationError("There is no " + preset + " to aim at");
+    Ref<IUnit> target;
+    const bool isTimed = arguments.Count() > 1;
+    const std::string action = arguments.Count() > 2 ? PathOf(arguments.Text(2)) : "";
+    for (const float end = Clock::Time() + arguments.Number(1, 3); !isTimed || Clock::Time() < end;) {
+        if (!target || target->State()->IsDead()) target = Nearest(preset, eye->Position());
+        if (!target && isTimed) break;
+        if (!target) throw InvalidOperationError("There is no " + preset + " to aim at");
         const Vector3 look = eye->Forward(), chest = target->Body()->Position() + Chest - eye->Position(),
                       way = Normalized(chest);
-        if (Length(way - look) * Length(chest) < Near) break;
+        if (!isTimed && Length(way - look) * Length(chest) < Near) break;
         const float up = PitchOf(look) - PitchOf(way);
         const float right = std::remainder(glm::degrees(std::atan2(way.x, way.z) - std::atan2(look.x, look.z)), 360.0f);
         if (Clock::Time() > end) throw InvalidOperationError("The crosshair does not get there");
         const CameraSensitivity sensitivity = DevelopmentSettings::GetCameraSensitivity();
         InputControls::Write(mouse, Vector2{right / sensitivity.Horizontal, -up / sensitivity.Vertical} * Share);
+        if (!action.empty()) InputControls::Write(action, true);
         co_await EndOfFrame{};
     }
+    if (!action.empty()) InputControls::Write(action, false);
     const float pitch = PitchOf(eye->Forward());
     s_kick = {0, pitch, pitch, true};
 }
-const ScriptStep s_aim{"aim", "PRESET", &AimAt};
+const ScriptStep s_aim{"aim", "PRESET [SECONDS [ACTION]]", &AimAt};
 
 std::string DescribeWeapon(IObjectResolver& game, std::string_view) {
     const IUnit* player = game.Resolve<IPlayerProvider>()->Player();

@@ -9,8 +9,11 @@
 namespace game {
 
 DESCRIBE_DERIVED(ActiveSkillModel, SkillModel, maxCharges, chargeCooldown, takeChargeOnComplete, treatChargesAsCooldown,
-                 breakPriority, useButtonTrigger, allowRun, searchConfig, extraSearchConfigs)
+                 breakPriority, useButtonTrigger, allowRun, searchConfig, extraSearchConfigs, _skillKey)
 
-std::string ActiveSkillModel::SkillKey() const { return key + "_skill_" + ShortNameOf(typeid(*this)); }
+const std::string& ActiveSkillModel::SkillKey() const {
+    if (_skillKey.empty()) _skillKey = key + "_skill_" + ShortNameOf(typeid(*this));
+    return _skillKey;
+}
 
 }  // namespace game

@@ -21,7 +21,7 @@ struct SearchUnitConfig;
 struct ActiveSkillModel : SkillModel {
     virtual std::shared_ptr<IActiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const = 0;
     virtual float AttackImpact() const { return 1; }
-    std::string SkillKey() const override;
+    const std::string& SkillKey() const override;
 
     int maxCharges = 1;
     float chargeCooldown = 0;           // seconds for one charge
@@ -32,6 +32,9 @@ struct ActiveSkillModel : SkillModel {
     bool allowRun = false;                                    // the unit goes on moving
     const SearchUnitConfig* searchConfig = nullptr;           // nullptr: it needs no target
     std::vector<const SearchUnitConfig*> extraSearchConfigs;  // tried in their order
+
+private:
+    mutable std::string _skillKey;  // empty: of its key and its kind, from the first look on
 
     DESCRIBED(ActiveSkillModel)
 };

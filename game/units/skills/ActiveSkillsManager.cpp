@@ -16,7 +16,7 @@ IActiveSkill* ActiveSkillsManager::RunningSkill() const {
 }
 
 IActiveSkill* ActiveSkillsManager::Get(const ActiveSkillModel& model) const {
-    const std::string key = model.SkillKey();
+    const std::string& key = model.SkillKey();
     for (IActiveSkill* skill : _allSkills) {
         if (skill->Key() == key) return skill;
     }

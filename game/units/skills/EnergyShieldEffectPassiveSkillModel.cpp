@@ -41,7 +41,7 @@ protected:
     const std::shared_ptr<Material> Look;  // of this skill alone
 
 private:
-    /// The skin and what hangs directly on it.
+    /// What hangs directly on the skin, and the skin's own object: there the body is drawn in one piece.
     static std::vector<Renderer*> BodyOf(const IUnit& unit) {
         std::vector<Renderer*> body;
         if (!unit.HasAnimator()) return body;

@@ -9,6 +9,9 @@ namespace game {
 DESCRIBE_DERIVED(PassiveSkillModel, SkillModel, duration)
 DESCRIBE_DERIVED(ChargesPassiveSkillModel, PassiveSkillModel, maxCharges, chargeCooldown)
 
-std::string PassiveSkillModel::SkillKey() const { return key + "_passive_skill_" + ShortNameOf(typeid(*this)); }
+const std::string& PassiveSkillModel::SkillKey() const {
+    if (_skillKey.empty()) _skillKey = key + "_passive_skill_" + ShortNameOf(typeid(*this));
+    return _skillKey;
+}
 
 }  // namespace game

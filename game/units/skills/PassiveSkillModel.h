@@ -17,9 +17,12 @@ class IUnit;
 
 struct PassiveSkillModel : SkillModel {
     virtual std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const = 0;
-    std::string SkillKey() const override;
+    const std::string& SkillKey() const override;
 
     float duration = -1;  // seconds; negative: unlimited
+
+private:
+    mutable std::string _skillKey;  // made at the first look
 
     DESCRIBED(PassiveSkillModel)
 };

@@ -10,7 +10,7 @@ namespace game {
 // Skills may add and remove others while they come and go, hence the indices.
 
 IPassiveSkill* PassiveSkillsManager::Find(const PassiveSkillModel& model) const {
-    const std::string key = model.SkillKey();
+    const std::string& key = model.SkillKey();
     for (IPassiveSkill* skill : _skills) {
         if (skill->Key() == key) return skill;
     }

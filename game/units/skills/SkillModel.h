@@ -9,7 +9,7 @@ using namespace engine;
 /// What a kind of skill is made from: an authored asset.
 struct SkillModel {
     virtual ~SkillModel() = default;
-    virtual std::string SkillKey() const = 0;
+    virtual const std::string& SkillKey() const = 0;
 
     std::string key;
     std::string skillFamily;  // the input action that the family answers to

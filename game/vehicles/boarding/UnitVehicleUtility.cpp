@@ -13,7 +13,9 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/detectors/IObstaclesDetector.h"
+#include "game/units/loot/CollectablesCollector.h"
 #include "game/units/movement/IUnitMovement.h"
+#include "game/units/shooting/controllers/AbstractWeaponController.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/HealthSystem.h"
 #include "game/vehicles/IVehicle.h"
@@ -44,6 +46,26 @@ void PlaceBeside(IUnit& unit, const IVehicleSeatPlace& seat) {
         if (IsWayClear(unit, from, area)) return body.SetPose(area->Position(), area->Rotation());
     }
     body.SetPose(from.Position() + Vector3{0, 1, 0}, Quaternion{1, 0, 0, 0});
+}
+
+void GetOut(IUnit& unit, IVehicle& vehicle) {
+    IUnitState& state = *unit.State();
+    unit.Body()->Transform()->SetParent(nullptr);
+    if (IVehicleSeatPlace* seat = state.CurrentVehicleSeat()) {
+        PlaceBeside(unit, *seat);
+        const bool wasDriver = seat->ControlsAvailable();
+        seat->Leave();
+        state.SetCurrentVehicleSeat(nullptr);
+        if (wasDriver) vehicle.Sleep();
+    }
+    vehicle.SetRawSteerState(true);
+    state.SetVehicle(nullptr);
+    unit.Body()->CharacterController()->SetEnabled(true);
+    state.Attributes()->TryRemove(AttributesToRemoveOnLeaveVehicle);
+    UnitLayerUtility::RestoreLayer(&unit);
+    if (CollectablesCollector* collector = unit.CollectablesCollector()) {
+        collector->SwitchCollectableTrigger(CollectableCollectorTriggerType::Player);
+    }
 }
 
 }  // namespace
@@ -91,19 +113,10 @@ bool UnitVehicleUtility::TryLeaveVehicle(IUnit* unit) {
     IUnitState& state = *unit->State();
     IVehicle* vehicle = state.CurrentVehicle();
     if (vehicle == nullptr) return false;
-    unit->Body()->Transform()->SetParent(nullptr);
-    if (IVehicleSeatPlace* seat = state.CurrentVehicleSeat()) {
-        PlaceBeside(*unit, *seat);
-        const bool wasDriver = seat->ControlsAvailable();
-        seat->Leave();
-        state.SetCurrentVehicleSeat(nullptr);
-        if (wasDriver) vehicle->Sleep();
+    {
+        const ReEquipWeaponHandler weapon(unit->WeaponController(), EquipWeaponReason::LeaveCar);
+        GetOut(*unit, *vehicle);
     }
-    vehicle->SetRawSteerState(true);
-    state.SetVehicle(nullptr);
-    unit->Body()->CharacterController()->SetEnabled(true);
-    state.Attributes()->TryRemove(AttributesToRemoveOnLeaveVehicle);
-    UnitLayerUtility::RestoreLayer(unit);
     unit->Movement()->UpdateMovement();
     unit->Movement()->UpdateMovement();
     return true;

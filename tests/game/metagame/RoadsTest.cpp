@@ -136,6 +136,7 @@ TEST(RoadsTest, EverythingAuthoredCanBeHadAndUsed) {
         if (!file.is_regular_file()) continue;
         lentWeapons.merge(AllOf(Load(std::filesystem::relative(file.path(), "content").string()), "WeaponId"));
     }
+    lentWeapons.merge(AllOf(Load("scenes/Yard.json"), "WeaponId"));
     for (const std::string& id : AllOf(Config("WeaponsDatabase"), "Weapon")) {
         check("weapon", id, soldWeapons.contains(id) || roads.Has("WeaponId", id) || lentWeapons.contains(id));
     }

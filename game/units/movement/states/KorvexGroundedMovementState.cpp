@@ -26,11 +26,12 @@
 #include "game/units/attributes/Conditions.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/loot/CollectablesCollector.h"
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/movement/MovementStats.h"
 #include "game/units/movement/MovementUtility.h"
 #include "game/units/player/PlayerAcrobaticInputListener.h"
-#include "game/units/shooting/IWeaponController.h"
+#include "game/units/shooting/controllers/AbstractWeaponController.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/boarding/IVehicleDetector.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
@@ -112,7 +113,11 @@ void KorvexGroundedMovementState::ResetSeat() {
     _unitState->SetCurrentVehicleSeat(nullptr);
     _unitState->SetVehicle(nullptr);
     attributes.TryRemove(AttributesToRemoveOnEnter);
+    const ReEquipWeaponHandler weapon(Unit->WeaponController(), EquipWeaponReason::LeaveCar);
     Unit->Animator()->SkinTransform()->Object().SetActive(true);
+    if (CollectablesCollector* collector = Unit->CollectablesCollector()) {
+        collector->SwitchCollectableTrigger(CollectableCollectorTriggerType::Player);
+    }
 }
 
 void KorvexGroundedMovementState::Exit() {

@@ -89,9 +89,7 @@ std::shared_ptr<Mesh> WeaponTargetsScanner::ShowVolume() const {
     if (!s_visualizer) {
         s_visualizer = SceneObject::Create("WeaponTargetsScannerVisualizer")->Add<MeshRenderer>();
         s_visualizer->CastsShadow = false;
-        Material& look = s_visualizer->OwnMaterial(0);
-        look.Queue = Material::SeeThrough;
-        look.SetColor("_Color", {0.2f, 0.8f, 1, 0.15f});
+        s_visualizer->SetMaterial(0, _config.testMaterial);
     }
     s_visualizer->SetSharedMesh(volume);
     return volume;

@@ -200,8 +200,14 @@ void AbstractIKWeaponController::IKWeaponUpdate(bool isUsingLeftHand, bool isSup
         } else {
             ArmAimAlignmentWeight = 0;
         }
-        constexpr float ArmIsUp = 0.95f;  // before that the alignment is the lowered arm's
-        if (weapon.CanShoot() || ArmAimAlignmentWeight < ArmIsUp) {
+        // An alignment that was taken while the arm came up, or in a shot's recoil, is none to go back to.
+        constexpr float ArmIsUp = 0.95f;
+        if (ArmAimAlignmentWeight < ArmIsUp) {
+            _hasSteadyAlignment = false;
+        } else if (weapon.CanShoot()) {
+            _hasSteadyAlignment = true;
+        }
+        if (weapon.CanShoot() || !_hasSteadyAlignment) {
             arm->UpdateDefaultAlignment();
         } else {
             arm->RestoreToLastAlignment();

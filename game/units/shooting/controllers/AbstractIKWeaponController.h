@@ -93,6 +93,7 @@ private:
     IHeadTrack* _headTrack = nullptr;
     std::unique_ptr<IKSolver> LeftIK, RightIK;
     bool _ikCreated = false;
+    bool _hasSteadyAlignment = false;
     ArmAimAlign* _leftArmAim = nullptr;
     ArmAimAlign* _rightArmAim = nullptr;
     // 0 to 1

@@ -82,11 +82,10 @@ void AbstractWeaponController::CreateWeapon(const WeaponId& weaponId) {
     }
     UpdateStrafeState();
     Unit()->State()->Attributes()->TryApply(UnitAttributesUtility::HasGun);
-    _ammoController->Enable();  // so that it speaks of this weapon's clip
-    weapon->SetModelProjectileVisibility(_ammoController->HasAmmoInClip());
     UpdateSupportArmOffset(IsLeftHandedWeapon());
     HasActiveWeapon = true;
     _onEquipWeapon(weapon);
+    weapon->SetModelProjectileVisibility(_ammoController->HasAmmoInClip());  // it counts this weapon's clip by now
     _onWeaponUpdate();
 }
 
@@ -173,7 +172,8 @@ ReEquipWeaponHandler::ReEquipWeaponHandler(IWeaponController* weaponController, 
     _weaponController->UnequipCurrentWeapon();
 }
 ReEquipWeaponHandler::~ReEquipWeaponHandler() {
-    if (!_weaponId.empty()) _weaponController->Equip(WeaponId(_weaponId), _reason);
+    const bool hasHands = !_weaponId.empty() && _weaponController->Unit()->HasAnimator();
+    if (hasHands) _weaponController->Equip(WeaponId(_weaponId), _reason);
 }
 
 }  // namespace game

@@ -24,14 +24,22 @@ DESCRIBE(SprayConfiguration, xAxisSpray, xAxisMultiplier, yAxisSpray, yAxisMulti
          coolSpeed, heatToSpreadProgress)
 DESCRIBE(IKLocomotionOptions, use, useOnIdle, useOnWalk, useOnRun, useOnSprint)
 DESCRIBE(TestWeapon, icon, id, ammoId, category, projectileEmitter, muzzleFlashEmitter, projectileKey,
-         muzzleFlashEffectKey, damage, effectTag, hitLayers, targetScannerLayers, ignoreTags, disableAutoShoot,
-         _disableAimAssist, turnCameraTowardsEnemy, aimFieldOfView, aimCameraDistance, npcProjectileKey, shootDelay,
-         firstShootDelay, coolDelay, coolDuration, projectilesShoot, ammoClipCapacity, clipsAmount, weaponTypeAnimation,
-         playEquipAnimation, equipAnimation, reloadAnimation, shootAnimation, SprayConfiguration,
-         ManualAimSprayConfiguration, weaponOffset, weaponRotation, alignRightHandToAim, alignRightUpperArmToAim,
-         isLeftWeapon, isDisabledSupportHand, aimReference, handIKTarget, freeIKOptions, strafeIKOptions,
-         relaxAnimationStyleConfig, battleAnimationStyleConfig, battleAnimationStyleConfigPlayer, overrideForPlayer,
-         hideGameObjectsOnShoot)
+         muzzleFlashEffectKey, damage, effectTag, hitSound, hitLayers, targetScannerLayers, ignoreTags,
+         disableAutoShoot, _disableAimAssist, turnCameraTowardsEnemy, aimFieldOfView, aimCameraDistance,
+         npcProjectileKey, npcMuzzleFlashEffectKey, shootDelay, firstShootDelay, coolDelay, coolDuration,
+         projectilesShoot, ammoClipCapacity, clipsAmount, weaponTypeAnimation, playEquipAnimation, equipAnimation,
+         reloadAnimation, shootAnimation, SprayConfiguration, ManualAimSprayConfiguration, weaponOffset, weaponRotation,
+         alignRightHandToAim, alignRightUpperArmToAim, isLeftWeapon, isDisabledSupportHand, aimReference, handIKTarget,
+         freeIKOptions, strafeIKOptions, relaxAnimationStyleConfig, battleAnimationStyleConfig,
+         battleAnimationStyleConfigPlayer, overrideForPlayer, hideGameObjectsOnShoot)
+
+namespace {
+
+const std::string& KeyFor(const IUnit& shooter, const std::string& usual, const std::string& npc) {
+    return shooter.IsPlayer() || npc.empty() ? usual : npc;
+}
+
+}  // namespace
 
 void TestWeapon::Construct(PoolsStorage* poolsStorage, SignalBus* signalBus,
                            IGameEventTrackSystem* gameEventTrackSystem) {
@@ -58,7 +66,7 @@ void TestWeapon::SpawnBullet(IUnit* shooter, Vector3 target, float missChance) {
     const Vector2 recoil = Recoil();
     _accumulatedRecoil += recoil;
     if (_recoil != nullptr) _recoil->ApplyRecoil(recoil);
-    ShowMuzzleFlash();
+    ShowMuzzleFlash(*shooter);
     if (!shootAnimation.parameterName.empty() && shooter->Animator() != nullptr) {
         shooter->Animator()->SetTrigger(shootAnimation);
     }
@@ -94,12 +102,13 @@ void TestWeapon::SpawnProjectile(IUnit* shooter, Vector3 target, float missChanc
         hit->effects.showFX = true;
         hit->effects.effect = EffectSelector{effectTag};
     }
+    hit->effects.sound.Key = hitSound;
     hit->data.Attributes.push_back(DamageAttributesUtility::Ranged);
     const WeaponSettings& settings = DevelopmentSettings::Weapon();
     if (shooter->IsPlayer()) hit->data.damage *= settings.weaponDamageMultiplier;
     if (missChance > Random::Value()) hit->data.damage *= settings.missedShootDamageScale;
 
-    const std::string& key = shooter->IsPlayer() || npcProjectileKey.empty() ? projectileKey : npcProjectileKey;
+    const std::string& key = KeyFor(*shooter, projectileKey, npcProjectileKey);
     auto* projectile = _poolsStorage->RetrieveElement<TestProjectile>(key);
     if (projectile == nullptr) {
         hit->Recycle();
@@ -109,9 +118,10 @@ void TestWeapon::SpawnProjectile(IUnit* shooter, Vector3 target, float missChanc
     projectile->Shoot(shooter, from, direction, hit, &GetTransform(), hitLayers, ignoreTags);
 }
 
-void TestWeapon::ShowMuzzleFlash() {
+void TestWeapon::ShowMuzzleFlash(const IUnit& shooter) {
     if (muzzleFlashEffectKey.empty() || !muzzleFlashEmitter) return;
-    _poolsStorage->RetrieveElement<MuzzleFlashEffect>(muzzleFlashEffectKey, [this](MuzzleFlashEffect* flash) {
+    const std::string& key = KeyFor(shooter, muzzleFlashEffectKey, npcMuzzleFlashEffectKey);
+    _poolsStorage->RetrieveElement<MuzzleFlashEffect>(key, [this](MuzzleFlashEffect* flash) {
         if (flash->attachToEmitter) flash->AttachTo(muzzleFlashEmitter.Get());
         flash->GetTransform().SetPose(muzzleFlashEmitter->Position(), muzzleFlashEmitter->Rotation());
     });
@@ -178,14 +188,17 @@ void TestWeapon::SetModelProjectileVisibility(bool isVisible) {
     }
 }
 
-const UnitAnimationsStyleConfig& TestWeapon::GetBattleStyleConfig(const IUnit& holder) const {
+const std::optional<UnitAnimationsStyleConfig>& TestWeapon::GetBattleStyleConfig(const IUnit& holder) const {
     return overrideForPlayer && holder.IsPlayer() ? battleAnimationStyleConfigPlayer : battleAnimationStyleConfig;
 }
-UnitAnimationsStyle TestWeapon::GetRelaxAnimationStyle(const IUnit&) const {
-    return {relaxAnimationStyleConfig, UnitAnimationStyleType::Relax};
+UnitAnimationsStyle TestWeapon::GetRelaxAnimationStyle(const IUnit& holder) const {
+    const auto& own = relaxAnimationStyleConfig ? relaxAnimationStyleConfig : GetBattleStyleConfig(holder);
+    return {own.value_or(UnitAnimationsStyleConfig{}), UnitAnimationStyleType::Relax};
 }
 UnitAnimationsStyle TestWeapon::GetBattleAnimationStyle(const IUnit& holder) const {
-    return {GetBattleStyleConfig(holder), UnitAnimationStyleType::Battle};
+    const auto& battle = GetBattleStyleConfig(holder);
+    const auto& own = battle ? battle : relaxAnimationStyleConfig;
+    return {own.value_or(UnitAnimationsStyleConfig{}), UnitAnimationStyleType::Battle};
 }
 
 Transform* TestWeapon::supportHandIKTargetOffset() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -49,9 +50,10 @@ public:
     std::string id, ammoId, category;
     Ref<Transform> projectileEmitter, muzzleFlashEmitter;
     std::string projectileKey, muzzleFlashEffectKey;  // of pools
-    std::string npcProjectileKey;                     // of the pool for everybody but the player; empty: the same one
-    float damage = 0;                                 // of one projectile
-    std::string effectTag;
+    // The same for everybody but the player, so that he sees who fires at him, and can step aside; empty: no others.
+    std::string npcProjectileKey, npcMuzzleFlashEffectKey;
+    float damage = 0;                            // of one projectile
+    std::string effectTag, hitSound;             // of who is hit; empty: none
     int hitLayers = 0, targetScannerLayers = 0;  // masks
     std::vector<std::string> ignoreTags;
     bool disableAutoShoot = false;
@@ -72,7 +74,9 @@ public:
     bool isLeftWeapon = false, isDisabledSupportHand = false;
     Ref<Transform> aimReference, handIKTarget;
     IKLocomotionOptions freeIKOptions, strafeIKOptions;
-    UnitAnimationsStyleConfig relaxAnimationStyleConfig, battleAnimationStyleConfig, battleAnimationStyleConfigPlayer;
+    // Each stands for the other where that is missing.
+    std::optional<UnitAnimationsStyleConfig> relaxAnimationStyleConfig, battleAnimationStyleConfig,
+        battleAnimationStyleConfigPlayer;
     bool overrideForPlayer = false;
     std::vector<Ref<SceneObject>> hideGameObjectsOnShoot;  // what is loaded, as far as one sees it
 
@@ -80,9 +84,9 @@ private:
     void SpawnBullet(IUnit* shooter, Vector3 target, float missChance);
     void SpawnProjectile(IUnit* shooter, Vector3 target, float missChance);
     void KeepMuzzleOutOfBodies(const IUnit& shooter, Vector3& from, Vector3& target) const;
-    void ShowMuzzleFlash();
+    void ShowMuzzleFlash(const IUnit& shooter);
     Vector2 Recoil() const;
-    const UnitAnimationsStyleConfig& GetBattleStyleConfig(const IUnit& holder) const;
+    const std::optional<UnitAnimationsStyleConfig>& GetBattleStyleConfig(const IUnit& holder) const;
 
     bool _disableAimAssist = false;
     Ref<Transform> _handIKTargetOffset;

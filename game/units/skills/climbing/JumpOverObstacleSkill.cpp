@@ -1,6 +1,8 @@
 #include "game/units/skills/climbing/JumpOverObstacleSkill.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
+#include "engine/base/Log.h"
 #include "engine/base/Owned.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -23,6 +25,7 @@ std::shared_ptr<IActiveSkill> JumpOverObstacleSkillModel::CreateSkill(IUnit* uni
 }
 
 const JumpOverObstacleVariant* JumpOverObstacleSkillModel::GetJumpVariant(float height, float length) const {
+    Log::Info(Format("Overtake height {0} length {1}", height, length));
     return AnyVariant(jumpVariants, [=](const JumpOverObstacleVariant& variant) {
         return IsWithin(height, variant.preferredHeightOffset) && IsWithin(length, variant.preferredLengthOffset);
     });

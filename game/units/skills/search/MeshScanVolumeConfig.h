@@ -3,6 +3,10 @@
 #include "engine/base/Vector.h"
 #include "game/units/skills/search/SearchDirection.h"
 
+namespace engine {
+class Material;
+}
+
 namespace game {
 using namespace engine;
 
@@ -13,6 +17,7 @@ struct MeshScanVolumeConfig {
     int ellipseSegments = 0;
     Vector2 closeEllipse{0};  // its radii, to the side and up
     Vector2 farEllipse{0};
+    const Material* testMaterial = nullptr;  // in which a developer sees it
 
     DESCRIBED(MeshScanVolumeConfig)
 };

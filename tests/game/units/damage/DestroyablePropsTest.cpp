@@ -12,6 +12,7 @@
 #include "engine/scene/Templates.h"
 #include "game/units/damage/DamageObject.h"
 #include "game/units/damage/DestroyableUtility.h"
+#include "game/units/damage/TickableDamageDealerComponent.h"
 
 namespace destroyable_props_test {
 
@@ -141,9 +142,18 @@ TEST_F(DestroyablePropsTest, BurnsUntilItIsGone) {
     EXPECT_EQ(barrel.CurrentHealth(), 90);
     Frames(60);
     EXPECT_EQ(barrel.CurrentHealth(), 70);
+    auto* flames = barrel.Object().Get<TickableDamageDealerComponent>();
+    flames->SetEnabled(false);
+    flames->SetEnabled(true);
+    flames->SetFireDamageConfig(&barrel, 0.5f, 10);
+    Frames(60);
+    EXPECT_EQ(barrel.CurrentHealth(), 70) << "once out, it stays out";
+    fire->Invoke();
+    Frames(2);
+    EXPECT_EQ(barrel.CurrentHealth(), 60);
     fire->Restore();
     Frames(60);
-    EXPECT_EQ(barrel.CurrentHealth(), 70);
+    EXPECT_EQ(barrel.CurrentHealth(), 60);
 }
 
 TEST_F(DestroyablePropsTest, TheCitysThingsBreakAndComeBack) {

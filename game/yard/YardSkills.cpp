@@ -1,0 +1,92 @@
+// Skills and weapons that nobody in the city has yet: the hero tries them here.
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "engine/base/Errors.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/container/Query.h"
+#include "engine/program/Script.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "game/common/Ids.h"
+#include "game/units/IUnit.h"
+#include "game/units/combat/ICombatManager.h"
+#include "game/units/shooting/IWeaponController.h"
+#include "game/units/skills/IPassiveSkill.h"
+#include "game/units/skills/IPassiveSkillsManager.h"
+#include "game/units/skills/PassiveSkillModel.h"
+
+namespace game {
+namespace {
+
+struct YardWeapon {
+    std::string WeaponId;
+    int Rounds = 0;  // beside the first clip
+
+    DESCRIBED(YardWeapon)
+};
+DESCRIBE(YardWeapon, WeaponId, Rounds)
+
+class YardSkills : public Component {
+public:
+    const PassiveSkillModel& Find(std::string_view key) const {
+        for (const PassiveSkillModel* skill : Skills) {
+            if (skill->key == key) return *skill;
+        }
+        throw KeyNotFoundError("The yard has no skill " + std::string(key));
+    }
+
+    const YardWeapon& FindWeapon(std::string_view id) const {
+        for (const YardWeapon& weapon : Weapons) {
+            if (weapon.WeaponId == id) return weapon;
+        }
+        throw KeyNotFoundError("The yard has no weapon " + std::string(id));
+    }
+
+private:
+    std::vector<const PassiveSkillModel*> Skills;
+    std::vector<YardWeapon> Weapons;
+    DESCRIBED(YardSkills)
+};
+DESCRIBE(YardSkills, Skills, Weapons)
+
+const IUnit& Hero() {
+    const SceneObject* object = Scene::FindByTag("Player");
+    if (object == nullptr) throw InvalidOperationError("There is no hero yet");
+    return *object->Get<IUnit>();
+}
+const YardSkills& Yard() {
+    const auto* yard = Scene::FindFirst<YardSkills>();
+    if (yard == nullptr) throw InvalidOperationError("This is not the yard");
+    return *yard;
+}
+IPassiveSkillsManager& SkillsOfHero() { return *Hero().CombatManager()->PassiveSkills(); }
+
+Task<> Learn(ScriptArguments arguments) {
+    SkillsOfHero().Add(Yard().Find(arguments.Text(0)));
+    co_return;
+}
+Task<> Take(ScriptArguments arguments) {
+    const YardWeapon& weapon = Yard().FindWeapon(arguments.Text(0));
+    const WeaponId id(weapon.WeaponId);
+    Hero().WeaponController()->ObtainWeapon(id, weapon.Rounds);
+    Hero().WeaponController()->Equip(id, EquipWeaponReason::GaveInMission);
+    co_return;
+}
+const ScriptStep s_take{"yardWeapon", "ID", &Take};
+const ScriptStep s_learn{"yardSkill", "KEY", &Learn};
+
+/// How many are at work, and whether one of them is seen on the hero.
+std::string DescribeSkills(IObjectResolver&, std::string_view) {
+    const Camera* camera = Camera::Main();
+    const auto skills = SkillsOfHero().Skills();
+    const auto count = std::count_if(skills.begin(), skills.end(), [](const auto* skill) { return skill->IsActive(); });
+    return "{\"count\": " + std::to_string(count) +
+           ", \"shows\": " + (camera != nullptr && !camera->Extras.empty() ? "true" : "false") + "}";
+}
+const Query s_skills{"yardSkills", &DescribeSkills};
+
+}  // namespace
+}  // namespace game
