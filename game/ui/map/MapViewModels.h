@@ -12,6 +12,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/binding/ViewModels.h"
 #include "game/ui/map/MapConfig.h"
+#include "game/ui/popups/dailyReward/DailyRewardViewModel.h"
 
 namespace engine {
 class Transform;
@@ -70,6 +71,7 @@ struct MinimapViewModel : PopupViewModelBase {
 };
 struct GameMenuViewModel : ScreenViewModelBase {
     std::shared_ptr<MapViewModel> Map = MakeShared<MapViewModel>();
+    std::shared_ptr<MainScreenDailyRewardViewModel> DailyReward = MakeShared<MainScreenDailyRewardViewModel>();
     ActionCommand OpenSettings;
     NotifyCommand<Vector3> TogglePlayerMarker;  // a place in the world
     ActionCommand OnMapDragged;

@@ -56,6 +56,7 @@ protected:
         bind(model.Type, {this, &DistrictProgressionCollectRewardView::SetType});
         bind(model.TitleImage, {this, [this](const Sprite& sprite) {
                                     skillFrame->Object().SetActive(!sprite.IsMissing());
+                                    titleImage->Object().SetActive(!sprite.IsMissing());
                                     ShowGiven(*titleImage, sprite);
                                 }});
         bind(model.TitleText, {title, [this](const std::string& term) { title->SetTerm(term); }});

@@ -69,7 +69,10 @@ private:
         for (Transform* part : {cashObjects, characterObjects, skillObjects, skinObjects}) {
             part->Object().SetActive(false);
         }
-        background->Object().SetActive(type == RewardType::Cash || type == RewardType::Skill);
+        const bool hasIcon = type == RewardType::Cash || type == RewardType::Skill;
+        background->Object().SetActive(hasIcon);
+        iconImage->Object().SetActive(hasIcon);
+        video->Object().SetActive(type == RewardType::Character || type == RewardType::Skill);
         switch (type) {
             case RewardType::Cash:
                 iconImage->SetSprite(cashSprite);

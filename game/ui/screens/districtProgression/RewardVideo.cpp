@@ -12,7 +12,10 @@ namespace game {
 
 DESCRIBE(RewardVideo, player, preview)
 
-void RewardVideo::SetPreview(const Sprite& sprite) { preview->SetSprite(sprite); }
+void RewardVideo::SetPreview(const Sprite& sprite) {
+    preview->SetSprite(sprite);
+    preview->SetEnabled(!sprite.IsMissing());  // no picture, no white box
+}
 
 void RewardVideo::Show(const VideoClip& clip) {
     player->SetClip(clip);
