@@ -32,6 +32,7 @@ public:
         button.UpdateTimer.AddListener({this, [this, &button] { button.TimeLeft.SetValue(Reward().RemainingTime()); }});
     }
     void Tick() override {
+        if (_menu == nullptr) return;  // the game is still starting
         if (std::exchange(_wasOpen, _menu->IsEnabled) != _menu->IsEnabled && _menu->IsEnabled)
             _menu->DailyReward->StartTimer.Execute();
         if (Clock::RealTime() < _nextLook) return;

@@ -74,6 +74,7 @@ void ViewMediatorScopeInstaller::Configure(LifetimeScopeBuilder& builder) {
                       "DeliveryProgressViewMediator",
                       "DefendObjectMissionPopupViewMediator",
                       "DailyRewardViewMediator",
+                      "DailyRewardButtonMediator",
                       "QuickTimeEventsPopupViewMediator",
                       "SelectPlayerGenderPopupViewMediator"});
     TechFunnelLogger::WriteEvent("ViewMediatorInstaller.End");

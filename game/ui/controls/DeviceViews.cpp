@@ -99,6 +99,8 @@ std::string SignOf(std::string_view path) {
         Sign{"gamepad/select", "Select"},
         Sign{"gamepad/leftStick", "L"},
         Sign{"gamepad/rightStick", "R"},
+        Sign{"mouse/left", "LMB"},
+        Sign{"mouse/right", "RMB"},
         Sign{"keyboard/return", "Enter"},
         Sign{"keyboard/escape", "Esc"},
         Sign{"keyboard/space", "Space"},
@@ -139,9 +141,11 @@ private:
             id = button->ActionId();
         const InputAction* action = id.IsMissing() ? nullptr : InputAction::Find(id.Text());
         if (action == nullptr) return "";
-        const std::string_view device = _shown == InputDevice::Gamepad ? "gamepad/" : "keyboard/";
         for (const InputBinding& binding : action->Bindings) {
-            if (binding.Path.starts_with(device)) return SignOf(binding.Path);
+            const std::string_view path = binding.Path;
+            if (path.starts_with("screen/") || path.starts_with("gamepad/") != (_shown == InputDevice::Gamepad))
+                continue;
+            return SignOf(path);
         }
         return "";
     }

@@ -100,7 +100,8 @@ private:
     float mapMaxScale = 4;
     DESCRIBED(GameMenuView)
 };
-DESCRIBE(GameMenuView, settingsButton, dailyRewardRoot, mapView, gestureArea, mapScalePivot, mapAreaLimiter, mapMaxScale)
+DESCRIBE(GameMenuView, settingsButton, dailyRewardRoot, mapView, gestureArea, mapScalePivot, mapAreaLimiter,
+         mapMaxScale)
 const ViewRegistration<GameMenuView> s_view{"GameMenuView"};
 
 }  // namespace

@@ -184,6 +184,7 @@ const Order s_needInitialize = {"VehicleConfiguration",
                                 "DeliveryProgressViewMediator",
                                 "DefendObjectMissionPopupViewMediator",
                                 "DailyRewardViewMediator",
+                                "DailyRewardButtonMediator",
                                 "VehicleInteractionObserver",
                                 "MenuInteractionObserver",
                                 "EncounterSkipObserver",
@@ -215,7 +216,8 @@ const Order s_tickables = {"DayNightCycle",
                            "HeroSquadViewMediator",
                            "InputPopupViewMediator",
                            "InteractionsPopupViewMediator",
-                           "RoosterFightScreenViewMediator"};
+                           "RoosterFightScreenViewMediator",
+                           "DailyRewardButtonMediator"};
 const Order s_lateTickables = {"MapTickableController",   "InputService",     "NpcLogicUpdateManager",
                                "PlayerTransformFollower", "CameraInputProxy", "NumericHealthBarSetViewMediator"};
 const Order s_fixedTickables = {"CarVehicleManager"};

@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-/// Two pages: the settings, and the languages.
+/// Three pages: the settings, the languages, and which key does what.
 class SettingsPopupView : public PopupViewBase<SettingsPopupViewModel> {
 protected:
     void Bindings(Binder& bind, SettingsPopupViewModel& model) override {
@@ -28,6 +28,8 @@ protected:
                                                                     model.HideLanguagesView.Execute();
                                                                     ShowLanguages(false);
                                                                 }}));
+        _binder.Keep(openControlsButton->OnClick().Subscribe({this, [this] { ShowControls(true); }}));
+        _binder.Keep(closeControlsButton->OnClick().Subscribe({this, [this] { ShowControls(false); }}));
         _binder(facebookButton, model.OpenFacebookUrl);
         _binder(instagramButton, model.OpenInstagramUrl);
     }
@@ -42,7 +44,15 @@ private:
         mainPage->Object().SetActive(!areShown);
     }
 
+    void ShowControls(bool areShown) {
+        controlsPage->Object().SetActive(areShown);
+        mainPage->Object().SetActive(!areShown);
+    }
+
     Transform* mainPage = nullptr;
+    Transform* controlsPage = nullptr;
+    Button* openControlsButton = nullptr;
+    Button* closeControlsButton = nullptr;
     Transform* languagesPage = nullptr;
     Button* privacyPolicyButton = nullptr;
     SettingsToggleView* soundsToggle = nullptr;
@@ -57,9 +67,9 @@ private:
     Button* instagramButton = nullptr;
     DESCRIBED(SettingsPopupView)
 };
-DESCRIBE(SettingsPopupView, mainPage, languagesPage, privacyPolicyButton, soundsToggle, musicToggle, vibroToggle,
-         languagePanel, openLanguagesButton, closeLanguagesButton, restartMissionButton, versionLabel, facebookButton,
-         instagramButton)
+DESCRIBE(SettingsPopupView, mainPage, controlsPage, openControlsButton, closeControlsButton, languagesPage,
+         privacyPolicyButton, soundsToggle, musicToggle, vibroToggle, languagePanel, openLanguagesButton,
+         closeLanguagesButton, restartMissionButton, versionLabel, facebookButton, instagramButton)
 const ViewRegistration<SettingsPopupView> s_view{"SettingsPopupView"};
 
 }  // namespace
