@@ -84,7 +84,8 @@ void Pointers::SetLocked(bool locked) {
     Catch();
 }
 void Pointers::WaitForAnswer(bool waits) {
-    engine::All().Questions += waits ? 1 : -1;
+    int& questions = engine::All().Questions;
+    questions = std::max(0, questions + (waits ? 1 : -1));  // a window may outlive a reset
     Catch();
 }
 bool Pointers::IsAnswerWanted() { return engine::All().Questions > 0; }

@@ -20,14 +20,13 @@ protected:
         GameMenuViewModel& model = *ViewModel();
         mapView->Bind(model.Map);
         _binder(settingsButton, model.OpenSettings);
-        _dailyReward = ComponentFactory->Build(model.DailyReward, dailyRewardRoot, false);
+        ComponentFactory->Build(model.DailyReward, dailyRewardRoot, false);
         _binder.Keep(gestureArea->OnTapped().Subscribe({this, &GameMenuView::OnMapClicked}));
         _binder.Keep(gestureArea->OnPinching().Subscribe({this, &GameMenuView::OnZooming}));
         _binder.Keep(gestureArea->OnDragging().Subscribe({this, &GameMenuView::OnDragging}));
         _binder.Keep(gestureArea->OnPinched().Subscribe({this, [&model] { model.OnMapZoomed.Execute(); }}));
         _binder.Keep(gestureArea->OnDragged().Subscribe({this, [&model] { model.OnMapDragged.Execute(); }}));
     }
-    void OnUnbind() override { ComponentFactory->Return(_dailyReward); }
     void OnEnabled() override { StartRoutine(Begin()); }
 
 private:
@@ -92,7 +91,6 @@ private:
 
     Button* settingsButton = nullptr;
     Transform* dailyRewardRoot = nullptr;
-    IView* _dailyReward = nullptr;
     MapView* mapView = nullptr;
     GestureArea* gestureArea = nullptr;
     Transform* mapScalePivot = nullptr;
