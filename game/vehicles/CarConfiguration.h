@@ -42,13 +42,10 @@ struct CarConfiguration {
     Vector2 raycastDistance{0};    // of the probe ahead: standing, and at maxSpeed
     std::uint32_t carLayers = 0;
     std::uint32_t obstaclesLayers = 0;
-    std::uint32_t obstaclesLayersInTurnState = 0;
     float minimalAngleForTurnSignal = 0;   // degrees
     float distanceToBreakSpeedOnTurn = 0;  // metres before a turn at which its signal starts
     float forceLeaveObstacleDelay = 0;     // seconds for which it is blocked in a turn before it drives on
     float durationObstacleLeave = 0;       // seconds for which it then does
-    float obstacleRayLength = 0;           // of the three probes in a turn
-    float rayToObstacleAngle = 0;          // degrees between them
     float rayToTurnPredictionAngle = 0;    // degrees by which the probe ahead turns with full steering
     float raySphereRadius = 0;             // of the probes
     float enemyDetectorRadius = 0;

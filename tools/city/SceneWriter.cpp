@@ -26,6 +26,7 @@ namespace {
 float Short(float value) { return std::round(value * 1000) / 1000 + 0.0f; }
 Vector3 Short(Vector3 v) { return {Short(v.x), Short(v.y), Short(v.z)}; }
 std::string Number(float value) { return JsonNumber(Short(value)); }
+std::string Text(Vector2 v) { return "[" + Number(v.x) + ", " + Number(v.y) + "]"; }
 std::string Text(Vector3 v) { return "[" + Number(v.x) + ", " + Number(v.y) + ", " + Number(v.z) + "]"; }
 
 class Writer {
@@ -221,8 +222,10 @@ private:
                                Text({0.3f, 1.2f, lanes * LaneWidth}) + "}"};
             node.Children.push_back(std::move(stop));
             node.Components = {std::string("{\"$type\": \"TrafficLightController\", \"isStopOnStart\": ") +
-                               (signal.IsFirstGroup ? "true" : "false") + ", \"stopObjects\": [\"Signals/" + node.Name +
-                               "/Stop\"]}"};
+                               (signal.IsFirstGroup ? "true" : "false") +
+                               ", \"zebraCentre\": " + Text(Vector2{Ahead - ZebraDepth / 2, arm.Half + Beside}) +
+                               ", \"zebraHalfSize\": " + Text(Vector2{ZebraDepth / 2, arm.Half}) +
+                               ", \"stopObjects\": [\"Signals/" + node.Name + "/Stop\"]}"};
             group.Children.push_back(std::move(node));
         }
         return group;

@@ -16,6 +16,8 @@ using game::Road;
 constexpr float Straight = 40;       // degrees; a smaller turn goes straight on
 constexpr float TurnRound = 150;     // degrees; nobody turns more sharply
 constexpr float CarWidth = 2.6f;     // m; ways that come nearer clash
+constexpr float Outwards = 3.5f;     // m that a bend to the right lies farther out
+constexpr float Sharp = 110;         // degrees; at large crossings nobody turns more sharply, if he can go elsewhere
 constexpr float HeightRange = 0.5f;  // m, from the height at which simple cars ride well
 constexpr float CarHeight = 3.42f;
 
@@ -123,11 +125,14 @@ private:
             const float ahead = Turn(b - a, v) / cross;
             if (ahead > 0 && ahead < Distance(a, b) * 1.5f) bend = a + u * ahead;
         }
+        // Who turns right keeps off the kerb: his rear wheels cut the corner.
+        const float angle = Angle(from, to);
+        if (angle > 15 && angle < 100) bend += Normalized(bend - (a + b) * 0.5f) * Outwards;
         Turning turning{
             LaneConnection(_roads, left.Stretch, entered.Stretch, outLane, inLane, {bend.x, start.y, bend.y}),
             from,
             to,
-            Angle(from, to),
+            angle,
             {}};
         if (turning.Way.outRoadFirstPointConnected != left.IsStart ||
             turning.Way.inRoadFirstPointConnected != entered.IsStart)
@@ -235,27 +240,47 @@ Traffic Traffic::Of(const Streets& streets, float height) {
     for (std::size_t i = 0; i < turnings.size(); ++i) {
         if (streets.Crossings[i].Arms.size() < 4) continue;
         auto& ways = result.Intersections[i].connections;
-        for (std::size_t k = 0; k < turnings[i].size(); ++k) {
+        const auto clashes = [&](std::size_t k) {  // with how many that have green together with it
+            int count = 0;
+            for (std::size_t m = 0; m < turnings[i].size(); ++m) {
+                const Turning &turning = turnings[i][k], &other = turnings[i][m];
+                const bool together = (groups[i] >> turning.FromArm & 1u) == (groups[i] >> other.FromArm & 1u);
+                count += m != k && ways[m].isActive && together && Clash(turning, other) ? 1 : 0;
+            }
+            return count;
+        };
+        const auto tryToDrop = [&](std::size_t k) {
+            bool hasOther = false, isOtherEntered = false;
             const Turning& turning = turnings[i][k];
-            if (turning.Angle >= -20) continue;
-            bool clashes = false, hasOther = false, isOtherEntered = false;
             for (std::size_t m = 0; m < turnings[i].size(); ++m) {
                 const Turning& other = turnings[i][m];
                 if (m == k || !ways[m].isActive) continue;
-                const bool together = (groups[i] >> turning.FromArm & 1u) == (groups[i] >> other.FromArm & 1u);
-                clashes = clashes || (together && Clash(turning, other));
                 hasOther = hasOther ||
                            (other.FromArm == turning.FromArm && other.Way.outLaneIndex == turning.Way.outLaneIndex);
                 isOtherEntered = isOtherEntered ||
                                  (other.ToArm == turning.ToArm && other.Way.inLaneIndex == turning.Way.inLaneIndex);
             }
-            if (!clashes || !hasOther || !isOtherEntered) continue;
+            if (!ways[k].isActive || !hasOther || !isOtherEntered) return false;
             ways[k].isActive = false;
-            if (IsConnected(result)) {
-                ++result.DroppedTurns;
-            } else {
-                ways[k].isActive = true;
+            if (IsConnected(result)) return ++result.DroppedTurns > 0;
+            ways[k].isActive = true;
+            return false;
+        };
+        for (std::size_t k = 0; k < turnings[i].size(); ++k)
+            if (std::abs(turnings[i][k].Angle) > Sharp) tryToDrop(k);
+        for (std::size_t k = 0; k < turnings[i].size(); ++k)
+            if (turnings[i][k].Angle < -20 && clashes(k) > 0) tryToDrop(k);
+        if (streets.Crossings[i].Arms.size() < 5) continue;
+        for (std::vector<std::size_t> kept;;) {  // one by one that which clashes most
+            std::size_t worst = 0;
+            int most = 0;
+            for (std::size_t k = 0; k < turnings[i].size(); ++k) {
+                if (!ways[k].isActive || std::ranges::find(kept, k) != kept.end() || clashes(k) <= most) continue;
+                worst = k;
+                most = clashes(k);
             }
+            if (most == 0) break;
+            if (!tryToDrop(worst)) kept.push_back(worst);
         }
     }
     for (std::size_t i = 0; i < result.Intersections.size(); ++i) {

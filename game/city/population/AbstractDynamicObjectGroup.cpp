@@ -49,9 +49,14 @@ template <class T> void AbstractDynamicObjectGroup<T>::OnDynamicObjectStateChang
         ++_activeObjectsInActiveArea;
     } else if (state == State::LeaveActiveArea) {
         --_activeObjectsInActiveArea;
-    } else if (state == State::ReadyToDisable) {
+    } else if (state == State::ReadyToDisable && MayDisable(dynamicObject)) {
         DisableObject(dynamicObject);
     }
+}
+
+template <class T> bool AbstractDynamicObjectGroup<T>::MayDisable(IDynamicObject* dynamicObject) const {
+    const Ref<T>* object = _linkedObjects.Find(dynamicObject);
+    return object == nullptr || *object == nullptr || MayGo(*object->Get());
 }
 
 template <class T> void AbstractDynamicObjectGroup<T>::DisableObject(IDynamicObject* dynamicObject) {
@@ -117,6 +122,10 @@ template <class T> void AbstractDynamicObjectGroup<T>::UpdateCells(const IGridCe
         if (handle->State() == State::Disabled) continue;
         const T* object = linked.Get();
         if (object == nullptr) {  // it went with its scene
+            DisableObject(handle);
+            continue;
+        }
+        if (handle->State() == State::ReadyToDisable && MayGo(*object)) {  // it was kept back until now
             DisableObject(handle);
             continue;
         }
@@ -189,7 +198,7 @@ template <class T>
 Task<int> AbstractDynamicObjectGroup<T>::TryDisableObjectsAsync(DynamicObjectState state, int amount, int removed) {
     _candidates.clear();
     for (const auto& handle : _handles) {
-        if (handle->State() == state) _candidates.push_back(handle.get());
+        if (handle->State() == state && MayDisable(handle.get())) _candidates.push_back(handle.get());
     }
     std::sort(_candidates.begin(), _candidates.end(), [](const IDynamicObject* a, const IDynamicObject* b) {
         return a->DisablingTimer() < b->DisablingTimer();

@@ -41,6 +41,7 @@ public:
 protected:
     virtual float LockCellCooldown() const { return 0; }  // seconds in which nothing else appears in that cell
     virtual GridCellGroupState GetCellStateAvailableForSpawn() const { return GridCellGroupState::ActiveOnPerimeter; }
+    virtual bool MayGo(const T&) const { return true; }  // once it is far away
     virtual void DisableDynamicObjectReference(T* object) = 0;
     virtual void OnInsert(T* object) = 0;
     virtual Vector3 GetPosition(const T& object) const = 0;
@@ -55,6 +56,7 @@ private:
     using State = DynamicObjectState;
     IDynamicObject* FindInUse(const T* object) const;
     void OnDynamicObjectStateChanged(DynamicObjectState state, IDynamicObject* dynamicObject);
+    bool MayDisable(IDynamicObject* dynamicObject) const;
     void DisableObject(IDynamicObject* dynamicObject);
     IDynamicObject* InstantiateDynamicObject();
     IDynamicObject* TryGetFreeDynamicObject();

@@ -6,6 +6,7 @@
 #include "game/city/companions/INightButterflyService.h"
 #include "game/city/crowd/ICityCrowdService.h"
 #include "game/city/traffic/CarState.h"
+#include "game/city/traffic/CarUtility.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -15,8 +16,9 @@
 namespace game {
 namespace {
 
-constexpr float FarFromCamera = 40;  // m
-constexpr float AbandonedTime = 25;  // s
+constexpr float FarFromCamera = 40;    // m
+constexpr float SmallInPicture = 250;  // m
+constexpr float AbandonedTime = 25;    // s
 
 }  // namespace
 
@@ -58,6 +60,13 @@ void CarDynamicObjectGroup::OnInsert(ICarAI* car) { _carTrafficService->InsertCa
 Task<> CarDynamicObjectGroup::UpdatePositions(IGridCellProvider* gridCellProvider) {
     RemoveAbandonedCars();
     return AbstractDynamicObjectGroup::UpdatePositions(gridCellProvider);
+}
+// None vanishes in the picture, unless it is too far away to be missed.
+bool CarDynamicObjectGroup::MayGo(const ICarAI& car) const {
+    const IVehicle& vehicle = *const_cast<ICarAI&>(car).State().CurrentCar;
+    const Camera* camera = Camera::Main();
+    return camera == nullptr || Distance(camera->GetTransform().Position(), vehicle.Position()) > SmallInPicture ||
+           !CarUtility::IsInPicture(vehicle.Position(), vehicle.Forward());
 }
 // Left by its driver, or on its roof.
 bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) {

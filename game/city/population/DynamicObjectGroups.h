@@ -57,6 +57,7 @@ public:
 
 protected:
     float LockCellCooldown() const override { return 2.5f; }
+    bool MayGo(const ICarAI& car) const override;
     void DisableDynamicObjectReference(ICarAI* car) override;
     void OnInsert(ICarAI* car) override;
     Vector3 GetPosition(const ICarAI& car) const override;

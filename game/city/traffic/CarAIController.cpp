@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/city/traffic/CarAIConfiguration.h"
 #include "game/city/traffic/CarCrimeViewController.h"
+#include "game/city/traffic/CarSight.h"
 #include "game/city/traffic/CarStates.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/PursuedCarState.h"
@@ -20,6 +21,7 @@
 #include "game/vehicles/damage/VehicleDamageController.h"
 #include "game/vehicles/damage/VehicleDestroyableObject.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
+#include "game/vehicles/simulation/CarController_Simplify.h"
 #include "game/vehicles/simulation/CarInAirControlModule.h"
 #include "game/vehicles/simulation/VehicleController.h"
 
@@ -27,10 +29,14 @@ namespace game {
 
 DESCRIBE(CarAIController, _raycastAnchor, crimeView, Signals, _carVehicleController, _vehicleDestroyableObject)
 
+CarAIController::CarAIController() = default;
+CarAIController::~CarAIController() = default;
+
 void CarAIController::Construct(IRoadsSystemService* roadsSystemService, ICarVehicleManager* carVehicleManager,
-                                IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                                IGameFeaturesConfiguration* gameFeaturesConfiguration, INpcProvider* npcProvider,
                                 ICarAIConfigurations* carAIConfigurations, ICrimeStarsSystem* crimeStarsSystem,
-                                INavigationController* navigationController) {
+                                INavigationController* navigationController, IPlayerProvider* playerProvider,
+                                ICarVehicleProvider* carVehicleProvider) {
     _roadsSystemService = roadsSystemService;
     _carVehicleManager = carVehicleManager;
     _carAIConfigurations = carAIConfigurations;
@@ -39,6 +45,7 @@ void CarAIController::Construct(IRoadsSystemService* roadsSystemService, ICarVeh
     _state.Body = &GetTransform();
     _state.RaycastAnchor = _raycastAnchor;
     _state.CurrentCar = _carVehicleController;
+    _sight = std::make_unique<CarSight>(_state, *npcProvider, *playerProvider, *carVehicleProvider);
     _vehicleDestroyableObject->OnHandleDestroy().Add({this, &CarAIController::OnBlownUp});
     if (auto* damage = Object().Get<VehicleDamageController>()) {
         damage->EnableDeformation(gameFeaturesConfiguration->EnableVehicleDeformation());
@@ -60,8 +67,8 @@ void CarAIController::Construct(const CarConfiguration& configuration) {
     IBaseState* crashed = add(std::make_unique<CarCrashedState>(_state, configuration));
     IBaseState* stolen = add(std::make_unique<CarStolenState>(_state, configuration));
     IBaseState* next = add(std::make_unique<SetTargetPointState>(_state, configuration, *_roadsSystemService));
-    IBaseState* move = add(std::make_unique<MoveCarState>(_state, configuration));
-    IBaseState* turn = add(std::make_unique<TurnCarState>(_state, configuration));
+    IBaseState* move = add(std::make_unique<MoveCarState>(_state, configuration, *_sight));
+    IBaseState* turn = add(std::make_unique<TurnCarState>(_state, configuration, *_sight));
     IBaseState* changeLane = add(std::make_unique<ChangeLaneState>(_state, configuration, *_roadsSystemService));
     IBaseState* forced = add(std::make_unique<ForceMoveToPositionCarState>(_state, configuration));
     IBaseState* pursuit = add(std::make_unique<PursuedCarState>(_state, configuration, *_navigationController));
@@ -148,6 +155,11 @@ void CarAIController::Initialize(const RoadContext& road, float startSpeed) {
     _behaviourStateMachine->SetState(_emptyState);  // also one that was initialised just now is placed anew
     _behaviourStateMachine->SetState(_initializeState);
     _carVehicleController->SetVelocity(_carVehicleController->Forward() * startSpeed);
+    // The simple model begins with the speed that it finds when it is switched on.
+    auto* model = Object().Get<CarController_Simplify>();
+    if (model == nullptr || !model->IsEnabled()) return;
+    model->SetEnabled(false);
+    model->SetEnabled(true);
 }
 
 void CarAIController::UpdateAI() {

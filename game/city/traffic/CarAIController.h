@@ -14,13 +14,17 @@
 namespace game {
 
 class CarCrimeViewController;
+class CarSight;
 class CarVehicleController;
 class EnemySensor;
 class ICarAIConfigurations;
 class ICarVehicleManager;
+class ICarVehicleProvider;
 class ICrimeStarsSystem;
 class IGameFeaturesConfiguration;
 class INavigationController;
+class INpcProvider;
+class IPlayerProvider;
 class IRoadsSystemService;
 class IUnit;
 class VehicleDestroyableObject;
@@ -28,10 +32,14 @@ class VehicleDestroyableObject;
 /// Drives the car on whose root it is. Its owner gives it the steps.
 class CarAIController : public Component, public ICarAI, public ISimplifyCalculationHandler {
 public:
+    CarAIController();
+    ~CarAIController() override;
     static constexpr bool Injected = false;  // the factory hands the services over
     void Construct(IRoadsSystemService* roadsSystemService, ICarVehicleManager* carVehicleManager,
-                   IGameFeaturesConfiguration* gameFeaturesConfiguration, ICarAIConfigurations* carAIConfigurations,
-                   ICrimeStarsSystem* crimeStarsSystem, INavigationController* navigationController);
+                   IGameFeaturesConfiguration* gameFeaturesConfiguration, INpcProvider* npcProvider,
+                   ICarAIConfigurations* carAIConfigurations, ICrimeStarsSystem* crimeStarsSystem,
+                   INavigationController* navigationController, IPlayerProvider* playerProvider,
+                   ICarVehicleProvider* carVehicleProvider);
 
     Event<>& OnHandleDestroy() override { return _onHandleDestroy; }
     Event<>& OnHealthChanged() override;
@@ -76,6 +84,7 @@ private:
 
     const CarConfiguration* _configuration = nullptr;
     CarState _state;
+    std::unique_ptr<CarSight> _sight;
     std::vector<std::unique_ptr<IBaseState>> _states;
     std::unique_ptr<StateMachine> _behaviourStateMachine;
     IBaseState* _emptyState = nullptr;

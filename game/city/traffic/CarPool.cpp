@@ -33,8 +33,9 @@ ICarAI* CarFactory::Spawn(const CarConfiguration& carConfiguration) {
     _resolver.Inject(*object);
     _resolver.Resolve<IDetailLimiter>()->LimitLods(*object);
     auto* car = object->Get<CarAIController>();
-    car->Construct(_roadsSystemService, _carVehicleManager, _gameFeaturesConfiguration, _carAIConfigurations,
-                   _crimeStarsSystem, _navigationController);
+    car->Construct(_roadsSystemService, _carVehicleManager, _gameFeaturesConfiguration, _npcProvider,
+                   _carAIConfigurations, _crimeStarsSystem, _navigationController, _playerProvider,
+                   _carVehicleProvider);
     car->Construct(carConfiguration);
     object->SetActive(true);
     _onCarSpawn(car);

@@ -13,9 +13,12 @@ namespace game {
 
 class ICarAIConfigurations;
 class ICarVehicleManager;
+class ICarVehicleProvider;
 class ICrimeStarsSystem;
 class IGameFeaturesConfiguration;
 class INavigationController;
+class INpcProvider;
+class IPlayerProvider;
 class IRoadsSystemService;
 class ISignalObserver;
 class IUnitFactory;
@@ -24,15 +27,19 @@ class CarFactory final : public Implements<ICarFactory> {
 public:
     CarFactory(IObjectResolver* resolver, IRoadsSystemService* roadsSystemService,
                ICarVehicleManager* carVehicleManager, IGameFeaturesConfiguration* gameFeaturesConfiguration,
-               ICarAIConfigurations* carAIConfigurations, ICrimeStarsSystem* crimeStarsSystem,
-               INavigationController* navigationController)
+               INpcProvider* npcProvider, ICarAIConfigurations* carAIConfigurations,
+               ICrimeStarsSystem* crimeStarsSystem, INavigationController* navigationController,
+               IPlayerProvider* playerProvider, ICarVehicleProvider* carVehicleProvider)
         : _resolver(*resolver),
           _roadsSystemService(roadsSystemService),
           _carVehicleManager(carVehicleManager),
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
+          _npcProvider(npcProvider),
           _carAIConfigurations(carAIConfigurations),
           _crimeStarsSystem(crimeStarsSystem),
-          _navigationController(navigationController) {}
+          _navigationController(navigationController),
+          _playerProvider(playerProvider),
+          _carVehicleProvider(carVehicleProvider) {}
     Event<ICarAI*>& OnCarSpawn() override { return _onCarSpawn; }
     ICarAI* Spawn(const CarConfiguration& carConfiguration) override;
 
@@ -41,9 +48,12 @@ private:
     IRoadsSystemService* _roadsSystemService;
     ICarVehicleManager* _carVehicleManager;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
+    INpcProvider* _npcProvider;
     ICarAIConfigurations* _carAIConfigurations;
     ICrimeStarsSystem* _crimeStarsSystem;
     INavigationController* _navigationController;
+    IPlayerProvider* _playerProvider;
+    ICarVehicleProvider* _carVehicleProvider;
     Event<ICarAI*> _onCarSpawn;
 };
 

@@ -16,6 +16,7 @@ using namespace engine;
 
 class ICarVehicle;
 class IUnit;
+class IWayAhead;
 struct LaneConnection;
 
 /// What a car that drives by itself knows and wants. Its states read and write it, and missions and police, too.
@@ -31,6 +32,8 @@ struct CarState {
     float StopBeginningTime = 0;      // game time, as the next
     float ForceMoveCompleteTime = 0;  // until then it drives on, whatever stands there
     float CachedMaxVelocity = 0;      // of the car ahead; 0: none
+    const IWayAhead* Way = nullptr;   // that it takes; nullptr: nobody can tell
+    float FreeWay = 1000;             // m of it until it has to stop
     Vector3 InitialPosition{0};
     RoadContext CurrentRoad;
     const LaneConnection* NextLaneConnection = nullptr;
@@ -44,9 +47,6 @@ struct CarState {
     bool IsRecklessDriver = false;
     bool IsDrunkDriver = false;
     int MaxHealth = 0;
-    ObstaclesDetectorState leftForwardDetector;
-    ObstaclesDetectorState rightForwardDetector;
-    ObstaclesDetectorState forwardDetector;
     ObstacleDetectors leftLaneDetectors;
     ObstacleDetectors rightLaneDetectors;
     int SimplificationLevel = 0;  // 0: full detail, to 4

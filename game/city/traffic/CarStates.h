@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/base/Vector.h"
+#include "game/city/traffic/CarSight.h"
 #include "game/city/traffic/SignalType.h"
+#include "game/city/traffic/roads/CrossingWay.h"
 #include "game/common/IStateMachine.h"
 
 namespace engine {
@@ -14,7 +16,6 @@ class IRoadsSystemService;
 struct CarConfiguration;
 struct CarState;
 struct ObstacleDetectors;
-struct ObstaclesDetectorState;
 
 /// How a car that drives by itself steers, keeps its speed and backs out of a jam.
 class AbstractCarState : public IBaseState {
@@ -29,14 +30,14 @@ protected:
     static constexpr float ReachPointRadiusSqr = 0.25f;  // m²
 
     virtual float GetMaxSpeed() const;
+    virtual bool CanReverse() const { return true; }
     void SetCarInputs(Vector3 targetDirection, bool isAllowedAccelerate);
     bool CanUseRaycast() const;
     void OnUseRaycast();
     bool IsStopping() const;
-    bool IsForced() const;  // it drives on, whatever stands there
-    /// The nearest thing ahead that is not the car itself; `car` stays nullptr for anything but a car of the traffic.
-    bool HasCarForward(float& distance, ICarAI*& car, std::uint32_t layers, bool rotateDirectionToSteering);
-    void CastRayToObstacle(ObstaclesDetectorState& detector) const;
+    bool IsForced() const;  // it is in a hurry to leave a jam
+    /// The nearest thing ahead that is not the car itself.
+    bool HasCarForward(RayHit& hit, std::uint32_t layers, bool rotateDirectionToSteering);
     bool DetectObstacle(ObstacleDetectors& detectors) const;  // whether something stands on that side
     SignalType GetNextSignal() const;
     void InitNextRoad(IRoadsSystemService& roads) const;
@@ -81,23 +82,55 @@ public:
 private:
     IRoadsSystemService& _roads;
 };
-/// Follows its lane to the end.
-class MoveCarState final : public AbstractCarState {
+/// On its way through the city, lane by lane. It looks out for all who are on that way.
+class RoadCarState : public AbstractCarState, public IWayAhead {
 public:
-    using AbstractCarState::AbstractCarState;
+    RoadCarState(CarState& state, const CarConfiguration& configuration, CarSight& sight)
+        : AbstractCarState(state, configuration), Sight(sight) {}
+    void Enter() override;
+    void Exit() override;
+
+protected:
+    bool CanReverse() const override { return !Sight.IsSomebodyBehind(); }
+    float TurnSpeed() const;  // m/s, for the way over the next crossing
+    bool IsHeld() const { return _isHeld; }
+    bool Brakes() const { return _isHeld || _brakesHard; }
+    /// Takes over how quick it may be because of the cars ahead, and adds the people.
+    void LimitSpeed(float speedForCars);
+
+    CarSight& Sight;
+    CrossingWay Crossing;      // behind this lane, or the one that it is on
+    float PersonWaitTime = 0;  // s that somebody on the roadway has held it up
+
+private:
+    void Hoot(bool isHeldByPerson);
+
+    bool _isHeld = false, _brakesHard = false;
+    float _heldSince = -1, _nextHorn = 0;  // game time
+};
+/// Follows its lane to the end.
+class MoveCarState final : public RoadCarState {
+public:
+    using RoadCarState::RoadCarState;
     void Enter() override;
     void Exit() override;
     void OnUpdate(float deltaTime) override;
+    Vector3 PointAhead(float metres) const override;
+
+protected:
+    float GetMaxSpeed() const override;
 
 private:
     void CheckTargetPoint();
     bool IsReachOutputPoint() const;
     void LookAhead();
+    float SpeedForHit(const RayHit& hit);
     void LeaveJam(bool isStopSignal);
-    /// Beside a car that is slower than it wants to be itself, where there is another lane that is free.
-    bool TryRequestChangeLane(const CarState& ahead);
+    /// Beside somebody who is slower than it wants to be itself, where there is another lane that is free.
+    bool TryRequestChangeLane(float speedAhead, bool isObstacle);
 
     Vector3 _nextTargetPosition{0}, _outputPosition{0};
+    float _place = 0;  // m along the lane
     float _standsSince = -1;
 };
 /// Takes the lane that was asked for.
@@ -111,22 +144,23 @@ private:
     IRoadsSystemService& _roads;
 };
 /// Crosses the crossing.
-class TurnCarState final : public AbstractCarState {
+class TurnCarState final : public RoadCarState {
 public:
-    using AbstractCarState::AbstractCarState;
+    using RoadCarState::RoadCarState;
     void Enter() override;
     void Exit() override;
     void OnUpdate(float deltaTime) override;
+    Vector3 PointAhead(float metres) const override;
 
 protected:
     float GetMaxSpeed() const override;
 
 private:
-    bool IsAllowedAccelerate() const;
     void LookAhead();
 
     Vector3 _outPosition{0}, _endDirection{0};
     float _turnDistance = 0;
+    float _place = 0;  // m along the way
     float _lastFreeMovementTime = 0;
 };
 /// Drives to a point, whatever the roads say, and brakes there.

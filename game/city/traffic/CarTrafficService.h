@@ -18,6 +18,7 @@ class ICrimeStarsSystem;
 class IDayNightCycle;
 class IRoadsSystemService;
 struct CarSpawnAreaSegment;
+struct RoadContext;
 
 /// The cars that drive through the city, and those at its kerbs. Each thinks fifteen times a second.
 class CarTrafficService final : public Implements<ICarTrafficService, ITickable> {
@@ -52,6 +53,8 @@ private:
     bool HasRoomAtKerb() const;
     ICarAI* TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside);
     bool IsSpawnBlocked(const CarSpawnAreaSegment& segment) const;
+    /// Whether a car that starts there at full speed would run into somebody, or somebody into it.
+    bool HasFreeWay(const RoadContext& lane, Vector3 place) const;
     ICarAI* GetCarByTimeOfDay();  // nullptr: none drive at this hour
 
     IRoadsSystemService& _roadsSystemService;

@@ -1,5 +1,9 @@
 #include "game/city/traffic/TrafficLightController.h"
 
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/city/traffic/CarTrafficConfigurations.h"
@@ -7,7 +11,7 @@
 namespace game {
 
 DESCRIBE(TrafficLightSignalState, state, signalObjects)
-DESCRIBE(TrafficLightController, isStopOnStart, stopObjects, signalSet)
+DESCRIBE(TrafficLightController, isStopOnStart, zebraCentre, zebraHalfSize, stopObjects, signalSet)
 
 void TrafficLightController::Construct(ITrafficLightConfigurations* configurations,
                                        ITrafficLightService* trafficLightService) {
@@ -15,8 +19,12 @@ void TrafficLightController::Construct(ITrafficLightConfigurations* configuratio
     _trafficLightService = trafficLightService;
     _trafficLightService->AddTrafficLight(this);
 }
+void TrafficLightController::OnCreated() {
+    if (zebraHalfSize.y > 0) Zebras::Add(this);
+}
 void TrafficLightController::OnDestroyed() {
     if (_trafficLightService != nullptr) _trafficLightService->RemoveTrafficLight(this);
+    Zebras::Remove(this);
 }
 
 void TrafficLightController::InitializeState(TrafficLightState previousState, TrafficLightState state) {
@@ -55,6 +63,24 @@ void TrafficLightController::Show() {
 void TrafficLightController::ScheduleSwitch() {
     _switchTime = Clock::RealTime() + (_state == TrafficLightState::Wait ? _configurations->PrepareDuration()
                                                                          : _configurations->StopDuration());
+}
+
+// ---- its zebra
+
+Vector2 TrafficLightController::ToZebra(Vector3 point) const {
+    const Transform& self = GetTransform();
+    const Vector3 way = point - self.Position();
+    return Vector2{Dot(way, self.Right()), Dot(way, self.Forward())} - zebraCentre;
+}
+Vector3 TrafficLightController::ToWorld(Vector2 place) const {
+    const Transform& self = GetTransform();
+    place += zebraCentre;
+    return self.Position() + self.Right() * place.x + self.Forward() * place.y;
+}
+float TrafficLightController::SecondsToCross() const {
+    if (_state != TrafficLightState::Stop) return 0;
+    return _isInitialized ? std::max(_switchTime - Clock::RealTime(), 0.0f) + _configurations->PrepareDuration()
+                          : std::numeric_limits<float>::infinity();
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 #include "game/city/traffic/ITrafficLightService.h"
+#include "game/units/npc/Zebras.h"
 
 namespace engine {
 class SceneObject;
@@ -21,10 +22,12 @@ struct TrafficLightSignalState {
     DESCRIBED(TrafficLightSignalState)
 };
 
-/// Stop, wait, move, wait, in real time: it goes on while the game is paused.
-class TrafficLightController : public Component, public ITrafficLight {
+/// Stop, wait, move, wait, in real time: it goes on while the game is paused. People cross before it on its red.
+class TrafficLightController : public Component, public ITrafficLight, public IZebra {
 public:
     bool isStopOnStart = false;
+    Vector2 zebraCentre{0};                     // m, its own x and z
+    Vector2 zebraHalfSize{0};                   // m, along the street and across it
     std::vector<Ref<SceneObject>> stopObjects;  // cars that drive by themselves stop at them
     std::vector<TrafficLightSignalState> signalSet;
 
@@ -33,8 +36,13 @@ public:
     TrafficLightState State() const override { return _state; }
     void InitializeState(TrafficLightState previousState, TrafficLightState state) override;
     void ForceSetState(TrafficLightState state) override;
+    Vector2 HalfSize() const override { return zebraHalfSize; }
+    Vector2 ToZebra(Vector3 point) const override;
+    Vector3 ToWorld(Vector2 place) const override;
+    float SecondsToCross() const override;
 
 protected:
+    void OnCreated() override;
     void OnUpdate() override;
     void OnDestroyed() override;
 

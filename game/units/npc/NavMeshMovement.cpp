@@ -1,5 +1,7 @@
 #include "game/units/npc/NavMeshMovement.h"
 
+#include <cmath>
+
 #include <glm/geometric.hpp>
 
 #include "engine/loop/Clock.h"
@@ -9,6 +11,7 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/npc/NpcController.h"
+#include "game/units/npc/Zebras.h"
 #include "game/units/state/IUnitState.h"
 
 namespace game {
@@ -128,9 +131,52 @@ void NavMeshMovement::UpdateNextCorner() {
     }
 }
 
+void NavMeshMovement::LookAtLight() {
+    constexpr float Interval = 0.2f;        // s
+    constexpr float Ahead = 1.5f;           // m
+    constexpr Vector2 Beside{1.5f, -1.2f};  // m: ways hug a zebra's edge; near the kerb one can still step back
+    constexpr float Pace = 1.3f;            // of the usual one, for who crosses
+    constexpr float KerbHeight = 0.07f, FromKerb = 0.7f;  // m
+    if (Clock::Time() < _nextLookAtLight) return;
+    _nextLookAtLight = Clock::Time() + Interval;
+    _hurries = false;
+    _waitsUntil = -1;
+    const Vector3 position = UnitPosition(), way{_directionToNextCorner.x, 0, _directionToNextCorner.y};
+    const float speed = _movement->WalkSpeed();
+    const IZebra* zebra = Zebras::At(position);
+    if (zebra == nullptr) zebra = Zebras::At(position, Beside);
+    if (zebra != nullptr) {
+        const float side = zebra->ToZebra(position + way).y - zebra->ToZebra(position).y;
+        const float left = zebra->HalfSize().y - zebra->ToZebra(position).y * (side < 0 ? -1.0f : 1.0f);
+        _hurries = zebra->SecondsToCross() < left / speed + 1;
+        return;
+    }
+    zebra = Zebras::At(position + way * Ahead);
+    if (zebra == nullptr) zebra = Zebras::At(position + way * (Ahead / 2));
+    if (zebra == nullptr || zebra->SecondsToCross() > 2 * zebra->HalfSize().y / (Pace * speed)) return;
+    _waitsUntil = Clock::Time() + 2 * Interval;
+    const Vector2 place = zebra->ToZebra(position);
+    const bool isOnRoadway = position.y < zebra->ToWorld(place).y - KerbHeight;  // it lies at the height of the kerb
+    _kerb = isOnRoadway ? zebra->ToWorld({place.x, std::copysign(zebra->HalfSize().y + FromKerb, place.y)}) : position;
+}
+
 void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
     if (_cornerIndex >= _path.size()) return;
     UpdateNextCorner();
+    if (!isRun && _unit->NpcController()->Role() == NpcRole::Neutral) {
+        LookAtLight();
+        if (IsWaitingForLight()) {
+            StopAvoidance();
+            const Vector2 back = Flat(_kerb - UnitPosition());
+            if (glm::length(back) > 0.3f) {
+                _movement->Move(DirectionOf(back) * ShareOfSpeed(false));
+            } else {
+                _movement->StopMove();
+            }
+            return;
+        }
+        isRun = _hurries;
+    }
     const Vector2 wish = _directionToNextCorner * ShareOfSpeed(isRun);
     Vector2 wanted = wish;
     if (_isRvoActive) wanted = DirectionOf(CrowdAvoidance::Velocity(_rvoAgentId)) * ShareOfSpeed(isRun);

@@ -4,6 +4,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/base/Vector.h"
+#include "engine/loop/Clock.h"
 #include "engine/navigation/Navigation.h"
 
 namespace game {
@@ -22,12 +23,14 @@ public:
     virtual bool Move(Vector3 position, bool isRun) = 0;
     virtual bool MoveAndLook(Vector3 position, Vector3 lookTarget, bool isRun) = 0;
     virtual void StopMovement() = 0;
+    virtual bool IsWaitingForLight() const = 0;  // at the kerb
     virtual void RequestPathRecalculation() = 0;
     virtual void OnEnable() = 0;
     virtual void OnDisable() = 0;
 };
 
-/// Along the navigation mesh, corner by corner. Citizens who walk keep to the pavement; all others cross roads too.
+/// Along the navigation mesh, corner by corner. Citizens who walk keep to the pavement and cross streets on their
+/// green; all others cross anywhere.
 class NavMeshMovement final : public INpcMovement {
 public:
     explicit NavMeshMovement(IUnit* unit);
@@ -37,6 +40,7 @@ public:
     bool Move(Vector3 position, bool isRun) override { return MoveAndLook(position, position, isRun); }
     bool MoveAndLook(Vector3 position, Vector3 lookTarget, bool isRun) override;
     void StopMovement() override;
+    bool IsWaitingForLight() const override { return _waitsUntil >= Clock::Time(); }
     void RequestPathRecalculation() override { _pathRecalculationRequested = true; }
     void OnEnable() override { SetIsRvoActive(false); }
     void OnDisable() override;
@@ -49,6 +53,8 @@ private:
     void RecalculatePath(bool isRun);
     void UpdateNextCorner();
     void FollowPath(Vector3 lookTarget, bool isRun);
+    /// What a walker does about the zebra ahead of him: nothing, hurry, or step back to the kerb and wait.
+    void LookAtLight();
     bool IsReached(Vector3 point, bool isRun) const;
     void StopAvoidance() const;
 
@@ -69,6 +75,10 @@ private:
     Vector3 _closestNavmeshPoint{0};
     bool _closestNavmeshPointFound = false;
     Vector2 _cachedDirection{0};  // turned smoothly
+    float _nextLookAtLight = 0;   // game time, as the next
+    float _waitsUntil = -1;
+    Vector3 _kerb{0};  // where he waits
+    bool _hurries = false;
     bool _isRvoActive = false;
 };
 

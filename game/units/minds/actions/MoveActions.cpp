@@ -1,5 +1,8 @@
 #include "game/units/minds/actions/MoveActions.h"
 
+#include <cmath>
+
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
 #include "game/planner/AgentRuntimeDataProvider.h"
@@ -12,6 +15,7 @@
 #include "game/units/npc/NavMeshMovement.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/NpcLocalBlackboard.h"
+#include "game/units/npc/Zebras.h"
 #include "game/units/shooting/IAmmoController.h"
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
@@ -27,8 +31,15 @@ namespace {
 
 using Keys = WorldStateUtility;
 
-constexpr float GivesUpAfter = 8;  // seconds
+constexpr float GivesUpAfter = 8;  // seconds; a citizen on his way through the city only counts those that he stands
 constexpr int UpdateRunStep = 30;  // ticks until it thinks again about running
+
+/// Neither in the middle of a street nor on a roof.
+bool IsPlaceToBe(Vector3 point, Vector3 from) {
+    constexpr float Highest = 2;        // metres up or down
+    constexpr Vector2 Beside{1.5f, 1};  // metres
+    return std::abs(point.y - from.y) < Highest && Zebras::At(point, Beside) == nullptr;
+}
 
 /// The place that the settings name has to be reached before.
 void AskForPosition(const ActionStackData& stackData, WorldState& preconditions) {
@@ -122,7 +133,15 @@ void GoToAction::TryReload() {
     _weaponController->StartReload();
 }
 
+/// Else people would turn round in the middle of a wide street.
+bool GoToAction::GetsOn() const {
+    constexpr float Walking = 0.3f;  // m/s
+    return _npcController->Role() == NpcRole::Neutral && (_npcController->Movement().IsWaitingForLight() ||
+                                                          Length(_npcController->Unit()->Body()->Velocity()) > Walking);
+}
+
 ActionProgressState GoToAction::OnRun() {
+    if (GetsOn()) _interruptTime = Clock::Time() + GivesUpAfter;
     if (_isInterrupted || Clock::Time() > _interruptTime) return ActionProgressState::Interrupted;
     if (_runStepAmount++ % UpdateRunStep == 0) _isRun = HasToRun();
     TryReload();
@@ -161,7 +180,7 @@ std::span<const PooledState> VisitRandomPointAction::GetSettings(const ActionSta
     }
     const auto point =
         NpcNavmeshUtility::TryGetRandomWalkablePosition(position->V3Value, Config().pointRadiusRange, SampleRadius);
-    if (!point) return EmptySettingsSet();
+    if (!point || !IsPlaceToBe(*point, position->V3Value)) return EmptySettingsSet();
     _settings->Set(Keys::TargetPosition, *point);
     return SettingsSet();
 }

@@ -32,6 +32,7 @@ private:
     ActionProgressState OnRun() override;
     void OnFinish() override;
     bool HasToRun() const;
+    bool GetsOn() const;
     IUnit* TargetOnTheWay() const;  // nullptr: it only walks
     void ShootAt(const IUnit& target);
     void TryReload();

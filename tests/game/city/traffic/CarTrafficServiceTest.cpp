@@ -124,11 +124,14 @@ public:
     CarTrafficService Traffic{&Roads, &Cars, &_noon, &_noCrime, &Configurations};
 };
 
+// 0 ---- too near the one ahead [31..45] car [45..70] it would run into the new one ---- 76 no room to stop ---- 100
 TEST_F(CarTrafficServiceTest, CarsKeepRoomBetweenThem) {
-    ASSERT_NE(Spawn(20, 20), nullptr);
-    EXPECT_EQ(Spawn(25.9f, 25.9f), nullptr);
-    EXPECT_NE(Spawn(26.1f, 26.1f), nullptr);
-    EXPECT_EQ(Traffic.TrafficCars().size(), 2u);
+    ASSERT_NE(Spawn(45, 45), nullptr);
+    EXPECT_EQ(Spawn(31.1f, 31.1f), nullptr);
+    EXPECT_EQ(Spawn(69.9f, 69.9f), nullptr);
+    EXPECT_EQ(Spawn(76.1f, 76.1f), nullptr);
+    EXPECT_NE(Spawn(30.9f, 30.9f), nullptr);
+    EXPECT_NE(Spawn(70.1f, 70.1f), nullptr);
 }
 
 TEST_F(CarTrafficServiceTest, OnlyParkedCarsStartAtTheRoadside) {
@@ -150,7 +153,7 @@ TEST_F(CarTrafficServiceTest, ParkedCarsLeaveRoomForThoseThatDrive) {
 
 TEST_F(CarTrafficServiceTest, AStopAreaIsClearedAndStaysEmpty) {
     Spawn(20, 20);
-    Spawn(80, 80);
+    Spawn(60, 60);
     Traffic.AddStopArea({0, 0, 20}, 10);
     EXPECT_EQ(Traffic.TrafficCars().size(), 1u);
     EXPECT_EQ(Cars.Returned, 1);

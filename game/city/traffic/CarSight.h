@@ -1,0 +1,59 @@
+#pragma once
+#include <array>
+#include <limits>
+#include <vector>
+
+#include "engine/base/Vector.h"
+
+namespace game {
+using namespace engine;
+
+class ICarAI;
+class ICarVehicleProvider;
+class INpcProvider;
+class IPlayerProvider;
+class IUnit;
+struct CarState;
+
+/// The way that a car is about to take.
+class IWayAhead {
+public:
+    virtual ~IWayAhead() = default;
+    virtual Vector3 PointAhead(float metres) const = 0;  // where the car's middle will be
+};
+
+/// What a driver sees on the way that he is about to take, wherever it bends. Each thing there becomes a speed from
+/// which he can still stop for it.
+class CarSight {
+public:
+    static constexpr float NoLimit = std::numeric_limits<float>::infinity();
+    static float SpeedToStopWithin(float metres);  // braking gently
+
+    CarSight(const CarState& state, INpcProvider& npcs, IPlayerProvider& player, ICarVehicleProvider& cars)
+        : _state(state), _npcs(npcs), _player(player), _cars(cars) {}
+
+    void LookAlong(const IWayAhead& way);  // first
+    /// For whoever is on the way, or will be when the car gets there.
+    float SpeedForPeople();
+    const IUnit* Person() const { return _person; }  // for whom that is; nullptr: nobody
+    /// For cars of the traffic. In a hurry it squeezes past at walking speed.
+    float SpeedForCars(bool isHurried) const;
+    bool IsSomebodyBehind() const;
+
+private:
+    static constexpr int Reach = 40;  // m
+    float RoomBefore(const IUnit& unit, float reach) const;
+    float SpeedBehind(const CarState& other, bool isHurried) const;
+    float SpeedToMeet(const CarState& other) const;
+    Vector3 PointAt(float metres) const;
+
+    const CarState& _state;
+    INpcProvider& _npcs;
+    IPlayerProvider& _player;
+    ICarVehicleProvider& _cars;
+    std::array<Vector3, Reach + 1> _way{};  // metre by metre
+    float _nose = 0;                        // m before the car's middle
+    const IUnit* _person = nullptr;         // only compared and asked in the step in which it was found
+};
+
+}  // namespace game

@@ -1,0 +1,297 @@
+// What happens on the streets round the hero while a play script watches them.
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/program/Script.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/city/traffic/CarAIController.h"
+#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/city/traffic/TrafficLightController.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
+
+namespace game {
+namespace {
+
+constexpr Vector2 CarHalfSize{0.95f, 2.4f};             // m
+constexpr float PersonRadius = 0.25f;                   // m
+constexpr float HurtingSpeed = 3, DentingSpeed = 1.5f;  // m/s
+constexpr float LateYellow = 2;                         // s of it that still count as green
+constexpr float NoseOverLine = 1.5f;                    // m from the car's middle to the lane's end
+constexpr float LongStand = 30;                         // s
+constexpr float KerbHeight = 0.08f;                     // m over the road
+constexpr float RoadHeight = 3.42f;
+constexpr std::size_t LongestList = 200;
+
+class StreetWatch final : public Lifetime {
+public:
+    void Look() {
+        _seconds += Clock::Delta();
+        const auto cars = Query::Game().Resolve<ICarTrafficService>()->TrafficCars();
+        LookAtLights();
+        std::set<const ICarAI*> present;
+        for (ICarAI* car : cars) {
+            present.insert(car);
+            LookAt(*car);
+        }
+        std::erase_if(_cars, [&](const auto& entry) {
+            if (present.contains(entry.first)) return false;
+            if (entry.second.InView) Note(_vanished, "vanished", entry.second.At);
+            return true;
+        });
+        _isFirst = false;
+        _amount += static_cast<double>(cars.size()) * Clock::Delta();
+        LookAtPeople(cars);
+    }
+
+    std::string Describe() const {
+        std::string text = "{\"seconds\": " + JsonNumber(_seconds);
+        const auto add = [&](const char* name, auto value) {
+            text += std::string(", \"") + name + "\": " + JsonNumber(static_cast<float>(value));
+        };
+        add("hit", _hit), add("brushed", _brushed), add("crossings", _crossings), add("onRed", _onRed);
+        add("appeared", _appeared), add("vanished", _vanished), add("crashes", _crashes), add("hardest", _hardest);
+        add("onPavement", _onPavement), add("longStands", _longStands), add("longestStand", _longestStand);
+        add("stepsOnZebras", _steps), add("againstLight", _againstLight);
+        add("meanSpeed", _drivenTime > 0 ? _driven / _drivenTime : 0), add("cars", _amount / std::max(_seconds, 0.1f));
+        text += std::string(", \"isCalm\": ") +
+                (_hit + _onRed + _appeared + _longStands == 0 && _crossings > 0 ? "true" : "false") + ", \"events\": [";
+        for (std::size_t i = 0; i < _events.size(); ++i) text += (i == 0 ? "" : ", ") + JsonText(_events[i]);
+        return text + "]}";
+    }
+
+private:
+    struct Car {
+        std::string Does;
+        const TrafficLightController* Light = nullptr;  // at the end of its lane
+        Vector3 At{0};
+        bool InView = false, IsOnPavement = false;
+        float Stands = 0;        // s, but for red lights
+        bool IsCounted = false;  // that stand
+        bool IsOverLine = false, PassedOnRed = false;
+    };
+    struct Light {
+        TrafficLightState Before = TrafficLightState::Stop, Now = TrafficLightState::Stop;
+        float Since = 0;  // s of the watch
+        bool IsRed(float now) const {
+            return Now == TrafficLightState::Stop ||
+                   (Now == TrafficLightState::Wait && (Before == TrafficLightState::Stop || now - Since > LateYellow));
+        }
+    };
+
+    void Note(int& counter, const std::string& what, Vector3 at) {
+        ++counter;
+        if (_events.size() < LongestList) {
+            _events.push_back(JsonNumber(std::round(_seconds * 10) / 10) + " s: " + what + " at " +
+                              JsonNumber(std::round(at.x * 10) / 10) + " " + JsonNumber(std::round(at.z * 10) / 10));
+        }
+    }
+
+    void LookAtLights() {
+        for (const IZebra* zebra : Zebras::All()) {
+            const auto* light = dynamic_cast<const TrafficLightController*>(zebra);
+            if (light == nullptr) continue;
+            Light& known = _lights[light];
+            if (known.Now == light->State()) continue;
+            known = {known.Now, light->State(), _seconds};
+        }
+    }
+    static const TrafficLightController* LightAt(Vector3 laneEnd) {
+        constexpr Vector2 Reach{6, 0};  // m, from the zebra's middle to the lanes' end
+        return dynamic_cast<const TrafficLightController*>(Zebras::At(laneEnd, Reach));
+    }
+
+    void LookAt(ICarAI& ai) {
+        const CarState& state = ai.State();
+        const bool isNew = !_cars.contains(&ai);
+        Car& car = _cars[&ai];
+        const std::string does = dynamic_cast<CarAIController&>(ai).StateName();
+        const Vector3 at = state.Position();
+        if (!isNew && Distance(at, car.At) > 15) {  // it went to the pool and came back
+            if (car.InView) Note(_vanished, "vanished", car.At);
+            car = {};
+            car.InView = IsInView(ai);
+            if (car.InView) Note(_appeared, "appeared", at);
+        } else {
+            car.InView = IsInView(ai);
+            if (isNew && !_isFirst && car.InView) Note(_appeared, "appeared", at);
+        }
+        if (isNew) state.CurrentCar->OnVehicleCollision().Add({this, &StreetWatch::OnCollision});
+        const bool isRed = car.Light != nullptr && _lights[car.Light].IsRed(_seconds);
+        if (does == "MoveCarState") {
+            const bool isOverLine = Distance(state.CurrentRoadOutput(), at) < NoseOverLine;
+            if (!isOverLine || !car.IsOverLine) car.PassedOnRed = isOverLine && isRed;
+            car.IsOverLine = isOverLine;
+        }
+        if (car.Does == "MoveCarState" && does == "TurnCarState") {
+            ++_crossings;
+            if (car.PassedOnRed) Note(_onRed, "over red with " + JsonNumber(state.Velocity()) + " m/s", at);
+        }
+        car.Light = does == "MoveCarState" ? LightAt(state.CurrentRoadOutput()) : nullptr;
+        car.Does = does;
+        car.At = at;
+        if (does != "MoveCarState" && does != "TurnCarState") return;
+        _driven += static_cast<double>(state.Velocity()) * Clock::Delta();
+        _drivenTime += Clock::Delta();
+        if (state.Velocity() > 0.5f) {
+            car.Stands = 0;
+            car.IsCounted = false;
+        } else if (!isRed) {
+            car.Stands += Clock::Delta();
+            _longestStand = std::max(_longestStand, car.Stands);
+            if (car.Stands > LongStand && !std::exchange(car.IsCounted, true)) Note(_longStands, "stands", at);
+        }
+        LookAtWheels(car, *state.CurrentCar);
+    }
+
+    void LookAtWheels(Car& car, const IVehicle& vehicle) {
+        bool isOnPavement = false;
+        for (const Vector2 wheel : {Vector2{-0.75f, -1.4f}, {0.75f, -1.4f}, {-0.75f, 1.4f}, {0.75f, 1.4f}}) {
+            const Vector3 at = vehicle.Position() + vehicle.Right() * wheel.x + vehicle.Forward() * wheel.y;
+            RayHit ground;
+            if (Physics::Raycast({at.x, RoadHeight + 0.5f, at.z}, {0, -1, 0}, 1, MaskOf(Layer::Environment),
+                                 {&ground, 1}, Triggers::Ignore) == 0) {
+                continue;
+            }
+            isOnPavement = isOnPavement || ground.Point.y > RoadHeight + KerbHeight;
+        }
+        if (isOnPavement && !car.IsOnPavement) Note(_onPavement, "wheel on the pavement", vehicle.Position());
+        car.IsOnPavement = isOnPavement;
+    }
+
+    /// In the picture, and not behind a house.
+    static bool IsInView(ICarAI& ai) {
+        const Camera* camera = Camera::Main();
+        if (camera == nullptr) return false;
+        const IVehicle& car = *ai.State().CurrentCar;
+        const Vector3 eye = camera->GetTransform().Position();
+        for (const float side : {-2.0f, 2.0f}) {
+            const Vector3 end = car.Position() + Vector3{0, 1, 0} + car.Forward() * side;
+            const Vector3 seen = camera->WorldToView(end);
+            if (seen.z <= 0 || std::abs(seen.x - 0.5f) > 0.5f || std::abs(seen.y - 0.5f) > 0.5f) continue;
+            RayHit hit;
+            const Vector3 way = end - eye;
+            if (Physics::Raycast(eye, way, Length(way), MaskOf(Layer::Environment), {&hit, 1}, Triggers::Ignore) == 0)
+                return true;
+        }
+        return false;
+    }
+
+    void OnCollision(IVehicle* vehicle, const Contact& contact) {
+        const float speed = Length(contact.RelativeVelocity);
+        if (contact.OtherBody == nullptr || speed < DentingSpeed || _seconds - _lastCrash < 0.5f ||
+            contact.Other->Object().Layer() != static_cast<int>(Layer::Car)) {
+            return;
+        }
+        _lastCrash = _seconds;
+        _hardest = std::max(_hardest, speed);
+        const auto does = [](IVehicle& car) {
+            auto* ai = dynamic_cast<Component&>(car).Object().Get<CarAIController>();
+            return (ai == nullptr ? "no driver" : ai->StateName()) + " at " +
+                   JsonNumber(std::round(car.Speed() * 10) / 10);
+        };
+        auto* other = contact.OtherBody->Object().Get<IVehicle>();
+        Note(_crashes,
+             "crash with " + JsonNumber(speed) + " m/s (" + does(*vehicle) + ", " +
+                 (other == nullptr ? "" : does(*other)) + ")",
+             vehicle->Position());
+    }
+
+    void LookAtPeople(std::span<ICarAI* const> cars) {
+        const auto people = Query::Game().Resolve<INpcProvider>()->AliveNpcUnits();
+        std::vector<IUnit*> all(people.begin(), people.end());
+        all.push_back(Query::Game().Resolve<IPlayerProvider>()->Player());
+        for (const IUnit* unit : all) {
+            if (unit == nullptr || !unit->IsActive() || unit->State()->InVehicle() || unit->State()->IsDead()) continue;
+            const Vector3 at = unit->Body()->Position();
+            LookAtZebra(*unit, at);
+            for (ICarAI* car : cars) LookAtHit(*unit, at, *car);
+        }
+    }
+    void LookAtZebra(const IUnit& unit, Vector3 at) {
+        const IZebra* zebra = Zebras::At(at);
+        const IZebra*& before = _zebras[unit.Id()];
+        if (zebra == before) return;
+        before = zebra;
+        if (zebra == nullptr || unit.IsPlayer()) return;
+        ++_steps;
+        if (zebra->SecondsToCross() <= 0) Note(_againstLight, "on a zebra against the light", at);
+    }
+    void LookAtHit(const IUnit& unit, Vector3 at, ICarAI& ai) {
+        const IVehicle& car = *ai.State().CurrentCar;
+        const Vector3 way = at - car.Position();
+        if (std::abs(way.y) > 1.5f || car.Speed() < 0.5f || car.VehicleSeatSystem()->Driver() == &unit) return;
+        if (std::abs(Dot(way, car.Right())) > CarHalfSize.x + PersonRadius ||
+            std::abs(Dot(way, car.Forward())) > CarHalfSize.y + PersonRadius) {
+            return;
+        }
+        float& last = _touches.try_emplace({unit.Id(), &ai}, -10.0f).first->second;
+        const bool isNew = _seconds - last > 3;
+        last = _seconds;
+        if (!isNew) return;
+        const std::string who = unit.IsPlayer() ? "the hero" : "somebody";
+        const float speed = Length(car.Velocity() - unit.Body()->Velocity());
+        const std::string what =
+            who + " with " + JsonNumber(speed) + " m/s in " + dynamic_cast<CarAIController&>(ai).StateName();
+        if (car.Speed() > HurtingSpeed) {
+            Note(_hit, "hit " + what, at);
+        } else {
+            Note(_brushed, "brushed " + what, at);
+        }
+    }
+
+    float _seconds = 0, _lastCrash = -1, _hardest = 0, _longestStand = 0;
+    double _driven = 0, _drivenTime = 0, _amount = 0;
+    int _hit = 0, _brushed = 0, _crossings = 0, _onRed = 0, _appeared = 0, _vanished = 0, _crashes = 0, _onPavement = 0;
+    int _longStands = 0, _steps = 0, _againstLight = 0;
+    bool _isFirst = true;
+    std::vector<std::string> _events;
+    std::map<const ICarAI*, Car> _cars;
+    std::map<const TrafficLightController*, Light> _lights;
+    std::map<int, const IZebra*> _zebras;                     // on which each unit stands
+    std::map<std::pair<int, const ICarAI*>, float> _touches;  // s of the last one
+};
+
+StreetWatch* s_watch = nullptr;  // kept to the end, as the cars know it
+
+Task<> WatchStreet(ScriptArguments arguments) {
+    if (s_watch != nullptr) s_watch->EndLife();
+    s_watch = new StreetWatch;
+    const float end = Clock::Time() + arguments.Number(0);
+    while (Clock::Time() < end) {
+        s_watch->Look();
+        co_await NextFrame{};
+    }
+}
+std::string DescribeStreet(IObjectResolver&, std::string_view) {
+    return s_watch == nullptr ? "null" : s_watch->Describe();
+}
+
+const ScriptStep s_watchStreet{"watchStreet", "SECONDS", &WatchStreet};
+const Query s_street{"street", &DescribeStreet};
+
+}  // namespace
+}  // namespace game
