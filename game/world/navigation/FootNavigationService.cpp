@@ -5,6 +5,7 @@
 #include "engine/container/Implements.h"
 #include "engine/loop/Clock.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/common/Binding.h"
 #include "game/common/NavMeshUtility.h"
@@ -13,6 +14,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "game/world/navigation/IFootNavigationService.h"
 #include "game/world/navigation/NavigationConfig.h"
 #include "game/world/navigation/NavigationOrb.h"
@@ -51,7 +53,8 @@ public:
 
     void Tick() override {
         if (!_navigationOrb || !_playerProvider->IsPlayerExist() || !_markerPosition) return;
-        if (!CheckIsNeedToRecalculatePath()) return;
+        HideInBattle();
+        if (_isHidden || !CheckIsNeedToRecalculatePath()) return;
         _forceRecalculate = false;
         _lastRecalculateTime = Clock::Time();
         _remainingDistanceToRecalculate = Never;
@@ -61,6 +64,18 @@ public:
     }
 
 private:
+    // It would outshine the blows.
+    void HideInBattle() {
+        const bool isInBattle = _playerProvider->Player()->State()->InBattle().Value();
+        if (_isHidden == isInBattle) return;
+        _isHidden = isInBattle;
+        _cts.Cancel();
+        _cts = CancellationSource();
+        _navigationOrb->StopPath();
+        _navigationOrb->ClearTrails();
+        _navigationOrb->Object().SetActive(!isInBattle);
+        _forceRecalculate = true;
+    }
     Vector2 PlayerPosition() const {
         return Vector2Utility::ToHorizontalVector2(_playerProvider->Player()->Body()->Position());
     }
@@ -110,6 +125,7 @@ private:
     Vector2 _previousPlayerPosition{0};
     float _lastRecalculateTime = 0;
     bool _forceRecalculate = false;
+    bool _isHidden = false;
     CancellationSource _cts;
 };
 
