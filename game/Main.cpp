@@ -12,6 +12,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/Jobs.h"
@@ -133,7 +134,9 @@ private:
 int main(int count, char** arguments) try {
     auto options = engine::Options::Read(count, arguments);
     if (options.Help) {
-        std::printf("%s%s", engine::Options::Describe(), engine::ScriptStep::Describe().c_str());
+        std::printf("%s%s\nWhat \"print\" and \"until\" can ask; print car.speed asks for one member:\n%s",
+                    engine::Options::Describe(), engine::ScriptStep::Describe().c_str(),
+                    engine::Query::Describe().c_str());
         return 0;
     }
     for (int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { game::s_isAskedToEnd = 1; });

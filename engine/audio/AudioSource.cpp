@@ -97,7 +97,7 @@ std::string DescribeSounds(IObjectResolver&, std::string_view wanted) {
     }
     return wanted.empty() ? text + "]" : "false";
 }
-const Query s_sounds{"sounds", &DescribeSounds};
+const Query s_sounds{"sounds", "what sounds now", &DescribeSounds};
 
 }  // namespace
 

@@ -29,7 +29,8 @@ Task<> LookFrom(ScriptArguments arguments) {
     co_return;
 }
 
-const ScriptStep s_lookFrom{"lookFrom", "[X Y Z AT_X AT_Y AT_Z [HOUR_WITHOUT_FOG]]", &LookFrom};
+const ScriptStep s_lookFrom{"lookFrom", "[X Y Z AT_X AT_Y AT_Z [HOUR_WITHOUT_FOG]]",
+                            "a camera of the script's own: from where, to where", &LookFrom};
 
 }  // namespace
 }  // namespace engine

@@ -1,11 +1,13 @@
 #include "engine/container/Query.h"
 
 #include <cmath>
+#include <functional>
 #include <map>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Errors.h"
+#include "engine/base/HelpLine.h"
 #include "engine/base/Log.h"
 #include "engine/container/ContainerBuilder.h"
 #include "engine/loop/Clock.h"
@@ -15,8 +17,12 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-std::map<std::string, Query::Answerer, std::less<>>& All() {
-    static std::map<std::string, Query::Answerer, std::less<>> all;
+struct Known {
+    std::string Help;
+    std::function<std::string(IObjectResolver&, std::string_view)> Answer;
+};
+std::map<std::string, Known, std::less<>>& All() {
+    static std::map<std::string, Known, std::less<>> all;
     return all;
 }
 IObjectResolver* s_game = nullptr;
@@ -39,13 +45,22 @@ std::string DescribeClock(IObjectResolver&, std::string_view) {
                 {"utcTicks", DateTime::UtcNow().Ticks}}
         .dump();
 }
-const Query s_errors{"errors", &DescribeErrors};
-const Query s_clock{"clock", &DescribeClock};
+const Query s_errors{"errors", "every error since the start", &DescribeErrors};
+const Query s_clock{"clock", "frame, time and time scale", &DescribeClock};
 
 }  // namespace
 
-Query::Query(std::string_view name, Answerer answer) {
-    if (!All().emplace(name, answer).second) Log::Error("Two queries are named " + std::string(name));
+void Query::Keep(std::string_view name, std::string_view help, Any answer, Caller call) {
+    Known known{std::string(help), [answer, call](IObjectResolver& game, std::string_view argument) {
+                    return call(answer, game, argument);
+                }};
+    if (!All().emplace(name, std::move(known)).second) Log::Error("Two queries are named " + std::string(name));
+}
+
+std::string Query::Describe() {
+    std::string text;
+    for (const auto& [name, known] : All()) text += HelpLine(name, known.Help);
+    return text;
 }
 
 void Query::SetGame(IObjectResolver* game) { s_game = game; }
@@ -66,7 +81,7 @@ std::string Query::Ask(std::string_view question) {
         for (const auto& [name, answer] : All()) names += " " + name;
         throw ArgumentError("No query is named " + std::string(path.substr(0, dot)) + "; there are:" + names);
     }
-    Json answer = Json::parse(found->second(Game(), argument));
+    Json answer = Json::parse(found->second.Answer(Game(), argument));
     while (dot != std::string_view::npos) {
         auto next = path.find('.', dot + 1);
         answer =

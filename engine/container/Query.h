@@ -2,15 +2,22 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/JsonWriter.h"
+
 namespace engine {
 
 class IObjectResolver;
 
 /// Answers `print NAME ARGUMENT` of a play script with one JSON value. Stands beside the feature that it tells about:
-///   static const Query wallet{"wallet", &DescribeWallet};
+///   static const Query wallet{"wallet", "what the player owns", &DescribeWallet};
+/// The answer is a described record, or whatever else can be written as JSON. A text is JSON already.
 struct Query {
-    using Answerer = std::string (*)(IObjectResolver& game, std::string_view argument);
-    Query(std::string_view name, Answerer answer);
+    template <class Answerer> Query(std::string_view name, std::string_view help, Answerer answer) {
+        Keep(name, help, +answer);
+    }
+    template <class Answerer> Query(std::string_view name, Answerer answer) { Keep(name, "", +answer); }
+
+    static std::string Describe();  // all queries, one per line
 
     /// "NAME ARGUMENT" or, for one member of the answer, "NAME.MEMBER ARGUMENT". One line of JSON; an error when nobody
     /// knows the answer.
@@ -18,6 +25,22 @@ struct Query {
     /// The container that answers come from; until there is one they get an empty one.
     static void SetGame(IObjectResolver* game);
     static IObjectResolver& Game();  // for steps of play scripts, and tests of the whole game
+
+private:
+    using Any = void (*)();
+    using Caller = std::string (*)(Any answer, IObjectResolver& game, std::string_view argument);
+    static void Keep(std::string_view name, std::string_view help, Any answer, Caller call);
+    template <class Answer> static void Keep(std::string_view name, std::string_view help,
+                                             Answer (*answer)(IObjectResolver&, std::string_view)) {
+        Keep(name, help, reinterpret_cast<Any>(answer), [](Any any, IObjectResolver& game, std::string_view argument) {
+            const auto ask = reinterpret_cast<Answer (*)(IObjectResolver&, std::string_view)>(any);
+            if constexpr (std::is_same_v<Answer, std::string>) {
+                return ask(game, argument);
+            } else {
+                return WriteJson(ask(game, argument));
+            }
+        });
+    }
 };
 
 }  // namespace engine

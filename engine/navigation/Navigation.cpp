@@ -184,6 +184,28 @@ bool Navigation::IsBlocked(Vector3 from, Vector3 to, NavigationFilter filter) {
     return share < 1;
 }
 
+std::vector<Vector3> Navigation::Outlines(Vector3 point, float radius, NavigationFilter filter) {
+    std::vector<Vector3> lines;
+    const dtNavMeshQuery* query = QueryOf(filter.Agent);
+    if (query == nullptr) return lines;
+    const dtQueryFilter areas = FilterOf(filter);
+    const float reach[3] = {radius, radius, radius};
+    std::vector<dtPolyRef> polygons(MaxPolygons);
+    int count = 0;
+    query->queryPolygons(&point.x, reach, &areas, polygons.data(), &count, MaxPolygons);
+    for (int i = 0; i < count; ++i) {
+        const dtMeshTile* tile = nullptr;
+        const dtPoly* polygon = nullptr;
+        if (dtStatusFailed(query->getAttachedNavMesh()->getTileAndPolyByRef(polygons[i], &tile, &polygon))) continue;
+        const auto corner = [&](int index) {
+            const float* place = &tile->verts[polygon->verts[index % polygon->vertCount] * 3];
+            return Vector3{place[0], place[1], place[2]};
+        };
+        for (int k = 0; k < polygon->vertCount; ++k) lines.insert(lines.end(), {corner(k), corner(k + 1)});
+    }
+    return lines;
+}
+
 void Navigation::Load(std::span<const std::byte> data) {
     const auto damaged = [] { return ArgumentError("The navigation data is damaged"); };
     NavigationFileHeader header;

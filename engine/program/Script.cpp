@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Errors.h"
+#include "engine/base/HelpLine.h"
 #include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
@@ -15,7 +16,7 @@ namespace engine {
 namespace {
 
 struct Word {
-    std::string Arguments;
+    std::string Arguments, Help;
     ScriptStep::Runner Run;
 };
 std::map<std::string, Word, std::less<>>& Words() {
@@ -88,11 +89,12 @@ Task<> UntilAnswer(ScriptArguments arguments) {
 
 Task<> Quit(ScriptArguments) { co_return; }  // known by name
 
-const ScriptStep s_wait{"wait", "SECONDS", &WaitSeconds};
-const ScriptStep s_print{"print", "QUERY", &Print};
-const ScriptStep s_until{"until", "QUERY VALUE [SECONDS]", &UntilAnswer};
-const ScriptStep s_quit{"quit", "", &Quit};
-const ScriptStep s_alone{"alone", "", &Quit};
+const ScriptStep s_wait{"wait", "SECONDS", "waits, in seconds of the game", &WaitSeconds};
+const ScriptStep s_print{"print", "QUERY", "prints the answer to a query, as one line of JSON", &Print};
+const ScriptStep s_until{"until", "QUERY VALUE [SECONDS]",
+                         "waits until a query gives this answer; after so many seconds it is an error", &UntilAnswer};
+const ScriptStep s_quit{"quit", "", "ends the game", &Quit};
+const ScriptStep s_alone{"alone", "", "the game itself does not start: for scripts that look at single parts", &Quit};
 
 }  // namespace
 
@@ -111,12 +113,12 @@ float ScriptArguments::Number(std::size_t index, float ifMissing) const {
     return index < _texts.size() ? Number(index) : ifMissing;
 }
 
-ScriptStep::ScriptStep(std::string_view word, std::string_view arguments, Runner run) {
-    Words().emplace(word, Word{std::string(arguments), run});
+ScriptStep::ScriptStep(std::string_view word, std::string_view arguments, std::string_view help, Runner run) {
+    Words().emplace(word, Word{std::string(arguments), std::string(help), run});
 }
 std::string ScriptStep::Describe() {
     std::string text;
-    for (const auto& [name, word] : Words()) text += "  " + name + " " + word.Arguments + "\n";
+    for (const auto& [name, word] : Words()) text += HelpLine(name + " " + word.Arguments, word.Help);
     return text;
 }
 

@@ -21,11 +21,12 @@ private:
 };
 
 /// A word that play scripts may use. It stands beside the feature that it works on:
-///   static const ScriptStep hold{"hold", "BUTTON SECONDS", &Hold};
+///   static const ScriptStep hold{"hold", "ACTION SECONDS", "keeps its button down", &Hold};
 /// It begins between two frames, and the next step begins when its task has ended. What can't be done is thrown.
 struct ScriptStep {
     using Runner = Task<> (*)(ScriptArguments arguments);
-    ScriptStep(std::string_view word, std::string_view arguments, Runner run);
+    ScriptStep(std::string_view word, std::string_view arguments, std::string_view help, Runner run);
+    ScriptStep(std::string_view word, std::string_view arguments, Runner run) : ScriptStep(word, arguments, "", run) {}
     static std::string Describe();  // all words, one per line
 };
 

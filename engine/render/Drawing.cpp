@@ -57,7 +57,8 @@ Task<> Shoot(ScriptArguments arguments) {
     Drawing::SavePicture(arguments.Text(0), !isAsPlayed, !isBare);
     co_await EndOfFrame{};
 }
-const ScriptStep s_shot{"shot", "FILE.png [asPlayed] [bare]", &Shoot};
+const ScriptStep s_shot{"shot", "FILE.png [asPlayed] [bare]",
+                        "keeps the picture: by default in full quality; bare: without windows", &Shoot};
 
 Task<> SetPictureSize(ScriptArguments arguments) {
     Screen::SetSize(static_cast<int>(arguments.Number(0)), static_cast<int>(arguments.Number(1)));
@@ -70,15 +71,15 @@ std::string DescribeDrawing(IObjectResolver&, std::string_view) {
            ", \"width\": " + std::to_string(figures.Width) + ", \"height\": " + std::to_string(figures.Height) +
            ", \"ms\": " + JsonNumber(figures.Milliseconds) + "}";
 }
-const Query s_drawing{"drawing", &DescribeDrawing};
+const Query s_drawing{"drawing", "what the last picture took to draw", &DescribeDrawing};
 
-const ScriptStep s_size{"size", "WIDTH HEIGHT", &SetPictureSize};
+const ScriptStep s_size{"size", "WIDTH HEIGHT", "the size of the picture, in pixels", &SetPictureSize};
 
 Task<> SetHour(ScriptArguments arguments) {
     Environment::SetHour(arguments.Number(0));
     co_return;
 }
-const ScriptStep s_hour{"hour", "0-24", &SetHour};
+const ScriptStep s_hour{"hour", "0-24", "the hour by which a scene without a clock of its own is lit", &SetHour};
 
 }  // namespace
 

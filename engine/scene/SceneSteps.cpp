@@ -10,7 +10,7 @@ Task<> LoadScene(ScriptArguments arguments) {
     co_await loading->Done();
 }
 
-const ScriptStep s_scene{"scene", "NAME", &LoadScene};
+const ScriptStep s_scene{"scene", "NAME", "loads a scene", &LoadScene};
 
 }  // namespace
 }  // namespace engine

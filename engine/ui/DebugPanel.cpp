@@ -257,7 +257,7 @@ std::string DescribeOptions(IObjectResolver&, std::string_view) {
     }
     return text.empty() ? "{}" : text + "}";
 }
-const Query s_options{"options", &DescribeOptions};
+const Query s_options{"options", "the options of the panel for developers", &DescribeOptions};
 
 struct Setter {
     const ScriptArguments& Arguments;
@@ -272,19 +272,28 @@ struct Setter {
     }
 };
 Task<> SetOption(ScriptArguments arguments) {
-    Group* group = FindGroup(arguments.Text(0));
-    const DebugOption* option = group == nullptr ? nullptr : FindOption(*group, arguments.Text(1));
+    const auto find = [&] {
+        Group* group = FindGroup(arguments.Text(0));
+        return group == nullptr ? nullptr : FindOption(*group, arguments.Text(1));
+    };
+    const DebugOption* option = find();
+    if (option == nullptr && !DebugPanel::IsVisible()) {  // the game fills the panel when it is first shown
+        DebugPanel::Show();
+        DebugPanel::Hide();
+        option = find();
+    }
     if (option == nullptr) throw KeyNotFoundError("There is no option " + arguments.Text(0) + " " + arguments.Text(1));
     std::visit(Setter{arguments}, DebugOption(*option).What);
     co_return;
 }
-const ScriptStep s_option{"option", "GROUP NAME [VALUE]", &SetOption};
+const ScriptStep s_option{"option", "GROUP NAME [VALUE]",
+                          "changes an option of the panel for developers, or presses its button", &SetOption};
 
 Task<> TurnPanel(ScriptArguments) {
     DebugPanel::IsVisible() ? DebugPanel::Hide() : DebugPanel::Show();
     co_return;
 }
-const ScriptStep s_panel{"debugPanel", "", &TurnPanel};
+const ScriptStep s_panel{"debugPanel", "", "shows the panel for developers, or hides it", &TurnPanel};
 
 }  // namespace
 

@@ -205,11 +205,12 @@ Task<> Lift(ScriptArguments arguments) {
     co_await EndOfFrame{};
 }
 
-const ScriptStep s_tap{"tap", "WIDGET", &Tap};
-const ScriptStep s_click{"click", "WIDGET", &Click};
-const ScriptStep s_touch{"touch", "WIDGET [FINGER]", &TouchDown};
-const ScriptStep s_lift{"lift", "[FINGER]", &Lift};
-const ScriptStep s_drag{"drag", "WIDGET X Y [FINGER]", &Drag};
+const ScriptStep s_tap{"tap", "WIDGET", "taps on a widget", &Tap};
+const ScriptStep s_click{"click", "WIDGET", "clicks on a widget with the mouse", &Click};
+const ScriptStep s_touch{"touch", "WIDGET [FINGER]", "puts a finger on a widget", &TouchDown};
+const ScriptStep s_lift{"lift", "[FINGER]", "takes a finger off the screen", &Lift};
+const ScriptStep s_drag{"drag", "WIDGET X Y [FINGER]", "moves a finger from the middle of a widget by so many pixels",
+                        &Drag};
 
 }  // namespace
 

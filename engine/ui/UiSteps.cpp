@@ -26,8 +26,8 @@ Task<> Speak(ScriptArguments arguments) {
     Localisation::SetCurrent(arguments.Text(0));
     co_return;
 }
-const ScriptStep s_show{"show", "WINDOW", &Show};
-const ScriptStep s_speak{"language", "NAME", &Speak};
+const ScriptStep s_show{"show", "WINDOW", "shows one window alone", &Show};
+const ScriptStep s_speak{"language", "NAME", "changes the language of all texts", &Speak};
 
 std::string Describe(IObjectResolver&, std::string_view path) {
     const UiTransform* node = UiTree::Find(path);
@@ -42,7 +42,7 @@ std::string Describe(IObjectResolver&, std::string_view path) {
     if (const Slider* slider = node->Object().Get<Slider>()) text += ",\"value\":" + JsonNumber(slider->Value());
     return text + ",\"position\":[" + JsonNumber(place.x) + "," + JsonNumber(place.y) + "]}";
 }
-const Query s_ui{"ui", &Describe};
+const Query s_ui{"ui", "what a widget shows: active, text, fill, position", &Describe};
 
 }  // namespace
 }  // namespace engine

@@ -96,7 +96,7 @@ Task<> WatchCamera(ScriptArguments) {
     s_watch.IsOn = true;
     co_return;
 }
-const ScriptStep s_begin{"watchCamera", "", &WatchCamera};
+const ScriptStep s_begin{"watchCamera", "", "begins to count what the query camera tells of jumps", &WatchCamera};
 
 /// Metres and degrees; looking down is positive.
 std::string DescribeCamera(IObjectResolver&, std::string_view) {
@@ -122,7 +122,7 @@ std::string DescribeCamera(IObjectResolver&, std::string_view) {
     }
     return text + "}";
 }
-const Query s_camera{"camera", &DescribeCamera};
+const Query s_camera{"camera", "distance, angles and what hides the hero", &DescribeCamera};
 
 }  // namespace
 }  // namespace game

@@ -35,7 +35,8 @@ Task<> Grant(ScriptArguments arguments) {
     Query::Game().Resolve<ICashViewDecorator>()->Reset();
     co_return;
 }
-const ScriptStep s_grant{"grant", "KIND [FIELD=VALUE]…", &Grant};
+const ScriptStep s_grant{"grant", "KIND [FIELD=VALUE]…",
+                         "the player gets it: CharacterContent CharacterId=Bruno, SafeCash Amount=500", &Grant};
 
 }  // namespace
 }  // namespace game

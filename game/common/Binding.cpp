@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 
 namespace game {
@@ -43,7 +44,10 @@ Binding::Binding(std::string_view service, Call bind, bool isStandIn) {
 
 void Binding::Install(std::string_view service, LifetimeScopeBuilder& builder) {
     auto found = All().find(service);
-    if (found == All().end()) return Note(s_missing, service);
+    if (found == All().end()) {
+        throw InvalidOperationError("An installer names " + std::string(service) + ", but there is no BINDING(" +
+                                    std::string(service) + ")");
+    }
     Known& known = found->second;
     known.IsInstalled = true;
     if (known.Bind == nullptr) Note(s_standIns, service);

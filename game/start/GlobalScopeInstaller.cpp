@@ -246,7 +246,7 @@ DebugOptions: LazyCheatOptionsLoader AdCheatOptions CashCheatOptions PlayerCheat
     GameStateCheatOptions PerformanceInfoCheatOptions DebugPanelVisibilityMonitor EnemyAICheatOptions
     CarCameraCheatOptions MeshScanOptions MinimapCheatOptions OutpostCheatOptions NpcCheatOptions
     ChallengesCheatOptions DynamicObjectsCheatOptions AssetsTestCheatOptions ShaderCheatOptions
-    NavigationCheatOptions SafeHouseCheatOptions
+    NavigationCheatOptions SafeHouseCheatOptions LinesCheatOptions
 Others: SceneService
 CityCrowdService: CityCrowdConfiguration CityCrowdStopAreaStorage CityCrowdSpawner CityCrowdService
 UnitsAIServices: AgentActionFactory UnitAgentStorage UnitAgentsGlobalMemoryBuilder AgentFactory

@@ -1,13 +1,10 @@
 #include "game/start/RootLifetimeScope.h"
 
-#include "engine/base/JsonWriter.h"
-#include "engine/base/Log.h"
 #include "engine/container/ContainerBuilder.h"
 #include "engine/container/Query.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
-#include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
 #include "game/common/log/TechFunnelLogger.h"
 #include "game/metagame/storage/GameSignalBus.h"
@@ -23,8 +20,6 @@ namespace game {
 DESCRIBE(RootLifetimeScope, BuildLoadRemoteData)
 
 namespace {
-
-std::vector<std::string> s_leftOut;  // they need what isn't there
 
 /// Each object stands in the file of its type's name. One without a file has the defaults of its class.
 void Load(ConfigData& data) {
@@ -43,17 +38,6 @@ void Load(ConfigData& data) {
     }
 }
 
-std::string List(const std::vector<std::string>& names) {
-    std::string text;
-    for (const std::string& name : names) text += (text.empty() ? "" : ", ") + JsonText(name);
-    return "[" + text + "]";
-}
-std::string DescribeMissing(IObjectResolver&, std::string_view) {
-    return "{\"standIns\": " + List(Binding::StandIns()) + ", \"missing\": " + List(Binding::Missing()) +
-           ", \"waiting\": " + List(s_leftOut) + "}";
-}
-const Query s_missing{"missing", &DescribeMissing};
-
 }  // namespace
 
 void RootLifetimeScope::OnCreated() {
@@ -61,11 +45,6 @@ void RootLifetimeScope::OnCreated() {
         Load(_configData);
         ContainerBuilder builder;
         Configure(builder);
-        s_leftOut.clear();
-        builder.LeaveOutIncomplete([](const std::string& service, const std::string& reason) {
-            s_leftOut.push_back(service);
-            Log::Info("Left out: " + service + ". " + reason);
-        });
         builder.OnBuilt([](IObjectResolver& resolver) {
             Query::SetGame(&resolver);
             // The camera was there before its services.
@@ -74,11 +53,7 @@ void RootLifetimeScope::OnCreated() {
         _container = builder.Build();
     } catch (...) {
         StartFailure::Show(std::current_exception());
-        return;
     }
-    Log::Info(std::to_string(Binding::StandIns().size()) + " services are stand-ins, " +
-              std::to_string(Binding::Missing().size()) + " are still to come, " + std::to_string(s_leftOut.size()) +
-              " wait for them");
 }
 
 void RootLifetimeScope::OnDestroyed() {

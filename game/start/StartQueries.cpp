@@ -35,8 +35,8 @@ std::string DescribeWindow(IObjectResolver& game, std::string_view) {
            ", \"screens\": " + ShownBelow("Screens") + ", \"popups\": " + ShownBelow("Popups") + "}";
 }
 
-const Query s_state{"state", &DescribeState};
-const Query s_window{"window", &DescribeWindow};
+const Query s_state{"state", "the state of the start", &DescribeState};
+const Query s_window{"window", "the screen that is shown, and what lies over it", &DescribeWindow};
 
 }  // namespace
 }  // namespace game

@@ -49,7 +49,7 @@ std::string DescribePerson(IObjectResolver&, std::string_view preset) {
     }
     return "{}";
 }
-const Query s_person{"person", &DescribePerson};
+const Query s_person{"person", "the first person of that preset: place, health, attributes", &DescribePerson};
 
 /// Everybody of these presets falls dead.
 Task<> Beat(ScriptArguments arguments) {
@@ -62,7 +62,7 @@ Task<> Beat(ScriptArguments arguments) {
     }
     co_return;
 }
-const ScriptStep s_beat{"beat", "PRESET…", &Beat};
+const ScriptStep s_beat{"beat", "PRESET…", "every person of these presets falls dead", &Beat};
 
 }  // namespace
 }  // namespace game

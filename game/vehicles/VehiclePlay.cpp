@@ -54,7 +54,7 @@ std::string DescribeCar(IObjectResolver&, std::string_view name) {
            ", \"rests\": " + truth(drive.RB().IsSleeping()) + ", \"brakes\": " + truth(drive.CurrentBrake() > 0) +
            ", \"driver\": " + truth(car->VehicleSeatSystem()->HasDriver()) + "}";
 }
-const Query s_car{"car", &DescribeCar};
+const Query s_car{"car", "the hero's car, or the one of that name", &DescribeCar};
 
 /// With the stick, until the car is near that place: in bends slower than asked.
 Task<> Drive(ScriptArguments arguments) {
@@ -78,7 +78,7 @@ Task<> Drive(ScriptArguments arguments) {
     }
     InputControls::Write(stick, Vector2{0});
 }
-const ScriptStep s_drive{"drive", "X Z [KMH]", &Drive};
+const ScriptStep s_drive{"drive", "X Z [KMH]", "the hero's car drives there by itself", &Drive};
 
 /// What the button of a car with a gun does.
 Task<> Fire(ScriptArguments arguments) {
@@ -89,7 +89,7 @@ Task<> Fire(ScriptArguments arguments) {
     co_await RealSeconds{arguments.Number(0, 1)};
     if (gunner) gunner->State()->VehicleInput().Attack = false;
 }
-const ScriptStep s_fire{"carFire", "[SECONDS]", &Fire};
+const ScriptStep s_fire{"carFire", "[SECONDS]", "the driver shoots with the gun of his car", &Fire};
 
 /// Throws the hero's car up, rolling: m/s, and turns per second about its length.
 Task<> Toss(ScriptArguments arguments) {
@@ -101,7 +101,8 @@ Task<> Toss(ScriptArguments arguments) {
     body.SetAngularVelocity(car->Forward() * (arguments.Number(1, 0) * Turn));
     co_return;
 }
-const ScriptStep s_toss{"tossCar", "SPEED [TURNS]", &Toss};
+const ScriptStep s_toss{"tossCar", "SPEED [TURNS]", "throws the hero's car up, rolling: m/s, and turns per second",
+                        &Toss};
 
 }  // namespace
 }  // namespace game

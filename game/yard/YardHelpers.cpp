@@ -71,10 +71,10 @@ std::string DescribeTimer(IObjectResolver&, std::string_view name) {
            ", \"fired\": " + std::to_string(found->second.Fired) + "}";
 }
 
-const ScriptStep s_effect{"yardEffect", "TAG [COUNT [X Y Z]]", &AskForEffects};
-const Query s_effects{"yardEffects", &CountEffects};
-const ScriptStep s_timer{"yardTimer", "NAME [SECONDS]", &StartTimer};
-const Query s_timers{"yardTimer", &DescribeTimer};
+const ScriptStep s_effect{"yardEffect", "TAG [COUNT [X Y Z]]", "shows so many effects", &AskForEffects};
+const Query s_effects{"yardEffects", "how many effects of that tag are shown", &CountEffects};
+const ScriptStep s_timer{"yardTimer", "NAME [SECONDS]", "starts a timer of that name", &StartTimer};
+const Query s_timers{"yardTimer", "a timer of the yard", &DescribeTimer};
 
 }  // namespace
 }  // namespace game

@@ -52,10 +52,11 @@ Task<> HangOnRope(ScriptArguments arguments) {
     co_return;
 }
 
-const ScriptStep s_rope{"yardRope", "X Y Z", &HangOnRope};
-const ScriptStep s_throw{"yardThrow", "X Y Z", &Throw};  // N s on each limb
-const ScriptStep s_die{"yardDie", "", &Die};
-const ScriptStep s_revive{"yardRevive", "", &Revive};
+const ScriptStep s_rope{"yardRope", "X Y Z", "the hero hangs on a rope at that place", &HangOnRope};
+const ScriptStep s_throw{"yardThrow", "X Y Z", "throws the yard's person: N s on each limb",
+                         &Throw};  // N s on each limb
+const ScriptStep s_die{"yardDie", "", "the yard's person dies", &Die};
+const ScriptStep s_revive{"yardRevive", "", "the yard's person lives again", &Revive};
 
 }  // namespace
 }  // namespace game

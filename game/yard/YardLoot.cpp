@@ -29,7 +29,7 @@ Task<> PutLoot(ScriptArguments arguments) {
     co_return;
 }
 
-const ScriptStep s_loot{"yardLoot", "Cash|Heal AMOUNT X Z", &PutLoot};
+const ScriptStep s_loot{"yardLoot", "Cash|Heal AMOUNT X Z", "puts something to pick up", &PutLoot};
 
 }  // namespace
 }  // namespace game

@@ -30,8 +30,8 @@ Task<> WalkPerson(ScriptArguments arguments) {
     co_return;
 }
 
-const ScriptStep s_drive{"yardDrive", "THROTTLE BRAKE STEERING [SECONDS]", &DriveCar};
-const ScriptStep s_walk{"yardWalk", "X Y Z [STRAIGHT]", &WalkPerson};
+const ScriptStep s_drive{"yardDrive", "THROTTLE BRAKE STEERING [SECONDS]", "the yard's car drives", &DriveCar};
+const ScriptStep s_walk{"yardWalk", "X Y Z [STRAIGHT]", "the yard's person walks there", &WalkPerson};
 
 std::string DescribeCar(IObjectResolver&, std::string_view) {
     const YardCar& car = Find<YardCar>("yard car");
@@ -52,8 +52,8 @@ std::string DescribePerson(IObjectResolver&, std::string_view) {
            ", \"z\": " + JsonNumber(at.z) + ", \"floor\": " + std::to_string(std::lround(at.y / 3.06f)) + "}";
 }
 
-const Query s_car{"yardCar", &DescribeCar};
-const Query s_person{"yardPerson", &DescribePerson};
+const Query s_car{"yardCar", "the yard's car", &DescribeCar};
+const Query s_person{"yardPerson", "the yard's person", &DescribePerson};
 
 }  // namespace
 }  // namespace game

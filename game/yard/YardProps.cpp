@@ -32,8 +32,8 @@ std::string Describe(IObjectResolver&, std::string_view name) {
            ", \"position\": " + WriteJson(props.GetTransform().Position()) + "}";
 }
 
-const ScriptStep s_hit{"yardHit", "THING DAMAGE", &Hit};
-const Query s_thing{"yardThing", &Describe};
+const ScriptStep s_hit{"yardHit", "THING DAMAGE", "hits a thing of the yard", &Hit};
+const Query s_thing{"yardThing", "a thing of the yard", &Describe};
 
 }  // namespace
 }  // namespace game

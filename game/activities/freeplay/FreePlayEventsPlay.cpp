@@ -6,12 +6,10 @@
 namespace game {
 namespace {
 
-/// Whether one goes on.
-const Query s_freePlayEvent{
-    "freePlayEvent", [](IObjectResolver& game, std::string_view) {
-        return std::string(game.Resolve<IGlobalActivitiesProvider>()->IsFreePlayEventRunning().Value() ? "true"
-                                                                                                       : "false");
-    }};
+bool IsEventRunning(IObjectResolver& game, std::string_view) {
+    return game.Resolve<IGlobalActivitiesProvider>()->IsFreePlayEventRunning().Value();
+}
+const Query s_freePlayEvent{"freePlayEvent", "whether an event of the free play goes on", &IsEventRunning};
 
 }  // namespace
 }  // namespace game

@@ -29,10 +29,10 @@ Task<> Start(ScriptArguments arguments) {
     Run(Query::Game().Resolve<IMissionFactory>(), config, static_cast<int>(arguments.Number(1, 0))).Forget();
     co_return;
 }
-const ScriptStep s_mission{"mission", "CONFIG [STAGE]", &Start};
+const ScriptStep s_mission{"mission", "CONFIG [STAGE]", "starts a mission, at once and wherever the hero is", &Start};
 
 std::string DescribeMission(IObjectResolver&, std::string_view) { return JsonText(s_state); }
-const Query s_query{"mission", &DescribeMission};
+const Query s_query{"mission", "how the mission that was started by a script stands", &DescribeMission};
 
 }  // namespace
 }  // namespace game

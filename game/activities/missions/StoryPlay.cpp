@@ -100,8 +100,9 @@ std::string DescribeUnreachable(IObjectResolver& game, std::string_view) {
     return "[" + list + "]";
 }
 
-const Query s_story{"story", &DescribeStory};
-const Query s_unreachable{"unreachable", &DescribeUnreachable};
+const Query s_story{"story", "the story's mission: accepted, running, stages done", &DescribeStory};
+const Query s_unreachable{"unreachable", "places of missions to which nobody can walk: mistakes in the authored data",
+                          &DescribeUnreachable};
 
 Task<> Put(ScriptArguments arguments) {
     Vector3 ground{arguments.Number(0), 4, arguments.Number(1)};
@@ -156,7 +157,9 @@ Task<> Fight(ScriptArguments arguments) {
     InputControls::Write(stick, Vector2{0});
     InputControls::Write(fist, false);
 }
-const ScriptStep s_fight{"fight", "[RADIUS] [SECONDS]", &Fight};
+const ScriptStep s_fight{"fight", "[RADIUS] [SECONDS]",
+                         "fights with stick and fist, as a new player would, until nobody within this distance stands",
+                         &Fight};
 /// So many missions of the story count as won, without their rewards, and the hero stands in the street again.
 Task<> SkipStory(ScriptArguments arguments) {
     IObjectResolver& game = Query::Game();
@@ -171,9 +174,10 @@ Task<> SkipStory(ScriptArguments arguments) {
     }
     co_await Seconds{3};
 }
-const ScriptStep s_skipStory{"skipStory", "MISSIONS", &SkipStory};
-const ScriptStep s_put{"put", "X Z", &Put};
-const ScriptStep s_defeat{"defeat", "[RADIUS]", &Defeat};
+const ScriptStep s_skipStory{"skipStory", "MISSIONS", "so many missions of the story count as won", &SkipStory};
+const ScriptStep s_put{"put", "X Z", "puts the hero down there, on the ground", &Put};
+const ScriptStep s_defeat{"defeat", "[RADIUS]",
+                          "everybody within this distance who has a quarrel with the hero falls dead", &Defeat};
 
 }  // namespace
 }  // namespace game

@@ -24,7 +24,7 @@ std::string DescribeCompanions(IObjectResolver& game, std::string_view) {
     return "{\"hired\": " + std::to_string(game.Resolve<INightButterflyService>()->HiredAmount().Value()) +
            ", \"riding\": " + std::to_string(riding) + "}";
 }
-const Query s_companions{"companions", &DescribeCompanions};
+const Query s_companions{"companions", "who walks with the hero", &DescribeCompanions};
 
 Task<> BringCompanion(ScriptArguments arguments) {
     const IUnit* player = Query::Game().Resolve<IPlayerProvider>()->Player();
@@ -35,7 +35,8 @@ Task<> BringCompanion(ScriptArguments arguments) {
     Query::Game().Resolve<INightButterflyService>()->TrySpawn(places);
     co_return;
 }
-const ScriptStep s_companion{"companion", "X Z", &BringCompanion};
+const ScriptStep s_companion{"companion", "X Z", "the first companion waits for the hero at this place",
+                             &BringCompanion};
 
 }  // namespace
 }  // namespace game

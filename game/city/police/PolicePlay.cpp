@@ -33,7 +33,7 @@ std::string DescribeLastPolice(IObjectResolver& game, std::string_view) {
     const Vector3 at = all.back()->Position();
     return "{\"x\": " + JsonNumber(at.x) + ", \"z\": " + JsonNumber(at.z) + "}";
 }
-const Query s_lastPolice{"lastPolice", &DescribeLastPolice};
+const Query s_lastPolice{"lastPolice", "where the last policeman stands that has come", &DescribeLastPolice};
 
 /// How many of each kind are after the player, and the nearest patrol car that somebody drives.
 std::string DescribePolice(IObjectResolver& game, std::string_view) {
@@ -65,7 +65,7 @@ std::string DescribePolice(IObjectResolver& game, std::string_view) {
            ", \"helicopters\": " + std::to_string(Sum(all.Helicopters())) +
            ", \"chases\": " + (isChasing ? "true" : "false") + ", \"car\": " + car + "}";
 }
-const Query s_police{"police", &DescribePolice};
+const Query s_police{"police", "how many are after the hero, and the nearest patrol car", &DescribePolice};
 
 }  // namespace
 }  // namespace game

@@ -46,8 +46,8 @@ Task<> SetCrowd(ScriptArguments arguments) {
     co_return;
 }
 
-const Query s_crowd{"crowd", &DescribeCrowd};
-const ScriptStep s_setCrowd{"crowd", "AMOUNT", &SetCrowd};
+const Query s_crowd{"crowd", "how many people are in the streets, and how far away", &DescribeCrowd};
+const ScriptStep s_setCrowd{"crowd", "AMOUNT", "so many people in the streets from now on", &SetCrowd};
 
 }  // namespace
 }  // namespace game

@@ -94,10 +94,13 @@ Task<> StandBesideTraffic(ScriptArguments arguments) {
         co_await NextFrame{};
     }
 }
-const ScriptStep s_standBesideTraffic{"besideTraffic", "[SECONDS]", &StandBesideTraffic};
+const ScriptStep s_standBesideTraffic{"besideTraffic", "[SECONDS]",
+                                      "the hero stands at the door of the nearest car that waits with its driver in it",
+                                      &StandBesideTraffic};
 
-const Query s_traffic{"traffic", &DescribeTraffic};
-const ScriptStep s_setTraffic{"traffic", "AMOUNT", &SetTraffic};
+const Query s_traffic{"traffic", "how many cars drive, wait and park, and the one farthest off its lane",
+                      &DescribeTraffic};
+const ScriptStep s_setTraffic{"traffic", "AMOUNT", "so many cars in the streets from now on", &SetTraffic};
 
 }  // namespace
 }  // namespace game

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 // KillEnemyMetric { DistrictId = Harbour }
-std::string Describe(const char* kind, std::initializer_list<std::pair<const char*, std::string_view>> members) {
+std::string Describe(const char* kind, std::initializer_list<std::pair<const char*, std::string>> members) {
     std::string text = std::string(kind) + " {";
     const char* separator = " ";
     for (const auto& [name, value] : members) {
@@ -20,29 +20,21 @@ std::string Describe(const char* kind, std::initializer_list<std::pair<const cha
     }
     return text + " }";
 }
-std::string_view TextOf(const TextId& id) { return id.Value().value_or(""); }
-template <class Value>
-    requires std::is_enum_v<Value>
-std::string_view TextOf(Value value) {
-    return TypeOf<Value>().NameOfValue(static_cast<std::int64_t>(value));
-}
 
 }  // namespace
 
 std::string CompleteMissionMetric::ToText() const {
-    return Describe("CompleteMissionMetric", {{"MissionFamily", TextOf(MissionFamily)},
-                                              {"MissionType", TextOf(MissionType)},
+    return Describe("CompleteMissionMetric", {{"MissionFamily", NameOf(MissionFamily)},
+                                              {"MissionType", NameOf(MissionType)},
                                               {"HasRewardScreen", HasRewardScreen ? "True" : "False"},
-                                              {"DistrictId", TextOf(DistrictId)}});
+                                              {"DistrictId", DistrictId.Text()}});
 }
-std::string KillEnemyMetric::ToText() const {
-    return Describe("KillEnemyMetric", {{"DistrictId", TextOf(DistrictId)}});
-}
+std::string KillEnemyMetric::ToText() const { return Describe("KillEnemyMetric", {{"DistrictId", DistrictId.Text()}}); }
 std::string OpenLootBoxMetric::ToText() const {
-    return Describe("OpenLootBoxMetric", {{"LootBoxType", TextOf(LootBoxType)}, {"DistrictId", TextOf(DistrictId)}});
+    return Describe("OpenLootBoxMetric", {{"LootBoxType", NameOf(LootBoxType)}, {"DistrictId", DistrictId.Text()}});
 }
 std::string CharacterSkinProgressionRewardCollectedMetric::ToText() const {
-    return Describe("CharacterSkinProgressionRewardCollectedMetric", {{"CharacterSkinId", TextOf(CharacterSkinId)}});
+    return Describe("CharacterSkinProgressionRewardCollectedMetric", {{"CharacterSkinId", CharacterSkinId.Text()}});
 }
 
 }  // namespace game

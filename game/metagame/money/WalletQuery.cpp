@@ -31,7 +31,7 @@ std::string DescribeWallet(IObjectResolver& game, std::string_view) {
            ", \"CharacterShards\": " + ByKey(wallet.CharacterShards, &CharacterShards::CharacterId) +
            ", \"Chests\": " + ByKey(wallet.Chests, &ChestSet::ChestId) + "}";
 }
-const Query s_wallet{"wallet", &DescribeWallet};
+const Query s_wallet{"wallet", "what the player owns", &DescribeWallet};
 
 }  // namespace
 }  // namespace game

@@ -37,7 +37,7 @@ std::string DescribeSave(IObjectResolver& game, std::string_view) {
     return WriteJson(*game.Resolve<IGameStateStorage>()->Get());
 }
 
-const Query s_save{"save", &DescribeSave};
+const Query s_save{"save", "the saved game", &DescribeSave};
 const FrameHook s_write{FramePhase::Save, &GameStateStorage::WritePending};
 const ResetHook s_forget{[] { Pending().clear(); }};
 

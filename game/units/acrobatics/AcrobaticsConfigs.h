@@ -11,8 +11,8 @@ using namespace engine;
 struct ActiveSkillModel;
 
 struct JumpOverObstacleConfig {
-    bool isActive = false;  // stages may switch it
-    bool drawGizmo = false;
+    bool isActive = false;           // stages may switch it
+    bool drawGizmo = true;           // while the option Lines is on
     bool autoJump = false;           // without a press
     Vector2 jumpHeightLimit{0};      // lowest and highest top, metres above the body's place
     float maxDistanceToSurface = 0;  // metres ahead

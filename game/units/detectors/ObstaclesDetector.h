@@ -47,7 +47,7 @@ public:
     /// Where a hand or foot touches the wall; above its bone when there is nothing to touch.
     Vector3 ClimbBonePosition(LimbGoal ikGoal);
 
-    bool showDebug = false;  // draws the rays
+    bool showDebug = true;  // draws the rays, while the option Lines is on
     ObstaclesDetectorSettings settings;
 
 protected:

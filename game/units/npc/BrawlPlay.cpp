@@ -191,7 +191,8 @@ Task<> Brawl(ScriptArguments arguments) {
         co_await Seconds{3};
     }
 }
-const ScriptStep s_brawl{"brawl", "random|slow|steady|good [THUGS] [FIGHTS]", &Brawl};
+const ScriptStep s_brawl{"brawl", "random|slow|steady|good [THUGS] [FIGHTS]",
+                         "fights one after the other, in that style", &Brawl};
 
 /// Of one style: print "brawls good", or until "brawls.loses good" Never 0.
 std::string DescribeBrawls(IObjectResolver&, std::string_view style) {
@@ -206,7 +207,7 @@ std::string DescribeBrawls(IObjectResolver&, std::string_view style) {
            ", \"distance\": " + mean(record.Distance, record.Frames) +
            ", \"guard\": " + mean(static_cast<float>(record.GuardsUp), record.Frames) + "}";
 }
-const Query s_brawls{"brawls", &DescribeBrawls};
+const Query s_brawls{"brawls", "how the fights of a style went", &DescribeBrawls};
 
 }  // namespace
 }  // namespace game

@@ -107,10 +107,11 @@ Task<> OpenCover(ScriptArguments arguments) {
     co_await game->Resolve<IShelterActivationService>()->ActivateSheltersInAreaAsync(place, arguments.Number(0, 40));
 }
 
-const ScriptStep s_cover{"cover", "[RADIUS]", &OpenCover};
-const ScriptStep s_npc{"npc", "PRESET [COUNT] [RADIUS]", &BringNpcs};
-const Query s_npcs{"npcs", &DescribeNpcs};
-const Query s_oneNpc{"npc", &DescribeNpc};
+const ScriptStep s_cover{"cover", "[RADIUS]", "opens the cover round the hero, as missions do for their fights",
+                         &OpenCover};
+const ScriptStep s_npc{"npc", "PRESET [COUNT] [RADIUS]", "brings people of this preset, round the hero", &BringNpcs};
+const Query s_npcs{"npcs", "the people of missions and encounters", &DescribeNpcs};
+const Query s_oneNpc{"npc", "what the first person of that preset knows, and does", &DescribeNpc};
 
 }  // namespace
 }  // namespace game

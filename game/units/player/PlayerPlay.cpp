@@ -52,7 +52,7 @@ std::string DescribePlayer(IObjectResolver& game, std::string_view) {
            ", \"health\": " + std::to_string(player->State()->Health().Value()) +
            ", \"active\": " + (player->IsActive() ? "true" : "false") + ", \"attributes\": [" + attributes + "]}";
 }
-const Query s_player{"player", &DescribePlayer};
+const Query s_player{"player", "the hero: place, speed, state, health", &DescribePlayer};
 
 /// With the stick, as the camera stands, until he is there.
 Task<> Go(ScriptArguments arguments) {
@@ -90,8 +90,8 @@ Task<> Wear(ScriptArguments arguments) {
     game.Resolve<IUnitInventoryService>()->EquipItem(*hero->UnitInventory(), CustomizationItemId(arguments.Text(0)));
     co_return;
 }
-const ScriptStep s_wear{"wear", "CLOTHES", &Wear};
-const ScriptStep s_go{"go", "X Z [ACTION]…", &Go};
+const ScriptStep s_wear{"wear", "CLOTHES", "the hero puts these clothes on", &Wear};
+const ScriptStep s_go{"go", "X Z [ACTION]…", "the hero walks there by the stick, with these buttons down", &Go};
 
 }  // namespace
 }  // namespace game

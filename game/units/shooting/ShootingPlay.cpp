@@ -95,7 +95,8 @@ Task<> AimAt(ScriptArguments arguments) {
     const float pitch = PitchOf(eye->Forward());
     s_kick = {0, pitch, pitch, true};
 }
-const ScriptStep s_aim{"aim", "PRESET [SECONDS [ACTION]]", &AimAt};
+const ScriptStep s_aim{"aim", "PRESET [SECONDS [ACTION]]", "the camera turns to the nearest person of that preset",
+                       &AimAt};
 
 std::string DescribeWeapon(IObjectResolver& game, std::string_view) {
     const IUnit* player = game.Resolve<IPlayerProvider>()->Player();
@@ -110,7 +111,7 @@ std::string DescribeWeapon(IObjectResolver& game, std::string_view) {
            ", \"kick\": " + JsonNumber(std::round(s_kick.Largest * 10) / 10) +
            ", \"drift\": " + std::to_string(std::lround(s_kick.LastPitch - s_kick.FirstPitch)) + "}";
 }
-const Query s_weapon{"weapon", &DescribeWeapon};
+const Query s_weapon{"weapon", "the weapon in the hero's hands: rounds, spread, what it hit last", &DescribeWeapon};
 
 }  // namespace
 }  // namespace game

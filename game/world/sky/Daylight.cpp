@@ -28,7 +28,7 @@ std::string DescribeTime(IObjectResolver& game, std::string_view) {
     s_clock = setters.empty() ? nullptr : setters[0];
     return clocks.empty() ? "null" : JsonText(DayNightCycleUtility::ToString(clocks[0]->NormalizedTime().Value()));
 }
-const Query s_time{"time", &DescribeTime};
+const Query s_time{"time", "the time of day, in hours", &DescribeTime};
 
 Task<> SetTime(ScriptArguments arguments) {
     Query::Ask("time");  // finds the game's clock
@@ -36,7 +36,7 @@ Task<> SetTime(ScriptArguments arguments) {
     s_clock->SetNormalizedTime(arguments.Number(0) / 24);
     co_return;
 }
-const ScriptStep s_setTime{"time", "0-24", &SetTime};
+const ScriptStep s_setTime{"time", "0-24", "the time of day, in hours", &SetTime};
 
 }  // namespace
 }  // namespace game

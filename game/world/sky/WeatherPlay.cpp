@@ -28,7 +28,7 @@ std::string DescribeTornados(IObjectResolver&, std::string_view) {
     return "{\"count\": " + std::to_string(tornados.size()) + ", \"held\": " + std::to_string(held) +
            ", \"holds\": " + (held > 0 ? "true" : "false") + ", \"places\": [" + places + "]}";
 }
-const Query s_tornados{"tornados", &DescribeTornados};
+const Query s_tornados{"tornados", "the tornados that blow now", &DescribeTornados};
 
 std::string DescribeWeather(IObjectResolver& game, std::string_view) {
     const std::vector<IWeatherSystem*> systems = game.ResolveAll<IWeatherSystem>();
@@ -37,7 +37,7 @@ std::string DescribeWeather(IObjectResolver& game, std::string_view) {
            ", \"clouds\": " + WriteJson(Environment::Overcast()) +
            ", \"sight\": " + WriteJson(Environment::NoonFog().End) + "}";
 }
-const Query s_weather{"weather", &DescribeWeather};
+const Query s_weather{"weather", "the weather now", &DescribeWeather};
 
 /// Ahead of the player, who stands at the origin of the two distances.
 Task<> SpawnTornado(ScriptArguments arguments) {
@@ -48,7 +48,7 @@ Task<> SpawnTornado(ScriptArguments arguments) {
                                                                 FromEuler({0, yaw, 0}), arguments.Number(3)});
     co_return;
 }
-const ScriptStep s_spawnTornado{"tornado", "ID X Z SECONDS [YAW]", &SpawnTornado};
+const ScriptStep s_spawnTornado{"tornado", "ID X Z SECONDS [YAW]", "a tornado, that far from the hero", &SpawnTornado};
 
 /// At once, beside the weather that comes by itself.
 Task<> PlayStorm(ScriptArguments) {
@@ -58,7 +58,7 @@ Task<> PlayStorm(ScriptArguments) {
     storm->PlayAsync(CancellationToken()).Forget();
     co_return;
 }
-const ScriptStep s_playStorm{"storm", "", &PlayStorm};
+const ScriptStep s_playStorm{"storm", "", "a storm begins at once", &PlayStorm};
 
 }  // namespace
 }  // namespace game

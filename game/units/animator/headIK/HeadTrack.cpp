@@ -25,13 +25,9 @@ namespace {
 constexpr float DistanceToLook = 100;  // m
 constexpr int MostSpineBones = 4;
 
-// To -180..180, from a difference of two angles.
-float Wrapped(float degrees) {
-    if (degrees > 180) return degrees - 360;
-    return degrees < -180 ? degrees + 360 : degrees;
-}
-Vector2 Wrapped(Vector3 degrees) { return {Wrapped(degrees.x), Wrapped(degrees.y)}; }
-Vector2 Wrapped(Vector2 degrees) { return {Wrapped(degrees.x), Wrapped(degrees.y)}; }
+// Each to -180..180.
+Vector2 Wrapped(Vector2 degrees) { return {DeltaAngle(0, degrees.x), DeltaAngle(0, degrees.y)}; }
+Vector2 Wrapped(Vector3 degrees) { return Wrapped(Vector2{degrees.x, degrees.y}); }
 bool IsWithin(float value, Vector2 limits) { return value >= limits.x && value <= limits.y; }
 
 }  // namespace

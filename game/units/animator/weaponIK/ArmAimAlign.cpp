@@ -13,8 +13,6 @@ namespace {
 
 constexpr Quaternion None{1, 0, 0, 0};
 
-float Wrapped(float degrees) { return degrees > 180 ? degrees - 360 : degrees; }
-
 }  // namespace
 
 ArmAimAlign::ArmAimAlign(Transform* upperArm, Transform* foreArm, Transform* hand) {
@@ -92,8 +90,8 @@ void ArmAimAlign::AlignArmBone(Transform& bone, Transform& boneHelper, Quaternio
 Quaternion ArmAimAlign::ClampRotation(Quaternion rotation, float maxHorizontalAngle, float maxVerticalAngle) const {
     const Transform& aim = *AimHelper();
     Vector3 angles = ToEuler(LookRotation(aim.DirectionToLocal(rotation * Vector3(0, 0, 1))));
-    float pitch = Clamp(Wrapped(angles.x), -maxVerticalAngle, maxVerticalAngle);
-    float yaw = Clamp(Wrapped(angles.y), -maxHorizontalAngle, maxHorizontalAngle);
+    float pitch = Clamp(DeltaAngle(0, angles.x), -maxVerticalAngle, maxVerticalAngle);
+    float yaw = Clamp(DeltaAngle(0, angles.y), -maxHorizontalAngle, maxHorizontalAngle);
     return LookRotation(aim.DirectionToWorld(FromEuler({pitch, yaw, 0}) * Vector3(0, 0, 1)), aim.Up());
 }
 

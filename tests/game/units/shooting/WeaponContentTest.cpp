@@ -1,0 +1,93 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "engine/scene/Assets.h"
+#include "engine/scene/SceneObject.h"
+#include "game/units/shooting/WeaponsDatabase.h"
+#include "game/units/shooting/weapon/TestWeapon.h"
+
+namespace game {
+namespace {
+
+using Json = nlohmann::json;
+
+Json Read(const std::string& file) {
+    std::ifstream input("content/" + file);
+    return Json::parse(input);
+}
+/// A key, or a text that stands for itself, anywhere in the document.
+bool Knows(const Json& json, const std::string& text) {
+    if (json.is_string()) return json == text;
+    if (json.is_object() && json.contains(text)) return true;
+    return json.is_structured() && std::ranges::any_of(json, [&](const Json& part) { return Knows(part, text); });
+}
+
+std::string Text(const std::string& file) {
+    std::ifstream input("content/" + file);
+    return {std::istreambuf_iterator<char>(input), {}};
+}
+/// What follows on this text until the line's end; "": nothing.
+std::string After(const std::string& text, const std::string& before, std::size_t from = 0) {
+    const std::size_t at = from == std::string::npos ? from : text.find(before, from);
+    if (at == std::string::npos) return "";
+    const std::size_t begin = at + before.size();
+    return text.substr(begin, text.find('\n', begin) - begin);
+}
+/// The sound's key, from the clip that the person's animator plays for a shot.
+std::string SoundOfShot(const TestWeapon& weapon) {
+    const std::string controller = Text("animation/person.controller"), clips = Text("animation/people.clips");
+    const std::string index = std::to_string(weapon.shootAnimation.parameterValue);
+    const std::string clip = After(controller, "\n    " + index + " ", controller.find("\nplay Shoot "));
+    return clip.empty() ? "" : After(clips, "\ncall PlaySFX 0 ", clips.find("\nclip " + clip + " "));
+}
+
+// What content/README.md asks of a new weapon.
+TEST(WeaponContent, IsCompleteForEachWeapon) {
+    const std::set<std::string> onlyLentByMissions{"DiscoLauncher"};
+    struct Need {
+        const char* What;
+        const char* File;
+        const char* Before;  // of the weapon's id
+        bool IsForSale;
+    };
+    const Need needs[] = {
+        {"a crosshair", "config/CrosshairConfig.json", "", false},
+        {"an icon", "ui/theme.json", "", true},
+        {"a pickup", "config/WeaponPickups.json", "", true},
+        {"use by people", "minds/WeaponUsage.json", "", true},
+        {"a name in the shop and in rewards", "config/ContentToLocalizationIdConfig.json", "", true},
+        {"a price for its ammunition", "config/GameConfig.json", "", true},
+        {"a place in the shop", "config/ShopConfig.json", "", true},
+        {"its picture", "config/AssetDatabase.json", "icons/offers/", true},
+    };
+    std::string missing;
+    const auto& weapons = *Assets::Load<WeaponsDatabase>("WeaponsDatabase");
+    for (const WeaponId& weapon : weapons.WeaponSet()) {
+        const std::string id = weapon.Text();
+        const bool isForSale = !onlyLentByMissions.contains(id);
+        for (const Need& need : needs) {
+            if (need.IsForSale && !isForSale) continue;
+            if (!Knows(Read(need.File), need.Before + id))
+                missing += id + " has not " + need.What + ": " + need.File + "\n";
+        }
+        const std::string sound = SoundOfShot(*weapons.GetWeapon(weapon));
+        if (sound.empty() || !Knows(Read("config/SoundsDatabase.json"), sound)) {
+            missing += id + " makes no sound: animation/person.controller, people.clips, config/SoundsDatabase.json\n";
+        }
+        for (const auto& language : std::filesystem::directory_iterator("content/terms/metagame")) {
+            const std::string file = "terms/metagame/" + language.path().filename().string();
+            if (!Knows(Read(file), "Weapons/" + id)) missing += id + " has no name: " + file + "\n";
+        }
+        if (isForSale && !std::filesystem::exists("content/pictures/weapons/" + id + ".png")) {
+            missing += id + " has no picture: run build/play/tool_pictures\n";
+        }
+    }
+    EXPECT_EQ(missing, "");
+}
+
+}  // namespace
+}  // namespace game
