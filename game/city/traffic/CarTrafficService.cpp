@@ -1,7 +1,9 @@
 #include "game/city/traffic/CarTrafficService.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <cstdio>
 #include <string>
 
 #include "engine/base/Geometry.h"
@@ -160,8 +162,14 @@ bool CarTrafficService::IsSpawnBlocked(const CarSpawnAreaSegment& segment) const
                area.Contains(road.GetPointOnLane(segment.ForwardDirection, segment.Lane, segment.SpawnSegment.y));
     });
 }
+std::string CarTrafficService::NameOfStop(Vector3 centre, float radius) {
+    std::array<char, 120> text{};
+    std::snprintf(text.data(), text.size(), "CarStopSignal_%g_(%.2f, %.2f, %.2f)", static_cast<double>(radius),
+                  static_cast<double>(centre.x), static_cast<double>(centre.y), static_cast<double>(centre.z));
+    return text.data();
+}
 void CarTrafficService::AddStopArea(Vector3 areaCenter, float radius) {
-    SceneObject* object = SceneObject::Create("CarStopSignal", nullptr, false);
+    SceneObject* object = SceneObject::Create(NameOfStop(areaCenter, radius), nullptr, false);
     object->SetLayer(UnitLayerUtility::CarStopSignalLayer);
     object->GetTransform().SetPosition(areaCenter);
     auto* sphere = object->Add<SphereCollider>();

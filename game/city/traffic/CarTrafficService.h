@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -52,6 +53,7 @@ private:
     };
     bool HasRoomAtKerb() const;
     ICarAI* TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside);
+    static std::string NameOfStop(Vector3 centre, float radius);
     bool IsSpawnBlocked(const CarSpawnAreaSegment& segment) const;
     /// Whether a car that starts there at full speed would run into somebody, or somebody into it.
     bool HasFreeWay(const RoadContext& lane, Vector3 place) const;
