@@ -1,3 +1,5 @@
+#include "engine/base/Format.h"
+#include "engine/text/Localisation.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
@@ -37,7 +39,8 @@ private:
         _isInProgress = true;
         const ProgressionExperienceNotificationViewModel& model = *ViewModel();
         ViewGroup()->Alpha = experienceWrapper->Alpha = 0;
-        gainedText->SetText("+" + std::to_string(model.TotalExperienceGained.Value()) + " Respect");
+        gainedText->SetText(
+            Format(Localisation::Translate("District/RespectGained"), model.TotalExperienceGained.Value()));
         levelText->SetNumber("", model.CurrentLevel.Value());
         experienceText->SetText(ShareText(model.CurrentLevelExperience.Value(), model.ExperienceForNextLevel.Value()));
         Object().SetActive(true);
