@@ -24,6 +24,7 @@ Vector3 Cross(Vector3 a, Vector3 b);
 /// Of length 1; zero when it is too short to have a direction.
 Vector2 Normalized(Vector2 v);
 Vector3 Normalized(Vector3 v);
+inline Vector3 Flat(Vector3 v) { return {v.x, 0, v.z}; }  // its part along the ground
 Vector2 ClampLength(Vector2 v, float longest);
 Vector3 ClampLength(Vector3 v, float longest);
 

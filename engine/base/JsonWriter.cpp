@@ -19,14 +19,6 @@ template <class Float> std::string NumberText(Float number) {
     return {text, std::to_chars(text, text + sizeof(text), number).ptr};
 }
 
-std::int64_t LoadInteger(const Type& type, const void* value) {
-    std::int64_t number = 0;
-    std::memcpy(&number, value, type.Size);
-    int unused = 64 - static_cast<int>(type.Size) * 8;
-    if (!type.IsSigned || unused == 0) return number;
-    return static_cast<std::int64_t>(static_cast<std::uint64_t>(number) << unused) >> unused;
-}
-
 class Writer {
 public:
     explicit Writer(const JsonStyle& style) : _style(style) {}
@@ -102,12 +94,12 @@ private:
     }
 
     void WriteInteger(const Type& type, const void* value) {
-        std::int64_t number = LoadInteger(type, value);
+        std::int64_t number = type.IntegerAt(value);
         Text += type.IsSigned ? std::to_string(number) : std::to_string(static_cast<std::uint64_t>(number));
     }
 
     void WriteEnum(const Type& type, const void* value) {
-        std::int64_t number = LoadInteger(type, value);
+        std::int64_t number = type.IntegerAt(value);
         std::string_view name = type.NameOfValue(number);
         if (!name.empty()) {
             Text += JsonText(name);

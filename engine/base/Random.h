@@ -25,7 +25,8 @@ struct Random {
     static void SetSeed(std::uint32_t seed);
     static float Value() { return Range(0.0f, 1.0f); }
     static float Range(float min, float max);  // both ends may come
-    static int Range(int min, int max);        // below max, or min when they are equal
+    static float In(Vector2 range) { return Range(range.x, range.y); }
+    static int Range(int min, int max);  // below max, or min when they are equal
     /// An error for an empty list.
     template <class List> static decltype(auto) OneOf(List&& list) { return list[Index(std::size(list))]; }
     static Vector2 InsideUnitCircle();

@@ -1,5 +1,6 @@
 #include "engine/base/Type.h"
 
+#include <cstring>
 #include <deque>
 #include <unordered_map>
 #include <vector>
@@ -97,6 +98,13 @@ std::string_view Type::Name() const {
     return _name;
 }
 
+std::int64_t Type::IntegerAt(const void* value) const {
+    std::int64_t number = 0;
+    std::memcpy(&number, value, Size);
+    const int unused = 64 - static_cast<int>(Size) * 8;
+    if (!IsSigned || unused == 0) return number;
+    return static_cast<std::int64_t>(static_cast<std::uint64_t>(number) << unused) >> unused;
+}
 std::string_view Type::FullName() const {
     if (_fullName.empty()) {
         std::string dotted(NameIn(Signature));

@@ -101,6 +101,7 @@ struct Type {
     void* Create() const;  // an error when it can't be made
     /// "" when it has no such value.
     std::string_view NameOfValue(std::int64_t value) const;
+    std::int64_t IntegerAt(const void* value) const;  // of a whole number's or an enumeration's type
 
     /// What the object, given as this type, really is; itself when it can't be told or is not described.
     const Type& TypeOfObject(const void* object) const;

@@ -197,20 +197,8 @@ void Container::FindAll(ServiceKey key, void* list, void (*add)(void* list, void
     for (auto scope = scopes.rbegin(); scope != scopes.rend(); ++scope) {
         for (int i = (*scope)->SlotOf(key).First; i >= 0; i = (*scope)->_entries[i].Next) {
             const Entry entry = (*scope)->_entries[i];
-            if (void* object = (*scope)->TryObjectOf(*entry.Of, *this)) add(list, entry.Cast(object));
+            add(list, entry.Cast((*scope)->ObjectOf(*entry.Of, *this)));
         }
-    }
-}
-
-void* Container::TryObjectOf(Registration& registration, Container& asking) {
-    if (!HearIncomplete) return ObjectOf(registration, asking);
-    if (registration.IsLeftOut) return nullptr;
-    try {
-        return ObjectOf(registration, asking);
-    } catch (const NotRegisteredError& error) {
-        registration.IsLeftOut = true;
-        HearIncomplete(NameOf(registration.Self), error.what());
-        return nullptr;
     }
 }
 
@@ -247,7 +235,7 @@ template <class T> std::vector<T*> Container::Own() {
     std::vector<T*> services;
     for (int i = SlotOf(KeyOf<T>()).First; i >= 0; i = _entries[i].Next) {
         const Entry entry = _entries[i];
-        if (void* object = TryObjectOf(*entry.Of, *this)) services.push_back(static_cast<T*>(entry.Cast(object)));
+        services.push_back(static_cast<T*>(entry.Cast(ObjectOf(*entry.Of, *this))));
     }
     return services;
 }
@@ -255,7 +243,7 @@ template <class T> std::vector<T*> Container::Own() {
 void Container::Begin(const std::vector<ContainerBuilder::BuildStep>& steps) {
     for (const ContainerBuilder::BuildStep& step : steps) {
         if (step.Resolve != nullptr) {
-            TryObjectOf(*step.Resolve, *this);
+            ObjectOf(*step.Resolve, *this);
         } else {
             step.Call(*this);
         }

@@ -28,8 +28,6 @@ public:
     void Keep(SceneObject& copy) { _copies.emplace_back(&copy); }
     struct EntryPoints;
 
-    std::function<void(const std::string&, const std::string&)> HearIncomplete;  // empty: incomplete ones are errors
-
 private:
     /// One registration under one of its faces; those of the same face follow each other in registration order.
     struct Entry {
@@ -49,7 +47,6 @@ private:
     void AddEntry(Registration& registration, const ServiceFace& face);
     Slot& SlotOf(ServiceKey key);
     void* ObjectOf(Registration& registration, Container& asking);
-    void* TryObjectOf(Registration& registration, Container& asking);  // nullptr: it is left out
     void* Make(Registration& registration);
     template <class T> std::vector<T*> Own();
 

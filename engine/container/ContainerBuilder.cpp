@@ -46,13 +46,8 @@ void ContainerBuilder::OnBuilt(std::function<void(IObjectResolver&)> call) {
     _steps.push_back({nullptr, std::move(call)});
 }
 
-void ContainerBuilder::LeaveOutIncomplete(std::function<void(const std::string&, const std::string&)> hear) {
-    _hearIncomplete = std::move(hear);
-}
-
 std::unique_ptr<IObjectResolver> ContainerBuilder::Build(IObjectResolver* parent) {
     auto container = std::make_unique<Container>(std::exchange(_registrations, {}), dynamic_cast<Container*>(parent));
-    container->HearIncomplete = std::move(_hearIncomplete);
     container->Begin(std::exchange(_steps, {}));
     return container;
 }

@@ -44,9 +44,6 @@ public:
     }
     /// After the build, in turn with what was given and copied; before any Initialize.
     void OnBuilt(std::function<void(IObjectResolver&)> call);
-    /// Whoever needs, also through others, what nobody registered, is left out of lists and entry points in place of
-    /// an error; the call hears of each once. For a game of which parts are still to come.
-    void LeaveOutIncomplete(std::function<void(const std::string& service, const std::string& reason)> hear);
     /// Makes and initialises what is registered as IInitializable; the frame loop calls the other entry points. The
     /// parent has to outlive it.
     std::unique_ptr<IObjectResolver> Build(IObjectResolver* parent = nullptr);
@@ -67,7 +64,6 @@ private:
 
     std::deque<Registration> _registrations;
     std::vector<BuildStep> _steps;
-    std::function<void(const std::string&, const std::string&)> _hearIncomplete;
 };
 
 }  // namespace engine

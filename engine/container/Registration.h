@@ -72,7 +72,6 @@ public:
     int Order = 0;
     bool IsPerScope = false;
     bool IsBeingMade = false;
-    bool IsLeftOut = false;  // it needs what nobody registered
 
     void* Handle = nullptr;  // room for the typed handle that the installer sees
 };

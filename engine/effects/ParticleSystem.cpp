@@ -23,8 +23,6 @@ DESCRIBE(ParticleSystem, Paint, Duration, Loops, PlaysByItself, IgnoresTimeScale
 
 namespace {
 
-float Draw(Vector2 range) { return Random::Range(range.x, range.y); }
-
 /// A place on a renderer's surface, in the world, and the way out from there.
 bool PlaceOn(const Renderer& renderer, Vector3& place, Vector3& out) {
     if (const ShapeRenderer* shapes = renderer.AsShapes()) {
@@ -153,19 +151,19 @@ Particle ParticleSystem::Make(const ParticleStart& start) const {
 
     particle.Position = start.Position.value_or(WorldToSpace(world));
     particle.Velocity = start.Velocity.value_or((space == nullptr ? way : glm::inverse(space->Rotation()) * way) *
-                                                (::engine::Draw(StartSpeed) * scale));
+                                                (Random::In(StartSpeed) * scale));
     if (HasSizePerAxis) {
         particle.StartSize = glm::mix(StartSizeMin, StartSizeMax, Random::Value()) * scale;
     } else {
-        particle.StartSize = Vector3{::engine::Draw(StartSize) * scale};
+        particle.StartSize = Vector3{Random::In(StartSize) * scale};
     }
     if (start.Size) particle.StartSize = Vector3{*start.Size};
-    particle.StartLifetime = std::max(start.Lifetime.value_or(::engine::Draw(StartLifetime)), 1e-3f);
+    particle.StartLifetime = std::max(start.Lifetime.value_or(Random::In(StartLifetime)), 1e-3f);
     particle.RemainingLifetime = particle.StartLifetime;
     particle.StartColor = start.StartColor.value_or(Lerp(StartColor, OtherStartColor, Random::Value()));
-    particle.Angle = start.Rotation.value_or(::engine::Draw(StartRotation));
+    particle.Angle = start.Rotation.value_or(Random::In(StartRotation));
     particle.Axis = start.Axis.value_or(Vector3{0, 0, 1});
-    particle.Spin = ::engine::Draw(Spin);
+    particle.Spin = Random::In(Spin);
     particle.Seed = static_cast<std::uint8_t>(Random::Range(0, 256));
     Age(particle, 0);
     return particle;
@@ -183,7 +181,7 @@ void ParticleSystem::EmitFor(float seconds) {
     const float from = _time, to = _time + seconds;
     _time = to;
     for (const ParticleBurst& burst : Bursts) {
-        if (burst.Time >= from && burst.Time < to) Emit(static_cast<int>(std::lround(::engine::Draw(burst.Count))));
+        if (burst.Time >= from && burst.Time < to) Emit(static_cast<int>(std::lround(Random::In(burst.Count))));
     }
     _owed += EmissionRate * std::max(std::min(to, Duration) - from, 0.0f);
     const auto whole = static_cast<int>(_owed);

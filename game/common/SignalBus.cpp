@@ -50,6 +50,11 @@ void SignalBusBase::UnsubscribeFrom(ServiceKey type, const AnySignalHandler& cal
     if (!removed.empty()) removed.mapped().End();
 }
 
+Subscription SignalBusBase::ListenTo(ServiceKey type, const AnySignalHandler& callback) {
+    if (!callback) throw ArgumentNullError("Value cannot be null.", "callback");
+    return Find(type).Subscribe(callback);
+}
+
 void SignalBusBase::Dispose() { _subscriptions.clear(); }
 
 SignalBus* SignalBus::GetParentSignalBus(IObjectResolver* scope) {

@@ -22,11 +22,16 @@ public:
     template <class Signal> void Unsubscribe(const SignalHandler<Signal>& callback) {
         UnsubscribeFrom(KeyOf<Signal>(), callback);
     }
+    /// As Subscribe, but it ends with what is returned.
+    template <class Signal> Subscription Listen(SignalHandler<Signal> callback) {
+        return ListenTo(KeyOf<Signal>(), callback);
+    }
     void Dispose() override;  // ends what was subscribed here
 
     void FireAs(ServiceKey type, const void* signal);
     void SubscribeTo(ServiceKey type, const AnySignalHandler& callback);
     void UnsubscribeFrom(ServiceKey type, const AnySignalHandler& callback);
+    Subscription ListenTo(ServiceKey type, const AnySignalHandler& callback);
 
 private:
     struct SubscriptionKey {

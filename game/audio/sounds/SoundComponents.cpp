@@ -93,7 +93,7 @@ DESCRIBE(PlaySFXOnEnabled, sfx)
 /// The harder it hits, the louder.
 class PlaySFXOnImpact : public Component {
 protected:
-    void OnStart() override { audioSource->Pitch *= Random::Range(pitch.x, pitch.y); }
+    void OnStart() override { audioSource->Pitch *= Random::In(pitch); }
     void OnContactStarted(const Contact& contact) override {
         const float range = collisionRelativeVelocity.y - collisionRelativeVelocity.x;
         if (range == 0) return;

@@ -20,7 +20,7 @@ void SoundController::Play(Vector3 position) {
     const AudioClip& clip = Random::OneOf(_settings->Clips);
     AudioSource* source = FindFreeSource();
     if (source == nullptr) return;
-    source->Pitch = Random::Range(_settings->PitchRange.x, _settings->PitchRange.y);
+    source->Pitch = Random::In(_settings->PitchRange);
     source->Volume = _settings->Volume;
     source->GetTransform().SetPosition(position);
     source->Clip = clip;

@@ -42,8 +42,6 @@ constexpr float LongWay = 1000;                           // m
 constexpr float HornPatience = 1.5f, PassPersonTime = 4;  // s
 constexpr Vector2 HornPauses{3, 6};                       // s
 
-Vector3 Flat(Vector3 v) { return {v.x, 0, v.z}; }
-
 }  // namespace
 
 float AbstractCarState::GetMaxSpeed() const { return Configuration.maxSpeed; }

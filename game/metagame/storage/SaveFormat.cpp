@@ -133,15 +133,6 @@ const Shape& ShapeOf(const Type& type) {
     throw MessagePackError(std::string(type.FullName()) + " has no saved form");
 }
 
-std::int64_t LoadInteger(const Type& type, const void* value) {
-    if (type.Size == 4 && type.IsSigned) return *static_cast<const std::int32_t*>(value);
-    std::int64_t number = 0;
-    std::memcpy(&number, value, type.Size);
-    int unused = 64 - static_cast<int>(type.Size) * 8;
-    if (!type.IsSigned || unused == 0) return number;
-    return static_cast<std::int64_t>(static_cast<std::uint64_t>(number) << unused) >> unused;
-}
-
 class Saver {
 public:
     explicit Saver(MessagePackWriter& writer) : _writer(writer) {}
@@ -182,7 +173,7 @@ private:
                 return _writer.WriteBool(*static_cast<const bool*>(value));
             case TypeKind::Integer:
             case TypeKind::Enum:
-                return _writer.WriteInteger(LoadInteger(type, value));
+                return _writer.WriteInteger(type.IntegerAt(value));
             case TypeKind::Float:
                 return type.Size == sizeof(float) ? _writer.WriteFloat(*static_cast<const float*>(value))
                                                   : _writer.WriteDouble(*static_cast<const double*>(value));

@@ -73,7 +73,7 @@ class CombatMessageView : public FlyingLabelView<CombatMessageViewModel> {
 protected:
     void Bindings(Binder& bind, CombatMessageViewModel& model) override {
         bind(model.Setup, {this, &CombatMessageView::Setup});
-        bind(model.Move, {this, [this] { Fly(Draw(_viewSettings.lifetime)); }});
+        bind(model.Move, {this, [this] { Fly(Random::In(_viewSettings.lifetime)); }});
     }
     void Show(float progress) override {
         const MessageViewSettings& settings = _viewSettings;
@@ -89,19 +89,18 @@ private:
         auto& term = *label->Object().Get<LocalizedLabel>();
         term.Parameters["Param1"] = std::to_string(value);
         term.SetTerm(settings.messageString.Text());
-        Prepare(position, DrawWay(hitDirection), Draw(settings.rotation));
+        Prepare(position, DrawWay(hitDirection), Random::In(settings.rotation));
     }
     /// Away from the hit, to one side or the other; the farther, the higher.
     Vector3 DrawWay(Vector3 hitDirection) const {
         const float distance = Random::Value();
         const bool isFirstSide = Random::Value() > 0.5f;
-        const float yaw = Draw(_viewSettings.moveHorizontalRotations[isFirstSide ? 0 : 1]);
+        const float yaw = Random::In(_viewSettings.moveHorizontalRotations[isFirstSide ? 0 : 1]);
         const auto at = [distance](Vector2 range) { return range.x + (range.y - range.x) * distance; };
         const float sideways = at(_viewSettings.moveOffsetSideways);
         return FromEuler({0, yaw, 0}) *
                Vector3{hitDirection.x * sideways, at(_viewSettings.moveOffsetUpwards), hitDirection.z * sideways};
     }
-    static float Draw(Vector2 range) { return range.x + (range.y - range.x) * Random::Value(); }
 
     MessageViewSettings _viewSettings;
     DESCRIBED(CombatMessageView)

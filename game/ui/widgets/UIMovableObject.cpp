@@ -47,8 +47,7 @@ bool UIMovableObject::IsFinish() const { return Distance(Place(), FinalPosition(
 
 UIMovableObject* UIMoveObjectToPointController::CreateMovableObject(Vector2 startPosition, Transform* to) {
     auto* object = SceneObject::Clone(prefab->Object(), parentContainer.Get())->Get<UIMovableObject>();
-    float duration =
-        isRandomMoveDuration ? Random::Range(randomMoveDuration.x, randomMoveDuration.y) : staticMoveDuration;
+    float duration = isRandomMoveDuration ? Random::In(randomMoveDuration) : staticMoveDuration;
     const CurveData* bend = nullptr;
     if (moveType == MoveType::Curve) {
         bend = randomCurves && curves != nullptr && !curves->curves.empty() ? Random::OneOf(curves->curves) : curve;

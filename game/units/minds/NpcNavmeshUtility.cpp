@@ -10,7 +10,7 @@ namespace game {
 
 std::optional<Vector3> NpcNavmeshUtility::TryGetRandomPosition(Vector3 center, Vector2 possibleDistance,
                                                                float sampleRadius, NavigationFilter queryFilter) {
-    const Vector2 way = Random::InsideUnitCircle() * Random::Range(possibleDistance.x, possibleDistance.y);
+    const Vector2 way = Random::InsideUnitCircle() * Random::In(possibleDistance);
     Vector3 hit{0};
     if (!Navigation::Nearest(center + Vector3{way.x, 0, way.y}, sampleRadius, queryFilter, hit)) return std::nullopt;
     return hit;
@@ -39,10 +39,10 @@ std::optional<Vector3> NpcNavmeshUtility::GetFarawayFromCrime(Vector3 crimePosit
         const Vector3 way{direction.x * std::cos(angle) + direction.z * std::sin(angle), 0,
                           direction.z * std::cos(angle) - direction.x * std::sin(angle)};
         Vector3 hit{0};
-        const Vector3 wanted = crimePosition + way * Random::Range(distanceRange.x, distanceRange.y);
+        const Vector3 wanted = crimePosition + way * Random::In(distanceRange);
         if (Navigation::Nearest(wanted, sampleRadius, filter, hit)) return hit;
     }
-    return TryGetRandomPosition(crimePosition, distanceRange, Random::Range(distanceRange.x, distanceRange.y), filter);
+    return TryGetRandomPosition(crimePosition, distanceRange, Random::In(distanceRange), filter);
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/navigation/CrowdAvoidance.h"
 #include "game/common/NavMeshUtility.h"
@@ -25,18 +26,14 @@ constexpr std::size_t MaxCorners = 100;
 constexpr float SamePlace = 1e-10f;  // m²
 constexpr Vector2 Parked{9999999};   // far from all others
 
-Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
-Vector2 DirectionOf(Vector2 v) {
-    const float length = glm::length(v);
-    return length > 0.00001f ? v / length : Vector2{0};
-}
+Vector2 OnMap(Vector3 v) { return {v.x, v.z}; }
 float SquareDistance(Vector3 a, Vector3 b) { return glm::dot(a - b, a - b); }
 float ShareOfSpeed(bool isRun) { return isRun ? 1 : 0.5f; }
 
 }  // namespace
 
 NavMeshMovement::NavMeshMovement(IUnit* unit)
-    : _rvoAgentId(CrowdAvoidance::AddAgent(Flat(unit->Body()->Position()))), _unit(unit), _movement(unit->Movement()) {
+    : _rvoAgentId(CrowdAvoidance::AddAgent(OnMap(unit->Body()->Position()))), _unit(unit), _movement(unit->Movement()) {
     _path.reserve(50);
 }
 
@@ -56,7 +53,7 @@ void NavMeshMovement::OnDisable() {
 void NavMeshMovement::SetIsRvoActive(bool isActive) {
     _isRvoActive = isActive;
     if (CrowdAvoidance::IsCleared()) return;
-    CrowdAvoidance::SetPosition(_rvoAgentId, isActive ? Flat(UnitPosition()) : Parked);
+    CrowdAvoidance::SetPosition(_rvoAgentId, isActive ? OnMap(UnitPosition()) : Parked);
     if (!isActive) CrowdAvoidance::SetVelocity(_rvoAgentId, {});
 }
 void NavMeshMovement::StopAvoidance() const {
@@ -98,13 +95,13 @@ bool NavMeshMovement::StayOnNavmesh(bool isRun) {
     }
     if (!_closestNavmeshPointFound) {
         _isOnNavmesh = false;
-        const Vector2 forward = Flat(_unit->Body()->Forward());
+        const Vector2 forward = OnMap(_unit->Body()->Forward());
         _movement->MoveAndLook(forward, forward);
         return false;
     }
     const Vector3 way = _closestNavmeshPoint - position;
     _isOnNavmesh = glm::dot(way, way) <= 0.5f;
-    if (!_isOnNavmesh) _movement->Move(DirectionOf(Flat(way)) * ShareOfSpeed(isRun));
+    if (!_isOnNavmesh) _movement->Move(Normalized(OnMap(way)) * ShareOfSpeed(isRun));
     return _isOnNavmesh;
 }
 
@@ -127,7 +124,7 @@ void NavMeshMovement::RecalculatePath(bool isRun) {
 
 void NavMeshMovement::UpdateNextCorner() {
     if (_cornerIndex < _path.size()) {
-        _directionToNextCorner = DirectionOf(Flat(_path[_cornerIndex] - UnitPosition()));
+        _directionToNextCorner = Normalized(OnMap(_path[_cornerIndex] - UnitPosition()));
     }
 }
 
@@ -169,7 +166,7 @@ void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
             StopAvoidance();
             const Vector2 back = Flat(_kerb - UnitPosition());
             if (glm::length(back) > 0.3f) {
-                _movement->Move(DirectionOf(back) * ShareOfSpeed(false));
+                _movement->Move(Normalized(back) * ShareOfSpeed(false));
             } else {
                 _movement->StopMove();
             }
@@ -179,17 +176,17 @@ void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
     }
     const Vector2 wish = _directionToNextCorner * ShareOfSpeed(isRun);
     Vector2 wanted = wish;
-    if (_isRvoActive) wanted = DirectionOf(CrowdAvoidance::Velocity(_rvoAgentId)) * ShareOfSpeed(isRun);
+    if (_isRvoActive) wanted = Normalized(CrowdAvoidance::Velocity(_rvoAgentId)) * ShareOfSpeed(isRun);
     const Vector2 turn = wanted - _cachedDirection;
     const float step = TurnSpeed * Clock::Delta();
-    _cachedDirection = glm::length(turn) <= step ? wanted : _cachedDirection + DirectionOf(turn) * step;
-    _movement->MoveAndLook(_cachedDirection, Flat(lookTarget - UnitPosition()));
+    _cachedDirection = glm::length(turn) <= step ? wanted : _cachedDirection + Normalized(turn) * step;
+    _movement->MoveAndLook(_cachedDirection, OnMap(lookTarget - UnitPosition()));
     if (IsReached(_path[_cornerIndex], isRun)) {
         ++_cornerIndex;
         UpdateNextCorner();
     }
     if (!_isRvoActive) return;
-    CrowdAvoidance::SetPosition(_rvoAgentId, Flat(UnitPosition()));
+    CrowdAvoidance::SetPosition(_rvoAgentId, OnMap(UnitPosition()));
     const Vector2 velocity = _directionToNextCorner * (isRun ? _movement->RunSpeed() : _movement->WalkSpeed());
     CrowdAvoidance::SetPreferredVelocity(_rvoAgentId, velocity);
     CrowdAvoidance::SetVelocity(_rvoAgentId, velocity);

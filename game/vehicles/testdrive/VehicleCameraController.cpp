@@ -36,8 +36,6 @@ namespace {
 constexpr std::string_view IndexKey = "CameraIndex0";
 constexpr Vector3 Up{0, 1, 0};
 
-Vector3 Flat(Vector3 v) { return {v.x, 0, v.z}; }
-
 }  // namespace
 
 // ---- presets

@@ -78,10 +78,10 @@ void RigidbodyThrowableBehaviour::Throw(Transform& target) {
     auto* body = target.Object().Get<RigidBody>();
     if (!body) return;
     constexpr float RadiansPerDegree = std::numbers::pi_v<float> / 180;
-    const float up = Random::Range(topDropAngle.x, topDropAngle.y);
-    body->SetAngularVelocity({0, Random::Range(eulerRotation.x, eulerRotation.y) * RadiansPerDegree, 0});
+    const float up = Random::In(topDropAngle);
+    body->SetAngularVelocity({0, Random::In(eulerRotation) * RadiansPerDegree, 0});
     body->SetVelocity(Vector3{0});
-    body->AddForce(Normalized(Vector3{1 - up, up, 0}) * Random::Range(throwForce.x, throwForce.y), ForceMode::Impulse);
+    body->AddForce(Normalized(Vector3{1 - up, up, 0}) * Random::In(throwForce), ForceMode::Impulse);
 }
 
 }  // namespace game

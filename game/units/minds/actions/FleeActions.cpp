@@ -26,7 +26,6 @@ namespace {
 
 using Keys = WorldStateUtility;
 
-float Draw(Vector2 range) { return Random::Range(range.x, range.y); }
 int AnyOf(const std::vector<int>& ids) { return ids.empty() ? 0 : Random::OneOf(ids); }
 
 }  // namespace
@@ -54,12 +53,12 @@ void RunFromCrimeAction::OnStart(const WorldState&) {
     const WorldState& known = Agent->Memory().GetWorldState();
     _crimePosition = known.Get(Keys::CrimePosition).V3Value;
     _farFromCrimePoint = GetTargetPosition(_crimePosition);
-    _isInPanic = known.Get(Keys::Crime).FValue >= Draw(Config().crimeLevelForPanic);
+    _isInPanic = known.Get(Keys::Crime).FValue >= Random::In(Config().crimeLevelForPanic);
     IUnitAnimator* animator = _npcController->Unit()->Animator();
     animator->SetAnimatorBool(UnitAnimatorUtility::InPanicHash, _isInPanic);
     animator->SetAnimatorFloat(UnitAnimatorUtility::PanicSetIdHash, static_cast<float>(AnyOf(Config().panicIdSet)));
-    _runStartTime = Clock::Time() + Draw(Config().runDelay);
-    _panicCompleteTime = _runStartTime + (_isInPanic ? Draw(Config().panicDuration) : 0);
+    _runStartTime = Clock::Time() + Random::In(Config().runDelay);
+    _panicCompleteTime = _runStartTime + (_isInPanic ? Random::In(Config().panicDuration) : 0);
 }
 
 std::optional<Vector3> RunFromCrimeAction::GetTargetPosition(Vector3 crimePosition) const {
@@ -134,7 +133,7 @@ void InactiveByShockAction::OnStart(const WorldState&) {
     IUnitAnimator* animator = _enemyController->Unit()->Animator();
     animator->SetAnimatorInt(UnitAnimatorUtility::ShockIdHash, AnyOf(Config().shockId));
     animator->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, true);
-    _completeWaitTime = Clock::Time() + Draw(Config().shockDuration);
+    _completeWaitTime = Clock::Time() + Random::In(Config().shockDuration);
 }
 ActionProgressState InactiveByShockAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;

@@ -183,7 +183,7 @@ float FollowTargetAction::GetCost(const ActionStackData& stackData) {
 void FollowTargetAction::OnStart(const WorldState& settings) {
     constexpr float GivesUpAfter = 8;  // s
     const Vector2 distance = Config().distanceToTargetToStop;
-    Begin(UnitStorage::Get(settings.Get(Keys::TargetId).IValue), Random::Range(distance.x, distance.y), GivesUpAfter);
+    Begin(UnitStorage::Get(settings.Get(Keys::TargetId).IValue), Random::In(distance), GivesUpAfter);
 }
 
 Routine FollowTargetAction::OnReached() {
@@ -261,7 +261,7 @@ Routine PlayAnimationForTargetAction::OnReached() {
         co_await NextFrame{};
     }
     const Vector2 pause = Config().waitAfterAnimation;
-    co_await Seconds{Random::Range(pause.x, pause.y)};
+    co_await Seconds{Random::In(pause)};
 }
 
 void PlayAnimationForTargetAction::RequestInterruption() {

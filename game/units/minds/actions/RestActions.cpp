@@ -25,8 +25,6 @@ namespace {
 
 using Keys = WorldStateUtility;
 
-float Draw(Vector2 range) { return Random::Range(range.x, range.y); }
-
 }  // namespace
 
 // ---- standing about
@@ -41,7 +39,7 @@ std::span<const PooledState> StandstillRestAction::GetSettings(const ActionStack
 }
 void StandstillRestAction::OnStart(const WorldState&) {
     _isInterrupted = false;
-    _restoreDuration = Draw(Config().restDurationRange);
+    _restoreDuration = Random::In(Config().restDurationRange);
     _completeWaitTime = Clock::Time() + _restoreDuration;
     Agent->Memory().GetWorldState().Set(Keys::IsResting, true);
 }
@@ -55,7 +53,7 @@ void StandstillRestAction::OnFinish() {
     const WorldValue* tiredness = known.Find(Keys::Tiredness);
     if (tiredness == nullptr) return;
     const float left = _restoreDuration > 0 ? (_completeWaitTime - Clock::Time()) / _restoreDuration : 0;
-    known.Set(Keys::Tiredness, Clamp01(tiredness->FValue - (1 - left) * Draw(Config().tirednessRestoreRange)));
+    known.Set(Keys::Tiredness, Clamp01(tiredness->FValue - (1 - left) * Random::In(Config().tirednessRestoreRange)));
 }
 
 PooledState CompleteRestActionConfig::Preconditions() const { return WorldState::Instantiate({{Keys::Rested, true}}); }
@@ -68,7 +66,7 @@ std::shared_ptr<IAction> CompleteRestActionConfig::CreateAction(const AgentActio
 
 void CompleteRestAction::SetConfig(const IActionConfig& config) {
     BaseAction::SetConfig(config);
-    _minTirednessToStartRest = Draw(Config().tirednessRangeCondition);
+    _minTirednessToStartRest = Random::In(Config().tirednessRangeCondition);
 }
 std::span<const PooledState> CompleteRestAction::GetSettings(const ActionStackData& stackData) {
     const WorldState& state = *stackData.currentState;

@@ -36,7 +36,6 @@ namespace {
 using Keys = WorldStateUtility;
 
 void StandUp(const NpcController& npc) { npc.Unit()->State()->Attributes()->TryRemove(UnitAttributesUtility::Crouch); }
-float Draw(Vector2 range) { return Random::Range(range.x, range.y); }
 
 }  // namespace
 
@@ -214,7 +213,7 @@ bool WaitInShelterAction::CanRun() const {
 }
 void WaitInShelterAction::OnStart(const WorldState&) {
     _isInterrupted = false;
-    _completeWaitTime = Clock::Time() + Draw(Config().waitDurationRange);
+    _completeWaitTime = Clock::Time() + Random::In(Config().waitDurationRange);
 }
 ActionProgressState WaitInShelterAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
@@ -239,7 +238,7 @@ std::shared_ptr<IAction> WaitForEnemyInShelterActionConfig::CreateAction(const A
 }
 void WaitForEnemyInShelterAction::OnStart(const WorldState&) {
     _isInterrupted = false;
-    _completeWaitTime = Clock::Time() + Draw(Config().waitDurationRange);
+    _completeWaitTime = Clock::Time() + Random::In(Config().waitDurationRange);
 }
 ActionProgressState WaitForEnemyInShelterAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;

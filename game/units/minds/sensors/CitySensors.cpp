@@ -23,7 +23,7 @@ DESCRIBE_DERIVED(ConfidenceSensor, UnitComponent, InstantLoseConfidence, restore
 void CrimeSensor::Reset() {
     BaseUnitLocalSensor::Reset();
     _hasCrimeAround = false;
-    _forgetCrimeDelay = Random::Range(forgetCrimeDelayRange.x, forgetCrimeDelayRange.y);
+    _forgetCrimeDelay = Random::In(forgetCrimeDelayRange);
     Set(Keys::Crime, 0.0f);
     Set(Keys::HasCrimeAround, false);
     Set(Keys::CrimePosition, Vector3{0});
@@ -102,7 +102,7 @@ void LeaderSensor::Reset() {
         return goal->GoalState().Is(Keys::InteractWithLeader, true) || goal->GoalState().Is(Keys::HasLeader, true);
     };
     _hasGoalToInteractWithLeader = std::any_of(Agent->GoalSet().begin(), Agent->GoalSet().end(), needsLeader);
-    _leaderSearchTime = Clock::Time() + Random::Range(LeaderSearchDelay.x, LeaderSearchDelay.y);
+    _leaderSearchTime = Clock::Time() + Random::In(LeaderSearchDelay);
     _isLeaderDead = _hasLeader = _hasPotentialLeader = false;
     Set(Keys::HasLeader, false);
     Set(Keys::DistanceToLeader, 0);
@@ -156,7 +156,7 @@ void LeaderSensor::OnUpdateSensor(float) {
 
 void LeaderSensor::OnConfidenceChanged(bool hasConfidence) {
     if (hasConfidence) return;
-    _leaderSearchTime = Clock::Time() + Random::Range(LeaderSearchDelay.x, LeaderSearchDelay.y);
+    _leaderSearchTime = Clock::Time() + Random::In(LeaderSearchDelay);
     Blackboard()->Leader.SetValue(nullptr);
 }
 

@@ -113,7 +113,7 @@ void LocalBlackboardSensor::OnUpdateSensor(float) {
 
 void TirednessSensor::Reset() {
     BaseUnitLocalSensor::Reset();
-    Set(Keys::Tiredness, Random::Range(baseTirednessRange.x, baseTirednessRange.y));
+    Set(Keys::Tiredness, Random::In(baseTirednessRange));
 }
 void TirednessSensor::OnUpdateSensor(float deltaTime) {
     if (Known().Is(Keys::IsResting, true)) return;

@@ -54,7 +54,7 @@ void DecalManager::OnSpawnDecal(const SpawnDecalSignal& signal) {
         });
     }
     if (!info->hitEffectObjectTagSet.empty()) {
-        const float scale = Random::Range(info->effectSizeRange.x, info->effectSizeRange.y);
+        const float scale = Random::In(info->effectSizeRange);
         _poolsStorage->RetrieveElement<HitEffect>(Random::OneOf(info->hitEffectObjectTagSet), [&](HitEffect* effect) {
             effect->GetTransform().SetLocalScale(Vector3{scale});
             place(effect->GetTransform());
