@@ -43,12 +43,11 @@ template <class T> struct HookProbe : T {
         (std::is_same_v<decltype(&HookProbe::OnLateUpdate), Hook> ? 0 : HookLateUpdate);
 };
 
-/// A frame's hook that anybody can call answers an interface as well, whose operation of the same name would then run in
-/// each frame too.
-template <class T>
-constexpr bool HasPublicHook = requires(T& component) { component.OnUpdate(); } ||
-                               requires(T& component) { component.OnFixedUpdate(); } ||
-                               requires(T& component) { component.OnLateUpdate(); };
+/// A frame's hook that anybody can call answers an interface as well, whose operation of the same name would then run
+/// in each frame too.
+template <class T> constexpr bool HasPublicHook = requires(T& component) {
+    component.OnUpdate();
+} || requires(T& component) { component.OnFixedUpdate(); } || requires(T& component) { component.OnLateUpdate(); };
 
 template <class T> const ComponentClass& ComponentClassOf() {
     static_assert(std::is_base_of_v<Component, T>);
