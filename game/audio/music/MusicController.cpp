@@ -11,12 +11,11 @@ namespace game {
 namespace {
 
 /// The city's music begins with the game.
-class MusicController final : public Implements<IInitializable, IDisposable> {
+class MusicController final : public Implements<IInitializable> {
 public:
     MusicController(SignalBus* signalBus, IConfigProviderService* configProviderService)
         : _signalBus(signalBus), _configProviderService(configProviderService) {}
-    void Initialize() override { _signalBus->Subscribe<LoginCompleteSignal>({this, &MusicController::Play}); }
-    void Dispose() override { _signalBus->Unsubscribe<LoginCompleteSignal>({this, &MusicController::Play}); }
+    void Initialize() override { _login = _signalBus->Listen<LoginCompleteSignal>({this, &MusicController::Play}); }
 
 private:
     void Play() {
@@ -27,6 +26,7 @@ private:
     }
     SignalBus* _signalBus;
     IConfigProviderService* _configProviderService;
+    Subscription _login;
 };
 
 }  // namespace
