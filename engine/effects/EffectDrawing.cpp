@@ -5,12 +5,10 @@
 #include <numeric>
 
 #include "engine/effects/EffectRenderer.h"
-#include "engine/effects/EffectShaders.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/GlTools.h"
 #include "engine/render/GlyphTexture.h"
-#include "engine/render/Shaders.h"
 #include "engine/render/Visibility.h"
 #include "engine/scene/SceneObject.h"
 
@@ -42,8 +40,7 @@ int DrawEffects(const Camera& camera) {
         for (const auto& corner : batch.Pieces[index].Corners) corners.Items.push_back(corner);
         for (std::uint32_t i : {0u, 1u, 2u, 0u, 2u, 3u}) triangles.Items.push_back(first + i);
     }
-    static const unsigned program =
-        MakeProgram({shaders::Common, shaders::EffectVertex}, {shaders::Common, shaders::EffectFragment});
+    static const unsigned program = MakeProgram("effect.vert", "effect.frag");
     BindGlyphTexture(2);
     glUseProgram(program);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

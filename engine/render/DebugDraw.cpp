@@ -11,7 +11,6 @@
 #include "engine/render/Drawing.h"
 #include "engine/render/GlTools.h"
 #include "engine/render/Mesh.h"
-#include "engine/render/Shaders.h"
 #include "engine/render/ShapeRenderer.h"
 
 namespace engine {
@@ -40,24 +39,9 @@ const FrameHook s_forget{
     FramePhase::SystemEvents,
     [] { std::erase_if(Lines(), [now = Clock::RealTime()](const Segment& line) { return line.Until < now; }); }};
 
-constexpr const char* Vertex = R"(
-layout(location = 0) in vec3 aPlace;
-layout(location = 1) in vec4 aTone;
-out vec4 vTone;
-void main() {
-    vTone = aTone;
-    gl_Position = viewProjection * vec4(aPlace, 1.0);
-}
-)";
-constexpr const char* Fragment = R"(
-in vec4 vTone;
-layout(location = 0) out vec4 color;
-void main() { color = vTone; }
-)";
-
 int DrawLines(const Camera&) {
     if (Lines().empty()) return 0;
-    static const unsigned program = MakeProgram({shaders::Common, Vertex}, {shaders::Common, Fragment});
+    static const unsigned program = MakeProgram("lines.vert", "lines.frag");
     static Stream<Corner> corners;
     corners.Items.clear();
     for (const Segment& line : Lines()) corners.Items.insert(corners.Items.end(), line.Ends, line.Ends + 2);

@@ -1,15 +1,21 @@
 #pragma once
 #include <cstddef>
-#include <initializer_list>
+#include <string>
 #include <vector>
 
 namespace engine {
 
 // OpenGL in small pieces, for sources that draw.
 
-/// An error when it can't be compiled. Its samplers "shadowMap", "groundLight" and "picture" read units 0, 1 and 2; its
-/// block "Frame" is what Drawing tells all shaders.
-unsigned MakeProgram(std::initializer_list<const char*> vertex, std::initializer_list<const char*> fragment);
+/// A program of two files in content/shaders, for example "shape.vert" and "solid.frag". Each switch is defined in
+/// both, for `#ifdef`. An error when they can't be compiled. The files may `#include` others of that folder, and know
+/// the enumerations Solid, Surface and EffectLook as SolidBall, SurfaceLeaf, LookFlame. The samplers "shadowMap",
+/// "groundLight", "picture" and "atlas" read units 0 to 3; the block "Frame" is what Drawing tells all shaders.
+unsigned MakeProgram(std::string vertex, std::string fragment, std::vector<std::string> switches = {});
+
+/// Compiles all programs anew from their files, for who works on them. One with a fault stays as it was, and the log
+/// says why.
+void ReloadPrograms();
 
 /// A value of each corner, or with a divisor of 1 of each copy. Bytes are read as 0 to 1.
 void Attribute(unsigned index, int count, std::size_t stride, std::size_t offset, unsigned divisor,

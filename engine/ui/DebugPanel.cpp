@@ -158,26 +158,6 @@ const FrameHook s_run{FramePhase::Input, &RunPanel};
 
 // ---- its picture
 
-constexpr const char* Vertex = R"(#version 300 es
-precision highp float;
-layout(location = 0) in vec2 place;
-layout(location = 1) in vec2 texturePlace;
-layout(location = 2) in vec4 color;
-uniform vec2 screen;
-out vec2 vTexture; out vec4 vColor;
-void main() {
-    vTexture = texturePlace; vColor = color;
-    gl_Position = vec4(place.x / screen.x * 2.0 - 1.0, 1.0 - place.y / screen.y * 2.0, 0.0, 1.0);
-}
-)";
-constexpr const char* Fragment = R"(#version 300 es
-precision mediump float;
-in vec2 vTexture; in vec4 vColor;
-uniform sampler2D picture;
-out vec4 color;
-void main() { color = vec4(vColor.rgb, vColor.a * texture(picture, vTexture).r); }
-)";
-
 unsigned MakeFontTexture() {
     unsigned char* pixels = nullptr;
     int width = 0, height = 0;
@@ -194,7 +174,7 @@ unsigned MakeFontTexture() {
 void DrawPanel(int width, int height) {
     const ImDrawData* data = All().IsVisible && ImGui::GetCurrentContext() != nullptr ? ImGui::GetDrawData() : nullptr;
     if (data == nullptr) return;
-    static const unsigned program = MakeProgram({Vertex}, {Fragment});
+    static const unsigned program = MakeProgram("debugPanel.vert", "debugPanel.frag");
     static unsigned arrays = 0, vertices = 0, indices = 0;
     glActiveTexture(GL_TEXTURE2);
     static const unsigned font = MakeFontTexture();

@@ -10,6 +10,7 @@
 #include "engine/input/InputControls.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/program/Application.h"
+#include "engine/render/GlTools.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
@@ -559,6 +560,7 @@ void ReloadBelow(SceneObject& object) {
 const FrameHook s_reload{FramePhase::Start, [] {
                              if (Application::IsDevelopmentBuild() && InputControls::WentDown("keyboard/f5")) {
                                  Windows::Reload();
+                                 ReloadPrograms();
                              }
                          }};
 const ResetHook s_reset{[] {

@@ -1,26 +1,5 @@
-#pragma once
+#include "common.glsl"
 
-namespace engine::shaders {
-
-inline constexpr const char* EffectVertex = R"(
-layout(location = 0) in vec3 aPlace;
-layout(location = 1) in vec2 aSpot;
-layout(location = 2) in vec4 aTone;
-layout(location = 3) in vec4 aPaint;  // look, shine, seed, fade
-out vec2 vSpot;
-out vec3 vWorld;
-out vec4 vTone;
-flat out vec4 vPaint;
-void main() {
-    vSpot = aSpot;
-    vWorld = aPlace;
-    vTone = vec4(toLinear(aTone.rgb), aTone.a);
-    vPaint = aPaint * 255.0;
-    gl_Position = viewProjection * vec4(aPlace, 1.0);
-}
-)";
-
-inline constexpr const char* EffectFragment = R"(
 in vec2 vSpot;
 in vec3 vWorld;
 in vec4 vTone;
@@ -36,43 +15,43 @@ void main() {
     vec3 tone = vTone.rgb;
     float edge = fwidth(r) + 1e-4;
     float turn = atan(p.y, p.x);
-    if (look == 0) {
+    if (look == LookSoft) {
         a = pow(max(1.0 - r, 0.0), 2.0);
-    } else if (look == 1) {
+    } else if (look == LookDisc) {
         a = 1.0 - smoothstep(0.95 - edge, 0.95, r);
-    } else if (look == 2) {  // billows, lighter above
+    } else if (look == LookSmoke) {  // billows, lighter above
         float n = noise(p * 1.7 + seed * 1.3) * 0.6 + noise(p * 3.9 + seed * 2.1) * 0.4;
         a = smoothstep(1.0, 0.35, r + (n - 0.5) * 0.7);
         tone *= 0.80 + 0.25 * clamp(p.y * 0.7 + n * 0.6, 0.0, 1.0);
-    } else if (look == 3) {
+    } else if (look == LookStreak) {
         float side = 1.0 - abs(p.y), tip = 1.0 - p.x * p.x;
         a = side * side * tip;
         tone = mix(tone, vec3(1.0), 0.6 * a * shine);
-    } else if (look == 4) {
+    } else if (look == LookRing) {
         a = smoothstep(0.62, 0.84, r) * (1.0 - smoothstep(0.84, 1.0, r));
-    } else if (look == 5) {
+    } else if (look == LookStar) {
         vec2 q = abs(p);
         a = clamp(0.06 / (q.x * q.y * 8.0 + 0.05) - 0.15, 0.0, 1.0) * max(1.0 - r, 0.0);
-    } else if (look == 6) {
+    } else if (look == LookFlame) {
         float n = noise(vec2(p.x * 2.2 + seed, p.y * 1.6 - eye.w * 3.0 + seed));
         float width = 0.75 * sqrt(max(1.0 - (p.y * 0.5 + 0.5), 0.0)) * smoothstep(-1.05, -0.6, p.y);
         a = smoothstep(0.0, 0.35, width - abs(p.x + (n - 0.5) * 0.5 * (p.y + 1.0)));
         tone = mix(tone * vec3(0.9, 0.42, 0.25), tone * vec3(1.05, 0.76, 0.38), smoothstep(0.25, 1.0, a) * (0.7 - 0.4 * p.y));
-    } else if (look == 7) {
+    } else if (look == LookPlain) {
         a = 1.0;
-    } else if (look == 8) {  // a dark hole with a chipped rim
+    } else if (look == LookHole) {  // a dark hole with a chipped rim
         float chip = 0.50 + 0.28 * noise(vec2(turn * 2.2, seed));
         a = 1.0 - smoothstep(chip - 0.08, chip + 0.04, r);
         tone = mix(vec3(0.012), tone, smoothstep(0.20, 0.34, r));
-    } else if (look == 9) {
+    } else if (look == LookCracks) {
         float ray = abs(fract((turn / 6.2832 + noise(vec2(r * 4.0, seed)) * 0.09) * 9.0 + seed) - 0.5) * r;
         float ring = abs(r - 0.42 - 0.1 * noise(vec2(turn * 2.0, seed)));
         a = max(1.0 - smoothstep(0.01, 0.05, ray), 1.0 - smoothstep(0.01, 0.04, ring)) * smoothstep(1.0, 0.4, r);
         a = max(a, 1.0 - smoothstep(0.05, 0.11, r));
-    } else if (look == 10) {
+    } else if (look == LookSplash) {
         float blot = 0.45 + 0.5 * noise(vec2(turn * 1.6 + 5.0, seed)) * noise(vec2(turn * 3.1, seed + 7.0)) * 1.7;
         a = 1.0 - smoothstep(blot - 0.06, blot, r);
-    } else if (look == 12) {
+    } else if (look == LookPicture) {
         // A sign to be read at any hour: neither lit nor in the fog.
         color = vec4(pow(tone, vec3(1.0 / 2.2)), 1.0) * (texture(picture, p).r * vTone.a);
         return;
@@ -95,6 +74,3 @@ void main() {
     // Light of its own is added, all else covers.
     color = vec4(toScreen(c) * a, a * (1.0 - shine));
 }
-)";
-
-}  // namespace engine::shaders

@@ -1,0 +1,15 @@
+#include "common.glsl"
+
+layout(location = 0) in vec3 aCorner;
+layout(location = 3) in vec4 iPlace;
+layout(location = 4) in vec4 iRotation;
+layout(location = 5) in vec4 iSize;
+layout(location = 6) in vec4 iTaper;
+vec3 turn(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
+void main() {
+    vec3 p = aCorner * iSize.xyz * 0.5;
+    float t = p.y / max(iSize.y, 1e-6) + 0.5;
+    p.xz *= mix(vec2(1.0), iTaper.xy, t);
+    p.z += iSize.w * t;
+    gl_Position = shadowMatrix * vec4(iPlace.xyz + turn(iRotation, p), 1.0);
+}
