@@ -56,7 +56,8 @@ Task<> Look(ScriptArguments arguments) {
     }
 }
 
-const ScriptStep s_key{"key", "PATH [SECONDS]", "presses a key or button by its path, as keyboard/m or gamepad/south", &Key};
+const ScriptStep s_key{"key", "PATH [SECONDS]", "presses a key or button by its path, as keyboard/m or gamepad/south",
+                       &Key};
 const ScriptStep s_press{"press", "ACTION", "presses the button of an action once", &Press};
 const ScriptStep s_hold{"hold", "ACTION SECONDS", "keeps the button of an action down", &Hold};
 const ScriptStep s_move{"move", "X Y SECONDS [ACTION]…", "keeps the stick there, with these buttons down", &Move};
