@@ -27,48 +27,12 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
 #include "engine/ui/VideoPlayer.h"
+#include "engine/ui/WindowValues.h"
 
 namespace engine {
 namespace {
 
 using Kind = JsonValue::Kind;
-
-struct Theme {
-    std::map<std::string, Color, std::less<>> Colors;
-    std::map<std::string, float, std::less<>> Sizes;  // of letters
-    std::map<std::string, SpriteDrawing, std::less<>> Icons;
-    std::map<std::string, JsonValue, std::less<>> Kinds;
-};
-
-const std::string ThemeFile = "ui/theme.json";
-
-std::unique_ptr<Theme>& LoadedTheme() {
-    static auto& theme = *new std::unique_ptr<Theme>;
-    return theme;
-}
-
-const Theme& TheTheme() {
-    auto& theme = LoadedTheme();
-    if (theme != nullptr) return *theme;
-    theme = std::make_unique<Theme>();
-    if (!Content::Exists(ThemeFile)) return *theme;
-    std::string text = Content::Read(ThemeFile);
-    JsonValue root = JsonValue::Parse(text, "content/" + ThemeFile);
-    if (const JsonValue* colors = root.Find("colors")) {
-        for (const JsonValue& value : colors->Members)
-            ReadJson(value.Source, "content/" + ThemeFile, theme->Colors[value.Name]);
-    }
-    if (const JsonValue* sizes = root.Find("sizes")) {
-        for (const JsonValue& value : sizes->Members) theme->Sizes[value.Name] = static_cast<float>(value.Number);
-    }
-    if (const JsonValue* icons = root.Find("icons")) {
-        for (const JsonValue& value : icons->Members) theme->Icons[value.Name].Path = value.Text;
-    }
-    if (const JsonValue* kinds = root.Find("kinds")) {
-        for (const JsonValue& value : kinds->Members) theme->Kinds[value.Name] = value;
-    }
-    return *theme;
-}
 
 /// A node with its kind already taken apart down to a basic one.
 struct Node {
@@ -80,7 +44,7 @@ struct Node {
 
 class Builder {
 public:
-    explicit Builder(std::string file) : _file(std::move(file)) {}
+    explicit Builder(std::string file) : _file(std::move(file)), _values(_file) {}
 
     SceneObject* Build(const JsonValue& source, Transform* parent) {
         Node node = Expand(source, {}, {});
@@ -104,9 +68,7 @@ public:
     }
 
 private:
-    [[noreturn]] void Fail(int line, const std::string& message) const {
-        throw JsonError(_file + ":" + std::to_string(line) + ": " + message);
-    }
+    [[noreturn]] void Fail(int line, const std::string& message) const { _values.Fail(line, message); }
 
     // ---- kinds
 
@@ -152,8 +114,8 @@ private:
         }
         if (!placed) node.Children.insert(node.Children.end(), inner.begin(), inner.end());
 
-        auto kind = TheTheme().Kinds.find(node.Kind);
-        if (kind == TheTheme().Kinds.end()) return node;
+        auto kind = Theme::Get().Kinds.find(node.Kind);
+        if (kind == Theme::Get().Kinds.end()) return node;
         JsonValue body = Substitute(kind->second, node.Fields);
         Node whole = Expand(body, Unused(node.Fields, kind->second), std::move(node.Children));
         whole.Name = node.Name;
@@ -196,41 +158,6 @@ private:
     // ---- objects
 
     template <class T> T& Need(SceneObject& object) { return *object.GetOrAdd<T>(); }
-
-    float Number(const JsonValue& value) const {
-        if (value.Is != Kind::Number) Fail(value.Line, "a number is expected");
-        return static_cast<float>(value.Number);
-    }
-    Vector2 Pair(const JsonValue& value) const {
-        if (value.Is == Kind::Number) return Vector2{static_cast<float>(value.Number)};
-        if (value.Items.size() != 2) Fail(value.Line, "two numbers are expected");
-        return {Number(value.Items[0]), Number(value.Items[1])};
-    }
-    Color Tone(const JsonValue& value) const {
-        if (value.Is == Kind::Text && !value.Text.starts_with('#')) {
-            auto alpha = value.Text.find('*');  // "ink*0.5"
-            auto found = TheTheme().Colors.find(std::string_view(value.Text).substr(0, alpha));
-            if (found == TheTheme().Colors.end()) Fail(value.Line, "the theme has no colour \"" + value.Text + "\"");
-            Color color = found->second;
-            if (alpha != std::string::npos) color.A *= std::strtof(value.Text.c_str() + alpha + 1, nullptr);
-            return color;
-        }
-        Color color;
-        ReadJson(value.Source, _file, color);
-        return color;
-    }
-    float LetterSize(const JsonValue& value) const {
-        const auto found = TheTheme().Sizes.find(value.Text);
-        if (found == TheTheme().Sizes.end()) Fail(value.Line, "the theme has no size \"" + value.Text + "\"");
-        return found->second;
-    }
-    LayoutAlign Align(const JsonValue& value) const {
-        const std::string& text = value.Text;
-        if (text == "start" || text == "left" || text == "top") return LayoutAlign::Start;
-        if (text == "centre" || text == "center") return LayoutAlign::Centre;
-        if (text == "end" || text == "right" || text == "bottom") return LayoutAlign::End;
-        Fail(value.Line, "\"" + text + "\" is no alignment: start, centre or end");
-    }
 
     void AddBasics(const Node& node, SceneObject& object) {
         const std::string& kind = node.Kind;
@@ -276,8 +203,7 @@ private:
             if (value.Is == Kind::Null) continue;  // a parameter that was not given
             if (name == "active") {
                 isActive = value.Flag;
-            } else if (!SetPlace(rect, name, value) && !SetLook(object, name, value) &&
-                       !SetLayout(object, name, value) && name != "view" && name != "is") {
+            } else if (name != "view" && name != "is" && !_values.SetField(object, value)) {
                 Fail(value.Line, node.Kind + " has no field \"" + name + "\"");
             }
         }
@@ -343,188 +269,13 @@ private:
         _views.push_back({view, type, node.Line});
     }
 
-    bool SetPlace(UiTransform& rect, const std::string& name, const JsonValue& value) {
-        if (name == "at") {
-            auto has = [&](const char* word) { return value.Text.find(word) != std::string::npos; };
-            Vector2 at{has("left") || has("Left")     ? 0
-                       : has("right") || has("Right") ? 1
-                                                      : 0.5f,
-                       has("bottom") ? 0
-                       : has("top")  ? 1
-                                     : 0.5f};
-            rect.AnchorMin = rect.AnchorMax = rect.Pivot = at;
-        } else if (name == "stretch") {  // true, a margin, "x" or "y"
-            if (value.Is == Kind::Text) {
-                int axis = value.Text == "x" ? 0 : 1;
-                rect.AnchorMin[axis] = 0;
-                rect.AnchorMax[axis] = 1;
-                rect.SizeDelta[axis] = 0;
-            } else {
-                rect.Stretch(value.Is == Kind::Number ? Number(value) : 0);
-            }
-        } else if (name == "x" || name == "y") {
-            rect.AnchoredPosition[name == "x" ? 0 : 1] = Number(value);
-        } else if (name == "w" || name == "h") {
-            rect.SizeDelta[name == "w" ? 0 : 1] = Number(value);
-        } else if (name == "pivot") {
-            rect.Pivot = Pair(value);
-        } else if (name == "turn") {
-            rect.SetLocalRotation(FromEuler({0, 0, Number(value)}));
-        } else if (name == "scale") {
-            rect.SetLocalScale(Vector3{Number(value)});
-        } else {
-            return false;
-        }
-        return true;
-    }
-
-    bool SetLook(SceneObject& object, const std::string& name, const JsonValue& value) {
-        auto image = [&]() -> Image& { return Need<Image>(object); };
-        auto text = [&]() -> Text& { return Need<Text>(object); };
-        Graphic* graphic = object.GetUiTransform()->Parts.Graphic;
-        if (name == "color") {
-            (graphic == nullptr ? static_cast<Graphic&>(image()) : *graphic).Color = Tone(value);
-        } else if (name == "color2") {
-            image().Bottom = Tone(value);
-        } else if (name == "radius" && object.Get<Mask>() != nullptr) {
-            object.Get<Mask>()->Radius = Number(value);
-        } else if (name == "radius") {
-            image().Radius = Number(value);
-        } else if (name == "border") {
-            image().Border = Number(value);
-        } else if (name == "borderColor") {
-            image().BorderColor = Tone(value);
-        } else if (name == "shadow") {
-            image().Shadow = Number(value);
-        } else if (name == "ring" && object.Get<SegmentedBar>() != nullptr) {
-            object.Get<SegmentedBar>()->Width = Number(value);
-        } else if (name == "ring") {
-            image().RingWidth = Number(value);
-        } else if (name == "dashes") {
-            image().Dashes = Number(value);
-        } else if (name == "count") {
-            Need<SegmentedBar>(object).SegmentCount = Number(value);
-        } else if (name == "removed") {
-            Need<SegmentedBar>(object).RemovedSegments = Number(value);
-        } else if (name == "clip") {
-            Need<VideoPlayer>(object).Clip = VideoClip(value.Text);
-            object.Get<VideoPlayer>()->PlaysAtOnce = object.Get<VideoPlayer>()->Loops = true;
-        } else if (name == "icon") {
-            image().Sprite = Sprite(value.Text);
-            if (DrawingOf(image().Sprite) == nullptr) Fail(value.Line, "the theme has no icon \"" + value.Text + "\"");
-        } else if (name == "picture") {  // a painted one
-            image().Sprite = Sprite(value.Text);
-        } else if (name == "keepsAspect") {  // of an icon; false: it fills its whole place
-            image().KeepsAspect = value.Flag;
-        } else if (name == "sprites") {  // icons, of <sprite=0> and so on
-            ReadJson(value.Source, _file, text().Sprites);
-        } else if (name == "fill") {
-            ReadJson(value.Source, _file, image().Fill);
-        } else if (name == "amount") {
-            image().Amount = Number(value);
-        } else if (name == "text") {
-            text().Value = value.Text;
-        } else if (name == "term") {
-            Need<LocalizedLabel>(object).Term = value.Text;
-        } else if (name == "size") {
-            text().Size = value.Is == Kind::Text ? LetterSize(value) : Number(value);
-        } else if (name == "bold") {
-            text().Style = value.Flag ? FontStyle::Bold : FontStyle::Plain;
-        } else if (name == "mono") {
-            text().Style = FontStyle::Mono;
-        } else if (name == "wrap") {
-            text().Wraps = value.Flag;
-        } else if (name == "outline") {
-            text().Outline = Number(value);
-        } else if (name == "align" && object.Get<Text>() != nullptr) {
-            text().Align = static_cast<TextAlign>(Align(value));
-        } else if (name == "alignY" && object.Get<Text>() != nullptr) {
-            text().Upright = static_cast<TextAlign>(Align(value));
-        } else if (name == "touch") {
-            (graphic == nullptr ? static_cast<Graphic&>(image()) : *graphic).IsTouchable = value.Flag;
-        } else if (name == "drawn") {
-            (graphic == nullptr ? static_cast<Graphic&>(image()) : *graphic).IsDrawn = value.Flag;
-        } else if (name == "uncut") {
-            (graphic == nullptr ? static_cast<Graphic&>(image()) : *graphic).IsCutByMasks = !value.Flag;
-        } else if (name == "alpha") {
-            Need<CanvasGroup>(object).Alpha = Number(value);
-        } else if (name == "blocks") {
-            Need<CanvasGroup>(object).BlocksTouches = value.Flag;
-        } else if (name == "mask") {
-            Need<Mask>(object).Radius = value.Is == Kind::Number ? Number(value) : 0;
-        } else if (name == "order") {
-            auto& canvas = Need<Canvas>(object);
-            canvas.OverridesSorting = true;
-            canvas.Order = static_cast<int>(Number(value));
-        } else if (name == "min" && object.Get<Slider>() != nullptr) {
-            object.Get<Slider>()->Min = Number(value);
-        } else if (name == "max") {
-            Need<Slider>(object).Max = Number(value);
-        } else if (name == "horizontal") {
-            auto& scroll = Need<ScrollView>(object);
-            scroll.IsHorizontal = value.Flag;
-            scroll.IsVertical = !value.Flag;
-        } else if (name == "on") {
-            Need<Toggle>(object).IsOn = value.Flag;
-        } else {
-            return false;
-        }
-        return true;
-    }
-
-    bool SetLayout(SceneObject& object, const std::string& name, const JsonValue& value) {
-        auto group = [&]() -> LayoutGroup& { return Need<LayoutGroup>(object); };
-        auto element = [&]() -> LayoutElement& { return Need<LayoutElement>(object); };
-        if (name == "gap") {
-            group().Gap = Number(value);
-        } else if (name == "pad") {  // one number, [x, y], or [left, top, right, bottom]
-            auto& layout = group();
-            if (value.Items.size() == 4) {
-                layout.Left = Number(value.Items[0]);
-                layout.Top = Number(value.Items[1]);
-                layout.Right = Number(value.Items[2]);
-                layout.Bottom = Number(value.Items[3]);
-            } else {
-                Vector2 pad = Pair(value);
-                layout.Left = layout.Right = pad.x;
-                layout.Top = layout.Bottom = pad.y;
-            }
-        } else if (name == "align") {
-            group().AlignX = Align(value);
-        } else if (name == "alignY") {
-            group().AlignY = Align(value);
-        } else if (name == "expand") {
-            group().ExpandsWidth = value.Text != "y";
-            group().ExpandsHeight = value.Text != "x";
-        } else if (name == "cell") {
-            group().Cell = Pair(value);
-        } else if (name == "columns") {
-            group().Columns = static_cast<int>(Number(value));
-        } else if (name == "min") {
-            element().Min = Pair(value);
-        } else if (name == "pref") {
-            element().Preferred = Pair(value);
-        } else if (name == "flex") {
-            element().Flexible = Pair(value);
-        } else if (name == "free") {  // not placed by its parent
-            element().IsIgnored = value.Flag;
-        } else if (name == "fit") {  // true, "x" or "y"
-            element().FitsWidth = value.Text != "y";
-            element().FitsHeight = value.Text != "x";
-        } else if (name == "aspect") {
-            element().Aspect = Number(value);
-        } else {
-            return false;
-        }
-        return true;
-    }
-
     struct View {
         Component* Of;
         const Type* Class;
         int Line;
     };
     std::string _file;
+    WindowValues _values;
     std::vector<View> _views;
     int _depth = 0;
     bool _isMeantActive = true;
@@ -564,7 +315,7 @@ const FrameHook s_reload{FramePhase::Start, [] {
                              }
                          }};
 const ResetHook s_reset{[] {
-    LoadedTheme().reset();
+    Theme::Forget();
     Replaced().Clear();
 }};
 
@@ -575,7 +326,7 @@ DESCRIBE(SpriteDrawing, Path, Tone)
 const SpriteDrawing* DrawingOf(const Sprite& sprite) {
     const auto name = sprite.Value();
     if (!name || name->empty()) return nullptr;
-    const auto& icons = TheTheme().Icons;
+    const auto& icons = Theme::Get().Icons;
     const auto found = icons.find(*name);
     return found != icons.end() ? &found->second : Assets::TryLoad<SpriteDrawing>(*name);
 }
@@ -603,18 +354,18 @@ bool Windows::Exists(std::string_view name) { return Content::Exists("ui/" + std
 std::vector<std::string> Windows::Names() {
     std::vector<std::string> names;
     for (const std::string& file : Content::Files("ui", ".json")) {
-        if (file != ThemeFile) names.push_back(file.substr(3, file.size() - 8));
+        if (file != Theme::File) names.push_back(file.substr(3, file.size() - 8));
     }
     return names;
 }
 
 Color Windows::ColorOf(std::string_view name) {
-    auto found = TheTheme().Colors.find(name);
-    if (found == TheTheme().Colors.end())
+    auto found = Theme::Get().Colors.find(name);
+    if (found == Theme::Get().Colors.end())
         throw KeyNotFoundError("The theme has no colour \"" + std::string(name) + "\"");
     return found->second;
 }
-void Windows::ReloadTheme() { LoadedTheme().reset(); }
+void Windows::ReloadTheme() { Theme::Forget(); }
 
 void Windows::Reload() {
     ReloadTheme();
