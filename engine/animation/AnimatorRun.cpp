@@ -17,6 +17,12 @@ namespace {
 constexpr float Pi = 3.14159265f;
 constexpr float PickFade = 0.25f;  // s, between two sets of the same state
 
+// People walk to any side with the one clip of walking ahead.
+constexpr float SidestepShortening = 0.35f;      // share by which a step straight to the side is shorter than one ahead
+constexpr float HipsTurn = 0.6f;                 // share of the way's angle that the hips turn along
+constexpr float BackwardsFrom = 100 * Pi / 180;  // rad off the way ahead: from here on the clip runs backwards
+constexpr float LeanSlowing = 0.35f;             // how much a full lean into a curve slows down
+
 float Share(float loops) { return loops - std::floor(loops); }
 
 }  // namespace
@@ -28,11 +34,16 @@ void AnimatorRun::Leaves::Add(const AnimationClip* clip, float weight) {
             return;
         }
     }
-    if (Count < 8) Items[Count++] = {clip, weight};
+    if (Count < MostClips) {
+        Items[Count++] = {clip, weight};
+    } else if (static bool isTold = false; !std::exchange(isTold, true)) {
+        Log::Warning("An animator's state plays more than " + std::to_string(MostClips) +
+                     " clips at once; the rest is left out");
+    }
 }
 
 void AnimatorRun::Leaves::AddPick(int motion, std::size_t child) {
-    if (PickCount < 4) Picks[PickCount++] = {motion, child};
+    if (PickCount < MostPicks) Picks[PickCount++] = {motion, child};
 }
 
 bool AnimatorRun::Leaves::PicksOtherThan(const Leaves& before) const {
@@ -249,7 +260,7 @@ void AnimatorRun::Move(int index, float seconds) {
         rate += leaf.Weight / leaf.Clip->Length();
         forward += leaf.Weight * leaf.Clip->RootSpeed();
     }
-    // Who stands has no say in the length of a step, else feet slide at every start.
+    // Standing clips don't count for a step's length, else feet slide at every start.
     if (gait > 0) rate /= gait;
     if (gait > 0.001f && layer.GaitShare <= 0.001f && seconds > 0) _phase = _graph.StartPhase;
     layer.GaitShare = gait;
@@ -261,9 +272,9 @@ void AnimatorRun::Move(int index, float seconds) {
         float side = _values[state.SideParameter], ahead = _values[state.ForwardParameter];
         if (side * side + ahead * ahead > 0.0025f) layer.Side = std::atan2(side, ahead);
         sideways = std::abs(std::sin(layer.Side));
-        isBackwards = std::abs(layer.Side) > 100 * Pi / 180;
+        isBackwards = std::abs(layer.Side) > BackwardsFrom;
     }
-    float pace = forward * speed * (1 - 0.35f * sideways);
+    float pace = forward * speed * (1 - SidestepShortening * sideways);
     layer.Velocity = Vector3(std::sin(layer.Side), 0, std::cos(layer.Side)) * pace;
     _phase = Share(_phase + rate * speed * seconds * (isBackwards ? -1 : 1));
 
@@ -331,7 +342,7 @@ void AnimatorRun::Advance(float seconds, Vector3 velocity) {
             _rootVelocity += (layer.Velocity - _rootVelocity) * (layer.Presence * layer.Weight);
         }
     }
-    if (_graph.LeanParameter >= 0) _rootVelocity /= 1 + 0.35f * std::abs(_values[_graph.LeanParameter]);
+    if (_graph.LeanParameter >= 0) _rootVelocity /= 1 + LeanSlowing * std::abs(_values[_graph.LeanParameter]);
     for (int trigger : _usedTriggers) _values[trigger] = 0;
     _usedTriggers.clear();
     _lastValues = _values;
@@ -352,12 +363,12 @@ float AnimatorRun::Lean() const {
 // Walking to any side from the one walk: the path of the feet turns, the hips go along in part, the chest stays ahead.
 void AnimatorRun::Steer(const Layer& layer, Pose& pose) const {
     float side = layer.Side;
-    if (std::abs(side) > 100 * Pi / 180) side -= side > 0 ? Pi : -Pi;
+    if (std::abs(side) > BackwardsFrom) side -= side > 0 ? Pi : -Pi;
     if (std::abs(side) < 1e-3f) return;
     side *= std::min(1.0f, layer.GaitShare);
-    float stride = 1 - 0.35f * std::abs(std::sin(side));
+    float stride = 1 - SidestepShortening * std::abs(std::sin(side));
     auto aboutUp = [](float angle) { return Quaternion(std::cos(angle / 2), 0, std::sin(angle / 2), 0); };
-    Quaternion hips = aboutUp(0.6f * side), trunk = aboutUp(-0.6f * side / 3);
+    Quaternion hips = aboutUp(HipsTurn * side), trunk = aboutUp(-HipsTurn * side / 3);
     for (int foot = 0; foot < 2; ++foot) {
         float ahead = pose.FeetAt[foot].z * stride;
         pose.FeetAt[foot].x += std::sin(side) * ahead;

@@ -49,13 +49,14 @@ private:
         float Weight = 0;
     };
     struct Leaves {
-        Leaf Items[8];
+        static constexpr int MostClips = 8, MostPicks = 4;
+        Leaf Items[MostClips];
         int Count = 0;
         struct Pick {
             int Motion = 0;
             std::size_t Child = 0;
         };
-        Pick Picks[4];  // on the way to the clips
+        Pick Picks[MostPicks];  // on the way to the clips
         int PickCount = 0;
         void Add(const AnimationClip* clip, float weight);
         void AddPick(int motion, std::size_t child);

@@ -95,9 +95,8 @@ private:
 
     void ReadRoot(std::vector<bool>& wasActive) {
         bool active = true;
-        SceneObject* root = ReadObject(nullptr, active);
+        ReadObject(nullptr, active);
         wasActive.push_back(active);
-        (void)root;
     }
 
     static SceneObject* FindChild(const Transform* parent, int count, std::string_view name) {

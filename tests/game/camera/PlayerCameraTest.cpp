@@ -14,9 +14,9 @@
 #include "game/camera/ThirdPersonCameraConfig.h"
 #include "game/common/settings/DevelopmentSettings.h"
 #include "game/units/body/IUnitBody.h"
+#include "tests/game/fakes/TestVehicle.h"
 #include "tests/game/units/OnePlayer.h"
 #include "tests/game/units/TestUnit.h"
-#include "tests/game/vehicles/TestVehicle.h"
 
 namespace game {
 namespace {

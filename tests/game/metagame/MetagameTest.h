@@ -1,6 +1,8 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "tests/game/fakes/AuthoredGameConfig.h"
+
 #include <string>
 #include <vector>
 
@@ -22,22 +24,15 @@
 #include "game/metagame/progress/IGameMetricWriter.h"
 #include "game/metagame/services/IContentAnalyticService.h"
 #include "game/metagame/skills/Skill.h"
-#include "tests/game/metagame/MemoryGameStateStorage.h"
+#include "tests/game/fakes/AuthoredGameConfig.h"
+#include "tests/game/fakes/MemoryGameStateStorage.h"
+#include "tests/game/fakes/TestClock.h"
 
 namespace game {
 
 /// The metagame's real services over a configuration written in the test, and what they tell others.
 class MetagameTest : public testing::Test {
 protected:
-    struct Authored final : Implements<IGameConfigProvider> {
-        GameConfig* Get() override { return &Config; }
-        GameConfig Config;
-    };
-    struct TestClock final : Implements<IDateTimeProvider> {
-        DateTime UtcNow() const override { return Now; }
-        void Pass(double hours) { Now = Now + TimeSpan::FromSeconds(hours * 3600); }
-        DateTime Now = DateTime::FromDate(2026, 3, 1);
-    };
     /// "Obtained grapple", "Cash burned 400", "Receipt GameStart"
     struct Told final : Implements<ISignalObserver, IGameMetricWriter, IResourceFlowMediator, IContentAnalyticService> {
         void WriteMetric(const IGameMetric& metric) override { Log.push_back(ShortNameOf(typeid(metric))); }
@@ -143,7 +138,7 @@ protected:
         }
     }
 
-    Authored Config;
+    AuthoredGameConfig Config;
     TestClock Clock;
     Told Signals;
     MemoryGameStateStorage Storage;

@@ -11,7 +11,7 @@
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/ICarPool.h"
-#include "tests/game/vehicles/TestVehicle.h"
+#include "tests/game/fakes/TestVehicle.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "tests/game/fakes/AuthoredGameConfig.h"
+
 #include "engine/base/JsonReader.h"
 #include "game/common/random/RandomServiceProvider.h"
 #include "game/metagame/configuration/AdConfiguration.h"
@@ -23,12 +25,6 @@
 namespace game {
 namespace {
 
-/// A configuration written down in the test.
-struct Authored final : Implements<IGameConfigProvider> {
-    explicit Authored(std::string_view json) { ReadJson(json, "test", Config); }
-    GameConfig* Get() override { return &Config; }
-    GameConfig Config;
-};
 template <class Call> std::string Failure(Call call) {
     try {
         call();
@@ -39,7 +35,7 @@ template <class Call> std::string Failure(Call call) {
 }
 
 TEST(CharacterConfiguration, TreatsHiddenOnesAsAbsent) {
-    Authored config(R"({
+    AuthoredGameConfig config(R"({
         "CharacterSet": [{"Id": "a", "Levels": [{"Level": 1}, {"Level": 2}, {"Level": 5}]}, {"Id": "b", "IsHidden": true},
                          {"Id": "c"}, {"Id": "c"}],
         "CharacterSkinSet": [{"Id": "1", "CharacterId": "b"}, {"Id": "2", "CharacterId": "a"},
@@ -69,7 +65,7 @@ TEST(CharacterConfiguration, TreatsHiddenOnesAsAbsent) {
 }
 
 TEST(ContentPacks, AreDrawnByWeightWithoutRepeating) {
-    Authored config(R"({"ContentPackSet": [
+    AuthoredGameConfig config(R"({"ContentPackSet": [
         {"Id": "all", "DropAll": true, "DropSet": [
             {"Rarity": "Rare", "ContentDrop": [{"Content": {"$type": "HealContent"}},
                                                {"Content": {"$type": "SkillContent", "SkillId": "a"}}]},
@@ -96,7 +92,7 @@ TEST(ContentPacks, AreDrawnByWeightWithoutRepeating) {
 // level:   ExtraLow  p0  p1 | Low  q0 | Medium  r0  r1 | High
 // index:   0         1   2    3    4    5       6   7    8
 TEST(QualitySettings, CountTheStepsBetweenLevels) {
-    Authored config(R"({"QualitySettings": {"IsQualityLevelControlEnabled": true,
+    AuthoredGameConfig config(R"({"QualitySettings": {"IsQualityLevelControlEnabled": true,
         "PerformanceSettingsSet": [{"QualityLevel": "High", "LodBias": 2, "ResolutionScale": 1},
                                    {"QualityLevel": "Low", "LodBias": 1, "ResolutionScale": 0.5}],
         "QualityLevelTransition": [{"Transition": ["ResolutionScale", "LodBias"]}, {"Transition": ["LodBias"]},
@@ -128,7 +124,7 @@ TEST(QualitySettings, CountTheStepsBetweenLevels) {
 }
 
 TEST(DistrictProgression, FindsTheLevelOfItsExperience) {
-    Authored config(R"({"DistrictProgressionSet": [{"DistrictId": "d",
+    AuthoredGameConfig config(R"({"DistrictProgressionSet": [{"DistrictId": "d",
         "CounterExperienceRewards": [{"ProgressionCounterId": "y", "ExperienceReward": 5}, {"ProgressionCounterId": "x"}],
         "Levels": [{"Level": 1, "ExperienceRequired": 100}, {"Level": 2, "ExperienceRequired": 250},
                    {"Level": 3, "ExperienceRequired": 600}]}],
@@ -152,7 +148,7 @@ TEST(DistrictProgression, FindsTheLevelOfItsExperience) {
 }
 
 TEST(SmallConfigurations, AnswerAsAuthored) {
-    Authored config(R"({
+    AuthoredGameConfig config(R"({
         "CashIconSet": [{"IconId": "A"}, {"IconId": "B", "MinAmount": 100}, {"IconId": "C", "MinAmount": 1000}],
         "WeaponAgainstVehicleConfig": {"DamageMultiplier": 0.5, "IgnoreWeaponList": ["Rocket"]},
         "Ad": {"DisableInterstitialPlacements": ["Again"]},

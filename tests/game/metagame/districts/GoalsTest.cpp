@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "tests/game/fakes/AuthoredGameConfig.h"
+
 #include "engine/base/JsonReader.h"
 #include "game/metagame/configuration/IGameConfigProvider.h"
 #include "game/metagame/configuration/data/GameConfig.h"
@@ -22,12 +24,6 @@ namespace game {
 namespace {
 
 const DistrictId Harbour("Harbour"), Hills("Hills");
-
-struct Authored final : Implements<IGameConfigProvider> {
-    explicit Authored(std::string_view json) { ReadJson(json, "test", Config); }
-    GameConfig* Get() override { return &Config; }
-    GameConfig Config;
-};
 
 TEST(ProgressionCounters, CountWhatTheyAreMeantFor) {
     const KillEnemyMetric killAtHarbour(Harbour), killInHills(Hills);
@@ -67,7 +63,7 @@ TEST(ProgressionCounters, CountWhatTheyAreMeantFor) {
 }
 
 TEST(ProgressionCounters, ADistrictHasItsOwn) {
-    Authored config(R"({
+    AuthoredGameConfig config(R"({
         "DistrictProgressionSet": [{"DistrictId": "Harbour",
                                     "CounterExperienceRewards": [{"ProgressionCounterId": "kills", "ExperienceReward": 30}]}],
         "ProgressionCounterSet": {"Items": [{"$type": "KillEnemyProgressionCounterConfig", "Id": "kills", "MaxValue": "9"}]}
@@ -101,7 +97,7 @@ struct CharacterSkinUnlockerSetTest : testing::Test {
         return skins;
     }
 
-    Authored Config{R"({"CharacterSkinUnlockerSet": {"Items": [
+    AuthoredGameConfig Config{R"({"CharacterSkinUnlockerSet": {"Items": [
         {"$type": "CharacterSkinEmptyUnlockerConfig", "CharacterSkinId": "red"},
         {"$type": "CharacterSkinGoalUnlockerConfig", "CharacterSkinId": "blue", "GoalIconId": "i",
          "GoalLocalizedDescriptionKey": "d", "Goal": {"$type": "OpenLootBoxGoalConfig", "Target": 2}},

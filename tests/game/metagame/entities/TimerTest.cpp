@@ -3,19 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"
-#include "game/metagame/core/IDateTimeProvider.h"
 #include "game/metagame/state/ActivityStates.h"
 #include "game/metagame/state/OfferStates.h"
+#include "tests/game/fakes/TestClock.h"
 
 namespace game {
 namespace {
-
-struct TestClock final : IDateTimeProvider {
-    DateTime UtcNow() const override { return Now; }
-    void Pass(double minutes) { Now = Now + Minutes(minutes); }
-    static TimeSpan Minutes(double minutes) { return TimeSpan::FromSeconds(minutes * 60); }
-    DateTime Now = DateTime::FromDate(2026, 3, 1);
-};
 
 TEST(Timer, RunsByTheClockOnTheWall) {
     TestClock clock;

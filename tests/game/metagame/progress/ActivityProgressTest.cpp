@@ -13,8 +13,8 @@
 #include "game/metagame/progress/Outpost.h"
 #include "game/metagame/progress/OutpostProgressService.h"
 #include "game/metagame/progress/TutorialProgressService.h"
+#include "tests/game/fakes/MemoryGameStateStorage.h"
 #include "tests/game/metagame/GrantRecorder.h"
-#include "tests/game/metagame/MemoryGameStateStorage.h"
 
 namespace game {
 namespace {

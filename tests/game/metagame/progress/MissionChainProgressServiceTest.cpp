@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "game/metagame/progress/MissionChainProgress.h"
+#include "tests/game/fakes/MemoryGameStateStorage.h"
 #include "tests/game/metagame/GrantRecorder.h"
-#include "tests/game/metagame/MemoryGameStateStorage.h"
 
 namespace game {
 namespace {

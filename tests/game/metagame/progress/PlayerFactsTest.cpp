@@ -4,7 +4,7 @@
 #include "game/metagame/progress/PlayerTagsService.h"
 #include "game/metagame/services/QualityIndexService.h"
 #include "game/metagame/services/RateUsStateService.h"
-#include "tests/game/metagame/MemoryGameStateStorage.h"
+#include "tests/game/fakes/MemoryGameStateStorage.h"
 
 namespace game {
 namespace {

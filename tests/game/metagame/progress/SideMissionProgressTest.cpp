@@ -3,8 +3,8 @@
 #include "game/metagame/progress/ISideMissionMetaConfiguration.h"
 #include "game/metagame/progress/SideMissionProgress.h"
 #include "game/metagame/progress/SideMissionProgressService.h"
+#include "tests/game/fakes/MemoryGameStateStorage.h"
 #include "tests/game/metagame/GrantRecorder.h"
-#include "tests/game/metagame/MemoryGameStateStorage.h"
 
 namespace game {
 namespace {

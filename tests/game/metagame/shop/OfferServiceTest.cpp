@@ -65,7 +65,7 @@ TEST_F(OfferServiceTest, BuyingPaysGrantsAndIsRemembered) {
     EXPECT_EQ(dynamic_cast<ResourceContent&>(*offers.GetContent(tokens).at(0).Content).Resource->Amount(), 5);
     EXPECT_FALSE(offers.IsBought(tokens));
     offers.Buy(tokens);
-    Clock.Pass(2);
+    Clock.Pass(2 * 60);
     offers.Buy(tokens);
     EXPECT_EQ(Signals.Take(), (std::vector<std::string>(2, "Receipt ResourceContent BuyCashOffer")));
     EXPECT_EQ(SafeCash(), 50);
@@ -106,7 +106,7 @@ TEST_F(OfferServiceTest, AnOfferOfItsOwnTimeIsThereWhileItIsStored) {
     EXPECT_FALSE(offers.Add(offers.Get(special)));
     EXPECT_FALSE(offers.Add(offers.Get(OfferId("tokens"))));
     EXPECT_TRUE(offers.Get(special).IsActive());
-    Clock.Pass(1);
+    Clock.Pass(1 * 60);
     EXPECT_TRUE(offers.Get(special).IsExpired() && offers.Get(OfferId("tokens")).IsActive());
 }
 
@@ -173,17 +173,17 @@ TEST_F(OfferServiceTest, TheDailyRewardComesADayAfterTheLastOne) {
     auto& daily = Get<IDailyRewardService>();
     EXPECT_FALSE(daily.CanClaimDailyReward());
     daily.RefreshDailyRewardTimer();
-    Clock.Pass(23.9);
+    Clock.Pass(23.9 * 60);
     EXPECT_EQ(Failure([&] { daily.ClaimDailyReward(); }), "Can't claim daily reward now");
     EXPECT_EQ(Saved().Inventory.Cash.Amount(), 0);
-    Clock.Pass(5.1);
+    Clock.Pass(5.1 * 60);
 
     EXPECT_TRUE(daily.CanClaimDailyReward());
     daily.ClaimDailyReward();
     EXPECT_EQ(Signals.Take(), std::vector<std::string>{"Receipt ResourceContent DailyReward"});
     EXPECT_EQ(Failure([&] { daily.ClaimDailyReward(); }), "Can't claim daily reward now");
     EXPECT_EQ(Saved().Inventory.Cash.Amount(), 70);
-    Clock.Pass(24);
+    Clock.Pass(24 * 60);
     DailyRewardProvider afterRestart(&Get<IDailyRewardConfiguration>(), &Clock);
     EXPECT_TRUE(afterRestart.Get().CanClaimDailyReward());
     Preferences::Remove("ENC-DailyReward");

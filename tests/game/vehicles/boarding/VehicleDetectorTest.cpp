@@ -17,7 +17,7 @@
 #include "game/vehicles/boarding/IVehicleDetector.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "tests/game/WholeGameTest.h"
-#include "tests/game/vehicles/TestVehicle.h"
+#include "tests/game/fakes/TestVehicle.h"
 
 namespace game {
 namespace {

@@ -33,7 +33,7 @@
 #include "game/world/loot/WorldLootSpawnConfiguration.h"
 #include "game/world/offers/InteractableOfferStorage.h"
 #include "tests/game/common/PoolTest.h"
-#include "tests/game/metagame/MemoryGameStateStorage.h"
+#include "tests/game/fakes/MemoryGameStateStorage.h"
 #include "tests/game/units/TestUnit.h"
 
 namespace loot_test {

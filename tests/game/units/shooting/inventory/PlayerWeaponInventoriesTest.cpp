@@ -2,31 +2,17 @@
 
 #include <gtest/gtest.h>
 
-#include "game/metagame/services/IGameStateStorage.h"
-#include "game/metagame/state/GameState.h"
+#include "tests/game/fakes/MemoryGameStateStorage.h"
 
 namespace {
 
 using namespace game;
 
-class Storage final : public IGameStateStorage {
-public:
-    bool IsStateExists() override { return true; }
-    const std::shared_ptr<GameState>& Get() override { return _state; }
-    void Save(std::shared_ptr<GameState> state) override { _state = std::move(state); }
-    void Save() override { ++Saves; }
-    void Discard() override {}
-    int Saves = 0;
-
-private:
-    std::shared_ptr<GameState> _state = std::make_shared<GameState>();
-};
-
 const WeaponId Rifle("rifle"), Carbine("carbine");
 const AmmoId Rounds("rounds");
 
 TEST(PlayerWeaponInventoriesTest, AmmunitionFillsTheClipOfANewWeaponFirst) {
-    Storage storage;
+    MemoryGameStateStorage storage;
     PlayerPersistentWeaponInventory saved(&storage);
     saved.ObtainWeapon(Rifle, Rounds, 30, 50);
     EXPECT_EQ(saved.GetAmmoInWeapon(Rifle), 30);
@@ -42,7 +28,7 @@ TEST(PlayerWeaponInventoriesTest, AmmunitionFillsTheClipOfANewWeaponFirst) {
 }
 
 TEST(PlayerWeaponInventoriesTest, WhatAMissionGaveIsGoneAfterIt) {
-    Storage storage;
+    MemoryGameStateStorage storage;
     PlayerPersistentWeaponInventory saved(&storage);
     PlayerTemporaryWeaponInventory lent;
     PlayerWeaponInventoryService service(&saved, &lent);
