@@ -107,8 +107,7 @@ const Field Fields[] = {
     {"y", "pixels, upwards", &PutPlace<1>},
     {"w", "pixels", &PutSize<0>},
     {"h", "pixels", &PutSize<1>},
-    {"pivot", "[x, y] from 0 to 1: the point of the node that stands at x and y",
-     &PutPivot},
+    {"pivot", "[x, y] from 0 to 1: the point of the node that stands at x and y", &PutPivot},
     {"turn", "degrees",
      [](SceneObject& object, const JsonValue& value, const WindowValues& values) {
          object.GetUiTransform()->SetLocalRotation(FromEuler({0, 0, values.As<float>(value)}));
