@@ -208,7 +208,9 @@ void main() {
     if (look == SurfaceSign) {
         letters(albedo, emit);
     } else {
+#ifdef GRAIN
         albedo *= 0.97 + 0.06 * noise(vWorld.xz * 0.7 + vWorld.y * 0.9);
+#endif
         windows(albedo, emit, gloss);
         f0 = 0.20;
     }
@@ -243,18 +245,34 @@ void main() {
         if (vLook.y > 0.5) {  // paved
             vec2 tile = vWorld.xz / 1.2, line = abs(fract(tile) - 0.5);
             float near = 1.0 - smoothstep(0.02, 0.12, max(fwidth(tile.x), fwidth(tile.y)));
+#ifdef FINE_GRAIN
             float slab = hash(floor(tile));
             albedo *= 1.0 + near * (0.12 * slab - 0.06 - 0.10 * step(0.8, fract(slab * 7.0)) - 0.20 * step(0.485, max(line.x, line.y)))
                     + 0.10 * noise(vWorld.xz / 8.0) - 0.05;
+#elif defined(GRAIN)
+            albedo *= 0.98 - 0.20 * near * step(0.485, max(line.x, line.y));
+#endif
         } else {
-            float patches = noise(floor(vWorld.xz * 0.11) * 3.7) * 0.10 + noise(vWorld.xz * 0.35) * 0.08 + noise(vWorld.xz * 9.0) * 0.04;
-            albedo *= 0.89 + patches;
+#ifdef GRAIN
+            float patches = noise(floor(vWorld.xz * 0.11) * 3.7) * 0.10 + noise(vWorld.xz * 0.35) * 0.08;
+#else
+            float patches = 0.09;
+#endif
+#ifdef FINE_GRAIN
+            patches += noise(vWorld.xz * 9.0) * 0.04 - 0.02;
+#endif
+            albedo *= 0.91 + patches;
         }
         gloss = light.z * (0.30 + 0.35 * smoothstep(0.45, 0.75, noise(vWorld.xz * 0.22 + 7.0)));
         f0 = 0.06;
         albedo *= 1.0 - 0.3 * light.z * N.y;
     } else if (look == SurfaceGrass) {
-        albedo *= 0.90 + 0.14 * noise(vWorld.xz * 0.5) + 0.10 * noise(vWorld.xz * 5.0);
+#ifdef GRAIN
+        albedo *= 0.95 + 0.14 * noise(vWorld.xz * 0.5);
+#endif
+#ifdef FINE_GRAIN
+        albedo *= 0.95 + 0.10 * noise(vWorld.xz * 5.0);
+#endif
     }
 #endif
 

@@ -43,7 +43,7 @@ public:
 /// Something made of flat pieces: particles, trails, lines, marks on surfaces.
 class EffectRenderer : public Renderer {
 public:
-    EffectPaint Paint;
+    EffectPaint Paint;  // how it looks; a material only names it, for who sorts renderers by theirs
 
     virtual void Draw(EffectBatch& batch) const = 0;
 

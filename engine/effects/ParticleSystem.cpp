@@ -16,7 +16,7 @@ namespace engine {
 DESCRIBE(ParticleOrigin, Kind, Radius, Angle, Rotation, Scale, Skin)
 DESCRIBE(ParticleBurst, Time, Count)
 DESCRIBE(ParticleSheet, IsOn, TilesX, TilesY, FrameOverTime, Cycles, IsOneRow, Row)
-DESCRIBE(ParticleSystem, Paint, Duration, Loops, PlaysByItself, IgnoresTimeScale, MaxCount, Space, CustomSpace,
+DESCRIBE(ParticleSystem, Materials, Paint, Duration, Loops, PlaysByItself, IgnoresTimeScale, MaxCount, Space, CustomSpace,
          StartLifetime, StartSpeed, StartSize, HasSizePerAxis, StartSizeMin, StartSizeMax, StartRotation, StartColor,
          OtherStartColor, EmissionRate, Bursts, Origin, Gravity, Drag, Wind, Spin, Orbit, SizeOverLife, ColorOverLife,
          Shape, LengthBySpeed, Sheet)

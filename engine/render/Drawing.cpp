@@ -89,6 +89,7 @@ Drawing::Settings& Drawing::GetSettings() {
 }
 unsigned Drawing::OffScreenPicture() { return s_painter == nullptr ? 0 : s_painter->OffScreenPicture(); }
 Drawing::Figures Drawing::LastFrame() { return s_painter == nullptr ? Figures{} : s_painter->LastFigures(); }
+Drawing::Abilities Drawing::GetAbilities() { return s_painter == nullptr ? Abilities{} : s_painter->GetAbilities(); }
 void Drawing::SavePicture(std::string file, bool withSmoothEdges, bool withWindows) {
     s_pictures.push_back(std::move(file));
     s_withSmoothEdges = withSmoothEdges;

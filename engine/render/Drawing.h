@@ -12,6 +12,7 @@ struct Drawing {
         int ShadowSize = 1024;         // texels along a side; 0: no shadows
         int Samples = 0;               // 4: smooth edges, at more than twice the price
         float SmallestSize = 0.0013f;  // radius by distance, below which a shape is left out
+        int TextureLimit = 0;          // 1: no fine grain on surfaces; 2: none, and lamp light in half the texels
     };
     static Settings& GetSettings();
 
@@ -21,6 +22,14 @@ struct Drawing {
         int Width = 0, Height = 0;  // of the world's picture: smaller than the screen on a slow machine
     };
     static Figures LastFrame();
+
+    struct Abilities {  // of the device; 0 before the first picture
+        int ShaderLevel = 0;
+        int BuffersForCorners = 0, BuffersForDots = 0, BuffersForShapes = 0, BuffersForWork = 0;
+        int WorkGroup = 0, WorkGroupDepth = 0;
+        int BlockAlignment = 0;  // bytes
+    };
+    static Abilities GetAbilities();
 
     /// The picture of the next frame as a PNG file; it is written when that frame is drawn.
     /// Without `withSmoothEdges` it looks as the player's own window does; `withWindows`: what lies over the world.

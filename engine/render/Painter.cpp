@@ -1,6 +1,6 @@
 #include "engine/render/Painter.h"
 
-#include <GLES3/gl3.h>
+#include <GLES3/gl32.h>
 #include <png.h>
 
 #include <algorithm>
@@ -45,13 +45,6 @@ float OpacityOf(const Material* look) {
 }  // namespace
 
 Painter::Painter() {
-    // A software driver pays for every branch of a program at every dot, taken or not. So what only walls or only the
-    // ground need is left out of the program for the rest.
-    _shapes = MakeProgram("shape.vert", "solid.frag", {"THINGS"});
-    _walls = MakeProgram("shape.vert", "solid.frag", {"WALLS"});
-    _ground = MakeProgram("shape.vert", "solid.frag", {"GROUND"});
-    _meshes = MakeProgram("mesh.vert", "solid.frag", {"THINGS", "GROUND"});
-    _groundMeshes = MakeProgram("mesh.vert", "solid.frag", {"GROUND"});
     _shapeShadows = MakeProgram("shapeShadow.vert", "depth.frag");
     _meshShadows = MakeProgram("meshShadow.vert", "depth.frag");
     _sky = MakeProgram("sky.vert", "sky.frag");
@@ -59,8 +52,6 @@ Painter::Painter() {
     _mark = MakeProgram("mark.vert", "mark.frag");
     _shapeDepth = MakeProgram("shape.vert", "depth.frag");
     _edges = MakeProgram("sky.vert", "edges.frag");
-    _openShapes = MakeProgram("shape.vert", "solid.frag", {"THINGS", "OPENING"});
-    _openWalls = MakeProgram("shape.vert", "solid.frag", {"WALLS", "OPENING"});
     glGenBuffers(1, &_frameBuffer);
     glGenVertexArrays(1, &_arrays);
     glBindVertexArray(_arrays);
@@ -79,10 +70,60 @@ Painter::Painter() {
     Log::Info(std::string("Drawing with ") + (name == nullptr ? "an unknown driver" : name));
 }
 
+Drawing::Abilities Painter::GetAbilities() {
+    const auto read = [](GLenum name) {
+        GLint value = 0;
+        glGetIntegerv(name, &value);
+        return glGetError() == GL_NO_ERROR ? value : 0;
+    };
+    Drawing::Abilities all;
+    const int minor = read(GL_MINOR_VERSION);
+    constexpr int Levels[] = {35, 45, 50};  // of version 3.0 and up
+    all.ShaderLevel = Levels[std::clamp(minor, 0, 2)];
+    all.BlockAlignment = read(GL_UNIFORM_BUFFER_OFFSET_ALIGNMENT);
+    if (minor >= 1) {
+        all.BuffersForCorners = read(GL_MAX_VERTEX_SHADER_STORAGE_BLOCKS);
+        all.BuffersForDots = read(GL_MAX_FRAGMENT_SHADER_STORAGE_BLOCKS);
+        all.BuffersForWork = read(GL_MAX_COMPUTE_SHADER_STORAGE_BLOCKS);
+        all.WorkGroup = read(GL_MAX_COMPUTE_WORK_GROUP_INVOCATIONS);
+        glGetIntegeri_v(GL_MAX_COMPUTE_WORK_GROUP_SIZE, 2, &all.WorkGroupDepth);
+    }
+    if (minor >= 2) all.BuffersForShapes = read(GL_MAX_GEOMETRY_SHADER_STORAGE_BLOCKS);
+    return all;
+}
+
+// A software driver pays for every branch of a program at every dot, taken or not. So what only walls or only the
+// ground need is left out of the program for the rest.
+void Painter::ChooseSolids(int textureLimit) {
+    _textureLimit = textureLimit;
+    const struct {
+        unsigned& Program;
+        const char* Corners;
+        std::vector<std::string> For;
+    } all[] = {{_shapes, "shape.vert", {"THINGS"}},
+               {_walls, "shape.vert", {"WALLS"}},
+               {_ground, "shape.vert", {"GROUND"}},
+               {_meshes, "mesh.vert", {"THINGS", "GROUND"}},
+               {_groundMeshes, "mesh.vert", {"GROUND"}},
+               {_openShapes, "shape.vert", {"THINGS", "OPENING"}},
+               {_openWalls, "shape.vert", {"WALLS", "OPENING"}}};
+    std::vector<unsigned>& made = _madeSolids[static_cast<std::size_t>(std::clamp(textureLimit, 0, 2))];
+    for (std::size_t i = 0; i < std::size(all); ++i) {
+        if (i == made.size()) {
+            std::vector<std::string> switches = all[i].For;
+            if (textureLimit < 2) switches.emplace_back("GRAIN");
+            if (textureLimit < 1) switches.emplace_back("FINE_GRAIN");
+            made.push_back(MakeProgram(all[i].Corners, "solid.frag", switches));
+        }
+        all[i].Program = made[i];
+    }
+}
+
 void Painter::Draw(int width, int height, bool withSmoothEdges, bool withWindows) {
     auto start = std::chrono::steady_clock::now();
     _figures = {};
     Drawing::Settings& settings = Drawing::GetSettings();
+    if (_textureLimit != settings.TextureLimit) ChooseSolids(settings.TextureLimit);
     float scale = Window::IsHidden() || !_isSlow ? settings.Scale : std::min(settings.Scale, _fittingScale);
     int worldWidth = std::max(static_cast<int>(static_cast<float>(width) * scale), 16);
     int worldHeight = std::max(static_cast<int>(static_cast<float>(height) * scale), 16);
@@ -306,9 +347,10 @@ void Painter::DrawShadows(int size) {
 void Painter::DrawGroundMap() {
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, 0);
-    _groundMap.Resize(512, 512, 0, GL_RGBA16F, false);
+    const int side = _textureLimit < 2 ? 512 : 256;
+    _groundMap.Resize(side, side, 0, GL_RGBA16F, false);
     glBindFramebuffer(GL_FRAMEBUFFER, _groundMap.Buffer);
-    glViewport(0, 0, 512, 512);
+    glViewport(0, 0, side, side);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glClearColor(0, 0, 0, 1);

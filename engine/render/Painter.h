@@ -18,6 +18,7 @@ public:
     void Save(const std::string& file) const;  // what was drawn last, as PNG
     const Drawing::Figures& LastFigures() const { return _figures; }
     unsigned OffScreenPicture() const { return _offScreen.Color; }
+    static Drawing::Abilities GetAbilities();
 
 private:
     struct FrameBlock {  // as the shaders have it
@@ -42,6 +43,10 @@ private:
     void Copy(const RenderTarget& from, unsigned to, int width, int height);
     void Fit(float milliseconds);
 
+    void ChooseSolids(int textureLimit);
+
+    int _textureLimit = -1;
+    std::array<std::vector<unsigned>, 3> _madeSolids;  // programs of everything solid, by that limit
     unsigned _shapes = 0, _walls = 0, _ground = 0, _meshes = 0, _groundMeshes = 0, _shapeShadows = 0, _meshShadows = 0,
              _sky = 0, _glow = 0, _mark = 0, _shapeDepth = 0, _openShapes = 0, _openWalls = 0, _edges = 0;  // programs
     unsigned _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;

@@ -13,6 +13,7 @@
 #include "game/common/settings/CheatOptionInterfaces.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/configuration/IGameSettingsConfiguration.h"
+#include "game/performance/PerformanceTracker.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/controls/InputPopupViewModel.h"
 #include "game/ui/crosshair/CrosshairConfig.h"
@@ -46,7 +47,7 @@ InputPopupViewMediator::InputPopupViewMediator(IWindowProvider* windowProvider, 
                                                IPlayerProvider* playerProvider, ICameraInputProxy* cameraInputProxy,
                                                IGameFeaturesConfiguration* gameFeaturesConfiguration,
                                                IGameSettingsConfiguration* gameSettingsConfiguration,
-                                               IWeaponInventoryService* weaponInventoryService, SignalBus* signalBus,
+                                               IPerformanceTrackingMonitor* performanceTrackingMonitor, IWeaponInventoryService* weaponInventoryService, SignalBus* signalBus,
                                                IVehicleCheatOptions* vehicleCheatOptions,
                                                ICameraSensitivityService* cameraSensitivityService)
     : _windowProvider(windowProvider),
@@ -56,6 +57,7 @@ InputPopupViewMediator::InputPopupViewMediator(IWindowProvider* windowProvider, 
       _cameraInputProxy(cameraInputProxy),
       _gameFeaturesConfiguration(gameFeaturesConfiguration),
       _gameSettingsConfiguration(gameSettingsConfiguration),
+      _performanceTrackingMonitor(performanceTrackingMonitor),
       _weaponInventoryService(weaponInventoryService),
       _signalBus(signalBus),
       _vehicleCheatOptions(vehicleCheatOptions),
@@ -85,6 +87,8 @@ Task<> InputPopupViewMediator::EnableAsync() {
     SetPlayer(player.Get());
     _playerProvider->OnSpawnPlayer().Add({this, &InputPopupViewMediator::OnRespawn});
     _listeners.Add(_inputService->Swipe().Subscribe({this, [this](const Vector2& swipe) { _input = swipe; }}));
+    _listeners.Add(_performanceTrackingMonitor->IsPerformanceTrackingDataDisplayed().Subscribe(
+        {this, [this](bool isShown) { _inputViewModel->IsPerformanceTrackingDataEnabled.SetValue(isShown); }}));
     _listeners.Add(_inputViewModel->IsHandsSlotAvailable.Subscribe({this, [this](bool) { RefreshQuickSlots(); }}));
     _listeners.Add(_inputViewModel->IsOnVehicle.Subscribe({this, &InputPopupViewMediator::OnVehicleChanged}));
     _weaponInputViewModel->OnPressAim.AddListener({this, &InputPopupViewMediator::OnAim});
@@ -108,6 +112,10 @@ void InputPopupViewMediator::Disable() {
 
 void InputPopupViewMediator::Tick() {
     if (!_isActive || _player == nullptr) return;
+    if (_inputViewModel->IsPerformanceTrackingDataEnabled.Value()) {
+        _inputViewModel->PerformanceTrackingData.SetValue(
+            _performanceTrackingMonitor->GetTracking(PerformanceTrackingMonitor::CampaignTracker).ToString());
+    }
     VehicleInputState& input = _player->State()->VehicleInput();
     input.Input = _inputViewModel->VehicleInput->Direction.Value();
     input.Break = _inputViewModel->VehicleInput->IsBreak.Value();

@@ -44,6 +44,7 @@ public:
                            IConfigProviderService* configProviderService, IPlayerProvider* playerProvider,
                            ICameraInputProxy* cameraInputProxy, IGameFeaturesConfiguration* gameFeaturesConfiguration,
                            IGameSettingsConfiguration* gameSettingsConfiguration,
+                           IPerformanceTrackingMonitor* performanceTrackingMonitor,
                            IWeaponInventoryService* weaponInventoryService, SignalBus* signalBus,
                            IVehicleCheatOptions* vehicleCheatOptions,
                            ICameraSensitivityService* cameraSensitivityService);
@@ -90,6 +91,7 @@ private:
     ICameraInputProxy* _cameraInputProxy;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IGameSettingsConfiguration* _gameSettingsConfiguration;
+    IPerformanceTrackingMonitor* _performanceTrackingMonitor;
     IWeaponInventoryService* _weaponInventoryService;
     SignalBus* _signalBus;
     IVehicleCheatOptions* _vehicleCheatOptions;

@@ -3,6 +3,7 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/program/Device.h"
+#include "engine/render/Drawing.h"
 #include "engine/render/Camera.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
@@ -39,8 +40,19 @@ private:
         DeviceTrackingData device;
         device.SystemMemorySize = static_cast<float>(Device::MemoryMegabytes());
         device.Cpus = Device::Processors();
+        device.CpuFrequency = static_cast<float>(std::max(Device::ProcessorMegahertz(), 0));
+        device.VRam = device.SystemMemorySize / 4;  // where both share it; systems don't tell
         device.Width = Screen::Width();
         co_await _playerProvider->GetPlayerAsync({});
+        const Drawing::Abilities drawing = Drawing::GetAbilities();
+        device.ShaderLevel = drawing.ShaderLevel;
+        device.MaxComputeBufferInputsVertex = drawing.BuffersForCorners;
+        device.MaxComputeBufferInputsFragment = drawing.BuffersForDots;
+        device.MaxComputeBufferInputsGeometry = drawing.BuffersForShapes;
+        device.MaxComputeBufferInputsCompute = drawing.BuffersForWork;
+        device.MaxComputeWorkGroupSize = drawing.WorkGroup;
+        device.MaxComputeWorkGroupSizeZ = drawing.WorkGroupDepth;
+        device.ConstantBufferOffsetAlignment = drawing.BlockAlignment;
         for (;;) {
             _performanceTrackingMonitor->StartTracking(PerformanceTrackingMonitor::GameTracker, 30, 26);
             co_await Seconds{_gameSettingsConfiguration->PerformanceTrackingRestartPeriod()};

@@ -113,6 +113,7 @@ void PerformanceService::ApplyPerformanceSettings() {
     const int limit = _gameFeaturesConfiguration.FpsLimit();
     if (_gameFeaturesConfiguration.IsFpsLimited() && limit > 0) step = std::min(step, 1 / static_cast<float>(limit));
     if (step > 0) Clock::SetFixedStep(step);
+    Drawing::GetSettings().TextureLimit = _settings.TextureQuality;
     _onSettingsUpdated(_settings);
 }
 

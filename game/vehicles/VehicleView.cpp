@@ -12,6 +12,14 @@ void VehicleView::OnCreated() {
     for (Renderer* renderer : Object().GetAllInChildren<Renderer>(true)) _allRenderers.emplace_back(renderer);
 }
 
+void VehicleView::Replace(Renderer& from, Renderer& to) {
+    to.SetForcedOff(from.IsForcedOff());
+    from.SetForcedOff(true);
+    for (Ref<Renderer>& renderer : _allRenderers) {
+        if (renderer.Get() == &from) renderer = &to;
+    }
+}
+
 void VehicleView::SetForceDisable(bool forceDisable) {
     for (const Ref<Renderer>& renderer : _allRenderers) {
         if (renderer) renderer->SetForcedOff(forceDisable);

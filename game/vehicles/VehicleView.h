@@ -17,6 +17,8 @@ using namespace engine;
 class VehicleView : public Component, public IVehicleView {
 public:
     void SetForceDisable(bool forceDisable) override;
+    /// From now on the second is shown in place of the first, if the vehicle is.
+    void Replace(Renderer& from, Renderer& to);
 
 protected:
     void OnCreated() override;

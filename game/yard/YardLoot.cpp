@@ -11,6 +11,7 @@
 #include "game/units/player/IPlayerProvider.h"
 #include "game/world/loot/ISpawnLootManager.h"
 #include "game/world/loot/StaticCollectables.h"
+#include "game/world/loot/WorldLoot.h"
 
 namespace game {
 namespace {
@@ -29,6 +30,24 @@ Task<> PutLoot(ScriptArguments arguments) {
     co_return;
 }
 
+/// Of a pool that only the yard asks for: "BouncingCash" is left to physics, "TossedCash" flies an authored arc,
+/// "LootPiece" comes back to who threw it.
+Task<> ThrowLoot(ScriptArguments arguments) {
+    Transform* hero = Query::Game().Resolve<IPlayerProvider>()->Player()->Body()->Transform();
+    const std::string kind = arguments.Text(0);
+    auto& loot = *Query::Game().Resolve<ISpawnLootManager>();
+    if (kind == "LootPiece") {
+        loot.SpawnThrowable<WorldLoot>(kind, hero);
+        co_return;
+    }
+    auto* pickup = loot.SpawnThrowable<CollectableLoot>(kind, hero);
+    if (pickup == nullptr) throw ArgumentError("There is no pool named " + kind);
+    pickup->Setup(std::make_shared<ResourceContent>(std::make_shared<Cash>(static_cast<int>(arguments.Number(1)))),
+                  true);
+}
+
+const ScriptStep s_throw{"yardThrow", "BouncingCash|TossedCash|LootPiece AMOUNT", "throws something out of the hero",
+                         &ThrowLoot};
 const ScriptStep s_loot{"yardLoot", "Cash|Heal AMOUNT X Z", "puts something to pick up", &PutLoot};
 
 }  // namespace

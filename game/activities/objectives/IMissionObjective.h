@@ -16,8 +16,10 @@ public:
 class IMissionObjectivePresenter {
 public:
     virtual ~IMissionObjectivePresenter() = default;
+    /// An error for what missions can't show: they know lines of text only. The others pass over what they don't show.
     virtual void Register(std::shared_ptr<IMissionObjective> objective) = 0;
     virtual void Remove(std::shared_ptr<IMissionObjective> objective) = 0;
+    virtual bool HasProgressBar() const = 0;
 };
 class IMissionObjectivePresenterProvider {
 public:

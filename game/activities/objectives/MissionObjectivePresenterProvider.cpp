@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Owned.h"
 #include "game/activities/objectives/MissionObjectives.h"
 #include "game/common/AssertUtils.h"
@@ -133,7 +134,8 @@ private:
 
 class ObjectivePresenter final : public IMissionObjectivePresenter {
 public:
-    explicit ObjectivePresenter(MediatorFactory factory) : _factory(std::move(factory)) {}
+    ObjectivePresenter(MediatorFactory factory, bool hasProgressBar)
+        : _factory(std::move(factory)), _hasProgressBar(hasProgressBar) {}
     void Register(std::shared_ptr<IMissionObjective> objective) override {
         if (_mediators.Find(objective) != nullptr) return;
         if (Owned<ObjectiveMediator> mediator = _factory(objective)) _mediators[objective] = std::move(mediator);
@@ -145,8 +147,11 @@ public:
         _mediators.Remove(objective);
     }
 
+    bool HasProgressBar() const override { return _hasProgressBar; }
+
 private:
     MediatorFactory _factory;
+    bool _hasProgressBar;
     OrderedMap<std::shared_ptr<IMissionObjective>, Owned<ObjectiveMediator>> _mediators;
 };
 
@@ -167,14 +172,18 @@ MissionObjectivePresenterProvider::MissionObjectivePresenterProvider(
         return MakeOwned<ProgressionObjectiveMediator>(progression, bar, looks.Get(activityType), activityType,
                                                        _shownBars);
     };
-    auto add = [this](GameplayActivityType activityType, MediatorFactory factory) {
-        _presenters[activityType] = std::make_unique<ObjectivePresenter>(std::move(factory));
+    auto add = [this](GameplayActivityType activityType, MediatorFactory factory, bool hasProgressBar = true) {
+        _presenters[activityType] = std::make_unique<ObjectivePresenter>(std::move(factory), hasProgressBar);
     };
-    add(GameplayActivityType::Mission, [&windows](const auto& objective) -> Owned<ObjectiveMediator> {
-        auto message = std::dynamic_pointer_cast<StaticMessageObjective>(objective);
-        if (message == nullptr) return nullptr;
-        return MakeOwned<StaticMessageObjectiveMediator>(message, windows);
-    });
+    constexpr bool HasProgressBar = false;
+    add(
+        GameplayActivityType::Mission,
+        [&windows](const auto& objective) -> Owned<ObjectiveMediator> {
+            auto message = std::dynamic_pointer_cast<StaticMessageObjective>(objective);
+            if (message == nullptr) throw ArgumentOutOfRangeError("Missions can't show this objective", "objective");
+            return MakeOwned<StaticMessageObjectiveMediator>(message, windows);
+        },
+        HasProgressBar);
     add(GameplayActivityType::Outpost,
         [showBar](const auto& objective) { return showBar(objective, GameplayActivityType::Outpost); });
     add(GameplayActivityType::Challenge, [this, showBar, &counter](const auto& objective) -> Owned<ObjectiveMediator> {
@@ -184,7 +193,7 @@ MissionObjectivePresenterProvider::MissionObjectivePresenterProvider(
         }
         return showBar(objective, GameplayActivityType::Challenge);
     });
-    _silent = std::make_unique<ObjectivePresenter>([](const auto&) { return Owned<ObjectiveMediator>(); });
+    _silent = std::make_unique<ObjectivePresenter>([](const auto&) { return Owned<ObjectiveMediator>(); }, true);
 }
 
 IMissionObjectivePresenter& MissionObjectivePresenterProvider::Get(GameplayActivityType activityType) {

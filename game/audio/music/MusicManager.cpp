@@ -67,10 +67,11 @@ void MusicManager::Stop() {
 }
 
 void MusicManager::SetVolume(float targetVolume, float switchDuration) {
-    CurrentSource();
+    _wantedVolume = targetVolume;
     Container(_setVolumeRoutine).Start(Fade(targetVolume, switchDuration));
 }
 void MusicManager::SetAudio(const std::string& theme, float switchDuration) {
+    if (!_wantedVolume) _wantedVolume = CurrentSource().Volume;
     Container(_setTrackRoutine).Start(SwitchTheme(theme, switchDuration));
 }
 
@@ -82,10 +83,9 @@ Routine MusicManager::Fade(float target, float duration) {
         nullptr, true);
 }
 Routine MusicManager::SwitchTheme(std::string theme, float duration) {
-    const float volume = CurrentSource().Volume;
     co_await Fade(0, duration / 2);
     Play(theme);
-    co_await Fade(volume, duration / 2);
+    co_await Fade(*_wantedVolume, duration / 2);
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -54,6 +55,7 @@ private:
     ICoroutineContainer* _setVolumeRoutine = nullptr;
     ICoroutineContainer* _setTrackRoutine = nullptr;
     std::string _currentTheme;
+    std::optional<float> _wantedVolume;  // what a change of themes comes back to, however quickly another follows
     DESCRIBED(MusicManager)
 };
 

@@ -16,6 +16,7 @@
 #include "game/metagame/services/IPerformanceService.h"
 #include "game/performance/IPerformanceTrackingMonitor.h"
 #include "game/performance/PerformanceService.h"
+#include "game/performance/PerformanceTracker.h"
 #include "game/performance/tests/IPerformanceTestService.h"
 #include "game/performance/tests/PerformanceTestTemplateStorage.h"
 #include "game/ui/binding/IWindowProvider.h"
@@ -114,34 +115,38 @@ public:
                                 IPerformanceTestTemplateStorage* templates)
         : _monitor(monitor), _tests(tests), _templates(templates) {}
     void AddToPanel() override {
+        if (const auto tests = _templates->IsSet(); !tests.empty()) _testId = tests.front().Text();
         CheatPage(CheatCategory::AvgPerformance, this)
             .Value(
                 "ShowPerformanceTrackingData",
                 [this] { return _monitor->IsPerformanceTrackingDataDisplayed().Value(); },
                 [this](bool isOn) { _monitor->IsPerformanceTrackingDataDisplayed().SetValue(isOn); })
-            .Choice("TestTemplateId", _testTemplateId,
+            .Choice("TestTemplateId", _testId,
                     [this] {
                         std::vector<std::string> names;
                         for (const auto& id : _templates->IsSet()) names.emplace_back(id.Text());
                         return names;
                     })
-            .Button("StartAutoTest", [this] { TestAll().Forget(); });
+            .Button("RefreshPerformanceTrackingData",
+                    [this] { _monitor->StartTracking(PerformanceTrackingMonitor::CampaignTracker, 30, 26); })
+            .Button("StartAutoTest", [this] { Test().Forget(); });
     }
 
 private:
-    Task<> TestAll() {
-        CancellationSource cancellation;
+    Task<> Test() {
         const std::string group = "AvgPerformance";
+        _test.Cancel();
+        _test = CancellationSource();
+        const CancellationToken token = _test.Token();
         DebugPanel::Add(group, static_cast<int>(CheatCategory::AvgPerformance),
-                        {"StopTest", Delegate<void()>{this, [&cancellation] { cancellation.Cancel(); }}});
+                        {"StopTest", Delegate<void()>{this, [this] { _test.Cancel(); }}});
         try {
-            for (const PerformanceTestTemplateId& id : _templates->IsSet()) {
-                const PerformanceResult result = co_await _tests->PlayAsync(id, cancellation.Token());
-                Log::Info(Format("{0}: {1:0.0} frames a second ({2:0.0} to {3:0.0}), {4:0.0}% slow frames",
-                                 result.TestName, result.AverageFPS, result.MinFPS, result.MaxFPS, result.Sfr));
-            }
+            const PerformanceResult result = co_await _tests->PlayAsync(PerformanceTestTemplateId(_testId), token);
+            Log::Info(token.IsCancelled() ? "Performance test cancelled" : result.ToString());
         } catch (const OperationCancelledError&) {
             Log::Info("Performance test cancelled");
+        } catch (const std::exception& error) {
+            Log::Error(std::string("Performance test failed, error detected\n") + error.what());
         }
         DebugPanel::Remove(group, "StopTest");
     }
@@ -149,7 +154,8 @@ private:
     IPerformanceTrackingMonitor* _monitor;
     IPerformanceTestService* _tests;
     IPerformanceTestTemplateStorage* _templates;
-    std::string _testTemplateId;
+    std::string _testId;
+    CancellationSource _test;
 };
 
 /// Only a phone tells of programs that do not respond; there is nothing to be learned from hanging elsewhere.

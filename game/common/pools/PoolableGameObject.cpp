@@ -27,6 +27,11 @@ void PoolableGameObject::Activate() {
     }
 }
 
+void PoolableGameObject::Deactivate() {
+    if (auto* observer = Object().Get<IStaticCustomLodObserver>()) observer->DisableLodObserver();
+    AbstractPoolableGameObject::Deactivate();
+}
+
 DESCRIBE(AbstractPoolableGameObject, _renderers)
 DESCRIBE_DERIVED(PoolableGameObject, AbstractPoolableGameObject)
 

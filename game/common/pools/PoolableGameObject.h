@@ -35,6 +35,7 @@ private:
 class PoolableGameObject : public AbstractPoolableGameObject {
 public:
     void Activate() override;
+    void Deactivate() override;
 
     DESCRIBED(PoolableGameObject)
 };

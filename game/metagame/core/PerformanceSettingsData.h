@@ -22,7 +22,7 @@ struct PerformanceSettingsData {
     float LodBias = 0;
     float FixedTimestep = 0;  // s
     int TextureQuality = 0;
-    int TargetSlowFrameRation = 0;   // %
+    int TargetSlowFrameRation = 0;   // frames per second: those below it are slow
     float SFRThreshold = 0;          // 0 to 1
     float SFRLowerLimit = 0;         // 0 to 1
     float ActivateCellDistance = 0;  // m

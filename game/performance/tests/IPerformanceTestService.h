@@ -19,6 +19,8 @@ struct PerformanceResult {
     float MaxFPS = 0;
     float Sfr = 0;  // percent of slow frames
     EventData ExtraInfo;
+
+    std::string ToString() const;  // with tags: the better a figure, the greener
 };
 class IPerformanceTestScenario {
 public:

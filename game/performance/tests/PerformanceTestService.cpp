@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
@@ -154,6 +155,31 @@ private:
 };
 
 }  // namespace
+
+std::string PerformanceResult::ToString() const {
+    std::string text = "<b>Performance Test: " + TestName + "</b>\n";
+    constexpr float BestRate = 60;
+    const struct {
+        const char* Name;
+        float Value, Badness;
+    } figures[] = {{"AverageFPS", AverageFPS, 1 - AverageFPS / BestRate},
+                   {"MinFPS", MinFPS, 1 - MinFPS / BestRate},
+                   {"MaxFPS", MaxFPS, 1 - MaxFPS / BestRate},
+                   {"Sfr", Sfr, Sfr / 100}};
+    for (const auto& figure : figures) {
+        const float red = std::clamp(figure.Badness, 0.0f, 1.0f);
+        char line[96];
+        std::snprintf(line, sizeof(line), "<b>%s</b>: <color=#%02X%02X00>%g</color>\n", figure.Name,
+                      static_cast<unsigned>(red * 255), static_cast<unsigned>((1 - red) * 255),
+                      static_cast<double>(figure.Value));
+        text += line;
+    }
+    for (const auto& [name, value] : ExtraInfo.Items()) {
+        const auto* told = std::get_if<std::string>(&value.Value);
+        text += "<b>" + name + "</b>: " + (told == nullptr ? "" : *told) + "\n";
+    }
+    return text;
+}
 
 BINDING(PerformanceTestFactory) { builder.BindInterfacesTo<PerformanceTestFactory>(); }
 BINDING(PerformanceTestService) { builder.BindInterfacesTo<PerformanceTestService>(); }

@@ -18,6 +18,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ShapeRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "game/vehicles/VehicleView.h"
 #include "game/vehicles/damage/DamageableObject.h"
 #include "game/vehicles/damage/DetachableObject.h"
 #include "game/vehicles/simulation/VehicleController.h"
@@ -271,7 +272,16 @@ void VehicleDamageController::CalculateMeshDamage(DamageMeshData& mesh, Vector3 
     mesh.Damaged = true;
 }
 
-void VehicleDamageController::BecomeMesh(DamageMeshData& mesh) {
+void VehicleDamageController::ShowInPlaceOf(Renderer& from, Renderer& to) const {
+    if (auto* view = Object().GetInParents<VehicleView>(true)) {
+        view->Replace(from, to);
+    } else {
+        from.SetForcedOff(true);
+        to.SetForcedOff(false);
+    }
+}
+
+void VehicleDamageController::BecomeMesh(DamageMeshData& mesh) const {
     ShapeRenderer& shapes = *mesh.Shapes;
     std::shared_ptr<Mesh> baked = Bake(shapes.Model->Shapes, shapes.Colors);
     Refine(*baked);
@@ -282,7 +292,7 @@ void VehicleDamageController::BecomeMesh(DamageMeshData& mesh) {
     mesh.Renderer->Materials = shapes.Materials;
     mesh.InitialVerts = mesh.Verts = baked->Vertices;
     mesh.Renderer->SetSharedMesh(std::move(baked));
-    shapes.SetForcedOff(true);
+    ShowInPlaceOf(shapes, *mesh.Renderer);
 }
 
 void VehicleDamageController::Show(DamageMeshData& mesh) const {
@@ -325,9 +335,9 @@ void VehicleDamageController::RestoreCar() {
 void VehicleDamageController::RestoreMeshes() {
     for (DamageMeshData& mesh : _damageableMeshes) {
         if (mesh.Shapes && mesh.Renderer) {
+            ShowInPlaceOf(*mesh.Renderer, *mesh.Shapes);
             mesh.Renderer->Object().Destroy();
             mesh.Renderer = nullptr;
-            mesh.Shapes->SetForcedOff(false);
             mesh.Damaged = false;
         } else if (mesh.Renderer || mesh.Collision) {
             mesh.Verts = mesh.InitialVerts;

@@ -14,6 +14,7 @@
 namespace engine {
 class MeshCollider;
 class MeshRenderer;
+class Renderer;
 class RigidBody;
 class ShapeRenderer;
 }  // namespace engine
@@ -92,7 +93,8 @@ private:
     void DoSetDamage(const DamageData& damage);
     void CalculateMeshDamage(DamageMeshData& mesh, Vector3 point, float radius, Vector3 blow, float deformScale) const;
     static bool IsInReach(const DamageMeshData& mesh, Vector3 point, float reach);
-    static void BecomeMesh(DamageMeshData& mesh);
+    void BecomeMesh(DamageMeshData& mesh) const;
+    void ShowInPlaceOf(Renderer& from, Renderer& to) const;
     void ApplyAllDamage();
     void Show(DamageMeshData& mesh) const;
     void ImmediateRestore();

@@ -1,6 +1,9 @@
 #pragma once
+#include <span>
 #include <string>
 #include <typeinfo>
+
+#include "game/common/Ids.h"
 
 namespace engine {
 class Transform;
@@ -25,6 +28,11 @@ public:
     /// So that at least so many lie ready.
     template <class T> void PrewarmThrowable(const std::string& throwableKey, int count) {
         PrewarmThrowable(typeid(T), throwableKey, count);
+    }
+    /// So many for each weapon.
+    template <class T>
+    void PrewarmThrowable(const std::string& throwableKey, int count, std::span<const WeaponId> weaponIds) {
+        PrewarmThrowable(typeid(T), throwableKey, count * static_cast<int>(weaponIds.size()));
     }
 
 protected:

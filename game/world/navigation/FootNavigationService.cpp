@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <limits>
 
 #include "engine/base/Geometry.h"
@@ -37,7 +38,7 @@ public:
 
     void SetMarkerPosition(std::optional<Vector2> markerPosition, bool forceRecalculate) override {
         const bool isSame = markerPosition.has_value() == _markerPosition.has_value() &&
-                            (!markerPosition || IsSamePlace(*markerPosition, *_markerPosition));
+                            (!markerPosition || IsOnTheWay(*markerPosition));
         if (isSame && !forceRecalculate) return;
         _markerPosition = markerPosition;
         if (_navigationOrb) {
@@ -64,6 +65,13 @@ public:
     }
 
 private:
+    // The light would never get ahead of the player if it began anew with each step of somebody who walks about.
+    bool IsOnTheWay(Vector2 marker) const {
+        const float moved = Distance(marker, *_markerPosition);
+        if (moved < 1e-5f || !_playerProvider->IsPlayerExist()) return moved < 1e-5f;
+        constexpr float Share = 0.1f, Least = 3, Most = 20;  // of the distance to the player; m, as the next
+        return moved < std::clamp(Distance(PlayerPosition(), marker) * Share, Least, Most);
+    }
     // It would outshine the blows.
     void HideInBattle() {
         const bool isInBattle = _playerProvider->Player()->State()->InBattle().Value();
@@ -120,7 +128,8 @@ private:
     IPlayerProvider* _playerProvider;
     Ref<NavigationOrb> _navigationOrb;
     std::optional<Vector2> _markerPosition;
-    float _recalculateDistance = 0, _recalculateTime = 0;
+    float _recalculateDistance = 100;  // m from the way
+    float _recalculateTime = Never;    // s
     float _remainingDistanceToRecalculate = 0;
     Vector2 _previousPlayerPosition{0};
     float _lastRecalculateTime = 0;

@@ -15,64 +15,70 @@ BINDING(NavigationPathFactory) { builder.BindInterfacesTo<NavigationPathFactory>
 
 namespace {
 
-struct PathNode {
-    int Waypoint;
-    int Parent = -1;
-    float MovementCost = 0, EstimatedDistance = 0;
-};
-
 float HeuristicDistance(Vector2 a, Vector2 b) { return std::abs(a.x - b.x) + std::abs(a.y - b.y); }
 
 }  // namespace
 
+NavigationPathFindingJob::NavigationPathFindingJob() {
+    constexpr std::size_t Usual = 128;  // waypoints that a search meets
+    _nodes.reserve(Usual);
+    _unvisited.reserve(Usual);
+    _visited.reserve(Usual);
+}
+
 // It searches from the end, so that the parents lead forwards. The estimate is measured to the end too, where it began:
 // what lies near the end is looked at first.
-std::vector<NavigationWaypointNode> NavigationPathFindingJob::Execute(
-    const std::vector<NavigationWaypointNode>& waypointNodes, const NavigationWaypointNode& startNode,
-    const NavigationWaypointNode& endNode) {
+std::vector<NavigationWaypointNode> NavigationPathFindingJob::Execute(const NavigationWaypointGraph& graph,
+                                                                      const NavigationWaypointNode& startNode,
+                                                                      const NavigationWaypointNode& endNode) {
     std::vector<NavigationWaypointNode> result;
-    std::vector<PathNode> nodes{{endNode.Index}};
-    std::vector<std::size_t> unvisited{0};
-    std::vector<bool> visited(waypointNodes.size());
-    while (!unvisited.empty()) {
+    _nodes.assign(1, {endNode.Index});
+    _unvisited.assign(1, 0);
+    _visited.assign(graph.Nodes.size(), false);
+    const auto nodeOf = [&](int index) -> const NavigationWaypointNode& {
+        return graph.Nodes[static_cast<std::size_t>(index)];
+    };
+    while (!_unvisited.empty()) {
         std::size_t best = 0;
         const auto costOf = [&](std::size_t i) {
-            return nodes[unvisited[i]].MovementCost + nodes[unvisited[i]].EstimatedDistance;
+            return _nodes[_unvisited[i]].MovementCost + _nodes[_unvisited[i]].EstimatedDistance;
         };
-        for (std::size_t i = 1; i < unvisited.size(); ++i)
+        for (std::size_t i = 1; i < _unvisited.size(); ++i)
             if (costOf(i) < costOf(best)) best = i;
-        const std::size_t current = unvisited[best];
-        unvisited[best] = unvisited.back();
-        unvisited.pop_back();
-        const NavigationWaypointNode& at = waypointNodes[static_cast<std::size_t>(nodes[current].Waypoint)];
-        visited[static_cast<std::size_t>(at.Index)] = true;
-        if (at.Index == startNode.Index) {
-            for (int i = static_cast<int>(current); i >= 0; i = nodes[static_cast<std::size_t>(i)].Parent)
-                result.push_back(waypointNodes[static_cast<std::size_t>(nodes[static_cast<std::size_t>(i)].Waypoint)]);
+        const std::size_t current = _unvisited[best];
+        _unvisited[best] = _unvisited.back();
+        _unvisited.pop_back();
+        const NavigationWaypointNode& at = nodeOf(_nodes[current].Waypoint);
+        _visited[static_cast<std::size_t>(at.Index)] = true;
+        if (at == startNode) {
+            for (int i = static_cast<int>(current); i >= 0; i = _nodes[static_cast<std::size_t>(i)].Parent)
+                result.push_back(nodeOf(_nodes[static_cast<std::size_t>(i)].Waypoint));
             break;
         }
-        for (int neighbour : at.NeighbourIndices) {
-            if (visited[static_cast<std::size_t>(neighbour)]) continue;
-            const NavigationWaypointNode& next = waypointNodes[static_cast<std::size_t>(neighbour)];
-            const auto known = std::find_if(unvisited.begin(), unvisited.end(),
-                                            [&](std::size_t i) { return nodes[i].Waypoint == neighbour; });
-            const bool isNew = known == unvisited.end();
-            const std::size_t record = isNew ? nodes.size() : *known;
+        for (int neighbour : graph.NeighboursOf(at.Index)) {
+            if (_visited[static_cast<std::size_t>(neighbour)]) continue;
+            const NavigationWaypointNode& next = nodeOf(neighbour);
+            const auto known = std::find_if(_unvisited.begin(), _unvisited.end(),
+                                            [&](std::size_t i) { return _nodes[i].Waypoint == neighbour; });
+            const bool isNew = known == _unvisited.end();
+            const std::size_t record = isNew ? _nodes.size() : *known;
             if (isNew) {
-                nodes.push_back({neighbour});
-                unvisited.push_back(record);
+                _nodes.push_back({neighbour});
+                _unvisited.push_back(record);
             }
-            const float cost = nodes[current].MovementCost + HeuristicDistance(at.Position, next.Position);
-            if (!isNew && cost >= nodes[record].MovementCost) continue;
-            nodes[record] = {neighbour, static_cast<int>(current), cost,
-                             HeuristicDistance(next.Position, endNode.Position)};
+            const float cost = _nodes[current].MovementCost + HeuristicDistance(at.Position, next.Position);
+            if (!isNew && cost >= _nodes[record].MovementCost) continue;
+            _nodes[record] = {neighbour, static_cast<int>(current), cost,
+                              HeuristicDistance(next.Position, endNode.Position)};
         }
     }
     return result;
 }
 
 NavigationPathFactory::NavigationPathFactory(INavigationWaypointStorage* waypointStorage)
-    : _waypointStorage(AssertUtils::NotNull(waypointStorage, "waypointStorage")) {}
+    : _waypointStorage(AssertUtils::NotNull(waypointStorage, "waypointStorage")) {
+    for (int i = 0; i < MaxParallelJobCount; ++i) _free.push_back(std::make_shared<NavigationPathFindingJob>());
+}
 
 Task<std::vector<NavigationWaypointNode>> NavigationPathFactory::CalculatePathAsync(NavigationWaypointNode startNode,
                                                                                     NavigationWaypointNode endNode) {
@@ -86,12 +92,18 @@ Task<std::vector<NavigationWaypointNode>> NavigationPathFactory::CalculatePathAs
         int& Count;
     } running(_runningJobCount);
     // The nodes are shared: others may take their place while this runs.
-    const auto count = static_cast<int>(_waypointStorage.Nodes()->size());
+    const auto count = static_cast<int>(_waypointStorage.Nodes()->Nodes.size());
     if (startNode.Index >= count || endNode.Index >= count) co_return std::vector<NavigationWaypointNode>{};
-    const Job search([nodes = _waypointStorage.Nodes(), startNode, endNode] {
-        return NavigationPathFindingJob::Execute(*nodes, startNode, endNode);
+    // One whose asker is gone runs on, and never comes back here.
+    if (_free.empty()) _free.push_back(std::make_shared<NavigationPathFindingJob>());
+    const std::shared_ptr<NavigationPathFindingJob> job = std::move(_free.back());
+    _free.pop_back();
+    const Job search([nodes = _waypointStorage.Nodes(), job, startNode, endNode] {
+        return job->Execute(*nodes, startNode, endNode);
     });
-    co_return co_await search.Await();
+    std::vector<NavigationWaypointNode> path = co_await search.Await();
+    _free.push_back(job);
+    co_return path;
 }
 
 }  // namespace game

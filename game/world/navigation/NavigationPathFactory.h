@@ -16,10 +16,23 @@ public:
 };
 
 /// The search itself, on plain values. Distances are those of a walk along the axes.
-struct NavigationPathFindingJob {
-    static std::vector<NavigationWaypointNode> Execute(const std::vector<NavigationWaypointNode>& waypointNodes,
-                                                       const NavigationWaypointNode& startNode,
-                                                       const NavigationWaypointNode& endNode);
+class NavigationPathFindingJob {
+public:
+    NavigationPathFindingJob();
+    std::vector<NavigationWaypointNode> Execute(const NavigationWaypointGraph& graph,
+                                                const NavigationWaypointNode& startNode,
+                                                const NavigationWaypointNode& endNode);
+
+private:
+    struct PathNode {
+        int Waypoint;
+        int Parent = -1;
+        float MovementCost = 0, EstimatedDistance = 0;
+    };
+    // Kept from search to search.
+    std::vector<PathNode> _nodes;
+    std::vector<std::size_t> _unvisited;
+    std::vector<bool> _visited;
 };
 
 class NavigationPathFactory final : public Implements<INavigationPathFactory> {
@@ -33,6 +46,7 @@ public:
 private:
     INavigationWaypointStorage& _waypointStorage;
     int _runningJobCount = 0;
+    std::vector<std::shared_ptr<NavigationPathFindingJob>> _free;
 };
 
 }  // namespace game

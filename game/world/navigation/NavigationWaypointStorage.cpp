@@ -1,6 +1,6 @@
 #include "game/world/navigation/NavigationWaypointStorage.h"
 
-#include <algorithm>
+#include <unordered_set>
 
 #include "engine/base/Log.h"
 #include "game/common/Binding.h"
@@ -12,32 +12,34 @@ BINDING(NavigationWaypointStorage) { builder.BindInterfacesTo<NavigationWaypoint
 
 void NavigationWaypointStorage::SetNavigationWaypoints(std::span<NavigationWaypoint* const> waypoints) {
     _waypoints.clear();
-    auto nodes = std::make_shared<std::vector<NavigationWaypointNode>>();
-    nodes->reserve(waypoints.size());
+    auto graph = std::make_shared<NavigationWaypointGraph>();
+    graph->Nodes.reserve(waypoints.size());
+    graph->LinksOf.resize(waypoints.size());
     // They are numbered as they are met: a waypoint, then those of its neighbours that are new.
     const auto indexOf = [&](const NavigationWaypoint* waypoint) {
-        const auto [entry, isNew] = _waypoints.try_emplace(waypoint, static_cast<int>(nodes->size()));
-        if (isNew) nodes->push_back({waypoint->Position(), {}, entry->second});
+        const auto [entry, isNew] = _waypoints.try_emplace(waypoint, static_cast<int>(graph->Nodes.size()));
+        if (isNew) graph->Nodes.push_back({waypoint->Position(), entry->second});
         return entry->second;
     };
+    const std::unordered_set<const NavigationWaypoint*> all(waypoints.begin(), waypoints.end());
     for (const NavigationWaypoint* waypoint : waypoints) {
         const auto index = static_cast<std::size_t>(indexOf(waypoint));
-        std::vector<int> neighbours;
+        const std::size_t first = graph->Neighbours.size();
         for (const Ref<NavigationWaypoint>& neighbour : waypoint->neighbours) {
-            if (std::find(waypoints.begin(), waypoints.end(), neighbour.Get()) == waypoints.end()) {
+            if (all.contains(neighbour.Get())) {
+                graph->Neighbours.push_back(indexOf(neighbour.Get()));
+            } else {
                 Log::Error("A waypoint's neighbour is not among the scene's waypoints");
-                continue;
             }
-            neighbours.push_back(indexOf(neighbour.Get()));
         }
-        (*nodes)[index].NeighbourIndices = std::move(neighbours);
+        graph->LinksOf[index] = {first, graph->Neighbours.size() - first};
     }
-    _nodes = std::move(nodes);
+    _nodes = std::move(graph);
 }
 
 const NavigationWaypointNode* NavigationWaypointStorage::TryGetNode(int index) const {
-    return index >= 0 && index < static_cast<int>(_nodes->size()) ? &(*_nodes)[static_cast<std::size_t>(index)]
-                                                                  : nullptr;
+    const std::vector<NavigationWaypointNode>& nodes = _nodes->Nodes;
+    return index >= 0 && index < static_cast<int>(nodes.size()) ? &nodes[static_cast<std::size_t>(index)] : nullptr;
 }
 const NavigationWaypointNode* NavigationWaypointStorage::TryGetNode(const NavigationWaypoint* waypoint) const {
     const auto found = _waypoints.find(waypoint);
@@ -46,7 +48,7 @@ const NavigationWaypointNode* NavigationWaypointStorage::TryGetNode(const Naviga
 
 void NavigationWaypointStorage::Dispose() {
     _waypoints.clear();
-    _nodes = std::make_shared<const std::vector<NavigationWaypointNode>>();
+    _nodes = std::make_shared<const NavigationWaypointGraph>();
 }
 
 }  // namespace game

@@ -16,11 +16,24 @@ class NavigationWaypoint;
 /// A waypoint as searches see it, also beside the main thread.
 struct NavigationWaypointNode {
     Vector2 Position{0};
-    std::vector<int> NeighbourIndices;
     int Index = 0;
     bool operator==(const NavigationWaypointNode& other) const { return Index == other.Index; }
 };
-using NavigationWaypointNodes = std::shared_ptr<const std::vector<NavigationWaypointNode>>;
+/// All of them, and whom each one names.
+struct NavigationWaypointGraph {
+    struct Links {
+        std::size_t First = 0, Count = 0;
+    };
+    std::vector<NavigationWaypointNode> Nodes;
+    std::vector<Links> LinksOf;  // by a node's index
+    std::vector<int> Neighbours;
+
+    std::span<const int> NeighboursOf(int index) const {
+        const Links& links = LinksOf[static_cast<std::size_t>(index)];
+        return {Neighbours.data() + links.First, links.Count};
+    }
+};
+using NavigationWaypointNodes = std::shared_ptr<const NavigationWaypointGraph>;
 
 class INavigationWaypointStorage {
 public:
@@ -42,7 +55,7 @@ public:
 
 private:
     std::unordered_map<const NavigationWaypoint*, int> _waypoints;
-    NavigationWaypointNodes _nodes = std::make_shared<const std::vector<NavigationWaypointNode>>();
+    NavigationWaypointNodes _nodes = std::make_shared<const NavigationWaypointGraph>();
 };
 
 }  // namespace game

@@ -89,6 +89,12 @@ TEST_F(AudioManagersTest, ThemesFadeIntoEachOther) {
     Run(0.5f);
     EXPECT_EQ(source.Clip, AudioClip("ChaseTheme"));
     EXPECT_NEAR(source.Volume, 0.6f, 1e-4f);
+    for (const char* theme : {"Street", "Chase"}) {  // one right after the other
+        music->SetAudio(theme, 0.5f);
+        Run(0.2f);
+    }
+    Run(0.5f);
+    EXPECT_NEAR(source.Volume, 0.6f, 1e-4f);
     music->Play("Nobody");
     EXPECT_FALSE(source.IsPlaying());
     EXPECT_EQ(music->CurrentTheme(), "Nobody");

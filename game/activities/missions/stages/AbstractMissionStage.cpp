@@ -174,6 +174,8 @@ void MissionStageBase::RegisterObjective(std::shared_ptr<IMissionObjective> obje
     _objectivePresenter.Register(std::move(objective));
 }
 
+bool MissionStageBase::HasProgressBar() const { return _objectivePresenter.HasProgressBar(); }
+
 void MissionStageBase::FireSubStageCompleteAnalytic(int index, std::string name, std::optional<EventData> extraData) {
     _onSubStageComplete({index, std::move(name), std::move(extraData)});
 }

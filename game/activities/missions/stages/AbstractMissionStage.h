@@ -82,6 +82,7 @@ protected:
     Task<> ShowCutsceneWithCountdown(CancellationToken cancellationToken, int countdownDuration,
                                      Ref<ICutscene> cutscene, CountdownMessageConfig countdownMessage);
     void RegisterObjective(std::shared_ptr<IMissionObjective> objective);  // until the stage exits
+    bool HasProgressBar() const;                                           // else the screen has room for text only
     void FireSubStageCompleteAnalytic(int index, std::string name, std::optional<EventData> extraData);
     void FireStageMetaDataAnalytic(const std::any& data) { _onSubStageMetaDataEvent(data); }
 

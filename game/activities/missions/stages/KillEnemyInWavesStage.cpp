@@ -99,6 +99,7 @@ void KillEnemyInWavesStage::OnHandleEntityEvent(const WaveEntityEvent& entityEve
 }
 
 void KillEnemyInWavesStage::ShowObjectiveProgress() {
+    if (!HasProgressBar()) return;  // the goal's own line counts them
     if (_progressionObjective == nullptr) {
         _progressionObjective = MakeShared<ProgressionObjective>(
             ProgressionObjective::ProgressToText{

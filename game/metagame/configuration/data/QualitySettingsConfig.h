@@ -21,7 +21,7 @@ struct PerformanceSettingsConfig {
     float LodBias = 0;
     float FixedTimestep = 0;  // s
     int TextureQuality = 0;
-    int TargetSFR = 0;               // slow frames, %
+    int TargetSFR = 0;               // frames per second: those below it are slow
     float SFRThreshold = 0;          // 0 to 1
     float SFRLowerLimit = 0;         // 0 to 1
     float ActivateCellDistance = 0;  // m

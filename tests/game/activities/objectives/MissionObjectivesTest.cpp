@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Owned.h"
 #include "game/activities/objectives/MissionObjectivePresenterProvider.h"
 #include "game/activities/objectives/MissionObjectives.h"
@@ -67,8 +68,7 @@ TEST_F(MissionObjectivesTest, AMissionListsItsTaskWithWhatBelongsToIt) {
     kills->SetParameters({"2", "2"});
     kills->SetCompleteState(true);
     EXPECT_EQ(Lines(), " Fight -Kills:2:2! -Cars");
-    mission.Register(MakeBar());  // has no line
-    mission.Remove(MakeBar());
+    EXPECT_THROW(mission.Register(MakeBar()), ArgumentOutOfRangeError) << "nobody would see it";
     mission.Remove(fight);
     EXPECT_EQ(Lines(), "");
 }

@@ -23,7 +23,7 @@ struct Searches final : INavigationPathFactory {
         if (AreTooMany) {
             answer.TrySetError(std::make_exception_ptr(InvalidOperationError("too many")));
         } else {
-            answer.TrySetResult(NavigationPathFindingJob::Execute(*Storage.Nodes(), startNode, endNode));
+            answer.TrySetResult(NavigationPathFindingJob().Execute(*Storage.Nodes(), startNode, endNode));
         }
         return answer.GetTask();
     }

@@ -8,13 +8,15 @@ namespace {
 //  0 - 1 - 2      5: alone
 //  |       |
 //  3 - - - 4      4 names 2, but 2 does not name 4
-std::vector<NavigationWaypointNode> Streets() {
-    return {{{0, 0}, {1, 3}, 0},   {{10, 0}, {0, 2}, 1},   {{20, 0}, {1}, 2},
-            {{0, -10}, {0, 4}, 3}, {{20, -10}, {3, 2}, 4}, {{50, 50}, {}, 5}};
+NavigationWaypointGraph Streets() {
+    return {{{{0, 0}, 0}, {{10, 0}, 1}, {{20, 0}, 2}, {{0, -10}, 3}, {{20, -10}, 4}, {{50, 50}, 5}},
+            {{0, 2}, {2, 2}, {4, 1}, {5, 2}, {7, 2}, {9, 0}},
+            {1, 3, 0, 2, 1, 0, 4, 3, 2}};
 }
 
 TEST(NavigationPath, FollowsLinksAgainstTheirDirection) {
-    const auto nodes = Streets();
+    const NavigationWaypointGraph streets = Streets();
+    NavigationPathFindingJob job;  // the same one for all: a search leaves nothing behind
     struct {
         std::size_t From, To;
         std::vector<int> Way;
@@ -27,7 +29,7 @@ TEST(NavigationPath, FollowsLinksAgainstTheirDirection) {
     };
     for (const auto& c : cases) {
         std::vector<int> way;
-        for (const auto& node : NavigationPathFindingJob::Execute(nodes, nodes[c.From], nodes[c.To]))
+        for (const auto& node : job.Execute(streets, streets.Nodes[c.From], streets.Nodes[c.To]))
             way.push_back(node.Index);
         EXPECT_EQ(way, c.Way) << c.From << " to " << c.To;
     }

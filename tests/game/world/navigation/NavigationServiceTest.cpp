@@ -23,7 +23,7 @@ struct MapLines : testing::Test {
     NavigationLine On(int closest, int farthest, float x) { return {Waypoints[closest], Waypoints[farthest], {x, 0}}; }
     NavigationPath Path(std::vector<int> nodes, NavigationLine start, NavigationLine end) {
         NavigationPath path{{}, start, end};
-        for (int i : nodes) path.Path.push_back({Waypoints[i]->Position(), {}, i});
+        for (int i : nodes) path.Path.push_back({Waypoints[i]->Position(), i});
         return path;
     }
     /// "4-10 25-20 10-20"
