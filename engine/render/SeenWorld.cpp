@@ -93,6 +93,8 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
                 constexpr float FineCrown = 45;  // pixels
                 if (BodyOf(shape) == Body::Crown) list = isSimple || pixels * bias < FineCrown ? List::PlainCrown : List::Crown;
                 _lists[static_cast<std::size_t>(list)].push_back(shape);
+                // Without its bevel a near one has sharp corners; what its plain form leaves open would be seen.
+                if (isSimple && form != Solid::Rail) _lists[static_cast<std::size_t>(list)].back().Bevel = 0;
             }
             if (!hiding.empty()) AddHider(hiding, *fading, item.Distance);
             const auto& patches = shapes->Patches();
