@@ -16,10 +16,10 @@ namespace engine {
 DESCRIBE(ParticleOrigin, Kind, Radius, Angle, Rotation, Scale, Skin)
 DESCRIBE(ParticleBurst, Time, Count)
 DESCRIBE(ParticleSheet, IsOn, TilesX, TilesY, FrameOverTime, Cycles, IsOneRow, Row)
-DESCRIBE(ParticleSystem, Materials, Paint, Duration, Loops, PlaysByItself, IgnoresTimeScale, MaxCount, Space, CustomSpace,
-         StartLifetime, StartSpeed, StartSize, HasSizePerAxis, StartSizeMin, StartSizeMax, StartRotation, StartColor,
-         OtherStartColor, EmissionRate, Bursts, Origin, Gravity, Drag, Wind, Spin, Orbit, SizeOverLife, ColorOverLife,
-         Shape, LengthBySpeed, Sheet)
+DESCRIBE(ParticleSystem, Materials, Paint, Duration, Loops, PlaysByItself, IgnoresTimeScale, MaxCount, Space,
+         CustomSpace, StartLifetime, StartSpeed, StartSize, HasSizePerAxis, StartSizeMin, StartSizeMax, StartRotation,
+         StartColor, OtherStartColor, EmissionRate, Bursts, Origin, Gravity, Drag, Wind, Spin, Orbit, SizeOverLife,
+         ColorOverLife, Shape, LengthBySpeed, Sheet)
 
 namespace {
 

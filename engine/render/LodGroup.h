@@ -29,8 +29,8 @@ public:
     void RecalculateBounds();
     float Size() const { return _size; }  // m, its height as the share counts it
 
-    /// For all groups, and the single shapes of all things: higher keeps details for longer; and the most detailed level
-    /// that may be shown.
+    /// For all groups, and the single shapes of all things: higher keeps details for longer; and the most detailed
+    /// level that may be shown.
     static float Bias();
     static void SetBias(float bias);
     static int FirstLevel();

@@ -82,7 +82,8 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
                 auto form = static_cast<Solid>(static_cast<int>(shape.Look) / 8);
                 // Bars thinner than a third of a pixel only flicker.
                 if (form == Solid::Rail && shape.Bevel * 6 < pixel * distance) continue;
-                const bool isSmall = isSimple || pixels * bias < 12;  // round ones show their corners when they are large
+                const bool isSmall =
+                    isSimple || pixels * bias < 12;  // round ones show their corners when they are large
                 List list = List::Rail;
                 if (form == Solid::Box) list = isPlain ? List::PlainBox : List::Box;
                 const auto look = static_cast<Surface>(static_cast<int>(shape.Look) % 8);
@@ -91,7 +92,8 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
                 if (form == Solid::Cylinder) list = isPlain && isSmall ? List::PlainCylinder : List::Cylinder;
                 if (form == Solid::Ball) list = isSmall ? List::PlainBall : List::Ball;
                 constexpr float FineCrown = 45;  // pixels
-                if (BodyOf(shape) == Body::Crown) list = isSimple || pixels * bias < FineCrown ? List::PlainCrown : List::Crown;
+                if (BodyOf(shape) == Body::Crown)
+                    list = isSimple || pixels * bias < FineCrown ? List::PlainCrown : List::Crown;
                 _lists[static_cast<std::size_t>(list)].push_back(shape);
                 // Without its bevel a near one has sharp corners; what its plain form leaves open would be seen.
                 if (isSimple && form != Solid::Rail) _lists[static_cast<std::size_t>(list)].back().Bevel = 0;

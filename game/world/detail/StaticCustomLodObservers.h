@@ -87,7 +87,8 @@ private:
     DESCRIBED(CollectableObjectLodObserver)
 };
 
-/// Counts a shelter among what its cell holds. A shelter costs nothing while nobody hides there, so no level changes it.
+/// Counts a shelter among what its cell holds. A shelter costs nothing while nobody hides there, so no level changes
+/// it.
 class StaticShelterLodObserver : public StaticCustomLodObserver {
 protected:
     void OnAwake() override;
