@@ -36,8 +36,8 @@ public:
     }
 
 private:
-    static constexpr float LoadTime = 1;                              // s, as the next
-    static constexpr int InterstitialLength = 3, RewardedLength = 6;  // until it can be closed
+    static constexpr float LoadTime = 1;                              // s
+    static constexpr int InterstitialLength = 3, RewardedLength = 6;  // s, until it can be closed
     static constexpr int AboveAll = 30000;                            // drawing order
 
     static AdInfo InfoOf(AdFormat format, std::string unit, std::string placement) {

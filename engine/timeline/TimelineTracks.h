@@ -43,10 +43,10 @@ class AnimationTrack final : public TimelineTrack {
 public:
     struct Part {
         std::string Clip;
-        float Start = 0;    // s, as the next three
-        float Length = 0;   // 0: once through the clip
-        float From = 0;     // where in the clip it begins
-        float Fade = 0.2f;  // in from what was before, and out when nothing follows at once
+        float Start = 0;    // s
+        float Length = 0;   // s, 0: once through the clip
+        float From = 0;     // s, where in the clip it begins
+        float Fade = 0.2f;  // s, in from what was before, and out when nothing follows at once
         float Speed = 1;
         DESCRIBED(Part)
     };

@@ -8,9 +8,9 @@ using namespace engine;
 
 struct MainThemesSettings {
     std::string MainTheme;
-    float SwitchVolumeDuration = 0;  // seconds
-    float LobbyVolume = 0;           // 0 to 1, as the next
-    float BattleVolume = 0;
+    float SwitchVolumeDuration = 0;  // s
+    float LobbyVolume = 0;           // 0 to 1
+    float BattleVolume = 0;          // 0 to 1
 
     DESCRIBED(MainThemesSettings)
 };

@@ -17,8 +17,8 @@ public:
     virtual ~ICameraInputProxy() = default;
     virtual void RegisterProvider(ICameraInputProvider* provider, CameraInputType inputType) = 0;
     virtual void UnregisterProvider(ICameraInputProvider* provider) = 0;
-    virtual Vector2 UserInput() const = 0;  // of this frame, as the next
-    virtual Vector2 RecoilInput() const = 0;
+    virtual Vector2 UserInput() const = 0;    // of this frame
+    virtual Vector2 RecoilInput() const = 0;  // of this frame
 };
 
 }  // namespace game

@@ -17,8 +17,8 @@ public:
     virtual void SetIsActive(bool isActive) = 0;  // false: it follows without turning
     virtual Vector3 BaseForward() const = 0;
     virtual void SetBaseForward(Vector3 forward) = 0;
-    virtual Vector3 InputContribution() const = 0;  // degrees, as the next
-    virtual void SetInputContribution(Vector3 degrees) = 0;
+    virtual Vector3 InputContribution() const = 0;           // degrees
+    virtual void SetInputContribution(Vector3 degrees) = 0;  // degrees
     virtual Vector3 RecoilContribution() const = 0;
     virtual void SetRecoilContribution(Vector3 degrees) = 0;
     virtual void SetOffset(Vector3 offset) = 0;  // from the player, in the player's own axes

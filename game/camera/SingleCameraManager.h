@@ -17,7 +17,7 @@ struct SingleCameraConfig {
     ThirdPersonCameraConfig OrbitsConfigSlow, OrbitsConfigFast;
 
     float GetFov(float normalizedSpeed) const;
-    float GetHeight(float currentY, bool isSlow) const;  // metres, between the lowest and the highest ring
+    float GetHeight(float currentY, bool isSlow) const;  // m, between the lowest and the highest ring
     float GetYFromHeight(float height, bool isSlow) const;
 
     DESCRIBED(SingleCameraConfig)

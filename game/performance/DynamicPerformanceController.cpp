@@ -63,7 +63,7 @@ public:
 private:
     enum class PerformanceRequest { Nothing, Upgrade, Downgrade };
     static constexpr int TrustedPeriodsWithStablePerformance = 5;
-    static constexpr float SceneWarmupDelay = 5;                // seconds
+    static constexpr float SceneWarmupDelay = 5;                // s
     static constexpr float DelayScaleForStablePerformance = 5;  // seconds for each stable period
 
     int TargetOf(QualityLevel level) const {

@@ -17,9 +17,9 @@ struct PerformanceTrackingData {
     int FreePlayFps = 0;
     float CinematicSfr = 0;
     int CinematicFps = 0;
-    float InBattlePercent = 0;  // of all frames, as the next two
-    float FreePlayPercent = 0;
-    float CinematicPercent = 0;
+    float InBattlePercent = 0;   // of all frames
+    float FreePlayPercent = 0;   // of all frames
+    float CinematicPercent = 0;  // of all frames
     float MinFps = 0;
     float MaxFps = 0;
 

@@ -18,8 +18,8 @@ public:
     virtual ~IGoalConfig() = default;
     virtual std::string Name() const = 0;
     virtual bool OverrideBlocked() const = 0;      // no new plans while it is pursued
-    virtual float DelayAfterError() const = 0;     // seconds
-    virtual float DelayAfterComplete() const = 0;  // seconds
+    virtual float DelayAfterError() const = 0;     // s
+    virtual float DelayAfterComplete() const = 0;  // s
     virtual std::span<const std::unique_ptr<IStateCondition>> AvailabilityConditionSet() const = 0;
     virtual const WorldState& Goal() const = 0;                          // the wanted state
     virtual float PlanningPriority(const WorldState& memory) const = 0;  // the lowest is planned first

@@ -13,7 +13,7 @@ struct GoalPlannerSettings {
     bool WriteLongPlanLog = false;          // the steps of what took long
     bool WritePlanningDurationLog = false;  // how long it took, when it took long
     int MinimalLogPriority = 3;             // only queues of at least this priority write
-    float LongPlanningDuration = 1;         // seconds
+    float LongPlanningDuration = 1;         // s
     bool ExitOnFirstSuccessGoal = false;    // takes the first plan found, not the cheapest
     int MaxIterations = 1000;               // nodes that the search for one goal may process
     int MaxNodesToExpand = 1000;            // nodes that may wait for it

@@ -32,7 +32,7 @@ struct CarConfiguration {
     Vector2 minMaxMovePrediction{5, 10};  // metres ahead along its lane
     int health = 0;                       // at first, and at most
     std::string explosionEffect = "bazookaHitEffect";
-    float minimalStopDuration = 0;  // seconds
+    float minimalStopDuration = 0;  // s
     float minimalDistanceToStop = 0;
     float maxSpeed = 0;
     float turnMaxSpeed = 0;        // with full steering
@@ -51,7 +51,7 @@ struct CarConfiguration {
     float enemyDetectorRadius = 0;
     float raycastInterval = 0;                    // seconds between probes
     float raycastIntervalSimplifyLevelSmall = 0;  // the same for cars far away
-    float changeLaneMinimalDelay = 0;             // seconds
+    float changeLaneMinimalDelay = 0;             // s
     float changeLaneMinimalDistanceToCrossroad = 0;
     float changeLaneFinalPointDistance = 0;
     int laneDetectorsAmount = 0;  // on each side, at least 1

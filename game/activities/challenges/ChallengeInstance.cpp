@@ -100,7 +100,7 @@ private:
     Event<IChallengeInstance*, const MissionResponse&> _onMissionFailed;
     Event<IChallengeInstance*> _onMissionAccepted;
     const game::MissionDatabaseEntry& _missionDatabaseEntry;
-    float _restartCooldown;  // seconds
+    float _restartCooldown;  // s
     std::shared_ptr<IMissionWrapper> _missionWrapper;
     std::shared_ptr<IMissionAcceptAwaiter> _missionAcceptAwaiter;
     IPerformanceTrackingMonitor* _performanceTracker;

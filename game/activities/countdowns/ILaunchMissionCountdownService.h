@@ -10,8 +10,8 @@ using namespace engine;
 
 struct LaunchMissionCountdownConfig {
     Vector3 Position{0};  // of the launch point
-    Sprite Icon;          // of the mission on the map, as the next
-    engine::Color Color;
+    Sprite Icon;          // of the mission on the map
+    engine::Color Color;  // of the mission on the map
 };
 /// The moment that a player has to stay at a launch point.
 class ILaunchMissionCountdownService {

@@ -7,7 +7,7 @@ namespace game {
 using namespace engine;
 
 struct LaunchMissionCountdownSettings {
-    float duration = 1;      // seconds
+    float duration = 1;      // s
     std::string effectName;  // pooled effect at the launch point
 
     DESCRIBED(LaunchMissionCountdownSettings)

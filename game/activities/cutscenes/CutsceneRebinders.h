@@ -200,8 +200,8 @@ public:
     void Complete() override;
 
     Ref<SceneObject> GameObject;
-    Vector3 Position{0};  // seen from the bone, as the next
-    Vector3 Rotation{0};  // degrees
+    Vector3 Position{0};  // seen from the bone
+    Vector3 Rotation{0};  // seen from the bone, degrees
     HumanBone TargetBone = HumanBone::RightHand;
     std::shared_ptr<ICutsceneUnitProvider> unitProvider;
 

@@ -12,7 +12,7 @@ using namespace engine;
 class ICutscene {
 public:
     virtual ~ICutscene() = default;
-    virtual float Duration() const = 0;                    // seconds
+    virtual float Duration() const = 0;                    // s
     virtual void Prepare(IObjectResolver& container) = 0;  // before each play
     virtual void Rebind() = 0;                             // just before Play
     virtual void Play() = 0;

@@ -117,7 +117,7 @@ private:
     const MissionPointConfig& _missionCenterPoint;
     SignalBus* _signalBus;
     IPlayerProvider* _playerProvider;
-    float _acceptanceDistance, _skipDistance, _failDistance;  // metres
+    float _acceptanceDistance, _skipDistance, _failDistance;  // m
     EncounterStatus _status = EncounterStatus::Initialize;
     EncounterAnalyticStatus _analyticStatus = EncounterAnalyticStatus::Initialize;
     float _activateTime = 0;

@@ -22,8 +22,8 @@ struct AbstractFreePlayEventConfiguration {
 class IFreePlayEventsConfiguration {
 public:
     virtual ~IFreePlayEventsConfiguration() = default;
-    virtual float GetDelayToFirstEvent() const = 0;  // seconds, as the next
-    virtual float GetDelayToNextEvent() const = 0;
+    virtual float GetDelayToFirstEvent() const = 0;  // s
+    virtual float GetDelayToNextEvent() const = 0;   // s
     virtual std::span<const std::shared_ptr<AbstractFreePlayEventConfiguration>> FreePlayEvents() const = 0;
 };
 struct FreePlayEventsConfig : IFreePlayEventsConfiguration {

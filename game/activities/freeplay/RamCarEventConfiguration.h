@@ -28,7 +28,7 @@ struct RamCarEventConfiguration : AbstractFreePlayEventConfiguration {
     float playerInVehicleTime = 0;                        // seconds in a vehicle before it begins
     float waitSearchIntersectionTime = 0;                 // seconds for which a crossing ahead is sought
     int intersectionWithRoads = 4;                        // of at least so many roads
-    Vector2 minMaxPlayerDistanceToIntersection{15, 100};  // metres
+    Vector2 minMaxPlayerDistanceToIntersection{15, 100};  // m
     float leaveCarSpeed = 0;                              // a car lets its people out only below it …
     float leaveDistanceToPlayer = 0;                      // … and so near to the player …
     float timeToLeaveCar = 0;                             // … after so many seconds

@@ -45,9 +45,9 @@ struct MessagesCategoryDatabase {
 class IMissionMessageConfigurations {
 public:
     virtual ~IMissionMessageConfigurations() = default;
-    virtual float WalkieTalkieShowTime() const = 0;  // seconds, as the next two
-    virtual float MissionTaskShowTime() const = 0;
-    virtual float MissionIndicatorShowDelay() const = 0;
+    virtual float WalkieTalkieShowTime() const = 0;       // s
+    virtual float MissionTaskShowTime() const = 0;        // s
+    virtual float MissionIndicatorShowDelay() const = 0;  // s
     virtual const MessageData& GetMessage(const MessageId& messageId) const = 0;
     virtual const MessageData& GetRandom(const MessageCategoryId& categoryId, IRandomService& randomService) const = 0;
 };

@@ -33,7 +33,7 @@ public:
     virtual Task<std::shared_ptr<IMissionEntity>> SpawnAsync(const IMissionEntityConfig& entity,
                                                              CancellationToken cancellationToken) = 0;
     virtual Task<> DestroyAsync(std::shared_ptr<IMissionEntity> entity, CancellationToken cancellationToken,
-                                float delay) = 0;  // seconds
+                                float delay) = 0;  // s
 };
 
 }  // namespace game

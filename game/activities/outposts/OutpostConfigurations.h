@@ -26,7 +26,7 @@ public:
     virtual ~IOutpostExpandedConfiguration() = default;
     virtual const LocalizationId& Name() const = 0;
     virtual const MissionPointConfig* Position() const = 0;  // nullptr when the point is missing
-    virtual float Radius() const = 0;                        // metres, as the distances
+    virtual float Radius() const = 0;                        // m, as the distances
     virtual const MissionConfig* Mission() const = 0;
     virtual float NextCaptureDelaySec() const = 0;
     virtual float AcceptDistance() const = 0;
@@ -47,7 +47,7 @@ struct OutpostConfigData {
     float NextCaptureDelaySec = 0;  // so long it stays free
     float AcceptDistance = 0;       // metres: nearer, its mission becomes active
     float DisableDistance = 0;      // metres: farther, it is switched off again
-    float Radius = 0;               // metres
+    float Radius = 0;               // m
     const MissionConfig* Mission = nullptr;
     std::vector<std::shared_ptr<IContent>> Rewards;
 

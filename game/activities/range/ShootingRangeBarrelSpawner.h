@@ -24,10 +24,10 @@ private:
 
     float spawnDelay = 5;  // s
     const SceneObject* boxPrototype = nullptr;
-    float boxSpawnChange = 0.6f;  // 0 to 1, as the next; nothing falls with what is left
+    float boxSpawnChange = 0.6f;  // 0 to 1; nothing falls with what is left
     const SceneObject* barrelPrototype = nullptr;
-    float barrelSpawnChange = 0.2f;
-    Transform* left = nullptr;  // corners of the area, at the height from which they fall
+    float barrelSpawnChange = 0.2f;  // 0 to 1
+    Transform* left = nullptr;       // corners of the area, at the height from which they fall
     Transform* right = nullptr;
     IObjectResolver* _objectResolver = nullptr;
     Routine _spawnRoutine;

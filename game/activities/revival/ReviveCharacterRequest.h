@@ -28,7 +28,7 @@ public:
     /// What follows when the button is pressed (whether an ad is ready), and when an ad was watched (its unit's id).
     virtual IReviveCharacterRequest& SetAdsOptionAction(Delegate<void(bool)> onClick,
                                                         Delegate<void(const std::string&)> onSuccess) = 0;
-    virtual void Start(float showScreenDelay) = 0;  // seconds
+    virtual void Start(float showScreenDelay) = 0;  // s
 };
 
 class ReviveCharacterRequest final : public Implements<IReviveCharacterRequest> {

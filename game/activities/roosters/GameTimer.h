@@ -9,7 +9,7 @@ namespace game {
 class GameTimer {
 public:
     void Start(float seconds) { _end = engine::Clock::Time() + seconds; }
-    float Left() const { return std::max(0.0f, _end - engine::Clock::Time()); }  // seconds
+    float Left() const { return std::max(0.0f, _end - engine::Clock::Time()); }  // s
     bool IsRunning() const { return Left() > 0; }
 
 private:

@@ -18,8 +18,8 @@ struct GameObjectAssetId;
 class IRoosterFightService {
 public:
     virtual ~IRoosterFightService() = default;
-    virtual RoosterObject* PlayerRooster() const = 0;  // nullptr outside a fight, as the next
-    virtual RoosterObject* EnemyRooster() const = 0;
+    virtual RoosterObject* PlayerRooster() const = 0;  // nullptr outside a fight
+    virtual RoosterObject* EnemyRooster() const = 0;   // nullptr outside a fight
     virtual bool IsFightStart() const = 0;
     virtual void SetIsFightStart(bool isStarted) = 0;
     virtual void CreateArena(const GameObjectAssetId& assetId, Vector3 position, Quaternion rotation) = 0;

@@ -18,11 +18,11 @@ struct RoosterConfig {
     const SceneObject* prefab = nullptr;
     LocalizationId name;
     SpriteAssetId avatar;
-    int damage = 0;        // of one blow
-    int health = 0;        // at first
-    int attackChance = 0;  // percent, as the next: when the computer plays it
-    int dodgeChance = 0;
-    float attackDistance = 0;  // metres
+    int damage = 0;            // of one blow
+    int health = 0;            // at first
+    int attackChance = 0;      // percent, when the computer plays it
+    int dodgeChance = 0;       // percent, when the computer plays it
+    float attackDistance = 0;  // m
 
     DESCRIBED(RoosterConfig)
 };

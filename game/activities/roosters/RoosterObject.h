@@ -33,10 +33,8 @@ public:
     bool IsPlayer() const { return _isPlayer; }
     const RoosterConfig& Config() const { return *_config; }
     Transform* CameraPoint() const { return cameraPoint; }
-    const RoosterAttack* AttackSkill() const {
-        return _attackSkill.get();
-    }  // nullptr before its first frame, as the next
-    const RoosterDodge* DodgeSkill() const { return _dodgeSkill.get(); }
+    const RoosterAttack* AttackSkill() const { return _attackSkill.get(); }  // nullptr before its first frame
+    const RoosterDodge* DodgeSkill() const { return _dodgeSkill.get(); }     // nullptr before its first frame
     void SetHorizontalInput(float input) { _horizontalInput = input; }
 
     void Attack();

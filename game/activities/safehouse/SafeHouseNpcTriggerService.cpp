@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-constexpr float FadeDuration = 0.3f;  // seconds, at least
+constexpr float FadeDuration = 0.3f;  // s, at least
 
 class SafeHouseNpcTriggerService final : public Implements<ISafeHouseNpcTriggerService> {
 public:

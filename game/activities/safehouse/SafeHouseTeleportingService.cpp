@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-constexpr float FadeDuration = 0.3f;  // seconds, at least
+constexpr float FadeDuration = 0.3f;  // s, at least
 
 class SafeHouseTeleportingService final : public Implements<ISafeHouseTeleportingService> {
 public:

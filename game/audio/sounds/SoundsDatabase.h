@@ -16,10 +16,10 @@ struct SoundSettings {
     Vector2 PitchRange{1};         // drawn anew for each play
     std::string AudioMixerGroup;   // the channel on which it goes out
     bool Is3D = false;
-    float DopplerLevel = 0;  // this and the next only for one in space
-    float Spread = 0;        // degrees
-    float MinDistance = 0;   // metres, as the next
-    float MaxDistance = 0;
+    float DopplerLevel = 0;        // this and the next only for one in space
+    float Spread = 0;              // degrees
+    float MinDistance = 0;         // m
+    float MaxDistance = 0;         // m
     std::vector<AudioClip> Clips;  // one is picked for each play
 
     DESCRIBED(SoundSettings)

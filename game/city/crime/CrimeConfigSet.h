@@ -31,7 +31,7 @@ public:
     virtual ~ICrimeStarsConfigurations() = default;
     virtual float GetCrimeForStarsAmount(int starsAmount) const = 0;  // from 1
     virtual int GetStarsAmount(float crime) const = 0;
-    virtual float GetResetStarsDelay(int stars) const = 0;  // seconds
+    virtual float GetResetStarsDelay(int stars) const = 0;  // s
     virtual bool IsMinimalCrimeForFirstStar(ICrime& crime) const = 0;
 };
 
@@ -52,7 +52,7 @@ struct CrimeConfigSet : ICrimeConfigurations, ICrimeStarsConfigurations {
     float SeverityDecreaseSpeed = 0;
     std::vector<CrimeType> crimeForInstantStar;
     std::vector<int> crimeForStars;         // rising totals, one for each star; at least one, as in the next
-    std::vector<float> delayToRemoveStars;  // seconds, one for each number of stars
+    std::vector<float> delayToRemoveStars;  // s, one for each number of stars
 
     DESCRIBED(CrimeConfigSet)
 };

@@ -101,7 +101,7 @@ private:
     /// All along the way of the bullet, from where it hit.
     void OnProjectileHit(const ProjectileHitSignal& signal) {
         constexpr int MaxCrimes = 10;
-        constexpr float Step = 10;  // metres
+        constexpr float Step = 10;  // m
         const Vector3 way = signal.StartPosition - signal.HitPoint;
         const float length = glm::length(way);
         const Vector3 direction = length > 0.00001f ? way / length : Vector3{0};

@@ -61,7 +61,7 @@ public:
     }
 
     void Tick() override {
-        constexpr float TickDelay = 0.3f;  // seconds
+        constexpr float TickDelay = 0.3f;  // s
         const float elapsed = Clock::Time() - _lastTickTime;
         if (elapsed < TickDelay) return;
         _lastTickTime = Clock::Time();

@@ -89,7 +89,7 @@ private:
     ICrimeStarsConfigurations* _configurations;
     ReactiveProperty<int> _currentStarsAmount;
     ReactiveProperty<float> _totalCrimeAmount;
-    float _currentResetStarsDelay = 0;  // seconds
+    float _currentResetStarsDelay = 0;  // s
     int _wait = 0;                      // only the latest one counts
 };
 

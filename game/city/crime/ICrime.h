@@ -31,7 +31,7 @@ public:
     virtual IUnit* Criminal() const = 0;  // may be unknown
     virtual CrimeType Type() const = 0;
     virtual Vector3 SourcePosition() const = 0;
-    virtual float RadiusOfInfluenceArea() const = 0;  // metres
+    virtual float RadiusOfInfluenceArea() const = 0;  // m
     virtual int CrimeTargetHash() const = 0;          // tells the targets apart
     virtual float TotalSeverity() const = 0;
     virtual CrimeMetadata& Metadata() = 0;  // to be filled in before Setup

@@ -16,7 +16,7 @@ public:
 private:
     std::string _tag;
     Vector3 _center;
-    float _radius;  // metres
+    float _radius;  // m
 };
 
 class CityCrowdStopAreaStorage final : public Implements<ICityCrowdStopAreaStorage> {

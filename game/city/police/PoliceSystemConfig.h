@@ -51,8 +51,8 @@ struct AbstractPoliceSpawnerConfig : IPoliceSpawnerConfig {
 };
 
 struct PoliceWaveConfig {
-    float PoliceFirstWaveDelay = 0;  // seconds, as the next
-    float SpawnFrequency = 0;
+    float PoliceFirstWaveDelay = 0;  // s
+    float SpawnFrequency = 0;        // s
     PoliceWaveCompositionConfig composition;
     std::vector<std::shared_ptr<IPoliceSpawnerConfig>> spawners;
 
@@ -73,7 +73,7 @@ struct AngleOffsetWithWeight {
     DESCRIBED(AngleOffsetWithWeight)
 };
 struct PoliceSpawnConfig {
-    float despawnDistance = 0;                                  // metres, as the other distances
+    float despawnDistance = 0;                                  // m, as the other distances
     float characterSafeArea = 0;                                // added to both ends of the range
     Vector2 spawnRange{0};                                      // from the player, for those on the ground
     std::vector<AngleOffsetWithWeight> angleOffsetWithWeights;  // round the player's back

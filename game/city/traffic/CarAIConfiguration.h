@@ -8,8 +8,8 @@ using namespace engine;
 class ICarAIConfigurations {
 public:
     virtual ~ICarAIConfigurations() = default;
-    virtual float DrunkDriverProbability() const = 0;  // 0 to 1, as the next
-    virtual float RecklessDriverProbability() const = 0;
+    virtual float DrunkDriverProbability() const = 0;     // 0 to 1
+    virtual float RecklessDriverProbability() const = 0;  // 0 to 1
 };
 struct CarAIConfiguration : ICarAIConfigurations {
     using Implemented = InterfaceList<ICarAIConfigurations>;

@@ -29,8 +29,8 @@ struct CarState {
     SignalType CurrentSignal = SignalType::None;
     SignalType NextSignal = SignalType::None;  // at the next crossing
     game::PreferredLane PreferredLane = game::PreferredLane::Left;
-    float StopBeginningTime = 0;      // game time, as the next
-    float ForceMoveCompleteTime = 0;  // until then it drives on, whatever stands there
+    float StopBeginningTime = 0;      // game time
+    float ForceMoveCompleteTime = 0;  // game time, until then it drives on, whatever stands there
     float CachedMaxVelocity = 0;      // of the car ahead; 0: none
     const IWayAhead* Way = nullptr;   // that it takes; nullptr: nobody can tell
     float FreeWay = 1000;             // m of it until it has to stop

@@ -31,8 +31,8 @@ public:
 class ITrafficLightConfigurations {
 public:
     virtual ~ITrafficLightConfigurations() = default;
-    virtual float StopDuration() const = 0;  // seconds, as the next
-    virtual float PrepareDuration() const = 0;
+    virtual float StopDuration() const = 0;     // s
+    virtual float PrepareDuration() const = 0;  // s
 };
 
 struct CarTrafficConfigurations : ICarTrafficConfigurations, ITrafficLightConfigurations {

@@ -9,7 +9,7 @@ using namespace engine;
 /// One probe of a car, turned to the right by an angle.
 struct ObstaclesDetectorState {
     float Angle = 0;   // degrees
-    float Length = 0;  // metres
+    float Length = 0;  // m
     bool HasObstacle = false;
     bool IsActive = false;
 

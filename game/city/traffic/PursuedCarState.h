@@ -36,8 +36,8 @@ private:
     std::unique_ptr<CarAIWaypointsPath> _waypointsPath;  // of the first chase, used again
     bool _pursuitUnitIsVisible = false;
     Vector3 _targetPosition{0};
-    float _distanceOnPath = 0;  // metres, as the next
-    float _distanceToUnit = 0;
+    float _distanceOnPath = 0;  // m
+    float _distanceToUnit = 0;  // m
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ public:
                                      Transform* parent = nullptr, bool injectDependencies = false) = 0;
     virtual SceneObject* Instantiate(const SceneObject& prefab, Transform* parent = nullptr,
                                      bool injectDependencies = false) = 0;
-    virtual void Destroy(SceneObject* gameObject, float delay = 0) = 0;  // seconds
+    virtual void Destroy(SceneObject* gameObject, float delay = 0) = 0;  // s
 };
 
 }  // namespace game

@@ -34,7 +34,7 @@ public:
 /// A pooled effect. Whoever takes it may set its lifetime.
 class EffectPoolableElement : public AbstractPoolableElement {
 public:
-    float lifetime = 0;  // seconds; negative: until somebody returns it
+    float lifetime = 0;  // s; negative: until somebody returns it
     bool useRealTime = false;
     std::vector<std::shared_ptr<IEffectElementModificator>> modificators;
 

@@ -13,7 +13,7 @@ using namespace engine;
 class EffectPreset {
 public:
     EffectSelector Effect;
-    float Lifetime = 0;  // seconds; negative: until it is returned by code
+    float Lifetime = 0;  // s; negative: until it is returned by code
     bool useRealtime = false;
     bool UseUnitMesh = false;  // comes out of the unit's skin
     bool UseCustomMesh = false;

@@ -16,8 +16,8 @@ class IGridChunk {
 public:
     virtual ~IGridChunk() = default;
     virtual IGridCell* TryGetCell(Vector3 position) const = 0;  // nullptr: none
-    virtual engine::Rect Rect() const = 0;                      // x and z of the world, as the next
-    virtual Vector2 Position() const = 0;
+    virtual engine::Rect Rect() const = 0;                      // x and z of the world
+    virtual Vector2 Position() const = 0;                       // x and z of the world
     virtual std::span<const std::array<int, 2>> CellAddress() const = 0;
     virtual bool ContainsSpawnArea(const DynamicObjectGroupId& groupId) const = 0;
     virtual void RefreshSpawnSegments() = 0;
@@ -28,7 +28,7 @@ public:
     virtual std::array<int, 2> Size() const = 0;         // cells along x and z
     virtual IGridCell* GetCell(int x, int z) const = 0;  // nullptr: beyond the grid
     virtual std::span<IGridChunk* const> Chunks() const = 0;
-    virtual float CellSize() const = 0;  // metres
+    virtual float CellSize() const = 0;  // m
     virtual void Reset() = 0;
 };
 struct SceneGridUtility {

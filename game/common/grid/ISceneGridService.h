@@ -27,9 +27,9 @@ public:
     virtual GridCellState State() const = 0;
     virtual void SetState(GridCellState state) = 0;
     virtual Vector3 CenterPosition() const = 0;
-    virtual float Size() const = 0;         // metres
-    virtual engine::Rect Rect() const = 0;  // x and z of the world, as the next
-    virtual Vector2 Position() const = 0;
+    virtual float Size() const = 0;         // m
+    virtual engine::Rect Rect() const = 0;  // x and z of the world
+    virtual Vector2 Position() const = 0;   // x and z of the world
     virtual bool InPerimeter() const = 0;
     virtual void SetInPerimeter(bool inPerimeter) = 0;
     virtual bool IsLocked() const = 0;  // nothing is to appear for a while
@@ -42,7 +42,7 @@ public:
     virtual void AddDynamicObject(const DynamicObjectGroupId& groupId, IDynamicObject* dynamicObject) = 0;
     virtual void RemoveDynamicObject(const DynamicObjectGroupId& groupId, IDynamicObject* dynamicObject) = 0;
     virtual bool HasSpawnSegments(const DynamicObjectGroupId& groupId) const = 0;
-    virtual void LockCell(float cooldown) = 0;  // seconds
+    virtual void LockCell(float cooldown) = 0;  // s
     virtual bool IsReachObjectsLimit(const DynamicObjectGroupId& groupId, int maxObjectsOnCell) const = 0;
 };
 

@@ -15,7 +15,7 @@ public:
 /// For people: a place on the walkable ground.
 struct NpcNavmeshSpawnAreaSegment : ISpawnAreaSegment {
     Vector3 SquareCenter{0};
-    float Radius = 0;  // metres
+    float Radius = 0;  // m
 
     DESCRIBED(NpcNavmeshSpawnAreaSegment)
 };

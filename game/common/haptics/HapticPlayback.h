@@ -18,7 +18,7 @@ struct HapticPlayback {
 
     static bool PlayEmphasis, PlayConstant;  // in place of what is authored
     static float FrequencyShift;
-    static float ConstantDuration;  // seconds
+    static float ConstantDuration;  // s
 };
 
 }  // namespace game

@@ -60,7 +60,7 @@ private:
 /// One that returns by itself after its time, or when it is switched off from outside.
 class LifetimePoolableElement : public AbstractPoolableElement {
 public:
-    float lifetime = 0;        // seconds; negative: it stays until somebody returns it
+    float lifetime = 0;        // s; negative: it stays until somebody returns it
     bool useRealTime = false;  // counted while the game is paused, too
 
     void OnRetrieved() override { _timer.Start(*this, lifetime, useRealTime); }

@@ -23,7 +23,7 @@ struct CoroutineExtention {
 
     static bool IsPaused;  // holds the lerps still
 
-    static Routine WaitAndStart(float time, Action act);  // seconds
+    static Routine WaitAndStart(float time, Action act);  // s
     static Routine WaitForFramesAndStart(int frames, Action act);
     static Routine WaitForRealTimeAndStart(float time, Action action);
     static Routine WaitForEndOfFrameAndStart(Action act);

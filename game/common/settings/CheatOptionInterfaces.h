@@ -47,7 +47,7 @@ public:
 class ISafeHouseCheatOptions {
 public:
     virtual ~ISafeHouseCheatOptions() = default;
-    virtual float DropCashNextShapeDelay() const = 0;  // seconds
+    virtual float DropCashNextShapeDelay() const = 0;  // s
     virtual int DropCashMaxAmount() const = 0;
     virtual int OneDropPerSaveCashAmount() const = 0;
 };

@@ -35,7 +35,7 @@ struct WeaponSettings {
     float leaveTargetBlockerForce = 0;
     float weaponDamageMultiplier = 0;
     float distanceContributionToClosestTarget = 0;
-    float shootDelayAfterStartAiming = 0;  // seconds
+    float shootDelayAfterStartAiming = 0;  // s
     bool autoShootToNpc = false;
     float cameraSensitivityOnEnemyMultiplier = 0;
     float missedShootDamageScale = 0.1f;

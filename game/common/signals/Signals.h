@@ -73,7 +73,7 @@ struct SpawnTornadoSignal {
     std::string TornadoId;
     Vector3 Position{0};
     Quaternion Rotation{1, 0, 0, 0};
-    float DestroyDelay = 0;  // seconds
+    float DestroyDelay = 0;  // s
 };
 struct LootCollectedSignal {
     const IWorldLootContent* Reward = nullptr;
@@ -87,7 +87,7 @@ struct HighlightProgressionButtonSignal {};
 struct ScannerEffectEndedSignal {};
 struct SetActiveTimerPopupSignal {
     bool State = false;
-    float Duration = 0;  // seconds
+    float Duration = 0;  // s
 };
 struct ShowHitsDamageSignal {
     int CurrentItemIndex = 0;
@@ -101,7 +101,7 @@ struct UpdateDeliveryProgressSignal {
 struct ClearDeliveryProgressSignal {};
 struct ShowMissionInJournalSignal {
     std::string Name;
-    float ShowDuration = 0;  // seconds
+    float ShowDuration = 0;  // s
 };
 struct ShowMissionNarrativeSignal {};
 struct ShowVignetteSignal {
@@ -110,7 +110,7 @@ struct ShowVignetteSignal {
 struct WalkieTalkieMessageSignal {
     std::string Author;
     std::string Message;
-    float Duration = 0;  // seconds
+    float Duration = 0;  // s
 };
 
 }  // namespace game

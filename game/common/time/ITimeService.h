@@ -5,8 +5,8 @@ namespace game {
 class ITimeService {
 public:
     virtual ~ITimeService() = default;
-    virtual double GlobalPlaytime() const = 0;        // seconds, over all sessions
-    virtual int UnscaledSessionPlaytime() const = 0;  // seconds
+    virtual double GlobalPlaytime() const = 0;        // s, over all sessions
+    virtual int UnscaledSessionPlaytime() const = 0;  // s
 };
 
 }  // namespace game

@@ -22,9 +22,9 @@ public:
     bool HasNextCharacter() const { return NextCharacter().has_value(); }
     std::optional<CharacterId> NextCharacter() const;
     double BoostPercent() const;                                      // 0 when there is no next one
-    std::optional<CharacterParts> GetCharacterPartsRequired() const;  // of the next one, as the next two
-    int GetCampaignLevelRequired() const;                             // -1 when there is none
-    std::optional<CharacterParts> GetCampaignReward(int campaignLevel, float multiplier) const;
+    std::optional<CharacterParts> GetCharacterPartsRequired() const;  // of the next one
+    int GetCampaignLevelRequired() const;                             // of the next one, -1 when there is none
+    std::optional<CharacterParts> GetCampaignReward(int campaignLevel, float multiplier) const;  // of the next one
     CharacterParts GetCampaignReward(int campaignLevel, CharacterId unlockCharacterId, float multiplier) const;
     std::optional<CharacterId> GetNextCharacter(const CharacterIds& characterIds) const;  // the first not among these
     CharacterParts GetCharacterPartsRequired(CharacterId characterId) const;

@@ -20,7 +20,7 @@ public:
     virtual void AddSafeCash(int amount) = 0;
     virtual void AddResource(const IContent& resourceContent) = 0;
     virtual void Reset() = 0;  // to what there is
-    virtual Task<> PlayCashAnimationAsync(int cashAmount, float duration, CancellationToken token) = 0;  // seconds
+    virtual Task<> PlayCashAnimationAsync(int cashAmount, float duration, CancellationToken token) = 0;  // s
 };
 
 }  // namespace game

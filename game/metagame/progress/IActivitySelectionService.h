@@ -32,14 +32,14 @@ public:
     virtual ~IActivitySelectionProvider() = default;
     virtual Event<const std::optional<ActivityData>&>& OnActivityChanged() = 0;
     virtual const std::optional<ActivityData>& Activity() const = 0;
-    virtual float HideMarkerDistance() const = 0;  // metres
+    virtual float HideMarkerDistance() const = 0;  // m
 };
 class IActivitySelectionService {
 public:
     virtual ~IActivitySelectionService() = default;
     virtual Event<const ActivityData&>& ActivityAccepted() = 0;
     virtual Event<const ActivityData&>& ActivitySkipped() = 0;                        // its time ran out
-    virtual void RequestActivitySelection(ActivityData activity, float timeout) = 0;  // seconds
+    virtual void RequestActivitySelection(ActivityData activity, float timeout) = 0;  // s
     virtual void UnselectActivity() = 0;
 };
 class IActivitySelectionCheatProvider {

@@ -8,9 +8,9 @@ using namespace engine;
 struct MissionChainProgress {
     MissionChainId ChainId;
     int CompletedMissionsAmount = 0;
-    int StagesComplete = 0;  // of the current mission, as the next two
+    int StagesComplete = 0;  // of the current mission
     int StageAttempts = 0;   // of the current stage
-    int Attempts = 0;
+    int Attempts = 0;        // of the current mission
 };
 
 }  // namespace game

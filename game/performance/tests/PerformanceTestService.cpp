@@ -58,7 +58,7 @@ public:
     }
 
 private:
-    static constexpr float RotationDuration = 3;  // seconds
+    static constexpr float RotationDuration = 3;  // s
 
     static bool IsKnown(const AbstractPerformanceStepConfig* step) {
         return dynamic_cast<const DelayPerformanceStepConfig*>(step) != nullptr ||

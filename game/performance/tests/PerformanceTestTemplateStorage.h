@@ -19,7 +19,7 @@ struct AbstractPerformanceStepConfig {
 };
 struct DelayPerformanceStepConfig : AbstractPerformanceStepConfig {
     std::string StepName() const override;
-    float delay = 0;  // seconds
+    float delay = 0;  // s
 
     DESCRIBED(DelayPerformanceStepConfig)
 };

@@ -34,7 +34,7 @@ struct WeaponInputViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> IsEquippedWeapon;  // a firearm
     ReactiveProperty<bool> IsAim;
     ActionCommand OnPressAim;
-    NotifyCommand<float> OnStartReload;  // seconds
+    NotifyCommand<float> OnStartReload;  // s
     NotifyCommand<std::shared_ptr<SkillInputViewModel>> SetPunchSkill;
     NotifyCommand<int, int> SetAmmo;                                               // in the clip, the clip's capacity
     NotifyCommand<float> UpdateCrosshairScale;                                     // how far the shot spread, 0 to 1
@@ -62,13 +62,13 @@ struct VehicleInputViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> IsActive;
     ReactiveProperty<float> VehicleMaxSpeed;
     ReactiveProperty<int> VehicleSpeed;
-    ReactiveProperty<Vector2> Direction;  // x: steering, y: throttle; set by the view, as the next
-    ReactiveProperty<bool> IsBreak;       // the brake is held
+    ReactiveProperty<Vector2> Direction;  // x: steering, y: throttle; set by the view
+    ReactiveProperty<bool> IsBreak;       // the brake is held; set by the view
     ReactiveProperty<bool> UseJoystick;
     ReactiveProperty<bool> ReplaceOutCarToResetCar;
     ReactiveProperty<bool> IsHideOutCarButton;
     ReactiveProperty<bool> VehicleHasWeapon;
-    NotifyCommand<float> OnStartReload;  // seconds
+    NotifyCommand<float> OnStartReload;  // s
 };
 
 /// Everything by which the player moves and fights.

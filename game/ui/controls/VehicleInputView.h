@@ -10,8 +10,8 @@ namespace game {
 /// Pedals, steering and the speedometer. It tells the model each frame where the player wants to go.
 class VehicleInputView : public ComponentViewBase<VehicleInputViewModel> {
 public:
-    float GetHorizontal() const;  // -1 left to 1 right, as the next
-    float GetVertical() const;
+    float GetHorizontal() const;  // -1 left to 1 right
+    float GetVertical() const;    // -1 left to 1 right
 
 protected:
     void Bindings(Binder& bind, VehicleInputViewModel& model) override;

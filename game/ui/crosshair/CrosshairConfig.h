@@ -22,7 +22,7 @@ struct CrosshairWeaponConfig {
 struct CrosshairHitConfig {
     Color HitColor;
     Vector3 DeadScale{1};  // when the hit killed
-    float Duration = 0;    // seconds
+    float Duration = 0;    // s
 
     DESCRIBED(CrosshairHitConfig)
 };

@@ -9,7 +9,7 @@ namespace game {
 using namespace engine;
 
 struct ShowHealthBarAnimationConfiguration {
-    float animationDuration = 0;  // seconds
+    float animationDuration = 0;  // s
     Gradient color;               // tint over the animation
     AnimationCurve fillHealthPattern;
     Vector3 panelScale{0};  // added to the panel's scale at the end
@@ -22,7 +22,7 @@ struct ShowHealthBarAnimationConfiguration {
 struct LowHealthAnimationConfiguration {
     bool IsActive = false;
     float HealthCondition = 0;  // from here down it runs, 0 to 1
-    float BlinkDuration = 0;    // seconds
+    float BlinkDuration = 0;    // s
     Gradient ColorLoop;
 
     DESCRIBED(LowHealthAnimationConfiguration)
@@ -45,7 +45,7 @@ struct HealthBarConfiguration {
     Gradient healthImpactColor;
     OrderedMap<float, float> LowHealthAlpha;  // from a health threshold to the opacity
     LowHealthAnimationConfiguration LowHealthAnimation;
-    float DistanceToHide = 0;  // metres; an enemy's bar is hidden from here on
+    float DistanceToHide = 0;  // m; an enemy's bar is hidden from here on
 
     DESCRIBED(HealthBarConfiguration)
 };

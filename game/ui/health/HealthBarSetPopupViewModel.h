@@ -56,7 +56,7 @@ struct NumericHealthBarViewModel : ComponentViewModelBase {
     ReactiveProperty<float> MaxHealth;
     ReactiveProperty<float> Health;
     ReactiveProperty<Vector3> Position;      // in the world
-    ReactiveProperty<float> DistanceToHide;  // metres
+    ReactiveProperty<float> DistanceToHide;  // m
     NotifyCommand<Camera*> UpdatePosition;
     ReactiveProperty<Ref<Transform>> PlayerTransform;
 };

@@ -68,12 +68,12 @@ struct MapConfig {
     float GameMenuMapScale = 0;
     float DefaultMinimapScale = 0;
     float InCarMinimapScale = 0;
-    float MapScaleChangeDuration = 0;  // seconds
+    float MapScaleChangeDuration = 0;  // s
     std::vector<MapIconConfig> Icons;
     std::vector<MapAreaConfig> AreaConfigSet;
     Color MissionMarkerPathColor;
     Color PlayerMarkerPathColor;
-    float PlayerMarkerDeactivateDistance = 0;  // metres; nearer, the marker counts as reached
+    float PlayerMarkerDeactivateDistance = 0;  // m; nearer, the marker counts as reached
 
     DESCRIBED(MapConfig)
 };

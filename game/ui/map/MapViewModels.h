@@ -33,7 +33,7 @@ struct MapAreaViewModel : ComponentViewModelBase {
     Vector3 WorldPosition{0};
     engine::Sprite Sprite;
     engine::Color Color;
-    float Radius = 0;  // metres
+    float Radius = 0;  // m
     ReactiveProperty<bool> IsHide;
 };
 /// One straight piece of a way; x and z of the world.

@@ -18,12 +18,12 @@ struct MessageViewSettings {
     Vector2 lifetime{0};            // shortest and longest, seconds
     Vector2 size{0};                // scale at sizeCurve's 0 and 1
     Vector2 rotation{0};            // degrees it has rolled at its end: least and most
-    Vector2 moveOffsetSideways{0};  // least and most, as the next
-    Vector2 moveOffsetUpwards{0};
+    Vector2 moveOffsetSideways{0};  // least and most
+    Vector2 moveOffsetUpwards{0};   // least and most
     std::array<Vector2, 2> moveHorizontalRotations{Vector2{0}, Vector2{0}};  // degrees round the vertical: two ranges
-    AnimationCurve sizeCurve;                                                // over its life, as the next two
-    AnimationCurve moveCurve;
-    AnimationCurve rotateCurve;
+    AnimationCurve sizeCurve;                                                // over its life
+    AnimationCurve moveCurve;                                                // over its life
+    AnimationCurve rotateCurve;                                              // over its life
 
     DESCRIBED(MessageViewSettings)
 };

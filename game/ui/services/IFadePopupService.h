@@ -9,7 +9,7 @@ using namespace engine;
 class IFadePopupService {
 public:
     virtual ~IFadePopupService() = default;
-    virtual Task<> ShowAsync(float minimalDuration) = 0;  // seconds
+    virtual Task<> ShowAsync(float minimalDuration) = 0;  // s
     virtual Task<> ShowWithDelayAsync(float delay, float minimalDuration, CancellationToken cancellationToken) = 0;
     virtual Task<> HideAsync(float minimalDuration) = 0;
     virtual void HideImmediately() = 0;

@@ -11,8 +11,8 @@ class IViewNavigationTrackingService {
 public:
     virtual ~IViewNavigationTrackingService() = default;
     virtual Event<const std::string&>& CurrentViewChanged() = 0;  // its name
-    virtual const std::string& CurrentViewName() const = 0;       // "None" before the first, as the next
-    virtual const std::string& PreviousViewName() const = 0;
+    virtual const std::string& CurrentViewName() const = 0;       // "None" before the first
+    virtual const std::string& PreviousViewName() const = 0;      // "None" before the first
     virtual void ShowView(const std::string& viewName) = 0;
     virtual void HideView(const std::string& viewName) = 0;
 };

@@ -30,8 +30,8 @@ private:
         return *this;
     }
 
-    LocalizationId _headerText;  // missing: not changed, as the next
-    Sprite _icon;
+    LocalizationId _headerText;  // missing: not changed
+    Sprite _icon;                // missing: not changed
     std::optional<engine::Color> _color, _barColor1, _barColor2;
 };
 

@@ -10,7 +10,7 @@ using namespace engine;
 struct CurveData {
     AnimationCurve curve;
     bool loopCurve = false;
-    float loopLength = 0;  // seconds
+    float loopLength = 0;  // s
     float GetValue(float time) const;
     float GetDltValue(float share) const { return GetValue(loopLength * share); }
     DESCRIBED(CurveData)

@@ -52,7 +52,7 @@ public:
     Ref<Transform> parentContainer;
     const UIMovableObject* prefab = nullptr;
     bool isRandomMoveDuration = false;
-    float staticMoveDuration = 1;      // seconds
+    float staticMoveDuration = 1;      // s
     Vector2 randomMoveDuration{1, 1};  // between these
     bool destroyOnFinish = true;
     bool authoStartMovement = true;

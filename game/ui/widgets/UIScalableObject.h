@@ -21,7 +21,7 @@ public:
     bool loop = true;
     LoopType loopType = LoopType::PingPong;
     Vector3 startScale{1}, finalScale{1};
-    float animationLength = 1;  // seconds
+    float animationLength = 1;  // s
     ScaleType type = ScaleType::Linear;
     AnimationCurve curve;
 

@@ -26,7 +26,7 @@ public:
     bool autoSetVisual = false;  // goes on by itself
     SwitchMethod switchMethod = SwitchMethod::Linear;
     bool instantSwith = false;
-    float switchDuration = 1;  // seconds
+    float switchDuration = 1;  // s
     Ref<VisualProvider> provider;
     std::vector<Palette*> palettes;
 

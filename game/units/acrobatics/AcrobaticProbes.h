@@ -14,8 +14,8 @@ struct JumpOverObstacleState {
     bool HasValidObstacle = false;
     Vector3 ObstacleForwardNormal{0};   // of the near face: back to the unit
     Vector3 ObstacleVerticalNormal{0};  // of the top
-    Vector3 ObstacleStartCorner{0};     // at the height of the top, as the next
-    Vector3 ObstacleEndCorner{0};
+    Vector3 ObstacleStartCorner{0};     // at the height of the top
+    Vector3 ObstacleEndCorner{0};       // at the height of the top
     Ref<Transform> Obstacle;
 };
 

@@ -16,8 +16,8 @@ public:
     virtual const InputActionId& JumpAction() const = 0;
     virtual ButtonState JumpButtonState() const = 0;
     virtual const ActiveSkillModel* BasicJumpSkill() const = 0;
-    virtual PullUpAcrobaticsConfig& PullUpConfig() = 0;  // stages switch it at run time, as the next
-    virtual game::JumpOverObstacleConfig& JumpOverObstacleConfig() = 0;
+    virtual PullUpAcrobaticsConfig& PullUpConfig() = 0;                  // stages switch it at run time
+    virtual game::JumpOverObstacleConfig& JumpOverObstacleConfig() = 0;  // stages switch it at run time
     virtual bool HideWeaponDuringJump() const = 0;
     virtual bool ActiveAutomaticsInBattle() const = 0;
 };

@@ -48,8 +48,8 @@ public:
     virtual ~IWingsSuit() = default;
     virtual void SetTilt(Vector3 forward) = 0;  // where it flies
     virtual float LeftTrailPower() const = 0;
-    virtual void SetLeftTrailPower(float power) = 0;  // 0 to 1, as the next
-    virtual float RightTrailPower() const = 0;
+    virtual void SetLeftTrailPower(float power) = 0;  // 0 to 1
+    virtual float RightTrailPower() const = 0;        // 0 to 1
     virtual void SetRightTrailPower(float power) = 0;
 };
 
@@ -82,8 +82,8 @@ private:
     Particles rightWingParticles;
 
     float _leftWing = 0, _rightWing = 0;
-    float _cachedEmission = 0;  // as authored, as the next
-    Gradient _cachedTrailColors;
+    float _cachedEmission = 0;    // as authored
+    Gradient _cachedTrailColors;  // as authored
 
     DESCRIBED(WingsSuit)
 };

@@ -63,7 +63,7 @@ private:
     std::shared_ptr<IPassiveSkillsManager> _passiveSkills;
     std::shared_ptr<IUnitReactionManager> _reactionManager;
     std::shared_ptr<IDamageHandler> _damageHandler;  // the first of all units' common chain
-    std::shared_ptr<IDamageSender> _damageSender;    // as the next: of all units of its kind
+    std::shared_ptr<IDamageSender> _damageSender;    // of all units of its kind
     IDamageHandler* _canTakeDamageHandler = nullptr;
     std::uint32_t _hitLayers = 0;
     Ref<DamageViewUtility> _damageViewUtility;

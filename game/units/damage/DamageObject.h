@@ -37,8 +37,8 @@ struct DamageEffects {
     bool slowMotion = false;
     SlowMotionSettings slowMotionConfig;  // a duration of 0: the game's own
     float shakeCamera = 0;
-    int hitAnimationIndex = -1;  // -1: any, as the next
-    int deathAnimationIndex = -1;
+    int hitAnimationIndex = -1;              // -1: any
+    int deathAnimationIndex = -1;            // -1: any
     HumanBone targetBone = HumanBone::Hips;  // where the effect is shown; the chest once it was pooled
     bool showFX = true;
     bool detachEffect = false;  // shown where the body stands, and left there

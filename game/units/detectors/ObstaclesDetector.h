@@ -10,8 +10,8 @@ struct ObstaclesDetectorSettings {
     std::uint32_t wallsLayer = 0;       // what every probe meets
     float wallMinimalHeight = 0;        // metres above the body's place
     float wallRayLength = 0;            // in radii of the body
-    float handsOnWallAttachOffset = 0;  // metres, up
-    float footsOnWallAttachOffset = 0;  // metres, up
+    float handsOnWallAttachOffset = 0;  // m, up
+    float footsOnWallAttachOffset = 0;  // m, up
     float detectEgdeDistance = 0;       // metres ahead
 
     DESCRIBED(ObstaclesDetectorSettings)

@@ -43,10 +43,10 @@ private:
     Routine ReturnLater(float seconds);
     Routine EnableColliderLater();
 
-    float spawnCollectDelay = 0;   // s in which nobody can take it
-    float delayBeforeCollect = 2;  // s, as the next
-    float collectFlightDuration = 1;
-    float idleRotationDuration = 2;  // of one turn; 0: it stands still
+    float spawnCollectDelay = 0;      // s in which nobody can take it
+    float delayBeforeCollect = 2;     // s
+    float collectFlightDuration = 1;  // s
+    float idleRotationDuration = 2;   // of one turn; 0: it stands still
     Ref<Collider> collider;
     std::shared_ptr<IWorldLootContent> _reward;
     bool _isFree = false;

@@ -14,9 +14,9 @@
 namespace game {
 namespace {
 
-constexpr float UnitRadius = 0.34f;     // metres
+constexpr float UnitRadius = 0.34f;     // m
 constexpr Vector3 UnitHeight{0, 1, 0};  // where lines of fire are tested
-constexpr float Tiny = 0.00001f;        // metres
+constexpr float Tiny = 0.00001f;        // m
 constexpr std::array AngleSteps{0, 18, 342, 36, 324, 72, 288, 108, 252, 144, 216, 180};  // degrees
 
 Vector3 FlatDirection(Vector3 way) {

@@ -16,7 +16,7 @@ public:
     void ReservePosition(Vector3 position, int memoryHash) override { _reservedAreas[memoryHash] = position; }
     void ReleasePosition(int memoryHash) override { _reservedAreas.Remove(memoryHash); }
     bool CanReservePosition(Vector3 position, int memoryHash) const override {
-        constexpr float BaseAreaRadius = 1.5f;  // metres
+        constexpr float BaseAreaRadius = 1.5f;  // m
         for (const auto& [owner, area] : _reservedAreas.Items()) {
             if (owner != memoryHash && glm::distance(area, position) < BaseAreaRadius) return false;
         }

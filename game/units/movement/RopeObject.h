@@ -13,7 +13,7 @@ namespace game {
 /// A rope that hangs from a point, which may move: let out and taken in, and slid down meanwhile.
 class RopeObject : public AbstractPoolableGameObject {
 public:
-    float Distance() const { return _distance; }  // metres
+    float Distance() const { return _distance; }  // m
     void SetDistance(float distance) { _distance = distance; }
     Vector3 Direction() const { return _direction; }
     void SetDirection(Vector3 direction) { _direction = direction; }

@@ -15,8 +15,8 @@ public:
     virtual ~INpcProvider() = default;
     virtual IReadOnlyReactiveCollection<NpcController*>& ActiveEnemy() = 0;
     virtual IReadOnlyReactiveCollection<NpcController*>& TakingDamageNpc() = 0;
-    virtual std::span<IUnit* const> AliveEnemies() const = 0;  // of active NPCs, dead ones too, as the next
-    virtual std::span<IUnit* const> AliveNpcUnits() const = 0;
+    virtual std::span<IUnit* const> AliveEnemies() const = 0;   // of active NPCs, dead ones too
+    virtual std::span<IUnit* const> AliveNpcUnits() const = 0;  // of active NPCs, dead ones too
     virtual IReadOnlyReactiveCollection<NpcController*>& ActiveNPC() = 0;
     virtual void Activate(NpcController* npc) = 0;
     virtual void Disable(NpcController* npc) = 0;

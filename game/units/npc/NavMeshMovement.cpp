@@ -18,9 +18,9 @@
 namespace game {
 namespace {
 
-constexpr float ValidateNavmeshCooldown = 0.3f;        // seconds
-constexpr float SamplePositionRange = 5;               // metres
-constexpr float RecalculatePathAfterFailDelay = 0.4f;  // seconds
+constexpr float ValidateNavmeshCooldown = 0.3f;        // s
+constexpr float SamplePositionRange = 5;               // m
+constexpr float RecalculatePathAfterFailDelay = 0.4f;  // s
 constexpr float TurnSpeed = 3;                         // of the direction, each second
 constexpr std::size_t MaxCorners = 100;
 constexpr float SamePlace = 1e-10f;  // m²

@@ -75,9 +75,9 @@ private:
     Vector3 _closestNavmeshPoint{0};
     bool _closestNavmeshPointFound = false;
     Vector2 _cachedDirection{0};  // turned smoothly
-    float _nextLookAtLight = 0;   // game time, as the next
-    float _waitsUntil = -1;
-    Vector3 _kerb{0};  // where he waits
+    float _nextLookAtLight = 0;   // game time
+    float _waitsUntil = -1;       // game time
+    Vector3 _kerb{0};             // where he waits
     bool _hurries = false;
     bool _isRvoActive = false;
 };

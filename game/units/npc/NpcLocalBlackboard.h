@@ -13,8 +13,8 @@ class NpcLocalBlackboard : public UnitComponent {
 public:
     void Initialize(const UnitAgentConfig* agentConfig, const NpcParametersConfig* parametersConfig);
     void Reset();
-    float EnemyDetectDistance() const;   // metres
-    float LeaderDetectDistance() const;  // metres
+    float EnemyDetectDistance() const;   // m
+    float LeaderDetectDistance() const;  // m
 
     NpcControlAreaState ControlArea;
     const UnitAgentConfig* AgentConfig = nullptr;

@@ -52,7 +52,7 @@ public:
     StunnReactionData(float duration, AnimatorTriggerInfo trigger)
         : recoveryDuration(duration), stunnAnimation(std::move(trigger)) {}
 
-    float recoveryDuration = 0;  // seconds
+    float recoveryDuration = 0;  // s
     AnimatorTriggerInfo stunnAnimation;
 
     DESCRIBED(StunnReactionData)
@@ -81,7 +81,7 @@ public:
     explicit StandUpReactionData(int index) : standUpIndex(index) {}
 
     int standUpIndex = 0;
-    float standUpDelay = 0;  // seconds
+    float standUpDelay = 0;  // s
 
     DESCRIBED(StandUpReactionData)
 };

@@ -30,8 +30,8 @@ public:
     virtual ~IShelterHideNode() = default;
     virtual Vector3 Position() const = 0;
     virtual std::span<const Vector3> ShootPositions() = 0;  // from where one leans out
-    virtual IShelterHideNode* NextNode() const = 0;         // may be absent, as the next
-    virtual IShelterHideNode* PreviousNode() const = 0;
+    virtual IShelterHideNode* NextNode() const = 0;         // may be absent
+    virtual IShelterHideNode* PreviousNode() const = 0;     // may be absent
     virtual IShelterHideNode* First() = 0;
     virtual IShelterHideNode* Last() = 0;
 };
@@ -62,7 +62,7 @@ public:
     virtual int Id() = 0;
     virtual Vector3 HideDirection() const = 0;
     virtual Vector3 Position() const = 0;
-    virtual float Height() const = 0;          // metres
+    virtual float Height() const = 0;          // m
     virtual IShelterHideNode* HideNode() = 0;  // the first; may be absent
     virtual IShelterOccupationRepository& OccupationRepository() = 0;
     virtual IShelterState& State() = 0;

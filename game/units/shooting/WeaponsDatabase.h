@@ -27,8 +27,8 @@ class IWeaponsDatabase {
 public:
     virtual ~IWeaponsDatabase() = default;
     virtual std::vector<WeaponId> WeaponSet() const = 0;
-    virtual const WeaponData* GetConfig(const WeaponId& weaponId) const = 0;  // nullptr: none, as the next
-    virtual const TestWeapon* GetWeapon(const WeaponId& weaponId) const = 0;  // the template
+    virtual const WeaponData* GetConfig(const WeaponId& weaponId) const = 0;  // nullptr: none
+    virtual const TestWeapon* GetWeapon(const WeaponId& weaponId) const = 0;  // the template; nullptr: none
     virtual std::vector<const TestWeapon*> GetWeapons(std::span<const WeaponId> weaponIds) const = 0;
 };
 

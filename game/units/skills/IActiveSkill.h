@@ -20,7 +20,7 @@ public:
     virtual bool IsEnabled() const = 0;
     virtual void SetIsEnabled(bool isEnabled) = 0;
     virtual bool TreatChargesAsCooldown() const = 0;
-    virtual float ChargeCooldown() const = 0;  // seconds
+    virtual float ChargeCooldown() const = 0;  // s
     virtual int MaxCharges() const = 0;
     virtual float GetCurrentCharges() = 0;
 };

@@ -19,7 +19,7 @@ struct PassiveSkillModel : SkillModel {
     virtual std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const = 0;
     const std::string& SkillKey() const override;
 
-    float duration = -1;  // seconds; negative: unlimited
+    float duration = -1;  // s; negative: unlimited
 
 private:
     mutable std::string _skillKey;  // made at the first look

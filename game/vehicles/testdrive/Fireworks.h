@@ -23,7 +23,7 @@ public:
     };
     int layerForTrigger = 0;
     bool playOnEnable = false;
-    float timeBetweenFires = 0.5f;  // seconds
+    float timeBetweenFires = 0.5f;  // s
     std::vector<ParticleAndSound> fireworksParticles;
     bool oneshot = true;
 

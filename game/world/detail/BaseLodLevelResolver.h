@@ -10,7 +10,7 @@ namespace game {
 /// The level of a distance: the first of the given ones that it doesn't exceed, else their number.
 class BaseLodLevelResolver final : public Implements<ILodLevelResolver> {
 public:
-    explicit BaseLodLevelResolver(std::span<const float> distances);  // metres, ascending
+    explicit BaseLodLevelResolver(std::span<const float> distances);  // m, ascending
     int GetLodLevel(float sqrDistance) const override;
     int MaxLodLevel() const override { return static_cast<int>(_lodSqrDistance.size()); }
 

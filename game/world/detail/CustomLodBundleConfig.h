@@ -11,13 +11,13 @@ struct CustomLodGridConfig {
     int maxCellUpdatesAtFrame = 0;  // 0 or less: no limit
     Vector2 mapCenter{0};           // x and z of the world
     float gridCeilSize = 0;         // side of a cell, metres
-    Vector2 gridSize{0};            // metres
+    Vector2 gridSize{0};            // m
     int totalCeilAmount = 0;
 
     DESCRIBED(CustomLodGridConfig)
 };
 struct CustomLodLevelConfig {
-    std::vector<float> lodDistanceThreshold;  // metres, ascending
+    std::vector<float> lodDistanceThreshold;  // m, ascending
 
     DESCRIBED(CustomLodLevelConfig)
 };

@@ -17,7 +17,7 @@ class CustomLodGridConfigurations final {
 public:
     explicit CustomLodGridConfigurations(const CustomLodConfig& config) : _config(&config) {}
     int MaxCellUpdatesAtFrame() const;
-    float CellSize() const;  // metres
+    float CellSize() const;  // m
     std::array<int, 2> GridResolution() const;
     Vector2 GridOrigin() const;
     int UpdateLodLevelRadius() const;  // cells

@@ -12,7 +12,7 @@ void MovingCustomLodObserver::OnEnabled() {
     TryRegisterToGrid();
 }
 void MovingCustomLodObserver::FollowPosition() {
-    constexpr float Step = 1;  // metres
+    constexpr float Step = 1;  // m
     const Vector3 position = GetTransform().Position();
     if (SquaredLength(position - _position) <= Step * Step) return;
     _position = position;

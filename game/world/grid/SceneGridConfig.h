@@ -5,9 +5,9 @@ namespace game {
 using namespace engine;
 
 struct SceneGridConfig {
-    float CellSize = 0;   // metres, as the next two
-    float ChunkSize = 0;  // for building the grid
-    float ActivateCellDistance = 0;
+    float CellSize = 0;              // m
+    float ChunkSize = 0;             // m, for building the grid
+    float ActivateCellDistance = 0;  // m
     bool ShufflePerimeterCells = false;
 
     DESCRIBED(SceneGridConfig)

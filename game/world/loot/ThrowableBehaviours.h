@@ -24,9 +24,9 @@ private:
     Vector3 FindLandingPoint(Vector3 from) const;
     void StartIdle(ITweenable& tweenable);
 
-    float jumpOutDuration = 1.5f;  // s
-    float jumpOutHeight = 2;       // m, as the next
-    float jumpOutRadius = 3;
+    float jumpOutDuration = 1.5f;     // s
+    float jumpOutHeight = 2;          // m
+    float jumpOutRadius = 3;          // m
     std::uint32_t obstacleLayer = 0;  // what it can't hop through
     std::uint32_t groundLayer = 0;    // what it lands on
     Tween _jump, _idle;

@@ -21,8 +21,8 @@ public:
 class INavigationMarkerStorage {
 public:
     virtual ~INavigationMarkerStorage() = default;
-    virtual std::optional<Vector2> MissionMarkerPosition() const = 0;  // x and z of the world, as the next
-    virtual std::optional<Vector2> PlayerMarkerPosition() const = 0;
+    virtual std::optional<Vector2> MissionMarkerPosition() const = 0;  // x and z of the world
+    virtual std::optional<Vector2> PlayerMarkerPosition() const = 0;   // x and z of the world
     virtual void LinkIconToMissionMarker(std::shared_ptr<MapIconViewModel> icon) = 0;
     virtual void UnlinkMissionMarkerIcon(std::shared_ptr<MapIconViewModel> icon) = 0;
     virtual void LinkIconToPlayerMarker(std::shared_ptr<MapIconViewModel> icon) = 0;

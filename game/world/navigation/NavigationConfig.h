@@ -29,11 +29,11 @@ struct NavigationConfig {
     const SceneObject* MissionNavigationOrb = nullptr;  // the guide on foot
     bool IsPlayerMarkerEnabled = false;                 // set by a tap on the map
     std::vector<std::string> PredefinedActivities;      // offered one after the other
-    float ActivitySearchRange = 0;                      // metres
+    float ActivitySearchRange = 0;                      // m
     float ActivitySearchDelay = 0;
     std::vector<ActivityCategory> Categories;
     int SkipLastVisitedActivityCategoryCount = 0;  // so many are not offered again at once
-    float OutpostHideMarkerDistance = 0;           // metres; nearer, its marker goes
+    float OutpostHideMarkerDistance = 0;           // m; nearer, its marker goes
     LocalizationId OutpostNameId;
 
     DESCRIBED(NavigationConfig)

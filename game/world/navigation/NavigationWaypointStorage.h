@@ -40,8 +40,8 @@ public:
     virtual ~INavigationWaypointStorage() = default;
     virtual void SetNavigationWaypoints(
         std::span<NavigationWaypoint* const> waypoints) = 0;                // in place of the old ones
-    virtual const NavigationWaypointNode* TryGetNode(int index) const = 0;  // nullptr: none, as the next
-    virtual const NavigationWaypointNode* TryGetNode(const NavigationWaypoint* waypoint) const = 0;
+    virtual const NavigationWaypointNode* TryGetNode(int index) const = 0;  // nullptr: none
+    virtual const NavigationWaypointNode* TryGetNode(const NavigationWaypoint* waypoint) const = 0;  // nullptr: none
     virtual NavigationWaypointNodes Nodes() const = 0;  // stays as it is, also when others take its place
 };
 

@@ -72,7 +72,7 @@ public:
         : VisiblePointOfInterest(std::move(positionProvider)), AreaType(areaType), Radius(radius) {}
 
     MapAreaType AreaType;
-    float Radius;  // metres
+    float Radius;  // m
 };
 
 /// Marked by an object that stands there.
@@ -113,7 +113,7 @@ public:
           _status(status) {}
 
     Event<> OnUpdate;
-    const float Radius;  // metres
+    const float Radius;  // m
     const bool ShowNavigation;
 
     OutpostStatus Status() const { return _status; }
@@ -121,7 +121,7 @@ public:
         _status = status;
         OnUpdate();
     }
-    int RemainingAttackTime() const { return _remainingAttackTime; }  // seconds
+    int RemainingAttackTime() const { return _remainingAttackTime; }  // s
     void SetRemainingAttackTime(int seconds) { Change(_remainingAttackTime, seconds); }
     bool PlayerInBattle() const { return _playerInBattle; }
     void SetPlayerInBattle(bool playerInBattle) { Change(_playerInBattle, playerInBattle); }

@@ -31,9 +31,9 @@ class TickableDamageDealerComponent;
 /// Throws the prop up from where it was hit.
 class AddExplosionForcePropsAction : public AbstractPropsAction {
 public:
-    static constexpr float ExplosionForce = 210000;  // N, for one physics step
-    static constexpr float ExplosionRadius = 20;     // m, as the next
-    static constexpr float ExplosionUpWardModifier = 4;
+    static constexpr float ExplosionForce = 210000;      // N, for one physics step
+    static constexpr float ExplosionRadius = 20;         // m
+    static constexpr float ExplosionUpWardModifier = 4;  // m
 
     Ref<DestroyableProps> destroyable;
     void Invoke() override;
@@ -70,9 +70,9 @@ public:
 private:
     float _damage = 0;  // in the middle
     std::vector<DamageAttribute> _damageAttributes;
-    float _splashRadius = 0;  // m
-    float _impactValue = 0;   // N, in the middle, as the next
-    float _carImpactValue = 0;
+    float _splashRadius = 0;                                          // m
+    float _impactValue = 0;                                           // N, in the middle
+    float _carImpactValue = 0;                                        // N, in the middle
     AnimationCurve _splashImpactProgress = AnimationCurve::Linear();  // share that is lost on the way to the radius
     Ref<Transform> _explosionTransform;
     std::uint32_t _hitLayerMask = 0;  // left out: all that can be hurt
@@ -92,8 +92,8 @@ protected:
 private:
     Routine InvokeLater();
 
-    float _invokeDelay = 0;  // s, as the next
-    float _actionsDuration = 0;
+    float _invokeDelay = 0;           // s
+    float _actionsDuration = 0;       // s
     bool _resetAfterDuration = true;  // undoes them then
     PropsActionSet _actions;
     Routine _runner;

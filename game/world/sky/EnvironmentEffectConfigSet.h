@@ -18,8 +18,8 @@ struct EnvironmentEffectConfig {
     float AnimationTime = 1;  // seconds in which the look changes
     Color FogColor;
     Color SkyBoxColor;
-    int FogStart = 0;  // metres, as the next
-    int FogEnd = 0;
+    int FogStart = 0;  // m
+    int FogEnd = 0;    // m
     Color WaterHorizonColor;
     const SceneObject* AdditionalSkyBox = nullptr;  // may be absent
 

@@ -21,9 +21,9 @@ DESCRIBE_ENUM(WeatherType, None, TornadoStorm)
 class IWeatherConfigurations {
 public:
     virtual ~IWeatherConfigurations() = default;
-    virtual float GetDelayToFirstWeather() const = 0;  // seconds, drawn anew by each call, as the next two
-    virtual float GetDelayToNextWeather(MissionStatus status) const = 0;
-    virtual float GetDuration(WeatherType type) const = 0;
+    virtual float GetDelayToFirstWeather() const = 0;                     // s, drawn anew by each call
+    virtual float GetDelayToNextWeather(MissionStatus status) const = 0;  // s, drawn anew by each call
+    virtual float GetDuration(WeatherType type) const = 0;                // s, drawn anew by each call
     virtual const std::string& GetEnvironmentId(WeatherType type) const = 0;
     virtual const std::string& GetTornadoId() const = 0;
     virtual Vector2 TornadoSpawnRange() const = 0;
@@ -47,8 +47,8 @@ struct WeatherConfig : IWeatherConfigurations {
     int TornadoAmount() const override { return tornadoAmount; }
     std::span<const std::shared_ptr<ITornadoConfig>> TornadoConfigSet() const override { return tornadoConfigSet; }
 
-    Vector2 delayToFirstWeatherRange{0};  // least and most seconds, as the next
-    Vector2 defaultDurationRange{0};
+    Vector2 delayToFirstWeatherRange{0};  // least and most seconds
+    Vector2 defaultDurationRange{0};      // least and most seconds
     OrderedMap<WeatherType, Vector2> WeatherDurationRange;
     OrderedMap<WeatherType, std::string> WeatherEnvironment;  // ids of environment effects
     Vector2 delayAfterSuccess{0};

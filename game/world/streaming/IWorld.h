@@ -29,9 +29,9 @@ public:
 class IWorldConfigurations {
 public:
     virtual ~IWorldConfigurations() = default;
-    virtual float DecreaseLodLevelDelay() const = 0;  // seconds
+    virtual float DecreaseLodLevelDelay() const = 0;  // s
     virtual int UpdateChunkRadius() const = 0;        // chunks
-    virtual Vector3 ChunkSize() const = 0;            // metres
+    virtual Vector3 ChunkSize() const = 0;            // m
     virtual bool UpdateAllChunks() const = 0;
     virtual std::shared_ptr<ILodLevelResolver> GetLODLevelResolver() const = 0;
 };

@@ -23,7 +23,7 @@ public:
     virtual Event<ITornado*>& OnDestroyTornado() = 0;
     virtual SceneObject* GameObject() const = 0;  // nullptr once destroyed
     virtual Vector3 Position() const = 0;
-    virtual void SetDestroyDelay(float delay) = 0;  // seconds
+    virtual void SetDestroyDelay(float delay) = 0;  // s
     virtual void SetPositionAndRotation(Vector3 position, Quaternion rotation) = 0;
     virtual void SetTarget(Transform* target) = 0;
     virtual void SetConfig(const ITornadoConfig& config) = 0;

@@ -35,7 +35,7 @@ struct BlockSpawnEncounterConfig : AbstractMissionActionConfig {
 struct BlockSpawnCarsConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "BlockSpawnCars"; }
 
-    float BlockSpawnCarsRadius = 0;  // metres
+    float BlockSpawnCarsRadius = 0;  // m
     MissionPointId BlockSpawnCarsMissionPoint;
     bool ForceRedTrafficLights = false;
 
@@ -53,7 +53,7 @@ struct CreateStopNpcSphereConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "CreateStopNpcSphere"; }
 
     std::string SphereTag;
-    float Radius = 0;  // metres
+    float Radius = 0;  // m
     MissionPointId CenterPosition;
 
     DESCRIBED(CreateStopNpcSphereConfig)

@@ -31,8 +31,8 @@ struct AbstractMissionStageConfig {
 };
 
 struct MissionEventsConfig {
-    std::vector<MissionActionId> OnPrepare;  // in this order, as the next
-    std::vector<MissionActionId> OnClear;
+    std::vector<MissionActionId> OnPrepare;  // in this order
+    std::vector<MissionActionId> OnClear;    // in this order
 
     DESCRIBED(MissionEventsConfig)
 };

@@ -12,9 +12,9 @@ class IMissionEntityLifetimeManager {
 public:
     virtual ~IMissionEntityLifetimeManager() = default;
     virtual IMissionEntityProvider& Provider() = 0;
-    virtual Task<> EnterStageAsync(int stageIndex, CancellationToken cancellationToken) = 0;  // from 0, as the next two
-    virtual Task<> FailStageAsync(int stageIndex, CancellationToken cancellationToken) = 0;
-    virtual Task<> CompleteStageAsync(int stageIndex, CancellationToken cancellationToken) = 0;
+    virtual Task<> EnterStageAsync(int stageIndex, CancellationToken cancellationToken) = 0;     // from 0
+    virtual Task<> FailStageAsync(int stageIndex, CancellationToken cancellationToken) = 0;      // from 0
+    virtual Task<> CompleteStageAsync(int stageIndex, CancellationToken cancellationToken) = 0;  // from 0
     virtual Task<> ForceClearAsync(CancellationToken cancellationToken) = 0;
 };
 

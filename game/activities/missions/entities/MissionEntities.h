@@ -38,8 +38,8 @@ struct GameObjectMissionEntityConfig : AbstractMissionEntityConfig {
 
     GameObjectAssetId assetId;
     MissionPointId positionId;
-    Quaternion Rotation{1, 0, 0, 0};  // of that point, as the next
-    Vector3 Position{0};
+    Quaternion Rotation{1, 0, 0, 0};  // of that point
+    Vector3 Position{0};              // of that point
 
     DESCRIBED(GameObjectMissionEntityConfig)
 };

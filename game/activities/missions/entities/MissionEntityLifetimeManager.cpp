@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr float s_destroyDelay = 5;  // seconds
+constexpr float s_destroyDelay = 5;  // s
 
 }  // namespace
 

@@ -18,7 +18,7 @@ struct InstantLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
 struct ReachPositionLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     MissionPointId MissionLaunchPointId;
     GameObjectAssetId LaunchPointIndicatorViewId;  // the stand shown there
-    float MinimalAcceptDistance = 2.5f;            // metres
+    float MinimalAcceptDistance = 2.5f;            // m
     bool CanAcceptInAnyVehicle = false;
     game::MapIconType MapIconType = game::MapIconType::ReachPoint;
 

@@ -50,8 +50,8 @@ private:
 
 struct ChangeFogRevertableActionConfig {
     Color FogColor;
-    float StartChangeFogDuration = 0;  // seconds, as the next
-    float EndChangeFogDuration = 0;
+    float StartChangeFogDuration = 0;  // s
+    float EndChangeFogDuration = 0;    // s
 
     DESCRIBED(ChangeFogRevertableActionConfig)
 };

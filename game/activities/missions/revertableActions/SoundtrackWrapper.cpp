@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-constexpr float s_switchDuration = 0.5f;  // seconds
+constexpr float s_switchDuration = 0.5f;  // s
 
 }  // namespace
 

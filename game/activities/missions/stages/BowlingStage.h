@@ -46,8 +46,8 @@ private:
     Ref<IBowlingController> _bowlingController;
     std::shared_ptr<ProgressionObjective> _progressionObjective;
     Routine _stageLoop, _endRoutine;
-    float _stageEndTime = 0;  // game time, as the next
-    float _throwTime = 0;
+    float _stageEndTime = 0;  // game time
+    float _throwTime = 0;     // game time
     int _pinsCount = 10;
     int _attempt = 0;
     int _knockedPins = 0;

@@ -15,9 +15,9 @@ class ProgressionObjective;
 struct DriftStageConfig : CarChallengeStageConfig {
     std::vector<int> TargetPoints;       // the first one wins; the result's stars take all
     float DriftPointsMultiplier = 0;     // points per second of a perfect slide
-    Vector2 MinMaxDriftSpeed{0};         // m/s; nothing below the first, all from the second on, as the next two
-    Vector2 MinMaxDriftAngle{0};         // degrees
-    Vector2 MinMaxDriftTime{0};          // s since the slide began
+    Vector2 MinMaxDriftSpeed{0};         // m/s; nothing below the first, all from the second on
+    Vector2 MinMaxDriftAngle{0};         // degrees; nothing below the first, all from the second on
+    Vector2 MinMaxDriftTime{0};          // s since the slide began; nothing below the first, all from the second on
     bool ApplyScoreAfterTimeUp = false;  // time up is the finish, too; else it is a failure
     float PunchAnimationStep = 0;        // points
 

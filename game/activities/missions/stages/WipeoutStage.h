@@ -89,9 +89,9 @@ private:
     Ref<ILineOfObstacles> _lineOfObstacles;
     std::vector<Ref<CollectableStaticResource>> _lootOnLevel;
     Routine _finishReachedRoutine, _failTimerRoutine, _deathRoutine;
-    bool _isPrepared = false;  // there is something to clean up, as the next two
-    bool _isScreenCovered = false;
-    bool _isInventoryTemporary = false;
+    bool _isPrepared = false;            // there is something to clean up
+    bool _isScreenCovered = false;       // the black fade has to go
+    bool _isInventoryTemporary = false;  // the player has lent weapons to give back
     bool _isFinishReached = false;
     bool _isTimeLeft = true;
     int _reachedCheckpointAmount = 0;

@@ -22,7 +22,7 @@ struct CarWithPassengersWaveEntityConfig : IWaveEntityConfig {
     std::vector<UnitBlueprintConfig> Npc;  // the passengers
     std::optional<NpcAiConfig> AiConfig;   // theirs
     IMissionPointProvider* PointProvider = nullptr;
-    float LeaveCarDelay = 0;  // seconds
+    float LeaveCarDelay = 0;  // s
 };
 
 class WaveConfiguration final : public IWaveConfiguration {

@@ -23,7 +23,7 @@ struct LaneConnection {
     bool inRoadFirstPointConnected = false;
     int inLaneIndex = 0;
     Vector3 perpendicularPoint{0};  // bends the way between them
-    float distance = 0;             // metres
+    float distance = 0;             // m
     bool isActive = false;
 
     const Road& OutRoad() const { return *_outRoad; }

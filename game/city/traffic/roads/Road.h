@@ -11,9 +11,9 @@ using namespace engine;
 /// A corner of a road's middle line.
 struct RoadPoint {
     Vector3 position{0};
-    Vector3 direction{0};  // along the road, 1 long; worked out, as the next two
-    Vector3 right{0};
-    float distance = 0;  // metres from the point before
+    Vector3 direction{0};  // along the road, 1 long; worked out
+    Vector3 right{0};      // to the right of it, 1 long; worked out
+    float distance = 0;    // metres from the point before; worked out
     bool hasForwardRoadSide = false;
     bool hasBackwardRoadSide = false;
 

@@ -69,11 +69,11 @@ struct GameFeaturesConfig {
     PositionRotation PlayerSpawnPoint;          // at zero: the city's own
     std::vector<std::string> DisabledFeatures;  // by the keys of their deactivators; also "Weather"
     int ActivitySearchStrategy = 0;             // 1: the next authored activity, 2: the best one near; others: none
-    float ActivityOfferDuration = 0;            // s, as the next four
-    float ActivityOfferDelayOnFreePlay = 0;
-    float ActivityOfferDelayAfterActivity = 0;
-    float ActivityOfferDelayAfterOfferAccepted = 0;
-    float ActivityOfferDelayAfterOfferSkipped = 0;
+    float ActivityOfferDuration = 0;            // s
+    float ActivityOfferDelayOnFreePlay = 0;     // s
+    float ActivityOfferDelayAfterActivity = 0;  // s
+    float ActivityOfferDelayAfterOfferAccepted = 0;  // s
+    float ActivityOfferDelayAfterOfferSkipped = 0;   // s
     std::string PoliceWaveId;
     bool PlayerDropEnabled = false;
     int CityCashLimit = 0;  // what is above it is burned

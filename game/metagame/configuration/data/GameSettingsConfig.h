@@ -29,11 +29,11 @@ struct RateUsConfig {
 };
 
 struct EncounterMissionConfig {
-    float EncounterAcceptanceDistance = 0;  // m, as the next four
-    float MinEncounterAppearanceDistance = 0;
-    float MaxEncounterAppearanceDistance = 0;
-    float EncounterSkipDistance = 0;
-    float EncounterFailDistance = 0;
+    float EncounterAcceptanceDistance = 0;                 // m
+    float MinEncounterAppearanceDistance = 0;              // m
+    float MaxEncounterAppearanceDistance = 0;              // m
+    float EncounterSkipDistance = 0;                       // m
+    float EncounterFailDistance = 0;                       // m
     float DelayBeforeSpawnNewEncounterAfterComplete = 15;  // s
 
     DESCRIBED(EncounterMissionConfig)

@@ -88,8 +88,8 @@ private:
     Transform* acceptButton = nullptr;
     LocalizedLabel* activityNameLabel = nullptr;
     Transform* activityNameBackground = nullptr;
-    float activityNameMinBackgroundWidth = 0, activityNameMaxBackgroundWidth = 0;  // canvas units, as the next
-    float activityNameAdditionalWidth = 0;
+    float activityNameMinBackgroundWidth = 0, activityNameMaxBackgroundWidth = 0;  // canvas units
+    float activityNameAdditionalWidth = 0;                                         // canvas units
     Transform* rewardRoot = nullptr;
     Text* rewardLabel = nullptr;
     Tween _fadeInOutTween;

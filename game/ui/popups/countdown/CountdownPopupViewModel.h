@@ -14,7 +14,7 @@ using namespace engine;
 enum class CountdownType { Default, ShootingRange };
 DESCRIBE_ENUM(CountdownType, Default, ShootingRange)
 struct CountdownPopupViewModel : PopupViewModelBase {
-    NotifyCommand<int> ShowCountdown;  // seconds
+    NotifyCommand<int> ShowCountdown;  // s
     ReactiveProperty<std::string> FinalWord;
     ReactiveProperty<bool> IsStart;  // of something; else of its end
     ReactiveProperty<CountdownType> PopupType;

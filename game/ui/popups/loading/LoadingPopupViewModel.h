@@ -11,10 +11,10 @@ using namespace engine;
 struct LoadingPopupViewModel : PopupViewModelBase {
     ReactiveProperty<Sprite> SplashImage;
     ReactiveProperty<Sprite> LogoImage;
-    ReactiveProperty<Sprite> AdditionalLogoImage;  // missing: none
-    ReactiveProperty<Vector2> LogoOffset;          // added to where it stands, as the next two
-    ReactiveProperty<Vector2> ProgressBarOffset;
-    ReactiveProperty<Vector2> AdditionalLogoOffset;
+    ReactiveProperty<Sprite> AdditionalLogoImage;    // missing: none
+    ReactiveProperty<Vector2> LogoOffset;            // added to where it stands
+    ReactiveProperty<Vector2> ProgressBarOffset;     // added to where it stands
+    ReactiveProperty<Vector2> AdditionalLogoOffset;  // added to where it stands
     ReactiveProperty<Vector2> AdditionalLogoSize;
     NotifyCommand<float, float, float> UpdateProgress;  // 0 to 1; seconds to wait before, and after
 };

@@ -18,8 +18,8 @@ struct QTEButtonViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> IsActiveTap;
     ReactiveProperty<Sprite> Icon;
     ReactiveProperty<Vector2> Position;  // on the popup
-    ReactiveProperty<float> Progress;    // 0 to 1, as the next
-    ReactiveProperty<float> Visibility;
+    ReactiveProperty<float> Progress;    // 0 to 1
+    ReactiveProperty<float> Visibility;  // 0 to 1
     ActionCommand Click;
     NotifyCommand<QTEButtonState> SetButtonState;
     NotifyCommand<bool> PlayCompleteAnimation;  // whether it succeeded

@@ -32,10 +32,10 @@ struct CounterPopupViewModel : PopupViewModelBase {
 };
 struct DefendObjectMissionPopupViewModel : PopupViewModelBase {
     ReactiveProperty<Sprite> UnitImage;
-    ReactiveProperty<std::string> UnitName;  // a term, as the next
-    ReactiveProperty<std::string> ProgressLabelKey;
-    ReactiveProperty<float> Duration;  // seconds, as the next
-    ReactiveProperty<float> TimeLeft;
+    ReactiveProperty<std::string> UnitName;          // a term
+    ReactiveProperty<std::string> ProgressLabelKey;  // a term
+    ReactiveProperty<float> Duration;                // s
+    ReactiveProperty<float> TimeLeft;                // s
     ReactiveProperty<float> MaxHealth{60};
     ReactiveProperty<float> Health;
     NotifyCommand<bool> EnablePopup;

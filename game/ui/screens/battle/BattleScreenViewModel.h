@@ -33,8 +33,8 @@ struct HitsDamageViewModel : ComponentViewModelBase {
 /// Of the battle screen; PlayerHealthBarViewModel is the one of the health bars' popup.
 struct BattlePlayerHealthBarViewModel : ComponentViewModelBase {
     ReactiveProperty<Sprite> Icon;
-    ReactiveProperty<float> Health;  // 0 to 1, as the next
-    ReactiveProperty<float> Power;
+    ReactiveProperty<float> Health;  // 0 to 1
+    ReactiveProperty<float> Power;   // 0 to 1
     ActionCommand Reset;
 };
 

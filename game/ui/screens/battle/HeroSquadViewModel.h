@@ -24,8 +24,8 @@ struct HeroSquadMemberViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> IsVisible;
     ReactiveProperty<const game::HealthBarConfiguration*> HealthBarConfiguration;
     ReactiveProperty<HeroSquadMemberLook> State;
-    ReactiveProperty<float> Health;       // 0 to 1, as the next
-    ReactiveProperty<float> AttackPower;  // how far the ultimate is charged
+    ReactiveProperty<float> Health;       // 0 to 1
+    ReactiveProperty<float> AttackPower;  // 0 to 1, how far the ultimate is charged
     ReactiveProperty<HeroSquadMemberUltimate> Ultimate;
     NotifyCommand<HeroSquadMemberViewModel*> TrySelect;
 };

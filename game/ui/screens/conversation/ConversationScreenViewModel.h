@@ -33,7 +33,7 @@ struct ConversationScreenViewModel : ScreenViewModelBase {
 struct MessageDetails {
     std::string Author;
     std::string Message;
-    float Duration = 0;  // seconds
+    float Duration = 0;  // s
 };
 struct DialoguePopupViewModel : PopupViewModelBase {
     NotifyCommand<MessageDetails> ShowMessage;

@@ -9,8 +9,8 @@ using namespace engine;
 
 struct OnInternetConnectionPopupViewModel : PopupViewModelBase {};
 struct SelectPlayerGenderPopupViewModel : ScreenViewModelBase {
-    NotifyCommand<std::string> AcceptCharacter;  // a skin's id, as the next
-    NotifyCommand<std::string> SelectGender;
+    NotifyCommand<std::string> AcceptCharacter;  // a skin's id
+    NotifyCommand<std::string> SelectGender;     // the id of that hero's skin
 };
 struct EmptyScreenViewModel : ScreenViewModelBase {};
 struct ChallengeCutsceneScreenModel : ScreenViewModelBase {

@@ -12,14 +12,14 @@ using namespace engine;
 struct RoosterFightScreenViewModel : ScreenViewModelBase {
     ActionCommand HideExitButton;
     ActionCommand PlayCountdown;
-    ReactiveProperty<float> AttackCooldown;  // 0 to 1, as the next
-    ReactiveProperty<float> DodgeCooldown;
+    ReactiveProperty<float> AttackCooldown;  // 0 to 1
+    ReactiveProperty<float> DodgeCooldown;   // 0 to 1
     ActionCommand StartFight;
     ActionCommand Setup;
     ReactiveProperty<int> PlayerHealth;
     ReactiveProperty<int> EnemyHealth;
-    ReactiveProperty<std::string> PlayerName;  // a term, as the next
-    ReactiveProperty<std::string> EnemyName;
+    ReactiveProperty<std::string> PlayerName;  // a term
+    ReactiveProperty<std::string> EnemyName;   // a term
     ReactiveProperty<Sprite> PlayerAvatar;
     ReactiveProperty<Sprite> EnemyAvatar;
     ReactiveProperty<bool> PlayerDebuff;

@@ -87,11 +87,11 @@ struct ShopConsumablesItemStateConfig {
     SpriteAssetId Icon;
     SpriteAssetId IconMini;
     std::shared_ptr<IPrice> Price;  // only its kind counts
-    int Damage = 0;                 // as shown on the card, as the next two
-    int Accuracy = 0;
-    int FireRate = 0;
-    int CashAmmo = 0;  // rounds for cash
-    int AdsAmmo = 0;   // rounds for a watched ad
+    int Damage = 0;                 // as shown on the card
+    int Accuracy = 0;               // as shown on the card
+    int FireRate = 0;               // as shown on the card
+    int CashAmmo = 0;               // rounds for cash
+    int AdsAmmo = 0;                // rounds for a watched ad
 
     DESCRIBED(ShopConsumablesItemStateConfig)
 };

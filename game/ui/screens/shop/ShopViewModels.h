@@ -67,9 +67,9 @@ struct ShopClothesItemViewModel : ComponentViewModelBase {
     ReactiveProperty<Sprite> BackgroundSprite;
     ReactiveProperty<Vector2> BackgroundSize;
     ReactiveProperty<Sprite> Icon;
-    std::string Title;  // a term, as the next two
-    std::string Rarity;
-    std::string Description;
+    std::string Title;        // a term
+    std::string Rarity;       // a term
+    std::string Description;  // a term
     ReactiveProperty<std::string> Price;
     NotifyCommand<ShopClothesItemViewModel*> OnItemSelected;
 };
@@ -88,8 +88,8 @@ struct ShopClothesViewModel : ScreenViewModelBase {
     ReactiveCollection<std::shared_ptr<ShopClothesItemViewModel>> Items;
     ReactiveProperty<std::shared_ptr<ShopClothesItemViewModel>> CurrentItem;
     ActionCommand RefreshSidebar;
-    NotifyCommand<std::string> EquipItem;  // an item's id, as the next
-    NotifyCommand<std::string> BuyItem;
+    NotifyCommand<std::string> EquipItem;  // an item's id
+    NotifyCommand<std::string> BuyItem;    // an item's id
     NotifyCommand<float> RotateCharacter;  // degrees
 };
 
@@ -101,9 +101,9 @@ struct ShopConsumablesItemViewModel : ComponentViewModelBase {
     ReactiveProperty<std::string> Title;  // a term
     ReactiveProperty<int> Ammo;
     ReactiveProperty<std::string> Price;
-    int Damage = 0;  // squares lit on its bar, as the next two
-    int Accuracy = 0;
-    int FireRate = 0;
+    int Damage = 0;    // squares lit on its bar
+    int Accuracy = 0;  // squares lit on its bar
+    int FireRate = 0;  // squares lit on its bar
     int CashAmmo = 0;  // rounds for cash
     int AdsAmmo = 0;   // rounds for a watched ad
     NotifyCommand<ShopConsumablesItemViewModel*> OnItemSelected;
@@ -151,8 +151,8 @@ struct ShopCurrencyViewModel : ScreenViewModelBase {
 /// What is bought or chosen with one press: a hero's next level, a car, an offer.
 struct ShopGoodsItemViewModel : ComponentViewModelBase {
     ReactiveProperty<Sprite> Icon;
-    ReactiveProperty<std::string> Title;  // a term, as the next
-    ReactiveProperty<std::string> Note;
+    ReactiveProperty<std::string> Title;   // a term
+    ReactiveProperty<std::string> Note;    // a term
     ReactiveProperty<std::string> Amount;  // how much of it there is already; may be empty
     ReactiveProperty<std::string> Price;   // as on price tags; empty: the action's name is shown
     ReactiveProperty<std::string> Action;  // a term; empty with a price, and where nothing is to be done

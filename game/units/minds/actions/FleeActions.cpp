@@ -72,7 +72,7 @@ std::optional<Vector3> RunFromCrimeAction::GetTargetPosition(Vector3 crimePositi
 }
 
 std::optional<Vector3> RunFromCrimeAction::FindFarAwayCell(Vector3 position, Vector3 direction) const {
-    constexpr float MaxDistanceToFarawayPoint = 35;  // metres
+    constexpr float MaxDistanceToFarawayPoint = 35;  // m
     if (_gridCellProvider == nullptr) return std::nullopt;
     const DynamicObjectGroupId& people = SceneGridUtility::NpcDynamicObjectGroup;
     const IGridCell* cell =

@@ -15,9 +15,9 @@ struct RunFromCrimeActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
     std::vector<int> panicIdSet{0, 1, 2};  // poses; one is drawn
-    Vector2 runDelay{0.1f, 1};             // seconds, from and to, as the next
-    Vector2 panicDuration{2, 5};
-    Vector2 crimeLevelForPanic{1, 2};  // severity
+    Vector2 runDelay{0.1f, 1};             // s, from and to
+    Vector2 panicDuration{2, 5};           // s, from and to
+    Vector2 crimeLevelForPanic{1, 2};      // severity
 
     DESCRIBED(RunFromCrimeActionConfig)
 };
@@ -49,7 +49,7 @@ struct InactiveByShockActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
     std::vector<int> shockId;     // poses; one is drawn
-    Vector2 shockDuration{1, 3};  // seconds, from and to
+    Vector2 shockDuration{1, 3};  // s, from and to
 
     DESCRIBED(InactiveByShockActionConfig)
 };

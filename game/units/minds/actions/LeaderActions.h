@@ -96,9 +96,9 @@ private:
     Ref<NpcController> _npcController;
     Ref<IUnit> _target;
     Vector3 _targetPosition{0};
-    float _lastTargetPositionUpdate = 0;  // game time, as the next
-    float _interruptTime = 0;
-    float _distanceToStop = 0;  // m
+    float _lastTargetPositionUpdate = 0;  // game time
+    float _interruptTime = 0;             // game time
+    float _distanceToStop = 0;            // m
     bool _isInterrupted = false;
     Routine _job;
 };

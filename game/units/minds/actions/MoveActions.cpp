@@ -31,13 +31,13 @@ namespace {
 
 using Keys = WorldStateUtility;
 
-constexpr float GivesUpAfter = 8;  // seconds; a citizen on his way through the city only counts those that he stands
+constexpr float GivesUpAfter = 8;  // s; a citizen on his way through the city only counts those that he stands
 constexpr int UpdateRunStep = 30;  // ticks until it thinks again about running
 
 /// Neither in the middle of a street nor on a roof.
 bool IsPlaceToBe(Vector3 point, Vector3 from) {
     constexpr float Highest = 2;        // metres up or down
-    constexpr Vector2 Beside{1.5f, 1};  // metres
+    constexpr Vector2 Beside{1.5f, 1};  // m
     return std::abs(point.y - from.y) < Highest && Zebras::At(point, Beside) == nullptr;
 }
 
@@ -109,7 +109,7 @@ IUnit* GoToAction::TargetOnTheWay() const {
 }
 
 void GoToAction::ShootAt(const IUnit& target) {
-    constexpr float MinimalBurstDelay = 3;  // seconds
+    constexpr float MinimalBurstDelay = 3;  // s
     constexpr float Chest = 1.4f;           // metres above the feet
     const bool isSeen = _npcController->LocalBlackboard()->Opponent != nullptr ||
                         Agent->Memory().GetWorldState().Is(Keys::IsEnemyOnLOS, true);
@@ -173,7 +173,7 @@ std::shared_ptr<IAction> VisitRandomPointActionConfig::CreateAction(const AgentA
 }
 
 std::span<const PooledState> VisitRandomPointAction::GetSettings(const ActionStackData& stackData) {
-    constexpr float SampleRadius = 60;  // metres
+    constexpr float SampleRadius = 60;  // m
     const WorldValue* position = stackData.currentState->Find(Keys::CurrentPosition);
     if (stackData.goalState->HasKey(Keys::IsAtPosition) || IsInCover(*stackData.currentState) || position == nullptr) {
         return EmptySettingsSet();

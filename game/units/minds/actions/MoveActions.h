@@ -53,7 +53,7 @@ struct VisitRandomPointActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    Vector2 pointRadiusRange{8, 25};  // metres, from and to
+    Vector2 pointRadiusRange{8, 25};  // m, from and to
 
     DESCRIBED(VisitRandomPointActionConfig)
 };

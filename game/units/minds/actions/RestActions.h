@@ -11,7 +11,7 @@ struct StandstillRestActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    Vector2 restDurationRange{4, 10};           // seconds, from and to
+    Vector2 restDurationRange{4, 10};           // s, from and to
     Vector2 tirednessRestoreRange{0.4f, 0.8f};  // by a whole rest
 
     DESCRIBED(StandstillRestActionConfig)
@@ -27,7 +27,7 @@ private:
     void OnFinish() override;
 
     float _completeWaitTime = 0;  // game time
-    float _restoreDuration = 0;   // seconds
+    float _restoreDuration = 0;   // s
     bool _isInterrupted = false;
 };
 

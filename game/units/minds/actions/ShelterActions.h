@@ -19,8 +19,9 @@ public:
 protected:
     WorldState& Known() const;
     int VisitorKey() const;
-    IShelter* GetShelter(int shelterId) const;                   // nullptr: there is none, as the next
-    IShelter* GetCurrentShelter(const WorldState& state) const;  // that the NPC is in, and that still shields it
+    IShelter* GetShelter(int shelterId) const;  // nullptr: there is none
+    IShelter* GetCurrentShelter(
+        const WorldState& state) const;  // the one that the NPC is in and that still shields it; nullptr: none
     IShelter* GetClosestShelter(const WorldState& state) const;  // that it could take
     NpcController& Npc() const;
 
@@ -97,7 +98,7 @@ struct WaitInShelterActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    Vector2 waitDurationRange{2, 5};  // seconds, from and to
+    Vector2 waitDurationRange{2, 5};  // s, from and to
 
     DESCRIBED(WaitInShelterActionConfig)
 };
@@ -120,7 +121,7 @@ struct WaitForEnemyInShelterActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    Vector2 waitDurationRange{2, 5};  // seconds, from and to
+    Vector2 waitDurationRange{2, 5};  // s, from and to
 
     DESCRIBED(WaitForEnemyInShelterActionConfig)
 };

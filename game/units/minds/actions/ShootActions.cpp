@@ -195,7 +195,7 @@ const Transform& AbstractShootToTargetAction::GetTargetTransform() const {
 
 /// Very near it aims level: else the arm would go through its enemy.
 Vector3 AbstractShootToTargetAction::GetTargetPosition() const {
-    constexpr float Ahead = 5;  // metres
+    constexpr float Ahead = 5;  // m
     const Vector3 point = GetTargetTransform().Position();
     if (UnitUtils::DistanceBetweenColliders(_unit.Get(), _target.Get()) > _data->DistanceForCounterAttack) return point;
     const Vector3 way = UnitUtils::DirectionTo(_unit.Get(), point, Ahead);
@@ -227,7 +227,7 @@ void AbstractShootToTargetAction::TryReleaseAttackSlot() {
 }
 
 bool AbstractShootToTargetAction::CanRun() const {
-    constexpr float IgnoreLosDuration = 0.3f;  // seconds
+    constexpr float IgnoreLosDuration = 0.3f;  // s
     const WorldState& known = Agent->Memory().GetWorldState();
     return Clock::Time() - _startShootTime < IgnoreLosDuration || known.Is(Keys::IsEnemyOnLOS, true) ||
            known.Is(Keys::CurrentShelterCanShootToTargetObstacle, true);

@@ -81,7 +81,7 @@ struct ShootToSaveActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    float maxDistanceToShoot = 12;  // metres
+    float maxDistanceToShoot = 12;  // m
 
     DESCRIBED(ShootToSaveActionConfig)
 };

@@ -141,7 +141,7 @@ void TakeUncoveredShootPositionAction::ExitPlan(IAgent* agent, const WorldState&
 
 /// The agent asks at each tick, until this step is done.
 bool TakeUncoveredShootPositionAction::IsAvailable() const {
-    constexpr float MaxUncoveredPointOffset = 5;  // metres
+    constexpr float MaxUncoveredPointOffset = 5;  // m
     if (!_reserved) return true;
     const WorldState& known = Agent->Memory().GetWorldState();
     const WorldValue* position = known.Find(Keys::UncoveredPosition);

@@ -47,7 +47,7 @@ struct TakeUncoveredShootPositionActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    float minMoveMagnitude = 0.5f;  // metres; what is nearer is here
+    float minMoveMagnitude = 0.5f;  // m; what is nearer is here
 
     DESCRIBED(TakeUncoveredShootPositionActionConfig)
 };

@@ -24,8 +24,8 @@ struct BaseGoalConfig : IGoalConfig {
 
     bool overrideBlocked = false;       // no new plans while it runs
     float basePriority = 0;             // lower is planned first
-    float banAfterSuccessDuration = 0;  // seconds
-    float banAfterErrorDuration = 0;    // seconds
+    float banAfterSuccessDuration = 0;  // s
+    float banAfterErrorDuration = 0;    // s
 
 protected:
     /// Without conditions it is always possible.

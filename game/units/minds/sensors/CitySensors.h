@@ -27,7 +27,7 @@ private:
     void OnUpdateSensor(float deltaTime) override;
 
     Event<bool, const CrimeStatus&> _onCrimeStatusChanged;
-    Vector2 forgetCrimeDelayRange{4, 8};  // seconds, from and to
+    Vector2 forgetCrimeDelayRange{4, 8};  // s, from and to
     ICrimeRepository* _crimeRepository = nullptr;
     float _forgetCrimeDelay = 0;
     float _forgetAboutCrimeTime = 0;  // game time
@@ -60,7 +60,7 @@ private:
 
     Event<bool> _onConfidenceChanged;
     std::vector<CourageToCrime> InstantLoseConfidence;
-    float restoreConfidenceDelay = 10;  // seconds
+    float restoreConfidenceDelay = 10;  // s
     bool _hasCrime = false;
     bool _hasConfidence = false;
     bool _isSubscribed = false;
@@ -89,7 +89,7 @@ private:
     bool IsClose(const IUnit& unit) const;
 
     Event<IUnit*, IUnit*> _onChangeLeader;
-    Vector2 LeaderSearchDelay{5, 20};  // seconds, from and to
+    Vector2 LeaderSearchDelay{5, 20};  // s, from and to
     IUnitFactory* _unitFactory = nullptr;
     bool _hasLeader = false, _hasPotentialLeader = false, _isLeaderDead = false;
     Ref<IUnit> _leader, _potentialLeader;

@@ -30,7 +30,7 @@ private:
     bool IsInSight(const IUnit& enemy) const;
 
     Event<IUnit*, IUnit*> _onChangeEnemy;
-    float updateLOSDlt = 0.05f;  // seconds
+    float updateLOSDlt = 0.05f;  // s
     float _losUpdateCooldown = 0;
     ICrimeStarsSystem* _crimeStarsSystem = nullptr;
     bool _hasEnemy = false, _isEnemyOnLos = false, _isEnemyDead = false;
@@ -60,7 +60,7 @@ private:
     void OnTeammateHurt(const NpcTakeDamageSignal& signal);
 
     Event<bool> _onAggroChanged;
-    float teammateDamageDetectionRange = 15;  // metres
+    float teammateDamageDetectionRange = 15;  // m
     SignalBus* _signalBus = nullptr;
     Ref<IUnit> _currentEnemy;
     float _aggro = 0, _damageAggro = 0, _damageTeammateAggro = 0;

@@ -30,7 +30,7 @@ void CurrentPositionSensor::OnInitialize() {
     Set(Keys::SpawnPosition, GetTransform().Position());
 }
 void CurrentPositionSensor::OnUpdateSensor(float) {
-    constexpr float UpdatePositionTolerance = 0.4f;  // metres
+    constexpr float UpdatePositionTolerance = 0.4f;  // m
     TrySetVector3(Keys::CurrentPosition, GetTransform().Position(), _position,
                   UpdatePositionTolerance * UpdatePositionTolerance);
 }

@@ -21,8 +21,8 @@ private:
     void OnUpdateSensor(float deltaTime) override;
     std::optional<Vector3> FindPosition(Vector3 enemy) const;
 
-    Vector2 effectiveShootRange{10, 20};  // metres, from and to
-    float maxDurationToHoldPosition = 5;  // seconds
+    Vector2 effectiveShootRange{10, 20};  // m, from and to
+    float maxDurationToHoldPosition = 5;  // s
     std::optional<EnemyPositionCalculator> _positionCalculator;
     bool _hasUncoveredPosition = false;
     Vector3 _uncoveredPosition{0};

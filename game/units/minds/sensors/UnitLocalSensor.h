@@ -18,7 +18,7 @@ public:
 protected:
     using Keys = WorldStateUtility;
 
-    virtual float UpdateDelay() const { return 0; }  // seconds
+    virtual float UpdateDelay() const { return 0; }  // s
     virtual void OnUpdateSensor(float /*deltaTime*/) {}
     virtual void OnInitialize() {}
 
@@ -37,8 +37,8 @@ protected:
 
 private:
     bool _initialized = false;
-    float _nextUpdateTime = 0;  // game time, as the next
-    float _lastUpdateTime = 0;
+    float _nextUpdateTime = 0;  // game time
+    float _lastUpdateTime = 0;  // game time
 };
 
 /// The senses of an NPC, all below its object.

@@ -17,8 +17,8 @@ struct NpcParametersConfig {
     float accuracySkill = 1;      // 0 to 1
     bool canRunAndShoot = false;
     bool canRunAndReload = false;
-    float enemyDetectDistance = 45;   // metres
-    float leaderDetectDistance = 70;  // metres
+    float enemyDetectDistance = 45;   // m
+    float leaderDetectDistance = 70;  // m
 
     DESCRIBED(NpcParametersConfig)
 };

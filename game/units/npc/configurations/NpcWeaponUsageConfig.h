@@ -13,10 +13,10 @@ using namespace engine;
 
 struct WeaponUsageConfig {
     std::vector<DamageObject> CounterAttacks;  // one of them, at random
-    float DistanceForCounterAttack = 1.3f;     // metres
-    float CounterAttackExitDelay = 0;          // seconds
+    float DistanceForCounterAttack = 1.3f;     // m
+    float CounterAttackExitDelay = 0;          // s
     SoundKey AimSound;
-    float AimDuration = 0;  // seconds
+    float AimDuration = 0;  // s
 
     DESCRIBED(WeaponUsageConfig)
 };

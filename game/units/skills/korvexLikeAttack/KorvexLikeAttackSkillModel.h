@@ -23,8 +23,8 @@ struct KorvexComboModel {
 /// Fighting with bare hands. Distances are in metres, from middle to middle.
 struct KorvexLikeAttackSkillModel : ActiveSkillModel {
     std::shared_ptr<IActiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
-    const KorvexComboModel& RandomCombo() const;  // an error when there is none, as the next
-    const KorvexComboModel& RandomDashCombo() const;
+    const KorvexComboModel& RandomCombo() const;      // an error when there is none
+    const KorvexComboModel& RandomDashCombo() const;  // an error when there is none
 
     float standstillAttackMinimalSpeed = 0;  // m/s; whoever is faster strikes while moving
     std::vector<const KorvexComboModel*> ComboConfigs;

@@ -19,8 +19,8 @@ DESCRIBE_ENUM(VolumeScanMethod, Mesh, Angle)
 
 struct AngleScanVolumeConfig {
     Vector2 availableDistance{0};   // nearest and farthest, metres
-    float horizontalViewAngle = 0;  // degrees from the middle to one side, as the next
-    float verticalViewAngle = 0;
+    float horizontalViewAngle = 0;  // degrees from the middle to one side
+    float verticalViewAngle = 0;    // degrees from the middle to one side
     bool lookBehind = false;
 
     DESCRIBED(AngleScanVolumeConfig)

@@ -20,7 +20,7 @@ public:
     virtual Event<IArenaResource*>& OnSpawned() = 0;
     virtual int Amount() const = 0;
     virtual bool IsActive() const = 0;
-    virtual void Tick(float deltaTime) = 0;  // seconds
+    virtual void Tick(float deltaTime) = 0;  // s
     virtual bool TryActivate() = 0;          // false: it is not time yet
     virtual SceneObject* View() const = 0;
     virtual Vector3 Position() const = 0;
