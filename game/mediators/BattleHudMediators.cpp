@@ -18,7 +18,6 @@
 #include "game/common/time/ITimeScaleService.h"
 #include "game/metagame/services/IPerformanceService.h"
 #include "game/ui/binding/IUINavigator.h"
-#include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/map/MapViewModels.h"
 #include "game/ui/popups/settings/SettingsPopupViewModel.h"
 #include "game/ui/popups/status/StatusPopupViewModels.h"
@@ -33,9 +32,7 @@
 namespace game {
 
 BINDING(BattleScreenViewMediator) { builder.BindInterfacesTo<BattleScreenViewMediator>(); }
-BINDING(PlayerStatusViewMediator) {
-    if (ViewEntry::IsDrawn<PlayerStatusViewModel>()) builder.BindInterfacesTo<PlayerStatusViewMediator>();
-}
+BINDING(PlayerStatusViewMediator) { builder.BindInterfacesTo<PlayerStatusViewMediator>(); }
 BINDING(GameMenuViewMediator) { builder.BindInterfacesTo<GameMenuViewMediator>(); }
 BINDING(MinimapViewMediator) { builder.BindInterfacesTo<MinimapViewMediator>(); }
 

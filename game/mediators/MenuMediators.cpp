@@ -1,10 +1,10 @@
 #include <utility>
 
 #include "engine/ui/UiTransform.h"
+#include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/statistics/Analytics.h"
 #include "game/common/time/ITimeScaleService.h"
-#include "game/mediators/BindWithWindow.h"
 #include "game/mediators/ViewNavigationTrackingMediator.h"
 #include "game/mediators/utility/ContentViewModelFactories.h"
 #include "game/metagame/core/Contents.h"
@@ -235,13 +235,9 @@ private:
 
 }  // namespace
 
-BINDING(RateUsPopupViewMediator) { BindWithWindow<RateUsPopupViewMediator, RateUsPopupViewModel>(builder); }
-BINDING(NewFeatureUpdatePopupViewMediator) {
-    BindWithWindow<NewFeatureUpdatePopupViewMediator, NewFeatureUpdatePopupViewModel>(builder);
-}
-BINDING(SelectPlayerGenderPopupViewMediator) {
-    BindWithWindow<SelectPlayerGenderPopupViewMediator, SelectPlayerGenderPopupViewModel>(builder);
-}
-BINDING(DailyRewardViewMediator) { BindWithWindow<DailyRewardViewMediator, DailyRewardViewModel>(builder); }
+BINDING(RateUsPopupViewMediator) { builder.BindInterfacesTo<RateUsPopupViewMediator>(); }
+BINDING(NewFeatureUpdatePopupViewMediator) { builder.BindInterfacesTo<NewFeatureUpdatePopupViewMediator>(); }
+BINDING(SelectPlayerGenderPopupViewMediator) { builder.BindInterfacesTo<SelectPlayerGenderPopupViewMediator>(); }
+BINDING(DailyRewardViewMediator) { builder.BindInterfacesTo<DailyRewardViewMediator>(); }
 
 }  // namespace game

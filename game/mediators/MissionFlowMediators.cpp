@@ -1,6 +1,6 @@
 #include "game/mediators/MissionFlowMediators.h"
 
-#include "game/mediators/BindWithWindow.h"
+#include "game/common/Binding.h"
 #include "game/ui/notifications/NoticePopupViewModels.h"
 #include "game/ui/popups/activityAcceptance/ActivityAcceptancePopupViewModel.h"
 #include "game/ui/popups/countdown/CountdownPopupViewModel.h"
@@ -10,23 +10,15 @@
 
 namespace game {
 
-BINDING(ActivityAcceptancePopupViewMediator) {
-    BindWithWindow<ActivityAcceptancePopupViewMediator, ActivityAcceptancePopupViewModel>(builder);
-}
-BINDING(CountdownPopupViewMediator) { BindWithWindow<CountdownPopupViewMediator, CountdownPopupViewModel>(builder); }
-BINDING(ChallengeCutsceneScreenMediator) {
-    BindWithWindow<ChallengeCutsceneScreenMediator, ChallengeCutsceneScreenModel>(builder);
-}
-BINDING(CinematicFadePopupMediator) { BindWithWindow<CinematicFadePopupMediator, CinematicFadePopupModel>(builder); }
-BINDING(EmptyScreenMediator) { BindWithWindow<EmptyScreenMediator, EmptyScreenViewModel>(builder); }
-BINDING(RespawnViewMediator) { BindWithWindow<RespawnViewMediator, RespawnViewModel>(builder); }
-BINDING(FailPopupViewMediator) { BindWithWindow<FailPopupViewMediator, FailPopupViewModel>(builder); }
-BINDING(MissionPassedPopupViewMediator) {
-    BindWithWindow<MissionPassedPopupViewMediator, MissionPassedPopupViewModel>(builder);
-}
-BINDING(MissionTasksPopupViewMediator) {
-    BindWithWindow<MissionTasksPopupViewMediator, MissionTasksPopupViewModel>(builder);
-}
+BINDING(ActivityAcceptancePopupViewMediator) { builder.BindInterfacesTo<ActivityAcceptancePopupViewMediator>(); }
+BINDING(CountdownPopupViewMediator) { builder.BindInterfacesTo<CountdownPopupViewMediator>(); }
+BINDING(ChallengeCutsceneScreenMediator) { builder.BindInterfacesTo<ChallengeCutsceneScreenMediator>(); }
+BINDING(CinematicFadePopupMediator) { builder.BindInterfacesTo<CinematicFadePopupMediator>(); }
+BINDING(EmptyScreenMediator) { builder.BindInterfacesTo<EmptyScreenMediator>(); }
+BINDING(RespawnViewMediator) { builder.BindInterfacesTo<RespawnViewMediator>(); }
+BINDING(FailPopupViewMediator) { builder.BindInterfacesTo<FailPopupViewMediator>(); }
+BINDING(MissionPassedPopupViewMediator) { builder.BindInterfacesTo<MissionPassedPopupViewMediator>(); }
+BINDING(MissionTasksPopupViewMediator) { builder.BindInterfacesTo<MissionTasksPopupViewMediator>(); }
 
 void ChallengeCutsceneScreenMediator::Initialize() {
     _viewModel = _windowProvider->GetScreen<ChallengeCutsceneScreenModel>();

@@ -2,10 +2,10 @@
 
 #include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
+#include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
-#include "game/mediators/BindWithWindow.h"
 #include "game/mediators/IViewMediator.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/DeliveryProgressViewModel.h"
@@ -78,11 +78,7 @@ private:
 
 }  // namespace
 
-BINDING(DeliveryProgressViewMediator) {
-    BindWithWindow<DeliveryProgressViewMediator, DeliveryProgressViewModel>(builder);
-}
-BINDING(DefendObjectMissionPopupViewMediator) {
-    BindWithWindow<DefendObjectMissionPopupViewMediator, DefendObjectMissionPopupViewModel>(builder);
-}
+BINDING(DeliveryProgressViewMediator) { builder.BindInterfacesTo<DeliveryProgressViewMediator>(); }
+BINDING(DefendObjectMissionPopupViewMediator) { builder.BindInterfacesTo<DefendObjectMissionPopupViewMediator>(); }
 
 }  // namespace game

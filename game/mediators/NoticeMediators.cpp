@@ -4,11 +4,11 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/scene/Transform.h"
+#include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/SignalBus.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/common/signals/Signals.h"
-#include "game/mediators/BindWithWindow.h"
 #include "game/mediators/IViewMediator.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/messages/CombatMessagesViewModel.h"
@@ -140,10 +140,8 @@ private:
 
 }  // namespace
 
-BINDING(VignettePopupViewMediator) { BindWithWindow<VignettePopupViewMediator, VignettePopupViewModel>(builder); }
-BINDING(NotificationPopupViewMediator) {
-    BindWithWindow<NotificationPopupViewMediator, NotificationPopupViewModel>(builder);
-}
-BINDING(CombatMessagesViewMediator) { BindWithWindow<CombatMessagesViewMediator, CombatMessagesViewModel>(builder); }
+BINDING(VignettePopupViewMediator) { builder.BindInterfacesTo<VignettePopupViewMediator>(); }
+BINDING(NotificationPopupViewMediator) { builder.BindInterfacesTo<NotificationPopupViewMediator>(); }
+BINDING(CombatMessagesViewMediator) { builder.BindInterfacesTo<CombatMessagesViewMediator>(); }
 
 }  // namespace game

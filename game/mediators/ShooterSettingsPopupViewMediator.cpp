@@ -2,13 +2,13 @@
 #include <utility>
 
 #include "engine/base/Errors.h"
+#include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/input/IInputService.h"
 #include "game/common/input/InputActionId.h"
 #include "game/common/log/DevLogs.h"
 #include "game/common/settings/DevelopmentSettings.h"
 #include "game/common/time/ITimeScaleService.h"
-#include "game/mediators/BindWithWindow.h"
 #include "game/mediators/ViewNavigationTrackingMediator.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/ui/binding/IUINavigator.h"
@@ -32,9 +32,11 @@ struct SliderRow {
     Vector2 Range;
     bool IsWritten = true;     // back, when it is dragged
     bool MovesPlayer = false;  // who then has to be told
+    float Unit = 1;  // of the slider, in the setting's: the camera turns by degrees a pixel, up by negative ones
 };
 
-#define SETTING(group, field) []() -> auto& { return Settings::group().field; }
+#define SETTING(group, field) \
+    []() -> auto& { return Settings::group().field; }
 constexpr ToggleRow s_toggles[] = {
     {&Model::AutoShoot, SETTING(Weapon, autoShoot)},
     {&Model::AutoShootThroughWalls, SETTING(Weapon, autoShootThroughWalls)},
@@ -62,10 +64,15 @@ constexpr SliderRow s_sliders[] = {
     {&Model::WeaponDamageMultiplier, SETTING(Weapon, weaponDamageMultiplier), {0, 4}},
     {&Model::CameraSensitivityOnEnemyMultiplier, SETTING(Weapon, cameraSensitivityOnEnemyMultiplier), {0, 1}},
     {&Model::DistanceContributionToClosestTarget, SETTING(Weapon, distanceContributionToClosestTarget), {0, 1}},
-    {&Model::DefaultHorizontalCameraSpeed, SETTING(Camera, defaultSensitivity.Horizontal), {0, 0.5f}},
-    {&Model::DefaultVerticalCameraSpeed, SETTING(Camera, defaultSensitivity.Vertical), {-0.5f, 0.5f}},
-    {&Model::AimHorizontalCameraSpeed, SETTING(Camera, aimSensitivity.Horizontal), {0, 0.5f}},
-    {&Model::AimVerticalCameraSpeed, SETTING(Camera, aimSensitivity.Vertical), {-0.5f, 0.5f}},
+    {&Model::DefaultHorizontalCameraSpeed,
+     SETTING(Camera, defaultSensitivity.Horizontal),
+     {0, 1000},
+     true,
+     false,
+     0.001f},
+    {&Model::DefaultVerticalCameraSpeed, SETTING(Camera, defaultSensitivity.Vertical), {0, 1000}, true, false, -0.001f},
+    {&Model::AimHorizontalCameraSpeed, SETTING(Camera, aimSensitivity.Horizontal), {0, 1000}, true, false, 0.001f},
+    {&Model::AimVerticalCameraSpeed, SETTING(Camera, aimSensitivity.Vertical), {0, 1000}, true, false, -0.001f},
 };
 #undef SETTING
 
@@ -153,7 +160,7 @@ private:
     void Refresh() {
         for (const ToggleRow& row : s_toggles) (_viewModel->*row.Toggle)->IsEnable.SetValue(row.Setting());
         for (const SliderRow& row : s_sliders) {
-            const float value = row.Setting();
+            const float value = row.Setting() / row.Unit;
             (_viewModel->*row.Slider)->Range.SetValue(row.Range);
             (_viewModel->*row.Slider)->Value.SetValue(value);
         }
@@ -162,8 +169,8 @@ private:
     /// A setting beyond the slider's range stays as it is until somebody moves the slider.
     void OnSlide(const SliderRow& row, float value) {
         float& setting = row.Setting();
-        if (value == std::clamp(setting, row.Range.x, row.Range.y)) return;
-        setting = value;
+        if (value == std::clamp(setting / row.Unit, row.Range.x, row.Range.y)) return;
+        setting = value * row.Unit;
         IUnit* player = _playerProvider->Player();
         if (row.MovesPlayer && player != nullptr) UnitUtils::UpdateDebugSettings(player);
     }
@@ -190,8 +197,6 @@ private:
 
 }  // namespace
 
-BINDING(ShooterSettingsPopupViewMediator) {
-    BindWithWindow<ShooterSettingsPopupViewMediator, ShooterSettingsPopupViewModel>(builder);
-}
+BINDING(ShooterSettingsPopupViewMediator) { builder.BindInterfacesTo<ShooterSettingsPopupViewMediator>(); }
 
 }  // namespace game

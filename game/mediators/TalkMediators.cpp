@@ -3,11 +3,11 @@
 #include "engine/container/EntryPoints.h"
 #include "game/activities/conversations/ConversationDatabaseConfig.h"
 #include "game/activities/conversations/IConversationService.h"
+#include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/signals/ISignalObservable.h"
 #include "game/common/signals/Signals.h"
-#include "game/mediators/BindWithWindow.h"
 #include "game/mediators/ViewNavigationTrackingMediator.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/popups/interactions/InteractionPopupViewModels.h"
@@ -200,12 +200,8 @@ private:
 
 }  // namespace
 
-BINDING(ConversationScreenViewMediator) {
-    BindWithWindow<ConversationScreenViewMediator, ConversationScreenViewModel>(builder);
-}
-BINDING(DialoguePopupViewMediator) { BindWithWindow<DialoguePopupViewMediator, DialoguePopupViewModel>(builder); }
-BINDING(InteractionsPopupViewMediator) {
-    BindWithWindow<InteractionsPopupViewMediator, InteractionsPopupViewModel>(builder);
-}
+BINDING(ConversationScreenViewMediator) { builder.BindInterfacesTo<ConversationScreenViewMediator>(); }
+BINDING(DialoguePopupViewMediator) { builder.BindInterfacesTo<DialoguePopupViewMediator>(); }
+BINDING(InteractionsPopupViewMediator) { builder.BindInterfacesTo<InteractionsPopupViewMediator>(); }
 
 }  // namespace game

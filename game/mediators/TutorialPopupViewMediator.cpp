@@ -4,9 +4,9 @@
 #include "engine/scene/SceneObject.h"
 #include "game/activities/tutorial/ITutorialService.h"
 #include "game/activities/tutorial/TutorialTargetObjectView.h"
+#include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
-#include "game/mediators/BindWithWindow.h"
 #include "game/mediators/IViewMediator.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/tutorial/TutorialPopupViewModel.h"
@@ -86,6 +86,6 @@ private:
 
 }  // namespace
 
-BINDING(TutorialPopupViewMediator) { BindWithWindow<TutorialPopupViewMediator, TutorialPopupViewModel>(builder); }
+BINDING(TutorialPopupViewMediator) { builder.BindInterfacesTo<TutorialPopupViewMediator>(); }
 
 }  // namespace game

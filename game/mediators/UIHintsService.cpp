@@ -2,7 +2,6 @@
 #include "game/common/INeedInitialize.h"
 #include "game/mediators/IViewMediator.h"
 #include "game/ui/binding/IWindowProvider.h"
-#include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/notifications/NoticePopupViewModels.h"
 #include "game/ui/services/IUIHintsService.h"
 
@@ -12,9 +11,7 @@ namespace {
 class UIHintsService final : public Implements<IUIHintsService, INeedInitialize> {
 public:
     explicit UIHintsService(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}
-    void Initialize() override {
-        if (ViewEntry::IsDrawn<HintsPopupViewModel>()) _hints = _windowProvider->GetPopup<HintsPopupViewModel>(true);
-    }
+    void Initialize() override { _hints = _windowProvider->GetPopup<HintsPopupViewModel>(true); }
     void Show(Vector3 position, const std::string& text) override {
         if (_hints != nullptr) _hints->ShowHint.Execute(position, text);
     }
@@ -47,8 +44,6 @@ private:
 }  // namespace
 
 BINDING(UIHintsService) { builder.BindInterfacesTo<UIHintsService>(); }
-BINDING(HintsPopupViewMediator) {
-    if (ViewEntry::IsDrawn<HintsPopupViewModel>()) builder.BindInterfacesTo<HintsPopupViewMediator>();
-}
+BINDING(HintsPopupViewMediator) { builder.BindInterfacesTo<HintsPopupViewMediator>(); }
 
 }  // namespace game

@@ -20,6 +20,8 @@
 #include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 #include "game/ui/popups/rateUs/RateUsPopupViewModel.h"
 #include "game/ui/popups/settings/SettingsPopupViewModel.h"
+#include "game/ui/popups/shootingRange/ShootingRangeResultPopupViewModel.h"
+#include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/ICountdownPopupService.h"
 #include "game/ui/services/IProgressBarPopupController.h"
@@ -98,12 +100,28 @@ Task<> CallOverRadio(ScriptArguments arguments) {
 }
 template <class Popup> void Ask() { FindPopup<Popup>().TryShow().Execute(nullptr); }
 template <class Window> void Visit() { Find<IUINavigator>().Show<Window>(); }
+/// At the start the game goes on from there by itself.
+void AskWhoToBe() {
+    auto* screen = Find<IUINavigator>().Show<SelectPlayerGenderPopupViewModel>();
+    screen->AcceptCharacter.AddListener({screen, [](const std::string&) { Visit<BattleScreenViewModel>(); }});
+}
+/// The game answers for who has really died; here the answer only closes it.
+void AskTheDead() {
+    auto& popup = FindPopup<RespawnViewModel>();
+    popup.Retry.AddListener({&popup, [&popup] { popup.Hide().Execute(nullptr); }});
+    popup.TryShow().Execute(nullptr);
+}
+void ShowRangeResult() {
+    Ask<ShootingRangeResultPopupViewModel>();
+    FindPopup<ShootingRangeResultPopupViewModel>().RefreshView.Execute(1240, {500, 1000, 1500});
+}
 const std::map<std::string, void (*)()> s_windows = {
     {"DailyReward", &Ask<DailyRewardViewModel>},
-    {"Gender", &Visit<SelectPlayerGenderPopupViewModel>},
+    {"Gender", &AskWhoToBe},
     {"NewFeature", &Ask<NewFeatureUpdatePopupViewModel>},
+    {"RangeResult", &ShowRangeResult},
     {"RateUs", &Ask<RateUsPopupViewModel>},
-    {"Respawn", &Ask<RespawnViewModel>},
+    {"Respawn", &AskTheDead},
     {"ShooterSettings", &Visit<ShooterSettingsPopupViewModel>},
 };
 Task<> OpenWindow(ScriptArguments arguments) {

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "game/ui/binding/IWindowProvider.h"
-#include "game/ui/binding/ViewRegistration.h"
 
 namespace game {
 
@@ -22,7 +21,6 @@ public:
     const WindowActionType Action;
     explicit PopupTransitionAction(WindowActionType action) : Action(action) {}
     void Execute(IWindowProvider& windowProvider) const override {
-        if (!ViewEntry::IsDrawn<T>()) return;
         T* model = windowProvider.GetPopup<T>(true);
         (Action == WindowActionType::Show ? model->TryShow() : model->Hide()).Execute(nullptr);
     }

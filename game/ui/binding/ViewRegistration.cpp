@@ -22,12 +22,6 @@ const ViewEntry* ViewEntry::Find(const std::string& name) {
     return found == All().end() ? nullptr : &found->second;
 }
 
-bool ViewEntry::IsDrawn(const std::type_info& model) {
-    for (const auto& [name, entry] : All()) {
-        if (*entry.Model == model) return true;
-    }
-    return false;
-}
 std::vector<std::string> ViewEntry::NamesOf(ViewKind kind) {
     std::vector<std::string> names;
     for (const auto& [name, entry] : All()) {

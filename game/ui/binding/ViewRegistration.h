@@ -18,8 +18,6 @@ struct ViewEntry {
     static void Register(ViewEntry entry);
     static const ViewEntry* Find(const std::string& name);  // nullptr when there is none
     static std::vector<std::string> NamesOf(ViewKind kind);
-    template <class Model> static bool IsDrawn() { return IsDrawn(typeid(Model)); }  // somebody made its window
-    static bool IsDrawn(const std::type_info& model);
 };
 
 template <class T> class PopupViewBase;

@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 
+#include "engine/base/Ref.h"
 #include "engine/input/InputAction.h"
 #include "engine/input/InputControls.h"
 #include "engine/input/Pointers.h"
@@ -124,22 +125,26 @@ class KeyCap : public Component {
 protected:
     void OnEnabled() override { Show(); }
     void OnUpdate() override {
-        if (_shown != InputControls::Device()) Show();
+        if (_shown != InputControls::Device() || _shownId != ActionId()) Show();
     }
 
 private:
     void Show() {
         _shown = InputControls::Device();
+        _shownId = ActionId();
         const std::string sign = _shown == InputDevice::Finger ? "" : Sign();
         for (int i = 0; i < GetTransform().ChildCount(); ++i)
             GetTransform().Child(i)->Object().SetActive(!sign.empty());
         label->SetText(sign);
     }
+    /// A slot's button gets its action only when it is filled.
+    InputActionId ActionId() {
+        if (!_inputActionId.IsMissing()) return _inputActionId;
+        if (!_button) _button = Object().GetInParents<ScreenButton>(true);
+        return _button ? _button->ActionId() : InputActionId();
+    }
     std::string Sign() const {
-        InputActionId id = _inputActionId;
-        if (const auto* button = id.IsMissing() ? Object().GetInParents<ScreenButton>(true) : nullptr)
-            id = button->ActionId();
-        const InputAction* action = id.IsMissing() ? nullptr : InputAction::Find(id.Text());
+        const InputAction* action = _shownId.IsMissing() ? nullptr : InputAction::Find(_shownId.Text());
         if (action == nullptr) return "";
         for (const InputBinding& binding : action->Bindings) {
             const std::string_view path = binding.Path;
@@ -152,6 +157,8 @@ private:
 
     Text* label = nullptr;
     InputActionId _inputActionId;  // none: that of the button around it
+    InputActionId _shownId;
+    Ref<ScreenButton> _button;
     InputDevice _shown = InputDevice::Finger;
     DESCRIBED(KeyCap)
 };

@@ -56,6 +56,7 @@ protected:
         const bool submits = !std::exchange(_wasSubmit, submit) && submit;
         if (Open().back() != this) return ShowRing(nullptr);
         if (goesBack) return GoBack();
+        if (!_chooses) return;
         if (_age < 2) return static_cast<void>(++_age);  // nothing has its place yet
 
         if (_chosen && !_chosen->Object().IsActiveInHierarchy()) _chosen = nullptr;
@@ -267,9 +268,11 @@ private:
         _isMoving = false;
     }
     void GoBack() {
-        Transform* found = FindBelow(Window(), "closeButton");
-        if (found == nullptr) return;
-        if (auto* button = found->Object().Get<Button>()) button->OnPointerClick({});
+        for (const char* name : {"closeButton", "backBtn", "exitButton", "nextButton", "claimButton"}) {
+            const Transform* found = FindBelow(Window(), name);
+            auto* button = found == nullptr ? nullptr : found->Object().Get<Button>();
+            if (button != nullptr) return button->OnPointerClick({});
+        }
     }
     static Transform* FindBelow(Transform& node, std::string_view name) {
         for (int i = 0; i < node.ChildCount(); ++i) {
@@ -366,10 +369,11 @@ private:
     int _pressing = 0;    // frames that are left
     int _age = 0;         // frames since it opened
     bool _wasBack = false, _wasSubmit = false, _isShown = false, _isMoving = false, _hasPlace = false;
+    bool _chooses = true;       // false where the window hears Submit itself
     bool _startsAtMain = true;  // false where the golden button buys something
     DESCRIBED(WindowKeys)
 };
-DESCRIBE(WindowKeys, _startsAtMain)
+DESCRIBE(WindowKeys, _chooses, _startsAtMain)
 
 }  // namespace
 }  // namespace game

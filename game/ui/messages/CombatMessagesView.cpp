@@ -4,7 +4,6 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Waits.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Text.h"
@@ -16,6 +15,7 @@
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/messages/CombatMessagesViewModel.h"
 #include "game/ui/messages/MessageViewSettings.h"
+#include "game/ui/widgets/UiUtility.h"
 
 namespace game {
 namespace {
@@ -54,14 +54,13 @@ protected:
         Place().AnchoredPosition = MoveTowards(before, Place().AnchoredPosition, moveSpeed);
     }
 
-    float moveSpeed = 40;  // canvas units a frame
+    float moveSpeed = 4;  // canvas units a frame
     Text* label = nullptr;
 
 private:
     UiTransform& Place() const { return *this->Object().GetUiTransform(); }
     Vector2 OnScreen() const {
-        const Vector3 point = CameraUtility::Main()->WorldToScreen(_position);
-        return {point.x, point.y};
+        return Vector2(UiUtility::WorldToUISpace(Place().NearestCanvas(), _position, CameraUtility::Main()));
     }
 
     Vector3 _start{0}, _way{0}, _position{0};

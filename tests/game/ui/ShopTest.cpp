@@ -46,6 +46,13 @@ TEST_F(ShopTest, TheGameStandsStillUntilTheShopIsLeft) {
     EXPECT_EQ(Place(), street);
 }
 
+TEST_F(ShopTest, TheGameCanBeTakenDownWhileItIsOpen) {
+    Get<IUINavigator>().Show<ShopScreenViewModel>();
+    Step(2);
+    FrameLoop::Reset();
+    EXPECT_EQ(Clock::Frame(), 0);
+}
+
 TEST_F(ShopTest, APriceInAdsWaitsForOne) {
     auto& ads = UseScripted<ScriptedAds>();
     ads.HasStarted = true;

@@ -11,6 +11,7 @@
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/common/FillImageComponent.h"
 #include "game/ui/popups/countdown/CountdownPopupViewModel.h"
 
 namespace game {
@@ -99,7 +100,7 @@ protected:
     void Bindings(Binder& bind, ProgressBarCountdownPopupViewModel& model) override {
         bind(model.IsActive, {this, [this](bool isActive) { Object().SetActive(isActive); }});
         bind(model.Progress, {this, [this](float progress) {
-                                  fillImageComponent->SetAmount(progress);
+                                  fillImageComponent->SetProgress(progress);
                                   progressLabel->SetText(Format("{0:F0}%", progress * 100));
                               }});
         bind(model.Icon, {image, &Image::SetSprite});
@@ -107,7 +108,7 @@ protected:
     }
 
 private:
-    Image* fillImageComponent = nullptr;
+    FillImageComponent* fillImageComponent = nullptr;
     Image* image = nullptr;
     Text* progressLabel = nullptr;
     DESCRIBED(ProgressBarCountdownPopupView)

@@ -1,8 +1,8 @@
 #include "engine/tween/Tween.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/common/FillImageComponent.h"
 #include "game/ui/popups/miniLeaderboard/MiniLeaderboardPopupViewModel.h"
 
 namespace game {
@@ -24,7 +24,7 @@ protected:
         bind(model.IsPlayer, {this, [this](bool isPlayer) {
                                   const ColorConfig& colors = isPlayer ? playerColor : enemyColor;
                                   nameLabel->SetColor(colors.labelColor);
-                                  fillComponent->SetColor(colors.progressColor);
+                                  fillComponent->SetBarGradient(colors.progressColor, colors.progressColor);
                               }});
         bind(model.Name, {nameLabel, [this](const std::string& name) { nameLabel->SetText(name); }});
     }
@@ -37,13 +37,15 @@ private:
     }
     void Glide(float share) {
         _glide.Kill();
-        _glide = Tween::Fill(*fillComponent, share, changeProgressDuration).SetEase(Ease::Linear);
+        _glide = Tween::Value(fillComponent->Progress(), share, changeProgressDuration,
+                              {fillComponent, &FillImageComponent::SetProgress})
+                     .SetEase(Ease::Linear);
     }
 
     float changeProgressDuration = 0.5f;  // s
     Text* nameLabel = nullptr;
     Text* scoreLabel = nullptr;
-    Image* fillComponent = nullptr;
+    FillImageComponent* fillComponent = nullptr;
     ColorConfig playerColor, enemyColor;
     Tween _glide;
     DESCRIBED(MiniLeaderboardMemberView)

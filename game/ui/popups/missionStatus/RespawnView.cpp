@@ -1,3 +1,7 @@
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "engine/ui/Button.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/common/CommonViews.h"
@@ -6,28 +10,52 @@
 namespace game {
 namespace {
 
+/// What is seen of the card for one way to go on.
+struct RespawnOptionContainer {
+    RespawnButtonOption Option = RespawnButtonOption::Restart;
+    std::vector<std::string> ActiveElements;  // names on the card
+
+    DESCRIBED(RespawnOptionContainer)
+};
+DESCRIBE(RespawnOptionContainer, Option, ActiveElements)
+
 /// Asks a player who died in a mission how to go on. Where nobody can stand up again it says so, and offers no ad.
 class RespawnView : public PopupViewBase<RespawnViewModel> {
 protected:
     void Bindings(Binder& bind, RespawnViewModel& model) override {
-        bind(model.OptionButtonType, {this, [this](RespawnButtonOption option) {
-                                          const bool canRevive = option == RespawnButtonOption::Revive;
-                                          reviveObjects->Object().SetActive(canRevive);
-                                          restartObjects->Object().SetActive(!canRevive);
-                                      }});
-        bind.Keep(retryButton->OnClick().Subscribe({this, [this] { ViewModel()->Retry.Execute(); }}));
+        bind(model.OptionButtonType, {this, &RespawnView::ShowOption});
+        bind(respawnButton, model.Respawn);
+        for (Button* button : card->Object().GetAllInChildren<Button>(true)) {
+            if (IsRetry(*button)) bind(button, model.Retry);
+        }
     }
     void OnBind() override { watchAdProcessingButton->Bind(ViewModel()->WatchAdButton); }
     void OnUnbind() override { watchAdProcessingButton->Unbind(); }
 
 private:
-    Transform* reviveObjects = nullptr;
-    Transform* restartObjects = nullptr;
-    Button* retryButton = nullptr;
+    bool IsRetry(const Button& button) const {
+        return &button != respawnButton && !button.GetTransform().IsBelow(watchAdProcessingButton->GetTransform());
+    }
+    /// The last of several for the same option counts.
+    void ShowOption(RespawnButtonOption option) {
+        const RespawnOptionContainer* shown = nullptr;
+        for (const RespawnOptionContainer& container : Options) {
+            SetActive(container, false);
+            if (container.Option == option) shown = &container;
+        }
+        if (shown != nullptr) SetActive(*shown, true);
+    }
+    void SetActive(const RespawnOptionContainer& container, bool isActive) const {
+        for (const std::string& element : container.ActiveElements) card->Find(element)->Object().SetActive(isActive);
+    }
+
+    std::vector<RespawnOptionContainer> Options;
+    Transform* card = nullptr;
+    Button* respawnButton = nullptr;
     ProcessingButtonView* watchAdProcessingButton = nullptr;
     DESCRIBED(RespawnView)
 };
-DESCRIBE(RespawnView, reviveObjects, restartObjects, retryButton, watchAdProcessingButton)
+DESCRIBE(RespawnView, Options, card, respawnButton, watchAdProcessingButton)
 const ViewRegistration<RespawnView> s_view{"RespawnView"};
 
 }  // namespace

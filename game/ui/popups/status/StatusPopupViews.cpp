@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/common/FillImageComponent.h"
 #include "game/ui/popups/status/StatusPopupViewModels.h"
 
 // How the player and what he is at are doing.
@@ -47,7 +48,7 @@ protected:
               }});
         bind(model.HeaderId, {headerLocalization, &LocalizedLabel::SetTerm});
         bind(model.Progress, {this, [this](float progress) {
-                                  fillImageComponent->SetAmount(progress);
+                                  fillImageComponent->SetProgress(progress);
                                   clockIcon->SetAmount(std::clamp(1 - progress, 0.0f, 1.0f));
                               }});
         for (Text* label : {outpostProgressLabel, challengeProgressLabel, clockProgressLabel}) {
@@ -55,10 +56,7 @@ protected:
         }
         bind(model.IconColor, {icon, [this](const Color& color) { icon->SetColor(color); }});
         bind(model.IconSprite, {icon, &Image::SetSprite});
-        bind(model.SetBarGradientColor, {this, [this](Color first, Color second) {
-                                             fillImageComponent->Color = first;
-                                             fillImageComponent->Bottom = second;
-                                         }});
+        bind(model.SetBarGradientColor, {fillImageComponent, &FillImageComponent::SetBarGradient});
         bind(model.IsVisible, {this, [this](bool isVisible) { ViewGroup()->Alpha = isVisible ? 1 : 0; }});
         bind(model.IsClockEnabled, {this, [this](bool isEnabled) {
                                         clockProgress->Object().SetActive(isEnabled);
@@ -70,7 +68,7 @@ protected:
 private:
     LocalizedLabel* headerLocalization = nullptr;
     Image* icon = nullptr;
-    Image* fillImageComponent = nullptr;
+    FillImageComponent* fillImageComponent = nullptr;
     Text* outpostProgressLabel = nullptr;
     Text* challengeProgressLabel = nullptr;
     Text* clockProgressLabel = nullptr;

@@ -69,7 +69,10 @@ DESCRIBE(HighlightShopButton, icon, iconBackground)
 class BattleScreenView : public ScreenViewBase<BattleScreenViewModel> {
 protected:
     void Bindings(Binder& bind, BattleScreenViewModel& model) override {
-        bind(model.CrimeStars, {_crimeStarsView, [this](int stars) { _crimeStarsView->SetStarsAmount(stars); }});
+        bind(model.CrimeStars, {this, [this](int stars) {
+                                    _crimeStarsView->SetStarsAmount(stars);
+                                    emptyStars->Object().SetActive(stars > 0);
+                                }});
         bind(model.IsShopInvisible,
              {this, [this](bool isInvisible) { shopButtonView->Object().SetActive(!isInvisible); }});
         bind(model.IsCityInvisible,
@@ -89,6 +92,7 @@ private:
     Button* settingsBtn = nullptr;  // opens the shop
     Button* shooterSettingsBtn = nullptr;
     CrimeStarsView* _crimeStarsView = nullptr;
+    Transform* emptyStars = nullptr;  // behind those, for the ones that can still come
     HighlightShopButton* _highlightShopButton = nullptr;
     Transform* shopButtonView = nullptr;
     Transform* cityButtonView = nullptr;
@@ -96,8 +100,8 @@ private:
     HeroSquadView* _heroSquadView = nullptr;
     DESCRIBED(BattleScreenView)
 };
-DESCRIBE(BattleScreenView, settingsBtn, shooterSettingsBtn, _crimeStarsView, _highlightShopButton, shopButtonView,
-         cityButtonView, cityButton, _heroSquadView)
+DESCRIBE(BattleScreenView, settingsBtn, shooterSettingsBtn, _crimeStarsView, emptyStars, _highlightShopButton,
+         shopButtonView, cityButtonView, cityButton, _heroSquadView)
 const ViewRegistration<BattleScreenView> s_view{"BattleScreenView"};
 
 }  // namespace

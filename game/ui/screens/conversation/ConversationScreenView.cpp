@@ -121,7 +121,9 @@ private:
     }
 
     Transform* shortAnswers = nullptr;
-    Transform* dialog = nullptr;  // name, divider and line
+    Transform* dialog = nullptr;   // name, divider and line
+    Image* playerImage = nullptr;  // both stay as they are authored
+    Image* npcImage = nullptr;
     Text* characterNameLabel = nullptr;
     Text* dialogMessageLabel = nullptr;
     Button* skipDialogButton = nullptr;
@@ -131,7 +133,8 @@ private:
     bool _isCompleted = true;
     DESCRIBED(ConversationScreenView)
 };
-DESCRIBE(ConversationScreenView, shortAnswers, dialog, characterNameLabel, dialogMessageLabel, skipDialogButton)
+DESCRIBE(ConversationScreenView, shortAnswers, dialog, playerImage, npcImage, characterNameLabel, dialogMessageLabel,
+         skipDialogButton)
 const ViewRegistration<ConversationScreenView> s_conversation{"ConversationScreenView"};
 
 /// A call over the radio.

@@ -105,6 +105,7 @@ private:
         for (Transform* part : {cashObjects, characterObjects, skillObjects, skinObjects}) {
             part->Object().SetActive(false);
         }
+        equipButton->Object().SetActive(type == RewardType::Character || type == RewardType::Skin);
         switch (type) {
             case RewardType::Cash:
                 iconImage->SetSprite(cashSprite);

@@ -1,6 +1,7 @@
 #include "game/ui/screens/shop/UnitStand.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/render/Camera.h"
@@ -54,10 +55,20 @@ void UnitStand::SetItem(const CustomizationItemId& itemConfigId) {
     _unitInventoryService->SelectItem(*_unitInventory, itemConfigId);
 }
 
+/// The look that the hero has, or his first one that clothes fit: a racer's overall takes none.
+const SceneObject& UnitStand::FindDressable(Character& character) const {
+    auto skins = character.SkinSet().Skins();
+    skins.insert(skins.begin(), character.CurrentSkin());
+    for (const auto& look : skins) {
+        const Skin& skin = _assetDatabase->GetScriptableObject<Skin>(look->SkinAssetId());
+        if (skin.skin->GetInChildren<IUnitInventory>(true) != nullptr) return *skin.skin;
+    }
+    throw InvalidOperationError("The hero has no skin that can be dressed");
+}
+
 void UnitStand::CreateCharacter(const UnitPreset& unitPreset) {
     const auto character = _characterProvider->Get(static_cast<CharacterId>(unitPreset.Id()));
-    const Skin& skin = _assetDatabase->GetScriptableObject<Skin>(character->CurrentSkin()->SkinAssetId());
-    SceneObject* model = SceneObject::Clone(*skin.skin, characterRoot, false);
+    SceneObject* model = SceneObject::Clone(FindDressable(*character), characterRoot, false);
     _objectResolver->Inject(*model);
     model->GetTransform().SetLocalPose(Vector3{0}, {1, 0, 0, 0});
     model->GetTransform().SetLocalScale(unitPreset.standConfig.standScale);
@@ -68,7 +79,6 @@ void UnitStand::CreateCharacter(const UnitPreset& unitPreset) {
     animator->SetStyles(UnitAnimationsStyle(idle, idle, 1, UnitAnimationStyleType::Battle));
     animator->AnimatorController()->SetUnscaledTime(true);
     _unitInventory = model->GetInChildren<IUnitInventory>(true);
-    if (_unitInventory == nullptr) throw InvalidOperationError("The hero's skin can't be dressed");
 }
 
 }  // namespace game

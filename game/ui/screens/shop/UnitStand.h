@@ -12,6 +12,7 @@ class IObjectResolver;
 namespace game {
 using namespace engine;
 
+class Character;
 class IAssetDatabase;
 class ICharacterProvider;
 class IUnitInventoryService;
@@ -35,6 +36,7 @@ protected:
     void OnCreated() override { SetActive(false); }
 
 private:
+    const SceneObject& FindDressable(Character& character) const;
     void CreateCharacter(const UnitPreset& unitPreset);
 
     Camera* standCamera = nullptr;
