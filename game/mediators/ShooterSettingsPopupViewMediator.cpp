@@ -35,8 +35,7 @@ struct SliderRow {
     float Unit = 1;  // of the slider, in the setting's: the camera turns by degrees a pixel, up by negative ones
 };
 
-#define SETTING(group, field) \
-    []() -> auto& { return Settings::group().field; }
+#define SETTING(group, field) []() -> auto& { return Settings::group().field; }
 constexpr ToggleRow s_toggles[] = {
     {&Model::AutoShoot, SETTING(Weapon, autoShoot)},
     {&Model::AutoShootThroughWalls, SETTING(Weapon, autoShootThroughWalls)},
