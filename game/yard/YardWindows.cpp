@@ -71,6 +71,7 @@ protected:
         progressionButton->SetPunchAnimation(true);
     }
     void OnUpdate() override {
+        if (_skills.empty()) return;             // it has no model yet
         constexpr float Round = 4, Beat = 0.6f;  // s
         const float before = _time;
         _time += Clock::Delta();
