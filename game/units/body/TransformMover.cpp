@@ -1,5 +1,7 @@
 #include "game/units/body/TransformMover.h"
 
+#include <algorithm>
+
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
 #include "engine/scene/Transform.h"
@@ -10,8 +12,10 @@ namespace game {
 void TransformMover::Move(Transform& transform, Vector3 offset, bool isOnGround) {
     constexpr float Down = -0.3f, Up = 1;  // m/s
     const Vector3 position = transform.Position();
-    const float climb = isOnGround ? Clamp(_body->DetectedGroundPosition().y - position.y, Down, Up) : Up;
-    transform.SetPosition(position + Vector3{offset.x, climb * Clock::Delta(), offset.z});
+    const float toGround = _body->DetectedGroundPosition().y - position.y;
+    float climb = Clamp(isOnGround ? toGround : Up, Down, Up) * Clock::Delta();
+    if (!isOnGround && toGround < 0) climb = std::max(offset.y, toGround);  // falls, and never through the ground
+    transform.SetPosition(position + Vector3{offset.x, climb, offset.z});
     _isGrounded = isOnGround;
 }
 

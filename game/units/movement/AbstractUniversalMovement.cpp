@@ -87,24 +87,26 @@ void AbstractUniversalMovement::UpdateMovement() {
 }
 
 void AbstractUniversalMovement::ScheduleGroundProbe() {
+    constexpr float Deep = 40;  // m: whoever falls learns how far
     if (_groundProbe.IsScheduled() || Unit()->Body()->TouchesGround()) return;
     const IUnitBody& body = *Unit()->Body();
     const float halfHeight = body.Height() * 0.5f;
-    _groundProbe.AddSphere(body.Position() + Vector3{0, halfHeight, 0}, body.Radius(), {0, -1, 0}, halfHeight + 0.5f,
-                           _settings->WalkableLayer());
+    _groundReach = halfHeight + 0.5f;
+    _groundProbe.AddSphere(body.Position() + Vector3{0, halfHeight, 0}, body.Radius(), {0, -1, 0},
+                           Unit()->State()->IsOnGround() ? _groundReach : Deep, _settings->WalkableLayer());
     _groundProbe.Schedule();
 }
 
 void AbstractUniversalMovement::ConsumeGroundProbe() {
     const bool touches = Unit()->Body()->TouchesGround();
-    if (!touches) ScheduleGroundProbe();  // it has just left the ground
     if (!touches && !_groundProbe.IsFinished()) return;
     const RayHit ground = _groundProbe.IsFinished() ? _groundProbe.Complete()[0] : RayHit{};
     IUnitAttributesState& attributes = *Unit()->State()->Attributes();
     const bool wasOnGround = Unit()->State()->IsOnGround();
-    if (Unit()->Body()->IsGrounded() || ground.Hit != nullptr) {
-        // A body that touches ground beside what the probe felt stands where it is.
-        Unit()->Body()->SetDetectedGroundPosition(ground.Hit != nullptr ? ground.Point : Unit()->Body()->Position());
+    // A body that touches ground beside what the probe felt stands where it is.
+    if (touches && ground.Hit == nullptr) Unit()->Body()->SetDetectedGroundPosition(Unit()->Body()->Position());
+    if (ground.Hit != nullptr) Unit()->Body()->SetDetectedGroundPosition(ground.Point);
+    if (touches || (ground.Hit != nullptr && ground.Distance <= _groundReach)) {
         if (!wasOnGround) attributes.TryRemove(UnitAttributesUtility::InAir);
     } else if (wasOnGround) {
         attributes.TryApply(UnitAttributesUtility::InAir);

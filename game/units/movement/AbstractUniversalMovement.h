@@ -56,6 +56,7 @@ private:
     bool _disableRootMotion = false;
     float _runSpeed = 0;  // m/s, before the scale
     CastBatch _groundProbe;
+    float _groundReach = 0;  // m below where the probe starts: nearer ground carries
     bool _isCalculationsSimplified = false;
     int _skippedFrames = 0;
 

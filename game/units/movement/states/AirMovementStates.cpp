@@ -1,5 +1,7 @@
 #include "game/units/movement/states/AirMovementStates.h"
 
+#include <algorithm>
+
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "game/camera/ICameraManager.h"
@@ -15,6 +17,10 @@ namespace game {
 
 using Attributes = UnitAttributesUtility;
 
+namespace {
+constexpr float HardLanding = 8.5f;  // m/s, a drop of 2 m: knees alone take what is softer
+}
+
 void KorvexFreeFallMovementState::Enter() {
     Unit->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsGroundedParameterHash, false);
     Unit->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsFallingParameterHash, true);
@@ -27,6 +33,7 @@ void KorvexFreeFallMovementState::Move(Vector3, Vector3, float deltaTime) {
     Unit->Body()->ApplyGravity(deltaTime);
     Unit->Body()->ApplyVelocity(deltaTime);
 }
+bool KorvexFreeFallMovementState::ComesDownHard() const { return Unit->Body()->Velocity().y <= -HardLanding; }
 
 void KorvexFreeFallMovementState::Exit() {
     Unit->State()->Attributes()->TryRemove(Attributes::Falling);
@@ -35,12 +42,18 @@ void KorvexFreeFallMovementState::Exit() {
         Unit->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsFallingParameterHash, false);
     }
     const Vector3 velocity = Unit->Body()->Velocity();
+    _speedAtTouchDown = velocity.y;
     Unit->Body()->SetVelocity({velocity.x, 0, velocity.z});
 }
 
 void FreeFallLandingMovementState::Enter() {
-    _cameraManager->SetCamera(Unit->State()->InBattle().Value() ? CameraType::None : CameraType::Game);
-    const Vector3 velocity = Unit->Body()->Velocity();
+    Unit->State()->Attributes()->TryApply(Attributes::Landing);  // after a fall nobody has yet
+    if (Unit->IsPlayer()) {  // others leave the player's camera alone
+        _cameraManager->SetCamera(Unit->State()->InBattle().Value() ? CameraType::None : CameraType::Game);
+    }
+    Vector3 velocity = Unit->Body()->Velocity();
+    velocity.y = std::min(velocity.y, _fall->SpeedAtTouchDown());  // the feet are not down yet
+    Unit->Body()->SetVelocity(velocity);
     const float fallingState =
         _settings.FallingStateVelocityPattern.Evaluate(velocity.y / Unit->Settings()->MaxFallSpeed());
     const FreeFallLandingConfig& config =

@@ -14,13 +14,19 @@ public:
     void Enter() override;
     void Exit() override;
     void Move(Vector3 moveDirection, Vector3 lookDirection, float deltaTime) override;
+    bool ComesDownHard() const;
+    float SpeedAtTouchDown() const { return _speedAtTouchDown; }
+
+private:
+    float _speedAtTouchDown = 0;  // m/s upwards, so negative
 };
 
 /// Lasts as long as the animation that fits how hard it came down.
 class FreeFallLandingMovementState final : public AbstractMovementState {
 public:
-    FreeFallLandingMovementState(IUnit* unit, const FreeFallMoveStateSettings& settings, ICameraManager* cameraManager)
-        : AbstractMovementState(unit), _settings(settings), _cameraManager(cameraManager) {}
+    FreeFallLandingMovementState(IUnit* unit, const FreeFallMoveStateSettings& settings, ICameraManager* cameraManager,
+                                 const KorvexFreeFallMovementState* fall)
+        : AbstractMovementState(unit), _settings(settings), _cameraManager(cameraManager), _fall(fall) {}
     void Enter() override;
     void Exit() override;
     void Move(Vector2 moveDirection, Vector2 lookDirection, float deltaTime) override;
@@ -29,6 +35,7 @@ private:
     const FreeFallMoveStateSettings& _settings;
     float _exitTime = 0;  // game time, s
     ICameraManager* _cameraManager;
+    const KorvexFreeFallMovementState* _fall;  // of the same machine
 };
 
 }  // namespace game

@@ -77,9 +77,9 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
     auto machine = std::make_shared<ThirdPersonMovementStateMachine>();
     auto keep = [&machine]<class State>(std::shared_ptr<State> state) { return machine->Keep(std::move(state)); };
     IUnit* unit = Unit;
-    IBaseState* landing =
-        keep(MakeShared<FreeFallLandingMovementState>(unit, settings.freeFallSettings, _services.CameraManager));
-    IBaseState* freeFall = keep(MakeShared<KorvexFreeFallMovementState>(unit, settings.KorvexFreeFallMoveSettings));
+    auto* freeFall = keep(MakeShared<KorvexFreeFallMovementState>(unit, settings.KorvexFreeFallMoveSettings));
+    IBaseState* landing = keep(
+        MakeShared<FreeFallLandingMovementState>(unit, settings.freeFallSettings, _services.CameraManager, freeFall));
     IBaseState* rope = keep(MakeShared<OnRopeMovementState>(unit));
     IBaseState* grounded = keep(
         MakeShared<KorvexGroundedMovementState>(unit, settings.KorvexGroundedMoveSettings, _services.SignalObservable));
@@ -104,6 +104,7 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
         using BaseMovementStateMachineFactory::CanRunOnGround;
         using BaseMovementStateMachineFactory::CanStartFall;
         using BaseMovementStateMachineFactory::CanStartLanding;
+        using BaseMovementStateMachineFactory::IsGrounded;
         using BaseMovementStateMachineFactory::IsIdle;
         using BaseMovementStateMachineFactory::IsLeaveVehicle;
         using BaseMovementStateMachineFactory::IsRagdollActive;
@@ -158,6 +159,9 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
     from(empty, grounded, [is] { return is.CanRunOnGround(); });
     from(dead, grounded, [is] { return is.CanRunOnGround(); });
     from(landing, grounded, [is] { return is.CanRunOnGround(); });
+    from(freeFall, landing, [is, freeFall] {
+        return is.IsGrounded() && freeFall->ComesDownHard() && !is.SkillOrReactionRunning();
+    });
     from(freeFall, grounded, [is] { return is.CanRunOnGround(); });
     from(landing, empty, [is] { return is.SkillOrReactionRunning(); });
     from(landing, freeFall, [is] { return is.LandingFailed(); });
