@@ -15,9 +15,8 @@ DESCRIBE(EnemyInput)
 DESCRIBE(PlayerInput)
 
 Vector3 EnemyInput::Direction() const { return Unit()->Body()->Forward(); }
-IReadOnlyReactiveProperty<Vector3>& EnemyInput::ReactiveDirection() {
-    _reactiveDirection.SetValue(Direction());
-    return _reactiveDirection;
+std::shared_ptr<IReadOnlyReactiveProperty<Vector3>> EnemyInput::ReactiveDirection() {
+    return std::make_shared<ReactiveProperty<Vector3>>(Direction());
 }
 
 Vector3 PlayerInput::Direction() const {
@@ -39,7 +38,7 @@ void PlayerInput::OnStick(Vector2 direction) {
     const Vector2 forward = _cameraManager->PlayerCamera()->Forward();
     const Vector2 moved = CameraUtility::ConvertToCameraDirection(direction, forward);
     _lastInput = {moved.x, 0, moved.y};
-    _reactiveDirection.SetValue(_lastInput);
+    _reactiveDirection->SetValue(_lastInput);
 }
 
 }  // namespace game

@@ -15,11 +15,10 @@ public:
 class EnemyInput : public AbstractUnitInput {
 public:
     Vector3 Direction() const override;
-    /// Where it looks at the moment of asking; it does not follow.
-    IReadOnlyReactiveProperty<Vector3>& ReactiveDirection() override;
+    /// Where it looks at the moment of asking: a new one each time, which does not follow.
+    std::shared_ptr<IReadOnlyReactiveProperty<Vector3>> ReactiveDirection() override;
 
 private:
-    ReactiveProperty<Vector3> _reactiveDirection{Vector3{0}};
     DESCRIBED(EnemyInput)
 };
 
@@ -27,7 +26,7 @@ private:
 class PlayerInput : public AbstractUnitInput {
 public:
     Vector3 Direction() const override;  // where he looks while the stick rests
-    IReadOnlyReactiveProperty<Vector3>& ReactiveDirection() override { return _reactiveDirection; }
+    std::shared_ptr<IReadOnlyReactiveProperty<Vector3>> ReactiveDirection() override { return _reactiveDirection; }
     void Construct(ICameraManager* cameraManager, IInputService* inputService) override;
 
 protected:
@@ -38,7 +37,8 @@ private:
     void Follow();
     void OnStick(Vector2 direction);
 
-    ReactiveProperty<Vector3> _reactiveDirection{Vector3{0}};
+    std::shared_ptr<ReactiveProperty<Vector3>> _reactiveDirection =
+        std::make_shared<ReactiveProperty<Vector3>>(Vector3{0});
     Vector3 _lastInput{0};
     ICameraManager* _cameraManager = nullptr;
     IInputService* _inputService = nullptr;

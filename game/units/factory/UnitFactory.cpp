@@ -148,6 +148,7 @@ IUnit* UnitFactory::InstantiateUnit(bool isPlayer, Vector3 position, Quaternion 
     BuildCombatManager(*unit);
     unit->EnemyProvider()->Initialize();
     unit->Movement()->SetStateMachine(_movementStateMachineFactory->GetStateMachine(unit));
+    // Also those who are made ahead: else the first people in the streets would ignore the quality's limit.
     _objectResolver->Resolve<IDetailLimiter>()->LimitLods(unit->Body()->Transform()->Object());
     MoveToActiveScene(*unit);
     return unit;
@@ -302,11 +303,11 @@ IUnit* UnitFactory::SpawnPlayer(const UnitPreset& preset, Vector3 position, Quat
 IUnit* UnitFactory::SpawnNpc(INpcBlueprint& blueprint) {
     const UnitPreset& preset = *_unitsDatabase->Get(blueprint.UnitId());
     IUnit* unit = CreateUnit(preset, blueprint.SkinId(), blueprint.Position(), blueprint.Rotation(), false);
-    if (unit->NpcController() != nullptr) {
-        unit->NpcController()->SetBehaviour(*_agentFactory, *_aiDatabase->Get(blueprint.AgentBehaviourId()));
-    }
     if (auto* weapons = dynamic_cast<NPCWeaponController*>(unit->WeaponController())) {
         weapons->SetBaseWeaponId(blueprint.WeaponId());
+    }
+    if (unit->NpcController() != nullptr) {
+        unit->NpcController()->SetBehaviour(*_agentFactory, *_aiDatabase->Get(blueprint.AgentBehaviourId()));
     }
     blueprint.InvokeInitialize(unit);
     SetUnitName(*unit, preset);

@@ -271,6 +271,7 @@ Routine StandUpReaction::StandUpSequence() {
 
 void StandUpReaction::ReactionEnded() {
     AttributesOf(Unit).TryRemove(Known::StandingUp);
+    // The dead stay down: a corpse that no longer lies would be made to fall once more.
     if (!AttributesOf(Unit).HasAny(Known::DeadAttributes)) AttributesOf(Unit).TryRemove(Known::Laying);
 }
 

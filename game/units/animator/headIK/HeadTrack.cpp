@@ -298,8 +298,9 @@ void HeadTrack::TryStopLookAtCurrentTarget() {
 
 DESCRIBE(HeadTrack::Published, IsOn, Horizontal, Vertical)
 DESCRIBE(HeadTrack, upDownAxis, strafeHeadWeight, strafeBodyWeight, aimingHeadWeight, aimingBodyWeight, freeHeadWeight,
-         freeBodyWeight, smooth, defaultOffsetSpine, defaultOffsetHead, followCamera, cancelTrackOutOfAngle,
-         considerHeadAnimationForward, horizontalAngleLimit, verticalAngleLimit, animatorIgnoreTags,
-         updateTargetInteraction, obstacleLayer, tagsToDetect, desiredLookAngle, currentLookAngle, relativeLookAngle)
+         freeBodyWeight, smooth, defaultOffsetSpine, defaultOffsetHead, followCamera, _alwaysFollowCamera,
+         cancelTrackOutOfAngle, considerHeadAnimationForward, horizontalAngleLimit, verticalAngleLimit,
+         animatorIgnoreTags, updateTargetInteraction, obstacleLayer, tagsToDetect, desiredLookAngle, currentLookAngle,
+         relativeLookAngle)
 
 }  // namespace game

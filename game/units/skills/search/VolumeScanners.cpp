@@ -56,7 +56,7 @@ Vector3 AngleVolumeScanner::Forward(IUnit* searcher) const {
         case ForwardVectorType::Input:
             return searcher->Input()->Direction();
         case ForwardVectorType::InputThenCameraForward: {
-            const Vector3 input = searcher->Input()->ReactiveDirection().Value();
+            const Vector3 input = searcher->Input()->ReactiveDirection()->Value();
             if (!IsSamePlace(input, Vector3{0})) return input;
             return camera == nullptr ? Vector3{0} : camera->GetTransform().Forward();
         }
