@@ -48,7 +48,7 @@ void KorvexFreeFallMovementState::Exit() {
 
 void FreeFallLandingMovementState::Enter() {
     Unit->State()->Attributes()->TryApply(Attributes::Landing);  // after a fall nobody has yet
-    if (Unit->IsPlayer()) {  // others leave the player's camera alone
+    if (Unit->IsPlayer()) {                                      // others leave the player's camera alone
         _cameraManager->SetCamera(Unit->State()->InBattle().Value() ? CameraType::None : CameraType::Game);
     }
     Vector3 velocity = Unit->Body()->Velocity();

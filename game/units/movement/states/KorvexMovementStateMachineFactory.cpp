@@ -159,9 +159,8 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
     from(empty, grounded, [is] { return is.CanRunOnGround(); });
     from(dead, grounded, [is] { return is.CanRunOnGround(); });
     from(landing, grounded, [is] { return is.CanRunOnGround(); });
-    from(freeFall, landing, [is, freeFall] {
-        return is.IsGrounded() && freeFall->ComesDownHard() && !is.SkillOrReactionRunning();
-    });
+    from(freeFall, landing,
+         [is, freeFall] { return is.IsGrounded() && freeFall->ComesDownHard() && !is.SkillOrReactionRunning(); });
     from(freeFall, grounded, [is] { return is.CanRunOnGround(); });
     from(landing, empty, [is] { return is.SkillOrReactionRunning(); });
     from(landing, freeFall, [is] { return is.LandingFailed(); });
