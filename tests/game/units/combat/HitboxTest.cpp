@@ -40,12 +40,12 @@ TEST_F(FightTest, FistsTellWhatTheyTouch) {
     fists->OnTriggerDamagable().Add({fists, [&touched](IDamagable* one) { touched.push_back(one); }});
     thug->Body()->Transform()->SetPosition(hero->Body()->Position() + hero->Body()->Forward() * 0.8f);
     auto strike = [this] {
-        hero->Animator()->SetTrigger("Attack", 1);
+        hero->Animator()->SetTrigger("Attack", 0);  // its clip says nothing of fists
         Step(40);
     };
     strike();
     EXPECT_TRUE(touched.empty()) << "they are off, and his own body never counts";
-    hero->Animator()->AnimatorEvent("enableRHand");
+    hero->Animator()->AnimatorEvent("enableLHand");
     strike();
     ASSERT_FALSE(touched.empty());
     for (IDamagable* one : touched) {
