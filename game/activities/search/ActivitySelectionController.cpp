@@ -123,6 +123,7 @@ private:
         if (isBusy) {
             Postpone(_gameFeaturesConfiguration->ActivityOfferDelayAfterActivity());
         } else if (!_freePlayStatusProvider->IsFreePlay() && _additionalDelay <= 0) {
+            if (_nextSearchActivityTime == Never) Unselect();  // a fight, say, began while the card was up
             Postpone(_gameFeaturesConfiguration->ActivityOfferDelayOnFreePlay());
         } else if (_nextSearchActivityTime <= now) {
             if (_additionalDelay <= 0) return true;
