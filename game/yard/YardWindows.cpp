@@ -17,6 +17,9 @@
 #include "game/ui/common/CharacterSelectButtonView.h"
 #include "game/ui/common/CommonViews.h"
 #include "game/ui/common/ProgressViews.h"
+#include "game/ui/controls/CarInteractionButton.h"
+#include "game/ui/controls/HeroSenseInputView.h"
+#include "game/ui/controls/PressButtons.h"
 #include "game/ui/controls/SkillInputView.h"
 #include "game/ui/nicknames/INicknameObject.h"
 #include "game/ui/popups/DeliveryProgressViewModel.h"
@@ -60,7 +63,9 @@ protected:
         auto dots = MakeShared<DotProgressViewModel>();
         dots->MaxValue.SetValue(5);
         dots->CurrentValue.SetValue(3);
-        dotProgress->Bind(std::move(dots));
+        dotProgress->Bind(dots);
+        _binder.Keep(holdButton->OnRelease().Subscribe(
+            {this, [dots] { dots->CurrentValue.SetValue((dots->CurrentValue.Value() + 1) % 6); }}));
         auto resource = MakeShared<ResourceViewModel>();
         resource->IconSprite.SetValue(Sprite("cash/notes"));
         resource->Amount.SetValue(250);
@@ -69,6 +74,9 @@ protected:
     void OnEnabled() override {
         _time = 0;
         progressionButton->SetPunchAnimation(true);
+        senseButton->SetIsEnabled(true);
+        senseButton->SetIsLocationObjectOfInterest(true);
+        senseButton->PlayAnimation(true);
     }
     void OnUpdate() override {
         if (_skills.empty()) return;             // it has no model yet
@@ -84,6 +92,7 @@ protected:
         _skills[3]->IsActive.SetValue(share * 1.5f >= 1);  // the great one is ready
         const int beat = static_cast<int>(_time / Beat);
         if (beat == static_cast<int>(before / Beat)) return;
+        carButton->SetIsOnVehicle(beat % 2 != 0);
         _hits->MaxItemsCount.SetAndNotify(5);
         _hits->CurrentItemIndex.SetAndNotify(beat % 5);
         if (beat % 5 > 0) _hits->DamageMultiplier.SetValue(1 + 0.25f * static_cast<float>(beat % 5));
@@ -142,6 +151,9 @@ private:
     DotProgressView* dotProgress = nullptr;
     ResourceView* gainedResource = nullptr;
     ProgressionButtonView* progressionButton = nullptr;
+    HeroSenseInputView* senseButton = nullptr;
+    CarInteractionButton* carButton = nullptr;
+    SkillInputButton* holdButton = nullptr;  // adds a dot
     Button* closeButton = nullptr;
     std::vector<std::shared_ptr<SkillInputViewModel>> _skills;
     std::vector<std::shared_ptr<CharacterSelectButtonViewModel>> _heroes;
@@ -151,7 +163,7 @@ private:
     DESCRIBED(YardGalleryView)
 };
 DESCRIBE(YardGalleryView, skills, heroes, chains, buttons, shardsProgress, dotProgress, gainedResource,
-         progressionButton, closeButton)
+         progressionButton, senseButton, carButton, holdButton, closeButton)
 const ViewRegistration<YardGalleryView> s_gallery{"YardGalleryView"};
 
 class YardWindows : public Component {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/loop/Waits.h"
+#include "engine/text/Localisation.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
@@ -31,6 +32,7 @@ public:
         constexpr Color PlayerColor{1, 235 / 255.0f, 4 / 255.0f, 1};
         _isPlayer = IsSamePlace(Vector3{item.Color.R, item.Color.G, item.Color.B},
                                 Vector3{PlayerColor.R, PlayerColor.G, PlayerColor.B});
+        if (_isPlayer) nickName->SetText(Localisation::Translate("Score/You"));
     }
     bool IsPlayer() const { return _isPlayer; }
 

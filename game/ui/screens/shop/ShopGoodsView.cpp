@@ -1,8 +1,8 @@
 #include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Windows.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/screens/shop/ShopViewModels.h"
@@ -27,24 +27,31 @@ protected:
                                 action->SetTerm(term);
                                 ShowButton();
                             }});
-        bind(model.IsAvailable, {this, [this](bool isAvailable) { takeGroup->Alpha = isAvailable ? 1 : 0.45f; }});
+        bind(model.IsAvailable, {this, &ShopGoodsItemView::ShowAvailable});
         bind(takeButton, model.Take);
     }
 
 private:
+    /// What can't be had now stands on a dark plate, where it can still be read.
+    void ShowAvailable(bool isAvailable) {
+        takeButton->Object().Get<Image>()->IsDrawn = isAvailable;
+        quietPlate->Object().SetActive(!isAvailable);
+        price->Sprites = {Sprite(isAvailable ? "CashInk" : "CashSign")};
+        action->Object().Get<Text>()->SetColor(Windows::ColorOf(isAvailable ? "ink" : "muted"));
+    }
     void ShowButton() { takeButton->Object().SetActive(price->Object().IsActive() || action->Object().IsActive()); }
 
     Image* icon = nullptr;
     LocalizedLabel* title = nullptr;
     LocalizedLabel* note = nullptr;
     Text* amount = nullptr;
-    CanvasGroup* takeGroup = nullptr;
+    Transform* quietPlate = nullptr;
     Button* takeButton = nullptr;
     Text* price = nullptr;
     LocalizedLabel* action = nullptr;
     DESCRIBED(ShopGoodsItemView)
 };
-DESCRIBE(ShopGoodsItemView, icon, title, note, amount, takeGroup, takeButton, price, action)
+DESCRIBE(ShopGoodsItemView, icon, title, note, amount, quietPlate, takeButton, price, action)
 const ViewRegistration<ShopGoodsItemView> s_item{"ShopGoodsItemView"};
 
 class ShopGoodsView : public ScreenViewBase<ShopGoodsViewModel>, public IShopWrapper {
