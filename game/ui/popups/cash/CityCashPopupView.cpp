@@ -50,6 +50,7 @@ private:
     void UpdateCash() {
         std::string current = std::to_string(_currentCash);
         current.insert(0, 4 - std::min<std::size_t>(4, current.size()), ' ');
+        // The digits are 0.58 em wide: narrower steps would lay them over each other.
         cashLabel->SetText("<mspace=0.62em>" + current + "/" + std::to_string(_maxCash));
         cashBar->SetAmount(_maxCash > 0 ? static_cast<float>(_currentCash) / static_cast<float>(_maxCash) : 0);
     }
