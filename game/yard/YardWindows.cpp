@@ -256,6 +256,7 @@ private:
                 {this, [this](DistrictProgressionCollectRewardViewModel* asked) { Close(asked); }});
         }
         _canCloseReward = true;
+        popup.TitleImage.SetValue(Sprite());
         popup.Type.SetAndNotify(type);
         return popup;
     }
@@ -316,7 +317,7 @@ private:
         screen->BodyIcon.SetValue(Sprite("backdrops/Clothes"));
         screen->LocalizedHeaderTextKey.SetValue("NewFeature/Title");
         screen->LocalizedBodyTextKey.SetValue("NewFeature/Text");
-        screen->LocalizedBottomTextKey.SetValue("Common/Continue");
+        screen->LocalizedBottomTextKey.SetValue("Activity/Nearby");
     }
     void NameTag() {
         if (_name != nullptr) _shownNames->Remove(_name);
