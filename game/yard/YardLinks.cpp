@@ -1,0 +1,62 @@
+// A line between two things of the yard, and things that are only on for a while.
+#include "engine/base/Errors.h"
+#include "engine/program/Script.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "game/units/body/VisualLinkService.h"
+#include "game/units/skills/SkillCameraController.h"
+
+namespace game {
+namespace {
+
+class YardLink : public Component {
+public:
+    bool IsDrawn() const { return _link != nullptr; }
+    void Tie() {
+        if (auto* links = Scene::FindFirst<VisualLinkService>(); links != nullptr && !IsDrawn()) {
+            _link = links->Spawn(From, To, Config);
+        }
+    }
+    void Untie() {
+        if (auto* links = Scene::FindFirst<VisualLinkService>(); links != nullptr && IsDrawn()) links->Despawn(_link);
+        _link = nullptr;
+    }
+
+protected:
+    void OnStart() override { Tie(); }
+
+private:
+    Transform* From = nullptr;
+    Transform* To = nullptr;
+    VisualLinkConfig Config;
+    std::shared_ptr<VisualLinkData> _link;
+
+    DESCRIBED(YardLink)
+};
+DESCRIBE(YardLink, From, To, Config)
+
+YardLink& Link() {
+    auto* link = Scene::FindFirst<YardLink>();
+    if (link == nullptr) throw InvalidOperationError("This is not the yard");
+    return *link;
+}
+Task<> SwitchLink(ScriptArguments arguments) {
+    if (arguments.Text(0) == "on") {
+        Link().Tie();
+    } else {
+        Link().Untie();
+    }
+    co_return;
+}
+Task<> SwitchCamera(ScriptArguments arguments) {
+    auto* quiet = Scene::FindFirst<SkillCameraController>(true);
+    if (quiet == nullptr) throw InvalidOperationError("This is not the yard");
+    quiet->Object().SetActive(arguments.Text(0) == "on");
+    co_return;
+}
+
+const ScriptStep s_camera{"yardCamera", "on|off", "a skill takes the camera, or gives it back", &SwitchCamera};
+const ScriptStep s_link{"yardLink", "on|off", "ties the line of the yard, or lets it go", &SwitchLink};
+
+}  // namespace
+}  // namespace game
