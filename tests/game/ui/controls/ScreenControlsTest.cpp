@@ -8,6 +8,7 @@
 #include "engine/ui/Windows.h"
 #include "game/ui/controls/Joystick.h"
 #include "game/ui/controls/JoystickEventsBridge.h"
+#include "game/ui/controls/PressButtons.h"
 #include "game/ui/controls/RotationJoystick.h"
 #include "game/ui/controls/ScreenButton.h"
 
@@ -129,6 +130,24 @@ TEST_F(ScreenControlsTest, TheFirstFingerPressesAndTheLastOneReleases) {
     EXPECT_EQ(pressed->Log, "down ");
     bridge.OnPointerUp(At({0, 0}, 2));
     EXPECT_EQ(pressed->Log, "down up ");
+}
+
+TEST_F(ScreenControlsTest, AHeldButtonIsReleasedOnce) {
+    auto& button = Make<SkillInputButton>(R"(["box SkillInputButton", {"w": 100, "h": 100}])");
+    int presses = 0, releases = 0;
+    button.OnPress().Add({&button, [&] { ++presses; }});
+    button.OnRelease().Add({&button, [&] { ++releases; }});
+    button.OnPointerDown(At({0, 0}));
+    Frame();
+    Frame();
+    button.OnPointerExit(At({90, 0}));
+    button.OnPointerUp(At({90, 0}));
+    Frame();
+    EXPECT_EQ(presses, 2);
+    EXPECT_EQ(releases, 1);
+    button.OnPointerDown(At({0, 0}));
+    button.Object().SetActive(false);
+    EXPECT_EQ(releases, 2) << "nobody can lift a finger off what is gone";
 }
 
 }  // namespace
