@@ -99,6 +99,7 @@ void Unit::SetIsActive(bool isActive) {
 
 void Unit::Initialize(const UnitPreset& preset, ILayersConfig* layersConfig) {
     GetTransform().SetLocalScale(Vector3{1});
+    if (shadow != nullptr) shadow->GetTransform().SetLocalScale(Vector3{1});
     movement->SetSettings(preset.movement, layersConfig);
     if (combat != nullptr) combat->Initialize();
     _deathSound = preset.deathSound.Key;
@@ -157,16 +158,27 @@ void Unit::TakeHit(DamageObject* damage) {
 }
 
 void Unit::OnStart() {
+    if (shadow != nullptr) {  // it lies on the ground by itself, and lives as long as its unit
+        shadow->GetTransform().SetParent(nullptr);
+        shadow->Object().KeepAcrossScenes();
+    }
     if (combat != nullptr && combat->SkillTaskManager() != nullptr) combat->SkillTaskManager()->Initialize();
     if (_health != nullptr && _state != nullptr)
         _damagableMemory = std::make_unique<game::DamagableMemory>(_health->MaxHp());
 }
 
-void Unit::OnEnabled() { _onSetActive(this, true); }
+void Unit::OnEnabled() {
+    _onSetActive(this, true);
+    if (shadow != nullptr) shadow->Object().SetActive(true);
+}
 
 void Unit::OnDisabled() {
     _damagableMemory->Reset();
     _onSetActive(this, false);
+    if (shadow != nullptr) shadow->Object().SetActive(false);
+}
+void Unit::OnDestroyed() {
+    if (shadow != nullptr) shadow->Object().Destroy();
 }
 
 UnitDebugInfo Unit::GetInfo() const {

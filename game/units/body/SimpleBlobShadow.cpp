@@ -29,10 +29,11 @@ void SimpleBlobShadow::OnUpdate() {
         return;
     }
     const RayHit hit = _ray.Complete()[0];
+    const bool isFirst = !_hasGround;
     _hasGround = hit.Hit != nullptr;
     if (!_hasGround) return own.SetPosition(bone);
     if (Shadow() != nullptr) Shadow()->SetEnabled(_isVisible);
-    if (SquaredLength(own.Position() - bone) > SquaredLength(hit.Point - bone)) _hit = hit.Point;
+    if (isFirst || SquaredLength(own.Position() - bone) > SquaredLength(hit.Point - bone)) _hit = hit.Point;
     own.SetPosition({bone.x, _hit.y + offset, bone.z});
 }
 

@@ -6,7 +6,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/random/RandomUtility.h"
-#include "game/common/scene/ISimplifyCalculationHandler.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitComponent.h"
 #include "game/units/animator/IUnitAnimator.h"
@@ -21,14 +20,12 @@ namespace {
 using Known = UnitAttributesUtility;
 
 /// On people without a weapon in hand: a weapon's controller turns the heads of the others.
-class Onlooker : public UnitComponent, public ISimplifyCalculationHandler {
-public:
-    void SetSimplificationLevel(int level) override { _isSimplified = level != 0; }
-
+class Onlooker : public UnitComponent {
 protected:
     void OnDisabled() override { LetGo(); }
     void OnLateUpdate() override {
-        if (_isSimplified || !Unit()->IsActive() || !Unit()->HasAnimator() || IsBusy()) return LetGo();
+        if (_attention <= 0 && Clock::Time() < _nextChoice) return;  // nearly always: crowds are large
+        if (!Unit()->IsActive() || !Unit()->HasAnimator() || IsBusy()) return LetGo();
         if (Clock::Time() >= _nextChoice) Choose();
         if (_attention <= 0) return;
         IHeadTrack* head = Unit()->Animator()->HeadTrack();
@@ -83,6 +80,7 @@ private:
                player->State()->Attributes()->HasAny(Striking);
     }
     void LetGo() {
+        _nextChoice = Clock::Time() + 1;
         if (_attention <= 0) return;
         _attention = 0;
         _looks = false;
@@ -90,7 +88,7 @@ private:
         if (head != nullptr) head->RemoveSimpleTarget();
     }
 
-    bool _isSimplified = false, _looks = false;
+    bool _looks = false;
     float _nextChoice = 0;            // game time, s
     float _attention = 0;             // s until the head is back where the walk has it
     Quaternion _written{0, 0, 0, 0};  // how the head was turned last
