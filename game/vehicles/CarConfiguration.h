@@ -42,13 +42,13 @@ struct CarConfiguration {
     Vector2 raycastDistance{0};    // of the probe ahead: standing, and at maxSpeed
     std::uint32_t carLayers = 0;
     std::uint32_t obstaclesLayers = 0;
-    float minimalAngleForTurnSignal = 0;   // degrees
-    float distanceToBreakSpeedOnTurn = 0;  // metres before a turn at which its signal starts
-    float forceLeaveObstacleDelay = 0;     // seconds for which it is blocked in a turn before it drives on
-    float durationObstacleLeave = 0;       // seconds for which it then does
-    float rayToTurnPredictionAngle = 0;    // degrees by which the probe ahead turns with full steering
-    float raySphereRadius = 0;             // of the probes
-    float enemyDetectorRadius = 0;
+    float minimalAngleForTurnSignal = 0;          // degrees
+    float distanceToBreakSpeedOnTurn = 0;         // metres before a turn at which its signal starts
+    float forceLeaveObstacleDelay = 0;            // seconds for which it is blocked in a turn before it drives on
+    float durationObstacleLeave = 0;              // seconds for which it then does
+    float rayToTurnPredictionAngle = 0;           // degrees by which the probe ahead turns with full steering
+    float raySphereRadius = 0;                    // of the probes
+    float enemyDetectorRadius = 6;                // m
     float raycastInterval = 0;                    // seconds between probes
     float raycastIntervalSimplifyLevelSmall = 0;  // the same for cars far away
     float changeLaneMinimalDelay = 0;             // s

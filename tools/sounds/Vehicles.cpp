@@ -131,6 +131,20 @@ Samples Starter(Noise& noise) {
     });
 }
 
+// The last strokes come slower and slower, and the car shakes itself.
+Samples Stopping(Noise& noise) {
+    float turn = 0;
+    Filter gas, belly;
+    return Render(0.6f, [&](float t) {
+        const float rate = 42 * std::max(1 - t / 0.42f, 0.0f);  // firings a second
+        turn += rate / Rate;
+        const float since = (turn - std::floor(turn)) / std::max(rate, 8.0f);
+        const float running = 1 - Rise(t - 0.38f, 0.06f);
+        return Push(gas.LowOf(Decay(since, 0.006f) * (1 + noise() * 0.5f), 360, 1.2f) * running * 2.4f +
+                    belly.LowOf(noise(), 150, 1.1f) * Rise(t - 0.36f, 0.02f) * Decay(t - 0.38f, 0.05f) * 3);
+    });
+}
+
 Samples Knock(Noise& noise, float pitch) {
     Filter rubber;
     return Render(0.22f, [&](float t) {
@@ -234,6 +248,7 @@ std::vector<Sound> MakeVehicles() {
     add("engines", "TurboLoop", Turbo(noise), -18, true);
     add("engines", "TurboBlowOff", BlowOff(noise), -18);
     add("engines", "BoostLoop", Boost(noise), -18, true);
+    add("engines", "CarStops", Stopping(noise), -22);
     return all;
 }
 

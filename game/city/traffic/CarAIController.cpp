@@ -1,6 +1,9 @@
 #include "game/city/traffic/CarAIController.h"
 
+#include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "game/city/traffic/CarAIConfiguration.h"
 #include "game/city/traffic/CarCrimeViewController.h"
@@ -8,6 +11,7 @@
 #include "game/city/traffic/CarStates.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/PursuedCarState.h"
+#include "game/city/traffic/roads/IRoadsSystemService.h"
 #include "game/common/Transition.h"
 #include "game/common/effects/EffectsInvoker.h"
 #include "game/common/random/RandomServiceProvider.h"
@@ -66,7 +70,7 @@ void CarAIController::Construct(const CarConfiguration& configuration) {
     _emptyState = add(std::make_unique<EmptyCarState>(_state, configuration));
     IBaseState* crashed = add(std::make_unique<CarCrashedState>(_state, configuration));
     IBaseState* stolen = add(std::make_unique<CarStolenState>(_state, configuration));
-    IBaseState* next = add(std::make_unique<SetTargetPointState>(_state, configuration, *_roadsSystemService));
+    _nextState = add(std::make_unique<SetTargetPointState>(_state, configuration, *_roadsSystemService));
     IBaseState* move = add(std::make_unique<MoveCarState>(_state, configuration, *_sight));
     IBaseState* turn = add(std::make_unique<TurnCarState>(_state, configuration, *_sight));
     IBaseState* changeLane = add(std::make_unique<ChangeLaneState>(_state, configuration, *_roadsSystemService));
@@ -90,12 +94,12 @@ void CarAIController::Construct(const CarConfiguration& configuration) {
     from(move, turn, [this] { return _state.ReachOutputRoadPoint && _state.NextLaneConnection != nullptr; });
     from(move, changeLane, [this] { return _state.ChangeLaneRequested; });
     from(changeLane, move, [this] { return !_state.ChangeLaneRequested; });
-    from(turn, next, [this] { return _state.IsTurnFinished; });
-    from(next, move, [] { return true; });
+    from(turn, _nextState, [this] { return _state.IsTurnFinished; });
+    from(_nextState, move, [] { return true; });
     from(move, pursuit, hasPursuedUnit);
     from(turn, pursuit, hasPursuedUnit);
     from(_emptyState, pursuit, hasPursuedUnit);
-    from(pursuit, next, [this] { return !HasPursuedUnit(); });
+    from(pursuit, _nextState, [this] { return !HasPursuedUnit(); });
 }
 
 void CarAIController::OnEnabled() {
@@ -149,6 +153,7 @@ void CarAIController::OnEnemyChanged(IUnit*, IUnit* now) { _state.PursuedUnit = 
 void CarAIController::Initialize(const RoadContext& road, float startSpeed) {
     _state.CurrentRoad = road;
     _state.SetIsCrashed(false);
+    _wasThrown = false;
     _carVehicleController->Restore();
     _carVehicleController->WakeUp();
     if (auto* detector = Object().GetInChildren<EnemyDetector>(true)) detector->Initialize(_configuration);
@@ -164,9 +169,33 @@ void CarAIController::Initialize(const RoadContext& road, float startSpeed) {
 
 void CarAIController::UpdateAI() {
     const float now = Clock::Time();
+    GetOverThrow();
     _behaviourStateMachine->OnUpdate(now - std::exchange(_lastUpdateTime, now));
     SetActiveSignals(_state.IsStolen() ? SignalType::None : _state.CurrentSignal);
 }
+/// A storm, or a hard crash, has thrown it off its way. In a street it goes on from there; anywhere else its driver
+/// would have to plough through trees and benches, and rather gets out.
+void CarAIController::GetOverThrow() {
+    constexpr float Astray = 5, Landed = 3, Kerb = 0.08f;  // m, m/s, m over the road
+    const IVehicle& car = *_carVehicleController;
+    if (!car.IsCorrectRotation()) _wasThrown = true;
+    if (!_wasThrown || !car.IsCorrectRotation() || !car.IsGrounded() || Length(car.Velocity()) > Landed) return;
+    _wasThrown = false;
+    if (_state.Way == nullptr || _state.Way->Astray() < Astray) return;
+    const Vector3 place = car.Position();
+    const RoadContext lane = _roadsSystemService->GetLaneAt(place, car.Forward());
+    RayHit ground;
+    if (lane.Road != nullptr &&
+        Physics::Raycast(place + Vector3{0, 1, 0}, {0, -1, 0}, 3, MaskOf(Layer::Environment), {&ground, 1},
+                         Triggers::Ignore) > 0 &&
+        ground.Point.y < lane.GetPointOnLane(lane.GetClosestDistance(place)).y + Kerb) {
+        _state.NextLaneConnection = nullptr;
+        return _behaviourStateMachine->SetState(_nextState);
+    }
+    LeaveAllUnitsFromVehicle();
+    _state.CurrentRoad = {};
+}
+
 void CarAIController::UpdatePhysics() { _vehicleDestroyableObject->OnPhysicsStep(); }
 
 void CarAIController::OnBlownUp() {

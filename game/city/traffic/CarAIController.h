@@ -71,6 +71,7 @@ protected:
 
 private:
     void OnBlownUp();
+    void GetOverThrow();
     bool HasPursuedUnit() const;  // and a driver who can chase it
     void OnDriverSat(bool hasDriver);
     void OnEnemyChanged(IUnit* previous, IUnit* now);
@@ -89,6 +90,7 @@ private:
     std::unique_ptr<StateMachine> _behaviourStateMachine;
     IBaseState* _emptyState = nullptr;
     IBaseState* _initializeState = nullptr;
+    IBaseState* _nextState = nullptr;  // seeks the street that it is in
     IRoadsSystemService* _roadsSystemService = nullptr;
     ICarVehicleManager* _carVehicleManager = nullptr;
     ICarAIConfigurations* _carAIConfigurations = nullptr;
@@ -99,6 +101,7 @@ private:
     Subscription _healthObserver, _disposable;
     float _lastUpdateTime = 0;
     bool _isDestroyed = false;
+    bool _wasThrown = false;  // and has not come to rest since
     Event<> _onHandleDestroy;
 
     DESCRIBED(CarAIController)

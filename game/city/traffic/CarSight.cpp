@@ -10,6 +10,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/Zebras.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/ICarAI.h"
@@ -20,9 +21,12 @@ namespace {
 
 constexpr float Braking = 4;              // m/s²
 constexpr float NoseBeforeAnchor = 1.1f;  // m
-constexpr float SideOfWay = 1.5f;         // m from the way's middle: nearer, somebody would be touched
+constexpr float SideOfLane = 1.5f;        // m from the way's middle: nearer, somebody would be touched …
+constexpr float SideOfTurn = 1.8f;        // … by a car that swings out
 constexpr float RoomForPeople = 1.5f;     // m, kept free before the nose
 constexpr float KerbHeight = 0.1f;        // m over the way: who is lower stands on the roadway
+constexpr float Running = 2.5f;           // m/s
+constexpr float CarLength = 5;            // m
 constexpr float BodySide = 1.95f;         // m from the way's middle to that of another car
 constexpr float RoomForCars = 2.2f, LeastRoomForCars = 0.7f;
 constexpr float BodyStep = 1.5f;         // m between the points that stand for a car's body
@@ -36,7 +40,8 @@ Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
 
 float CarSight::SpeedToStopWithin(float metres) { return std::sqrt(2 * Braking * std::max(metres, 0.0f)); }
 
-void CarSight::LookAlong(const IWayAhead& way) {
+void CarSight::LookAlong(const IWayAhead& way, bool isTurn) {
+    _side = isTurn ? SideOfTurn : SideOfLane;
     for (int i = 0; i <= Reach; ++i) _way[static_cast<std::size_t>(i)] = way.PointAhead(static_cast<float>(i));
     _nose = Dot(_state.RaycastAnchor->Position() - _state.Position(), _state.CurrentCar->Forward()) + NoseBeforeAnchor;
 }
@@ -50,18 +55,32 @@ Vector3 CarSight::PointAt(float metres) const {
 
 float CarSight::SpeedForPeople() {
     const float speed = _state.Velocity(), reach = std::min(7 + speed * speed / (2 * Braking), Reach - 1.0f);
-    float room = NoLimit;
+    float room = NoLimit, careful = NoLimit;
     _person = nullptr;
     const auto look = [&](const IUnit* unit) {
         if (unit == nullptr || !unit->IsActive() || unit->State()->InVehicle() || unit->State()->IsDead()) return;
         const float found = RoomBefore(*unit, reach);
+        if (found == NoLimit) careful = std::min(careful, SpeedBeside(*unit));
         if (found >= room) return;
         room = found;
         _person = unit;
     };
     for (const IUnit* unit : _npcs.AliveNpcUnits()) look(unit);
     look(_player.Player());
-    return room == NoLimit ? NoLimit : SpeedToStopWithin(room - RoomForPeople);
+    return std::min(careful, room == NoLimit ? NoLimit : SpeedToStopWithin(room - RoomForPeople));
+}
+
+/// Who stands or walks on a zebra beside the way may begin to run.
+float CarSight::SpeedBeside(const IUnit& unit) const {
+    constexpr float Beside = 3.4f, Ahead = 12, CarefulSpeed = 2.6f;  // m, m, m/s
+    const Vector3 place = unit.Body()->Position();
+    if (SquaredLength(Flat(place) - Flat(_way[0])) > (Ahead + Beside) * (Ahead + Beside)) return NoLimit;
+    if (Zebras::At(place) == nullptr) return NoLimit;
+    for (float metres = 0; metres < Ahead; ++metres) {
+        if (SquaredLength(Flat(place) - Flat(PointAt(metres))) > Beside * Beside) continue;
+        return std::sqrt(CarefulSpeed * CarefulSpeed + 2 * Braking * std::max(metres - _nose, 0.0f));
+    }
+    return NoLimit;
 }
 
 /// Metres before the nose.
@@ -70,16 +89,21 @@ float CarSight::RoomBefore(const IUnit& unit, float reach) const {
     const Vector2 at = Flat(place), velocity = Flat(unit.Body()->Velocity());
     const float farthest = reach + _nose + 5;
     if (SquaredLength(at - Flat(_way[0])) > farthest * farthest || std::abs(place.y - _way[0].y) > 2) return NoLimit;
-    const bool isOnRoadway = place.y < _way[0].y + KerbHeight;
-    const float speed = std::max(_state.Velocity(), StartingSpeed);
+    // Who runs doesn't wait at the kerb.
+    const bool entersRoadway = place.y < _way[0].y + KerbHeight || SquaredLength(velocity) > Running * Running;
+    const float speed = std::max(_state.Velocity(), StartingSpeed), passing = CarLength / speed;
     for (float metres = _nose; metres <= reach + _nose; ++metres) {
         const Vector2 point = Flat(PointAt(metres));
         const auto isNear = [&](float seconds) {
-            return SquaredLength(at + velocity * seconds - point) < SideOfWay * SideOfWay;
+            return SquaredLength(at + velocity * seconds - point) < _side * _side;
         };
         const float seconds = (metres - _nose) / speed;
-        if (isNear(0) || (isOnRoadway &&
-                          (isNear(seconds / 2) || isNear(seconds) || isNear(seconds + 0.5f) || isNear(seconds + 1)))) {
+        bool isOnWay = isNear(0) || (entersRoadway && isNear(seconds / 2));
+        // Until the tail has passed, too: people walk into a car's side.
+        for (float later = 0; entersRoadway && !isOnWay && later <= passing; later += 0.4f) {
+            isOnWay = isNear(seconds + later);
+        }
+        if (isOnWay) {
             return metres - _nose;
         }
     }
@@ -97,6 +121,15 @@ bool CarSight::IsSomebodyBehind() const {
 
 // ---- cars
 
+float CarSight::SpeedForCarsOnWay(bool isHurried) const {
+    float speed = NoLimit;
+    for (ICarAI* car : _cars.CarVehicles().Items()) {
+        const CarState& other = car->State();
+        if (&other == &_state || SquaredLength(other.Position() - _state.Position()) > Reach * Reach) continue;
+        speed = std::min(speed, SpeedBehind(other, isHurried));
+    }
+    return speed;
+}
 float CarSight::SpeedForCars(bool isHurried) const {
     float speed = NoLimit;
     for (ICarAI* car : _cars.CarVehicles().Items()) {

@@ -20,6 +20,7 @@ class IWayAhead {
 public:
     virtual ~IWayAhead() = default;
     virtual Vector3 PointAhead(float metres) const = 0;  // where the car's middle will be
+    virtual float Astray() const = 0;                    // m from the way's middle
 };
 
 /// What a driver sees on the way that he is about to take, wherever it bends. Each thing there becomes a speed from
@@ -32,17 +33,21 @@ public:
     CarSight(const CarState& state, INpcProvider& npcs, IPlayerProvider& player, ICarVehicleProvider& cars)
         : _state(state), _npcs(npcs), _player(player), _cars(cars) {}
 
-    void LookAlong(const IWayAhead& way);  // first
+    /// First. In a turn the car swings out, and keeps farther away from people.
+    void LookAlong(const IWayAhead& way, bool isTurn);
     /// For whoever is on the way, or will be when the car gets there.
     float SpeedForPeople();
     const IUnit* Person() const { return _person; }  // for whom that is; nullptr: nobody
-    /// For cars of the traffic. In a hurry it squeezes past at walking speed.
+    /// For cars that stand on the way, or drive along it. In a hurry it squeezes past at walking speed.
+    float SpeedForCarsOnWay(bool isHurried) const;
+    /// For those, too, that will cross it.
     float SpeedForCars(bool isHurried) const;
     bool IsSomebodyBehind() const;
 
 private:
     static constexpr int Reach = 40;  // m
     float RoomBefore(const IUnit& unit, float reach) const;
+    float SpeedBeside(const IUnit& unit) const;
     float SpeedBehind(const CarState& other, bool isHurried) const;
     float SpeedToMeet(const CarState& other) const;
     Vector3 PointAt(float metres) const;
@@ -53,6 +58,7 @@ private:
     ICarVehicleProvider& _cars;
     std::array<Vector3, Reach + 1> _way{};  // metre by metre
     float _nose = 0;                        // m before the car's middle
+    float _side = 0;                        // m beside the way that have to be free of people
     const IUnit* _person = nullptr;         // only compared and asked in the step in which it was found
 };
 

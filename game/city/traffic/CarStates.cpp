@@ -99,6 +99,7 @@ void AbstractCarState::CheckReverse(float acceleration) {
         if (now < _reverseEndTime && way <= Configuration.reverseDistance && CanReverse()) return;
         _isReverse = false;
         _startStuckTime = -1;
+        OnBackedOut();
     } else if (acceleration >= MinimalAcceleration && State.Velocity() < 1) {
         if (_startStuckTime < 0) _startStuckTime = now;
         if (now - _startStuckTime < Configuration.waitTimeForReverse || !CanReverse()) return;
@@ -255,6 +256,7 @@ void MoveCarState::Enter() {
     RoadCarState::Enter();
     State.NextSignal = GetNextSignal();
     _standsSince = -1;
+    _passesLight = false;
     if (!State.HasCurrentRoad()) return;
     _outputPosition = State.CurrentRoadOutput();
     DistanceOnPath = _place = State.CurrentRoad.GetClosestDistance(State.Position());
@@ -274,6 +276,9 @@ Vector3 MoveCarState::PointAhead(float metres) const {
                           : State.NextLaneConnection != nullptr ? Crossing.PointAt(at - length)
                                                                 : State.CurrentRoadOutput();
     return point + offset * (1 - Clamp01(metres / WayBack));
+}
+float MoveCarState::Astray() const {
+    return State.HasCurrentRoad() ? Length(Flat(State.Position() - State.CurrentRoad.GetPointOnLane(_place))) : 0;
 }
 float MoveCarState::GetMaxSpeed() const {
     constexpr float Slowing = 2.5f;  // m/s²
@@ -319,7 +324,7 @@ void MoveCarState::OnUpdate(float) {
 }
 
 void MoveCarState::LookAhead() {
-    Sight.LookAlong(*this);
+    Sight.LookAlong(*this, false);
     State.FreeWay = LongWay;
     RayHit hit;
     float speed = CarSight::NoLimit;
@@ -328,15 +333,19 @@ void MoveCarState::LookAhead() {
     } else {
         _standsSince = -1;
     }
-    LimitSpeed(speed);
+    // The probe misses whoever sticks out of the lane beside.
+    LimitSpeed(std::min(speed, Sight.SpeedForCarsOnWay(IsForced())));
     if (PersonWaitTime > PassPersonTime) TryRequestChangeLane(0, true);
 }
 
 float MoveCarState::SpeedForHit(const RayHit& hit) {
     const bool isSignal = hit.Hit->Object().Layer() == static_cast<int>(Layer::CarStopSignal);
     const float speed = State.Velocity(), room = hit.Distance - Configuration.minimalDistanceToStop;
-    // One that has just appeared so near that it would stop on the zebra.
-    if (isSignal && hit.Distance < speed * speed / (2 * HardBraking)) return CarSight::NoLimit;
+    // One that has just appeared so near that it would stop on the zebra. Once it drives on, it does so to the end.
+    if (isSignal) {
+        _passesLight = speed > HoldingSpeed && (_passesLight || hit.Distance < speed * speed / (2 * HardBraking));
+        if (_passesLight) return CarSight::NoLimit;
+    }
     if (isSignal) State.FreeWay = std::max(room, 0.0f);
     const ICarAI* car = hit.Body == nullptr ? nullptr : hit.Body->Object().Get<ICarAI>();
     if (car != nullptr) {
@@ -412,6 +421,7 @@ Vector3 TurnCarState::PointAhead(float metres) const {
     const Vector3 offset = Flat(State.Position() - Crossing.PointAt(_place));
     return Crossing.PointAt(_place + metres) + offset * (1 - Clamp01(metres / WayBack));
 }
+float TurnCarState::Astray() const { return Length(Flat(State.Position() - Crossing.PointAt(_place))); }
 float TurnCarState::GetMaxSpeed() const {
     const float steer = std::min(std::abs(State.CurrentCar->VehicleInput()->Steer()), 1.0f);
     const float speed = Lerp(Configuration.maxSpeed, Configuration.turnMaxSpeed, steer);
@@ -436,7 +446,7 @@ void TurnCarState::OnUpdate(float deltaTime) {
 }
 
 void TurnCarState::LookAhead() {
-    Sight.LookAlong(*this);
+    Sight.LookAlong(*this, true);
     const float now = Clock::Time();
     float speed = Sight.SpeedForCars(IsForced());
     RayHit hit;

@@ -31,6 +31,7 @@ protected:
 
     virtual float GetMaxSpeed() const;
     virtual bool CanReverse() const { return true; }
+    virtual void OnBackedOut() {}  // from where it was stuck
     void SetCarInputs(Vector3 targetDirection, bool isAllowedAccelerate);
     bool CanUseRaycast() const;
     void OnUseRaycast();
@@ -38,6 +39,7 @@ protected:
     bool IsForced() const;  // it is in a hurry to leave a jam
     /// The nearest thing ahead that is not the car itself.
     bool HasCarForward(RayHit& hit, std::uint32_t layers, bool rotateDirectionToSteering);
+    bool FindHit(Vector3 direction, float length, std::uint32_t layers, RayHit& nearest) const;
     bool DetectObstacle(ObstacleDetectors& detectors) const;  // whether something stands on that side
     SignalType GetNextSignal() const;
     void InitNextRoad(IRoadsSystemService& roads) const;
@@ -47,7 +49,6 @@ protected:
     float DistanceOnPath = 0;  // m
 
 private:
-    bool FindHit(Vector3 direction, float length, std::uint32_t layers, RayHit& nearest) const;
     float GetAcceleration(Vector3 direction) const;
     float GetSteer(Vector3 direction) const;
     void CheckReverse(float acceleration);
@@ -116,6 +117,7 @@ public:
     void Exit() override;
     void OnUpdate(float deltaTime) override;
     Vector3 PointAhead(float metres) const override;
+    float Astray() const override;
 
 protected:
     float GetMaxSpeed() const override;
@@ -132,6 +134,7 @@ private:
     Vector3 _nextTargetPosition{0}, _outputPosition{0};
     float _place = 0;  // m along the lane
     float _standsSince = -1;
+    bool _passesLight = false;  // it was too near to stop when the light changed
 };
 /// Takes the lane that was asked for.
 class ChangeLaneState final : public AbstractCarState {
@@ -151,6 +154,7 @@ public:
     void Exit() override;
     void OnUpdate(float deltaTime) override;
     Vector3 PointAhead(float metres) const override;
+    float Astray() const override;
 
 protected:
     float GetMaxSpeed() const override;

@@ -21,6 +21,7 @@ public:
 
 protected:
     float GetMaxSpeed() const override;
+    void OnBackedOut() override;
 
 private:
     Vector3 StartPosition() const;
@@ -38,6 +39,8 @@ private:
     Vector3 _targetPosition{0};
     float _distanceOnPath = 0;  // m
     float _distanceToUnit = 0;  // m
+    float _detourAngle = 0;     // degrees beside its aim, past what it was stuck at …
+    float _detourEnd = 0;       // … until then, game time
 };
 
 }  // namespace game

@@ -128,7 +128,9 @@ void CarSFX::StopEngineSlowly() {
 }
 
 void CarSFX::OnStartEngine(float) { PlayOnce(StartEngineClip); }
-void CarSFX::OnStopEngine() { PlayOnce(StopEngineClip); }
+void CarSFX::OnStopEngine() {
+    if (_isEngineSoundPlaying) PlayOnce(StopEngineClip);  // cars that are parked all the time are told so, too
+}
 void CarSFX::OnBackFire() { PlayOnce(Random::OneOf(BackFireClips)); }
 
 // ---- turbo and boost

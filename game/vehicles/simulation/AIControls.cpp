@@ -13,7 +13,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneObject.h"
 #include "game/vehicles/simulation/CarController.h"
-#include "game/vehicles/simulation/VehiclePackageSettings.h"
+#include "game/vehicles/simulation/Settings.h"
 
 namespace game {
 
@@ -97,7 +97,7 @@ void BaseAIControl::CheckStuck(float reverseThrottle) {
 }
 
 std::optional<BaseAIControl::Sight> BaseAIControl::Look(Vector3 from, Vector3 direction, float distance) const {
-    const std::uint32_t mask = 1u << VehiclePackageSettings::Get().LayerForAiDetection;
+    const std::uint32_t mask = 1u << B::GameSettings().LayerForAiDetection;
     RayHit hit;
     if (Physics::Raycast(from, direction, distance, mask, {&hit, 1}) == 0) return std::nullopt;
     return Sight{hit.Body, hit.Distance};

@@ -109,7 +109,12 @@ void CarController_Simplify::UpdatePhysics(float deltaTime) {
     _lostControlTimer = std::max(_lostControlTimer - deltaTime, 0.0f);
     _lostControlNormalize = LostControlTime > 0 ? Clamp01(_lostControlTimer / LostControlTime) : 0;
     HoldHeight();
-    if (!_car->VehicleIsGrounded()) return;
+    if (!_car->VehicleIsGrounded()) {
+        _car->UpdateProperties();  // or it would go on with the speed that it had on the ground
+        GetBackOnWheels(deltaTime);
+        return;
+    }
+    _lyingTime = 0;
     Level(deltaTime);
     Accelerate(deltaTime);
     Turn(deltaTime);
@@ -176,6 +181,34 @@ void CarController_Simplify::Level(float deltaTime) {
     }
 }
 
+/// A driver whose car lies on its side or its roof would lie there for as long as the player looks on, with the whole
+/// street behind him. A wreck, and one that nobody drives, stay as they are.
+void CarController_Simplify::GetBackOnWheels(float deltaTime) {
+    constexpr float Upright = 0.95f, Tilted = 0.8f;  // of its up axis
+    constexpr float Resting = 1, Patience = 3;       // m/s, s
+    constexpr float Rate = 2.5f, Clearance = 0.9f;   // 1/s, m over the ground: half its width
+    RigidBody& body = _car->RB();
+    const float up = (_rotation * Vector3{0, 1, 0}).y;
+    const bool isRising = _lyingTime >= Patience;
+    if (!_car->EngineIsOn() || up >= (isRising ? Upright : Tilted) ||
+        (!isRising && Length(body.Velocity()) > Resting)) {
+        _lyingTime = 0;
+        return;
+    }
+    _lyingTime += deltaTime;
+    RayHit ground;
+    if (!isRising || Physics::Raycast(_position + Vector3{0, 1, 0}, {0, -1, 0}, 3, GroundMask, {&ground, 1},
+                                      Triggers::Ignore) == 0) {
+        return;
+    }
+    const float share = Clamp01(Rate * deltaTime);
+    _rotation = Slerp(_rotation, AngleAxis(ToEuler(_rotation).y, {0, 1, 0}), share);
+    _position.y = Lerp(_position.y, ground.Point.y + Clearance, share);
+    body.SetVelocity(Vector3{0});
+    body.SetAngularVelocity(Vector3{0});
+    MoveToPose();
+}
+
 float CarController_Simplify::WantedSpeed() const {
     const ICarControl* control = _car->CarControl();
     const float input = control == nullptr ? 0 : control->Acceleration() - control->BrakeReverse();
@@ -195,7 +228,11 @@ void CarController_Simplify::Accelerate(float deltaTime) {
     const bool isSlower = goal * _targetSpeed < 0 || std::abs(goal) < std::abs(_targetSpeed);
     const float rate = isSlower ? BrakeTorqueMultiplier : AccelerationTorqueMultiplier;
     _targetSpeed = Clamp(_targetSpeed, -_car->CurrentSpeed(), _car->CurrentSpeed());
-    _targetSpeed = Lerp(_targetSpeed, goal, _torque * rate * deltaTime);
+    // Engines slow a car down less and less. With the brake it stands when it has to, whatever its engine.
+    constexpr float Braking = 9;  // m/s²
+    const bool isHeld = _car->CarControl() != nullptr && _car->CarControl()->HandBrake();
+    _targetSpeed = isHeld ? MoveTowards(_targetSpeed, 0, Braking * deltaTime)
+                          : Lerp(_targetSpeed, goal, _torque * rate * deltaTime);
 
     RigidBody& body = _car->RB();
     const Vector3 velocity = body.Velocity();

@@ -49,6 +49,7 @@ private:
     void CheckGround();
     void HoldHeight();
     void Level(float deltaTime);
+    void GetBackOnWheels(float deltaTime);
     void Accelerate(float deltaTime);
     float WantedSpeed() const;
     void FeelBrakes(float deltaTime);
@@ -65,6 +66,7 @@ private:
     float _torque = 0;                          // 1/s
     float _targetSpeed = 0;                     // m/s, below 0 backwards
     float _brakeLampTimer = 0;                  // s
+    float _lyingTime = 0;                       // s on its side or roof
     float _lostControlTimer = 0, _lostControlNormalize = 0;
     float _groundHeight = 0;
     Vector3 _groundNormal{0, 1, 0};

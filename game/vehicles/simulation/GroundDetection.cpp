@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/effects/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
-#include "game/vehicles/simulation/VehiclePackageSettings.h"
+#include "game/vehicles/simulation/Settings.h"
 
 namespace game {
 namespace {
@@ -42,7 +42,7 @@ std::shared_ptr<const GroundConfig> GroundDetection::Find(GroundType type) const
 
 std::shared_ptr<const GroundConfig> GroundDetection::GetDefaultGroundConfig() {
     if (!s_instance) {
-        const SceneObject* source = VehiclePackageSettings::Get().DefaultGroundDetection;
+        const SceneObject* source = B::ResourcesSettings().DefaultGroundDetection;
         if (source == nullptr) return nullptr;
         SceneObject::Clone(*source);
     }

@@ -16,9 +16,9 @@
 #include "game/vehicles/damage/VehicleDamageController.h"
 #include "game/vehicles/looks/VehicleSFX.h"
 #include "game/vehicles/looks/VehicleVFX.h"
+#include "game/vehicles/simulation/Settings.h"
 #include "game/vehicles/simulation/VehicleDriveReceiver.h"
 #include "game/vehicles/simulation/VehicleModuleSystem.h"
-#include "game/vehicles/simulation/VehiclePackageSettings.h"
 
 namespace game {
 namespace {
@@ -85,7 +85,7 @@ Vector3 VehicleController::GroundNormal(Vector3 inAir) const {
 }
 float VehicleController::WheelRadius() const { return DriveReceivers.at(0)->Radius(); }
 float VehicleController::SpeedInHour() const {
-    const bool inMiles = VehiclePackageSettings::Get().EnumMeasurementSystem == MeasurementSystem::Mile;
+    const bool inMiles = B::GameSettings().EnumMeasurementSystem == MeasurementSystem::Mile;
     return _currentSpeed * (inMiles ? 2.2369363f : 3.6f);
 }
 bool VehicleController::IsVisible() const {

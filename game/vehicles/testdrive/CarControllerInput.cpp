@@ -13,7 +13,7 @@
 #include "game/vehicles/looks/CarLighting.h"
 #include "game/vehicles/simulation/AIControls.h"
 #include "game/vehicles/simulation/CarController.h"
-#include "game/vehicles/simulation/VehiclePackageSettings.h"
+#include "game/vehicles/simulation/Settings.h"
 #include "game/vehicles/testdrive/GameController.h"
 
 namespace game {
@@ -75,7 +75,7 @@ void CarControllerInput::ReadCamera() {
     _manualCameraRotation = false;
     for (const Pointer& pointer : Pointers::All()) {
         const bool isFinger = pointer.Id != 0;
-        if (isFinger != VehiclePackageSettings::IsMobilePlatform()) continue;
+        if (isFinger != GameSettings::IsMobilePlatform()) continue;
         const bool turns =
             isFinger ? pointer.IsDown && !UiInput::IsOverUi(pointer.Id)
                      : (RotateCameraWithMousePressed ? pointer.IsDown : SquaredLength(pointer.Movement) > 0.05f);
@@ -94,7 +94,7 @@ void CarControllerInput::ReadKeys() {
         if (InputControls::WentDown("keyboard/n")) return scene->SetNextCar();
     }
     // What the screen offers has the car then.
-    if (VehiclePackageSettings::IsMobilePlatform() &&
+    if (GameSettings::IsMobilePlatform() &&
         std::ranges::any_of(Pointers::All(), [](const Pointer& pointer) { return pointer.IsDown; })) {
         return;
     }

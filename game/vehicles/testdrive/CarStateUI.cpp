@@ -12,8 +12,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
 #include "game/vehicles/simulation/CarController.h"
+#include "game/vehicles/simulation/Settings.h"
 #include "game/vehicles/simulation/VehicleDriveReceiver.h"
-#include "game/vehicles/simulation/VehiclePackageSettings.h"
 
 namespace game {
 
@@ -26,7 +26,7 @@ DESCRIBE_DERIVED(CarStateUI, InitializePlayer, UpdateSpeedTime, CurrentSpeedText
 DESCRIBE(DisappearingText, Text, DisappearTime, Action)
 
 void CarStateUI::OnCreated() {
-    const bool inMiles = VehiclePackageSettings::Get().EnumMeasurementSystem == MeasurementSystem::Mile;
+    const bool inMiles = B::GameSettings().EnumMeasurementSystem == MeasurementSystem::Mile;
     MeasurementUnits->SetText(std::string(inMiles ? "mph" : "kmh"));
 }
 

@@ -9,28 +9,32 @@
 #include "engine/scene/SceneLoading.h"
 #include "engine/scene/Transform.h"
 #include "game/vehicles/simulation/CarController.h"
-#include "game/vehicles/simulation/VehiclePackageSettings.h"
+#include "game/vehicles/simulation/Settings.h"
+#include "game/vehicles/testdrive/InputHelper.h"
 
 namespace game {
 
-DESCRIBE(GameController, StartPositions, AllCars, PlayerCar1, Player1)
+DESCRIBE(GameController, StartPositions, AllCars, m_SplitScreen, Player1, Player2, PlayerCar1, PlayerCar2)
 
 void GameController::OnStart() {
     if (StartPositions.empty()) {
         for (SceneObject* place : Scene::FindAllByTag("Respawn")) StartPositions.emplace_back(&place->GetTransform());
     }
     std::erase_if(AllCars, [](const Ref<CarController>& car) { return !car; });
+    AllVehicles.clear();
+    for (VehicleController* vehicle : Scene::FindAll<VehicleController>()) AllVehicles.emplace_back(vehicle);
     for (CarController* car : Scene::FindAll<CarController>()) {
         const bool isKnown = std::ranges::any_of(AllCars, [car](const auto& known) { return known.Get() == car; });
         if (!isKnown) AllCars.emplace_back(car);
     }
     if (!PlayerCar1 && AllCars.empty()) {
-        for (const SceneObject* vehicle : VehiclePackageSettings::Get().AvailableVehicles) {
+        for (const SceneObject* vehicle : B::GameSettings().AvailableVehicles) {
             if (vehicle->Get<CarController>() == nullptr) continue;
             SceneObject* made = SceneObject::Clone(*vehicle);
             if (!StartPositions.empty())
                 made->GetTransform().SetPose(StartPositions[0]->Position(), StartPositions[0]->Rotation());
             AllCars.emplace_back(made->Get<CarController>());
+            AllVehicles.emplace_back(AllCars.back().Get());
             break;
         }
     }
@@ -38,11 +42,20 @@ void GameController::OnStart() {
     UpdateSelectedCars();
 }
 
+bool GameController::SplitScreen() const {
+    return m_SplitScreen && InputHelper::InputSupportSplitScreen && SoundHelper::SoundSupportSplitScreen;
+}
+
 void GameController::UpdateSelectedCars() {
-    if (!Player1) Player1 = VehiclePlayerController::GetOrCreatePlayerController();
-    if (!Player1->Initialize(PlayerCar1.Get())) return;
-    Player1->Object().SetName("PlayerController_" + PlayerCar1->VehicleName);
-    Log::Info("Player for " + PlayerCar1->VehicleName + " is initialized");
+    Player1 = UpdateSelectedCar(Player1.Get(), PlayerCar1.Get());
+    if (SplitScreen()) Player2 = UpdateSelectedCar(Player2.Get(), PlayerCar2.Get());
+}
+InitializePlayer* GameController::UpdateSelectedCar(InitializePlayer* player, CarController* car) {
+    if (player == nullptr) player = VehiclePlayerController::GetOrCreatePlayerController();
+    if (!player->Initialize(car)) return player;
+    player->Object().SetName("PlayerController_" + car->VehicleName);
+    Log::Info("Player for " + car->VehicleName + " is initialized");
+    return player;
 }
 
 void GameController::SetNextCar() {

@@ -7,7 +7,9 @@
 #include "engine/ui/Windows.h"
 #include "game/vehicles/looks/VehicleSFX.h"
 #include "game/vehicles/simulation/CarController.h"
-#include "game/vehicles/simulation/VehiclePackageSettings.h"
+#include "game/vehicles/simulation/Settings.h"
+#include "game/vehicles/testdrive/CarControllerInput.h"
+#include "game/vehicles/testdrive/MobileControls.h"
 
 namespace game {
 
@@ -47,22 +49,30 @@ Ref<VehiclePlayerController> s_instance;
 VehiclePlayerController* VehiclePlayerController::Instance() { return s_instance.Get(); }
 VehiclePlayerController* VehiclePlayerController::GetOrCreatePlayerController() {
     if (s_instance) return s_instance.Get();
-    const VehiclePackageSettings& settings = VehiclePackageSettings::Get();
-    const SceneObject* prefab = VehiclePackageSettings::IsMobilePlatform() ? settings.PlayerControllerPrefab_ForMobile
-                                                                           : settings.PlayerControllerPrefab;
+    const ResourcesSettings& settings = B::ResourcesSettings();
+    const SceneObject* prefab =
+        GameSettings::IsMobilePlatform() ? settings.PlayerControllerPrefab_ForMobile : settings.PlayerControllerPrefab;
     if (prefab == nullptr) throw InvalidOperationError("The vehicles' settings have no player");
     return SceneObject::Clone(*prefab)->Get<VehiclePlayerController>();
 }
 
 void VehiclePlayerController::OnCreated() {
     s_instance = this;
-    if (Instruments.empty()) return;
-    _canvas = SceneObject::CreateCanvas(Instruments);
-    SceneObject* window = Windows::Make(Instruments, &_canvas->GetTransform());
-    InitializeObjects.emplace_back(window->Get<InitializePlayer>());
+    for (const std::string& name : Instruments) {
+        _canvases.emplace_back(SceneObject::CreateCanvas(name));
+        SceneObject* window = Windows::Make(name, &_canvases.back()->GetTransform(), false);
+        if (auto* follower = window->Get<InitializePlayer>()) InitializeObjects.emplace_back(follower);
+        if (auto* controls = window->Get<MobileUI>()) {
+            controls->PlayerController = this;
+            controls->UserInput = Object().GetInChildren<CarControllerInput>(true);
+        }
+        window->SetActive(true);
+    }
 }
 void VehiclePlayerController::OnDestroyed() {
-    if (_canvas) _canvas->Destroy();
+    for (const Ref<SceneObject>& canvas : _canvases) {
+        if (canvas) canvas->Destroy();
+    }
     if (Vehicle() != nullptr) Vehicle()->SetIsPlayerVehicle(false);
 }
 

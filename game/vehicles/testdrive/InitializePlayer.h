@@ -40,7 +40,7 @@ class VehiclePlayerController : public InitializePlayer {
 public:
     std::vector<Ref<InitializePlayer>> InitializeObjects;  // that follow him from car to car
     bool NeedAddAudiolistinerToCar = false;
-    std::string Instruments;  // a window that shows his vehicle; empty: none
+    std::vector<std::string> Instruments;  // windows that show his vehicle, or drive it
 
     static VehiclePlayerController* Instance();  // nullptr: there is none
     static VehiclePlayerController* GetOrCreatePlayerController();
@@ -58,7 +58,7 @@ protected:
 
 private:
     Event<CarController*> _onExitAction;
-    Ref<SceneObject> _canvas;  // of his instruments
+    std::vector<Ref<SceneObject>> _canvases;  // of his instruments
     bool _canExitFromCar = false;
 
     DESCRIBED(VehiclePlayerController)

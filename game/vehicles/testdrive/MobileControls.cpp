@@ -4,17 +4,18 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
-#include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
+#include "engine/program/Application.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
 #include "game/vehicles/simulation/CarController.h"
-#include "game/vehicles/simulation/VehiclePackageSettings.h"
+#include "game/vehicles/simulation/Settings.h"
 #include "game/vehicles/testdrive/CarControllerInput.h"
 #include "game/vehicles/testdrive/GameController.h"
+#include "game/vehicles/testdrive/InputHelper.h"
 
 namespace game {
 
@@ -22,6 +23,9 @@ DESCRIBE(BaseControls, AccelerationBtn, BrakeReverseBtn, HandBrakeBtn, BoostBtn)
 DESCRIBE_DERIVED(ButtonControls, BaseControls, LeftSteerBtn, RightSteerBtn)
 DESCRIBE(SteerWheelUI, MaxSteerWheelAngle, SteerWheelToDefaultSpeed)
 DESCRIBE_DERIVED(SteerWheelControls, BaseControls, SteerWheelUI)
+DESCRIBE(MobileStickUI, StickIcon, MaxRadius, DeadZone)
+DESCRIBE_DERIVED(StickControls, BaseControls, Stick)
+DESCRIBE(TargetFrameSwitch, CurrentFpsText)
 DESCRIBE_DERIVED(AccelerometerControls, BaseControls, DeadZone, MaxAngle, AccelerometerLerpSpeed)
 DESCRIBE(MobileUI, UserInput, PlayerController, CurrentControlText, AllControls, NextGearBtn, PrevGearBtn,
          SwitchLightsBtn, SwitchLeftTurnSignalBtn, SwitchRightTurnSignalBtn, SwitchAlarmBtn, ResetCarBtn, ChangeViewBtn,
@@ -85,8 +89,23 @@ void SteerWheelUI::Turn(const CarController* car) {
     _horizontalControl = Clamp(slide - _currentSteerAngle / MaxSteerWheelAngle, -1.0f, 1.0f);
 }
 
+void MobileStickUI::OnDrag(const PointerEvent& event) {
+    const float scale = std::max(GetTransform().WorldScale().x, 1e-3f);  // pixels per canvas unit
+    const Vector2 way = (event.Position - event.PressPosition) / scale;
+    const float length = Length(way), share = std::min(length / MaxRadius, 1.0f);
+    const Vector2 direction = length > 0 ? way / length : Vector2{0};
+    _inputValue = share > DeadZone ? direction * ((share - DeadZone) / (1 - DeadZone)) : Vector2{0};
+    if (StickIcon) StickIcon->AsUi()->AnchoredPosition = direction * (share * MaxRadius);
+}
+void MobileStickUI::LetGo() {
+    _isPressed = false;
+    _inputValue = Vector2{0};
+    if (StickIcon) StickIcon->AsUi()->AnchoredPosition = Vector2{0};
+}
+void StickControls::Steer(CarControllerInput& input) { input.SetSteer(Stick->InputValue().x); }
+
 void AccelerometerControls::Steer(CarControllerInput& input) {
-    const float tilt = InputControls::Read("device/acceleration").x * 90;
+    const float tilt = InputHelper::GetAccelerometerData().x * 90;
     const float beyond = std::copysign(std::max(std::abs(tilt) - DeadZone, 0.0f), tilt);
     float angle = Clamp(beyond / MaxAngle, -1.0f, 1.0f) * 90;
     const CarController* car = input.Car();
@@ -106,7 +125,10 @@ constexpr std::string_view OpenKey = "ButtonsPanelIsOpen";
 }  // namespace
 
 void MobileUI::OnCreated() {
-    if (!VehiclePackageSettings::IsMobilePlatform()) return Object().SetActive(false);
+    if (!GameSettings::IsMobilePlatform()) return Object().SetActive(false);
+    if (AllControls.empty()) {
+        for (BaseControls* controls : Object().GetAllInChildren<BaseControls>(true)) AllControls.emplace_back(controls);
+    }
     for (const Ref<BaseControls>& controls : AllControls) controls->Init(UserInput.Get());
 }
 
@@ -167,6 +189,17 @@ void MobileButtonsPanel::SetOpen(bool isOpen) {
 void MobileButtonsPanel::OnUpdate() {
     float& y = RectTR->AsUi()->AnchoredPosition.y;
     y = MoveTowards(y, _targetY, OpenCloseSpeed * Clock::Delta());
+}
+
+// ---- frames
+
+void TargetFrameSwitch::OnStart() { SetFrames(GameSettings::IsMobilePlatform() ? 30 : 60); }
+void TargetFrameSwitch::OnPointerClick(const PointerEvent&) {
+    SetFrames(Application::TargetFrameRate() == 60 ? 30 : 60);
+}
+void TargetFrameSwitch::SetFrames(int perSecond) {
+    Application::SetTargetFrameRate(perSecond);
+    if (CurrentFpsText) CurrentFpsText->SetText("Max FPS: " + std::to_string(perSecond));
 }
 
 }  // namespace game

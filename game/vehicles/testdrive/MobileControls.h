@@ -74,6 +74,39 @@ protected:
     DESCRIBED(SteerWheelControls)
 };
 
+/// A stick that follows the finger.
+class MobileStickUI : public Component, public IPointerDownHandler, public IPointerUpHandler, public IDragHandler {
+public:
+    Ref<Transform> StickIcon;
+    float MaxRadius = 70;                               // canvas units from its middle
+    float DeadZone = 0.1f;                              // of that radius
+    Vector2 InputValue() const { return _inputValue; }  // at most 1 long
+    bool IsPressed() const { return _isPressed; }
+
+    void OnPointerDown(const PointerEvent&) override { _isPressed = true; }
+    void OnPointerUp(const PointerEvent&) override { LetGo(); }
+    void OnDrag(const PointerEvent& event) override;
+
+protected:
+    void OnDisabled() override { LetGo(); }
+
+private:
+    void LetGo();
+
+    Vector2 _inputValue{0};
+    bool _isPressed = false;
+
+    DESCRIBED(MobileStickUI)
+};
+class StickControls : public BaseControls {
+public:
+    Ref<MobileStickUI> Stick;
+
+protected:
+    void Steer(CarControllerInput& input) override;
+    DESCRIBED(StickControls)
+};
+
 /// The device is the steering wheel.
 class AccelerometerControls : public BaseControls {
 public:
@@ -94,7 +127,7 @@ public:
     Ref<CarControllerInput> UserInput;
     Ref<VehiclePlayerController> PlayerController;  // left out: the one above it
     Ref<Text> CurrentControlText;
-    std::vector<Ref<BaseControls>> AllControls;
+    std::vector<Ref<BaseControls>> AllControls;  // left out: all below it
     // Each may be absent.
     Ref<Button> NextGearBtn, PrevGearBtn, SwitchLightsBtn, SwitchLeftTurnSignalBtn, SwitchRightTurnSignalBtn;
     Ref<Button> SwitchAlarmBtn, ResetCarBtn, ChangeViewBtn, RestoreCarBtn, RestartSceneBtn, SetNextCarBtn, ExitFromCar;
@@ -128,6 +161,20 @@ private:
     void SetOpen(bool isOpen);
     float _targetY = 0;
     DESCRIBED(MobileButtonsPanel)
+};
+
+/// Touched, it halves the frames of a second, or doubles them.
+class TargetFrameSwitch : public Component, public IPointerClickHandler {
+public:
+    Ref<Text> CurrentFpsText;
+    void OnPointerClick(const PointerEvent& event) override;
+
+protected:
+    void OnStart() override;
+
+private:
+    void SetFrames(int perSecond);
+    DESCRIBED(TargetFrameSwitch)
 };
 
 }  // namespace game

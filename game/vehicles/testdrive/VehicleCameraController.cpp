@@ -16,6 +16,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Preferences.h"
 #include "game/vehicles/simulation/CarController.h"
+#include "game/vehicles/simulation/Settings.h"
 #include "game/vehicles/simulation/TrailerController.h"
 #include "game/vehicles/testdrive/CarControllerInput.h"
 
@@ -75,9 +76,10 @@ void VehicleCameraController::OnStart() {
 void VehicleCameraController::FindCamera() {
     if (!MainCamera) MainCamera = Camera::Main();
     if (MainCamera) return;
-    SceneObject* made = SceneObject::Create("MainCamera", CameraParentTransform.Get());
+    SceneObject* made = SceneObject::Clone(*B::ResourcesSettings().MervaxMainCamera, CameraParentTransform.Get());
     made->SetTag("MainCamera");
-    MainCamera = made->Add<Camera>();
+    made->GetTransform().SetLocalPose(Vector3{0}, {1, 0, 0, 0});
+    MainCamera = made->Get<Camera>();
 }
 
 bool VehicleCameraController::Initialize(VehicleController* vehicle) {
