@@ -110,6 +110,7 @@ Routine CoroutineExtention::RestoreTimeScale(float restoreDuration) {
     float start = Clock::TimeScale(), elapsed = 0;
     while (!Approximately(start, 1) && elapsed < restoreDuration) {
         co_await NextFrame{};
+        if (Clock::TimeScale() == 0) continue;  // a pause that began meanwhile stays one
         elapsed += Clock::RealDelta();
         Clock::SetTimeScale(Lerp(start, 1, elapsed / restoreDuration));
     }

@@ -8,6 +8,7 @@
 #include "game/audio/music/MusicManager.h"
 #include "game/common/Binding.h"
 #include "game/common/statistics/Analytics.h"
+#include "game/common/time/ITimeScaleService.h"
 #include "game/metagame/configuration/IAdConfiguration.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/core/IDateTimeProvider.h"
@@ -86,20 +87,22 @@ ShowAdResult AdsService::ShowRewarded(AdEvent onComplete, Delegate<void()> onClo
 }
 
 void AdsService::OnShown() {
+    if (!std::exchange(_isShown, true)) _timeScaleService->SetTimeScale(0);
     _isMusicOff = MusicManager::Instance().Enabled();
     if (_isMusicOff) MusicManager::Instance().Mute();
     _lastAdsShowTime = Clock::RealTime();
 }
 void AdsService::OnOver() {
+    if (std::exchange(_isShown, false)) _timeScaleService->ResetTimeScale();
     if (std::exchange(_isMusicOff, false)) MusicManager::Instance().UnMute();
     _lastAdsShowTime = Clock::RealTime();
     InputControls::ReleaseAll();
 }
 
-/// One that came and broke off has left the music down.
+/// One that came and broke off has left music and game standing still.
 AdFailed AdsService::FailedAfterAll(AdFailed onFail) {
     return {this, [this, onFail](const std::string& adUnitId, const std::string& reason) {
-                if (_isMusicOff) OnOver();
+                if (_isShown) OnOver();
                 onFail(adUnitId, reason);
             }};
 }

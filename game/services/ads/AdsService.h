@@ -12,21 +12,23 @@ class IDateTimeProvider;
 class IGameFeaturesConfiguration;
 class IGameStateStorage;
 class IInternalStatsProvider;
+class ITimeScaleService;
 
-/// The one door to ads. It says when one may come, keeps the music down meanwhile, and counts them.
+/// The one door to ads. It says when one may come, keeps music and game still meanwhile, and counts them.
 class AdsService final : public Implements<IAdsService> {
 public:
     AdsService(IAdsProvider* adsProvider, IGameStateStorage* gameStateStorage,
                IInternalStatsProvider* internalStatsProvider, IDateTimeProvider* dateTimeProvider,
                IAdConfiguration* adConfiguration, IGameFeaturesConfiguration* gameFeaturesConfiguration,
-               IAdCheats* adCheats)
+               IAdCheats* adCheats, ITimeScaleService* timeScaleService)
         : _adsProvider(adsProvider),
           _gameStateStorage(gameStateStorage),
           _internalStatsProvider(internalStatsProvider),
           _dateTimeProvider(dateTimeProvider),
           _adConfiguration(adConfiguration),
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
-          _adCheats(adCheats) {}
+          _adCheats(adCheats),
+          _timeScaleService(timeScaleService) {}
 
     bool IsInitialized() const override { return _adsProvider->IsInitialized(); }
     void Initialize(Delegate<void(bool)> action) override { _adsProvider->Initialize(std::move(action)); }
@@ -55,6 +57,8 @@ private:
     IAdConfiguration* _adConfiguration;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IAdCheats* _adCheats;
+    ITimeScaleService* _timeScaleService;
+    bool _isShown = false;
     bool _isMusicOff = false;                                       // because of an ad
     float _lastAdsShowTime = std::numeric_limits<float>::lowest();  // s, unscaled; when one came or went
 };

@@ -80,6 +80,13 @@ TEST_F(CoroutineExtentionTest, RestoresTheTimeScaleInRealTime) {
     Clock::SetTimeScale(0.2f);
     Start(CoroutineExtention::RestoreTimeScale(0));
     EXPECT_EQ(Clock::TimeScale(), 1);
+
+    Clock::SetTimeScale(0.2f);
+    Start(CoroutineExtention::RestoreTimeScale(0.5f));
+    After(1);
+    Clock::SetTimeScale(0);
+    After(20);
+    EXPECT_EQ(Clock::TimeScale(), 0) << "the player paused meanwhile";
 }
 
 }  // namespace

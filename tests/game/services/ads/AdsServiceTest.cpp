@@ -1,10 +1,12 @@
 #include "engine/audio/AudioSource.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/program/Application.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "engine/services/ScriptedServices.h"
 #include "game/audio/music/MusicManager.h"
+#include "game/common/time/TimeScaleService.h"
 #include "game/metagame/configuration/AdConfiguration.h"
 #include "game/metagame/configuration/AppLovinAdConfiguration.h"
 #include "game/metagame/services/IAdCheats.h"
@@ -66,6 +68,7 @@ struct AdsServiceTest : MetagameTest, Lifetime {
             if (event == 'd') {
                 told.Displayed(unit, {});
                 EXPECT_TRUE(IsMusicMuted());
+                EXPECT_EQ(engine::Clock::TimeScale(), 0);
             }
             if (event == 'e') told.RewardReceived(unit, "cash", 1, {});
             if (event == 'h') told.Hidden(unit, {});
@@ -82,9 +85,10 @@ struct AdsServiceTest : MetagameTest, Lifetime {
     FirebaseAppService App;
     FirebaseAnalyticService Events{&App};
     AppLovinAdsProvider Provider{&Events, &Account, &Get<IGameFeaturesConfiguration>(), &Rules};
+    TimeScaleService TimeScales;
     AdsService Service{&Provider, &Storage, &Get<IInternalStatsProvider>(),
                        &Clock,    &Rules,   &Get<IGameFeaturesConfiguration>(),
-                       &Cheats};
+                       &Cheats,  &TimeScales};
     std::string Told;
 };
 
@@ -105,7 +109,7 @@ TEST_F(AdsServiceTest, AnInterstitialComesOnlyWhenItMay) {
     EXPECT_EQ(Network.CountOf("Show Interstitial between AfterLevel"), 1);
 }
 
-TEST_F(AdsServiceTest, EveryEndGivesTheMusicBack) {
+TEST_F(AdsServiceTest, EveryEndGivesGameAndMusicBack) {
     struct {
         const char *Events, *Told;
         int Rewards;
@@ -123,6 +127,7 @@ TEST_F(AdsServiceTest, EveryEndGivesTheMusicBack) {
         EXPECT_EQ(stats.RewardedAdWatchedCount() - rewards, test.Rewards) << test.Events;
         EXPECT_FALSE(Service.IsAdShowing()) << test.Events;
         EXPECT_FALSE(IsMusicMuted()) << test.Events;
+        EXPECT_EQ(engine::Clock::TimeScale(), 1) << test.Events;
     }
 }
 
