@@ -9,12 +9,13 @@
 #include "engine/animation/TrackTargets.h"
 #include "engine/base/Errors.h"
 #include "engine/camera/RigCamera.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 
-DESCRIBE(PoseTrack::Key, Time, Position, Turn, FieldOfView, IsCut)
+DESCRIBE(PoseTrack::Key, Time, Position, Turn, LookAt, FieldOfView, IsCut)
 DESCRIBE_DERIVED(PoseTrack, TimelineTrack, Keys)
 DESCRIBE(AnimationTrack::Part, Clip, Start, Length, From, Fade, Speed)
 DESCRIBE_DERIVED(AnimationTrack, TimelineTrack, Parts)
@@ -29,10 +30,14 @@ void PoseTrack::AfterLoad() {
         if (_shots.empty() || key.IsCut) _shots.push_back({.Start = key.Time});
         _shots.back().Position.Keys.push_back({key.Time, key.Position});
         _shots.back().Turn.Keys.push_back({key.Time, key.Turn});
+        if (key.LookAt) _shots.back().LookAt.Keys.push_back({key.Time, *key.LookAt});
         _shots.back().FieldOfView.Keys.push_back({key.Time, Vector3(key.FieldOfView)});
     }
     for (Shot& shot : _shots) {
-        for (KeyCurve* curve : {&shot.Position, &shot.Turn, &shot.FieldOfView}) curve->FindSlopes(false);
+        if (!shot.LookAt.Keys.empty() && shot.LookAt.Keys.size() != shot.Position.Keys.size()) {
+            throw ArgumentError("Either all keys of a shot have LookAt or none: " + Name);
+        }
+        for (KeyCurve* curve : {&shot.Position, &shot.Turn, &shot.LookAt, &shot.FieldOfView}) curve->FindSlopes(false);
     }
 }
 
@@ -41,8 +46,15 @@ void PoseTrack::Show(SceneObject& object, const Transform& origin, float time) c
     auto next = std::upper_bound(_shots.begin() + 1, _shots.end(), time,
                                  [](float t, const Shot& shot) { return t < shot.Start; });
     const Shot& shot = next[-1];
-    object.GetTransform().SetPose(origin.ToWorld(shot.Position.At(time)),
-                                  origin.Rotation() * FromEuler(shot.Turn.At(time)));
+    const Vector3 position = shot.Position.At(time);
+    const Quaternion turn =
+        shot.LookAt.Keys.empty() ? FromEuler(shot.Turn.At(time)) : LookRotation(shot.LookAt.At(time) - position);
+    object.GetTransform().SetPose(origin.ToWorld(position), origin.Rotation() * turn);
+    if (auto* body = object.Get<RigidBody>(); body != nullptr && !body->IsKinematic()) {
+        constexpr float Moment = 0.02f;  // s
+        body->SetVelocity(origin.Rotation() * ((shot.Position.At(time + Moment) - position) / Moment));
+        body->SetAngularVelocity(Vector3{0});
+    }
     float fieldOfView = shot.FieldOfView.At(time).x;
     if (fieldOfView <= 0) return;
     if (auto* camera = object.Get<Camera>()) camera->FieldOfView = fieldOfView;

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,15 +13,17 @@ namespace engine {
 class AnimatedProperty;
 class AnimationClip;
 
-/// Moves an object on a smooth way through its keys, and sets the camera that may be on it.
+/// Moves an object on a smooth way through its keys, and sets the camera that may be on it. A body gets the speed of
+/// its way, so that wheels turn and dust flies.
 class PoseTrack final : public TimelineTrack {
 public:
     struct Key {
-        float Time = 0;         // s
-        Vector3 Position{0};    // m, seen from the player's object
-        Vector3 Turn{0};        // degrees; 370 is once round and 10
-        float FieldOfView = 0;  // degrees; 0: as it is
-        bool IsCut = false;     // there at once, not on the way from the key before
+        float Time = 0;                 // s
+        Vector3 Position{0};            // m, seen from the player's object
+        Vector3 Turn{0};                // degrees; 370 is once round and 10
+        std::optional<Vector3> LookAt;  // in place of the turn: a point that it faces; all keys up to a cut have one
+        float FieldOfView = 0;          // degrees; 0: as it is
+        bool IsCut = false;             // there at once, not on the way from the key before
         DESCRIBED(Key)
     };
     std::vector<Key> Keys;
@@ -32,7 +35,7 @@ public:
 private:
     struct Shot {
         float Start = 0;
-        KeyCurve Position, Turn, FieldOfView;
+        KeyCurve Position, Turn, LookAt, FieldOfView;
     };
     std::vector<Shot> _shots;
     DESCRIBED(PoseTrack)

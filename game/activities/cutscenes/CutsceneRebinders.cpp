@@ -121,6 +121,8 @@ void UnitRebinder::Rebind(TimelinePlayer& director) {
     Transform& body = *unit->Body()->Transform();
     body.SetPose(root->Position(), root->Rotation());
     AttributesOf(*unit).TryApply(UnitAttributesUtility::CinematicPlaying);
+    _isProtected = !AttributesOf(*unit).Has(UnitAttributesUtility::Invulnerable);
+    if (_isProtected) AttributesOf(*unit).TryApply(UnitAttributesUtility::Invulnerable);  // it can't defend itself
     unit->Movement()->SetDisableRootMotion(true);
     if (!finalAnimation.parameterName.empty()) unit->Animator()->SetTrigger(finalAnimation);
     if (bindOnlyFinalPosition) {
@@ -131,7 +133,9 @@ void UnitRebinder::Rebind(TimelinePlayer& director) {
     CutsceneRebindUtility::Rebind(director, &root->Object(), &body);
     CutsceneRebindUtility::Rebind(director, CutsceneRebindUtility::GetObjectAnimator(root->Object()),
                                   CutsceneRebindUtility::GetObjectAnimator(body.Object()));
-    Animator* unitSkin = CutsceneRebindUtility::GetObjectAnimator(unit->Animator()->SkinTransform()->Object());
+    SceneObject& skinObject = unit->Animator()->SkinTransform()->Object();
+    skinObject.SetActive(true);  // a stage may have hidden it
+    Animator* unitSkin = CutsceneRebindUtility::GetObjectAnimator(skinObject);
     unitSkin->GetTransform().SetLocalPosition(skin->GetTransform().LocalPosition());
     CutsceneRebindUtility::Rebind(director, skin.Get(), unitSkin);
 }
@@ -142,6 +146,7 @@ void UnitRebinder::Complete() {
     IUnitBody& body = *unit->Body();
     body.MoveToAnimator();
     AttributesOf(*unit).TryRemove(UnitAttributesUtility::CinematicPlaying);
+    if (std::exchange(_isProtected, false)) AttributesOf(*unit).TryRemove(UnitAttributesUtility::Invulnerable);
     unit->Movement()->SetDisableRootMotion(false);
     _playerTransformFollower->Reset();
     if (bindOnlyFinalPosition) {
@@ -194,6 +199,7 @@ void CarRebinder::Rebind(TimelinePlayer& director) {
         _root->Object().SetActive(false);
         return;
     }
+    CutsceneRebindUtility::Rebind(director, &_root->Object(), &body.Object());
     CutsceneRebindUtility::Rebind(director, CutsceneRebindUtility::GetObjectAnimator(_root->Object()),
                                   CutsceneRebindUtility::GetObjectAnimator(body.Object()));
 }

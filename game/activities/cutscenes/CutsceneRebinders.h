@@ -93,6 +93,7 @@ public:
 
 private:
     IPlayerTransformFollower* _playerTransformFollower = nullptr;
+    bool _isProtected = false;  // by this, until it is complete
     DESCRIBED(UnitRebinder)
 };
 

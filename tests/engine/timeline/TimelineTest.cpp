@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <string>
 
 #include "engine/animation/Animator.h"
 #include "engine/base/JsonReader.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/timeline/TimelinePlayer.h"
@@ -70,6 +72,22 @@ TEST_F(TimelineTest, MovesWhatIsBoundAndStopsAtItsEnd) {
     Play(2);
     EXPECT_FALSE(Player->IsPlaying());
     EXPECT_EQ(Stops, 1);
+}
+
+TEST_F(TimelineTest, LooksAtAPointAllTheWayAndGivesABodyItsSpeed) {
+    ReadJson(R"({"Tracks": [{"$type": "PoseTrack", "Name": "Body", "Keys": [
+        {"Time": 0, "Position": [-5, 0, 0], "LookAt": [0, 0, 5]}, {"Time": 1, "Position": [5, 0, 0], "LookAt": [0, 0, 5]}]}]})",
+             "t.json", Course);
+    Player->Bindings = {{"Body", Hero}};
+    auto* body = Hero->Add<RigidBody>();
+    Player->Play();
+    for (int i = 0; i < 4; ++i) {
+        Play(0.2f);
+        const Transform& hero = Hero->GetTransform();
+        const Vector3 wanted = glm::normalize(Stage->GetTransform().ToWorld({0, 0, 5}) - hero.Position());
+        EXPECT_GT(glm::dot(hero.Forward(), wanted), 0.999f) << i;
+        EXPECT_GT(body->Velocity().x, 4) << i;
+    }
 }
 
 TEST_F(TimelineTest, HoldsItsLastMomentAndWaitsWhilePaused) {

@@ -9,7 +9,7 @@
 
 namespace game {
 
-DESCRIBE(AbstractMissionStageConfig, PlayerRespawnPoint, MainGoalLocalizationId)
+DESCRIBE(AbstractMissionStageConfig, PlayerRespawnPoint, MainGoalLocalizationId, IntroObjectId, IntroTextId)
 DESCRIBE(MissionEventsConfig, OnPrepare, OnClear)
 DESCRIBE(MissionActionSetConfig, Actions)
 DESCRIBE(MissionEntityLifetimeConfig, Lifetime, Spawn, AllowedSpawnDuringPhases)

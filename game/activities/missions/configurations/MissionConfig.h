@@ -26,6 +26,8 @@ struct AbstractMissionStageConfig {
 
     MissionPointId PlayerRespawnPoint;  // missing: none
     LocalizationId MainGoalLocalizationId;
+    GameObjectAssetId IntroObjectId;  // a cutscene that shows who is there before the stage begins; missing: none
+    LocalizationId IntroTextId;       // told meanwhile; missing: nothing is, as where the radio speaks
 
     DESCRIBED(AbstractMissionStageConfig)
 };

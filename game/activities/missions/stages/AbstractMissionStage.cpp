@@ -1,8 +1,10 @@
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 
+#include <exception>
 #include <utility>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Log.h"
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "game/activities/cutscenes/ICutscene.h"
@@ -12,11 +14,20 @@
 #include "game/activities/revival/IReviveCharacterService.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/assets/IGameObjectFactory.h"
+#include "game/common/input/IInputService.h"
+#include "game/common/input/InputActionId.h"
+#include "game/ui/binding/IUINavigator.h"
+#include "game/ui/screens/battle/BattleScreenViewModel.h"
+#include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/ICountdownPopupService.h"
+#include "game/units/IUnit.h"
+#include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/factory/BaseNpcBlueprint.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
 
 namespace game {
 
@@ -66,6 +77,41 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
     }
     for (const auto& action : _beforePrepareRevertableActions) action->Invoke();
     co_await OnPrepareAsync(cancellationToken);
+    // Who begins anew after a defeat is brought back behind a black screen, and has seen it.
+    const bool isSeen = Player() != nullptr && Player()->IsActive();
+    if (isSeen && _baseConfig.IntroObjectId.Value()) co_await PlayIntro(cancellationToken);
+}
+
+/// Submit ends it.
+Task<> MissionStageBase::PlayIntro(CancellationToken cancellationToken) {
+    UnitVehicleUtility::TryLeaveVehicle(Player());
+    co_await Seconds{0.1f, cancellationToken};  // whoever has just come is known a tick later
+    const Ref<SceneObject> scene = SpawnObject(_baseConfig.IntroObjectId, false, true);
+    const Ref<IUnit> player = Player();
+    IUnitAttributesState& attributes = *player->State()->Attributes();
+    const bool wasInvulnerable = attributes.Has(UnitAttributesUtility::Invulnerable);
+    attributes.TryApply(UnitAttributesUtility::CinematicPlaying);
+    attributes.TryApply(UnitAttributesUtility::Invulnerable);
+    std::exception_ptr error;
+    try {
+        UiNavigator->Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(
+            std::string(_baseConfig.IntroTextId.Text()));
+        CancellationSource end = CancellationSource::Linked({cancellationToken});
+        const Subscription skipping =
+            InputService->GetState(InputActionId::Submit)->OnPress().Subscribe({this, [&end] { end.Cancel(); }});
+        co_await CutsceneManager->PrepareAndPlayCutscene(scene->Get<ICutscene>(), end.Token());
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (player) {
+        player->State()->Attributes()->TryRemove(UnitAttributesUtility::CinematicPlaying);
+        if (!wasInvulnerable) player->State()->Attributes()->TryRemove(UnitAttributesUtility::Invulnerable);
+    }
+    if (scene) GameObjectFactory->Destroy(scene.Get());
+    UiNavigator->Show<BattleScreenViewModel>();
+    // A stage without its intro can be played all the same.
+    if (error != nullptr) Log::Exception(error, "A mission's intro");
+    cancellationToken.ThrowIfCancelled();
 }
 
 Task<MissionStageProgressResponse> MissionStageBase::PlayAsync(CancellationToken cancellationToken) {

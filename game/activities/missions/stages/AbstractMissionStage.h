@@ -103,6 +103,7 @@ protected:
 
 private:
     MissionStageProgressResponse Status() const;
+    Task<> PlayIntro(CancellationToken cancellationToken);
     void Enter();
     void Exit(MissionStageProgressResponse response);
     bool HasRespawnPoint() const;

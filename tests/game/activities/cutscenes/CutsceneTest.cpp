@@ -10,6 +10,7 @@
 #include "game/camera/ICameraManager.h"
 #include "game/camera/IThirdPersonCamera.h"
 #include "game/units/IUnit.h"
+#include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
@@ -57,10 +58,14 @@ struct CutsceneTest : WholeGameTest {
     static ICutsceneManager& Manager() { return *Query::Game().Resolve<ICutsceneManager>(); }
     static ICameraManager& Cameras() { return *Query::Game().Resolve<ICameraManager>(); }
     static IUnit& Player() { return *Query::Game().Resolve<IPlayerProvider>()->Player(); }
+    static bool IsInvulnerable() {
+        return UnitAttributesUtility::HasAttribute(&Player(), UnitAttributesUtility::Invulnerable);
+    }
     Task<> Play() { return Manager().PrepareAndPlayCutscene(Cutscene, Cancellation.Token()); }
     void ExpectFree() {
         EXPECT_FALSE(Manager().IsPlaying());
         EXPECT_FALSE(Player().State()->IsCinematicPlaying());
+        EXPECT_FALSE(IsInvulnerable());
         EXPECT_FALSE(Stage->IsActive());
         EXPECT_TRUE(Cameras().GetCamera(CameraType::Game)->IsActive());
     }
@@ -72,6 +77,7 @@ TEST_F(CutsceneTest, TheHeroPlaysThePlaceholdersPart) {
     Step(60);
     EXPECT_TRUE(Manager().IsPlaying());
     EXPECT_TRUE(Player().State()->IsCinematicPlaying());
+    EXPECT_TRUE(IsInvulnerable()) << "he can't defend himself";
     EXPECT_NEAR(Player().Body()->Transform()->Position().z, 24, 0.3f);
     const ICamera& camera = *Cameras().GetCamera(CameraType::None);
     EXPECT_TRUE(camera.IsActive());
