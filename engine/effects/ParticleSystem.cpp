@@ -16,10 +16,10 @@ namespace engine {
 DESCRIBE(ParticleOrigin, Kind, Radius, Angle, Rotation, Scale, Skin)
 DESCRIBE(ParticleBurst, Time, Count)
 DESCRIBE(ParticleSheet, IsOn, TilesX, TilesY, FrameOverTime, Cycles, IsOneRow, Row)
-DESCRIBE(ParticleSystem, Materials, Paint, Duration, Loops, PlaysByItself, IgnoresTimeScale, MaxCount, Space,
-         CustomSpace, StartLifetime, StartSpeed, StartSize, HasSizePerAxis, StartSizeMin, StartSizeMax, StartRotation,
-         StartColor, OtherStartColor, EmissionRate, Bursts, Origin, Gravity, Drag, Wind, Spin, Orbit, SizeOverLife,
-         ColorOverLife, Shape, LengthBySpeed, Sheet)
+DESCRIBE(ParticleSystem, Materials, Paint, Duration, Loops, PlaysByItself, IgnoresTimeScale, RestsUnseen, MaxCount,
+         Space, CustomSpace, StartLifetime, StartSpeed, StartSize, HasSizePerAxis, StartSizeMin, StartSizeMax,
+         StartRotation, StartColor, OtherStartColor, EmissionRate, Bursts, Origin, Gravity, Drag, Wind, Spin, Orbit,
+         SizeOverLife, ColorOverLife, Shape, LengthBySpeed, Sheet)
 
 namespace {
 
@@ -227,7 +227,7 @@ void ParticleSystem::Step() {
     const float seconds = IgnoresTimeScale ? Clock::RealDelta() : Clock::Delta();
     if (seconds <= 0) return;
     // A fountain that nobody sees rests. One that others feed would never be seen: its box is where they last fed it.
-    if (_isPlaying && Loops && !IsVisible() && !IsForcedOff() && !_particles.empty()) return;
+    if (RestsUnseen && _isPlaying && Loops && !IsVisible() && !IsForcedOff() && !_particles.empty()) return;
     for (Particle& particle : _particles) Age(particle, seconds);
     std::erase_if(_particles, [](const Particle& particle) { return particle.RemainingLifetime <= 0; });
     if (_isPlaying) EmitFor(seconds);

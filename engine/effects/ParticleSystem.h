@@ -82,6 +82,7 @@ public:
     bool Loops = false;
     bool PlaysByItself = true;  // when its object is switched on
     bool IgnoresTimeScale = false;
+    bool RestsUnseen = true;  // a looping one, while it is out of sight; not one that follows the camera
     int MaxCount = 200;
     ParticleSpace Space = ParticleSpace::Local;
     Ref<Transform> CustomSpace;

@@ -31,5 +31,10 @@ float CloudRenderer::Cover() {
     }
     return most;
 }
+float CloudRenderer::Lightning() {
+    float most = 0;
+    for (const CloudRenderer* clouds : Shown()) most = std::max(most, clouds->Glow);
+    return most;
+}
 
 }  // namespace engine

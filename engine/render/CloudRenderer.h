@@ -8,8 +8,10 @@ namespace engine {
 class CloudRenderer : public Renderer {
 public:
     float Amount = 1;  // 0..1, when nothing is dissolved
+    float Glow = 0;    // 0..1, of lightning in them
 
-    static float Cover();  // 0..1, of the thickest
+    static float Cover();      // 0..1, of the thickest
+    static float Lightning();  // 0..1, of the brightest
 
 protected:
     void OnEnabled() override;

@@ -62,6 +62,7 @@ struct Settings {
     Fog NoonFog = NoonsOwn;
     std::optional<Color> OwnAmbient;
     float Overcast = 0;
+    float Wetness = 0;
     float SunStrength = 1;
 } s_settings;
 
@@ -117,8 +118,18 @@ Mood Environment::Now() {
     const float clouds = Overcast();
     mood.SunStrength *= (1 - 0.9f * clouds) * s_settings.SunStrength;
     mood.Zenith = Mix(mood.Zenith, mood.Horizon, clouds * 0.8f);
-    mood.SkyStrength *= 1 - 0.15f * clouds;
-    mood.Wet = std::max(mood.Wet, clouds);
+    // Under thick clouds it gets dark, and what shines is seen: street lamps, shops, the lighthouse.
+    mood.SkyStrength *= 1 - 0.42f * clouds;
+    mood.GroundStrength *= 1 - 0.42f * clouds;
+    mood.HorizonStrength *= 1 - 0.38f * clouds;
+    mood.ZenithStrength *= 1 - 0.55f * clouds;
+    mood.Lamps = std::max(mood.Lamps, 0.8f * clouds);
+    mood.Wet = std::max({mood.Wet, clouds, s_settings.Wetness});
+    if (const float flash = CloudRenderer::Lightning(); flash > 0) {
+        mood.SkyStrength += 1.1f * flash;
+        mood.HorizonStrength += 0.8f * flash;
+        mood.ZenithStrength += 0.8f * flash;
+    }
     if (const Light* sun = Light::Sun()) {
         mood.SunDirection = -sun->GetTransform().Forward();
         mood.Sun = sun->Tone;
@@ -159,6 +170,8 @@ Fog Environment::NoonFog() { return s_settings.NoonFog; }
 void Environment::SetNoonFog(Fog fog) { s_settings.NoonFog = fog; }
 float Environment::Overcast() { return std::max(s_settings.Overcast, CloudRenderer::Cover()); }
 void Environment::SetOvercast(float amount) { s_settings.Overcast = std::clamp(amount, 0.0f, 1.0f); }
+float Environment::Wetness() { return s_settings.Wetness; }
+void Environment::SetWetness(float amount) { s_settings.Wetness = std::clamp(amount, 0.0f, 1.0f); }
 float Environment::Wind() { return 0.05f + 0.4f * Overcast(); }
 Color Environment::Ambient() { return s_settings.OwnAmbient ? *s_settings.OwnAmbient : Mood::At(s_settings.Hour).Sky; }
 void Environment::SetAmbient(std::optional<Color> color) { s_settings.OwnAmbient = color; }

@@ -42,6 +42,8 @@ struct Environment {
     static void SetNoonFog(Fog fog);
     static float Overcast();  // 0..1: clouds before the sun, also those of a CloudRenderer
     static void SetOvercast(float amount);
+    static float Wetness();  // 0..1, of the streets, beside what clouds and hour bring
+    static void SetWetness(float amount);
     static float Wind();  // m by which it moves the tops of trees; clouds bring it
     static Color Ambient();
     static void SetAmbient(std::optional<Color> color);

@@ -273,6 +273,7 @@ PoliceSystem: PoliceSystemConfig PoliceCategoryConfig PoliceSpawnPointsProvider 
     PoliceWaveStorage PoliceEntityRegistry PoliceSpawnerFactory PoliceDespawnManager PoliceSpawnerManager
     PoliceSystem
 WeatherSystem: IWeatherConfigurations DefaultWeatherInterrupter WeatherFactory WeatherResolver WeatherSystem
+    WeatherNews
 FreePlayEvents: IFreePlayEventsConfiguration FreePlayEventsFactory FreePlayEventsSystem
 HealthObjectServices: HealthObjectConfigurations HealthObjectFactory HealthObjectProvider
 NicknameObjectServices: NicknameConfiguration NicknameObjectFactory NicknameObjectProvider

@@ -1,0 +1,72 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Subscription.h"
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "engine/loop/Clock.h"
+#include "engine/render/Environment.h"
+#include "engine/text/Localisation.h"
+#include "game/common/AssertUtils.h"
+#include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
+#include "game/common/signals/Signals.h"
+#include "game/units/IUnit.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/world/sky/IWeatherSystem.h"
+
+namespace game {
+namespace {
+
+/// The city's radio warns of a storm, and has something to say when it is over. The streets stay wet for a while.
+class WeatherNews final : public Implements<IInitializable, ITickable, IDisposable> {
+public:
+    WeatherNews(IWeatherSystem* weatherSystem, IPlayerProvider* playerProvider, SignalBus* signalBus)
+        : _weatherSystem(AssertUtils::NotNull(weatherSystem, "weatherSystem")),
+          _playerProvider(AssertUtils::NotNull(playerProvider, "playerProvider")),
+          _signalBus(AssertUtils::NotNull(signalBus, "signalBus")) {}
+
+    void Initialize() override {
+        _subscription = _weatherSystem.CurrentWeather().Subscribe({this, &WeatherNews::OnWeather});
+    }
+    void Dispose() override { _subscription.End(); }
+
+    void Tick() override {
+        const float drier = Environment::Wetness() * std::exp(-Clock::Delta() / DryingTime);
+        Environment::SetWetness(std::max(drier, Environment::Overcast()));
+    }
+
+private:
+    void OnWeather(const WeatherType& weather) {
+        if (weather == _weather) return;
+        _weather = weather;
+        const IUnit* player = _playerProvider.Player();
+        const float lastFlight = player == nullptr ? 0 : player->State()->NextAvailableTornadoGrab();
+        if (weather == WeatherType::TornadoStorm) {
+            _lastFlight = lastFlight;
+            return Say("Radio/StormComes");
+        }
+        Say(lastFlight > _lastFlight ? "Radio/StormOverAfterFlight" : "Radio/StormOver");
+    }
+    void Say(const char* term) {
+        _signalBus.Fire(WalkieTalkieMessageSignal{Localisation::Translate("Radio/CityRadio"),
+                                                  Localisation::Translate(term), MessageTime});
+    }
+
+    static constexpr float MessageTime = 7;  // s
+    static constexpr float DryingTime = 90;  // s until a street is a third as wet
+
+    IWeatherSystem& _weatherSystem;
+    IPlayerProvider& _playerProvider;
+    SignalBus& _signalBus;
+    Subscription _subscription;
+    WeatherType _weather = WeatherType::None;
+    float _lastFlight = 0;  // what the player's state said of his last flight in a tornado as the storm began
+};
+
+}  // namespace
+
+BINDING(WeatherNews) { builder.BindInterfacesTo<WeatherNews>(); }
+
+}  // namespace game
