@@ -8,8 +8,6 @@
 #include "engine/loop/Waits.h"
 #include "engine/scene/Transform.h"
 #include "game/common/effects/EffectsInvoker.h"
-#include "game/planner/AgentRuntimeDataProvider.h"
-#include "game/planner/IAgent.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitStorage.h"
 #include "game/units/UnitUtils.h"
@@ -43,7 +41,7 @@ std::shared_ptr<IAction> MoveToEnemyAndExplodeActionConfig::CreateAction(const A
 
 void MoveToEnemyAndExplodeAction::SetDataProvider(AgentRuntimeDataProvider* dataProvider) {
     BaseAction::SetDataProvider(dataProvider);
-    _npcController = dataProvider->Get<NpcController>("enemyController");
+    _npcController = &Self();
 }
 
 void MoveToEnemyAndExplodeAction::OnInitialize() {
@@ -66,7 +64,7 @@ void MoveToEnemyAndExplodeAction::OnDispose() {
 
 void MoveToEnemyAndExplodeAction::OnStart(const WorldState&) {
     _isExploded = _isInterrupted = false;
-    const WorldValue* enemy = Agent->Memory().GetWorldState().Find(Keys::EnemyId);
+    const WorldValue* enemy = Known().Find(Keys::EnemyId);
     _target = enemy == nullptr ? nullptr : UnitStorage::Get(enemy->IValue);
     if (!_target) return RequestInterruption();
     _job = Job();

@@ -4,15 +4,14 @@
 
 #include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"
-#include "game/planner/BaseAction.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
 #include "game/units/attributes/DamageAttribute.h"
+#include "game/units/minds/actions/NpcAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
 namespace game {
 
 class IUnit;
-class NpcController;
 
 struct MoveToEnemyAndExplodeActionConfig : BaseActionConfig {
     PooledState Effects() const override;
@@ -33,7 +32,7 @@ struct MoveToEnemyAndExplodeActionConfig : BaseActionConfig {
     DESCRIBED(MoveToEnemyAndExplodeActionConfig)
 };
 /// Runs up to its enemy and blows itself up; killed on its way it does so a little later.
-class MoveToEnemyAndExplodeAction final : public BaseAction<MoveToEnemyAndExplodeActionConfig> {
+class MoveToEnemyAndExplodeAction final : public BaseAction<MoveToEnemyAndExplodeActionConfig, NpcAction> {
 public:
     explicit MoveToEnemyAndExplodeAction(INpcProvider* npcProvider) : _npcProvider(npcProvider) {}
     void SetDataProvider(AgentRuntimeDataProvider* dataProvider) override;
@@ -57,7 +56,6 @@ private:
     Ref<NpcController> _npcController;
     Ref<IUnit> _target;
     Routine _job, _delayedExplosion;
-    bool _isInterrupted = false;
     bool _isExploded = false;
 };
 

@@ -1,6 +1,5 @@
 #include "game/units/minds/actions/FightActions.h"
 
-#include "game/planner/AgentRuntimeDataProvider.h"
 #include "game/units/IUnit.h"
 #include "game/units/combat/ICombatManager.h"
 #include "game/units/minds/WorldStateUtility.h"
@@ -38,7 +37,7 @@ const WorldState& UnarmedAttackAction::GetEffects(const ActionStackData& stackDa
 
 void UnarmedAttackAction::EnterPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) {
     BaseAction::EnterPlan(agent, settings, dataProvider);
-    _enemyController = dataProvider->Get<NpcController>("enemyController");
+    _enemyController = &Self();
     _attackSkill = _enemyController->Unit()->CombatManager()->ActiveSkills()->Add(*Config().AttackSkillModel);
 }
 void UnarmedAttackAction::ExitPlan(IAgent*, const WorldState&, AgentRuntimeDataProvider*) {

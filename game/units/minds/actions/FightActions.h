@@ -1,5 +1,5 @@
 #pragma once
-#include "game/planner/BaseAction.h"
+#include "game/units/minds/actions/NpcAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
 namespace game {
@@ -17,7 +17,7 @@ struct UnarmedAttackActionConfig : BaseActionConfig {
     DESCRIBED(UnarmedAttackActionConfig)
 };
 /// Goes up to its enemy and strikes. It has the skill as long as the plan lasts.
-class UnarmedAttackAction final : public BaseAction<UnarmedAttackActionConfig> {
+class UnarmedAttackAction final : public BaseAction<UnarmedAttackActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
     const WorldState& GetEffects(const ActionStackData& stackData) override;

@@ -7,8 +7,6 @@
 #include "game/common/grid/ISceneGrid.h"
 #include "game/common/grid/ISceneGridService.h"
 #include "game/common/grid/ISpawnAreaSegment.h"
-#include "game/planner/AgentRuntimeDataProvider.h"
-#include "game/planner/IAgent.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/animator/UnitAnimatorUtility.h"
@@ -49,12 +47,11 @@ std::span<const PooledState> RunFromCrimeAction::GetSettings(const ActionStackDa
 
 void RunFromCrimeAction::OnStart(const WorldState&) {
     _isInterrupted = false;
-    _npcController = DataProvider->Get<NpcController>("enemyController");
-    const WorldState& known = Agent->Memory().GetWorldState();
+    const WorldState& known = Known();
     _crimePosition = known.Get(Keys::CrimePosition).V3Value;
     _farFromCrimePoint = GetTargetPosition(_crimePosition);
     _isInPanic = known.Get(Keys::Crime).FValue >= Random::In(Config().crimeLevelForPanic);
-    IUnitAnimator* animator = _npcController->Unit()->Animator();
+    IUnitAnimator* animator = Self().Unit()->Animator();
     animator->SetAnimatorBool(UnitAnimatorUtility::InPanicHash, _isInPanic);
     animator->SetAnimatorFloat(UnitAnimatorUtility::PanicSetIdHash, static_cast<float>(AnyOf(Config().panicIdSet)));
     _runStartTime = Clock::Time() + Random::In(Config().runDelay);
@@ -62,7 +59,7 @@ void RunFromCrimeAction::OnStart(const WorldState&) {
 }
 
 std::optional<Vector3> RunFromCrimeAction::GetTargetPosition(Vector3 crimePosition) const {
-    const Vector3 position = Agent->Memory().GetWorldState().Get(Keys::CurrentPosition).V3Value;
+    const Vector3 position = Known().Get(Keys::CurrentPosition).V3Value;
     const Vector3 way{position.x - crimePosition.x, 0, position.z - crimePosition.z};
     const float distance = glm::length(way);
     const Vector3 direction = distance > 0.00001f ? way / distance : Vector3{0};
@@ -95,23 +92,23 @@ ActionProgressState RunFromCrimeAction::OnRun() {
     if (Clock::Time() < _runStartTime) return ActionProgressState::Running;
     if (_isInPanic && Clock::Time() > _panicCompleteTime) {
         _isInPanic = false;
-        _npcController->Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::InPanicHash, false);
+        Self().Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::InPanicHash, false);
     }
-    const Vector3 crime = Agent->Memory().GetWorldState().Get(Keys::CrimePosition).V3Value;
+    const Vector3 crime = Known().Get(Keys::CrimePosition).V3Value;
     if (glm::dot(crime - _crimePosition, crime - _crimePosition) > CrimeHasMoved) {
         _crimePosition = crime;
         _farFromCrimePoint = GetTargetPosition(crime);
     }
     if (!_farFromCrimePoint) return ActionProgressState::Fail;
-    return _npcController->Movement().Move(*_farFromCrimePoint, true) ? ActionProgressState::Complete
-                                                                      : ActionProgressState::Running;
+    return Self().Movement().Move(*_farFromCrimePoint, true) ? ActionProgressState::Complete
+                                                             : ActionProgressState::Running;
 }
 
 void RunFromCrimeAction::OnFinish() {
-    if (_npcController->Unit()->HasAnimator()) {
-        _npcController->Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::InPanicHash, false);
+    if (Self().Unit()->HasAnimator()) {
+        Self().Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::InPanicHash, false);
     }
-    _npcController->Movement().StopMovement();
+    Self().Movement().StopMovement();
 }
 
 // ---- shocked
@@ -128,9 +125,8 @@ std::span<const PooledState> InactiveByShockAction::GetSettings(const ActionStac
 }
 void InactiveByShockAction::OnStart(const WorldState&) {
     _isInterrupted = false;
-    _enemyController = DataProvider->Get<NpcController>("enemyController");
-    _enemyController->Movement().StopMovement();
-    IUnitAnimator* animator = _enemyController->Unit()->Animator();
+    Self().Movement().StopMovement();
+    IUnitAnimator* animator = Self().Unit()->Animator();
     animator->SetAnimatorInt(UnitAnimatorUtility::ShockIdHash, AnyOf(Config().shockId));
     animator->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, true);
     _completeWaitTime = Clock::Time() + Random::In(Config().shockDuration);
@@ -140,8 +136,8 @@ ActionProgressState InactiveByShockAction::OnRun() {
     return _completeWaitTime > Clock::Time() ? ActionProgressState::Running : ActionProgressState::Complete;
 }
 void InactiveByShockAction::OnFinish() {
-    if (!_enemyController->Unit()->HasAnimator()) return;
-    _enemyController->Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, false);
+    if (!Self().Unit()->HasAnimator()) return;
+    Self().Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, false);
 }
 
 }  // namespace game

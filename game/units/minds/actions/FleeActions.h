@@ -2,12 +2,10 @@
 #include <optional>
 #include <vector>
 
-#include "game/planner/BaseAction.h"
+#include "game/units/minds/actions/NpcAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
 namespace game {
-
-class NpcController;
 
 struct RunFromCrimeActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
@@ -22,11 +20,10 @@ struct RunFromCrimeActionConfig : BaseActionConfig {
     DESCRIBED(RunFromCrimeActionConfig)
 };
 /// Hesitates, panics when it is bad enough, and runs far away.
-class RunFromCrimeAction final : public BaseAction<RunFromCrimeActionConfig> {
+class RunFromCrimeAction final : public BaseAction<RunFromCrimeActionConfig, NpcAction> {
 public:
     explicit RunFromCrimeAction(IGridCellProvider* gridCellProvider) : _gridCellProvider(gridCellProvider) {}
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
-    void RequestInterruption() override { _isInterrupted = true; }
 
 private:
     void OnStart(const WorldState& settings) override;
@@ -35,9 +32,7 @@ private:
     std::optional<Vector3> GetTargetPosition(Vector3 crimePosition) const;
     std::optional<Vector3> FindFarAwayCell(Vector3 position, Vector3 direction) const;
 
-    IGridCellProvider* _gridCellProvider;  // may be absent
-    bool _isInterrupted = false;
-    NpcController* _npcController = nullptr;
+    IGridCellProvider* _gridCellProvider;             // may be absent
     std::optional<Vector3> _farFromCrimePoint;        // none: there is nowhere to go
     Vector3 _crimePosition{0};                        // from which that one is far
     float _runStartTime = 0, _panicCompleteTime = 0;  // game time
@@ -54,19 +49,16 @@ struct InactiveByShockActionConfig : BaseActionConfig {
     DESCRIBED(InactiveByShockActionConfig)
 };
 /// Stands there, unable to do anything.
-class InactiveByShockAction final : public BaseAction<InactiveByShockActionConfig> {
+class InactiveByShockAction final : public BaseAction<InactiveByShockActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
-    void RequestInterruption() override { _isInterrupted = true; }
 
 private:
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
     void OnFinish() override;
 
-    NpcController* _enemyController = nullptr;
     float _completeWaitTime = 0;  // game time
-    bool _isInterrupted = false;
 };
 
 }  // namespace game

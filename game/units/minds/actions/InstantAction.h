@@ -1,10 +1,10 @@
 #pragma once
-#include "game/planner/BaseAction.h"
+#include "game/units/minds/actions/NpcAction.h"
 
 namespace game {
 
 /// Done as soon as it begins: it only shapes the plan.
-class InstantAction : public AbstractAction {
+class InstantAction : public NpcAction {
 public:
     void RequestInterruption() override {}
 

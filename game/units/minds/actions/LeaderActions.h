@@ -3,7 +3,6 @@
 
 #include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"
-#include "game/planner/BaseAction.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
 #include "game/units/minds/actions/InstantAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
@@ -12,7 +11,6 @@ namespace game {
 
 class IUnit;
 class IVehicle;
-class NpcController;
 
 /// Whoever follows somebody does that by coming near him.
 struct SelectLeaderToFollowActionConfig : BaseActionConfig {
@@ -72,7 +70,7 @@ private:
 };
 
 /// Goes up to somebody who moves, and then does something. It has the place where he was a moment ago.
-class ApproachAction : public AbstractAction {
+class ApproachAction : public NpcAction {
 public:
     void RequestInterruption() override;
     void InterruptPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
@@ -86,20 +84,16 @@ protected:
     virtual bool IsRun() const = 0;
     virtual Routine OnReached() = 0;
 
-    NpcController& Controller() const { return *_npcController; }
     IUnit* Target() const { return _target.Get(); }  // nullptr: gone
     Vector3 TargetPosition(float updateDelay);       // not older than so many seconds
     bool IsFartherThan(float distance, Vector3 position) const;
-    void Interrupt() { _isInterrupted = true; }
 
 private:
-    Ref<NpcController> _npcController;
     Ref<IUnit> _target;
     Vector3 _targetPosition{0};
     float _lastTargetPositionUpdate = 0;  // game time
     float _interruptTime = 0;             // game time
     float _distanceToStop = 0;            // m
-    bool _isInterrupted = false;
     Routine _job;
 };
 

@@ -5,8 +5,6 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
-#include "game/planner/AgentRuntimeDataProvider.h"
-#include "game/planner/IAgent.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitStorage.h"
 #include "game/units/body/IUnitBody.h"
@@ -72,7 +70,7 @@ const WorldState& GoToAction::GetEffects(const ActionStackData& stackData) {
     if (target == nullptr) return *_effects;
     _effects->Set(Keys::IsAtPosition, *target);
     _effects->Set(Keys::CurrentPosition, *target);
-    const NpcParametersConfig* parameters = DataProvider->Get<NpcLocalBlackboard>("enemyBlackboard")->ParametersConfig;
+    const NpcParametersConfig* parameters = Blackboard().ParametersConfig;
     if (parameters != nullptr && parameters->canRunAndReload &&
         stackData.currentState->Is(Keys::HasAmmoInClip, false)) {
         _effects->Set(Keys::HasAmmoInClip, true);
@@ -81,63 +79,60 @@ const WorldState& GoToAction::GetEffects(const ActionStackData& stackData) {
 }
 
 bool GoToAction::HasToRun() const {
-    const WorldState& known = Agent->Memory().GetWorldState();
+    const WorldState& known = Known();
     return (known.Is(Keys::IsInDanger, true) && known.Is(Keys::AggroToAttackReached, true)) || Config().useRun;
 }
 
 void GoToAction::OnStart(const WorldState& settings) {
-    _npcController = DataProvider->Get<NpcController>("enemyController");
     _isInterrupted = false;
     _interruptTime = Clock::Time() + GivesUpAfter;
     _runStepAmount = 0;
     _targetPosition = settings.Get(Keys::TargetPosition).V3Value;
-    _weaponController = DataProvider->Get<IWeaponController>("enemyWeaponController");
     _currentBurstLength = 0;
-    const WorldState& known = Agent->Memory().GetWorldState();
-    const NpcParametersConfig* parameters = _npcController->LocalBlackboard()->ParametersConfig;
-    const bool canShoot = parameters != nullptr && parameters->canRunAndShoot && known.Is(Keys::HasEnemy, true) &&
-                          known.Is(Keys::AggroToAttackReached, true) && known.Is(Keys::IsInDanger, true);
-    _lookTarget = canShoot ? UnitStorage::Get(known.Get(Keys::EnemyId).IValue) : nullptr;
+    const WorldState& known = Known();
+    const NpcParametersConfig* parameters = Blackboard().ParametersConfig;
+    _canRunAndShoot = parameters != nullptr && parameters->canRunAndShoot && known.Is(Keys::HasEnemy, true) &&
+                      known.Is(Keys::AggroToAttackReached, true) && known.Is(Keys::IsInDanger, true);
+    _lookTarget = _canRunAndShoot ? UnitStorage::Get(known.Get(Keys::EnemyId).IValue) : nullptr;
 }
 
 IUnit* GoToAction::TargetOnTheWay() const {
-    if (_weaponController == nullptr || !_weaponController->HasWeapon() || Clock::Time() < _nextAllowedBurstTime) {
+    const IWeaponController* weapons = Weapons();
+    if (!_canRunAndShoot || weapons == nullptr || !weapons->HasWeapon() || Clock::Time() < _nextAllowedBurstTime) {
         return nullptr;
     }
-    const Ref<IUnit>& opponent = _npcController->LocalBlackboard()->Opponent;
+    const Ref<IUnit>& opponent = Blackboard().Opponent;
     return opponent != nullptr ? opponent.Get() : _lookTarget.Get();
 }
 
 void GoToAction::ShootAt(const IUnit& target) {
     constexpr float MinimalBurstDelay = 3;  // s
     constexpr float Chest = 1.4f;           // metres above the feet
-    const bool isSeen = _npcController->LocalBlackboard()->Opponent != nullptr ||
-                        Agent->Memory().GetWorldState().Is(Keys::IsEnemyOnLOS, true);
-    _weaponController->SetAim(isSeen, CameraType::Aim);
-    _weaponController->SetAimTarget(target.Body()->Position() + Vector3{0, Chest, 0});
-    if (!isSeen || !_weaponController->TryShoot()) return;
-    const float skill = _npcController->LocalBlackboard()->ParametersConfig->burstControlSkill;
-    const int capacity = _weaponController->CurrentActiveWeapon()->ammoClipCapacity;
+    const bool isSeen = Blackboard().Opponent != nullptr || Known().Is(Keys::IsEnemyOnLOS, true);
+    Weapons()->SetAim(isSeen, CameraType::Aim);
+    Weapons()->SetAimTarget(target.Body()->Position() + Vector3{0, Chest, 0});
+    if (!isSeen || !Weapons()->TryShoot()) return;
+    const float skill = Blackboard().ParametersConfig->burstControlSkill;
+    const int capacity = Weapons()->CurrentActiveWeapon()->ammoClipCapacity;
     if (++_currentBurstLength < Truncate(skill * static_cast<float>(capacity))) return;
     _currentBurstLength = 0;
     _nextAllowedBurstTime = Clock::Time() + MinimalBurstDelay;
 }
 
 void GoToAction::TryReload() {
-    const NpcParametersConfig* parameters = _npcController->LocalBlackboard()->ParametersConfig;
-    if (_weaponController == nullptr || !_weaponController->HasWeapon() || parameters == nullptr ||
-        !parameters->canRunAndReload || _weaponController->IsReload() ||
-        _weaponController->AmmoController()->HasAmmoInClip()) {
+    const NpcParametersConfig* parameters = Blackboard().ParametersConfig;
+    if (Weapons() == nullptr || !Weapons()->HasWeapon() || parameters == nullptr || !parameters->canRunAndReload ||
+        Weapons()->IsReload() || Weapons()->AmmoController()->HasAmmoInClip()) {
         return;
     }
-    _weaponController->StartReload();
+    Weapons()->StartReload();
 }
 
 /// Else people would turn round in the middle of a wide street.
 bool GoToAction::GetsOn() const {
     constexpr float Walking = 0.3f;  // m/s
-    return _npcController->Role() == NpcRole::Neutral && (_npcController->Movement().IsWaitingForLight() ||
-                                                          Length(_npcController->Unit()->Body()->Velocity()) > Walking);
+    return Self().Role() == NpcRole::Neutral &&
+           (Self().Movement().IsWaitingForLight() || Length(Self().Unit()->Body()->Velocity()) > Walking);
 }
 
 ActionProgressState GoToAction::OnRun() {
@@ -145,7 +140,7 @@ ActionProgressState GoToAction::OnRun() {
     if (_isInterrupted || Clock::Time() > _interruptTime) return ActionProgressState::Interrupted;
     if (_runStepAmount++ % UpdateRunStep == 0) _isRun = HasToRun();
     TryReload();
-    INpcMovement& movement = _npcController->Movement();
+    INpcMovement& movement = Self().Movement();
     const IUnit* target = TargetOnTheWay();
     const bool isThere = target == nullptr ? movement.Move(_targetPosition, _isRun)
                                            : movement.MoveAndLook(_targetPosition, target->Body()->Position(), true);
@@ -155,12 +150,12 @@ ActionProgressState GoToAction::OnRun() {
 }
 
 void GoToAction::OnFinish() {
-    _npcController->Movement().StopMovement();
-    if (_weaponController != nullptr) _weaponController->SetAim(false, CameraType::Aim);
+    Self().Movement().StopMovement();
+    if (IWeaponController* weapons = Weapons()) weapons->SetAim(false, CameraType::Aim);
 }
 void GoToAction::RequestInterruption() {
     _isInterrupted = true;
-    if (_weaponController != nullptr) _weaponController->SetAim(false, CameraType::Aim);
+    if (IWeaponController* weapons = Weapons()) weapons->SetAim(false, CameraType::Aim);
 }
 
 // ---- strolling
@@ -201,9 +196,6 @@ std::shared_ptr<IAction> VisitControlAreaPointActionConfig::CreateAction(const A
     return MakeShared<VisitControlAreaPointAction>();
 }
 
-NpcLocalBlackboard& VisitControlAreaPointAction::Blackboard() const {
-    return *DataProvider->Get<NpcLocalBlackboard>("enemyBlackboard");
-}
 std::span<const PooledState> VisitControlAreaPointAction::GetSettings(const ActionStackData& stackData) {
     const NpcControlAreaState& area = Blackboard().ControlArea;
     if (stackData.currentState->Is(Keys::AggroToAttackReached, true) || !area.IsExist() ||
@@ -232,8 +224,7 @@ std::shared_ptr<IAction> CollectArenaResourceActionConfig::CreateAction(const Ag
 
 std::span<const PooledState> CollectArenaResourceAction::GetSettings(const ActionStackData& stackData) {
     if (!stackData.currentState->Is(Keys::HasArenaResource, true)) return EmptySettingsSet();
-    _settings->Set(Keys::TargetPosition,
-                   DataProvider->Get<NpcLocalBlackboard>("enemyBlackboard")->PositionOfBestResource);
+    _settings->Set(Keys::TargetPosition, Blackboard().PositionOfBestResource);
     return SettingsSet();
 }
 const WorldState& CollectArenaResourceAction::GetPreconditions(const ActionStackData& stackData) {

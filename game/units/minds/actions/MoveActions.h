@@ -1,15 +1,11 @@
 #pragma once
 #include "engine/base/Ref.h"
-#include "game/planner/BaseAction.h"
 #include "game/units/minds/actions/InstantAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
 namespace game {
 
 class IUnit;
-class IWeaponController;
-class NpcController;
-class NpcLocalBlackboard;
 
 struct GoToActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
@@ -21,7 +17,7 @@ struct GoToActionConfig : BaseActionConfig {
 };
 /// Goes to the place that the plan asks for, and gives up after a while. Those who can fire bursts and reload on the
 /// way.
-class GoToAction final : public BaseAction<GoToActionConfig> {
+class GoToAction final : public BaseAction<GoToActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
     const WorldState& GetEffects(const ActionStackData& stackData) override;
@@ -37,12 +33,10 @@ private:
     void ShootAt(const IUnit& target);
     void TryReload();
 
-    NpcController* _npcController = nullptr;
-    IWeaponController* _weaponController = nullptr;  // may be absent
-    Ref<IUnit> _lookTarget;                          // the enemy, when it may shoot at him on the way
-    int _currentBurstLength = 0;                     // shots
-    float _nextAllowedBurstTime = 0;                 // game time
-    bool _isInterrupted = false;
+    bool _canRunAndShoot = false;
+    Ref<IUnit> _lookTarget;           // its enemy
+    int _currentBurstLength = 0;      // shots
+    float _nextAllowedBurstTime = 0;  // game time
     Vector3 _targetPosition{0};
     bool _isRun = false;
     int _runStepAmount = 0;
@@ -79,7 +73,6 @@ public:
 
 private:
     void OnFinish() override;
-    NpcLocalBlackboard& Blackboard() const;
 };
 
 struct CollectArenaResourceActionConfig : BaseActionConfig {

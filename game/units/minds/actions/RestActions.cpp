@@ -3,8 +3,6 @@
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
-#include "game/planner/AgentRuntimeDataProvider.h"
-#include "game/planner/IAgent.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/minds/WorldStateUtility.h"
@@ -41,14 +39,14 @@ void StandstillRestAction::OnStart(const WorldState&) {
     _isInterrupted = false;
     _restoreDuration = Random::In(Config().restDurationRange);
     _completeWaitTime = Clock::Time() + _restoreDuration;
-    Agent->Memory().GetWorldState().Set(Keys::IsResting, true);
+    Known().Set(Keys::IsResting, true);
 }
 ActionProgressState StandstillRestAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
     return Clock::Time() < _completeWaitTime ? ActionProgressState::Running : ActionProgressState::Complete;
 }
 void StandstillRestAction::OnFinish() {
-    WorldState& known = Agent->Memory().GetWorldState();
+    WorldState& known = Known();
     known.Set(Keys::IsResting, false);
     const WorldValue* tiredness = known.Find(Keys::Tiredness);
     if (tiredness == nullptr) return;
@@ -85,16 +83,14 @@ std::shared_ptr<IAction> LookAroundActionConfig::CreateAction(const AgentActionS
 
 void LookAroundAction::OnStart(const WorldState&) {
     _isInterrupted = false;
-    auto* controller = DataProvider->Get<NpcController>("enemyController");
-    controller->Movement().StopMovement();
-    _endTime = Clock::Time() + controller->Unit()->Animator()->SetTrigger(Config().lookAnimation);
+    Self().Movement().StopMovement();
+    _endTime = Clock::Time() + Self().Unit()->Animator()->SetTrigger(Config().lookAnimation);
 }
 ActionProgressState LookAroundAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
     return Clock::Time() < _endTime ? ActionProgressState::Running : ActionProgressState::Complete;
 }
 void LookAroundAction::OnFinish() { _endTime = 0; }
-void LookAroundAction::RequestInterruption() { _isInterrupted = true; }
 
 // ---- getting out of a car
 
@@ -109,7 +105,7 @@ std::shared_ptr<IAction> LeaveVehicleActionConfig::CreateAction(const AgentActio
 void LeaveVehicleAction::OnStart(const WorldState&) { _isInterrupted = _hasTried = false; }
 ActionProgressState LeaveVehicleAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
-    IUnit* unit = DataProvider->Get<NpcController>("enemyController")->Unit();
+    IUnit* unit = Self().Unit();
     IVehicle* vehicle = unit->State()->CurrentVehicle();
     if (vehicle == nullptr || _hasTried) return ActionProgressState::Complete;
     if (vehicle->SpeedKmH().Value() <= Config().maxSpeedToLeaveVehicle) {
@@ -118,6 +114,6 @@ ActionProgressState LeaveVehicleAction::OnRun() {
     }
     return ActionProgressState::Running;
 }
-void LeaveVehicleAction::OnFinish() { DataProvider->Get<NpcController>("enemyController")->Movement().StopMovement(); }
+void LeaveVehicleAction::OnFinish() { Self().Movement().StopMovement(); }
 
 }  // namespace game

@@ -1,6 +1,4 @@
 #pragma once
-#include "engine/loop/Routine.h"
-#include "game/planner/BaseAction.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
 #include "game/units/minds/actions/InstantAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
@@ -16,10 +14,9 @@ struct StandstillRestActionConfig : BaseActionConfig {
 
     DESCRIBED(StandstillRestActionConfig)
 };
-class StandstillRestAction final : public BaseAction<StandstillRestActionConfig> {
+class StandstillRestAction final : public BaseAction<StandstillRestActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
-    void RequestInterruption() override { _isInterrupted = true; }
 
 private:
     void OnStart(const WorldState& settings) override;
@@ -28,7 +25,6 @@ private:
 
     float _completeWaitTime = 0;  // game time
     float _restoreDuration = 0;   // s
-    bool _isInterrupted = false;
 };
 
 struct CompleteRestActionConfig : BaseActionConfig {
@@ -58,17 +54,13 @@ struct LookAroundActionConfig : BaseActionConfig {
 
     DESCRIBED(LookAroundActionConfig)
 };
-class LookAroundAction final : public BaseAction<LookAroundActionConfig> {
-public:
-    void RequestInterruption() override;
-
+class LookAroundAction final : public BaseAction<LookAroundActionConfig, NpcAction> {
 private:
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
     void OnFinish() override;
 
     float _endTime = 0;  // game time
-    bool _isInterrupted = false;
 };
 
 struct LeaveVehicleActionConfig : BaseActionConfig {
@@ -81,16 +73,12 @@ struct LeaveVehicleActionConfig : BaseActionConfig {
     DESCRIBED(LeaveVehicleActionConfig)
 };
 /// Gets out once the car is slow enough.
-class LeaveVehicleAction final : public BaseAction<LeaveVehicleActionConfig> {
-public:
-    void RequestInterruption() override { _isInterrupted = true; }
-
+class LeaveVehicleAction final : public BaseAction<LeaveVehicleActionConfig, NpcAction> {
 private:
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
     void OnFinish() override;
 
-    bool _isInterrupted = false;
     bool _hasTried = false;
 };
 

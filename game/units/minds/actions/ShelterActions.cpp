@@ -5,7 +5,6 @@
 #include "engine/base/Owned.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
-#include "game/planner/AgentRuntimeDataProvider.h"
 #include "game/planner/IAgent.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
@@ -39,9 +38,7 @@ void StandUp(const NpcController& npc) { npc.Unit()->State()->Attributes()->TryR
 
 }  // namespace
 
-WorldState& AbstractShelterAction::Known() const { return Agent->Memory().GetWorldState(); }
 int AbstractShelterAction::VisitorKey() const { return Agent->Memory().HashCode(); }
-NpcController& AbstractShelterAction::Npc() const { return *DataProvider->Get<NpcController>("enemyController"); }
 IShelter* AbstractShelterAction::GetShelter(int shelterId) const { return ShelterProvider->GetShelter(shelterId); }
 
 IShelter* AbstractShelterAction::GetCurrentShelter(const WorldState& state) const {
@@ -51,6 +48,12 @@ IShelter* AbstractShelterAction::GetCurrentShelter(const WorldState& state) cons
     const bool shields = shelter != nullptr && shelter->State().IsAvailableForHiding() &&
                          ShelterUtility::CanHideFrom(*shelter, Keys::GetThreatSource(state));
     return shields ? shelter : nullptr;
+}
+bool AbstractShelterAction::HidesFromEnemy() const {
+    const WorldValue* id = Known().Find(Keys::CurrentShelterId);
+    IShelter* shelter = id == nullptr ? nullptr : GetShelter(id->IValue);
+    return shelter != nullptr && shelter->State().IsAvailableForHiding() &&
+           ShelterUtility::CanHideFrom(*shelter, Known().Get(Keys::EnemyPosition).V3Value);
 }
 IShelter* AbstractShelterAction::GetClosestShelter(const WorldState& state) const {
     const WorldValue* id = state.Find(Keys::ClosestAvailableShelterId);
@@ -118,7 +121,7 @@ void TakeShelterAction::InterruptPlan(IAgent*, const WorldState&, AgentRuntimeDa
     if (IShelter* shelter = GetShelter(_targetShelterId)) shelter->OccupationRepository().Release(VisitorKey());
     Known().Set(Keys::CurrentShelterId, -1);
     Known().Set(Keys::IsInShelter, false);
-    StandUp(Npc());
+    StandUp(Self());
     _isInterrupted = false;
     _targetShelterId = -1;
 }
@@ -154,7 +157,7 @@ std::shared_ptr<IAction> SitInShelterActionConfig::CreateAction(const AgentActio
     return MakeShared<SitInShelterAction>(services.Shelters);
 }
 
-bool SitInShelterAction::CanRun() const { return GetCurrentShelter(Known()) != nullptr; }
+bool SitInShelterAction::CanRun() const { return HidesFromEnemy(); }
 std::span<const PooledState> SitInShelterAction::GetSettings(const ActionStackData& stackData) {
     const WorldState& state = *stackData.currentState;
     const WorldValue* position = state.Find(Keys::CurrentPosition);
@@ -171,12 +174,12 @@ void SitInShelterAction::OnStart(const WorldState& settings) {
 }
 ActionProgressState SitInShelterAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
-    return Npc().Movement().Move(_targetPosition, true) ? ActionProgressState::Complete : ActionProgressState::Running;
+    return Self().Movement().Move(_targetPosition, true) ? ActionProgressState::Complete : ActionProgressState::Running;
 }
 void SitInShelterAction::OnFinish() {
-    Npc().Movement().StopMovement();
+    Self().Movement().StopMovement();
     const bool isHiding = !_isInterrupted && CanRun();
-    if (isHiding) Npc().Unit()->State()->Attributes()->TryApply(UnitAttributesUtility::Crouch);
+    if (isHiding) Self().Unit()->State()->Attributes()->TryApply(UnitAttributesUtility::Crouch);
     Known().Set(Keys::IsHiding, isHiding);
 }
 
@@ -191,8 +194,8 @@ ActionProgressState StandInShelterAction::OnRun() {
     return _isInterrupted ? ActionProgressState::Interrupted : ActionProgressState::Complete;
 }
 void StandInShelterAction::OnFinish() {
-    Npc().Movement().StopMovement();
-    StandUp(Npc());
+    Self().Movement().StopMovement();
+    StandUp(Self());
     Known().Set(Keys::IsHiding, false);
 }
 
@@ -217,8 +220,8 @@ void WaitInShelterAction::OnStart(const WorldState&) {
 }
 ActionProgressState WaitInShelterAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
-    auto* weapons = DataProvider->Get<IWeaponController>("enemyWeaponController");
-    const NpcParametersConfig* parameters = Npc().LocalBlackboard()->ParametersConfig;
+    IWeaponController* weapons = Weapons();
+    const NpcParametersConfig* parameters = Self().LocalBlackboard()->ParametersConfig;
     if (weapons != nullptr && weapons->HasWeapon() && parameters != nullptr && parameters->canRunAndReload &&
         !weapons->AmmoController()->HasAmmoInClip() && !weapons->IsReload()) {
         weapons->StartReload();
@@ -276,19 +279,19 @@ void PrepareToShelterShootingAction::OnStart(const WorldState&) {
     _isInterrupted = !canShoot || position == nullptr;
     if (_isInterrupted) return;
     _targetPosition = position->V3Value;
-    const IUnitBody& body = *Npc().Unit()->Body();
+    const IUnitBody& body = *Self().Unit()->Body();
     _isReachPosition = glm::distance(_targetPosition, body.Position()) <= body.Radius() * 0.5f;
 }
 ActionProgressState PrepareToShelterShootingAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
-    const bool isThere = _isReachPosition || Npc().Movement().Move(_targetPosition, true) ||
+    const bool isThere = _isReachPosition || Self().Movement().Move(_targetPosition, true) ||
                          (Config().completeWhenInLos && Known().Is(Keys::IsEnemyOnLOS, true));
     return isThere ? ActionProgressState::Complete : ActionProgressState::Running;
 }
 void PrepareToShelterShootingAction::OnFinish() {
-    StandUp(Npc());
+    StandUp(Self());
     Known().Set(Keys::IsHiding, false);
-    Npc().Movement().StopMovement();
+    Self().Movement().StopMovement();
 }
 
 // ---- giving it up
@@ -306,7 +309,7 @@ void LeaveShelterAction::OnFinish() {
     const WorldValue* id = Known().Find(Keys::CurrentShelterId);
     IShelter* shelter = id == nullptr ? nullptr : GetShelter(id->IValue);
     if (shelter != nullptr) shelter->OccupationRepository().Release(VisitorKey());
-    StandUp(Npc());
+    StandUp(Self());
     Known().Set(Keys::IsHiding, false);
     Known().Set(Keys::IsInShelter, false);
     Known().Set(Keys::CurrentShelterValid, false);

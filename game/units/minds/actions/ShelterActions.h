@@ -1,32 +1,27 @@
 #pragma once
 #include "engine/base/Ref.h"
-#include "game/planner/BaseAction.h"
 #include "game/units/minds/actions/InstantAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
 namespace game {
 
 class IShelter;
-class NpcController;
 
 // Fighting from behind cover. The shelter is taken as soon as the plan begins, so that nobody else runs there too.
 
-class AbstractShelterAction : public AbstractAction {
+class AbstractShelterAction : public NpcAction {
 public:
     explicit AbstractShelterAction(IShelterProvider* shelterProvider) : ShelterProvider(shelterProvider) {}
-    void RequestInterruption() override { _isInterrupted = true; }
 
 protected:
-    WorldState& Known() const;
     int VisitorKey() const;
     IShelter* GetShelter(int shelterId) const;  // nullptr: there is none
     IShelter* GetCurrentShelter(
         const WorldState& state) const;  // the one that the NPC is in and that still shields it; nullptr: none
     IShelter* GetClosestShelter(const WorldState& state) const;  // that it could take
-    NpcController& Npc() const;
+    bool HidesFromEnemy() const;                                 // behind its shelter, from where it last saw him
 
     IShelterProvider* ShelterProvider;
-    bool _isInterrupted = false;
 };
 
 /// It has to stand behind it already.
@@ -130,7 +125,7 @@ public:
     using BaseAction::BaseAction;
 
 private:
-    bool CanRun() const override { return GetCurrentShelter(Known()) != nullptr; }
+    bool CanRun() const override { return HidesFromEnemy(); }
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
     void OnFinish() override {}

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"
-#include "game/planner/BaseAction.h"
+#include "game/units/minds/actions/NpcAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
 namespace engine {
@@ -12,13 +12,11 @@ namespace game {
 
 class DamageObject;
 class IUnit;
-class IWeaponController;
-class NpcLocalBlackboard;
 struct WeaponUsageConfig;
 
 /// One engagement: takes aim, fires a burst, and strikes whoever comes too near. Only some may attack at once: the
 /// others aim past their enemy at first.
-class AbstractShootToTargetAction : public AbstractAction {
+class AbstractShootToTargetAction : public NpcAction {
 public:
     explicit AbstractShootToTargetAction(INpcAttackersRepository* npcAttackersRepository)
         : _npcAttackersRepository(npcAttackersRepository) {}
@@ -53,7 +51,6 @@ private:
     Routine _shootRoutine;
     ActionProgressState _currentState = ActionProgressState::Fail;
     IWeaponController* _weaponController = nullptr;
-    NpcLocalBlackboard* _localBlackboard = nullptr;
     Stage _stage = Stage::Aim;
     const DamageObject* _selectedCounterAttack = nullptr;  // nullptr: it has none
     Ref<IUnit> _unit, _target;
@@ -100,20 +97,20 @@ struct ReloadWeaponActionConfig : BaseActionConfig {
     DESCRIBED(ReloadWeaponActionConfig)
 };
 /// Only the brave reload while they are in danger.
-class ReloadWeaponAction final : public BaseAction<ReloadWeaponActionConfig> {
+class ReloadWeaponAction final : public BaseAction<ReloadWeaponActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
     const WorldState& GetPreconditions(const ActionStackData& stackData) override;
     const WorldState& GetEffects(const ActionStackData& stackData) override;
-    void RequestInterruption() override { _isInterrupted = true; }
 
 private:
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
-    void OnFinish() override { _isInterrupted = false; }
+    void OnFinish() override {}
+    void OnDispose() override { _reload.Stop(); }
+    Routine Reload();
 
-    IWeaponController* _weaponController = nullptr;
-    bool _isInterrupted = false;
+    Routine _reload;
 };
 
 }  // namespace game

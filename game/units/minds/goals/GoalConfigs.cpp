@@ -9,6 +9,7 @@ DESCRIBE_DERIVED(KillEnemyAgentGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(SaveSelfGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(LeaveCrimeSceneGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(CityLifeSimulationGoalConfig, BaseGoalConfig)
+DESCRIBE_DERIVED(LookAroundGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(ControlAreaAroundGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(ExplodeNearEnemyGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(CollectResourceOnArenaGoalConfig, BaseGoalConfig)
@@ -57,6 +58,11 @@ float LeaveCrimeSceneGoalConfig::PlanningPriority(const WorldState& memory) cons
 CityLifeSimulationGoalConfig::CityLifeSimulationGoalConfig()
     : BaseGoalConfig({Keys::IsSimulateCityLife, true},
                      Facts{ABLE, {Keys::HasEnemy, false}, {Keys::HasLeader, false}, {Keys::IsInDanger, false}}) {}
+
+LookAroundGoalConfig::LookAroundGoalConfig()
+    : BaseGoalConfig(
+          {Keys::LookAround, true},
+          Facts{ABLE_ON_FOOT, {Keys::HasEnemy, false}, {Keys::HasLeader, false}, {Keys::IsInDanger, false}}) {}
 
 ControlAreaAroundGoalConfig::ControlAreaAroundGoalConfig()
     : BaseGoalConfig({Keys::ControlAreaAround, true},

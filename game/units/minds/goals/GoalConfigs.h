@@ -27,6 +27,11 @@ struct CityLifeSimulationGoalConfig : BaseGoalConfig {
     CityLifeSimulationGoalConfig();
     DESCRIBED(CityLifeSimulationGoalConfig)
 };
+/// A halt between two walks. It wants to be less urgent than these, and not to be replaced by them.
+struct LookAroundGoalConfig : BaseGoalConfig {
+    LookAroundGoalConfig();
+    DESCRIBED(LookAroundGoalConfig)
+};
 struct ControlAreaAroundGoalConfig : BaseGoalConfig {
     ControlAreaAroundGoalConfig();
     DESCRIBED(ControlAreaAroundGoalConfig)

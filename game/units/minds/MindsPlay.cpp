@@ -1,0 +1,91 @@
+// What play scripts ask about a fight's minds: how long people of a preset had no plan, and what they did else.
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "engine/base/JsonWriter.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/program/Script.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitPreset.h"
+#include "game/units/minds/UnitAgent.h"
+#include "game/units/minds/WorldStateUtility.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/state/IUnitState.h"
+#include "game/units/stats/IUnitStats.h"
+
+namespace game {
+namespace {
+
+/// People of one preset while they had an enemy and could do something about him.
+struct MindRecord {
+    float Seconds = 0;
+    float Idle = 0;                       // s without a plan
+    float LongestIdle = 0;                // s
+    OrderedMap<std::string, float> Step;  // s, by the name of what they did
+};
+OrderedMap<std::string, MindRecord> s_records;   // by preset
+OrderedMap<const NpcController*, float> s_idle;  // s since the last plan
+const ResetHook s_reset{[] { s_records.Clear(), s_idle.Clear(); }};
+
+void Watch(const NpcController& npc, float duration) {
+    const IUnit& unit = *npc.Unit();
+    UnitAgent* agent = npc.GetAgent();
+    if (agent == nullptr || unit.Stats()->Preset() == nullptr || unit.State()->IsDead()) return;
+    MindRecord* record = s_records.Find(unit.Stats()->Preset()->id);
+    if (record == nullptr) return;
+    const WorldState& known = agent->Memory().GetWorldState();
+    float& idle = s_idle[&npc];
+    const bool isAble =
+        !known.Is(WorldStateUtility::HasActiveReaction, true) && unit.State()->CurrentVehicle() == nullptr;
+    if (!isAble || !known.Is(WorldStateUtility::HasEnemy, true)) {
+        idle = 0;
+        return;
+    }
+    record->Seconds += duration;
+    if (agent->CurrentGoal() == nullptr) {
+        record->Idle += duration;
+        record->LongestIdle = std::max(record->LongestIdle, idle += duration);
+        return;
+    }
+    idle = 0;
+    const auto step = static_cast<std::size_t>(std::max(agent->RunningActionId(), 0));
+    if (step < agent->RunningPlan().size()) record->Step[agent->RunningPlan()[step]->Action->Name()] += duration;
+}
+
+const FrameHook s_watch{
+    FramePhase::BeforeLayout, [] {
+        if (s_records.Count() == 0) return;
+        for (const NpcController* npc : Query::Game().Resolve<INpcProvider>()->ActiveNPC().Items()) {
+            Watch(*npc, Clock::Delta());
+        }
+    }};
+
+Task<> WatchMinds(ScriptArguments arguments) {
+    for (std::size_t i = 0; i < arguments.Count(); ++i) s_records[arguments.Text(i)] = {};
+    co_return;
+}
+const ScriptStep s_watchMinds{"watchMinds", "PRESET…", "begins to count for the query minds", &WatchMinds};
+
+/// print "minds Gunman": shares of the time in percent.
+std::string DescribeMinds(IObjectResolver&, std::string_view preset) {
+    const MindRecord* record = s_records.Find(std::string(preset));
+    if (record == nullptr || record->Seconds <= 0) return "{}";
+    const auto share = [record](float seconds) { return std::to_string(std::lround(seconds / record->Seconds * 100)); };
+    std::string text = "{\"seconds\": " + std::to_string(std::lround(record->Seconds)) +
+                       ", \"withoutPlan\": " + share(record->Idle) +
+                       ", \"often\": " + (record->Idle > record->Seconds * 0.1f ? "true" : "false") +
+                       ", \"longest\": " + JsonNumber(record->LongestIdle);
+    for (const auto& [step, seconds] : record->Step.Items()) text += ", " + JsonText(step) + ": " + share(seconds);
+    return text + "}";
+}
+const Query s_minds{"minds", "how long people of that preset had no plan in a fight, and what they did else",
+                    &DescribeMinds};
+
+}  // namespace
+}  // namespace game
