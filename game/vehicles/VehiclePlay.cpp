@@ -56,15 +56,18 @@ std::string DescribeCar(IObjectResolver&, std::string_view name) {
 }
 const Query s_car{"car", "the hero's car, or the one of that name", &DescribeCar};
 
-/// With the stick, until the car is near that place: in bends slower than asked.
+/// With the stick, until the car is near that place: in bends slower than asked, and backwards when it is stuck.
 Task<> Drive(ScriptArguments arguments) {
-    constexpr float Near = 4, LongestWay = 60;  // m, s
+    constexpr float Near = 4;                               // m
+    constexpr float LongestWay = 60;                        // s
+    constexpr float StuckAfter = 1.5f, BackingTime = 1.6f;  // s
     const Vector3 place{arguments.Number(0), 0, arguments.Number(1)};
     const float fastest = arguments.Number(2, 50) / 3.6f;
     const Ref<CarVehicleController> car = HerosCar();
     if (!car) throw InvalidOperationError("The hero sits in no car");
     const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
     const float end = Clock::Time() + LongestWay;
+    float lastMoved = Clock::Time(), backsUntil = 0;  // game time
     for (;;) {
         const Vector3 at = car->Position(), way{place.x - at.x, 0, place.z - at.z};
         if (Length(way) < Near) break;
@@ -73,7 +76,10 @@ Task<> Drive(ScriptArguments arguments) {
         const float aside = SignedAngle({ahead.x, 0, ahead.z}, way);
         const float speed = Lerp(fastest, std::min(fastest, 6.0f), std::abs(aside) / 40);
         const float throttle = Clamp((speed - car->SpeedSigned()) * 0.5f, -1.0f, 1.0f);
-        InputControls::Write(stick, Vector2(Clamp(aside / 25, -1.0f, 1.0f), throttle));
+        const float steering = Clamp(aside / 25, -1.0f, 1.0f), now = Clock::Time();
+        if (std::abs(car->SpeedSigned()) > 1) lastMoved = now;
+        if (now - lastMoved > StuckAfter) backsUntil = lastMoved = now + BackingTime;
+        InputControls::Write(stick, now < backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
         co_await EndOfFrame{};
     }
     InputControls::Write(stick, Vector2{0});

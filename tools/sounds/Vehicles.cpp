@@ -248,7 +248,7 @@ std::vector<Sound> MakeVehicles() {
     add("engines", "TurboLoop", Turbo(noise), -18, true);
     add("engines", "TurboBlowOff", BlowOff(noise), -18);
     add("engines", "BoostLoop", Boost(noise), -18, true);
-    add("engines", "CarStops", Stopping(noise), -22);
+    add("engines", "CarStops", Stopping(noise), -18);
     return all;
 }
 

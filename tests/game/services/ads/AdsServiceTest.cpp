@@ -86,9 +86,9 @@ struct AdsServiceTest : MetagameTest, Lifetime {
     FirebaseAnalyticService Events{&App};
     AppLovinAdsProvider Provider{&Events, &Account, &Get<IGameFeaturesConfiguration>(), &Rules};
     TimeScaleService TimeScales;
-    AdsService Service{&Provider, &Storage, &Get<IInternalStatsProvider>(),
-                       &Clock,    &Rules,   &Get<IGameFeaturesConfiguration>(),
-                       &Cheats,  &TimeScales};
+    AdsService Service{&Provider, &Storage,   &Get<IInternalStatsProvider>(),
+                       &Clock,    &Rules,     &Get<IGameFeaturesConfiguration>(),
+                       &Cheats,   &TimeScales};
     std::string Told;
 };
 
