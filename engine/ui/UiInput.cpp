@@ -174,6 +174,16 @@ Task<> Click(ScriptArguments arguments) {
     return Strike(arguments.Text(0), 0);
 }
 
+/// Wherever that is: on a widget, or on the city.
+Task<> Poke(ScriptArguments arguments) {
+    const int pointer = Pointers::IsLocked() ? ScriptFinger : 0;
+    Pointers::Press(pointer, {arguments.Number(0), arguments.Number(1)});
+    co_await EndOfFrame{};
+    co_await EndOfFrame{};
+    Pointers::Release(pointer);
+    co_await EndOfFrame{};
+}
+
 /// In canvas units; a third number is the finger.
 Task<> Drag(ScriptArguments arguments) {
     constexpr int Frames = 15;
@@ -207,6 +217,8 @@ Task<> Lift(ScriptArguments arguments) {
 
 const ScriptStep s_tap{"tap", "WIDGET", "taps on a widget", &Tap};
 const ScriptStep s_click{"click", "WIDGET", "clicks on a widget with the mouse", &Click};
+const ScriptStep s_poke{"poke", "X Y", "presses that pixel: with the mouse, or with a finger while the mouse is caught",
+                        &Poke};
 const ScriptStep s_touch{"touch", "WIDGET [FINGER]", "puts a finger on a widget", &TouchDown};
 const ScriptStep s_lift{"lift", "[FINGER]", "takes a finger off the screen", &Lift};
 const ScriptStep s_drag{"drag", "WIDGET X Y [FINGER]", "moves a finger from the middle of a widget by so many pixels",
