@@ -173,7 +173,7 @@ TEST_F(WavesTest, ACarBringsEnemiesWhoGetOutAtItsPlace) {
     int frames = 0;
     while (isIn() && frames < 900) Step(1), ++frames;
     EXPECT_GT(frames, 120);
-    Step(1);
+    Step(60);  // once it stands, each gets out when he likes, and at last all of them
     for (const Ref<IUnit>& unit : census.Alive) {
         EXPECT_FALSE(unit->State()->InVehicle());
         EXPECT_NEAR(unit->Body()->Position().x, 15, 10) << "it brakes from its full speed";
