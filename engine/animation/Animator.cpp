@@ -17,6 +17,7 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -323,8 +324,13 @@ void Animator::WritePose(float seconds) {
     }
     if (!inside.HasBones) FindBones();
     Transform& transform = GetTransform();
+    // Far away nobody sees how a foot stands on a step, and each search for the ground costs two rays.
+    constexpr float FeetSeen = 20;  // m
+    const Camera* camera = Camera::Main();
+    const bool isNear =
+        camera == nullptr || glm::distance(camera->GetTransform().Position(), transform.Position()) < FeetSeen;
     BodySolver::Place place{transform.Position(), transform.Rotation(), transform.WorldScale().y,
-                            run == nullptr || run->IsOnGround(), &GroundAt};
+                            run == nullptr || run->IsOnGround(), isNear ? &GroundAt : nullptr};
     BonePose bones;
     inside.Solver.Solve(*inside.Skeleton, pose, place, run == nullptr ? 0 : run->Lean(), seconds, bones);
 

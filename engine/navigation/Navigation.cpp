@@ -41,6 +41,8 @@ struct Ground {
     std::unique_ptr<dtTileCache, void (*)(dtTileCache*)> Tiles{dtAllocTileCache(), dtFreeTileCache};
     std::unique_ptr<dtNavMesh, void (*)(dtNavMesh*)> Mesh{dtAllocNavMesh(), dtFreeNavMesh};
     std::unique_ptr<dtNavMeshQuery, void (*)(dtNavMeshQuery*)> Query{dtAllocNavMeshQuery(), dtFreeNavMeshQuery};
+    // For short ways. A goal that can't be reached costs as much as the nodes that are searched in vain.
+    std::unique_ptr<dtNavMeshQuery, void (*)(dtNavMeshQuery*)> NearQuery{dtAllocNavMeshQuery(), dtFreeNavMeshQuery};
     float Origin[3]{};
     int TilesAcross = 0;
     std::vector<std::vector<Heights>> Layers;  // by tile
@@ -155,6 +157,8 @@ PathState Navigation::FindPath(Vector3 from, Vector3 to, NavigationFilter filter
     Vector3 start{0}, end{0};
     const dtPolyRef first = Under(*query, areas, from, &start.x), last = Under(*query, areas, to, &end.x);
     if (first == 0 || last == 0) return PathState::Invalid;
+    constexpr float NearWay = 80;  // m, as the crow flies
+    if (dtVdist(&start.x, &end.x) < NearWay) query = grounds[filter.Agent]->NearQuery.get();
     static dtPolyRef polygons[MaxPolygons];
     int count = 0;
     const dtStatus status = query->findPath(first, last, &start.x, &end.x, &areas, polygons, &count, MaxPolygons);
@@ -267,6 +271,7 @@ void Navigation::Load(std::span<const std::byte> data) {
         }
         // With few nodes a path across the city ends half-way, without an error.
         if (dtStatusFailed(ground.Query->init(ground.Mesh.get(), 16384))) throw damaged();
+        if (dtStatusFailed(ground.NearQuery->init(ground.Mesh.get(), 2048))) throw damaged();
     }
     for (int agent = 0; agent < AgentTypeCount; ++agent) grounds[agent] = std::move(loaded[agent]);
     for (NavigationObstacle* obstacle : obstacles) obstacle->Cut();

@@ -1,5 +1,7 @@
 #include "game/world/interactions/UnitInteractionTrigger.h"
 
+#include <utility>
+
 #include "engine/base/Errors.h"
 #include "engine/base/Owned.h"
 #include "engine/base/Random.h"
@@ -88,6 +90,8 @@ public:
 
     IReadOnlyReactiveProperty<bool>& IsInteractionInProgress() override { return _isInteractionInProgress; }
     void SetIsReady(bool isReady) override {
+        // Nothing to do is the rule at the end of the game, when the service may be gone before the person.
+        if (std::exchange(_isReady, isReady) == isReady) return;
         if (isReady) {
             _buttonsService.AddButton(_interactableButton);
         } else {
@@ -122,6 +126,7 @@ private:
     Ref<UnitInteractionController> _interactableObject;
     ReactiveProperty<bool> _isInteractionInProgress{false};
     std::shared_ptr<PayInteractableButton> _interactableButton;
+    bool _isReady = false;
 };
 
 class InteractionTriggerMethodFactory final : public Implements<IInteractionTriggerMethodFactory> {

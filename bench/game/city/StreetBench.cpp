@@ -1,0 +1,150 @@
+#include <benchmark/benchmark.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <numeric>
+#include <vector>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Random.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/program/Script.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Preferences.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/start/RootLifetimeScope.h"
+#include "game/units/npc/INpcProvider.h"
+
+namespace game {
+namespace {
+
+namespace fs = std::filesystem;
+
+/// Processor time of this thread in ms: what others do on the machine doesn't count.
+double UsedTime() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+struct Frames {
+    std::vector<double> Costs;    // ms
+    double People = 0, Cars = 0;  // on average
+};
+
+/// The game without a picture, played by a script of bench/play/. Frames count once the hero stands in the city.
+Frames Play(const std::string& name) {
+    const fs::path file = fs::temp_directory_path() / ("street_" + std::to_string(getpid()) + ".json");
+    fs::remove(file);
+    FrameLoop::Reset();
+    Random::SetSeed(1);
+    Preferences::Open(file.string());
+    SceneObject* game = SceneObject::Create("Game", nullptr, false);
+    game->Add<RootLifetimeScope>();
+    game->SetActive(true);
+    for (int i = 0; i < 300; ++i) FrameLoop::Step(1 / 60.0f);
+
+    Frames frames;
+    int counts = 0;
+    Script script((fs::path(Content::Folder()).parent_path() / "bench/play" / (name + ".txt")).string());
+    while (script.Advance()) {
+        const double start = UsedTime();
+        FrameLoop::Step(1 / 60.0f);
+        frames.Costs.push_back(UsedTime() - start);
+        if (frames.Costs.size() % 60 != 0) continue;
+        ++counts;
+        frames.People += static_cast<double>(Query::Game().Resolve<INpcProvider>()->ActiveNPC().Items().size());
+        frames.Cars += static_cast<double>(Query::Game().Resolve<ICarTrafficService>()->TrafficCars().size());
+    }
+    frames.People /= std::max(counts, 1);
+    frames.Cars /= std::max(counts, 1);
+    fs::remove(file);
+    return frames;
+}
+
+/// In a process of its own: each run begins like the first.
+Frames PlayAlone(const std::string& name) {
+    int ends[2];
+    if (pipe(ends) != 0) throw InvalidOperationError("There is no pipe for a run");
+    const pid_t child = fork();
+    if (child == 0) {
+        close(ends[0]);
+        const Frames frames = Play(name);
+        std::vector<double> told = frames.Costs;
+        told.push_back(frames.People);
+        told.push_back(frames.Cars);
+        const char* data = reinterpret_cast<const char*>(told.data());
+        for (std::size_t left = told.size() * sizeof(double); left > 0;) {
+            const ssize_t written = write(ends[1], data, left);
+            if (written <= 0) _exit(1);
+            data += written;
+            left -= static_cast<std::size_t>(written);
+        }
+        _exit(0);
+    }
+    close(ends[1]);
+    std::string text;
+    char part[65536];
+    for (ssize_t count = 0; (count = read(ends[0], part, sizeof(part))) > 0;)
+        text.append(part, static_cast<std::size_t>(count));
+    close(ends[0]);
+    int status = 0;
+    waitpid(child, &status, 0);
+    if (status != 0 || text.size() < 3 * sizeof(double)) throw InvalidOperationError("The street's run failed");
+    Frames frames;
+    frames.Costs.resize(text.size() / sizeof(double));
+    std::copy(text.begin(), text.end(), reinterpret_cast<char*>(frames.Costs.data()));
+    frames.Cars = frames.Costs.back();
+    frames.Costs.pop_back();
+    frames.People = frames.Costs.back();
+    frames.Costs.pop_back();
+    return frames;
+}
+
+/// Equal runs, and of each frame the smallest cost: a busy machine makes false peaks, but rarely twice in one place.
+void PlayStreet(benchmark::State& state, const std::string& script, int runs) {
+    for (auto _ : state) {
+        Frames least = PlayAlone(script);
+        for (int run = 1; run < runs; ++run) {
+            const Frames again = PlayAlone(script);
+            if (again.Costs.size() != least.Costs.size()) state.SkipWithError("equal runs differ");
+            for (std::size_t i = 0; i < std::min(least.Costs.size(), again.Costs.size()); ++i)
+                least.Costs[i] = std::min(least.Costs[i], again.Costs[i]);
+        }
+        if (const char* to = std::getenv("FRAMES")) {
+            std::ofstream out(to);
+            for (double cost : least.Costs) out << cost << "\n";
+        }
+        std::vector<double>& costs = least.Costs;
+        const double sum = std::accumulate(costs.begin(), costs.end(), 0.0);
+        std::sort(costs.begin(), costs.end());
+        state.SetIterationTime(sum / static_cast<double>(costs.size()) / 1e3);
+        state.counters["99%_ms"] = costs[costs.size() * 99 / 100];
+        state.counters["worst_ms"] = costs.back();
+        state.counters["over_8_ms"] =
+            static_cast<double>(costs.end() - std::upper_bound(costs.begin(), costs.end(), 8));
+        state.counters["people"] = least.People;
+        state.counters["cars"] = least.Cars;
+    }
+}
+BENCHMARK_CAPTURE(PlayStreet, five stars, "fiveStars", 3)
+    ->Name("street/a frame with five stars at night")
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(1)
+    ->UseManualTime();
+BENCHMARK_CAPTURE(PlayStreet, ten minutes, "tenMinutes", 2)
+    ->Name("street/a frame in ten minutes of play")
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(1)
+    ->UseManualTime();
+
+}  // namespace
+}  // namespace game
