@@ -4,6 +4,8 @@
 #include "engine/base/Math.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/SceneObject.h"
 #include "game/city/crime/Crime.h"
 #include "game/city/crime/CrimeConfigSet.h"
 #include "game/city/crime/CrimeIdentity.h"
@@ -121,8 +123,14 @@ private:
         if (!signal.IsPlayer) return;
         Register(CrimeType::Explosion, _player.Get(), At(signal.Position), CrimeIdentity::Of(signal.Position));
     }
-    /// Whoever did it, it is the player's fault.
+    /// The player's fault, unless others did it without him: a tornado that throws cars about makes nobody wanted.
     void OnCarExplosion(const CarExplosionSignal& signal) {
+        const RigidBody* body = signal.Vehicle->Rigidbody();
+        const IDamagable* car = body == nullptr ? nullptr : body->Object().Get<IDamagable>();
+        if (car != nullptr && car->DamagableMemory()->LastReceivedDamage() != nullptr &&
+            !car->DamagableMemory()->IsPlayerAttacker()) {
+            return;
+        }
         const IVehicleSeatSystem* seats = signal.Vehicle->VehicleSeatSystem();
         const IUnit* driver = seats == nullptr ? nullptr : seats->Driver();
         const NpcRole role = driver == nullptr ? NpcRole::Neutral : RoleOf(driver).value_or(NpcRole::Custom);
