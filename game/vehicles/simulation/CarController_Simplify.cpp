@@ -228,11 +228,7 @@ void CarController_Simplify::Accelerate(float deltaTime) {
     const bool isSlower = goal * _targetSpeed < 0 || std::abs(goal) < std::abs(_targetSpeed);
     const float rate = isSlower ? BrakeTorqueMultiplier : AccelerationTorqueMultiplier;
     _targetSpeed = Clamp(_targetSpeed, -_car->CurrentSpeed(), _car->CurrentSpeed());
-    // Engines slow a car down less and less. With the brake it stands when it has to, whatever its engine.
-    constexpr float Braking = 9;  // m/s²
-    const bool isHeld = _car->CarControl() != nullptr && _car->CarControl()->HandBrake();
-    _targetSpeed = isHeld ? MoveTowards(_targetSpeed, 0, Braking * deltaTime)
-                          : Lerp(_targetSpeed, goal, _torque * rate * deltaTime);
+    _targetSpeed = Lerp(_targetSpeed, goal, _torque * rate * deltaTime);
 
     RigidBody& body = _car->RB();
     const Vector3 velocity = body.Velocity();
