@@ -41,7 +41,7 @@ Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
 float CarSight::SpeedToStopWithin(float metres) { return std::sqrt(2 * Braking * std::max(metres, 0.0f)); }
 
 void CarSight::LookAlong(const IWayAhead& way, bool isTurn) {
-    _side = isTurn ? SideOfTurn : SideOfLane;
+    _isTurn = isTurn;
     for (int i = 0; i <= Reach; ++i) _way[static_cast<std::size_t>(i)] = way.PointAhead(static_cast<float>(i));
     _nose = Dot(_state.RaycastAnchor->Position() - _state.Position(), _state.CurrentCar->Forward()) + NoseBeforeAnchor;
 }
@@ -92,11 +92,10 @@ float CarSight::RoomBefore(const IUnit& unit, float reach) const {
     // Who runs doesn't wait at the kerb.
     const bool entersRoadway = place.y < _way[0].y + KerbHeight || SquaredLength(velocity) > Running * Running;
     const float speed = std::max(_state.Velocity(), StartingSpeed), passing = CarLength / speed;
+    const float side = _isTurn ? SideOfTurn : SideOfLane;
     for (float metres = _nose; metres <= reach + _nose; ++metres) {
         const Vector2 point = Flat(PointAt(metres));
-        const auto isNear = [&](float seconds) {
-            return SquaredLength(at + velocity * seconds - point) < _side * _side;
-        };
+        const auto isNear = [&](float seconds) { return SquaredLength(at + velocity * seconds - point) < side * side; };
         const float seconds = (metres - _nose) / speed;
         bool isOnWay = isNear(0) || (entersRoadway && isNear(seconds / 2));
         // Until the tail has passed, too: people walk into a car's side.
@@ -121,22 +120,13 @@ bool CarSight::IsSomebodyBehind() const {
 
 // ---- cars
 
-float CarSight::SpeedForCarsOnWay(bool isHurried) const {
-    float speed = NoLimit;
-    for (ICarAI* car : _cars.CarVehicles().Items()) {
-        const CarState& other = car->State();
-        if (&other == &_state || SquaredLength(other.Position() - _state.Position()) > Reach * Reach) continue;
-        speed = std::min(speed, SpeedBehind(other, isHurried));
-    }
-    return speed;
-}
 float CarSight::SpeedForCars(bool isHurried) const {
     float speed = NoLimit;
     for (ICarAI* car : _cars.CarVehicles().Items()) {
         const CarState& other = car->State();
         if (&other == &_state || SquaredLength(other.Position() - _state.Position()) > Reach * Reach) continue;
         const float behind = SpeedBehind(other, isHurried);
-        speed = std::min(speed, behind == NoLimit && !isHurried ? SpeedToMeet(other) : behind);
+        speed = std::min(speed, _isTurn && !isHurried && behind == NoLimit ? SpeedToMeet(other) : behind);
     }
     return speed;
 }

@@ -38,9 +38,8 @@ public:
     /// For whoever is on the way, or will be when the car gets there.
     float SpeedForPeople();
     const IUnit* Person() const { return _person; }  // for whom that is; nullptr: nobody
-    /// For cars that stand on the way, or drive along it. In a hurry it squeezes past at walking speed.
-    float SpeedForCarsOnWay(bool isHurried) const;
-    /// For those, too, that will cross it.
+    /// For cars that stand on the way, or drive along it; in a turn also for those that will cross it. In a hurry it
+    /// squeezes past at walking speed.
     float SpeedForCars(bool isHurried) const;
     bool IsSomebodyBehind() const;
 
@@ -58,8 +57,8 @@ private:
     ICarVehicleProvider& _cars;
     std::array<Vector3, Reach + 1> _way{};  // metre by metre
     float _nose = 0;                        // m before the car's middle
-    float _side = 0;                        // m beside the way that have to be free of people
-    const IUnit* _person = nullptr;         // only compared and asked in the step in which it was found
+    bool _isTurn = false;
+    const IUnit* _person = nullptr;  // only compared and asked in the step in which it was found
 };
 
 }  // namespace game

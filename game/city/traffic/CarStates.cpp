@@ -334,7 +334,7 @@ void MoveCarState::LookAhead() {
         _standsSince = -1;
     }
     // The probe misses whoever sticks out of the lane beside.
-    LimitSpeed(std::min(speed, Sight.SpeedForCarsOnWay(IsForced())));
+    LimitSpeed(std::min(speed, Sight.SpeedForCars(IsForced())));
     if (PersonWaitTime > PassPersonTime) TryRequestChangeLane(0, true);
 }
 

@@ -23,7 +23,7 @@ public:
 class ICustomLodGrid {
 public:
     virtual ~ICustomLodGrid() = default;
-    virtual void UpdateAnchorPosition(Vector2 anchorPosition) = 0;  // x and z of the world, as the last
+    virtual void UpdateAnchorPosition(Vector2 anchorPosition) = 0;  // x and z of the world
     virtual bool TryRegister(ICustomLodObserver* observer, std::array<int, 2>& cellAddress) = 0;
     virtual void Unregister(ICustomLodObserver* observer) = 0;
     virtual bool TryGetCellIndex(Vector2 position, std::array<int, 2>& index) const = 0;

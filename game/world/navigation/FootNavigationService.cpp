@@ -69,7 +69,7 @@ private:
     bool IsOnTheWay(Vector2 marker) const {
         const float moved = Distance(marker, *_markerPosition);
         if (moved < 1e-5f || !_playerProvider->IsPlayerExist()) return moved < 1e-5f;
-        constexpr float Share = 0.1f, Least = 3, Most = 20;  // of the distance to the player; m, as the next
+        constexpr float Share = 0.1f, Least = 3, Most = 20;  // of the distance to the player; m; m
         return moved < std::clamp(Distance(PlayerPosition(), marker) * Share, Least, Most);
     }
     // It would outshine the blows.

@@ -79,8 +79,8 @@ private:
     Text* damageMultiplierLabel = nullptr;
     float damageMultiplierScaleDelay = 0.25f, damageMultiplierScaleTime = 0.1f;  // s
     float damageMultiplierScaleMultiplier = 1.5f;
-    float autoHideTime = 2, hideAnimationDuration = 0.4f;  // s, as the next
-    float itemHideDelay = 0.1f, itemHideDuration = 0.1f;
+    float autoHideTime = 2, hideAnimationDuration = 0.4f;  // s
+    float itemHideDelay = 0.1f, itemHideDuration = 0.1f;   // s
     Transform* items = nullptr;
     LitSlots _slots;
     ICoroutineContainer* _multiplier = nullptr;

@@ -33,8 +33,8 @@ private:
 
 /// How a label swells when what it says changes.
 struct Swelling {
-    float Delay = 0.25f;  // s, as the next
-    float Time = 0.15f;   // each way
+    float Delay = 0.25f;  // s
+    float Time = 0.15f;   // s, each way
     float Size = 1.5f;    // at its largest
 
     static Routine Play(Swelling way, Ref<Text> label, std::string text);

@@ -16,8 +16,8 @@ public:
 protected:
     int VisitorKey() const;
     IShelter* GetShelter(int shelterId) const;  // nullptr: there is none
-    IShelter* GetCurrentShelter(
-        const WorldState& state) const;  // the one that the NPC is in and that still shields it; nullptr: none
+    /// The one that the NPC is in and that still shields it; nullptr: none.
+    IShelter* GetCurrentShelter(const WorldState& state) const;
     IShelter* GetClosestShelter(const WorldState& state) const;  // that it could take
     bool HidesFromEnemy() const;                                 // behind its shelter, from where it last saw him
 

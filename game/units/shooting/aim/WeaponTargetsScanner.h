@@ -21,9 +21,8 @@ class IUnit;
 class IWeaponTargetsScanner {
 public:
     virtual ~IWeaponTargetsScanner() = default;
-    virtual IAimTarget* TargetInCrosshair() const = 0;  // of the last GetAimTarget; nullptr: none
-    virtual bool HasDamagableTarget()
-        const = 0;  // something that can be hurt was under the crosshair at the last GetAimTarget
+    virtual IAimTarget* TargetInCrosshair() const = 0;               // of the last GetAimTarget; nullptr: none
+    virtual bool HasDamagableTarget() const = 0;                     // of the last GetAimTarget
     virtual std::span<IAimTarget* const> CachedTargets() const = 0;  // all that the last GetClosestTarget could see
     virtual IAimTarget* GetClosestTarget(std::span<IUnit* const> units, std::span<IAimTarget* const> aimTargets) = 0;
     /// Where shots shall go.
