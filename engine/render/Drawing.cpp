@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/JsonWriter.h"
 #include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
@@ -64,12 +63,21 @@ Task<> SetPictureSize(ScriptArguments arguments) {
     Screen::SetSize(static_cast<int>(arguments.Number(0)), static_cast<int>(arguments.Number(1)));
     co_return;
 }
-std::string DescribeDrawing(IObjectResolver&, std::string_view) {
+struct DrawingAnswer {
+    DESCRIBED(DrawingAnswer)
+    decltype(Clock::Frame()) frame = 0;
+    decltype(Drawing::Figures::DrawCalls) calls = 0;
+    decltype(Drawing::Figures::Shapes) shapes = 0;
+    decltype(Drawing::Figures::Triangles) triangles = 0;
+    int width = 0, height = 0;
+    float ms = 0;
+};
+DESCRIBE(DrawingAnswer, frame, calls, shapes, triangles, width, height, ms)
+
+DrawingAnswer DescribeDrawing(IObjectResolver&, std::string_view) {
     const Drawing::Figures figures = Drawing::LastFrame();
-    return "{\"frame\": " + std::to_string(Clock::Frame()) + ", \"calls\": " + std::to_string(figures.DrawCalls) +
-           ", \"shapes\": " + std::to_string(figures.Shapes) + ", \"triangles\": " + std::to_string(figures.Triangles) +
-           ", \"width\": " + std::to_string(figures.Width) + ", \"height\": " + std::to_string(figures.Height) +
-           ", \"ms\": " + JsonNumber(figures.Milliseconds) + "}";
+    return {Clock::Frame(), figures.DrawCalls, figures.Shapes,      figures.Triangles,
+            figures.Width,  figures.Height,    figures.Milliseconds};
 }
 const Query s_drawing{"drawing", "what the last picture took to draw", &DescribeDrawing};
 

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 
 #include "engine/base/Geometry.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/camera/WallAvoidance.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
@@ -98,29 +98,42 @@ Task<> WatchCamera(ScriptArguments) {
 }
 const ScriptStep s_begin{"watchCamera", "", "begins to count what the query camera tells of jumps", &WatchCamera};
 
-/// Metres and degrees; looking down is positive.
-std::string DescribeCamera(IObjectResolver&, std::string_view) {
+/// What a script began to watch is there only from then on.
+struct CameraAnswer {
+    DESCRIBED(CameraAnswer)
+    float x = 0, y = 0, z = 0;  // m
+    long pitch = 0, yaw = 0;    // degrees; looking down is positive
+    std::optional<CameraType> type;
+    std::optional<float> fov;       // degrees
+    std::optional<float> distance;  // m from what it follows
+    std::optional<int> frames, framesInside, framesStuck;
+    std::optional<float> largestJump;  // m
+    std::optional<bool> jumped;
+};
+DESCRIBE(CameraAnswer, x, y, z, pitch, yaw, type, fov, distance, frames, framesInside, framesStuck, largestJump, jumped)
+
+std::optional<CameraAnswer> DescribeCamera(IObjectResolver&, std::string_view) {
     const Transform* camera = CameraUtility::GetCachedCamera();
-    if (camera == nullptr) return "{}";
+    if (camera == nullptr) return {};
     const auto* manager = Scene::FindFirst<AbstractCameraManager>();
     const Transform* followed = FollowedBy(manager);
     const Vector3 at = camera->Position(), ahead = camera->Forward();
-    std::string text = "{\"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
-                       ", \"pitch\": " + std::to_string(std::lround(std::asin(-ahead.y) * 57.29578f)) +
-                       ", \"yaw\": " + std::to_string(std::lround(std::atan2(ahead.x, ahead.z) * 57.29578f));
-    if (manager != nullptr) {
-        text += ", \"type\": " + JsonText(NameOf(manager->CurrentCamera()));
-    }
-    if (const Camera* main = CameraUtility::Main()) text += ", \"fov\": " + JsonNumber(main->FieldOfView);
-    if (followed != nullptr) text += ", \"distance\": " + JsonNumber(Distance(at, followed->Position()));
+    CameraAnswer answer{.x = at.x,
+                        .y = at.y,
+                        .z = at.z,
+                        .pitch = std::lround(glm::degrees(std::asin(-ahead.y))),
+                        .yaw = std::lround(glm::degrees(std::atan2(ahead.x, ahead.z)))};
+    if (manager != nullptr) answer.type = manager->CurrentCamera();
+    if (const Camera* main = CameraUtility::Main()) answer.fov = main->FieldOfView;
+    if (followed != nullptr) answer.distance = Distance(at, followed->Position());
     if (s_watch.IsOn) {
-        text += ", \"frames\": " + std::to_string(s_watch.Frames) +
-                ", \"framesInside\": " + std::to_string(s_watch.FramesInside) +
-                ", \"framesStuck\": " + std::to_string(s_watch.FramesStuck) +
-                ", \"largestJump\": " + JsonNumber(s_watch.LargestJump) +
-                ", \"jumped\": " + (s_watch.LargestJump > 0.3f ? "true" : "false");
+        answer.frames = s_watch.Frames;
+        answer.framesInside = s_watch.FramesInside;
+        answer.framesStuck = s_watch.FramesStuck;
+        answer.largestJump = s_watch.LargestJump;
+        answer.jumped = s_watch.LargestJump > 0.3f;
     }
-    return text + "}";
+    return answer;
 }
 const Query s_camera{"camera", "distance, angles and what hides the hero", &DescribeCamera};
 

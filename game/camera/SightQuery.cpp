@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 #include <limits>
+#include <optional>
 
 #include "engine/base/Geometry.h"
 #include "engine/container/Query.h"
@@ -111,10 +112,16 @@ Task<> WatchSight(ScriptArguments) {
 }
 const ScriptStep s_begin{"watchSight", "", "begins to count for the query sight", &WatchSight};
 
-std::string DescribeSight(IObjectResolver&, std::string_view) {
-    return "{\"frames\": " + std::to_string(s_watch.Frames) + ", \"hidden\": " + std::to_string(s_watch.Hidden) +
-           ", \"coveredBySeeThrough\": " + std::to_string(s_watch.Covered) +
-           ", \"isSeen\": " + (s_watch.Frames > 0 && s_watch.Hidden * 100 <= s_watch.Frames ? "true" : "false") + "}";
+struct SightAnswer {
+    DESCRIBED(SightAnswer)
+    int frames = 0, hidden = 0, coveredBySeeThrough = 0;
+    bool isSeen = false;
+};
+DESCRIBE(SightAnswer, frames, hidden, coveredBySeeThrough, isSeen)
+
+SightAnswer DescribeSight(IObjectResolver&, std::string_view) {
+    const bool isSeen = s_watch.Frames > 0 && s_watch.Hidden * 100 <= s_watch.Frames;
+    return {s_watch.Frames, s_watch.Hidden, s_watch.Covered, isSeen};
 }
 const Query s_sight{"sight",
                     "in how many frames the hero was hidden, and in how many something was see-through for him",

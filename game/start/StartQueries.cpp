@@ -1,5 +1,4 @@
 // What play scripts ask of the start, and of the windows.
-#include "engine/base/JsonWriter.h"
 #include "engine/base/TypeName.h"
 #include "engine/container/Query.h"
 #include "engine/scene/Scene.h"
@@ -11,28 +10,38 @@
 namespace game {
 namespace {
 
-std::string DescribeState(IObjectResolver& game, std::string_view) {
-    if (StartFailure::HasHappened()) return "\"Failed\"";
+std::optional<std::string> DescribeState(IObjectResolver& game, std::string_view) {
+    if (StartFailure::HasHappened()) return "Failed";
     const std::vector<GameStateMachine*> machines = game.ResolveAll<GameStateMachine>();  // none before the start
     const IExitableState* state = machines.empty() ? nullptr : machines[0]->ActiveState();
-    return state == nullptr ? "null" : JsonText(ShortNameOf(typeid(*state)));
+    if (state == nullptr) return {};
+    return std::string(ShortNameOf(typeid(*state)));
 }
 
-std::string ShownBelow(const char* root) {
-    std::string names;
+std::vector<std::string> ShownBelow(const char* root) {
+    std::vector<std::string> names;
     for (const SceneObject* object : Scene::Kept().Roots()) {
         if (object->Name() != root) continue;
         for (int i = 0; i < object->GetTransform().ChildCount(); ++i) {
             const SceneObject& window = object->GetTransform().Child(i)->Object();
-            if (window.IsActive()) names += (names.empty() ? "" : ", ") + JsonText(window.Name());
+            if (window.IsActive()) names.push_back(window.Name());
         }
     }
-    return "[" + names + "]";
+    return names;
 }
-std::string DescribeWindow(IObjectResolver& game, std::string_view) {
+
+struct WindowAnswer {
+    DESCRIBED(WindowAnswer)
+    std::optional<std::string> current;
+    std::vector<std::string> screens, popups;
+};
+DESCRIBE(WindowAnswer, current, screens, popups)
+
+WindowAnswer DescribeWindow(IObjectResolver& game, std::string_view) {
     const std::vector<IViewNavigationTrackingService*> tracking = game.ResolveAll<IViewNavigationTrackingService>();
-    return "{\"current\": " + (tracking.empty() ? "null" : JsonText(tracking[0]->CurrentViewName())) +
-           ", \"screens\": " + ShownBelow("Screens") + ", \"popups\": " + ShownBelow("Popups") + "}";
+    WindowAnswer answer{.screens = ShownBelow("Screens"), .popups = ShownBelow("Popups")};
+    if (!tracking.empty()) answer.current = tracking[0]->CurrentViewName();
+    return answer;
 }
 
 const Query s_state{"state", "the state of the start", &DescribeState};

@@ -1,9 +1,9 @@
 // What play scripts ask of the people in the game.
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/base/Geometry.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
@@ -28,26 +28,37 @@ bool IsOfPreset(const IUnit* unit, std::string_view preset) {
     return !unit->IsPlayer() && unit->Stats()->Preset() != nullptr && unit->Stats()->Preset()->id == preset;
 }
 
+struct PersonAnswer {
+    DESCRIBED(PersonAnswer)
+    float x = 0, y = 0, z = 0;  // m
+    int health = 0;
+    bool hurt = false, lies = false, dead = false, fights = false;
+    std::vector<std::string> attributes;
+};
+DESCRIBE(PersonAnswer, x, y, z, health, hurt, lies, dead, fights, attributes)
+
 /// The first one in the game of that preset: print person Thug, or until "person.lies Thug" true.
-std::string DescribePerson(IObjectResolver&, std::string_view preset) {
+std::optional<PersonAnswer> DescribePerson(IObjectResolver&, std::string_view preset) {
     for (int id = 0; const IUnit* unit = UnitStorage::Get(id); ++id) {
         if (!IsOfPreset(unit, preset) || !IsThere(unit)) continue;
         const Vector3 at = unit->Body()->Transform()->Position();
-        std::string attributes;
-        for (const UnitAttribute& attribute : unit->State()->Attributes()->Attributes()) {
-            attributes += (attributes.empty() ? "" : ", ") + JsonText(attribute.Name());
-        }
-        auto is = [unit](const UnitAttribute& attribute) {
-            return UnitAttributesUtility::HasAttribute(unit, attribute) ? "true" : "false";
+        const auto is = [unit](const UnitAttribute& attribute) {
+            return UnitAttributesUtility::HasAttribute(unit, attribute);
         };
-        return "{\"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
-               ", \"health\": " + std::to_string(unit->State()->Health().Value()) +
-               ", \"hurt\": " + (unit->State()->HealthNormalized() < 1 ? "true" : "false") +
-               ", \"lies\": " + is(UnitAttributesUtility::Laying) + ", \"dead\": " + is(UnitAttributesUtility::Dead) +
-               ", \"fights\": " + is(UnitAttributesUtility::UsingBaseAttack) + ", \"attributes\": [" + attributes +
-               "]}";
+        PersonAnswer answer{.x = at.x,
+                            .y = at.y,
+                            .z = at.z,
+                            .health = unit->State()->Health().Value(),
+                            .hurt = unit->State()->HealthNormalized() < 1,
+                            .lies = is(UnitAttributesUtility::Laying),
+                            .dead = is(UnitAttributesUtility::Dead),
+                            .fights = is(UnitAttributesUtility::UsingBaseAttack)};
+        for (const UnitAttribute& attribute : unit->State()->Attributes()->Attributes()) {
+            answer.attributes.push_back(std::string(attribute.Name()));
+        }
+        return answer;
     }
-    return "{}";
+    return {};
 }
 const Query s_person{"person", "the first person of that preset: place, health, attributes", &DescribePerson};
 

@@ -1,10 +1,10 @@
 // What play scripts say to the hero's car, and ask of it.
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/base/Math.h"
 #include "engine/container/Query.h"
 #include "engine/input/InputAction.h"
@@ -30,29 +30,56 @@ CarVehicleController* HerosCar() {
     return dynamic_cast<CarVehicleController*>(hero->Get<IUnit>()->State()->CurrentVehicle());
 }
 
-/// The hero's, or the one of that name. Angles in whole degrees, the speed in whole km/h, below 0 backwards.
-std::string DescribeCar(IObjectResolver&, std::string_view name) {
+struct CarAnswer {
+    DESCRIBED(CarAnswer)
+    std::string name;
+    float x = 0, y = 0, z = 0;    // m
+    long kmh = 0;                 // below 0 backwards
+    long heading = 0, slide = 0;  // degrees
+    int gear = 0;
+    long rpm = 0;
+    int wheels = 0;          // on the ground
+    long steer = 0;          // degrees
+    float throttle = 0;      // as the car takes it now, -1..1
+    float brake = 0;         // 0..1
+    bool isBlocked = false;  // obeys nobody
+    bool simple = false, upright = false, rests = false, brakes = false, driver = false;
+};
+DESCRIBE(CarAnswer, name, x, y, z, kmh, heading, slide, gear, rpm, wheels, steer, throttle, brake, isBlocked, simple,
+         upright, rests, brakes, driver)
+
+/// The hero's car, or the one of that name.
+std::optional<CarAnswer> DescribeCar(IObjectResolver&, std::string_view name) {
     const CarVehicleController* car = HerosCar();
     if (!name.empty()) {
         const std::vector<CarVehicleController*> all = Scene::FindAll<CarVehicleController>();
         const auto found = std::find_if(all.begin(), all.end(), [&](auto* one) { return one->VehicleName() == name; });
         car = found == all.end() ? nullptr : *found;
     }
-    if (car == nullptr) return "{}";
+    if (car == nullptr) return {};
     const CarController& drive = *car->Drive();
     const Vector3 at = car->Position();
     int grounded = 0;
     for (const GroundlessDriveReceiver* wheel : drive.GroundlessReceivers()) grounded += wheel->IsGrounded() ? 1 : 0;
-    const auto whole = [](float value) { return std::to_string(std::lround(value)); };
-    const auto truth = [](bool value) { return std::string(value ? "true" : "false"); };
-    return "{\"name\": " + JsonText(car->VehicleName()) + ", \"x\": " + JsonNumber(at.x) +
-           ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
-           ", \"kmh\": " + whole(drive.SpeedSigned() * 3.6f) + ", \"heading\": " + whole(ToEuler(drive.Rotation()).y) +
-           ", \"slide\": " + whole(drive.VelocityAngle()) + ", \"gear\": " + std::to_string(drive.CurrentGear()) +
-           ", \"rpm\": " + whole(drive.EngineRPM()) + ", \"wheels\": " + std::to_string(grounded) +
-           ", \"simple\": " + truth(drive.IsSimplify()) + ", \"upright\": " + truth(car->IsCorrectRotation()) +
-           ", \"rests\": " + truth(drive.RB().IsSleeping()) + ", \"brakes\": " + truth(drive.CurrentBrake() > 0) +
-           ", \"driver\": " + truth(car->VehicleSeatSystem()->HasDriver()) + "}";
+    return CarAnswer{.name = car->VehicleName(),
+                     .x = at.x,
+                     .y = at.y,
+                     .z = at.z,
+                     .kmh = std::lround(drive.SpeedSigned() * 3.6f),
+                     .heading = std::lround(ToEuler(drive.Rotation()).y),
+                     .slide = std::lround(drive.VelocityAngle()),
+                     .gear = drive.CurrentGear(),
+                     .rpm = std::lround(drive.EngineRPM()),
+                     .wheels = grounded,
+                     .steer = std::lround(drive.CurrentSteerAngle()),
+                     .throttle = drive.CurrentAcceleration(),
+                     .brake = drive.CurrentBrake(),
+                     .isBlocked = drive.BlockControl(),
+                     .simple = drive.IsSimplify(),
+                     .upright = car->IsCorrectRotation(),
+                     .rests = drive.RB().IsSleeping(),
+                     .brakes = drive.CurrentBrake() > 0,
+                     .driver = car->VehicleSeatSystem()->HasDriver()};
 }
 const Query s_car{"car", "the hero's car, or the one of that name", &DescribeCar};
 

@@ -2,7 +2,6 @@
 #include <map>
 #include <memory>
 
-#include "engine/base/JsonWriter.h"
 #include "engine/container/Query.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/program/Script.h"
@@ -64,11 +63,17 @@ Task<> StartTimer(ScriptArguments arguments) {
     co_return;
 }
 
-std::string DescribeTimer(IObjectResolver&, std::string_view name) {
+struct TimerAnswer {
+    DESCRIBED(TimerAnswer)
+    int seconds = 0;  // left
+    int fired = 0;
+};
+DESCRIBE(TimerAnswer, seconds, fired)
+
+TimerAnswer DescribeTimer(IObjectResolver&, std::string_view name) {
     auto found = TheTimers().All.find(name);
     if (found == TheTimers().All.end()) throw InvalidOperationError("There is no timer " + std::string(name));
-    return "{\"seconds\": " + std::to_string(found->second.Countdown.Seconds()) +
-           ", \"fired\": " + std::to_string(found->second.Fired) + "}";
+    return {found->second.Countdown.Seconds(), found->second.Fired};
 }
 
 const ScriptStep s_effect{"yardEffect", "TAG [COUNT [X Y Z]]", "shows so many effects", &AskForEffects};

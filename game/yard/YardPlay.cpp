@@ -3,7 +3,6 @@
 #include <glm/geometric.hpp>
 
 #include "engine/base/Errors.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/container/Query.h"
 #include "engine/loop/Waits.h"
 #include "engine/program/Script.h"
@@ -33,23 +32,41 @@ Task<> WalkPerson(ScriptArguments arguments) {
 const ScriptStep s_drive{"yardDrive", "THROTTLE BRAKE STEERING [SECONDS]", "the yard's car drives", &DriveCar};
 const ScriptStep s_walk{"yardWalk", "X Y Z [STRAIGHT]", "the yard's person walks there", &WalkPerson};
 
-std::string DescribeCar(IObjectResolver&, std::string_view) {
+struct YardCarAnswer {
+    DESCRIBED(YardCarAnswer)
+    float x = 0, y = 0, z = 0;  // m
+    long kmh = 0;
+    float turns = 0;  // radians per second
+    int wheels = 0;   // on the ground
+    bool upright = false, rests = false;
+};
+DESCRIBE(YardCarAnswer, x, y, z, kmh, turns, wheels, upright, rests)
+
+struct YardPersonAnswer {
+    DESCRIBED(YardPersonAnswer)
+    std::string state;
+    float x = 0, y = 0, z = 0;  // m
+    long floor = 0;             // of the house
+};
+DESCRIBE(YardPersonAnswer, state, x, y, z, floor)
+
+YardCarAnswer DescribeCar(IObjectResolver&, std::string_view) {
     const YardCar& car = Find<YardCar>("yard car");
     const Vector3 at = car.GetTransform().Position();
     const RigidBody& body = car.Body();
-    return "{\"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
-           ", \"kmh\": " + std::to_string(std::lround(car.Speed() * 3.6f)) +
-           ", \"turns\": " + JsonNumber(body.AngularVelocity().y) +
-           ", \"wheels\": " + std::to_string(car.WheelsOnGround()) +
-           ", \"upright\": " + (car.GetTransform().Up().y > 0.9f ? "true" : "false") +
-           ", \"rests\": " + (body.IsSleeping() ? "true" : "false") + "}";
+    return {.x = at.x,
+            .y = at.y,
+            .z = at.z,
+            .kmh = std::lround(car.Speed() * 3.6f),
+            .turns = body.AngularVelocity().y,
+            .wheels = car.WheelsOnGround(),
+            .upright = car.GetTransform().Up().y > 0.9f,
+            .rests = body.IsSleeping()};
 }
-std::string DescribePerson(IObjectResolver&, std::string_view) {
+YardPersonAnswer DescribePerson(IObjectResolver&, std::string_view) {
     const YardPerson& person = Find<YardPerson>("yard person");
     const Vector3 at = person.GetTransform().Position();
-    const std::string state = NameOf(person.GetState());
-    return "{\"state\": " + JsonText(state) + ", \"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) +
-           ", \"z\": " + JsonNumber(at.z) + ", \"floor\": " + std::to_string(std::lround(at.y / 3.06f)) + "}";
+    return {NameOf(person.GetState()), at.x, at.y, at.z, std::lround(at.y / 3.06f)};
 }
 
 const Query s_car{"yardCar", "the yard's car", &DescribeCar};

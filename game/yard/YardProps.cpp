@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Scene.h"
@@ -26,10 +25,17 @@ Task<> Hit(ScriptArguments arguments) {
     co_return;
 }
 
-std::string Describe(IObjectResolver&, std::string_view name) {
+struct ThingAnswer {
+    DESCRIBED(ThingAnswer)
+    float health = 0;
+    bool destroyed = false;
+    Vector3 position{0};  // m
+};
+DESCRIBE(ThingAnswer, health, destroyed, position)
+
+ThingAnswer Describe(IObjectResolver&, std::string_view name) {
     const DestroyableProps& props = Named(name);
-    return "{\"health\": " + WriteJson(props.CurrentHealth()) + ", \"destroyed\": " + WriteJson(props.IsDestroyed()) +
-           ", \"position\": " + WriteJson(props.GetTransform().Position()) + "}";
+    return {props.CurrentHealth(), props.IsDestroyed(), props.GetTransform().Position()};
 }
 
 const ScriptStep s_hit{"yardHit", "THING DAMAGE", "hits a thing of the yard", &Hit};

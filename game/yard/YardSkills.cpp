@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "engine/render/Camera.h"
@@ -78,13 +77,18 @@ Task<> Take(ScriptArguments arguments) {
 const ScriptStep s_take{"yardWeapon", "ID", &Take};
 const ScriptStep s_learn{"yardSkill", "KEY", &Learn};
 
-/// How many are at work, and whether one of them is seen on the hero.
-std::string DescribeSkills(IObjectResolver&, std::string_view) {
+struct SkillsAnswer {
+    DESCRIBED(SkillsAnswer)
+    std::ptrdiff_t count = 0;  // at work
+    bool shows = false;        // one of them is seen on the hero
+};
+DESCRIBE(SkillsAnswer, count, shows)
+
+SkillsAnswer DescribeSkills(IObjectResolver&, std::string_view) {
     const Camera* camera = Camera::Main();
     const auto skills = SkillsOfHero().Skills();
     const auto count = std::count_if(skills.begin(), skills.end(), [](const auto* skill) { return skill->IsActive(); });
-    return "{\"count\": " + std::to_string(count) +
-           ", \"shows\": " + (camera != nullptr && !camera->Extras.empty() ? "true" : "false") + "}";
+    return {count, camera != nullptr && !camera->Extras.empty()};
 }
 const Query s_skills{"yardSkills", &DescribeSkills};
 

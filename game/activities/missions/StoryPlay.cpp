@@ -40,8 +40,17 @@
 namespace game {
 namespace {
 
-/// How the story stands: {"accepted": "Story/Errand", "running": true, "stages": 1, "done": 3, "next": "Story/Grudge"}
-std::string DescribeStory(IObjectResolver& game, std::string_view) {
+struct StoryAnswer {
+    DESCRIBED(StoryAnswer)
+    std::string accepted;  // such as Story/Errand
+    bool running = false;
+    int stages = 0;  // of the accepted mission that are through
+    int done = 0;    // missions
+    std::string next;
+};
+DESCRIBE(StoryAnswer, accepted, running, stages, done, next)
+
+StoryAnswer DescribeStory(IObjectResolver& game, std::string_view) {
     auto* progress = game.Resolve<IMissionChainProgressService>();
     auto* chains = game.Resolve<IMissionChainsService>();
     const MissionChainsDatabase& database = *game.Resolve<MissionChainsDatabase>();
@@ -57,9 +66,7 @@ std::string DescribeStory(IObjectResolver& game, std::string_view) {
         if (mission != nullptr && next.empty()) next = mission->MissionConfig->Id.Text();
     }
     const bool isRunning = game.Resolve<IGlobalActivitiesProvider>()->IsMissionRunning().Value();
-    return "{\"accepted\":" + JsonText(accepted) + ",\"running\":" + (isRunning ? "true" : "false") +
-           ",\"stages\":" + std::to_string(stages) +
-           ",\"done\":" + std::to_string(progress->GetCompletedMissionAmount()) + ",\"next\":" + JsonText(next) + "}";
+    return {accepted, isRunning, stages, progress->GetCompletedMissionAmount(), next};
 }
 
 /// Places of missions that nobody can walk to from where the hero is: a mistake in the authored data. Challenges bring

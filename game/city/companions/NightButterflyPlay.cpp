@@ -15,14 +15,19 @@
 namespace game {
 namespace {
 
-std::string DescribeCompanions(IObjectResolver& game, std::string_view) {
+struct CompanionsAnswer {
+    DESCRIBED(CompanionsAnswer)
+    int hired = 0, riding = 0;
+};
+DESCRIBE(CompanionsAnswer, hired, riding)
+
+CompanionsAnswer DescribeCompanions(IObjectResolver& game, std::string_view) {
     const IUnit* player = game.Resolve<IPlayerProvider>()->Player();
     int riding = 0;
     for (const NpcController* npc : game.Resolve<INpcProvider>()->ActiveNPC().Items()) {
         riding += npc->LocalBlackboard()->Leader.Value() == player && npc->Unit()->State()->InVehicle();
     }
-    return "{\"hired\": " + std::to_string(game.Resolve<INightButterflyService>()->HiredAmount().Value()) +
-           ", \"riding\": " + std::to_string(riding) + "}";
+    return {game.Resolve<INightButterflyService>()->HiredAmount().Value(), riding};
 }
 const Query s_companions{"companions", "who walks with the hero", &DescribeCompanions};
 

@@ -1,10 +1,10 @@
 // What play scripts ask of the police.
 #include <algorithm>
 #include <limits>
+#include <optional>
 #include <string>
 
 #include "engine/base/Geometry.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "game/city/police/PoliceEntities.h"
@@ -20,23 +20,46 @@
 namespace game {
 namespace {
 
+struct PlaceAnswer {
+    DESCRIBED(PlaceAnswer)
+    float x = 0, z = 0;  // m
+};
+DESCRIBE(PlaceAnswer, x, z)
+
+struct PatrolAnswer {
+    DESCRIBED(PatrolAnswer)
+    float distance = 0;  // m from the hero
+    std::string does;
+    float kmh = 0;
+    float x = 0, z = 0;  // m
+};
+DESCRIBE(PatrolAnswer, distance, does, kmh, x, z)
+
+struct PoliceAnswer {
+    DESCRIBED(PoliceAnswer)
+    int stars = 0, units = 0, cars = 0, blockPosts = 0, helicopters = 0;
+    bool chases = false;
+    std::optional<PatrolAnswer> car;  // the nearest one that somebody drives
+};
+DESCRIBE(PoliceAnswer, stars, units, cars, blockPosts, helicopters, chases, car)
+
 int Sum(const OrderedMap<PoliceCategoryId, int>& counts) {
     int sum = 0;
     for (const auto& [category, count] : counts.Items()) sum += count;
     return sum;
 }
 
-/// Where the last one of them stands that has come.
-std::string DescribeLastPolice(IObjectResolver& game, std::string_view) {
+/// Where the last policeman stands that has come.
+std::optional<PlaceAnswer> DescribeLastPolice(IObjectResolver& game, std::string_view) {
     const auto& all = game.Resolve<IPoliceEntityProvider>()->EntitySet();
-    if (all.empty()) return "{}";
+    if (all.empty()) return {};
     const Vector3 at = all.back()->Position();
-    return "{\"x\": " + JsonNumber(at.x) + ", \"z\": " + JsonNumber(at.z) + "}";
+    return PlaceAnswer{at.x, at.z};
 }
 const Query s_lastPolice{"lastPolice", "where the last policeman stands that has come", &DescribeLastPolice};
 
 /// How many of each kind are after the player, and the nearest patrol car that somebody drives.
-std::string DescribePolice(IObjectResolver& game, std::string_view) {
+PoliceAnswer DescribePolice(IObjectResolver& game, std::string_view) {
     const IPoliceWaveComposition& all = game.Resolve<IPoliceEntityProvider>()->CurrentComposition();
     const IUnit* player = game.Resolve<IPlayerProvider>()->Player();
     const CarAIController* nearest = nullptr;
@@ -51,19 +74,18 @@ std::string DescribePolice(IObjectResolver& game, std::string_view) {
         distance = way;
         nearest = dynamic_cast<const CarAIController*>(car);
     }
-    std::string car = "{}";
+    PoliceAnswer answer{.stars = game.Resolve<ICrimeStarsSystem>()->CurrentStarsAmount().Value(),
+                        .units = Sum(all.Units()),
+                        .cars = Sum(all.Cars()),
+                        .blockPosts = Sum(all.BlockPosts()),
+                        .helicopters = Sum(all.Helicopters())};
     if (nearest != nullptr) {
         const CarState& state = const_cast<CarAIController*>(nearest)->State();
-        car = "{\"distance\": " + JsonNumber(distance) + ", \"does\": " + JsonText(nearest->StateName()) +
-              ", \"kmh\": " + JsonNumber(state.Velocity() * 3.6f) + ", \"x\": " + JsonNumber(state.Position().x) +
-              ", \"z\": " + JsonNumber(state.Position().z) + "}";
+        const std::string does = nearest->StateName();
+        answer.chases = does == "PursuedCarState";
+        answer.car = {distance, does, state.Velocity() * 3.6f, state.Position().x, state.Position().z};
     }
-    const bool isChasing = nearest != nullptr && nearest->StateName() == "PursuedCarState";
-    return "{\"stars\": " + std::to_string(game.Resolve<ICrimeStarsSystem>()->CurrentStarsAmount().Value()) +
-           ", \"units\": " + std::to_string(Sum(all.Units())) + ", \"cars\": " + std::to_string(Sum(all.Cars())) +
-           ", \"blockPosts\": " + std::to_string(Sum(all.BlockPosts())) +
-           ", \"helicopters\": " + std::to_string(Sum(all.Helicopters())) +
-           ", \"chases\": " + (isChasing ? "true" : "false") + ", \"car\": " + car + "}";
+    return answer;
 }
 const Query s_police{"police", "how many are after the hero, and the nearest patrol car", &DescribePolice};
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "engine/base/Geometry.h"
 
@@ -16,13 +17,20 @@
 namespace game {
 namespace {
 
-/// How many people the city's crowd has, and how far from the hero they are, in metres.
-std::string DescribeCrowd(IObjectResolver& game, std::string_view) {
+struct CrowdAnswer {
+    DESCRIBED(CrowdAnswer)
+    int count = 0, active = 0;
+    int near = 0;                    // within 50 m of the hero
+    long nearest = 0, farthest = 0;  // m from the hero
+};
+DESCRIBE(CrowdAnswer, count, active, near, nearest, farthest)
+
+std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view) {
     constexpr float Near = 50;
     const auto* group = dynamic_cast<NpcDynamicObjectGroup*>(
         game.Resolve<IDynamicObjectsService>()->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
     const IUnit* hero = game.Resolve<IPlayerProvider>()->Player();
-    if (group == nullptr || hero == nullptr) return "{}";
+    if (group == nullptr || hero == nullptr) return {};
     int near = 0;
     float nearest = 0, farthest = 0;
     for (const auto& [handle, unit] : group->Npc()) {
@@ -32,10 +40,11 @@ std::string DescribeCrowd(IObjectResolver& game, std::string_view) {
         nearest = nearest > 0 ? std::min(nearest, distance) : distance;
         farthest = std::max(farthest, distance);
     }
-    return "{\"count\": " + std::to_string(group->EnabledObjectsCount()) +
-           ", \"active\": " + std::to_string(group->ActiveObjectsInActiveArea()) +
-           ", \"near\": " + std::to_string(near) + ", \"nearest\": " + std::to_string(std::lround(nearest)) +
-           ", \"farthest\": " + std::to_string(std::lround(farthest)) + "}";
+    return CrowdAnswer{.count = group->EnabledObjectsCount(),
+                       .active = group->ActiveObjectsInActiveArea(),
+                       .near = near,
+                       .nearest = std::lround(nearest),
+                       .farthest = std::lround(farthest)};
 }
 /// So many people from now on; those who are there go first. None: quiet streets.
 Task<> SetCrowd(ScriptArguments arguments) {

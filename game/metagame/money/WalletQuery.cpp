@@ -1,6 +1,6 @@
 #include <string>
 
-#include "engine/base/JsonWriter.h"
+#include "engine/base/OrderedMap.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "game/metagame/services/IGameStateStorage.h"
@@ -9,27 +9,32 @@
 namespace game {
 namespace {
 
-template <class Kind, class Key> std::string ByKey(const std::vector<std::shared_ptr<Kind>>& entries, Key Kind::*key) {
-    std::string text;
-    for (const auto& entry : entries) {
-        text +=
-            (text.empty() ? "" : ", ") + JsonText((entry.get()->*key).Text()) + ": " + std::to_string(entry->Amount());
-    }
-    return "{" + text + "}";
+using Amounts = OrderedMap<std::string, int>;  // by the name of what there are several kinds of
+
+struct WalletAnswer {
+    DESCRIBED(WalletAnswer)
+    int Cash = 0, SafeCash = 0, HeroTokens = 0, AdTokens = 0, InterstitialAdTokens = 0;
+    Amounts CharacterParts, CharacterShards, Chests;
+};
+DESCRIBE(WalletAnswer, Cash, SafeCash, HeroTokens, AdTokens, InterstitialAdTokens, CharacterParts, CharacterShards,
+         Chests)
+
+template <class Kind, class Key> Amounts ByKey(const std::vector<std::shared_ptr<Kind>>& entries, Key Kind::*key) {
+    Amounts amounts;
+    for (const auto& entry : entries) amounts[(entry.get()->*key).Text()] = entry->Amount();
+    return amounts;
 }
 
-/// {"Cash": 30, …, "Chests": {"street": 1}}
-std::string DescribeWallet(IObjectResolver& game, std::string_view) {
+WalletAnswer DescribeWallet(IObjectResolver& game, std::string_view) {
     const InventoryState& wallet = game.Resolve<IGameStateStorage>()->Get()->Inventory;
-    auto amount = [](const char* name, const Resource& resource) {
-        return "\"" + std::string(name) + "\": " + std::to_string(resource.Amount()) + ", ";
-    };
-    return "{" + amount("Cash", wallet.Cash) + amount("SafeCash", wallet.SafeCash) +
-           amount("HeroTokens", wallet.HeroTokens) + amount("AdTokens", wallet.AdTokens) +
-           amount("InterstitialAdTokens", wallet.InterstitialAdTokens) +
-           "\"CharacterParts\": " + ByKey(wallet.CharacterParts, &CharacterParts::CharacterId) +
-           ", \"CharacterShards\": " + ByKey(wallet.CharacterShards, &CharacterShards::CharacterId) +
-           ", \"Chests\": " + ByKey(wallet.Chests, &ChestSet::ChestId) + "}";
+    return {.Cash = wallet.Cash.Amount(),
+            .SafeCash = wallet.SafeCash.Amount(),
+            .HeroTokens = wallet.HeroTokens.Amount(),
+            .AdTokens = wallet.AdTokens.Amount(),
+            .InterstitialAdTokens = wallet.InterstitialAdTokens.Amount(),
+            .CharacterParts = ByKey(wallet.CharacterParts, &CharacterParts::CharacterId),
+            .CharacterShards = ByKey(wallet.CharacterShards, &CharacterShards::CharacterId),
+            .Chests = ByKey(wallet.Chests, &ChestSet::ChestId)};
 }
 const Query s_wallet{"wallet", "what the player owns", &DescribeWallet};
 

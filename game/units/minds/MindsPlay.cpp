@@ -1,9 +1,9 @@
 // What play scripts ask about a fight's minds: how long people of a preset had no plan, and what they did else.
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <string>
 
-#include "engine/base/JsonWriter.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
@@ -73,16 +73,26 @@ Task<> WatchMinds(ScriptArguments arguments) {
 const ScriptStep s_watchMinds{"watchMinds", "PRESET…", "begins to count for the query minds", &WatchMinds};
 
 /// print "minds Gunman": shares of the time in percent.
-std::string DescribeMinds(IObjectResolver&, std::string_view preset) {
+struct MindsAnswer {
+    DESCRIBED(MindsAnswer)
+    long seconds = 0;                     // that somebody of them could fight
+    long withoutPlan = 0;                 // % of these seconds
+    bool often = false;                   // more than 10 %
+    float longest = 0;                    // s without a plan
+    OrderedMap<std::string, long> steps;  // % of the seconds, by what they did
+};
+DESCRIBE(MindsAnswer, seconds, withoutPlan, often, longest, steps)
+
+std::optional<MindsAnswer> DescribeMinds(IObjectResolver&, std::string_view preset) {
     const MindRecord* record = s_records.Find(std::string(preset));
-    if (record == nullptr || record->Seconds <= 0) return "{}";
-    const auto share = [record](float seconds) { return std::to_string(std::lround(seconds / record->Seconds * 100)); };
-    std::string text = "{\"seconds\": " + std::to_string(std::lround(record->Seconds)) +
-                       ", \"withoutPlan\": " + share(record->Idle) +
-                       ", \"often\": " + (record->Idle > record->Seconds * 0.1f ? "true" : "false") +
-                       ", \"longest\": " + JsonNumber(record->LongestIdle);
-    for (const auto& [step, seconds] : record->Step.Items()) text += ", " + JsonText(step) + ": " + share(seconds);
-    return text + "}";
+    if (record == nullptr || record->Seconds <= 0) return {};
+    const auto share = [record](float seconds) { return std::lround(seconds / record->Seconds * 100); };
+    MindsAnswer answer{.seconds = std::lround(record->Seconds),
+                       .withoutPlan = share(record->Idle),
+                       .often = record->Idle > record->Seconds * 0.1f,
+                       .longest = record->LongestIdle};
+    for (const auto& [step, seconds] : record->Step.Items()) answer.steps[step] = share(seconds);
+    return answer;
 }
 const Query s_minds{"minds", "how long people of that preset had no plan in a fight, and what they did else",
                     &DescribeMinds};

@@ -6,7 +6,6 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
@@ -194,18 +193,32 @@ Task<> Brawl(ScriptArguments arguments) {
 const ScriptStep s_brawl{"brawl", "random|slow|steady|good [THUGS] [FIGHTS]",
                          "fights one after the other, in that style", &Brawl};
 
+/// Means of all fights of one style.
+struct BrawlsAnswer {
+    DESCRIBED(BrawlsAnswer)
+    int fights = 0, lost = 0;
+    std::string loses;  // Never, Sometimes or Mostly
+    float health = 0;   // left at the end
+    float seconds = 0;
+    float blows = 0;     // that the hero took
+    float distance = 0;  // m to the nearest enemy who stands
+    float guard = 0;     // share of the time with this enemy in battle
+};
+DESCRIBE(BrawlsAnswer, fights, lost, loses, health, seconds, blows, distance, guard)
+
 /// Of one style: print "brawls good", or until "brawls.loses good" Never 0.
-std::string DescribeBrawls(IObjectResolver&, std::string_view style) {
+BrawlsAnswer DescribeBrawls(IObjectResolver&, std::string_view style) {
     const BrawlRecord& record = s_records[StyleOf(style)];
-    const auto mean = [](float sum, int count) { return JsonNumber(count == 0 ? 0 : sum / static_cast<float>(count)); };
+    const auto mean = [](float sum, int count) { return count == 0 ? 0 : sum / static_cast<float>(count); };
     const char* often = record.Lost == 0 ? "Never" : record.Lost * 4 <= record.Fights * 3 ? "Sometimes" : "Mostly";
-    return "{\"fights\": " + std::to_string(record.Fights) + ", \"lost\": " + std::to_string(record.Lost) +
-           ", \"loses\": " + JsonText(often) +
-           ", \"health\": " + mean(static_cast<float>(record.HealthLeft), record.Fights) +
-           ", \"seconds\": " + mean(record.Seconds, record.Fights) +
-           ", \"blows\": " + mean(static_cast<float>(record.Blows), record.Fights) +
-           ", \"distance\": " + mean(record.Distance, record.Frames) +
-           ", \"guard\": " + mean(static_cast<float>(record.GuardsUp), record.Frames) + "}";
+    return {.fights = record.Fights,
+            .lost = record.Lost,
+            .loses = often,
+            .health = mean(static_cast<float>(record.HealthLeft), record.Fights),
+            .seconds = mean(record.Seconds, record.Fights),
+            .blows = mean(static_cast<float>(record.Blows), record.Fights),
+            .distance = mean(record.Distance, record.Frames),
+            .guard = mean(static_cast<float>(record.GuardsUp), record.Frames)};
 }
 const Query s_brawls{"brawls", "how the fights of a style went", &DescribeBrawls};
 

@@ -52,27 +52,31 @@ Task<> BringNpcs(ScriptArguments arguments) {
     co_return;
 }
 
-std::string DescribeNpcs(IObjectResolver& game, std::string_view) {
-    int walking = 0, running = 0, lost = 0;
-    OrderedMap<std::string, int> goals;
+struct NpcsAnswer {
+    DESCRIBED(NpcsAnswer)
+    std::size_t count = 0;
+    int walking = 0, running = 0;
+    int lost = 0;  // below the ground
+    bool flee = false;
+    OrderedMap<std::string, int> goals;  // how many have each
+};
+DESCRIBE(NpcsAnswer, count, walking, running, lost, flee, goals)
+
+NpcsAnswer DescribeNpcs(IObjectResolver& game, std::string_view) {
     const auto npcs = game.Resolve<INpcProvider>()->ActiveNPC().Items();
+    NpcsAnswer answer{.count = npcs.size()};
     for (const NpcController* npc : npcs) {
         const IUnitBody& body = *npc->Unit()->Body();
         const float speed = Length(Vector3{body.Velocity().x, 0, body.Velocity().z});
-        walking += speed > 0.5f && speed < 2.5f;
-        running += speed >= 2.5f;
-        lost += body.Position().y < -5;
+        answer.walking += speed > 0.5f && speed < 2.5f;
+        answer.running += speed >= 2.5f;
+        answer.lost += body.Position().y < -5;
         const UnitAgent* agent = npc->GetAgent();
         const BaseGoal* goal = agent == nullptr ? nullptr : agent->CurrentGoal();
-        ++goals[goal == nullptr ? "" : goal->Name()];
+        ++answer.goals[goal == nullptr ? "idle" : std::string(goal->Name())];
     }
-    std::string text = "{\"count\": " + std::to_string(npcs.size()) + ", \"walking\": " + std::to_string(walking) +
-                       ", \"running\": " + std::to_string(running) + ", \"lost\": " + std::to_string(lost) +
-                       ", \"flee\": " + (goals.Contains("LeaveCrimeScene") ? "true" : "false");
-    for (const auto& [goal, count] : goals.Items()) {
-        text += ", " + JsonText(goal.empty() ? "idle" : goal) + ": " + std::to_string(count);
-    }
-    return text + "}";
+    answer.flee = answer.goals.Contains("LeaveCrimeScene");
+    return answer;
 }
 
 /// What the first active one of that preset knows, and does: "print npc Thug".

@@ -1,10 +1,10 @@
 // What play scripts say to the hero, and ask of him.
 #include <cmath>
+#include <optional>
 #include <string>
 
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/input/InputAction.h"
@@ -34,23 +34,36 @@ std::string ShortState(std::string name) {
     return name;
 }
 
-/// Lengths in metres, "floor" and the speed over ground in whole ones.
-std::string DescribePlayer(IObjectResolver& game, std::string_view) {
+struct PlayerAnswer {
+    DESCRIBED(PlayerAnswer)
+    float x = 0, y = 0, z = 0;  // m
+    long floor = 0;             // whole m of height
+    long speed = 0;             // m/s over ground
+    std::string state;          // of movement
+    int health = 0;
+    bool active = false;
+    std::vector<std::string> attributes;
+};
+DESCRIBE(PlayerAnswer, x, y, z, floor, speed, state, health, active, attributes)
+
+std::optional<PlayerAnswer> DescribePlayer(IObjectResolver& game, std::string_view) {
     const std::vector<IPlayerProvider*> providers = game.ResolveAll<IPlayerProvider>();
     IUnit* player = providers.empty() ? nullptr : providers.back()->Player();
-    if (player == nullptr || !player->IsExist()) return "{}";
+    if (player == nullptr || !player->IsExist()) return {};
     const Vector3 at = player->Body()->Position();
     const Vector3 velocity = player->Body()->Velocity();
-    std::string attributes;
+    PlayerAnswer answer{.x = at.x,
+                        .y = at.y,
+                        .z = at.z,
+                        .floor = std::lround(at.y),
+                        .speed = std::lround(Length(Vector2(velocity.x, velocity.z))),
+                        .state = ShortState(player->Movement()->CurrentMoveTactic().value_or("")),
+                        .health = player->State()->Health().Value(),
+                        .active = player->IsActive()};
     for (const UnitAttribute& attribute : player->State()->Attributes()->Attributes()) {
-        attributes += (attributes.empty() ? "" : ", ") + JsonText(attribute.Name());
+        answer.attributes.push_back(std::string(attribute.Name()));
     }
-    return "{\"x\": " + JsonNumber(at.x) + ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
-           ", \"floor\": " + std::to_string(std::lround(at.y)) +
-           ", \"speed\": " + std::to_string(std::lround(Length(Vector2(velocity.x, velocity.z)))) +
-           ", \"state\": " + JsonText(ShortState(player->Movement()->CurrentMoveTactic().value_or(""))) +
-           ", \"health\": " + std::to_string(player->State()->Health().Value()) +
-           ", \"active\": " + (player->IsActive() ? "true" : "false") + ", \"attributes\": [" + attributes + "]}";
+    return answer;
 }
 const Query s_player{"player", "the hero: place, speed, state, health", &DescribePlayer};
 

@@ -1,11 +1,11 @@
 // What play scripts do with a weapon in the hero's hand, and what they ask of it.
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <string>
 
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/input/InputAction.h"
@@ -98,18 +98,28 @@ Task<> AimAt(ScriptArguments arguments) {
 const ScriptStep s_aim{"aim", "PRESET [SECONDS [ACTION]]", "the camera turns to the nearest person of that preset",
                        &AimAt};
 
-std::string DescribeWeapon(IObjectResolver& game, std::string_view) {
+struct WeaponAnswer {
+    DESCRIBED(WeaponAnswer)
+    std::string id;
+    int inClip = 0, inStock = 0;  // rounds
+    bool aims = false, reloads = false;
+    float kick = 0;  // the largest one since the last step "aim", in degrees
+    long drift = 0;  // of the view since then, in degrees
+};
+DESCRIBE(WeaponAnswer, id, inClip, inStock, aims, reloads, kick, drift)
+
+std::optional<WeaponAnswer> DescribeWeapon(IObjectResolver& game, std::string_view) {
     const IUnit* player = game.Resolve<IPlayerProvider>()->Player();
     const IWeaponController* hands = player == nullptr ? nullptr : player->WeaponController();
     const TestWeapon* weapon = hands == nullptr ? nullptr : hands->CurrentActiveWeapon();
-    if (weapon == nullptr) return "{}";
-    return "{\"id\": " + JsonText(weapon->id) +
-           ", \"inClip\": " + std::to_string(hands->AmmoController()->AmmoInClip()) +
-           ", \"inStock\": " + std::to_string(hands->AmmoController()->AmmoInInventory()) +
-           ", \"aims\": " + (hands->IsAiming() ? "true" : "false") +
-           ", \"reloads\": " + (hands->IsReload() ? "true" : "false") +
-           ", \"kick\": " + JsonNumber(std::round(s_kick.Largest * 10) / 10) +
-           ", \"drift\": " + std::to_string(std::lround(s_kick.LastPitch - s_kick.FirstPitch)) + "}";
+    if (weapon == nullptr) return {};
+    return WeaponAnswer{.id = weapon->id,
+                        .inClip = hands->AmmoController()->AmmoInClip(),
+                        .inStock = hands->AmmoController()->AmmoInInventory(),
+                        .aims = hands->IsAiming(),
+                        .reloads = hands->IsReload(),
+                        .kick = std::round(s_kick.Largest * 10) / 10,
+                        .drift = std::lround(s_kick.LastPitch - s_kick.FirstPitch)};
 }
 const Query s_weapon{"weapon", "the weapon in the hero's hands: rounds, spread, what it hit last", &DescribeWeapon};
 

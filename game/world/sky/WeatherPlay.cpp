@@ -1,5 +1,4 @@
 // What play scripts do with the weather.
-#include "engine/base/JsonWriter.h"
 #include "engine/base/Quaternion.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
@@ -17,25 +16,39 @@
 namespace game {
 namespace {
 
-std::string DescribeTornados(IObjectResolver&, std::string_view) {
+struct TornadosAnswer {
+    DESCRIBED(TornadosAnswer)
+    std::size_t count = 0;
+    int held = 0;  // bodies that they hold
+    bool holds = false;
+    std::vector<Vector3> places;  // m
+};
+DESCRIBE(TornadosAnswer, count, held, holds, places)
+
+TornadosAnswer DescribeTornados(IObjectResolver&, std::string_view) {
     const std::vector<Tornado*> tornados = Scene::FindAll<Tornado>();
-    int held = 0;
-    std::string places;
+    TornadosAnswer answer{.count = tornados.size()};
     for (const Tornado* tornado : tornados) {
-        held += tornado->HeldCount();
-        places += (places.empty() ? "" : ", ") + WriteJson(tornado->Position());
+        answer.held += tornado->HeldCount();
+        answer.places.push_back(tornado->Position());
     }
-    return "{\"count\": " + std::to_string(tornados.size()) + ", \"held\": " + std::to_string(held) +
-           ", \"holds\": " + (held > 0 ? "true" : "false") + ", \"places\": [" + places + "]}";
+    answer.holds = answer.held > 0;
+    return answer;
 }
 const Query s_tornados{"tornados", "the tornados that blow now", &DescribeTornados};
 
-std::string DescribeWeather(IObjectResolver& game, std::string_view) {
+struct WeatherAnswer {
+    DESCRIBED(WeatherAnswer)
+    std::string now;
+    float clouds = 0;  // 0..1
+    float sight = 0;   // m
+};
+DESCRIBE(WeatherAnswer, now, clouds, sight)
+
+WeatherAnswer DescribeWeather(IObjectResolver& game, std::string_view) {
     const std::vector<IWeatherSystem*> systems = game.ResolveAll<IWeatherSystem>();
     const bool isStorm = !systems.empty() && systems[0]->CurrentWeather().Value() == WeatherType::TornadoStorm;
-    return "{\"now\": " + JsonText(isStorm ? "TornadoStorm" : "None") +
-           ", \"clouds\": " + WriteJson(Environment::Overcast()) +
-           ", \"sight\": " + WriteJson(Environment::NoonFog().End) + "}";
+    return {isStorm ? "TornadoStorm" : "None", Environment::Overcast(), Environment::NoonFog().End};
 }
 const Query s_weather{"weather", "the weather now", &DescribeWeather};
 
