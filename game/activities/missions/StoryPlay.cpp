@@ -112,8 +112,12 @@ const Query s_unreachable{"unreachable", "places of missions to which nobody can
                           &DescribeUnreachable};
 
 Task<> Put(ScriptArguments arguments) {
+    constexpr float WidestHouse = 40;  // m: he would fall through the world inside one, where nothing has a floor
     Vector3 ground{arguments.Number(0), 4, arguments.Number(1)};
-    Navigation::Nearest(ground, 5, NavMeshUtility::WalkableQueryFilter(), ground);
+    const NavigationFilter ways = NavMeshUtility::WalkableQueryFilter();
+    if (!Navigation::Nearest(ground, 5, ways, ground) && !Navigation::Nearest(ground, WidestHouse, ways, ground)) {
+        throw InvalidOperationError("Nobody can stand there");
+    }
     Query::Game().Resolve<IPlayerRepositioningService>()->MoveToPoint(ground, Quaternion{1, 0, 0, 0});
     co_return;
 }

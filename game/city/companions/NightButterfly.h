@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/base/Event.h"
+#include "engine/base/Ref.h"
 #include "engine/base/Subscription.h"
 
 namespace game {
@@ -33,7 +34,7 @@ public:
 
     Event<bool>& OnChangeHireState() { return _onChangeHireState; }
     bool IsHired() const { return _isHired; }
-    IUnit* Unit() const { return _unit; }
+    const Ref<IUnit>& Unit() const { return _unit; }  // empty once it went with its scene
 
 private:
     void OnHiredStateChanged(bool isHired);
@@ -43,7 +44,7 @@ private:
     std::shared_ptr<GenericUnitWorldSpritePointOfInterest> _pointOfInterest;
     Event<bool> _onChangeHireState;
     bool _isHired = false;
-    IUnit* _unit;  // back in its pool only after this one is gone
+    Ref<IUnit> _unit;
 };
 
 }  // namespace game

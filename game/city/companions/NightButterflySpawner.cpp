@@ -8,8 +8,10 @@
 #include "game/city/companions/NightButterfly.h"
 #include "game/city/companions/NightButterflyConfiguration.h"
 #include "game/common/Binding.h"
+#include "game/common/SignalBus.h"
 #include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/common/random/RandomServiceProvider.h"
+#include "game/common/signals/Signals.h"
 #include "game/units/IUnit.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
@@ -23,7 +25,7 @@ BINDING(NightButterflySpawner) { builder.BindInterfacesTo<NightButterflySpawner>
 NightButterflySpawner::NightButterflySpawner(IPointsOfInterestStorage* pointsOfInterestStorage,
                                              IUnitFactory* unitFactory, INightButterflyConfiguration* configuration,
                                              IInteractionActionFactory* actionFactory,
-                                             IInteractionTriggerFactory* triggerFactory)
+                                             IInteractionTriggerFactory* triggerFactory, SignalBus* signalBus)
     : _pointsOfInterestStorage(pointsOfInterestStorage), _unitFactory(unitFactory), _configuration(configuration) {
     std::vector<const IInteractionActionConfig*> actions;
     for (const auto& action : configuration->UnitInteractionActionSet()) actions.push_back(action.get());
@@ -31,6 +33,7 @@ NightButterflySpawner::NightButterflySpawner(IPointsOfInterestStorage* pointsOfI
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true))
         .AddAction(std::make_shared<SetupInteractionsNpcInitializeAction>(
             actionFactory, triggerFactory, configuration->UnitTriggerConfig(), std::move(actions)));
+    _sceneLoaded = signalBus->Listen<SceneLoadedSignal>({this, &NightButterflySpawner::OnSceneLoaded});
 }
 
 IUnit* NightButterflySpawner::TrySpawn(const ISpawnAreaSegment& spawnSegment) {
@@ -56,6 +59,15 @@ void NightButterflySpawner::Return(IUnit* unit) {
         if (butterfly->IsHired()) OnChangeHireState(false);
     }
     _unitFactory->Return(unit);
+}
+
+/// Nobody gives back those who went with their scene: their marks would stay on the map.
+void NightButterflySpawner::OnSceneLoaded(const SceneLoadedSignal&) {
+    for (const std::shared_ptr<NightButterfly>& each : std::vector(_butterflies)) {
+        if (each->Unit()) continue;
+        std::erase(_butterflies, each);
+        if (each->IsHired()) OnChangeHireState(false);
+    }
 }
 
 }  // namespace game

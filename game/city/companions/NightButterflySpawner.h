@@ -15,6 +15,8 @@ class INightButterflyConfiguration;
 class IPointsOfInterestStorage;
 class IUnitFactory;
 class NightButterfly;
+class SignalBus;
+struct SceneLoadedSignal;
 
 class INightButterflySpawner : public IStreetUnitSpawner {
 public:
@@ -25,12 +27,13 @@ class NightButterflySpawner final : public Implements<INightButterflySpawner> {
 public:
     NightButterflySpawner(IPointsOfInterestStorage* pointsOfInterestStorage, IUnitFactory* unitFactory,
                           INightButterflyConfiguration* configuration, IInteractionActionFactory* actionFactory,
-                          IInteractionTriggerFactory* triggerFactory);
+                          IInteractionTriggerFactory* triggerFactory, SignalBus* signalBus);
     IReadOnlyReactiveProperty<int>& HiredAmount() override { return _hiredAmount; }
     IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) override;
     void Return(IUnit* unit) override;
 
 private:
+    void OnSceneLoaded(const SceneLoadedSignal& signal);
     void OnChangeHireState(bool isHired) { _hiredAmount.SetValue(_hiredAmount.Value() + (isHired ? 1 : -1)); }
 
     IPointsOfInterestStorage* _pointsOfInterestStorage;
@@ -39,6 +42,7 @@ private:
     BaseNpcBlueprint _npcBlueprint;  // of all of them
     std::vector<std::shared_ptr<NightButterfly>> _butterflies;
     ReactiveProperty<int> _hiredAmount{0};
+    Subscription _sceneLoaded;
 };
 
 }  // namespace game

@@ -97,7 +97,13 @@ Vector3 CarDynamicObjectGroup::GetPosition(const ICarAI& car) const {
 ICarAI* CarDynamicObjectGroup::TrySpawnLinkedObjectOnSegments(
     std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) {
     ICarAI* car = _carTrafficService->TrySpawnTrafficCar(segments);
-    if (car != nullptr && !car->State().CurrentCar->IsSleeping()) _cityCrowdService->TrySpawnDriver(car);
+    if (car == nullptr || car->State().CurrentCar->IsSleeping()) return car;
+    try {
+        _cityCrowdService->TrySpawnDriver(car);
+    } catch (...) {  // nobody would ever fetch a car that stands in the lane without one
+        _carTrafficService->RemoveTrafficCar(car);
+        throw;
+    }
     return car;
 }
 

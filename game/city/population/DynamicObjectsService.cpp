@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
 #include "engine/loop/Waits.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
@@ -40,7 +42,15 @@ void DynamicObjectsService::PrepareGroups() {
 
 Task<> DynamicObjectsService::TickAsync() {
     while (_isTicking) {
-        for (std::size_t i = 0; i < _groups.size(); ++i) co_await _groups[i]->UpdatePositions(&_gridCellProvider);
+        for (std::size_t i = 0; i < _groups.size(); ++i) {
+            try {
+                co_await _groups[i]->UpdatePositions(&_gridCellProvider);
+            } catch (const OperationCancelledError&) {
+                throw;
+            } catch (...) {  // somebody could not be made: the street still fills with all others
+                Log::Exception(std::current_exception(), "DynamicObjectsService");
+            }
+        }
         co_await NextUpdate{};
     }
 }
@@ -48,7 +58,13 @@ void DynamicObjectsService::OnCellGroupStateChanged(GridCellGroupState state, co
     for (const auto& group : _groups) group->OnCellGroupStateChanged(state, cells);
 }
 void DynamicObjectsService::UpdateDynamicObjectSettings(const PerformanceSettingsData& settings) {
-    for (DynamicObjectGroupConfig& config : _groupsConfigs) config.Update(settings.DynamicObjectConfig->Get(config.Id));
+    for (DynamicObjectGroupConfig& config : _groupsConfigs) {
+        try {
+            config.Update(settings.DynamicObjectConfig->Get(config.Id));
+        } catch (const std::exception&) {  // the level lacks this group, which goes on as it was
+            Log::Exception(std::current_exception(), "DynamicObjectsService");
+        }
+    }
 }
 
 void DynamicObjectsService::Clear() {

@@ -34,17 +34,21 @@ private:
     Vector3 _offset;
 };
 
-/// Goes along with a node.
+/// Goes along with a node. Where that was last seen, once it went with its scene: the point follows a moment later.
 class PointOfInterestTransformPositionProvider : public IPointOfInterestPositionProvider {
 public:
     PointOfInterestTransformPositionProvider(Transform* transform, Vector3 offset)
         : _transform(transform), _offset(offset) {}
-    Vector3 Position() const override { return _transform->Position() + _offset; }
+    Vector3 Position() const override {
+        if (_transform) _position = _transform->Position() + _offset;
+        return _position;
+    }
     bool IsDynamic() const override { return true; }
 
 private:
     Ref<Transform> _transform;
     Vector3 _offset;
+    mutable Vector3 _position{0};
 };
 
 /// At the one nearest to the anchor. The list may change meanwhile.

@@ -140,17 +140,17 @@ void UnitTornadoGrabController::Dispose() {
 
 // ---- cars
 
-CarVehicleTornadoGrabController::CarVehicleTornadoGrabController(Component& carAI, CarVehicleController& car,
+CarVehicleTornadoGrabController::CarVehicleTornadoGrabController(Component* carAI, CarVehicleController& car,
                                                                  VehicleDestroyableObject& body,
                                                                  const TornadoSettings& settings)
     : AbstractTornadoGrabController(settings),
-      _carAI(&carAI),
+      _carAI(carAI),
       _car(&car),
       _destroyable(&body),
       _driver(DriverOf(car)),
       _dps(UnitVehicleUtility::IsPlayerDriver(&car) ? settings.PlayerVehicleDamagePerSecond
                                                     : settings.TornadoDamagePerSecond) {
-    carAI.SetEnabled(false);
+    if (carAI != nullptr) carAI->SetEnabled(false);
     body.DisableKinematic();
     car.DisablePhysics();
     body.OnHandleDestroy().Add({this, &CarVehicleTornadoGrabController::OnDestroyable});
@@ -268,9 +268,9 @@ std::shared_ptr<ITornadoGrabController> TornadoGrabControllerFactory::TryCreate(
     if (props->IsVehicle()) {
         auto* carAI = dynamic_cast<Component*>(props->Object().Get<ICarAI>());
         auto* car = props->Object().Get<CarVehicleController>();
-        if (carAI == nullptr || car == nullptr || !CanGrab(*car)) return nullptr;
+        if (car == nullptr || !CanGrab(*car)) return nullptr;
         controller = MakeShared<CarVehicleTornadoGrabController>(
-            *carAI, *car, static_cast<VehicleDestroyableObject&>(*props), settings);
+            carAI, *car, static_cast<VehicleDestroyableObject&>(*props), settings);
     } else {
         controller = MakeShared<DestroyablePropsTornadoGrabController>(*props, settings);
     }

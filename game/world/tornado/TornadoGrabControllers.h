@@ -62,7 +62,7 @@ private:
 
 class CarVehicleTornadoGrabController final : public AbstractTornadoGrabController {
 public:
-    CarVehicleTornadoGrabController(Component& carAI, CarVehicleController& car, VehicleDestroyableObject& body,
+    CarVehicleTornadoGrabController(Component* carAI, CarVehicleController& car, VehicleDestroyableObject& body,
                                     const TornadoSettings& settings);
     Vector3 ObjectPosition() const override;
     void Simulate(Vector3 position, float deltaTime) override;
@@ -73,7 +73,7 @@ private:
     void DealDamage() override;
     void OnDestroyable() { OnHandleDestroy()(); }
 
-    Ref<Component> _carAI;  // its driver
+    Ref<Component> _carAI;  // its driver; one that the city has parked has none
     Ref<CarVehicleController> _car;
     Ref<VehicleDestroyableObject> _destroyable;
     Ref<IUnit> _driver;

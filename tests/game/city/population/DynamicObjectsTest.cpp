@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/loop/FrameLoop.h"
 #include "game/city/crowd/ICityCrowdService.h"
@@ -31,9 +32,10 @@ struct Day final : IDayNightCycle {
     void SetTimeScale(float) override {}
     ReactiveProperty<float> Time{0.5f};
 };
-/// People who stand where they appear, and wait in a pool.
+/// People who stand where they appear, and wait in a pool. Each third one can't be made: the others come all the same.
 struct Crowd final : ICityCrowdService {
     IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) override {
+        if (++Attempts % 3 == 0) throw InvalidOperationError("Nobody fits here");
         Unit* unit = Pool.empty() ? MakeTestUnit(false) : Pool.back();
         if (!Pool.empty()) Pool.pop_back();
         const auto& segment = dynamic_cast<const NpcNavmeshSpawnAreaSegment&>(*segments.front());
@@ -51,6 +53,7 @@ struct Crowd final : ICityCrowdService {
         Pool.push_back(known);
     }
     std::vector<Unit*> Out, Pool;
+    int Attempts = 0;
 };
 struct Factory final : IDynamicObjectsGroupFactory {
     std::shared_ptr<IDynamicObjectsGroup> InstantiateGroup(DynamicObjectGroupConfig& config) override {
@@ -137,6 +140,14 @@ TEST_F(DynamicObjectsTest, AppearAtTheEdgeAndGoWhenTheHeroHasLeftThem) {
     EXPECT_TRUE(People().empty());
     EXPECT_EQ(Group().EnabledObjectsCount(), 0);
     EXPECT_EQ(Group().ActiveObjectsInActiveArea(), 0);
+}
+
+TEST_F(DynamicObjectsTest, AQualityLevelWithoutAGroupLeavesItAsItWas) {
+    DynamicObjectsConfig none;
+    _settings.Data.DynamicObjectConfig = &none;
+    _settings.Updated(_settings.Data);
+    Play(3);
+    EXPECT_EQ(People().size(), 10u);
 }
 
 TEST_F(DynamicObjectsTest, StayWhenTheHeroComesBackInTime) {
