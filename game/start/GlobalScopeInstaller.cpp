@@ -291,7 +291,7 @@ Controllers: PlayerUnitController PlayerDeathController MissionChainsController 
     MusicController EnvironmentController CameraController EncountersController FreePlayEventController
     EncounterMissionAnalyticController VehicleWeaponAnalyticController SceneGridController NavigationController
     OutpostsController NpcHealthController DistrictDeedsObserver DistrictProgressService GameMetricController PerformanceReporterController
-    DynamicPerformanceController ApplicationMemoryController LanguageService CityCrowdController
+    DynamicPerformanceController ApplicationMemoryController LanguageService CityCrowdController FirstCrowd
     ActivitySelectionController SafeHouseController
 Others: UnitsMovementManager
 RoadTrafficServices: CarTrafficConfigurations CarAIConfiguration CarVehicleManager CarFactory CarPool

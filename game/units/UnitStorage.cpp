@@ -24,5 +24,12 @@ IUnit* UnitStorage::Get(int id) {
     bool isKnown = id >= 0 && id < static_cast<int>(s_units.size());
     return isKnown ? s_units[static_cast<std::size_t>(id)].Get() : nullptr;
 }
+std::vector<IUnit*> UnitStorage::All() {
+    std::vector<IUnit*> all;
+    for (const Ref<IUnit>& unit : s_units) {
+        if (unit) all.push_back(unit.Get());
+    }
+    return all;
+}
 
 }  // namespace game

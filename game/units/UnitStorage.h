@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 
 namespace game {
 
@@ -7,7 +8,8 @@ class IUnit;
 /// All units by their ids. None ever leaves: pooled ones keep theirs.
 struct UnitStorage {
     static void Register(IUnit* unit);  // gives it its id
-    static IUnit* Get(int id);          // nullptr: none has it
+    static IUnit* Get(int id);          // nullptr: none has it, or it went with its scene
+    static std::vector<IUnit*> All();   // that exist, pooled ones too
 };
 
 }  // namespace game

@@ -142,17 +142,21 @@ template <class T> bool AbstractDynamicObjectGroup<T>::IsReadyToSpawnDynamicObje
 
 // ---- more of them
 
-template <class T> Task<> AbstractDynamicObjectGroup<T>::TrySpawnNewObjectsAsync() {
-    if (_cellsForSpawn.empty()) co_return;
+template <class T> int AbstractDynamicObjectGroup<T>::ShareOf(int amount) const {
     const float load =
         _config.GetLoadPercentage(DayNightCycleUtility::GetTime(_dayNightCycle.NormalizedTime().Value()));
-    const auto share = [load](int amount) {
-        return static_cast<int>(std::nearbyint(load * static_cast<float>(amount)));  // halves to the even number
-    };
-    const int lack = share(_config.PreferredObjectsAmount) - _activeObjectsInActiveArea;
+    return static_cast<int>(std::nearbyint(load * static_cast<float>(amount)));  // halves to the even number
+}
+template <class T> int AbstractDynamicObjectGroup<T>::PreferredAmount() const {
+    return ShareOf(_config.PreferredObjectsAmount);
+}
+
+template <class T> Task<> AbstractDynamicObjectGroup<T>::TrySpawnNewObjectsAsync() {
+    if (_cellsForSpawn.empty()) co_return;
+    const int lack = PreferredAmount() - _activeObjectsInActiveArea;
     if (lack <= 0) co_return;
     const int target = std::min(lack, SpawnsPerTickLimit);
-    const int free = share(_config.MaxObjectsAmount) - _enabledObjectsCount;
+    const int free = ShareOf(_config.MaxObjectsAmount) - _enabledObjectsCount;
     if (free < target) co_await DisableOldDynamicObjectsAsync(target - free);
     co_await SpawnObjectsAsync(target);
 }

@@ -28,6 +28,7 @@ public:
     const DynamicObjectGroupConfig& Config() const { return _config; }
     int EnabledObjectsCount() const { return _enabledObjectsCount; }
     int ActiveObjectsInActiveArea() const { return _activeObjectsInActiveArea; }
+    int PreferredAmount() const;  // at this time of day
     /// All handles, also free ones, and what they stood for last.
     std::span<const std::pair<IDynamicObject* const, Ref<T>>> LinkedObjects() const { return _linkedObjects.Items(); }
 
@@ -60,6 +61,7 @@ private:
     void DisableObject(IDynamicObject* dynamicObject);
     IDynamicObject* InstantiateDynamicObject();
     IDynamicObject* TryGetFreeDynamicObject();
+    int ShareOf(int amount) const;  // that the time of day allows
     void UpdateCells(const IGridCellProvider& gridCellProvider);
     bool IsReadyToSpawnDynamicObjects();
     Task<> TrySpawnNewObjectsAsync();

@@ -22,8 +22,9 @@ struct CrowdAnswer {
     int count = 0, active = 0;
     int near = 0;                    // within 50 m of the hero
     long nearest = 0, farthest = 0;  // m from the hero
+    bool isAround = false;           // somebody or other is near
 };
-DESCRIBE(CrowdAnswer, count, active, near, nearest, farthest)
+DESCRIBE(CrowdAnswer, count, active, near, nearest, farthest, isAround)
 
 std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view) {
     constexpr float Near = 50;
@@ -44,7 +45,8 @@ std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view
                        .active = group->ActiveObjectsInActiveArea(),
                        .near = near,
                        .nearest = std::lround(nearest),
-                       .farthest = std::lround(farthest)};
+                       .farthest = std::lround(farthest),
+                       .isAround = near > 2};
 }
 /// So many people from now on; those who are there go first. None: quiet streets.
 Task<> SetCrowd(ScriptArguments arguments) {

@@ -54,7 +54,7 @@ std::string PathOf(std::string_view action) { return InputAction::Find(action)->
 
 IUnit* Nearest(std::string_view preset, Vector3 place) {
     IUnit* nearest = nullptr;
-    for (int id = 0; IUnit* unit = UnitStorage::Get(id); ++id) {
+    for (IUnit* unit : UnitStorage::All()) {
         if (unit->IsPlayer() || unit->Stats()->Preset() == nullptr || unit->Stats()->Preset()->id != preset) continue;
         if (!unit->IsActive() || unit->State()->IsDead()) continue;
         if (nearest == nullptr ||

@@ -1,0 +1,63 @@
+#include "game/city/crowd/FirstCrowd.h"
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Random.h"
+#include "game/city/crowd/CityCrowdSpawner.h"
+#include "game/city/population/DynamicObjectGroups.h"
+#include "game/common/Binding.h"
+#include "game/common/ListUtility.h"
+#include "game/common/grid/ISceneGrid.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+
+namespace game {
+namespace {
+
+constexpr int CellsPerFrame = 2;
+constexpr float Nearest = 9;  // m from the hero
+
+}  // namespace
+
+BINDING(FirstCrowd) { builder.BindInterfacesTo<FirstCrowd>(); }
+
+void FirstCrowd::Initialize() {
+    _group =
+        dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
+    _gridCellProvider->OnCellGroupStateChanged().Add({this, &FirstCrowd::OnCellGroupStateChanged});
+}
+void FirstCrowd::Dispose() {
+    _gridCellProvider->OnCellGroupStateChanged().Remove({this, &FirstCrowd::OnCellGroupStateChanged});
+}
+void FirstCrowd::OnCellGroupStateChanged(GridCellGroupState state, const std::vector<IGridCell*>& cells) {
+    if (state == GridCellGroupState::NewActivated) _newCells = cells;
+    if (state != GridCellGroupState::Active || _newCells.size() * 3 < cells.size()) return;  // he only walked on
+    _emptyCells = _newCells;
+    ListUtility::Shuffle(_emptyCells);
+}
+
+void FirstCrowd::Tick() {
+    for (int i = 0; i < CellsPerFrame && !_emptyCells.empty(); ++i) {
+        IGridCell* cell = _emptyCells.back();
+        _emptyCells.pop_back();
+        if (_group == nullptr || _group->ActiveObjectsInActiveArea() >= _group->PreferredAmount()) {
+            _emptyCells.clear();
+        } else {
+            TryFill(*cell);
+        }
+    }
+}
+void FirstCrowd::TryFill(IGridCell& cell) {
+    const auto places = cell.TryGetSpawnSegment(SceneGridUtility::NpcDynamicObjectGroup);
+    const IUnit* hero = _playerProvider->Player();
+    if (places.empty() || hero == nullptr || cell.State() != GridCellState::Active) return;
+    IUnit* person = _spawner->TrySpawn(*Random::OneOf(places));
+    if (person == nullptr) return;
+    if (Distance(person->Body()->Position(), hero->Body()->Position()) < Nearest) {
+        _spawner->Return(person);
+    } else {
+        _group->TryInsert(person);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+#include <vector>
+
+#include "engine/container/EntryPoints.h"
+#include "engine/container/Implements.h"
+#include "game/common/INeedInitialize.h"
+#include "game/common/grid/ISceneGridService.h"
+
+namespace game {
+
+class ICityCrowdSpawner;
+class IDynamicObjectsService;
+class IPlayerProvider;
+class NpcDynamicObjectGroup;
+
+/// Fills the streets all round the hero after a start and after a journey, while the screen still covers them. Later
+/// people only appear at the rim of the area, from where it takes them a minute to come into sight.
+class FirstCrowd final : public Implements<INeedInitialize, IDisposable, ITickable> {
+public:
+    FirstCrowd(IGridCellProvider* gridCellProvider, IDynamicObjectsService* dynamicObjectsService,
+               ICityCrowdSpawner* spawner, IPlayerProvider* playerProvider)
+        : _gridCellProvider(gridCellProvider),
+          _dynamicObjectsService(dynamicObjectsService),
+          _spawner(spawner),
+          _playerProvider(playerProvider) {}
+    void Initialize() override;
+    void Dispose() override;
+    void Tick() override;
+
+private:
+    void OnCellGroupStateChanged(GridCellGroupState state, const std::vector<IGridCell*>& cells);
+    void TryFill(IGridCell& cell);
+
+    IGridCellProvider* _gridCellProvider;
+    IDynamicObjectsService* _dynamicObjectsService;
+    ICityCrowdSpawner* _spawner;
+    IPlayerProvider* _playerProvider;
+    NpcDynamicObjectGroup* _group = nullptr;
+    std::vector<IGridCell*> _newCells;    // since his last step
+    std::vector<IGridCell*> _emptyCells;  // that still wait for somebody
+};
+
+}  // namespace game
