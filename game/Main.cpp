@@ -77,6 +77,8 @@ public:
     }
     ~Program() {
         Preferences::Close();
+        // The system takes a player's game back at once. Each script also shows that every thing can end by itself.
+        if (_options.Headless) FrameLoop::Reset();
         AudioOutput::Close();
         if (Window::IsOpen()) Window::Close();
     }

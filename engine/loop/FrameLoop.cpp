@@ -197,9 +197,14 @@ void TellEnds() {
     }
 }
 
+/// In the order in which they were let go. What one of them lets go in its destructor is freed before the next: both
+/// may lean on that one.
 void FreeAll() {
     while (!Waits().ToFree.empty()) {
-        for (auto [object, free] : std::exchange(Waits().ToFree, {})) free(object);
+        for (auto [object, free] : std::exchange(Waits().ToFree, {})) {
+            free(object);
+            FreeAll();
+        }
     }
 }
 

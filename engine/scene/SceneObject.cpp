@@ -182,7 +182,15 @@ void SceneObject::FreeDoomed() {
     }
 }
 
+// People and things ask the game's services until they are gone, and the services belong to the first object that was
+// kept: the levels go first, then what was kept, the last first.
 void SceneObject::Forget() {
+    Scene& kept = Scene::Kept();
+    while (Scene::Loaded().size() > 1) {
+        delete (Scene::Loaded().back() == &kept ? Scene::Loaded().front() : Scene::Loaded().back());
+    }
+    const std::vector<SceneObject*> roots = kept.Roots();
+    std::for_each(roots.rbegin(), roots.rend(), [](SceneObject* root) { root->DestroyNow(); });
     while (!Scene::Loaded().empty()) delete Scene::Loaded().back();
     FreeDoomed();
     All().DoomedLater.clear();

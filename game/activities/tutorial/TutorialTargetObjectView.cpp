@@ -37,7 +37,7 @@ void TutorialTargetObjectView::LayerChange(bool up) {
 
 void TutorialTargetObjectView::Refresh() {
     StopAnimation();
-    if (notifyOnEnable && _tutorialService) _tutorialService->Update();
+    if (notifyOnEnable && _tutorialService != nullptr) _tutorialService->Update();
 }
 
 }  // namespace game

@@ -35,8 +35,8 @@ private:
     Ref<Transform> target;  // missing: its own object
     Ref<ClipPlayer> animation;
     Ref<Canvas> canvas;
-    bool notifyOnEnable = false;             // the tutorial looks at everything anew when it comes and goes
-    Ref<ITutorialService> _tutorialService;  // it may be gone first when the game is taken down
+    bool notifyOnEnable = false;  // the tutorial looks at everything anew when it comes and goes
+    ITutorialService* _tutorialService = nullptr;
     DESCRIBED(TutorialTargetObjectView)
 };
 

@@ -90,8 +90,6 @@ public:
 
     IReadOnlyReactiveProperty<bool>& IsInteractionInProgress() override { return _isInteractionInProgress; }
     void SetIsReady(bool isReady) override {
-        // Nothing to do is the rule at the end of the game, when the service may be gone before the person.
-        if (std::exchange(_isReady, isReady) == isReady) return;
         if (isReady) {
             _buttonsService.AddButton(_interactableButton);
         } else {
@@ -126,7 +124,6 @@ private:
     Ref<UnitInteractionController> _interactableObject;
     ReactiveProperty<bool> _isInteractionInProgress{false};
     std::shared_ptr<PayInteractableButton> _interactableButton;
-    bool _isReady = false;
 };
 
 class InteractionTriggerMethodFactory final : public Implements<IInteractionTriggerMethodFactory> {

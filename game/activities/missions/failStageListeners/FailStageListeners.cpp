@@ -82,7 +82,7 @@ public:
         _signalBus->Subscribe<UnitDeathSignal>({this, &PlayerDeathFailStageListener::OnPlayerDead});
     }
     void StopCheckFailStatus() override {
-        if (!std::exchange(_isUpdateFailSubscribed, false) || !_signalBus) return;
+        if (!std::exchange(_isUpdateFailSubscribed, false)) return;
         _signalBus->Unsubscribe<UnitDeathSignal>({this, &PlayerDeathFailStageListener::OnPlayerDead});
     }
 
@@ -91,7 +91,7 @@ private:
         if (signal.Unit->IsPlayer()) SetIsFailed(true);
     }
 
-    Ref<SignalBus> _signalBus;  // gone before this one when the game is taken down in a mission
+    SignalBus* _signalBus;
     IReviveCharacterService* _reviveCharacterService;
     bool _isUpdateFailSubscribed = false;
 };
