@@ -100,6 +100,10 @@ private:
 
     void WriteEnum(const Type& type, const void* value) {
         std::int64_t number = type.IntegerAt(value);
+        if (_style.NumbersForEnums) {
+            Text += std::to_string(number);
+            return;
+        }
         std::string_view name = type.NameOfValue(number);
         if (!name.empty()) {
             Text += JsonText(name);
@@ -222,7 +226,7 @@ private:
         }
     }
 
-    const JsonStyle& _style;
+    JsonStyle _style;
     int _level = 0;
     bool _isFirst = true;
 };

@@ -11,6 +11,7 @@ struct JsonStyle {
     /// The name under which an object that is only pointed to is known; nullptr or an empty text: it is written in
     /// place.
     std::string (*NameOf)(const Type& type, const void* object) = nullptr;
+    bool NumbersForEnums = false;  // in place of their names; both can be read
 };
 
 std::string WriteJson(const Type& type, const void* value, const JsonStyle& style = {});

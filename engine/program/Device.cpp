@@ -1,6 +1,7 @@
 #include "engine/program/Device.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <cstdlib>
 #include <fstream>
@@ -21,6 +22,7 @@ double Read(const char* file, const std::string& name) {
     return -1;
 }
 int InMegabytes(double kilobytes) { return kilobytes < 0 ? -1 : static_cast<int>(kilobytes / 1024); }
+std::int64_t InBytes(double kilobytes) { return kilobytes < 0 ? -1 : static_cast<std::int64_t>(kilobytes * 1024); }
 
 }  // namespace
 
@@ -31,6 +33,16 @@ int Device::Processors() {
 int Device::ProcessorMegahertz() {
     double kilohertz = Read("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq", "");
     return static_cast<int>(kilohertz > 0 ? kilohertz / 1000 : Read("/proc/cpuinfo", "cpu MHz"));
+}
+std::int64_t Device::Memory() { return InBytes(Read("/proc/meminfo", "MemTotal:")); }
+std::int64_t Device::AvailableMemory() { return InBytes(Read("/proc/meminfo", "MemAvailable:")); }
+std::int64_t Device::HeapMemory() {
+    const auto heap = mallinfo2();
+    return static_cast<std::int64_t>(heap.arena + heap.hblkhd);
+}
+std::int64_t Device::UsedHeapMemory() {
+    const auto heap = mallinfo2();
+    return static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
 }
 int Device::MemoryMegabytes() { return InMegabytes(Read("/proc/meminfo", "MemTotal:")); }
 int Device::AvailableMemoryMegabytes() { return InMegabytes(Read("/proc/meminfo", "MemAvailable:")); }

@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <iterator>
+#include <sstream>
 #include <utility>
 
 #include "engine/base/Errors.h"
@@ -18,6 +20,7 @@ struct Recipe {
     GLuint Program;
     std::string Vertex, Fragment;
     std::vector<std::string> Switches;
+    bool IsWaiting = false;  // made ahead; nobody has taken it yet
 };
 std::vector<Recipe>& Recipes() {
     static auto& recipes = *new std::vector<Recipe>;
@@ -104,7 +107,22 @@ void Link(GLuint program, const Recipe& recipe) {
 
 }  // namespace
 
+void PrepareProgram(std::string_view text) {
+    std::istringstream words{std::string(text)};
+    std::string vertex, fragment;
+    words >> vertex >> fragment;
+    std::vector<std::string> switches{std::istream_iterator<std::string>(words), {}};
+    MakeProgram(std::move(vertex), std::move(fragment), std::move(switches));
+    Recipes().back().IsWaiting = true;
+}
+
 unsigned MakeProgram(std::string vertex, std::string fragment, std::vector<std::string> switches) {
+    for (Recipe& ready : Recipes()) {
+        if (ready.IsWaiting && ready.Vertex == vertex && ready.Fragment == fragment && ready.Switches == switches) {
+            ready.IsWaiting = false;
+            return ready.Program;
+        }
+    }
     Recipe recipe{glCreateProgram(), std::move(vertex), std::move(fragment), std::move(switches)};
     Link(recipe.Program, recipe);
     return Recipes().emplace_back(std::move(recipe)).Program;

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstddef>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine {
@@ -12,6 +13,10 @@ namespace engine {
 /// the enumerations Solid, Surface and EffectLook as SolidBall, SurfaceLeaf, LookFlame. The samplers "shadowMap",
 /// "groundLight", "picture" and "atlas" read units 0 to 3; the block "Frame" is what Drawing tells all shaders.
 unsigned MakeProgram(std::string vertex, std::string fragment, std::vector<std::string> switches = {});
+
+/// Compiles a program ahead of its first use, so that the game doesn't stand still then: "effect.vert effect.frag
+/// SWITCH…" as MakeProgram will be asked.
+void PrepareProgram(std::string_view text);
 
 /// Compiles all programs anew from their files, for who works on them. One with a fault stays as it was, and the log
 /// says why.

@@ -1,5 +1,7 @@
 #include "engine/text/Localisation.h"
 
+#include <utility>
+
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Assets.h"
 
@@ -12,6 +14,7 @@ struct State {
     std::string Current = First;
     std::vector<const Language*> Shown;
     Event<> Changed;
+    bool ShowsTerms = false;
 };
 State& All() {
     static auto& state = *new State;
@@ -48,6 +51,7 @@ std::string Say(const std::vector<const Language*>& language, std::string_view t
 
 const ResetHook s_reset{[] {
     All().Current = First;
+    All().ShowsTerms = false;
     All().Changed.Clear();
 }};
 
@@ -69,8 +73,13 @@ void Localisation::SetCurrent(const std::string& language) {
     All().Changed();
 }
 Event<>& Localisation::OnChanged() { return All().Changed; }
+void Localisation::ShowTerms(bool isOn) {
+    if (std::exchange(All().ShowsTerms, isOn) != isOn) All().Changed();
+}
 
-std::string Localisation::Translate(std::string_view term) { return Say(Shown(), term); }
+std::string Localisation::Translate(std::string_view term) {
+    return All().ShowsTerms ? std::string(term) : Say(Shown(), term);
+}
 std::string Localisation::Translate(std::string_view term, const std::string& name) { return Say(Find(name), term); }
 bool Localisation::Has(std::string_view term) { return FindText(Shown(), term) != nullptr; }
 

@@ -26,6 +26,8 @@ struct Localisation {
     static void SetCurrent(const std::string& language);  // an unknown one speaks English
     static Event<>& OnChanged();
 
+    static void ShowTerms(bool isOn);  // for whoever looks for a text's term; texts are shown as before when it is off
+
     /// In English when the current language lacks it; the term itself when that does too.
     static std::string Translate(std::string_view term);
     static std::string Translate(std::string_view term, const std::string& language);

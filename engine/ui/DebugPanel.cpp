@@ -38,6 +38,11 @@ struct State {
     bool IsVisible = false;
     bool WasLocked = false;                    // the pointer, before the panel was shown
     std::array<bool, 3> IsDown{}, WentDown{};  // its buttons; a short click lies between two frames
+    bool ShowsErrors = false;
+    std::string Error;       // the latest one of the log
+    double ErrorsUntil = 0;  // s of real time
+
+    bool IsErrorShown() const { return ShowsErrors && Clock::PreciseRealTime() < ErrorsUntil; }
 };
 State& All() {
     static auto& state = *new State;
@@ -131,15 +136,26 @@ ImGuiIO& Io() {
     return ImGui::GetIO();
 }
 
-void RunPanel() {
-    if (!All().IsVisible) return;
-    ImGuiIO& io = Io();
-    io.DisplaySize = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
-    io.DeltaTime = std::max(Clock::RealDelta(), 0.001f);
-    for (std::size_t i = 0; i < All().IsDown.size(); ++i) {
-        io.MouseDown[i] = std::exchange(All().WentDown[i], false) || All().IsDown[i];
-    }
-    ImGui::NewFrame();
+void LookForErrors() {
+    State& state = All();
+    if (!state.ShowsErrors) return;
+    constexpr double SecondsToRead = 6;
+    const std::vector<std::string> errors = Log::Errors();
+    if (errors.empty() || errors.back() == state.Error) return;
+    state.Error = errors.back();
+    state.ErrorsUntil = Clock::PreciseRealTime() + SecondsToRead;
+}
+
+void ShowError(const ImGuiIO& io) {
+    ImGui::SetNextWindowPos({io.DisplaySize.x / 2, 0}, ImGuiCond_Always, {0.5f, 0});
+    ImGui::SetNextWindowSize({std::min(io.DisplaySize.x, 640.0f), 0});
+    ImGui::Begin("Error", nullptr,
+                 ImGuiWindowFlags_NoInputs | ImGuiWindowFlags_NoCollapse | ImGuiWindowFlags_NoFocusOnAppearing);
+    ImGui::TextWrapped("%s", All().Error.c_str());
+    ImGui::End();
+}
+
+void ShowPanel(const ImGuiIO& io) {
     ImGui::SetNextWindowPos({io.DisplaySize.x * 0.02f, io.DisplaySize.y * 0.03f}, ImGuiCond_Once);
     ImGui::SetNextWindowSize({std::min(io.DisplaySize.x * 0.9f, 420.0f), io.DisplaySize.y * 0.9f}, ImGuiCond_Once);
     bool isOpen = true;
@@ -151,8 +167,22 @@ void RunPanel() {
         }
     }
     ImGui::End();
-    ImGui::Render();
     if (!isOpen) DebugPanel::Hide();
+}
+
+void RunPanel() {
+    LookForErrors();
+    if (!All().IsVisible && !All().IsErrorShown()) return;
+    ImGuiIO& io = Io();
+    io.DisplaySize = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+    io.DeltaTime = std::max(Clock::RealDelta(), 0.001f);
+    for (std::size_t i = 0; i < All().IsDown.size(); ++i) {
+        io.MouseDown[i] = std::exchange(All().WentDown[i], false) || All().IsDown[i];
+    }
+    ImGui::NewFrame();
+    if (All().IsVisible) ShowPanel(io);
+    if (All().IsErrorShown()) ShowError(io);
+    ImGui::Render();
 }
 const FrameHook s_run{FramePhase::Input, &RunPanel};
 
@@ -172,7 +202,8 @@ unsigned MakeFontTexture() {
 }
 
 void DrawPanel(int width, int height) {
-    const ImDrawData* data = All().IsVisible && ImGui::GetCurrentContext() != nullptr ? ImGui::GetDrawData() : nullptr;
+    const bool isShown = (All().IsVisible || All().IsErrorShown()) && ImGui::GetCurrentContext() != nullptr;
+    const ImDrawData* data = isShown ? ImGui::GetDrawData() : nullptr;
     if (data == nullptr) return;
     static const unsigned program = MakeProgram("debugPanel.vert", "debugPanel.frag");
     static unsigned arrays = 0, vertices = 0, indices = 0;
@@ -316,6 +347,12 @@ Event<bool>& DebugPanel::OnVisibilityChanged() {
     return event;
 }
 void DebugPanel::SetEntryCode(std::string code) { All().Code = std::move(code); }
+bool DebugPanel::ShowsErrors() { return All().ShowsErrors; }
+void DebugPanel::SetShowsErrors(bool isOn) {
+    All().ShowsErrors = isOn;
+    const std::vector<std::string> errors = Log::Errors();
+    All().Error = errors.empty() ? "" : errors.back();  // only new ones
+}
 bool DebugPanel::AsksForEntryCode() { return All().Typed != All().Code; }
 
 bool DebugPanel::Takes(const SDL_Event& event) {

@@ -39,6 +39,10 @@ struct DebugPanel {
     static void SetEntryCode(std::string code);
     static bool AsksForEntryCode();
 
+    /// Off at first. On: each new error of the log is shown for some seconds, also while the panel is hidden.
+    static bool ShowsErrors();
+    static void SetShowsErrors(bool isOn);
+
     /// Whether the event is meant for the panel, and so not for the game.
     static bool Takes(const SDL_Event& event);
 };

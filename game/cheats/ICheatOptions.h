@@ -2,6 +2,7 @@
 #include <concepts>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Lifetime.h"
 #include "engine/base/Type.h"
@@ -71,6 +72,27 @@ public:
         DebugValue<std::string> value{{_owner, [&field] { return field; }},
                                       {_owner, [&field](std::string text) { field = std::move(text); }}};
         return Add(std::move(name), std::move(value), {_owner, std::move(choices)});
+    }
+    template <std::invocable Read, class Write, std::invocable Choices>
+    CheatPage& Choice(std::string name, Read read, Write write, Choices choices) {
+        DebugValue<std::string> value{{_owner, std::move(read)},
+                                      {_owner, [write](std::string text) { write(std::move(text)); }}};
+        return Add(std::move(name), std::move(value), {_owner, std::move(choices)});
+    }
+    /// An enumeration's value, chosen by its name.
+    template <std::invocable Read, class Write> CheatPage& NamedChoice(std::string name, Read read, Write write) {
+        using Enum = std::decay_t<decltype(read())>;
+        return Choice(
+            std::move(name), [read] { return NameOf(read()); },
+            [write](const std::string& text) {
+                for (const EnumValue& value : EnumValuesOf(Enum{}))
+                    if (value.Name == text) write(static_cast<Enum>(value.Value));
+            },
+            [] {
+                std::vector<std::string> names;
+                for (const EnumValue& value : EnumValuesOf(Enum{})) names.emplace_back(value.Name);
+                return names;
+            });
     }
     template <std::invocable Press> CheatPage& Button(std::string name, Press press) {
         return Add(std::move(name), Delegate<void()>{_owner, std::move(press)});

@@ -1,6 +1,7 @@
 #include "game/performance/MeshRenderDisabler.h"
 
 #include "engine/render/Renderer.h"
+#include "engine/scene/SceneObject.h"
 #include "game/common/settings/IRenderingCheatOptions.h"
 
 namespace game {
@@ -9,6 +10,8 @@ void MeshRenderDisabler::SetMeshRendererState(bool enable) {
     for (const Ref<Renderer>& renderer : _meshRenderers) {
         if (renderer) renderer->SetEnabled(enable);
     }
+    if (!_meshRenderers.empty()) return;
+    for (Renderer* renderer : Object().GetAllInChildren<Renderer>(true)) renderer->SetEnabled(enable);
 }
 
 void BuildingMeshRenderDisabler::Construct(IRenderingCheatOptions* renderingCheatOptions) {

@@ -26,7 +26,7 @@ protected:
     void OnDestroyed() override { _subscription.End(); }
 
 private:
-    std::vector<Ref<Renderer>> _meshRenderers;
+    std::vector<Ref<Renderer>> _meshRenderers;  // none: all that are below it when they are switched
     Subscription _subscription;
     DESCRIBED(MeshRenderDisabler)
 };

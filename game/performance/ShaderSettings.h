@@ -8,7 +8,9 @@ namespace game {
 using namespace engine;
 
 struct ShaderSettings {
-    std::vector<std::string> shaderVariantCollection;  // made ready while the game loads
+    /// Programs that are first needed in the middle of play: "CORNERS.vert DOTS.frag SWITCH…", of content/shaders/.
+    std::vector<std::string> shaderVariantCollection;
+    void WarmUp() const;  // while the game loads; nothing without a window
 
     DESCRIBED(ShaderSettings)
 };

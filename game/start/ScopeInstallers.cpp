@@ -5,6 +5,7 @@
 #include "game/common/Binding.h"
 #include "game/common/log/TechFunnelLogger.h"
 #include "game/services/remote/FirebaseRemoteDataService.h"
+#include "game/services/statistics/FpsMonitor.h"
 
 namespace game {
 namespace {
@@ -82,6 +83,7 @@ void ViewMediatorScopeInstaller::Configure(LifetimeScopeBuilder& builder) {
 
 void ServicesScopeInstaller::Configure(LifetimeScopeBuilder& builder, bool buildLoadRemoteData) {
     TechFunnelLogger::WriteEvent("ServicesInstaller.Begin");
+    FpsMonitor::Initialize();
     for (std::string_view service : {"FirebaseAppService",
                                      "UserSampleService",
                                      "TimerManager",

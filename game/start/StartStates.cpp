@@ -14,6 +14,7 @@
 #include "game/common/SignalBus.h"
 #include "game/common/TaskExtensions.h"
 #include "game/common/assets/IGameObjectFactory.h"
+#include "game/common/configs/ConfigProviderService.h"
 #include "game/common/effects/EffectsInvoker.h"
 #include "game/common/log/DevLogs.h"
 #include "game/common/log/TechFunnelLogger.h"
@@ -23,6 +24,7 @@
 #include "game/common/scene/ISceneService.h"
 #include "game/common/signals/Signals.h"
 #include "game/common/statistics/Analytics.h"
+#include "game/common/tweens/TweenCleaner.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/money/ICashViewService.h"
 #include "game/metagame/progress/IPlayerTagsService.h"
@@ -32,6 +34,7 @@
 #include "game/metagame/storage/IGameConfigVersionProvider.h"
 #include "game/metagame/storage/IRemoteDataService.h"
 #include "game/performance/IDeviceSettingsProvider.h"
+#include "game/performance/ShaderSettings.h"
 #include "game/planner/WarmupGoapUtility.h"
 #include "game/services/remote/FirebaseAppService.h"
 #include "game/start/NativeServicesInitializer.h"
@@ -196,13 +199,11 @@ void PreloadedState::Exit() {
 
 // ---- what is made beforehand
 
-InitializeResourcesState::InitializeResourcesState(GameStateMachine* stateMachine, IWindowProvider* windowProvider,
-                                                   ICarTrafficService* carTrafficService, IUnitSkinPool* unitSkinPool,
-                                                   IUnitFactory* unitFactory,
-                                                   IUnitPoolConfigurations* unitPoolConfigurations,
-                                                   ISpawnLootManager* spawnLootManager, PoolsStorage* poolsStorage,
-                                                   IDropConfigurations* dropConfigurations,
-                                                   IWorldResourcesInitializer* worldResourcesInitializer)
+InitializeResourcesState::InitializeResourcesState(
+    GameStateMachine* stateMachine, IWindowProvider* windowProvider, ICarTrafficService* carTrafficService,
+    IUnitSkinPool* unitSkinPool, IUnitFactory* unitFactory, IUnitPoolConfigurations* unitPoolConfigurations,
+    ISpawnLootManager* spawnLootManager, PoolsStorage* poolsStorage, IDropConfigurations* dropConfigurations,
+    IWorldResourcesInitializer* worldResourcesInitializer, IConfigProviderService* configProviderService)
     : AbstractWaitingState(stateMachine),
       _windowProvider(windowProvider),
       _carTrafficService(carTrafficService),
@@ -212,10 +213,13 @@ InitializeResourcesState::InitializeResourcesState(GameStateMachine* stateMachin
       _spawnLootManager(spawnLootManager),
       _poolsStorage(poolsStorage),
       _dropConfigurations(dropConfigurations),
-      _worldResourcesInitializer(worldResourcesInitializer) {}
+      _worldResourcesInitializer(worldResourcesInitializer),
+      _configProviderService(configProviderService) {}
 
 Task<> InitializeResourcesState::Run() {
+    _configProviderService->Get<ShaderSettings>()->WarmUp();
     DamageObject::Warmup(100);
+    TweenCleaner::Instance().Initialize();
     WarmupGoapUtility::Warmup();
     co_await _worldResourcesInitializer->InitializeResourcesAsync();
     _poolsStorage->PreWarm();

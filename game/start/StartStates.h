@@ -132,7 +132,8 @@ public:
                              IUnitFactory* unitFactory, IUnitPoolConfigurations* unitPoolConfigurations,
                              ISpawnLootManager* spawnLootManager, PoolsStorage* poolsStorage,
                              IDropConfigurations* dropConfigurations,
-                             IWorldResourcesInitializer* worldResourcesInitializer);
+                             IWorldResourcesInitializer* worldResourcesInitializer,
+                             IConfigProviderService* configProviderService);
     void Exit() override;
 
 private:
@@ -148,6 +149,7 @@ private:
     PoolsStorage* _poolsStorage;
     IDropConfigurations* _dropConfigurations;
     IWorldResourcesInitializer* _worldResourcesInitializer;
+    IConfigProviderService* _configProviderService;
 };
 
 class LoadLevelState final : public AbstractWaitingState {

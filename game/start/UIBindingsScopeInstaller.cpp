@@ -10,9 +10,14 @@
 namespace game {
 namespace {
 
+struct WindowRoots {
+    CanvasGroup* Screens = nullptr;
+    CanvasGroup* Popups = nullptr;
+};
+
 class UICheatProvider final : public Implements<IUICheatProvider> {
 public:
-    UICheatProvider(CanvasGroup* screens, CanvasGroup* popups) : _screens(screens), _popups(popups) {}
+    explicit UICheatProvider(WindowRoots roots) : _screens(roots.Screens), _popups(roots.Popups) {}
     CanvasGroup* ScreensCanvasGroup() const override { return _screens.Get(); }
     CanvasGroup* PopupsCanvasGroup() const override { return _popups.Get(); }
 
@@ -49,7 +54,7 @@ void UIBindingsScopeInstaller::Configure(LifetimeScopeBuilder& builder) {
     builder.Bind<IPopupProvider, PopupProvider>();
     builder.Bind<IWindowProvider, WindowProvider>();
     builder.Bind<IUINavigator, UINavigator>();
-    builder.BindInterfacesTo<UICheatProvider>().With(&screens).With(&popups);
+    builder.BindInterfacesTo<UICheatProvider>().With(WindowRoots{&screens, &popups});
 }
 
 }  // namespace game

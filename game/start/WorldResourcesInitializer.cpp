@@ -5,9 +5,11 @@
 #include "game/activities/safehouse/SafeHouseConfig.h"
 #include "game/common/Binding.h"
 #include "game/common/configs/ConfigProviderService.h"
+#include "game/common/pools/AsyncPool.h"
 #include "game/common/pools/AsyncPoolFactory.h"
 #include "game/common/pools/AsyncPoolStorage.h"
 #include "game/common/pools/PoolableGameObject.h"
+#include "game/performance/MeshRenderDisabler.h"
 #include "game/world/props/ScenePropsStatistic.h"
 
 namespace game {
@@ -21,13 +23,15 @@ WorldResourcesInitializer::WorldResourcesInitializer(ScenePropsStatistic* propsS
                                                      IChallengeConfigurationSet* challengeConfigurationSet,
                                                      IAsyncPoolFactory* asyncPoolFactory,
                                                      IAsyncPoolStorage* asyncPoolStorage,
-                                                     IConfigProviderService* configProviderService)
+                                                     IConfigProviderService* configProviderService,
+                                                     IRenderingCheatOptions* renderingCheatOptions)
     : _propsStatistic(propsStatistic),
       _missionChainsDatabase(missionChainsDatabase),
       _challengeConfigurationSet(challengeConfigurationSet),
       _asyncPoolFactory(asyncPoolFactory),
       _asyncPoolStorage(asyncPoolStorage),
-      _configProviderService(configProviderService) {}
+      _configProviderService(configProviderService),
+      _renderingCheatOptions(renderingCheatOptions) {}
 
 template <class T> std::shared_ptr<IAsyncPool> WorldResourcesInitializer::CreatePool(const GameObjectAssetId& assetId,
                                                                                      bool injectDependency) {
@@ -45,6 +49,9 @@ Task<> WorldResourcesInitializer::InitializeResourcesAsync() {
                                                ? CreatePool<DestroyableProps>(props.AssetId, true)
                                                : CreatePool<PoolableGameObject>(props.AssetId, false);
         tasks.push_back(pool->Prewarm(props.estimatedPrewarmAmount));
+        if (const auto* own = dynamic_cast<AsyncPool*>(pool.get())) {
+            own->Parent()->Object().Add<PropsMeshRenderDisabler>()->Construct(_renderingCheatOptions);
+        }
     }
     for (const std::string& indicator : FindStandIndicators()) {
         tasks.push_back(CreatePool<PoolableGameObject>(GameObjectAssetId(indicator), false)

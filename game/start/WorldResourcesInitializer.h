@@ -16,6 +16,7 @@ class IChallengeConfigurationSet;
 class IConfigProviderService;
 class ILaunchMissionMethodConfig;
 class IMissionChainsDatabase;
+class IRenderingCheatOptions;
 struct GameObjectAssetId;
 struct ScenePropsStatistic;
 
@@ -27,7 +28,8 @@ public:
     WorldResourcesInitializer(ScenePropsStatistic* propsStatistic, IMissionChainsDatabase* missionChainsDatabase,
                               IChallengeConfigurationSet* challengeConfigurationSet,
                               IAsyncPoolFactory* asyncPoolFactory, IAsyncPoolStorage* asyncPoolStorage,
-                              IConfigProviderService* configProviderService);
+                              IConfigProviderService* configProviderService,
+                              IRenderingCheatOptions* renderingCheatOptions);
     Task<> InitializeResourcesAsync() override;
 
 private:
@@ -40,6 +42,7 @@ private:
     IAsyncPoolFactory* _asyncPoolFactory;
     IAsyncPoolStorage* _asyncPoolStorage;
     IConfigProviderService* _configProviderService;
+    IRenderingCheatOptions* _renderingCheatOptions;
     bool _isInitialized = false;
 };
 

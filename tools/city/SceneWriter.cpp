@@ -134,6 +134,7 @@ private:
 
     Node Houses() {
         Node group{"Houses"};
+        group.Components = {SwitchedByDevelopers};
         for (const HousePlot& house : _plan.Blocks.Houses) {
             Node node{std::to_string(house.Seed), "House"};
             node.Position = OnPavement(house.Ground.Middle);
@@ -159,6 +160,7 @@ private:
 
     Node Landmarks() {
         Node group{"Landmarks"};
+        group.Components = {SwitchedByDevelopers};
         for (const LandmarkDescription& landmark : _plan.Description.Landmarks) {
             Node node{landmark.Kind + std::to_string(group.Children.size()), landmark.Kind};
             node.Position = OnPavement(landmark.At);
@@ -197,8 +199,9 @@ private:
             }
         }
         Node node{"Skyline", "", "Environment"};
-        node.Components = {"{\"$type\": \"ShapeRenderer\", \"CastsShadow\": false, \"Model\": " + WriteJson(model) +
-                           "}"};
+        node.Components = {
+            "{\"$type\": \"ShapeRenderer\", \"CastsShadow\": false, \"Model\": " + WriteJson(model) + "}",
+            SwitchedByDevelopers};
         return node;
     }
 
@@ -238,6 +241,7 @@ private:
         return node;
     }
 
+    static constexpr const char* SwitchedByDevelopers = "{\"$type\": \"BuildingMeshRenderDisabler\"}";
     const Plan& _plan;
     float _road, _top;
 };

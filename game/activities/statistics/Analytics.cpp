@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/TextId.h"
 #include "engine/loop/Clock.h"
 #include "engine/program/Device.h"
@@ -19,6 +21,7 @@
 #include "game/performance/DeviceTrackingData.h"
 #include "game/performance/IPerformanceTrackingMonitor.h"
 #include "game/performance/PerformanceTrackerUtility.h"
+#include "game/services/statistics/AnalyticUtility.h"
 #include "game/services/statistics/IAnalyticsSender.h"
 #include "game/ui/screens/shop/ShopViewModels.h"
 #include "game/units/npc/NpcRole.h"
@@ -41,19 +44,23 @@ int ActivationId() { return s_sender ? s_sender->FreePlayEventActivationId() : 0
 void Append(EventData& data, const std::optional<EventData>& more) {
     if (more) {
         for (const auto& [key, value] : more->Items()) {
+            if (data.Contains(key)) throw ArgumentError("The event has \"" + key + "\" already");
             data[key] = value;
         }
     }
 }
 
 EventData AdData(bool isRewarded) {
-    return {{"RAM", Device::MemoryMegabytes()}, {"Type", isRewarded ? "Rewarded" : "Interstitial"}};
+    EventData data = AnalyticUtility::GetSystemMemoryEventData();
+    data["Type"] = isRewarded ? "Rewarded" : "Interstitial";
+    return data;
 }
 EventData AdData(const std::string& adUnitId, const std::string& placement, bool isRewarded) {
-    return {{"RAM", Device::MemoryMegabytes()},
-            {"AdUnitId", adUnitId},
-            {"Type", isRewarded ? "Rewarded" : "Interstitial"},
-            {"Placement", placement}};
+    EventData data = AnalyticUtility::GetSystemMemoryEventData();
+    data["AdUnitId"] = adUnitId;
+    data["Type"] = isRewarded ? "Rewarded" : "Interstitial";
+    data["Placement"] = placement;
+    return data;
 }
 EventData MissionData(GameplayActivityType activityType, const std::string& chainId, const std::string& missionId) {
     return {{"Activity", NameOf(activityType)}, {"Chain", chainId}, {"Mission", missionId}};
@@ -83,9 +90,11 @@ EventData SinceStart() {
 void Analytics::SetSender(IAnalyticsSender* sender) { s_sender = sender; }
 
 void Analytics::SendAdjustEvent(const std::string& eventName, EventData args) {
-    if (s_sender) {
-        s_sender->SendProductEvent(eventName, std::move(args));
+    if (s_sender == nullptr) {
+        Log::Error("Product Event [" + eventName + "] sent when Instance is null, the filtering is skipped");
+        return;
     }
+    s_sender->SendProductEvent(eventName, std::move(args));
 }
 void Analytics::SendFirebaseEvent(const std::string& eventId, EventData args) {
     if (s_sender) {
@@ -117,7 +126,10 @@ void Analytics::AdLoaded(const std::string& adUnitId, const std::string& adInfo)
 void Analytics::AdLoadFailed(const std::string& adUnitId, const std::string& errorInfo) {
     Send(AnalyticEvent::AdLoadFailed, {{"AdUnitId", adUnitId}, {"ErrorInfo", errorInfo}});
 }
-void Analytics::Watched10RewardedAdsInFirstDay() { SendFirebaseEvent(AnalyticEvent::Watched10RewardedInFirstDay); }
+void Analytics::Watched10RewardedAdsInFirstDay() {
+    SendFirebaseEvent(AnalyticEvent::Watched10RewardedInFirstDay);
+    if (s_sender != nullptr) s_sender->Echo("[AdjustEvent]", AnalyticEvent::Watched10RewardedInFirstDay, "");
+}
 void Analytics::AdsWatchedOptimization() { SendFirebaseEvent(AnalyticEvent::AdsWatchedOptimization); }
 
 void Analytics::MissionAccepted(GameplayActivityType activityType, const std::string& chainId,

@@ -76,10 +76,7 @@ public:
           _safeHouseStatusProvider(safeHouseStatusProvider),
           _nightButterflyService(nightButterflyService) {}
 
-    void Initialize() override {
-        AdjustAnalytics::Initialize(_tokens);
-        Analytics::SetSender(this);
-    }
+    void Initialize() override { Analytics::SetSender(this); }
     void Dispose() override { Analytics::SetSender(nullptr); }
 
     void SendProductEvent(const std::string& eventName, EventData eventData) override {
@@ -108,6 +105,10 @@ public:
     void SendControlGroup() override {
         AdjustAnalytics::TrackEvent(_tokens->controlGroupEventToken);
         Echo("[AdjustEvent]", "ControlGroup", "");
+    }
+    void Echo(const char* prefix, const std::string& eventName, const std::string& data) const override {
+        if (!_analyticsCheatOptions->LogAnalyticsEvents()) return;
+        Log::Info(prefix + (": " + eventName) + (data.empty() ? "" : ", data = " + data));
     }
     int SessionPlaytime() const override { return _timeService->UnscaledSessionPlaytime(); }
     std::string SelectedActivityId() const override {
@@ -155,11 +156,6 @@ private:
         AddMissing(data, eventData);
         return data;
     }
-    void Echo(const char* prefix, const std::string& eventName, const std::string& data) const {
-        if (!_analyticsCheatOptions->LogAnalyticsEvents()) return;
-        Log::Info(prefix + (": " + eventName) + (data.empty() ? "" : ", data = " + data));
-    }
-
     ICashViewService* _cashViewService;
     IFirebaseAnalyticService* _firebaseAnalyticService;
     IAnalyticProvider* _analyticProvider;

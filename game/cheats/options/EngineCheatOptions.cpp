@@ -3,15 +3,22 @@
 #include "engine/container/Implements.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/Environment.h"
 #include "engine/render/LodGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Canvas.h"
 #include "game/cheats/ICheatOptions.h"
 #include "game/common/Binding.h"
 #include "game/common/effects/EffectsDictionaryStorage.h"
 #include "game/common/effects/EffectsInvoker.h"
+#include "game/common/log/DebugConfigurations.h"
+#include "game/common/log/DevLogs.h"
+#include "game/common/routines/CoroutineRunnerRoot.h"
+#include "game/common/routines/ICoroutineContainer.h"
 #include "game/common/settings/CheatOptionInterfaces.h"
 #include "game/metagame/services/IPerformanceService.h"
 #include "game/performance/IPerformanceTrackingMonitor.h"
@@ -19,6 +26,7 @@
 #include "game/performance/PerformanceTracker.h"
 #include "game/performance/tests/IPerformanceTestService.h"
 #include "game/performance/tests/PerformanceTestTemplateStorage.h"
+#include "game/start/UIBindingsScopeInstaller.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/map/MapViewModels.h"
 #include "game/ui/services/IGameRenderService.h"
@@ -33,25 +41,32 @@ namespace {
 
 class QualityCheatOptions final : public Implements<ICheatOptions> {
 public:
-    QualityCheatOptions(IPerformanceService* performance, IDynamicPerformanceController* dynamic)
-        : _performance(performance), _dynamic(dynamic) {}
+    QualityCheatOptions(IPerformanceService* performance, IDynamicPerformanceController* dynamic,
+                        IObjectResolver* resolver)
+        : _performance(performance), _dynamic(dynamic), _resolver(resolver) {}
     void AddToPanel() override {
+        const auto* windows = _resolver->Resolve<IUICheatProvider>();
         CheatPage(CheatCategory::QualitySettings, this)
-            .Value(
-                "Quality", [this] { return static_cast<int>(_performance->CurrentQualityLevel()); },
-                [this](int level) { _performance->SetQualityLevel(static_cast<QualityLevel>(level)); })
+            .NamedChoice(
+                "Quality", [this] { return _performance->CurrentQualityLevel(); },
+                [this](QualityLevel level) { _performance->SetQualityLevel(level); })
             .Shown("PerformanceScore", &PerformanceService::PerformanceScore)
+            .Value("ScreensCanvas", windows->ScreensCanvasGroup()->Alpha)
+            .Value("PopupsCanvas", windows->PopupsCanvasGroup()->Alpha)
             .Value("MaximumLODLevel", &LodGroup::FirstLevel, &LodGroup::SetFirstLevel)
             .Value("LODBias", &LodGroup::Bias, &LodGroup::SetBias)
             .Value("FixedTimestep", &Clock::FixedStep, &Clock::SetFixedStep)
+            .Value("AutoSimulation", &Physics::RunsByItself, &Physics::SetRunsByItself)
+            .Value("AutoSyncTransforms", &Physics::SyncsByItself, &Physics::SetSyncsByItself)
             .Value("Resolution", Drawing::GetSettings().Scale)
+            .Value("TextureQuality", Drawing::GetSettings().TextureLimit)
             .Value(
                 "Fog", [] { return Environment::IsFogOn(); }, [](bool isOn) { Environment::SetFogOn(isOn); })
             .Value(
                 "DynamicPerformance", [this] { return _dynamic->IsActive(); },
                 [this](bool isActive) { _dynamic->SetIsActive(isActive); })
             .Button("LogDetails", [this] {
-                Log::Info("Main quality: " + std::to_string(static_cast<int>(_performance->CurrentQualityLevel())) +
+                Log::Info("Main quality: " + NameOf(_performance->CurrentQualityLevel()) +
                           "\nQualityIndex: " + std::to_string(_performance->CurrentQualityIndex()));
             });
     }
@@ -59,16 +74,51 @@ public:
 private:
     IPerformanceService* _performance;
     IDynamicPerformanceController* _dynamic;
+    IObjectResolver* _resolver;  // windows come after the options
 };
 
-class CheatOptions final : public Implements<ICheatOptions> {
+/// What is looked at now and then in place of always.
+class AbstractUpdatableCheatOptions : public Lifetime {
 public:
+    bool IsUpdatePlaying() const { return _isUpdatePlaying; }
+
+protected:
+    ~AbstractUpdatableCheatOptions() = default;
+    virtual void Refresh() = 0;
+    void SetUpdatePlaying(bool isPlaying) {
+        if (std::exchange(_isUpdatePlaying, isPlaying) == isPlaying) return;
+        if (isPlaying) {
+            _updates->Start(Update());
+        } else {
+            _updates->Stop();
+        }
+    }
+
+private:
+    Routine Update() {
+        constexpr float SecondsBetween = 0.5f;
+        for (;; co_await RealSeconds{SecondsBetween}) Refresh();
+    }
+    ICoroutineContainer* _updates = CoroutineRunnerRoot::Instance().GetContainer();
+    bool _isUpdatePlaying = false;
+};
+
+class CheatOptions final : public AbstractUpdatableCheatOptions, public ICheatOptions {
+public:
+    using Implemented = InterfaceList<ICheatOptions>;
     CheatOptions(IViewInfoProvider* views, IGameRenderService* rendering) : _views(views), _rendering(rendering) {}
     void AddToPanel() override {
+        SetUpdatePlaying(true);
         CheatPage(CheatCategory::DebugInfo, this)
-            .Shown("CurrentViewName", [this] { return _views->GetCurrentViewName(); })
-            .Shown("PreviousViewName", [this] { return _views->GetPreviousViewName(); })
+            .Shown("IsDebugInfoAutoRefreshEnabled", [this] { return IsUpdatePlaying(); })
+            .Button("EnableAutoRefreshDebugInfo", [this] { SetUpdatePlaying(true); })
+            .Button("DisableAutoRefreshDebugInfo", [this] { SetUpdatePlaying(false); })
+            .Button("RefreshDebugInfo", [this] { Refresh(); })
+            .Shown("CurrentViewName", [this] { return _currentViewName; })
+            .Shown("PreviousViewName", [this] { return _previousViewName; })
             .Shown("IsGameRendering", [this] { return _rendering->IsCameraRendersGame(); })
+            .NamedChoice("LogType", &DevLogs::GetLogLevel, &DevLogs::SetLogLevel)
+            .Value("IsErrorNotificationEnabled", &DebugPanel::ShowsErrors, &DebugPanel::SetShowsErrors)
             .Button("TestLogLevel", [] {
                 Log::Info("Test Info message");
                 Log::Warning("Test Warning message");
@@ -79,8 +129,14 @@ public:
     }
 
 private:
+    void Refresh() override {
+        _currentViewName = _views->GetCurrentViewName();
+        _previousViewName = _views->GetPreviousViewName();
+    }
+
     IViewInfoProvider* _views;
     IGameRenderService* _rendering;
+    std::string _currentViewName, _previousViewName;
 };
 
 class MinimapCheatOptions final : public Implements<IMinimapCheatOptions, ICheatOptions> {

@@ -70,7 +70,10 @@ public:
     NpcCheatOptions(INpcCheatService* npcs, IUnitsDatabase* units, ISkinDatabase* skins, IAgentAiDatabase* behaviours)
         : _npcs(npcs), _units(units), _skins(skins), _behaviours(behaviours) {}
     void AddToPanel() override {
-        const std::vector<std::string> units = TextsOf(_units->UnitSet());
+        std::vector<std::string> units;  // heroes have no mind of their own
+        for (const UnitId& id : _units->UnitSet()) {
+            if (!_units->Get(id)->agentBehaviourId.Text().empty()) units.emplace_back(id.Text());
+        }
         if (!units.empty()) _unitId = units.front();
         const auto behaviours = [this] { return TextsOf(_behaviours->BehaviourSet()); };
         CheatPage(CheatCategory::Npc, this)

@@ -149,9 +149,15 @@ public:
         _language = Localisation::Current();
         DebugPanel::OnVisibilityChanged().Add({this, [this](bool) { _language = Localisation::Current(); }});
         CheatPage(CheatCategory::Language, this)
-            .Choice("Language", _language, [] { return Localisation::Languages(); })
-            .Button("KeyShow", [] { Localisation::SetCurrent("Mongolian"); })  // without texts
-            .Button("HideKey", [this] { Localisation::SetCurrent(_language); });
+            .Choice(
+                "Language", [this] { return _language; },
+                [this](const std::string& language) { Localisation::SetCurrent(_language = language); },
+                [] { return Localisation::Languages(); })
+            .Button("KeyShow", [] { Localisation::ShowTerms(true); })
+            .Button("HideKey", [this] {
+                Localisation::ShowTerms(false);
+                Localisation::SetCurrent(_language);
+            });
     }
 
 private:

@@ -14,6 +14,7 @@ class AsyncPool final : public Lifetime, public IAsyncPool {
 public:
     AsyncPool(IGameObjectFactory* factory, Transform* parent, const SceneObject& prefab, bool injectDependency);
 
+    Transform* Parent() const { return _parent.Get(); }  // of all that it made
     Task<> LoadAsset() override;
     Task<> Prewarm(int instancesCount) override;
     Task<> TryUnloadAsset() override;

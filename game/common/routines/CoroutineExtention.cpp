@@ -107,14 +107,18 @@ Routine CoroutineExtention::BlinkCoroutine(std::vector<Ref<Renderer>> renderers,
 }
 
 Routine CoroutineExtention::RestoreTimeScale(float restoreDuration) {
-    float start = Clock::TimeScale(), elapsed = 0;
-    while (!Approximately(start, 1) && elapsed < restoreDuration) {
+    const float start = Clock::TimeScale();
+    if (Approximately(start, 1)) {
+        Clock::SetTimeScale(1);
+        co_return;
+    }
+    float elapsed = 0;
+    while (elapsed < restoreDuration) {
         co_await NextFrame{};
         if (Clock::TimeScale() == 0) continue;  // a pause that began meanwhile stays one
         elapsed += Clock::RealDelta();
-        Clock::SetTimeScale(Lerp(start, 1, elapsed / restoreDuration));
+        Clock::SetTimeScale(elapsed < restoreDuration ? Lerp(start, 1, elapsed / restoreDuration) : 1);
     }
-    Clock::SetTimeScale(1);
 }
 
 Routine CoroutineExtention::WaitAndStart(Component* behaviour, float time, Action act) {

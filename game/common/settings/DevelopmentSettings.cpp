@@ -1,5 +1,8 @@
 #include "game/common/settings/DevelopmentSettings.h"
 
+#include <algorithm>
+#include <cctype>
+
 #include "engine/base/DeepCopy.h"
 #include "engine/base/Errors.h"
 #include "engine/base/JsonReader.h"
@@ -56,9 +59,26 @@ template <class Group> void AddDifferences(std::vector<DevelopmentSettingsStorag
         std::string currentValue = text(current);
         std::string defaultValue = text(defaults);
         if (currentValue != defaultValue) {
-            differences.push_back({std::string(member.Name), currentValue, defaultValue});
+            std::string property(member.Name);
+            property[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(property[0])));
+            differences.push_back({std::move(property), currentValue, defaultValue});
         }
     }
+}
+
+/// In the order in which the settings are shown: shooting by itself stands with the other switches.
+void AddDifferences(std::vector<DevelopmentSettingsStorage::DifferenceInfo>& differences, const WeaponSettings& current,
+                    const WeaponSettings& defaults) {
+    const auto begin = static_cast<std::ptrdiff_t>(differences.size());
+    AddDifferences<WeaponSettings>(differences, current, defaults);
+    const auto isFigure = [](const DevelopmentSettingsStorage::DifferenceInfo& one) {
+        return one.Name == "WeaponDamageMultiplier" || one.Name == "DistanceContributionToClosestTarget" ||
+               one.Name == "ShootDelayAfterStartAiming";
+    };
+    const auto figures = std::find_if(differences.begin() + begin, differences.end(), isFigure);
+    const auto shooting =
+        std::find_if(figures, differences.end(), [](const auto& one) { return one.Name == "AutoShootToNpc"; });
+    if (shooting != differences.end()) std::rotate(figures, shooting, shooting + 1);
 }
 
 }  // namespace
@@ -121,7 +141,9 @@ void DevelopmentSettingsStorage::ResetCommonPresetToDefault() {
     s_presets.common = s_defaultPresets.common;
     SaveChanges();
 }
-void DevelopmentSettingsStorage::SaveChanges() { Preferences::SetEncodedText(StorageKey, WriteJson(s_presets)); }
+void DevelopmentSettingsStorage::SaveChanges() {
+    Preferences::SetEncodedText(StorageKey, WriteJson(s_presets, {.NumbersForEnums = true}));
+}
 
 std::vector<DevelopmentSettingsStorage::DifferenceInfo> DevelopmentSettingsStorage::GetDifferenceWithDefaultPresets() {
     std::vector<DifferenceInfo> differences;

@@ -14,6 +14,7 @@ struct AdjustAnalytics {
     static bool IsInitialized();
     static void TrackProductEvent(const Attribution::Parameters& args);
     static void TrackEvent(const std::string& eventToken, const Attribution::Parameters& args = {});
+    static void TrackDebugTechFunnelEvent(const Attribution::Parameters&) {}  // the service wants none of them
     /// Crash reports carry the same id, so that both can be found for one device.
     static void SetBugsnagUserId(const std::string& userId);
 };

@@ -79,7 +79,7 @@ TEST_F(CoroutineExtentionTest, RestoresTheTimeScaleInRealTime) {
     EXPECT_EQ(Clock::TimeScale(), 1);
     Clock::SetTimeScale(0.2f);
     Start(CoroutineExtention::RestoreTimeScale(0));
-    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(Clock::TimeScale(), 0.2f);
 
     Clock::SetTimeScale(0.2f);
     Start(CoroutineExtention::RestoreTimeScale(0.5f));

@@ -55,10 +55,14 @@ TEST_F(DevelopmentSettingsTest, DifferencesFromTheDefaultsAreListedAndCanBeTaken
     EXPECT_TRUE(DevelopmentSettingsStorage::GetDifferenceWithDefaultPresets().empty());
     DevelopmentSettings::Camera().aimSensitivity.Vertical = 7;
     EXPECT_TRUE(DevelopmentSettingsStorage::GetDifferenceWithDefaultPresets().empty());
-    DevelopmentSettings::Weapon().autoShoot = true;
-    auto differences = DevelopmentSettingsStorage::GetDifferenceWithDefaultPresets();
-    ASSERT_EQ(differences.size(), 1u);
+    DevelopmentSettings::Weapon().autoShoot = DevelopmentSettings::Weapon().autoShootToNpc = true;
+    DevelopmentSettings::Weapon().weaponDamageMultiplier = 7;
+    const auto differences = DevelopmentSettingsStorage::GetDifferenceWithDefaultPresets();
+    ASSERT_EQ(differences.size(), 3u);
     EXPECT_EQ(differences[0].CurrentPresetValue, "true");
+    EXPECT_EQ(differences[0].Name, "AutoShoot");
+    EXPECT_EQ(differences[1].Name, "AutoShootToNpc");
+    EXPECT_EQ(differences[2].Name, "WeaponDamageMultiplier");
     DevelopmentSettings::ResetPresetModeToDefault(PresetType::Normal);
     EXPECT_FALSE(DevelopmentSettings::Weapon().autoShoot);
 }
