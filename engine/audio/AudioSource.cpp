@@ -56,6 +56,17 @@ public:
         AudioOutput::Show(voices);
     }
 
+    static std::vector<std::string> Names() {
+        std::vector<std::string> names;
+        for (const AudioSource* source : All()) {
+            if (source->IsPlaying()) names.emplace_back(source->Clip.Value().value_or(""));
+            for (const AudioSource::Run& shot : source->_shots) {
+                if (shot.IsOn) names.push_back(shot.File->Name());
+            }
+        }
+        return names;
+    }
+
     struct Ears {
         Vector3 Position{0}, Velocity{0};
         Quaternion Rotation{1, 0, 0, 0};
@@ -88,14 +99,11 @@ const FrameHook s_hear{FramePhase::AfterLateUpdate, &AudioSources::Hear};
 
 /// All that plays, or whether that one does.
 std::string DescribeSounds(IObjectResolver&, std::string_view wanted) {
+    const std::vector<std::string> names = AudioSources::Names();
+    if (!wanted.empty()) return std::ranges::find(names, wanted) == names.end() ? "false" : "true";
     std::string text = "[";
-    for (const AudioSource* source : AudioSources::All()) {
-        if (!source->IsPlaying()) continue;
-        const auto name = source->Clip.Value().value_or("");
-        if (!wanted.empty() && name == wanted) return "true";
-        text += (text.size() > 1 ? "," : "") + JsonText(name);
-    }
-    return wanted.empty() ? text + "]" : "false";
+    for (const std::string& name : names) text += (text.size() > 1 ? "," : "") + JsonText(name);
+    return text + "]";
 }
 const Query s_sounds{"sounds", "what sounds now", &DescribeSounds};
 

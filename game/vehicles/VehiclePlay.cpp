@@ -17,6 +17,8 @@
 #include "game/units/IUnit.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/damage/DetachableObject.h"
+#include "game/vehicles/looks/LightObject.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 #include "game/vehicles/simulation/CarController.h"
 #include "game/vehicles/simulation/VehicleDriveReceiver.h"
@@ -49,13 +51,14 @@ DESCRIBE(CarAnswer, name, x, y, z, kmh, heading, slide, gear, rpm, wheels, steer
          upright, rests, brakes, driver)
 
 /// The hero's car, or the one of that name.
+const CarVehicleController* FindCar(std::string_view name) {
+    if (name.empty()) return HerosCar();
+    const std::vector<CarVehicleController*> all = Scene::FindAll<CarVehicleController>();
+    const auto found = std::ranges::find_if(all, [&](auto* one) { return one->VehicleName() == name; });
+    return found == all.end() ? nullptr : *found;
+}
 std::optional<CarAnswer> DescribeCar(IObjectResolver&, std::string_view name) {
-    const CarVehicleController* car = HerosCar();
-    if (!name.empty()) {
-        const std::vector<CarVehicleController*> all = Scene::FindAll<CarVehicleController>();
-        const auto found = std::find_if(all.begin(), all.end(), [&](auto* one) { return one->VehicleName() == name; });
-        car = found == all.end() ? nullptr : *found;
-    }
+    const CarVehicleController* car = FindCar(name);
     if (car == nullptr) return {};
     const CarController& drive = *car->Drive();
     const Vector3 at = car->Position();
@@ -82,6 +85,34 @@ std::optional<CarAnswer> DescribeCar(IObjectResolver&, std::string_view name) {
                      .driver = car->VehicleSeatSystem()->HasDriver()};
 }
 const Query s_car{"car", "the hero's car, or the one of that name", &DescribeCar};
+
+struct CarPartsAnswer {
+    DESCRIBED(CarPartsAnswer)
+    int brakeLamps = 0;  // that are lit
+    int brokenLamps = 0, brokenWindows = 0, loose = 0;
+    bool isBroken = false;  // lamps and windows, both
+    long engine = 0;        // per cent
+};
+DESCRIBE(CarPartsAnswer, brakeLamps, brokenLamps, brokenWindows, loose, isBroken, engine)
+
+std::optional<CarPartsAnswer> DescribeParts(IObjectResolver&, std::string_view name) {
+    const CarVehicleController* car = FindCar(name);
+    if (car == nullptr) return {};
+    CarPartsAnswer answer;
+    for (const GlassDO* glass : car->Object().GetAllInChildren<GlassDO>(true)) {
+        const auto* lamp = dynamic_cast<const LightObject*>(glass);
+        if (lamp != nullptr && lamp->LightIsOn() && lamp->CarLightType == CarLightType::Brake) ++answer.brakeLamps;
+        if (glass->IsDead()) ++(lamp != nullptr ? answer.brokenLamps : answer.brokenWindows);
+    }
+    for (const DetachableObject* part : car->Object().GetAllInChildren<DetachableObject>(true)) {
+        if (part->IsLoose()) ++answer.loose;
+    }
+    answer.isBroken = answer.brokenLamps > 0 && answer.brokenWindows > 0;
+    answer.engine = std::lround(car->Drive()->EngineHealth() * 100);
+    return answer;
+}
+const Query s_parts{"carParts", "lamps, windows and loose parts of the hero's car, or the one of that name",
+                    &DescribeParts};
 
 /// With the stick, until the car is near that place: in bends slower than asked, and backwards when it is stuck.
 Task<> Drive(ScriptArguments arguments) {

@@ -426,6 +426,7 @@ Node CarsOf(const Description& description) {
                            "{\"$type\": \"VehicleDestroyableObject\", \"NeedRestoreTransform\": true}"};
         if (car.Price > 0) {
             node.Components.push_back("{\"$type\": \"CarVehicleController\", \"IsFree\": false}");
+            node.Components.push_back("{\"$type\": \"CarAdsIndicatorController\"}");
             node.Components.push_back(
                 "{\"$type\": \"InteractableVehicleOffer\", \"price\": {\"$type\": \"ResourcePrice\", "
                 "\"Resources\": [{\"$type\": \"Cash\", \"Amount\": " +

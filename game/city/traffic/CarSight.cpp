@@ -28,11 +28,19 @@ constexpr float KerbHeight = 0.1f;        // m over the way: who is lower stands
 constexpr float Running = 2.5f;           // m/s
 constexpr float CarLength = 5;            // m
 constexpr float BodySide = 1.95f;         // m from the way's middle to that of another car
+constexpr float CornerReach = 0.4f;       // m more, of one that stands askew
 constexpr float RoomForCars = 2.2f, LeastRoomForCars = 0.7f;
-constexpr float BodyStep = 1.5f;         // m between the points that stand for a car's body
-constexpr float HurriedSpeed = 1.5f;     // m/s
-constexpr float StartingSpeed = 3;       // m/s, that one who stands will soon have
-constexpr float FarthestMeeting = 3.5f;  // s
+constexpr float BodyStep = 1.5f;       // m between the points that stand for a car's body
+constexpr float HurriedSpeed = 1.5f;   // m/s
+constexpr float StandingSpeed = 0.5f;  // m/s
+constexpr float StartingSpeed = 3;     // m/s, that one who stands will soon have
+constexpr int MeetingAhead = 24;       // m along its own way
+constexpr float MeetingSide = 2.8f;    // m between two ways on which cars pass each other
+constexpr float SameWay = 0.7f;        // cosine of the angle between two cars that follow each other
+constexpr float TimeBetween = 0.6f;    // s between two cars that cross each other's way
+constexpr float RoomToCross = 1.5f;    // m before the other's way
+constexpr float Reaction = 0.25f;      // s until it brakes
+constexpr float HardBraking = 7;       // m/s²
 
 Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
 
@@ -115,63 +123,125 @@ bool CarSight::IsSomebodyBehind() const {
         return unit != nullptr && unit->IsActive() && !unit->State()->InVehicle() &&
                SquaredLength(unit->Body()->Position() - rear) < 4;
     };
-    return isThere(_player.Player()) || std::ranges::any_of(_npcs.AliveNpcUnits(), isThere);
+    const auto isCar = [&](ICarAI* ai) {
+        const Vector3 way = ai->State().Position() - _state.Position();
+        const float behind = -Dot(way, _state.CurrentCar->Forward());
+        return &ai->State() != &_state && behind > 0 && behind < 2 * _nose + LeastRoomForCars &&
+               std::abs(Dot(way, _state.CurrentCar->Right())) < BodySide;
+    };
+    return isThere(_player.Player()) || std::ranges::any_of(_npcs.AliveNpcUnits(), isThere) ||
+           std::ranges::any_of(_cars.CarVehicles().Items(), isCar);
 }
 
 // ---- cars
 
-float CarSight::SpeedForCars(bool isHurried) const {
+float CarSight::SpeedForCars(bool isHurried) {
     float speed = NoLimit;
+    _isFaced = _givesWay = false;
     for (ICarAI* car : _cars.CarVehicles().Items()) {
         const CarState& other = car->State();
         if (&other == &_state || SquaredLength(other.Position() - _state.Position()) > Reach * Reach) continue;
-        const float behind = SpeedBehind(other, isHurried);
-        speed = std::min(speed, _isTurn && !isHurried && behind == NoLimit ? SpeedToMeet(other) : behind);
+        bool leads = false;
+        speed = std::min(speed, SpeedBehind(other, isHurried, leads));
+        if (!_isTurn || isHurried || leads) continue;
+        const float toMeet = SpeedToMeet(other);
+        _givesWay = _givesWay || toMeet < NoLimit;
+        speed = std::min(speed, toMeet);
     }
     return speed;
 }
 
-/// Its body stands on the way.
-float CarSight::SpeedBehind(const CarState& other, bool isHurried) const {
+/// Its body is on the way; it leads when it drives along it.
+float CarSight::SpeedBehind(const CarState& other, bool isHurried, bool& leads) {
     const IVehicle& car = *other.CurrentCar;
     const Vector2 middle = Flat(car.Position()), along = Flat(car.Forward()) * BodyStep;
+    const float turned = std::abs(Dot(car.Forward(), _state.CurrentCar->Right()));
+    const float side = BodySide + CornerReach * std::min(turned, 1 - turned) * 2;
     for (float metres = 1; metres < Reach; ++metres) {
         const Vector2 point = Flat(PointAt(metres));
-        const auto isNear = [&](Vector2 body) { return SquaredLength(body - point) < BodySide * BodySide; };
+        const auto isNear = [&](Vector2 body) { return SquaredLength(body - point) < side * side; };
         if (!isNear(middle) && !isNear(middle - along) && !isNear(middle + along)) continue;
         // Beside its middle already: it is the other that comes up from behind.
         if (metres < 2 && Dot(middle - Flat(_way[0]), Flat(_way[1] - _way[0])) < 0) return NoLimit;
         const Vector2 direction = Normalized(Flat(PointAt(metres + 0.5f) - PointAt(metres - 0.5f)));
         const float moves = std::max(Dot(Flat(car.Velocity()), direction), 0.0f);
-        const float room = metres + 1 - _nose - (isHurried ? LeastRoomForCars : RoomForCars);
-        const float speed = std::sqrt(moves * moves + 2 * Braking * std::max(room, 0.0f));
-        return isHurried && room > 0 ? std::max(speed, HurriedSpeed) : speed;
+        const float closing = std::max(_state.Velocity() - moves, 0.0f);
+        const float room = metres + 1 - _nose - (isHurried ? LeastRoomForCars : RoomForCars) - closing * Reaction;
+        leads = Dot(Flat(car.Forward()), direction) > SameWay;
+        _isFaced = _isFaced || (room <= 0 && car.Speed() < StandingSpeed && !leads);
+        return std::max(SpeedToFollow(moves, room), isHurried && room > 0 ? HurriedSpeed : 0);
     }
     return NoLimit;
 }
 
-/// Both would be at one place at the same time. Who has the other more before him gives way.
-float CarSight::SpeedToMeet(const CarState& other) const {
-    if (other.Way == nullptr || other.Velocity() < 0.5f) return NoLimit;
-    const Vector2 between = Flat(other.Position() - _state.Position());
-    const float mine = Dot(between, Flat(_state.CurrentCar->Forward())),
-                its = -Dot(between, Flat(other.CurrentCar->Forward()));
-    if (mine < its) return NoLimit;
-    const float speed = std::max(_state.Velocity(), StartingSpeed), otherSpeed = other.Velocity();
-    for (float seconds = 0.25f; seconds < FarthestMeeting; seconds += 0.25f) {
-        const float metres = speed * seconds, way = std::min(otherSpeed * seconds, other.FreeWay);
-        const Vector2 there = Flat(other.Way->PointAhead(way)),
-                      ahead = Normalized(Flat(other.Way->PointAhead(way + 1)) - there) * BodyStep;
-        const Vector2 here = Flat(PointAt(metres)), front = Flat(PointAt(metres + BodyStep)),
-                      back = Flat(PointAt(metres - BodyStep));
-        for (const Vector2 body : {there, there + ahead, there - ahead}) {
-            for (const Vector2 own : {here, front, back}) {
-                if (SquaredLength(body - own) >= BodySide * BodySide) continue;
-                return std::max(SpeedToStopWithin(metres - _nose - 3), otherSpeed / 2);
-            }
-        }
+CarSight::Meeting CarSight::MeetingWith(const CarState& other) const {
+    std::array<Vector2, Reach> its;
+    const int count = std::min(Reach, static_cast<int>(other.FreeWay + _nose));
+    if (count < 2) return {};
+    for (int k = 0; k < count; ++k) {
+        its[static_cast<std::size_t>(k)] = Flat(other.Way->PointAhead(static_cast<float>(k)));
     }
-    return NoLimit;
+    Meeting meeting;
+    for (int i = 0; i < MeetingAhead; ++i) {
+        const Vector2 here = Flat(_way[static_cast<std::size_t>(i)]);
+        bool isShared = false;
+        for (int k = 0; k < count; ++k) {
+            if (SquaredLength(its[static_cast<std::size_t>(k)] - here) >= MeetingSide * MeetingSide) continue;
+            isShared = true;
+            meeting.ItsFrom = std::min(meeting.ItsFrom, k);
+            meeting.ItsTo = std::max(meeting.ItsTo, k);
+        }
+        if (!isShared && meeting.MineFrom >= 0) break;
+        if (!isShared) continue;
+        if (meeting.MineFrom < 0) meeting.MineFrom = i;
+        meeting.MineTo = i;
+    }
+    if (meeting.MineFrom < 0) return meeting;
+    const auto mine = static_cast<std::size_t>(meeting.MineFrom),
+               there = static_cast<std::size_t>(std::min(meeting.ItsFrom, count - 2));
+    meeting.Joins =
+        Dot(Normalized(Flat(_way[mine + 1] - _way[mine])), Normalized(its[there + 1] - its[there])) > SameWay;
+    return meeting;
+}
+
+/// Of two who need one place at the same time: the one that can still stop; if both can, the one that turns left
+/// through those who come towards him; else the one that comes later.
+bool CarSight::GivesWayTo(const CarState& other, const Meeting& meeting, float secondsLater) const {
+    const auto canStop = [this](int metres, float speed) {
+        return speed < HurriedSpeed || static_cast<float>(metres) - _nose > speed * speed / (2 * HardBraking);
+    };
+    const bool canIStop = canStop(meeting.MineFrom, _state.Velocity());
+    if (canIStop != canStop(meeting.ItsFrom, other.Velocity())) return canIStop;
+    const bool isOncoming =
+        Dot(Flat(_state.CurrentRoad.GetOutDirection()), Flat(other.CurrentRoad.GetOutDirection())) < -0.5f;
+    const bool turnsLeft = _state.NextSignal == SignalType::Left;
+    if (isOncoming && turnsLeft != (other.NextSignal == SignalType::Left)) return turnsLeft;
+    return secondsLater > 0 || (secondsLater == 0 && _state.Position().x > other.Position().x);
+}
+
+/// For one that will cross its way or join it.
+float CarSight::SpeedToMeet(const CarState& other) const {
+    const Meeting meeting = other.Way == nullptr ? Meeting{} : MeetingWith(other);
+    if (meeting.MineFrom < 0) return NoLimit;
+    const float speed = _state.Velocity(), itsSpeed = other.Velocity();
+    const auto secondsTo = [](float metres, float v) { return std::max(metres, 0.0f) / std::max(v, StartingSpeed); };
+    const auto mineFrom = static_cast<float>(meeting.MineFrom), itsFrom = static_cast<float>(meeting.ItsFrom);
+    const float arrives = secondsTo(mineFrom - _nose, speed), itArrives = secondsTo(itsFrom - _nose, itsSpeed);
+    const float leaves = secondsTo(static_cast<float>(meeting.MineTo) + _nose, speed),
+                itLeaves = secondsTo(static_cast<float>(meeting.ItsTo) + _nose, itsSpeed);
+    if (leaves + TimeBetween < itArrives || itLeaves + TimeBetween < arrives) return NoLimit;
+    // One that stands lets others pass, or waits for somebody on foot.
+    if (itsSpeed < StandingSpeed && (!meeting.Joins || itArrives >= arrives)) return NoLimit;
+    if (!GivesWayTo(other, meeting, arrives - itArrives)) return NoLimit;
+    if (!meeting.Joins) return SpeedToStopWithin(mineFrom - _nose - RoomToCross - speed * Reaction);
+    // Behind it, as if it drove ahead on this way already.
+    const float room = mineFrom - itsFrom - CarLength - RoomForCars;
+    return SpeedToFollow(itsSpeed, room);
+}
+
+/// With that much room before it; too near already, it falls back.
+float CarSight::SpeedToFollow(float speed, float room) {
+    return room > 0 ? std::sqrt(speed * speed + 2 * Braking * room) : std::max(speed + room, 0.0f);
 }
 
 }  // namespace game

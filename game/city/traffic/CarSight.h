@@ -40,15 +40,26 @@ public:
     const IUnit* Person() const { return _person; }  // for whom that is; nullptr: nobody
     /// For cars that stand on the way, or drive along it; in a turn also for those that will cross it. In a hurry it
     /// squeezes past at walking speed.
-    float SpeedForCars(bool isHurried) const;
+    float SpeedForCars(bool isHurried);
+    /// One of them stands right before it, and not to drive the same way: neither will go first.
+    bool IsFaced() const { return _isFaced; }
+    bool GivesWay() const { return _givesWay; }  // to one who will cross or join its way
     bool IsSomebodyBehind() const;
 
 private:
     static constexpr int Reach = 40;  // m
+    /// Where two ways cross or join: metres along each of them.
+    struct Meeting {
+        int MineFrom = -1, MineTo = 0, ItsFrom = Reach, ItsTo = 0;  // the first below 0: nowhere
+        bool Joins = false;                                         // from there on they are one
+    };
     float RoomBefore(const IUnit& unit, float reach) const;
     float SpeedBeside(const IUnit& unit) const;
-    float SpeedBehind(const CarState& other, bool isHurried) const;
+    float SpeedBehind(const CarState& other, bool isHurried, bool& leads);
+    Meeting MeetingWith(const CarState& other) const;
+    bool GivesWayTo(const CarState& other, const Meeting& meeting, float secondsLater) const;
     float SpeedToMeet(const CarState& other) const;
+    static float SpeedToFollow(float speed, float room);
     Vector3 PointAt(float metres) const;
 
     const CarState& _state;
@@ -57,7 +68,7 @@ private:
     ICarVehicleProvider& _cars;
     std::array<Vector3, Reach + 1> _way{};  // metre by metre
     float _nose = 0;                        // m before the car's middle
-    bool _isTurn = false;
+    bool _isTurn = false, _isFaced = false, _givesWay = false;
     const IUnit* _person = nullptr;  // only compared and asked in the step in which it was found
 };
 

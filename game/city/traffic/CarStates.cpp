@@ -62,6 +62,7 @@ void AbstractCarState::OnUseRaycast() { _lastRaycastTime = Clock::Time(); }
 void AbstractCarState::SetCarInputs(Vector3 targetDirection, bool isAllowedAccelerate) {
     const IVehicle& car = *State.CurrentCar;
     const Vector3 direction = Normalized(targetDirection);
+    isAllowedAccelerate = isAllowedAccelerate || _isReverse;
     float acceleration = isAllowedAccelerate ? GetAcceleration(direction) : 0;
     float targetSpeed = isAllowedAccelerate ? GetMaxSpeed() : 0;
     if (State.CachedMaxVelocity > 0) targetSpeed = std::min(targetSpeed, State.CachedMaxVelocity);
@@ -100,7 +101,7 @@ void AbstractCarState::CheckReverse(float acceleration) {
         _isReverse = false;
         _startStuckTime = -1;
         OnBackedOut();
-    } else if (acceleration >= MinimalAcceleration && State.Velocity() < 1) {
+    } else if ((acceleration >= MinimalAcceleration || IsStuck()) && State.Velocity() < 1) {
         if (_startStuckTime < 0) _startStuckTime = now;
         if (now - _startStuckTime < Configuration.waitTimeForReverse || !CanReverse()) return;
         _isReverse = true;
@@ -456,7 +457,8 @@ void TurnCarState::LookAhead() {
     }
     LimitSpeed(speed);
     if (!IsHeld()) _lastFreeMovementTime = now;
-    if (now - _lastFreeMovementTime > Configuration.forceLeaveObstacleDelay && !IsForced()) {
+    const float patience = Sight.GivesWay() ? LongestStop : Configuration.forceLeaveObstacleDelay;
+    if (now - _lastFreeMovementTime > patience && !IsForced()) {
         State.ForceMoveCompleteTime = now + Configuration.durationObstacleLeave;
     }
 }

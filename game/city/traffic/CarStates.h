@@ -31,7 +31,8 @@ protected:
 
     virtual float GetMaxSpeed() const;
     virtual bool CanReverse() const { return true; }
-    virtual void OnBackedOut() {}  // from where it was stuck
+    virtual bool IsStuck() const { return false; }  // though it doesn't even try to drive
+    virtual void OnBackedOut() {}                   // from where it was stuck
     void SetCarInputs(Vector3 targetDirection, bool isAllowedAccelerate);
     bool CanUseRaycast() const;
     void OnUseRaycast();
@@ -93,6 +94,7 @@ public:
 
 protected:
     bool CanReverse() const override { return !Sight.IsSomebodyBehind(); }
+    bool IsStuck() const override { return _isHeld && Sight.IsFaced(); }
     float TurnSpeed() const;  // m/s, for the way over the next crossing
     bool IsHeld() const { return _isHeld; }
     bool Brakes() const { return _isHeld || _brakesHard; }

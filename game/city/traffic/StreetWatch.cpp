@@ -77,8 +77,7 @@ public:
         add("onPavement", _onPavement), add("longStands", _longStands), add("longestStand", _longestStand);
         add("stepsOnZebras", _steps), add("againstLight", _againstLight);
         add("meanSpeed", _drivenTime > 0 ? _driven / _drivenTime : 0), add("cars", _amount / std::max(_seconds, 0.1f));
-        // Chance has somebody run over in one of six minutes.
-        const bool isCalm = _hit <= 1 && _onRed + _appeared + _longStands == 0 && _crossings > 0;
+        const bool isCalm = _hit + _onRed + _appeared + _longStands == 0 && _crossings > 0;
         text += std::string(", \"isCalm\": ") + (isCalm ? "true" : "false") + ", \"events\": [";
         for (std::size_t i = 0; i < _events.size(); ++i) text += (i == 0 ? "" : ", ") + JsonText(_events[i]);
         return text + "]}";

@@ -1,12 +1,19 @@
 #include "game/units/npc/NavMeshMovement.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 #include <glm/geometric.hpp>
 
 #include "engine/base/Geometry.h"
+#include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
 #include "engine/navigation/CrowdAvoidance.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
 #include "game/common/NavMeshUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -128,6 +135,21 @@ void NavMeshMovement::UpdateNextCorner() {
     }
 }
 
+/// Drivers brake for who is in their way, but can't for who runs before their bonnet, or walks into their doors.
+bool NavMeshMovement::IsCarPassing(Vector3 position, Vector2 velocity) {
+    constexpr float Reach = 13, Near = 3, Passing = 1, LookAhead = 1.6f;  // m, m, m/s, s
+    std::array<Collider*, 24> found;
+    const int count = Physics::OverlapSphere(position, Reach, MaskOf(Layer::Car), found, Triggers::Ignore);
+    return std::any_of(found.begin(), found.begin() + count, [&](const Collider* collider) {
+        const RigidBody* car = collider->Body();
+        if (car == nullptr || glm::length(car->Velocity()) < Passing) return false;
+        const Vector2 way = OnMap(car->Position() - position), speed = OnMap(car->Velocity()) - velocity;
+        const float seconds = Clamp(-glm::dot(way, speed) / std::max(glm::dot(speed, speed), 0.01f), 0.0f, LookAhead);
+        // Who is near already and moves away from it goes on.
+        return seconds > 0 && glm::length(way + speed * seconds) < Near;
+    });
+}
+
 void NavMeshMovement::LookAtLight() {
     constexpr float Interval = 0.2f;        // s
     constexpr float Ahead = 1.5f;           // m
@@ -142,6 +164,12 @@ void NavMeshMovement::LookAtLight() {
     const float speed = _movement->WalkSpeed();
     const IZebra* zebra = Zebras::At(position);
     if (zebra == nullptr) zebra = Zebras::At(position, Beside);
+    const bool hasGreen = zebra != nullptr && zebra->SecondsToCross() > 0;
+    if (!hasGreen && IsCarPassing(position, _directionToNextCorner * speed)) {
+        _waitsUntil = Clock::Time() + 2 * Interval;
+        _kerb = position;
+        return;
+    }
     if (zebra != nullptr) {
         const float side = zebra->ToZebra(position + way).y - zebra->ToZebra(position).y;
         const float left = zebra->HalfSize().y - zebra->ToZebra(position).y * (side < 0 ? -1.0f : 1.0f);

@@ -53,6 +53,7 @@ private:
     void RecalculatePath(bool isRun);
     void UpdateNextCorner();
     void FollowPath(Vector3 lookTarget, bool isRun);
+    static bool IsCarPassing(Vector3 position, Vector2 velocity);
     /// What a walker does about the zebra ahead of him: nothing, hurry, or step back to the kerb and wait.
     void LookAtLight();
     bool IsReached(Vector3 point, bool isRun) const;

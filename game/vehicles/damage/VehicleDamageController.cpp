@@ -10,11 +10,13 @@
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
+#include "engine/loop/Jobs.h"
 #include "engine/loop/Waits.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/DebugDraw.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ShapeRenderer.h"
 #include "engine/scene/SceneObject.h"
@@ -31,6 +33,7 @@ constexpr float LightShare = 0.1f;    // of the vehicle's mass: lighter things d
 constexpr float LeastImpact = 0.02f;  // weaker ones leave no trace
 constexpr float LongestEdge = 0.45f;  // m, so that dents have corners to move
 constexpr float DetachPause = 0.1f;   // s between parts that fly back
+constexpr std::size_t VerticesAtOnce = 64;
 
 /// Cuts long edges in two, until none is left: the same edge always in the same place, so that no gaps open.
 void Refine(Mesh& mesh) {
@@ -95,7 +98,7 @@ template <class T> void FindAll(const SceneObject& object, std::vector<Ref<T>>& 
 }  // namespace
 
 DESCRIBE(VehicleDamageController, DamageFactor, MaxCollisionMagnitude, MaxImpulseMagnitude, MaxDeformRadiusInMaxMag,
-         DeformMultiplier, DamageDistanceCurve, MaxContactPoints, MaxDamageQueueCount, UseNoise, NoiseSize, EnableLog,
+         DeformMultiplier, DamageDistanceCurve, MaxContactPoints, MaxDamageQueueCount, UseNoise, NoiseSize, EnableLogAndGizmo,
          CalculateNormals, MoveCarWhileRestoring, SmoothMeshRestore, SmoothRestoreCurve, SmoothRestoreSpeed,
          MeshFilters, ShapeViews, MeshColliders, DetachableObjects, DamageableObjects, MoveObjects)
 
@@ -160,7 +163,7 @@ void VehicleDamageController::OnCollision(const Contact& collision, bool fromSta
     const float speed = Length(collision.RelativeVelocity);
     if (std::max(speed, fromStayCollision ? impulse : 0) * DamageFactor < 1) return;
 
-    if (EnableLog) {
+    if (EnableLogAndGizmo) {
         Log::Info(speed > impulse || !fromStayCollision ? Format("relativeVelocity {0}", speed)
                                                         : Format("impuls {0}", impulse));
     }
@@ -186,8 +189,26 @@ void VehicleDamageController::OnCollision(const Contact& collision, bool fromSta
             damage.SurfaceNormal = -damage.SurfaceNormal;
         }
         _damageQueue.push_back(damage);
+        if (!EnableLogAndGizmo) continue;
+        _currentGizmoIndex = (_currentGizmoIndex + 1) % _gizmosData.size();
+        _gizmosData[_currentGizmoIndex] = {damage.DamagePoint, damage.SurfaceNormal, damage.DamageForce};
     }
     if (!fromStayCollision) CheckDamageQueue();
+}
+
+void VehicleDamageController::OnUpdate() {
+    CheckDamageQueue();
+    if (EnableLogAndGizmo && DebugDraw::IsOn()) DrawGizmos();
+}
+
+void VehicleDamageController::DrawGizmos() const {
+    constexpr Color Point{1, 0, 0, 1}, Blow{1, 0.92f, 0.016f, 1}, Normal{0, 0, 1, 1};
+    for (const GizmoData& blow : _gizmosData) {
+        if (blow.Force == Vector3{0}) continue;
+        DebugDraw::Sphere(blow.ContactPoint, 0.1f, Point);
+        DebugDraw::Line(blow.ContactPoint, blow.ContactPoint + blow.Force, Blow);
+        DebugDraw::Line(blow.ContactPoint, blow.ContactPoint + blow.Normal * 0.1f, Normal);
+    }
 }
 
 void VehicleDamageController::CheckDamageQueue() {
@@ -247,8 +268,8 @@ void VehicleDamageController::DoSetDamage(const DamageData& damage) {
 
 bool VehicleDamageController::IsInReach(const DamageMeshData& mesh, Vector3 point, float reach) {
     const Renderer* shown = mesh.Renderer ? static_cast<const Renderer*>(mesh.Renderer.Get()) : mesh.Shapes.Get();
-    if (shown == nullptr) return false;
-    const engine::Bounds& box = shown->WorldBounds();
+    if (shown == nullptr && !mesh.Collision) return false;
+    const engine::Bounds box = mesh.Collision ? mesh.Collision->WorldBounds() : shown->WorldBounds();
     for (int axis = 0; axis < 3; ++axis) {
         if (point[axis] + reach < box.Min[axis] || point[axis] - reach > box.Max[axis]) return false;
     }
@@ -257,18 +278,21 @@ bool VehicleDamageController::IsInReach(const DamageMeshData& mesh, Vector3 poin
 
 void VehicleDamageController::CalculateMeshDamage(DamageMeshData& mesh, Vector3 point, float radius, Vector3 blow,
                                                   float deformScale) const {
-    if (!mesh.Collision && !IsInReach(mesh, point, radius / 2)) return;
+    if (!IsInReach(mesh, point, radius / 2)) return;
     if (!mesh.Renderer && mesh.Shapes) BecomeMesh(mesh);
     const Transform& transform =
         mesh.Collision ? mesh.Collision->GetTransform() : static_cast<const Component&>(*mesh.Renderer).GetTransform();
     const Vector3 local = transform.ToLocal(point), push = transform.DirectionToLocal(blow) * deformScale;
-    for (Vector3& vertex : mesh.Verts) {
-        const float distance = SquaredLength(vertex - local);
-        if (distance >= radius * radius) continue;
-        const auto waves = static_cast<float>(NoiseSize);
-        const float noise = UseNoise ? PerlinNoise(vertex.x * waves, vertex.y * waves) + 0.5f : 1;
-        vertex += push * (DeformMultiplier * (1 - std::sqrt(distance) / radius) * noise);
-    }
+    Jobs::ForEach(mesh.Verts.size(), VerticesAtOnce, [&](std::size_t begin, std::size_t end) {
+        for (std::size_t i = begin; i < end; ++i) {
+            Vector3& vertex = mesh.Verts[i];
+            const float distance = SquaredLength(vertex - local);
+            if (distance >= radius * radius) continue;
+            const auto waves = static_cast<float>(NoiseSize);
+            const float noise = UseNoise ? PerlinNoise(vertex.x * waves, vertex.y * waves) + 0.5f : 1;
+            vertex += push * (DeformMultiplier * (1 - std::sqrt(distance) / radius) * noise);
+        }
+    });
     mesh.Damaged = true;
 }
 

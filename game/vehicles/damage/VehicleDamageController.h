@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <deque>
 #include <memory>
 #include <vector>
@@ -50,8 +51,8 @@ public:
     int MaxContactPoints = 3;
     int MaxDamageQueueCount = 200;
     bool UseNoise = true;
-    int NoiseSize = 5;       // waves per metre
-    bool EnableLog = false;  // of each blow that counts
+    int NoiseSize = 5;                // waves per metre
+    bool EnableLogAndGizmo = false;  // of each blow that counts; it is drawn where lines are on
     bool CalculateNormals = false;
     bool MoveCarWhileRestoring = false;  // and set it upright
     bool SmoothMeshRestore = false;
@@ -77,7 +78,7 @@ public:
 
 protected:
     void OnContactStarted(const Contact& collision) override { OnCollision(collision, false); }
-    void OnUpdate() override { CheckDamageQueue(); }
+    void OnUpdate() override;
     void OnDisabled() override;
 
 private:
@@ -88,11 +89,16 @@ private:
         std::vector<Vector3> InitialVerts, Verts;
         bool Damaged = false;  // since it was last shown
     };
+    /// A blow as it was taken in.
+    struct GizmoData {
+        Vector3 ContactPoint{0}, Normal{0}, Force{0};
+    };
     void Initialize();
     void CheckDamageQueue();
     void DoSetDamage(const DamageData& damage);
     void CalculateMeshDamage(DamageMeshData& mesh, Vector3 point, float radius, Vector3 blow, float deformScale) const;
     static bool IsInReach(const DamageMeshData& mesh, Vector3 point, float reach);
+    void DrawGizmos() const;
     void BecomeMesh(DamageMeshData& mesh) const;
     void ShowInPlaceOf(Renderer& from, Renderer& to) const;
     void ApplyAllDamage();
@@ -112,6 +118,8 @@ private:
     bool _isInitialised = false;
     bool _deformationEnabled = false;
     bool _holdsBody = false;  // while it restores smoothly
+    std::array<GizmoData, 20> _gizmosData{};  // the last ones, in a ring
+    std::size_t _currentGizmoIndex = 0;
     Event<const DamageData&> _onDamageAction;
     Event<> _onRestoreAction;
 

@@ -2,16 +2,13 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/scene/SceneObject.h"
-#include "game/city/traffic/CarState.h"
 #include "game/city/traffic/CarTrafficConfigurations.h"
 #include "game/city/traffic/RoadsSystemService.h"
 #include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/common/time/IDayNightCycle.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
-#include "game/vehicles/ICarAI.h"
 #include "game/vehicles/ICarPool.h"
-#include "tests/game/fakes/TestVehicle.h"
+#include "tests/game/fakes/StandingCar.h"
 
 namespace game {
 namespace {
@@ -48,37 +45,6 @@ private:
     ReactiveProperty<float> _crime{0};
 };
 
-/// Stands where it was put.
-struct StandingCar : ICarAI {
-    Event<>& OnHandleDestroy() override { return _event; }
-    Event<>& OnHealthChanged() override { return _event; }
-    const std::string& Id() const override { return _car.VehicleName(); }
-    CarType Type() const override { return CarType::Base; }
-    const CarConfiguration* Configuration() const override { return nullptr; }
-    CarState& State() override { return _state; }
-    bool IsExist() const override { return true; }
-    void Construct(const CarConfiguration&) override {}
-    void Initialize(float) override {}
-    void Initialize(const RoadContext& road, float startSpeed) override {
-        _state.CurrentCar = &_car;
-        _state.CurrentRoad = road;
-        _car.SetPosition(_state.InitialPosition);
-        _car.SignedSpeed = startSpeed;
-    }
-    void Destroy() override {}
-    void UpdateAI() override {}
-    void UpdatePhysics() override {}
-    void SetActive(bool) override {}
-    void Reset() override {}
-    void ResetHealth() override {}
-    void InteractDestroyableObject() override {}
-    void LeaveAllUnitsFromVehicle() override {}
-
-private:
-    TestVehicle& _car = *SceneObject::Create("Car")->Add<TestVehicle>();
-    CarState _state;
-    Event<> _event;
-};
 struct Pool : Lifetime, ICarPool {
     Event<ICarAI*>& OnCarRetrieve() override { return _event; }
     Task<> Prewarm(const CarConfiguration&, int) override { return Nothing(); }

@@ -1,0 +1,117 @@
+#include "game/city/traffic/CarSight.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Lifetime.h"
+#include "engine/base/ReactiveCollection.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "tests/game/fakes/StandingCar.h"
+
+namespace game {
+namespace {
+
+struct Nobody : Lifetime, INpcProvider, IPlayerProvider {
+    IReadOnlyReactiveCollection<NpcController*>& ActiveEnemy() override { return _none; }
+    IReadOnlyReactiveCollection<NpcController*>& TakingDamageNpc() override { return _none; }
+    std::span<IUnit* const> AliveEnemies() const override { return {}; }
+    std::span<IUnit* const> AliveNpcUnits() const override { return {}; }
+    IReadOnlyReactiveCollection<NpcController*>& ActiveNPC() override { return _none; }
+    void Activate(NpcController*) override {}
+    void Disable(NpcController*) override {}
+    void Forget(NpcController*) override {}
+    void AddTakingDamageNpc(NpcController*) override {}
+    Event<IUnit*>& OnSpawnPlayer() override { return _event; }
+    IUnit* Player() const override { return nullptr; }
+    bool IsPlayerExist() const override { return false; }
+    Task<Ref<IUnit>> GetPlayerAsync(CancellationToken) override { co_return nullptr; }
+
+private:
+    ReactiveCollection<NpcController*> _none;
+    Event<IUnit*> _event;
+};
+struct Cars : ICarVehicleProvider {
+    IReadOnlyReactiveCollection<ICarAI*>& CarVehicles() override { return All; }
+    ReactiveCollection<ICarAI*> All;
+};
+
+/// A car on its way from corner to corner, and how quick its driver lets it be because of the others.
+struct Driver : IWayAhead {
+    Driver(Cars& cars, std::vector<Vector3> corners, float speed, SignalType turns) : Corners(std::move(corners)) {
+        _road.points = {{Corners[0] - (Corners[1] - Corners[0])}, {Corners[0]}};
+        _road.CalculateDistanceAndDirections();
+        _road.Initialize();
+        CarState& state = Car.State();
+        state.InitialPosition = Corners[0];
+        Car.Initialize({&_road, true, 0}, speed);
+        state.CurrentCar->SetForward(Normalized(Corners[1] - Corners[0]));
+        state.RaycastAnchor = &SceneObject::Create("Anchor", state.CurrentCar->CameraAnchor())->GetTransform();
+        state.RaycastAnchor->SetLocalPosition({0, 0, 1.3f});
+        state.Way = this;
+        state.NextSignal = turns;
+        Sight.emplace(state, _nobody, _nobody, cars);
+        cars.All.Add(&Car);
+    }
+    Vector3 PointAhead(float metres) const override {
+        std::size_t i = 0;
+        for (; i + 2 < Corners.size() && metres > Distance(Corners[i], Corners[i + 1]); ++i)
+            metres -= Distance(Corners[i], Corners[i + 1]);
+        return Corners[i] + Normalized(Corners[i + 1] - Corners[i]) * metres;
+    }
+    float Astray() const override { return 0; }
+    float Speed() {
+        Sight->LookAlong(*this, true);
+        return Sight->SpeedForCars(false);
+    }
+
+    std::vector<Vector3> Corners;
+    StandingCar Car;
+    std::optional<CarSight> Sight;
+
+private:
+    Road _road;
+    Nobody _nobody;
+};
+
+struct CarSightTest : testing::Test {
+    std::vector<Vector3> TurnLeft(float from) { return {{2, 0, from}, {2, 0, -4}, {-30, 0, 2}}; }
+    Cars All;
+    std::vector<Vector3> Oncoming{{-2, 0, 18}, {-2, 0, -60}};
+};
+
+TEST_F(CarSightTest, WhoTurnsLeftLetsOncomingOnesPass) {
+    Driver turns(All, TurnLeft(-12), 5, SignalType::Left), comes(All, Oncoming, 10, SignalType::None);
+    EXPECT_LT(turns.Speed(), 6.5f);
+    EXPECT_EQ(comes.Speed(), CarSight::NoLimit);
+    comes.Car.State().FreeWay = 3;  // it stops at its light
+    EXPECT_EQ(turns.Speed(), CarSight::NoLimit);
+}
+
+TEST_F(CarSightTest, WhoCanStillStopLetsTheOtherClearTheWay) {
+    Driver turns(All, TurnLeft(-6), 7, SignalType::Left), comes(All, Oncoming, 11, SignalType::None);
+    EXPECT_EQ(turns.Speed(), CarSight::NoLimit);
+    EXPECT_LT(comes.Speed(), 11);
+}
+
+TEST_F(CarSightTest, KeepsBehindTheOneAhead) {
+    Driver follows(All, {{2, 0, 0}, {2, 0, 60}}, 10, SignalType::None);
+    Driver leads(All, {{2, 0, 12}, {2, 0, 60}}, 4, SignalType::None);
+    EXPECT_GT(follows.Speed(), 4);
+    EXPECT_LT(follows.Speed(), 8);
+    EXPECT_EQ(leads.Speed(), CarSight::NoLimit);
+    EXPECT_FALSE(follows.Sight->IsFaced());
+}
+
+TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
+    Driver one(All, {{0, 0, 0}, {0, 0, 60}}, 0, SignalType::None);
+    Driver other(All, {{0, 0, 5}, {0, 0, -60}}, 0, SignalType::None);
+    for (Driver* driver : {&one, &other}) {
+        EXPECT_EQ(driver->Speed(), 0);
+        EXPECT_TRUE(driver->Sight->IsFaced());
+    }
+}
+
+}  // namespace
+}  // namespace game
