@@ -98,9 +98,9 @@ template <class T> void FindAll(const SceneObject& object, std::vector<Ref<T>>& 
 }  // namespace
 
 DESCRIBE(VehicleDamageController, DamageFactor, MaxCollisionMagnitude, MaxImpulseMagnitude, MaxDeformRadiusInMaxMag,
-         DeformMultiplier, DamageDistanceCurve, MaxContactPoints, MaxDamageQueueCount, UseNoise, NoiseSize, EnableLogAndGizmo,
-         CalculateNormals, MoveCarWhileRestoring, SmoothMeshRestore, SmoothRestoreCurve, SmoothRestoreSpeed,
-         MeshFilters, ShapeViews, MeshColliders, DetachableObjects, DamageableObjects, MoveObjects)
+         DeformMultiplier, DamageDistanceCurve, MaxContactPoints, MaxDamageQueueCount, UseNoise, NoiseSize,
+         EnableLogAndGizmo, CalculateNormals, MoveCarWhileRestoring, SmoothMeshRestore, SmoothRestoreCurve,
+         SmoothRestoreSpeed, MeshFilters, ShapeViews, MeshColliders, DetachableObjects, DamageableObjects, MoveObjects)
 
 void VehicleDamageController::EnableDeformation(bool deformationEnabled) {
     _deformationEnabled = deformationEnabled;

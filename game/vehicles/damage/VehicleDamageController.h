@@ -51,7 +51,7 @@ public:
     int MaxContactPoints = 3;
     int MaxDamageQueueCount = 200;
     bool UseNoise = true;
-    int NoiseSize = 5;                // waves per metre
+    int NoiseSize = 5;               // waves per metre
     bool EnableLogAndGizmo = false;  // of each blow that counts; it is drawn where lines are on
     bool CalculateNormals = false;
     bool MoveCarWhileRestoring = false;  // and set it upright
@@ -117,7 +117,7 @@ private:
     bool _needApplyDamageInThisFrame = false;
     bool _isInitialised = false;
     bool _deformationEnabled = false;
-    bool _holdsBody = false;  // while it restores smoothly
+    bool _holdsBody = false;                  // while it restores smoothly
     std::array<GizmoData, 20> _gizmosData{};  // the last ones, in a ring
     std::size_t _currentGizmoIndex = 0;
     Event<const DamageData&> _onDamageAction;
