@@ -1,0 +1,308 @@
+// A player's two hands in play scripts: they find the way, fight and shoot through stick, mouse and buttons only. What
+// shortens a fight stands here, too.
+#include <algorithm>
+#include <cmath>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/input/InputAction.h"
+#include "engine/input/InputControls.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "engine/program/Script.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Transform.h"
+#include "game/common/CameraUtility.h"
+#include "game/common/NavMeshUtility.h"
+#include "game/common/settings/DevelopmentSettings.h"
+#include "game/metagame/progress/IActivitySelectionService.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitPreset.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/attributes/UnitAttribute.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/death/IDeathHandler.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/shooting/IAmmoController.h"
+#include "game/units/shooting/IWeaponController.h"
+#include "game/units/state/IUnitState.h"
+#include "game/units/stats/IUnitStats.h"
+#include "game/world/navigation/IFootNavigationService.h"
+
+namespace game {
+namespace {
+
+Vector2 OnGround(Vector3 place) { return {place.x, place.z}; }
+
+/// Nothing stays pressed once they are gone.
+class Hands {
+public:
+    Hands() = default;
+    Hands(const Hands&) = delete;
+    Hands& operator=(const Hands&) = delete;
+    ~Hands() {
+        Push(Vector2{0});
+        for (const std::string& button : _held) InputControls::Write(button, false);
+    }
+
+    void Hold(const std::string& action, bool isDown) {
+        const std::string& button = PathOf(action);
+        InputControls::Write(button, isDown);
+        if (isDown && std::ranges::find(_held, button) == _held.end()) _held.push_back(button);
+    }
+    /// The stick, towards a place of the world as the camera stands; zero lets it go.
+    void Push(Vector2 way) const {
+        Vector2 stick{0};
+        if (Length(way) > 0.01f) {
+            const Vector3 look = CameraUtility::Main()->GetTransform().Forward();
+            const Vector2 ahead = Normalized(OnGround(look)), direction = Normalized(way);
+            stick = {direction.x * ahead.y - direction.y * ahead.x, Dot(direction, ahead)};
+        }
+        PushStick(stick);
+    }
+    void PushStick(Vector2 value) const { InputControls::Write(PathOf("Move"), value); }
+    /// With the mouse, as quickly as a hand does it. Returns how far the crosshair is from the place, in metres there.
+    float LookAt(Vector3 place) const {
+        constexpr float Share = 0.35f, Fastest = 6;  // of the way in each frame; degrees
+        const Transform* eye = CameraUtility::GetCachedCamera();
+        const Vector3 look = eye->Forward(), way = place - eye->Position(), wanted = Normalized(way);
+        const float up = PitchOf(wanted) - PitchOf(look);
+        const float right =
+            std::remainder(glm::degrees(std::atan2(wanted.x, wanted.z) - std::atan2(look.x, look.z)), 360.0f);
+        const CameraSensitivity sensitivity = DevelopmentSettings::GetCameraSensitivity();
+        const Vector2 turn{std::clamp(right * Share, -Fastest, Fastest), std::clamp(up * Share, -Fastest, Fastest)};
+        InputControls::Write(PathOf("Look"), Vector2{turn.x / sensitivity.Horizontal, turn.y / sensitivity.Vertical});
+        return Length(wanted - look) * Length(way);
+    }
+
+private:
+    static const std::string& PathOf(const std::string& action) {
+        return InputAction::Find(action)->Bindings.front().Path;
+    }
+    static float PitchOf(Vector3 look) { return glm::degrees(std::asin(std::clamp(-look.y, -1.0f, 1.0f))); }
+
+    std::vector<std::string> _held;
+};
+
+/// The way over pavements and streets, looked for anew now and then; round what it didn't know.
+class Way {
+public:
+    /// In which direction to go.
+    Vector2 Next(Vector3 from, Vector3 to) {
+        constexpr float StuckAfter = 0.6f, StepsAside = 0.5f, Least = 0.25f;  // s, s, m in that time
+        const Vector2 way = Corner(from, to) - OnGround(from);
+        const float now = Clock::Time();
+        if (now > _checkAt) {
+            const bool isStuck = now < _checkAt + StuckAfter && Distance(from, _checked) < Least;
+            if (isStuck) {
+                _asideUntil = now + StepsAside;
+                _side = -_side;
+            }
+            _checked = from;
+            _checkAt = now + StuckAfter + (isStuck ? StepsAside : 0);
+        }
+        return now < _asideUntil ? Vector2{way.y, -way.x} * _side : way;
+    }
+
+private:
+    Vector2 Corner(Vector3 from, Vector3 to) {
+        constexpr float Valid = 0.5f, Passed = 0.8f;  // s, m
+        if (Clock::Time() > _validUntil || Distance(to, _end) > 2) {
+            const NavigationFilter filter = NavMeshUtility::WalkableAndRoadQueryFilter();
+            Vector3 start = from, end = to;
+            const bool isKnown = Navigation::Nearest(from, 4, filter, start) && Navigation::Nearest(to, 4, filter, end);
+            if (!isKnown || Navigation::FindPath(start, end, filter, _corners) == PathState::Invalid) _corners.clear();
+            _next = 1;
+            _end = to;
+            _validUntil = Clock::Time() + Valid;
+        }
+        while (_next < _corners.size() && Distance(OnGround(_corners[_next]), OnGround(from)) < Passed) ++_next;
+        return _next < _corners.size() ? OnGround(_corners[_next]) : OnGround(to);
+    }
+
+    std::vector<Vector3> _corners;
+    std::size_t _next = 0;
+    Vector3 _end{0};
+    float _validUntil = -1;  // game time
+    Vector3 _checked{0};
+    float _checkAt = -1, _asideUntil = -1;  // game time
+    float _side = 1;
+};
+
+IUnit& Hero() {
+    IUnit* hero = Query::Game().Resolve<IPlayerProvider>()->Player();
+    if (hero == nullptr) throw InvalidOperationError("There is no hero yet");
+    return *hero;
+}
+
+Vector3 ChestOf(const IUnit& unit) { return unit.Body()->Position() + Vector3{0, 1.25f, 0}; }
+bool IsInSight(const IUnit& foe) {
+    const Vector3 eye = CameraUtility::GetCachedCamera()->Position(), way = ChestOf(foe) - eye;
+    RayHit wall;
+    return Physics::Raycast(eye, way, Length(way), MaskOf(Layer::Environment, Layer::Car), {&wall, 1},
+                            Triggers::Ignore) == 0;
+}
+
+/// With what he has in his hands: fists at the nearest one, a gun at the nearest one in sight. Whoever is shot at keeps
+/// moving, and out of reach of fists.
+class Fighter {
+public:
+    void Act(const std::vector<IUnit*>& foes) {
+        const Vector3 at = Hero().Body()->Position();
+        const IWeaponController* weapon = Hero().WeaponController();
+        const bool isArmed = weapon != nullptr && weapon->CurrentActiveWeapon() != nullptr &&
+                             (weapon->AmmoController()->HasAmmoInClip() || weapon->AmmoController()->CanReload());
+        constexpr float Hidden = 100;  // m that a wall counts for
+        const auto effort = [&](const IUnit* foe) {
+            return Distance(foe->Body()->Position(), at) + (isArmed && !IsInSight(*foe) ? Hidden : 0);
+        };
+        const IUnit& foe = **std::ranges::min_element(foes, {}, effort);
+        isArmed ? Shoot(at, foe) : Strike(at, foe);
+    }
+
+private:
+    void Strike(Vector3 at, const IUnit& foe) {
+        constexpr float Reach = 1.4f;                   // m
+        constexpr float Blow = 0.3f, LastBlow = 0.08f;  // s between presses, and of one
+        const Vector3 place = foe.Body()->Position();
+        const float distance = Distance(place, at);
+        _hands.Push(distance > Reach ? _way.Next(at, place) : Vector2{0});
+        _hands.Hold("Attack", distance < 2 * Reach && std::fmod(Clock::Time(), Blow) < LastBlow);
+    }
+    void Shoot(Vector3 at, const IUnit& foe) {
+        constexpr float Sure = 0.4f, Range = 30, TooNear = 5, Aside = 1.2f;  // m, m, m, s
+        const Vector3 place = foe.Body()->Position();
+        const float distance = Distance(place, at);
+        const bool isSeen = IsInSight(foe);
+        const float off = _hands.LookAt(ChestOf(foe));
+        _hands.Hold("Attack", isSeen && distance < Range * 1.5f && off < Sure);
+        if (!isSeen || distance > Range) return _hands.Push(_way.Next(at, place));
+        const Vector2 ahead = Normalized(OnGround(place - at)), right{ahead.y, -ahead.x};
+        const float side = std::fmod(Clock::Time(), 2 * Aside) < Aside ? 0.5f : -0.5f;
+        _hands.Push(distance < TooNear ? side * right - ahead : side * right);
+    }
+
+    Hands _hands;
+    Way _way;
+};
+
+/// Those alone who have a quarrel with him; the police only while they have one.
+std::vector<IUnit*> FoesWithin(float radius) {
+    const Vector3 from = Hero().Body()->Position();
+    std::vector<IUnit*> foes;
+    for (const NpcController* npc : Query::Game().Resolve<INpcProvider>()->ActiveNPC().Items()) {
+        IUnit* unit = npc->Unit();
+        const bool isPeaceful = npc->Role() == NpcRole::Police && !unit->State()->HasArgo();
+        if (npc->Role() != NpcRole::Neutral && !isPeaceful && !unit->State()->IsDead() &&
+            Distance(unit->Body()->Position(), from) < radius) {
+            foes.push_back(unit);
+        }
+    }
+    return foes;
+}
+
+std::string PlaceOf(const IUnit& unit) {
+    const Vector3 at = unit.Body()->Position();
+    return " at " + JsonNumber(at.x) + " " + JsonNumber(at.z);
+}
+
+Task<> Fight(ScriptArguments arguments) {
+    constexpr float Appear = 6;  // s that they may take
+    const float radius = arguments.Number(0, 50), start = Clock::Time(), end = start + arguments.Number(1, 60);
+    while (FoesWithin(radius).empty() && Clock::Time() < start + Appear) co_await EndOfFrame{};
+    Fighter fighter;
+    for (std::vector<IUnit*> left = FoesWithin(radius); !left.empty(); left = FoesWithin(radius)) {
+        if (Hero().State()->IsDead()) throw InvalidOperationError("The hero has lost the fight");
+        if (Clock::Time() > end) {
+            throw InvalidOperationError("The fight does not end: " + std::string(left.front()->Stats()->Preset()->id) +
+                                        " still stands" + PlaceOf(*left.front()));
+        }
+        fighter.Act(left);
+        co_await EndOfFrame{};
+    }
+}
+Task<> Defeat(ScriptArguments arguments) {
+    for (IUnit* foe : FoesWithin(arguments.Number(0, 50))) {
+        foe->State()->Attributes()->TryApply(UnitAttributesUtility::Dying);
+        foe->DeathHandler()->RequestDeath("Script");
+    }
+    co_return;
+}
+
+/// What the way on the map leads to.
+std::optional<Vector2> Marker() {
+    IObjectResolver& game = Query::Game();
+    const std::optional<ActivityData>& activity = game.Resolve<IActivitySelectionProvider>()->Activity();
+    if (activity && activity->LaunchPosition) return activity->LaunchPosition;
+    return game.Resolve<INavigationMarkerStorage>()->MissionMarkerPosition();
+}
+
+/// Until he is there; or, on the way of the map, until that leads elsewhere.
+Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
+    constexpr float Near = 0.8f, LongestWay = 180, Step = 8;  // m, s, m that a marker may move
+    const float end = Clock::Time() + LongestWay;
+    Hands hands;
+    Way way;
+    for (const Vector2 first = place;;) {
+        const Vector3 at = Hero().Body()->Position();
+        if (Distance(OnGround(at), place) < Near) break;
+        if (Hero().State()->IsDead()) throw InvalidOperationError("The hero has died on his way");
+        if (Clock::Time() > end) throw InvalidOperationError("The hero does not get there: he is" + PlaceOf(Hero()));
+        hands.Push(way.Next(at, {place.x, at.y, place.y}));
+        for (const std::string& button : buttons) hands.Hold(button, true);
+        co_await EndOfFrame{};
+        if (!isOnMap) continue;
+        const std::optional<Vector2> marker = Marker();
+        if (!marker || Distance(*marker, first) > Step) break;
+        place = *marker;
+    }
+}
+std::vector<std::string> ButtonsFrom(const ScriptArguments& arguments, std::size_t first) {
+    std::vector<std::string> buttons;
+    for (std::size_t i = first; i < arguments.Count(); ++i) buttons.push_back(arguments.Text(i));
+    return buttons;
+}
+Task<> Walk(ScriptArguments arguments) {
+    return WalkTo({arguments.Number(0), arguments.Number(1)}, false, ButtonsFrom(arguments, 2));
+}
+Task<> Follow(ScriptArguments arguments) {
+    constexpr float Appears = 5;  // s that a new goal may take
+    std::optional<Vector2> marker;
+    for (const float end = Clock::Time() + Appears; !marker && Clock::Time() < end;) {
+        co_await EndOfFrame{};
+        marker = Marker();
+    }
+    if (!marker) throw InvalidOperationError("The map shows no way to anywhere");
+    co_await WalkTo(*marker, true, ButtonsFrom(arguments, 0));
+}
+
+Task<> LookAtPlace(ScriptArguments arguments) {
+    constexpr float Near = 0.05f, Longest = 3;  // m, s
+    const Vector3 place{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
+    const Hands hands;
+    for (const float end = Clock::Time() + Longest; hands.LookAt(place) > Near; co_await EndOfFrame{}) {
+        if (Clock::Time() > end) throw InvalidOperationError("The crosshair does not get there");
+    }
+}
+
+const ScriptStep s_lookAt{"lookAt", "X Y Z", "the crosshair turns to that place, by the mouse", &LookAtPlace};
+const ScriptStep s_fight{"fight", "[RADIUS] [SECONDS]",
+                         "fights with what he has in his hands, until nobody within this distance stands", &Fight};
+const ScriptStep s_defeat{"defeat", "[RADIUS]",
+                          "everybody within this distance who has a quarrel with the hero falls dead", &Defeat};
+const ScriptStep s_walk{"walk", "X Z [ACTION]…", "the hero finds his way there, with these buttons down", &Walk};
+const ScriptStep s_follow{"follow", "[ACTION]…", "the hero goes where the way on the map leads", &Follow};
+
+}  // namespace
+}  // namespace game
