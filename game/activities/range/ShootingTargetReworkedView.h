@@ -4,6 +4,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/loop/Routine.h"
+#include "engine/tween/Tween.h"
 #include "game/common/Ids.h"
 #include "game/units/IDamagable.h"
 #include "game/units/animator/HitBoxType.h"
@@ -46,6 +47,7 @@ private:
     const SceneObject* _hitVFX = nullptr;
     Event<> _onDestroyed;
     Routine _loop, _disableRoutine;
+    Tween _way;  // out of the hiding place
     bool _isScoreSent = false;
     bool _isInitialized = false;
 

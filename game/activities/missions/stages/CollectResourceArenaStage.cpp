@@ -262,6 +262,12 @@ void CollectResourceArenaStage::BotDead(IUnit* unit) {
 
 void CollectResourceArenaStage::RespawnBot(IUnit* unit) const {
     UnitUtils::RespawnOnCheckpoint(unit, MissionPointConfigUtility::Convert(*Random::OneOf(_arena->NpcSpawnPoints())));
+    StayInContest(unit);
+}
+
+/// Who rises from the dead has lost all attributes, and the police would come for him.
+void CollectResourceArenaStage::StayInContest(IUnit* unit) {
+    unit->State()->Attributes()->TryApply(UnitAttributesUtility::Challenge);
 }
 
 void CollectResourceArenaStage::PlayerDead(IUnit* /*unit*/) {
@@ -274,6 +280,7 @@ Routine CollectResourceArenaStage::RespawnPlayer() {
     LoseAll(Player());
     co_await Seconds{1.5f};
     _checkpointStorage.RespawnUnit();
+    StayInContest(Player());
 }
 
 void CollectResourceArenaStage::UnitFell(Checkpoint* checkpoint, IUnit* unit) {

@@ -102,6 +102,7 @@ private:
     Routine RespawnPlayer();
     void UnitFell(Checkpoint* checkpoint, IUnit* unit);
     void RespawnBot(IUnit* unit) const;
+    static void StayInContest(IUnit* unit);
     void IgnoreFalls();
 
     IWeaponInventoryService& _weaponInventoryService;
