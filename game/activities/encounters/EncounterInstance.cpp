@@ -1,5 +1,8 @@
+#include <algorithm>
 #include <limits>
+#include <utility>
 
+#include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Owned.h"
 #include "engine/container/Implements.h"
@@ -9,11 +12,15 @@
 #include "game/activities/encounters/IEncounterInstance.h"
 #include "game/activities/missions/IMissionWrapper.h"
 #include "game/activities/missions/configurations/MissionPointProvider.h"
+#include "game/activities/missions/stages/CollectObjectsOnFootStage.h"
+#include "game/activities/missions/stages/KillEnemiesListStage.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/progress/IEncounterMissionConfiguration.h"
+#include "game/ui/services/IProgressBarPopupController.h"
+#include "game/ui/services/ProgressBarPopupConfiguration.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -43,11 +50,57 @@ EncounterStatus ToEncounterStatus(EncounterAnalyticStatus status) {
                               " to EncounterStatus");
 }
 
+/// How many people are to be beaten, or things to be found.
+int TasksOf(const MissionConfig& mission) {
+    int tasks = 0;
+    for (const auto& stage : mission.Stages) {
+        if (const auto* fight = dynamic_cast<const KillEnemiesListStageConfig*>(stage.get())) {
+            tasks += static_cast<int>(fight->EnemySet.Items().size());
+        } else if (const auto* search = dynamic_cast<const CollectObjectsOnFootStageConfig*>(stage.get())) {
+            tasks += static_cast<int>(search->CollectableObjects.size());
+        }
+    }
+    return tasks;
+}
+
+/// Tells who has come to help what there is to do, and how much of it is left.
+class EncounterGoal final : public Lifetime {
+public:
+    EncounterGoal(const MissionConfig& mission, IProgressBarPopupController& bar, ProgressBarPopupConfig config)
+        : _bar(bar), _config(std::move(config)), _tasks(TasksOf(mission)) {
+        if (!mission.Stages.empty()) _config.headerText = mission.Stages.front()->MainGoalLocalizationId;
+    }
+    ~EncounterGoal() { Hide(); }
+    void Show() {
+        if (_tasks == 0 || std::exchange(_isShown, true)) return;
+        Update();
+        _bar.Show(_config, GameplayActivityType::Encounter);
+    }
+    void Hide() {
+        if (std::exchange(_isShown, false)) _bar.Hide();
+    }
+    void OnTaskDone(const SubStageAnalyticData& /*task*/) {
+        _done = std::min(_done + 1, _tasks);
+        if (_isShown) Update();
+    }
+
+private:
+    void Update() {
+        _bar.SetProgress(static_cast<float>(_done) / static_cast<float>(_tasks));
+        _bar.SetProgressText(Format("{0}/{1}", _done, _tasks));
+    }
+
+    IProgressBarPopupController& _bar;
+    ProgressBarPopupConfig _config;
+    int _done = 0, _tasks;
+    bool _isShown = false;
+};
+
 class EncounterInstance final : public Implements<IEncounterInstance> {
 public:
     EncounterInstance(const EncounterDatabaseEntry& entry, std::shared_ptr<IMissionWrapper> missionWrapper,
                       const MissionPointConfig& missionCenterPoint, const IEncounterMissionConfiguration& configuration,
-                      SignalBus* signalBus, IPlayerProvider* playerProvider)
+                      SignalBus* signalBus, IPlayerProvider* playerProvider, Owned<EncounterGoal> goal)
         : _entry(entry),
           _missionWrapper(std::move(missionWrapper)),
           _missionCenterPoint(missionCenterPoint),
@@ -55,7 +108,9 @@ public:
           _playerProvider(playerProvider),
           _acceptanceDistance(configuration.EncounterAcceptanceDistance()),
           _skipDistance(configuration.EncounterSkipDistance()),
-          _failDistance(configuration.EncounterFailDistance()) {
+          _failDistance(configuration.EncounterFailDistance()),
+          _goal(std::move(goal)) {
+        _missionWrapper->OnSubStageComplete().Add({_goal.get(), &EncounterGoal::OnTaskDone});
         _missionWrapper->OnResponseHandled().Add({this, &EncounterInstance::OnResponse});
         TickAsync(_ticks.Token()).Forget();
     }
@@ -68,12 +123,14 @@ public:
     void Complete() override { SetAnalyticStatus(EncounterAnalyticStatus::Complete); }
     Task<> Clear(MissionClearReason reason) override {
         _ticks.Cancel();
+        _goal->Hide();
         return _missionWrapper->ClearAsync(reason);
     }
 
     void SetAnalyticStatus(EncounterAnalyticStatus analyticStatus) override {
         if (analyticStatus == _analyticStatus) return;
         const EncounterStatus status = ToEncounterStatus(analyticStatus);
+        status == EncounterStatus::Accept ? _goal->Show() : _goal->Hide();
         if (std::exchange(_status, status) != status) _signalBus->Fire(EncounterStatusChangedSignal{status});
         _analyticStatus = analyticStatus;
         _signalBus->Fire(EncounterAnalyticSignal{analyticStatus, MillisecondsFromActivation(), Id()});
@@ -118,6 +175,7 @@ private:
     SignalBus* _signalBus;
     IPlayerProvider* _playerProvider;
     float _acceptanceDistance, _skipDistance, _failDistance;  // m
+    Owned<EncounterGoal> _goal;
     EncounterStatus _status = EncounterStatus::Initialize;
     EncounterAnalyticStatus _analyticStatus = EncounterAnalyticStatus::Initialize;
     float _activateTime = 0;
@@ -129,18 +187,23 @@ class EncounterInstanceFactory final : public Implements<IEncounterInstanceFacto
 public:
     EncounterInstanceFactory(IMissionWrapperFactory* missionWrapperFactory, SignalBus* signalBus,
                              IEncounterMissionConfiguration* configuration,
-                             EncountersConfigurations* encountersConfigurationSet, IPlayerProvider* playerProvider)
+                             EncountersConfigurations* encountersConfigurationSet, IPlayerProvider* playerProvider,
+                             IProgressBarPopupController* progressBar, IProgressBarPopupConfig* progressBarConfig)
         : _missionWrapperFactory(missionWrapperFactory),
           _signalBus(signalBus),
           _configuration(configuration),
           _databasePointProvider(&encountersConfigurationSet->GetAllPositions()),
-          _playerProvider(playerProvider) {}
+          _playerProvider(playerProvider),
+          _progressBar(progressBar),
+          _progressBarConfig(progressBarConfig) {}
     Task<std::shared_ptr<IEncounterInstance>> SpawnAsync(const EncounterDatabaseEntry* entry) override {
+        const MissionConfig& mission = AssertUtils::NotNull(entry->MissionConfig, "MissionConfig");
         TaskSource<std::shared_ptr<IEncounterInstance>> result;
         result.TrySetResult(MakeShared<EncounterInstance>(
-            *entry,
-            _missionWrapperFactory->CreateEncounterMission(AssertUtils::NotNull(entry->MissionConfig, "MissionConfig")),
-            _databasePointProvider.Get(entry->MissionCenterPointId), *_configuration, _signalBus, _playerProvider));
+            *entry, _missionWrapperFactory->CreateEncounterMission(mission),
+            _databasePointProvider.Get(entry->MissionCenterPointId), *_configuration, _signalBus, _playerProvider,
+            MakeOwned<EncounterGoal>(mission, *_progressBar,
+                                     _progressBarConfig->Get(GameplayActivityType::Encounter))));
         return result.GetTask();
     }
 
@@ -150,6 +213,8 @@ private:
     IEncounterMissionConfiguration* _configuration;
     MissionPointProvider _databasePointProvider;
     IPlayerProvider* _playerProvider;
+    IProgressBarPopupController* _progressBar;
+    IProgressBarPopupConfig* _progressBarConfig;
 };
 
 class ClosestEncounterProvider final : public Implements<IClosestEncounterProvider> {

@@ -1,10 +1,16 @@
 #pragma once
+#include <memory>
 #include <optional>
 #include <vector>
 
+#include "engine/base/Format.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Owned.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/StagePath.h"
+#include "game/activities/objectives/MissionObjectives.h"
+#include "game/ui/services/ProgressBarPopupConfigModifier.h"
 
 namespace game {
 
@@ -23,9 +29,27 @@ protected:
         }
         Path.emplace(std::move(objects), Base::IndicatorOffset);
     }
+    /// Where the screen has no lines of text, a bar says what to do now, and how many points have been reached.
+    void ShowGoal(const LocalizationId& goal) {
+        if (!this->HasProgressBar()) return;
+        std::shared_ptr<ProgressionObjective>& bar = _bars[goal];
+        if (bar == nullptr) {
+            bar = MakeShared<ProgressionObjective>(
+                ProgressionObjective::ProgressToText{
+                    this, [this](float) { return Format("{0}/{1}", Reached(), this->Config.Path.size()); }},
+                std::make_shared<ProgressBarPopupConfigModifier>(goal));
+            this->RegisterObjective(bar);
+        }
+        for (const auto& [shown, other] : _bars.Items()) {
+            if (shown != goal) other->SetIsVisible(false);
+        }
+        ShowProgress();
+        bar->SetIsVisible(true);
+    }
     /// Takes one point at a time.
     bool IsPathComplete(Vector3 playerPosition) {
         if (Path->TryReach(playerPosition)) {
+            ShowProgress();
             this->FireSubStageCompleteAnalytic(Path->VisitedPoints(), SubStageUtility::ReachPoint, {});
         }
         return Path->IsComplete();
@@ -46,6 +70,15 @@ protected:
 
     std::optional<StagePath> Path;
     Routine StageLoop;
+
+private:
+    int Reached() const { return Path ? Path->VisitedPoints() : 0; }
+    void ShowProgress() {
+        const float share = static_cast<float>(Reached()) / static_cast<float>(this->Config.Path.size());
+        for (const auto& [goal, bar] : _bars.Items()) bar->SetProgress(share);
+    }
+
+    OrderedMap<LocalizationId, std::shared_ptr<ProgressionObjective>> _bars;
 };
 
 }  // namespace game

@@ -14,7 +14,7 @@ namespace game {
 
 DESCRIBE(CollectableObjectConfig, LootContent, SpawnPoint)
 DESCRIBE_DERIVED(CollectObjectsOnFootStageConfig, AbstractMissionStageConfig, GoalCounterLocalizationId,
-                 CollectableObjects)
+                 CollectableObjects, DisableNearestObjectIcon)
 
 static const MissionStages::Kind<CollectObjectsOnFootStageConfig, CollectObjectsOnFootStage> s_kind;
 
@@ -49,6 +49,7 @@ void CollectObjectsOnFootStage::InstantiateCollectable(const CollectableObjectCo
 }
 
 void CollectObjectsOnFootStage::OnEnter() {
+    if (Config.DisableNearestObjectIcon) return;
     PointsOfInterestStorage->Add(_pointOfInterest.get());
     _pointOfInterest->SetIsVisible(true);
 }

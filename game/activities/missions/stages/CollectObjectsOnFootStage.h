@@ -21,6 +21,7 @@ struct CollectableObjectConfig {
 struct CollectObjectsOnFootStageConfig : AbstractMissionStageConfig {
     LocalizationId GoalCounterLocalizationId;
     std::vector<CollectableObjectConfig> CollectableObjects;
+    bool DisableNearestObjectIcon = false;  // for who comes by without having been sent there
 
     DESCRIBED(CollectObjectsOnFootStageConfig)
 };

@@ -30,15 +30,16 @@ template <class TConfig> void AbstractCarPathStage<TConfig>::PrepareObjectives()
 
 template <class TConfig> void AbstractCarPathStage<TConfig>::StartWatching() {
     this->PointsOfInterestStorage->Add(this->Path->PointOfInterest());
-    ShowGoal();
+    ShowWhatToDo();
     this->StageLoop = Watch();
     this->StageLoop.Start(*this);
 }
 
-template <class TConfig> void AbstractCarPathStage<TConfig>::ShowGoal() {
+template <class TConfig> void AbstractCarPathStage<TConfig>::ShowWhatToDo() {
     this->Path->SetIsActive(_isPlayerInCar);
     _reachFinishObjective->SetVisibility(_isPlayerInCar);
     _sitToCarObjective->SetVisibility(!_isPlayerInCar);
+    this->ShowGoal(_isPlayerInCar ? this->Config.MainGoalLocalizationId : this->Config.SideGoalLocalizationId);
     OnSitInCar(_isPlayerInCar);
 }
 
@@ -47,7 +48,7 @@ template <class TConfig> Routine AbstractCarPathStage<TConfig>::Watch() {
         const bool isIn = IsPlayerSitInCar();
         if (isIn != _isPlayerInCar) {
             _isPlayerInCar = isIn;
-            ShowGoal();
+            ShowWhatToDo();
         }
         co_await NextFrame{};
         // What has been reached once stays reached while he is out of the car.

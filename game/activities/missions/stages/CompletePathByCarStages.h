@@ -41,7 +41,7 @@ protected:
 
 private:
     Routine Watch();
-    void ShowGoal();
+    void ShowWhatToDo();
 
     std::shared_ptr<StaticMessageObjective> _reachFinishObjective, _sitToCarObjective;
     bool _isPlayerInCar = false;

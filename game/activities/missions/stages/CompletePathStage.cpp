@@ -23,6 +23,7 @@ void CompletePathStage::OnEnter() {
     PointsOfInterestStorage->Add(Path->PointOfInterest());
     Path->SetIsActive(true);
     _reachFinishObjective->SetVisibility(true);
+    ShowGoal(Config.MainGoalLocalizationId);
     StageLoop = Watch(Player());
     StageLoop.Start(*this);
 }
