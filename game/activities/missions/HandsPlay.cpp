@@ -31,6 +31,7 @@
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/death/IDeathHandler.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -197,13 +198,14 @@ private:
     Way _way;
 };
 
-/// Those alone who have a quarrel with him; the police only while they have one.
+/// Those alone who have a quarrel with him; the police only while they want him.
 std::vector<IUnit*> FoesWithin(float radius) {
     const Vector3 from = Hero().Body()->Position();
+    const bool isWanted = Query::Game().Resolve<ICrimeStarsSystem>()->CurrentStarsAmount().Value() > 0;
     std::vector<IUnit*> foes;
     for (const NpcController* npc : Query::Game().Resolve<INpcProvider>()->ActiveNPC().Items()) {
         IUnit* unit = npc->Unit();
-        const bool isPeaceful = npc->Role() == NpcRole::Police && !unit->State()->HasArgo();
+        const bool isPeaceful = npc->Role() == NpcRole::Police && !isWanted;
         if (npc->Role() != NpcRole::Neutral && !isPeaceful && !unit->State()->IsDead() &&
             Distance(unit->Body()->Position(), from) < radius) {
             foes.push_back(unit);
