@@ -12,13 +12,25 @@
 
 namespace engine {
 
-DESCRIBE(WallAvoidance, Mask, Radius, WayOutSeconds, Slim)
+DESCRIBE(WallAvoidance, Mask, Radius, WayOutSeconds, Slim, Least)
 
 WallAvoidance::WallAvoidance() : Mask(MaskOf(Layer::Default, Layer::Environment)) {}
 
 bool WallAvoidance::IsSlim(const Collider& collider, float width) {
     const Vector3 size = collider.WorldBounds().Size();
     return std::max(size.x, size.z) <= width;
+}
+
+bool WallAvoidance::IsInHouse(Vector3 place, Vector3 target) {
+    constexpr float Touch = 0.25f;                // m: the free space that a wall gets from the camera, and a little
+    constexpr Vector3 SmallestHouse{3, 2.5f, 3};  // m; the height from the street
+    std::array<Collider*, 8> hits{};
+    const int count = Physics::OverlapSphere(place, Touch, MaskOf(Layer::Environment), hits, Triggers::Ignore);
+    return std::any_of(hits.begin(), hits.begin() + count, [&](const Collider* hit) {
+        const Bounds box = hit->WorldBounds();
+        return box.Size().x > SmallestHouse.x && box.Size().z > SmallestHouse.z &&
+               box.Max.y > target.y + SmallestHouse.y;
+    });
 }
 
 float WallAvoidance::Nearest(std::span<const RayHit> hits, float length) const {
@@ -46,7 +58,10 @@ void WallAvoidance::OnShown(RigCamera& camera, RigState& state, float seconds) {
     const Transform* target = camera.FollowTarget();
     if (target == nullptr) return;
     const Vector3 from = target->Position(), place = state.FinalPosition();
-    _share = std::min(FreeShare(from, place), WayOutSeconds > 0 ? _share + seconds / WayOutSeconds : 1);
+    float free = FreeShare(from, place);
+    const float least = std::min(Least / std::max(glm::length(place - from), 1e-4f), 1.0f);
+    if (free < least && IsInHouse(glm::mix(from, place, least), from)) free = least;
+    _share = std::min(free, WayOutSeconds > 0 ? _share + seconds / WayOutSeconds : 1);
     state.PositionCorrection += (from - place) * (1 - _share);
 }
 

@@ -17,9 +17,14 @@ public:
     float WayOutSeconds = 0.3f;  // back to the full distance
     float Slim = 1;              // m: trunks and posts up to this width are no walls, but get see-through
 
+    float Least = 0;  // m from the target: rather than come nearer the camera enters a house, which is not
+                      // drawn from within
+
     WallAvoidance();
     void OnShown(RigCamera& camera, RigState& state, float seconds) override;
     static bool IsSlim(const Collider& collider, float width = 1);
+    /// Whether this place lies in a house that the target stands before.
+    static bool IsInHouse(Vector3 place, Vector3 target);
 
 protected:
     void OnEnabled() override { _share = 1; }

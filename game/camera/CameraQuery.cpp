@@ -45,7 +45,13 @@ const Transform* FollowedBy(const AbstractCameraManager* manager) {
     return camera == nullptr ? nullptr : camera->FollowedTarget();
 }
 
-bool IsInside(Vector3 eye) {
+/// In a wall or in the ground. Houses before which the player stands are not drawn from within.
+bool IsInside(Vector3 eye, const Transform* followed) {
+    constexpr float AtHisBack = 2.1f;  // m
+    if (followed != nullptr && Distance(eye, followed->Position()) < AtHisBack &&
+        WallAvoidance::IsInHouse(eye, followed->Position())) {
+        return false;
+    }
     constexpr float Radius = 0.05f;
     std::array<Collider*, 8> hits{};
     const int count =
@@ -80,9 +86,9 @@ const FrameHook s_look{FramePhase::BeforeLayout, [] {
                            const Transform* camera = s_watch.IsOn ? CameraUtility::GetCachedCamera() : nullptr;
                            if (camera == nullptr) return;
                            ++s_watch.Frames;
-                           if (IsInside(camera->Position())) ++s_watch.FramesInside;
-                           if (IsStuck()) ++s_watch.FramesStuck;
                            const Transform* followed = FollowedBy(Scene::FindFirst<AbstractCameraManager>());
+                           if (IsInside(camera->Position(), followed)) ++s_watch.FramesInside;
+                           if (IsStuck()) ++s_watch.FramesStuck;
                            const float distance =
                                followed == nullptr ? -1 : Distance(camera->Position(), followed->Position());
                            if (distance >= 0 && s_watch.LastDistance >= 0) {

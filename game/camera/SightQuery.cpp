@@ -42,7 +42,7 @@ bool Crosses(const ShapeInstance& shape, Vector3 from, Vector3 to, Vector3& at) 
         enters = std::max(enters, std::min(a, b));
         leaves = std::min(leaves, std::max(a, b));
     }
-    if (enters >= leaves) return false;
+    if (enters >= leaves || enters == 0) return false;  // nothing is drawn from within
     const auto form = static_cast<Solid>(static_cast<int>(shape.Look) / 8);
     if (form == Solid::Rail) return false;
     constexpr int Steps = 8;

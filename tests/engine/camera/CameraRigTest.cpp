@@ -225,4 +225,18 @@ TEST_F(CameraRigTest, NeverShowsTheInsideOfAWall) {
     EXPECT_GT(Distance(Eye(), Hero->Position()), 2);
 }
 
+TEST_F(CameraRigTest, RatherEntersAHouseThanTheHeroWhoStandsBeforeIt) {
+    Wall({0, 6, -6}, {12, 12, 8});        // a house, its front at z -2
+    Wall({40, 2, -2.2f}, {12, 4, 0.4f});  // a garden wall
+    SingleCamera& camera = Rig<SingleCamera>("camera");
+    camera.ThirdPerson = ThirdPersonBody{3, {0, 0, 0}, 0.2f};
+    camera.Object().Add<WallAvoidance>()->Least = 2;
+    Hero->SetPosition({0, 1.5f, -1.6f});
+    Frames(60);
+    EXPECT_NEAR(Distance(Eye(), Hero->Position()), 2, 0.1f);
+    Hero->SetPosition({40, 1.5f, -1.6f});
+    Frames(60);
+    EXPECT_LT(Distance(Eye(), Hero->Position()), 0.5f);
+}
+
 }  // namespace camera_rig_test
