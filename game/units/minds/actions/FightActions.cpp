@@ -6,7 +6,7 @@
 #include "game/units/npc/NpcController.h"
 #include "game/units/skills/IActiveSkill.h"
 #include "game/units/skills/IActiveSkillsManager.h"
-#include "game/units/skills/korvexLikeAttack/KorvexLikeAttackSkillModel.h"
+#include "game/units/skills/blows/KorvexLikeAttackSkillModel.h"
 
 namespace game {
 

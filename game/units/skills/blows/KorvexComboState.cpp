@@ -1,7 +1,7 @@
-#include "game/units/skills/korvexLikeAttack/KorvexComboState.h"
+#include "game/units/skills/blows/KorvexComboState.h"
 
 #include "game/units/IUnit.h"
-#include "game/units/skills/korvexLikeAttack/KorvexLikeAttackSkillModel.h"
+#include "game/units/skills/blows/KorvexLikeAttackSkillModel.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/units/skills/korvexLikeAttack/AbstractKorvexLikeAttackSkill.h"
-#include "game/units/skills/korvexLikeAttack/AttackTurn.h"
+#include "game/units/skills/blows/AbstractKorvexLikeAttackSkill.h"
+#include "game/units/skills/blows/AttackTurn.h"
 
 namespace game {
 

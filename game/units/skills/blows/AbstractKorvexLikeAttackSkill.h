@@ -3,8 +3,8 @@
 
 #include "game/units/damage/PooledDamage.h"
 #include "game/units/skills/AbstractActiveSkill.h"
-#include "game/units/skills/korvexLikeAttack/KorvexComboState.h"
-#include "game/units/skills/korvexLikeAttack/KorvexLikeAttackSkillModel.h"
+#include "game/units/skills/blows/KorvexComboState.h"
+#include "game/units/skills/blows/KorvexLikeAttackSkillModel.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/units/skills/korvexLikeAttack/AbstractKorvexLikeAttackSkill.h"
+#include "game/units/skills/blows/AbstractKorvexLikeAttackSkill.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/units/skills/korvexLikeAttack/KorvexLikeAttackSkillModel.h"
+#include "game/units/skills/blows/KorvexLikeAttackSkillModel.h"
 
 #include "engine/base/Errors.h"
 #include "engine/container/ObjectResolver.h"
@@ -6,8 +6,8 @@
 #include "game/common/random/RandomUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/reactions/UnitReactionData.h"
-#include "game/units/skills/korvexLikeAttack/KorvexLikeAttackSkill.h"
-#include "game/units/skills/korvexLikeAttack/NpcKorvexLikeAttackSkill.h"
+#include "game/units/skills/blows/KorvexLikeAttackSkill.h"
+#include "game/units/skills/blows/NpcKorvexLikeAttackSkill.h"
 #include "game/units/skills/search/SearchUnitConfig.h"
 
 namespace game {

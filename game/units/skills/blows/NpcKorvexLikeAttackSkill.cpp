@@ -1,4 +1,4 @@
-#include "game/units/skills/korvexLikeAttack/NpcKorvexLikeAttackSkill.h"
+#include "game/units/skills/blows/NpcKorvexLikeAttackSkill.h"
 
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"

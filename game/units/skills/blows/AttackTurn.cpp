@@ -1,4 +1,4 @@
-#include "game/units/skills/korvexLikeAttack/AttackTurn.h"
+#include "game/units/skills/blows/AttackTurn.h"
 
 #include <algorithm>
 #include <cmath>

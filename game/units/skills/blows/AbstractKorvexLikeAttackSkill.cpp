@@ -1,4 +1,4 @@
-#include "game/units/skills/korvexLikeAttack/AbstractKorvexLikeAttackSkill.h"
+#include "game/units/skills/blows/AbstractKorvexLikeAttackSkill.h"
 
 #include <algorithm>
 #include <array>

@@ -1,4 +1,4 @@
-#include "game/units/skills/korvexLikeAttack/KorvexLikeAttackSkill.h"
+#include "game/units/skills/blows/KorvexLikeAttackSkill.h"
 
 #include <algorithm>
 
