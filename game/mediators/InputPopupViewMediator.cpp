@@ -198,6 +198,7 @@ void InputPopupViewMediator::SeatVehicleWeapon(IVehicleWeapon* weapon) {
     }
     _currentVehicleWeapon = weapon;
     _inputViewModel->VehicleInput->VehicleHasWeapon.SetValue(weapon != nullptr);
+    _inputViewModel->VehicleInput->SetWeapon.Execute(weapon);
     if (weapon != nullptr) {
         weapon->OnStartReload().Add({this, &InputPopupViewMediator::OnVehicleReload});
         attack->OnSetState().Add({this, &InputPopupViewMediator::OnVehicleAttack});

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Event.h"
+#include "engine/base/Vector.h"
 
 namespace game {
 using namespace engine;
@@ -14,7 +15,8 @@ public:
     virtual ~IVehicleWeapon() = default;
     virtual const std::string& Name() const = 0;
     virtual bool Active() const = 0;
-    virtual IUnit* Owner() const = 0;  // who sits at it; nullptr: nobody
+    virtual IUnit* Owner() const = 0;        // who sits at it; nullptr: nobody
+    virtual Vector3 AimedPlace() const = 0;  // that a shot would strike now
     virtual Event<>& OnShoot() = 0;
     virtual Event<float>& OnStartReload() = 0;  // seconds that it takes
 };

@@ -6,6 +6,7 @@
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneObject.h"
 #include "game/audio/GlobalAudioPlayer.h"
@@ -78,6 +79,16 @@ void VehicleWeapon::Shoot() {
     ShowShot();
     _onShoot();
     _onStartReload(_reloadDuration);
+}
+
+Vector3 VehicleWeapon::AimedPlace() const {
+    constexpr float Range = 300;  // m; a farther place looks the same
+    const Transform& barrel = _projectileEmitter ? *_projectileEmitter : GetTransform();
+    RayHit hit;
+    const bool isSomethingThere =
+        Physics::Raycast(barrel.Position(), barrel.Forward(), Range, static_cast<std::uint32_t>(_hitLayers), {&hit, 1},
+                         Triggers::Ignore) > 0;
+    return isSomethingThere ? hit.Point : barrel.Position() + barrel.Forward() * Range;
 }
 
 void VehicleWeapon::ShowShot() {

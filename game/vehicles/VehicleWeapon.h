@@ -27,6 +27,7 @@ public:
     const std::string& Name() const override;
     bool Active() const override { return AbstractSeatPlaceModule::Active(); }
     IUnit* Owner() const override { return AbstractSeatPlaceModule::Owner(); }
+    Vector3 AimedPlace() const override;
     Event<>& OnShoot() override { return _onShoot; }
     Event<float>& OnStartReload() override { return _onStartReload; }
 

@@ -17,6 +17,9 @@
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/common/Binding.h"
 #include "game/common/CameraUtility.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NPCMovementPathDrawerComponent.h"
+#include "game/units/npc/NpcController.h"
 #include "game/vehicles/ICarAI.h"
 
 namespace game {
@@ -41,7 +44,7 @@ void DrawCollider(const Collider& collider) {
 
 class LinesCheatOptions final : public Implements<ICheatOptions, ILateTickable> {
 public:
-    explicit LinesCheatOptions(ICarTrafficService* traffic) : _traffic(traffic) {}
+    LinesCheatOptions(ICarTrafficService* traffic, INpcProvider* people) : _traffic(traffic), _people(people) {}
 
     void AddToPanel() override {
         CheatPage(CheatCategory::DebugInfo, this)
@@ -51,7 +54,9 @@ public:
             .Value(
                 "Navigation", [this] { return _navigation; }, [this](bool isOn) { Switch(_navigation, isOn); })
             .Value(
-                "Lanes", [this] { return _lanes; }, [this](bool isOn) { Switch(_lanes, isOn); });
+                "Lanes", [this] { return _lanes; }, [this](bool isOn) { Switch(_lanes, isOn); })
+            .Value(
+                "Paths", [this] { return _paths; }, [this](bool isOn) { Switch(_paths, isOn); });
     }
     void LateTick() override {
         const Camera* camera = DebugDraw::IsOn() ? CameraUtility::Main() : nullptr;
@@ -60,6 +65,7 @@ public:
         if (_colliders) DrawColliders(middle);
         if (_navigation) DrawNavigation(middle);
         if (_lanes) DrawLanes();
+        if (_paths) DrawPaths();
     }
 
 private:
@@ -95,8 +101,15 @@ private:
         }
     }
 
+    void DrawPaths() const {
+        for (const NpcController* npc : _people->ActiveNPC().Items()) {
+            if (const auto* drawer = npc->Object().Get<NPCMovementPathDrawerComponent>()) drawer->Draw();
+        }
+    }
+
     ICarTrafficService* _traffic;
-    bool _colliders = false, _navigation = false, _lanes = false;
+    INpcProvider* _people;
+    bool _colliders = false, _navigation = false, _lanes = false, _paths = false;
 };
 
 }  // namespace

@@ -16,6 +16,8 @@
 namespace game {
 using namespace engine;
 
+class IVehicleWeapon;
+
 enum class SkillCooldownType { None, Cooldown, Charges, Ultimate, PassiveCooldown };
 DESCRIBE_ENUM(SkillCooldownType, None, Cooldown, Charges, Ultimate, PassiveCooldown)
 struct SkillInputViewModel : ComponentViewModelBase {
@@ -68,7 +70,8 @@ struct VehicleInputViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> ReplaceOutCarToResetCar;
     ReactiveProperty<bool> IsHideOutCarButton;
     ReactiveProperty<bool> VehicleHasWeapon;
-    NotifyCommand<float> OnStartReload;  // s
+    NotifyCommand<const IVehicleWeapon*> SetWeapon;  // whose aim is shown; nullptr: none
+    NotifyCommand<float> OnStartReload;              // s
 };
 
 /// Everything by which the player moves and fights.

@@ -7,7 +7,9 @@
 
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/UiTransform.h"
+#include "game/common/CameraUtility.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
 
 namespace game {
@@ -15,7 +17,8 @@ namespace game {
 DESCRIBE(HoldPanel)
 DESCRIBE(VehicleInputView, joystick, joystickInitialPosition, joystickRotationRange, joystickWheelIcon, attackButton,
          attackButtonPosition, attackButtonInVehiclePosition, forwardPanel, reversePanel, breakPanel, leftPanel,
-         rightPanel, speed, speedometerGreen, speedometerWhite, OutOfCarButton, OutCarImage, OutCarIcon, ResetCarIcon)
+         rightPanel, speed, speedometerGreen, speedometerWhite, gunSight, OutOfCarButton, OutCarImage, OutCarIcon,
+         ResetCarIcon)
 
 void VehicleInputView::Bindings(Binder& bind, VehicleInputViewModel& model) {
     bind(model.IsActive, {this, &VehicleInputView::OnActiveChanged});
@@ -40,6 +43,7 @@ void VehicleInputView::OnBind() {
     joystick->SetInitialAnchoredPosition(joystickInitialPosition);
     _binder(breakPanel->IsHold(), {this, [this](bool isHeld) { ViewModel()->IsBreak.SetValue(isHeld); }});
     _binder(ViewModel()->OnStartReload, {this, &VehicleInputView::OnStartReload});
+    _binder(ViewModel()->SetWeapon, {this, [this](const IVehicleWeapon* weapon) { _weapon = weapon; }});
 }
 
 void VehicleInputView::OnActiveChanged(bool isActive) {
@@ -66,6 +70,13 @@ void VehicleInputView::OnLateUpdate() {
     const float left = 1 - std::clamp((aside + 1) / 2, 0.0f, 1.0f);
     joystickWheelIcon->SetLocalRotation(
         FromEuler({0, 0, glm::mix(joystickRotationRange.x, joystickRotationRange.y, left)}));
+    ShowAim();
+}
+void VehicleInputView::ShowAim() {
+    const Camera* camera = _weapon ? CameraUtility::Main() : nullptr;
+    const Vector3 place = camera == nullptr ? Vector3{0} : camera->WorldToScreen(_weapon->AimedPlace());
+    gunSight->Object().SetActive(place.z > 0);
+    if (place.z > 0) gunSight->AsUi()->PlaceAt(Vector2(place));
 }
 
 void VehicleInputView::OnStartReload(float duration) {

@@ -4,6 +4,7 @@
 #include "game/ui/controls/HoldPanel.h"
 #include "game/ui/controls/Joystick.h"
 #include "game/ui/controls/SkillInputView.h"
+#include "game/vehicles/IVehicleWeapon.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ private:
     static constexpr const char* SpeedPostfix = "<size=48px> mph";
     void OnActiveChanged(bool isActive);
     void OnStartReload(float duration);
+    void ShowAim();
     Routine ShowReload(float duration);
 
     FloatingJoystick* joystick = nullptr;
@@ -38,6 +40,8 @@ private:
     Text* speed = nullptr;
     Image* speedometerGreen = nullptr;
     Image* speedometerWhite = nullptr;
+    Transform* gunSight = nullptr;  // where the barrel points: it turns slower than the player looks
+    Ref<const IVehicleWeapon> _weapon;
     Transform* OutOfCarButton = nullptr;
     Image* OutCarImage = nullptr;
     Sprite OutCarIcon, ResetCarIcon;

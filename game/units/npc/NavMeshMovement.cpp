@@ -69,6 +69,7 @@ void NavMeshMovement::StopAvoidance() const {
 
 bool NavMeshMovement::MoveAndLook(Vector3 position, Vector3 lookTarget, bool isRun) {
     if (_unit == nullptr || _unit->Body() == nullptr) return true;
+    // Pavements are narrow: people make way for each other wherever the quality level pays for it.
     if (_isRvoActive != CrowdAvoidance::IsActive()) SetIsRvoActive(CrowdAvoidance::IsActive());
     if (StayOnNavmesh(isRun)) {
         if (SquareDistance(position, _cachedDestination) >= SamePlace || _pathRecalculationRequested) {
@@ -215,6 +216,7 @@ void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
     }
     if (!_isRvoActive) return;
     CrowdAvoidance::SetPosition(_rvoAgentId, OnMap(UnitPosition()));
+    // In m/s, as the player's: whoever told his share of it alone would seem to stand still.
     const Vector2 velocity = _directionToNextCorner * (isRun ? _movement->RunSpeed() : _movement->WalkSpeed());
     CrowdAvoidance::SetPreferredVelocity(_rvoAgentId, velocity);
     CrowdAvoidance::SetVelocity(_rvoAgentId, velocity);

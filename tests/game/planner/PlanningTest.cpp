@@ -198,7 +198,7 @@ TEST_F(PlanningTest, ABrokenActionDoesNotKeepOthersFromTheirPlans) {
 }
 
 TEST_F(PlanningTest, AnUnknownQueueIsAnError) {
-    EXPECT_THROW(GoalPlannerManager::Plan(7, {}), InvalidOperationError);
+    EXPECT_THROW(GoalPlannerManager::Plan(7, {}), NotImplementedError);
     EXPECT_THROW(Agent->AddGoals(std::vector<std::shared_ptr<BaseGoal>>(11)), ArgumentError);
 }
 

@@ -51,7 +51,9 @@ std::span<const PooledState> TakeShootingPositionAction::GetSettings(const Actio
     const Vector3 near = enemy->V3Value - direction * Config().shootRange.x;
     const Vector3 far = enemy->V3Value - direction * Config().shootRange.y;
     const bool isNearCloser = glm::distance(own->V3Value, near) < glm::distance(own->V3Value, far);
-    _settings->Set(Keys::TargetPosition, isNearCloser ? near : far);
+    // Behind a wall the right distance is no use: whoever lost sight of his enemy goes after him.
+    const bool isHidden = stackData.currentState->Is(Keys::IsEnemyOnLOS, false);
+    _settings->Set(Keys::TargetPosition, isHidden ? enemy->V3Value : isNearCloser ? near : far);
     return SettingsSet();
 }
 const WorldState& TakeShootingPositionAction::GetPreconditions(const ActionStackData& stackData) {
@@ -68,7 +70,8 @@ const WorldState& TakeShootingPositionAction::GetEffects(const ActionStackData& 
     return *_effects;
 }
 float TakeShootingPositionAction::GetCost(const ActionStackData& stackData) {
-    return _baseCost + DistanceToEnemy(stackData);
+    const bool isHidden = stackData.currentState->Is(Keys::IsEnemyOnLOS, false);
+    return _baseCost + (isHidden ? Config().shootRange.y : DistanceToEnemy(stackData));  // an open place is better
 }
 
 // ---- in the open

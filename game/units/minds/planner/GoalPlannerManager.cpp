@@ -88,7 +88,7 @@ void GoalPlannerManager::Dispose() {
 std::shared_ptr<GoalPlanWork> GoalPlannerManager::Plan(int priority, GoalPlanWork work) {
     const std::shared_ptr<GoalPlanQueue>* queue = s_worksQueue.Find(priority);
     if (queue == nullptr) {
-        throw InvalidOperationError(Format("GOAP work queue with priority {0} not supported", priority));
+        throw NotImplementedError(Format("GOAP work queue with priority {0} not supported", priority));
     }
     return (*queue)->emplace_back(
         std::allocate_shared<GoalPlanWork>(RecyclingAllocator<GoalPlanWork>(), std::move(work)));

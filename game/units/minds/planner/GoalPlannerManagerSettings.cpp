@@ -1,5 +1,6 @@
 #include "game/units/minds/planner/GoalPlannerManagerSettings.h"
 
+#include "engine/base/Errors.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 #include "game/units/minds/configurations/BaseGoalConfig.h"
 
@@ -21,7 +22,7 @@ int GoalPlannerManagerSettings::TotalThreadsAmount() const {
 
 int GoalPlannerManagerSettings::GetPriority(NpcRole role, int simplificationLevel) const {
     const auto* levels = rolePriorityMapping.Find(role);
-    if (levels == nullptr) return 0;
+    if (levels == nullptr) throw KeyNotFoundError("No queue priorities are set for the role " + NameOf(role));
     for (const SimplificationToPriorityMap& entry : *levels) {
         if (entry.Level == simplificationLevel) return entry.Priority;
     }

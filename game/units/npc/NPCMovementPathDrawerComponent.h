@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/base/Color.h"
+#include "game/units/UnitComponent.h"
+
+namespace game {
+
+class NpcController;
+
+/// Where an NPC goes, as lines for developers.
+class NPCMovementPathDrawerComponent : public UnitComponent {
+public:
+    void Draw() const;  // for this frame
+
+private:
+    float pathPointRadius = 0.2f;                   // m
+    Color fromColor{1, 1, 0.4f}, toColor{1, 0, 0};  // of the first corner, and of the last
+    mutable Ref<NpcController> npc;                 // left out: the one on this object
+
+    DESCRIBED(NPCMovementPathDrawerComponent)
+};
+
+}  // namespace game
