@@ -31,6 +31,10 @@ struct Navigation {
     /// What BakeNavigation made, in place of the present ground. Throws when the data is damaged.
     static void Load(std::span<const std::byte> data);
     static void Clear();
+    static void Mend();  // in each frame: makes one tile anew where an obstacle came or went
+
+private:
+    static bool MendOneTile(int agent);
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/navigation/NavigationBake.h"
 
+#include <DetourNavMesh.h>
 #include <Recast.h>
 
 #include <algorithm>
@@ -44,7 +45,30 @@ struct Ground {
     float High = 0;
 };
 
-/// All layers of one tile, each behind its size. An empty tile gives nothing.
+/// The mesh of one storey, as the game makes it anew when an obstacle changes.
+Bytes MeshOf(const NavigationAgentType& agent, const float (&low)[3], unsigned char* cells, int size) {
+    dtTileCacheAlloc memory;
+    RunLengthCoder coder;
+    FlagsFromAreas process;
+    dtTileCache tiles;
+    dtNavMesh mesh;
+    const dtTileCacheParams parameters = TileParametersOf(agent, low, 1, 1);
+    dtNavMeshParams one{};
+    std::copy(low, low + 3, one.orig);
+    one.tileWidth = one.tileHeight = TileCells * CellSize;
+    one.maxTiles = 1;
+    one.maxPolys = 1 << 12;
+    dtCompressedTileRef tile = 0;
+    if (dtStatusFailed(tiles.init(&parameters, &memory, &coder, &process)) || dtStatusFailed(mesh.init(&one)) ||
+        dtStatusFailed(tiles.addTile(cells, size, 0, &tile)) || dtStatusFailed(tiles.buildNavMeshTile(tile, &mesh)))
+        throw InvalidOperationError("Baking the navigation mesh failed");
+    Bytes result;
+    const dtMeshTile* made = static_cast<const dtNavMesh&>(mesh).getTile(0);
+    if (made->header != nullptr) Append(result, made->data, static_cast<std::size_t>(made->dataSize));
+    return result;
+}
+
+/// All storeys of one tile. An empty tile gives nothing.
 Bytes BakeTile(const Ground& ground, const NavigationAgentType& agent, int x, int z) {
     const auto tile = static_cast<std::size_t>(z * ground.Header.Width + x);
     const std::vector<int>& triangles = ground.Triangles[tile];
@@ -122,10 +146,13 @@ Bytes BakeTile(const Ground& ground, const NavigationAgentType& agent, int x, in
         int count = 0;
         check(dtStatusSucceed(
             dtBuildTileCacheLayer(&coder, &header, layer.heights, layer.areas, layer.cons, &data, &count)));
-        const auto length = static_cast<std::uint32_t>(count);
-        Append(result, &length, sizeof length);
-        Append(result, data, length);
-        dtFree(data);
+        const std::unique_ptr<unsigned char, void (*)(void*)> cells(data, dtFree);
+        const Bytes mesh = MeshOf(agent, ground.Header.Low, data, count);
+        const NavigationTileHeader sizes{static_cast<std::uint32_t>(count), static_cast<std::uint32_t>(mesh.size())};
+        Append(result, &sizes, sizeof sizes);
+        Append(result, data, sizes.CellsSize);
+        result.resize(result.size() + NavigationTileHeader::Padded(sizes.CellsSize) - sizes.CellsSize);
+        Append(result, mesh.data(), mesh.size());
     }
     return result;
 }
@@ -257,9 +284,9 @@ std::vector<std::byte> BakeNavigation(const NavigationSource& source) {
     Bytes result;
     for (std::size_t i = 0; i < baked.size(); ++i)
         for (std::size_t at = 0; at < baked[i].size(); ++ground.Header.TileCount[i / tiles]) {
-            std::uint32_t size = 0;
-            std::memcpy(&size, &baked[i][at], sizeof size);
-            at += sizeof size + size;
+            NavigationTileHeader sizes;
+            std::memcpy(&sizes, &baked[i][at], sizeof sizes);
+            at += sizeof sizes + NavigationTileHeader::Padded(sizes.CellsSize) + sizes.MeshSize;
         }
     Append(result, &ground.Header, sizeof ground.Header);
     for (const Bytes& bytes : baked) result.insert(result.end(), bytes.begin(), bytes.end());

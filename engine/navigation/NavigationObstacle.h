@@ -5,10 +5,12 @@
 #include "engine/base/Vector.h"
 #include "engine/scene/Component.h"
 
+class dtTileCache;
+
 namespace engine {
 
-/// Enabled: cut out of the ground at once; one that moved, where it comes to rest. Who walks plans anew after each
-/// change.
+/// Enabled: cut out of the ground within some frames; one that moved, where it comes to rest. Who walks plans anew after
+/// each change.
 class NavigationObstacle : public Component {
 public:
     Vector3 Centre{0};
@@ -23,6 +25,7 @@ private:
     friend struct Navigation;
     void Cut();
     void Mend();
+    std::uint32_t CutOut(int agent, dtTileCache& tiles) const;
     float Yaw() const;
 
     std::uint32_t _cuts[2]{};  // for each agent type

@@ -1,5 +1,7 @@
 #include "engine/navigation/NavigationTiles.h"
 
+#include <DetourNavMeshBuilder.h>
+
 #include <algorithm>
 
 namespace engine {
@@ -53,6 +55,26 @@ dtStatus RunLengthCoder::decompress(const unsigned char* from, const int size, u
     }
     *used = out;
     return DT_SUCCESS;
+}
+
+void FlagsFromAreas::process(dtNavMeshCreateParams* params, unsigned char* areas, unsigned short* flags) {
+    for (int i = 0; i < params->polyCount; ++i) flags[i] = static_cast<unsigned short>(1u << areas[i]);
+}
+
+dtTileCacheParams TileParametersOf(const NavigationAgentType& agent, const float (&low)[3], int maxTiles,
+                                   int maxObstacles) {
+    dtTileCacheParams result{};
+    std::copy(low, low + 3, result.orig);
+    result.cs = CellSize;
+    result.ch = CellHeight;
+    result.width = result.height = TileCells;
+    result.walkableHeight = agent.Height;
+    result.walkableRadius = agent.Radius;
+    result.walkableClimb = agent.Climb;
+    result.maxSimplificationError = 1.3f;
+    result.maxTiles = maxTiles;
+    result.maxObstacles = maxObstacles;
+    return result;
 }
 
 }  // namespace engine

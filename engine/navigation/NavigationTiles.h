@@ -21,12 +21,19 @@ constexpr int AgentTypeCount = 2;
 constexpr float CellSize = 0.2f, CellHeight = 0.1f;  // m
 constexpr int TileCells = 80;
 
+/// The file: this, and for each agent its tiles, by rows.
 struct NavigationFileHeader {
-    static constexpr std::uint32_t Wanted = 0x3156414e;  // "NAV1"
+    static constexpr std::uint32_t Wanted = 0x3256414e;  // "NAV2"
     std::uint32_t Magic = Wanted;
     std::uint32_t TileCount[AgentTypeCount]{};
     float Low[3]{};
     std::int32_t Width = 0, Depth = 0;  // tiles
+};
+/// One storey of a tile: its packed cells, to cut obstacles out of, and its finished mesh. Both begin at a multiple of
+/// 4 bytes, since they are used where they lie.
+struct NavigationTileHeader {
+    std::uint32_t CellsSize = 0, MeshSize = 0;  // bytes; no mesh: nobody can stand there
+    static constexpr std::uint32_t Padded(std::uint32_t size) { return (size + 3) & ~3u; }
 };
 
 /// Tiles are mostly runs of equal bytes: count and byte, or a piece that is kept as it is.
@@ -37,5 +44,13 @@ public:
     dtStatus decompress(const unsigned char* from, const int size, unsigned char* to, const int room,
                         int* used) override;
 };
+
+/// A tile that is made anew forgets what was written into its polygons: so the flags come from the areas alone.
+struct FlagsFromAreas final : dtTileCacheMeshProcess {
+    void process(dtNavMeshCreateParams* params, unsigned char* areas, unsigned short* flags) override;
+};
+
+dtTileCacheParams TileParametersOf(const NavigationAgentType& agent, const float (&low)[3], int maxTiles,
+                                   int maxObstacles);
 
 }  // namespace engine

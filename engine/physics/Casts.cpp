@@ -183,6 +183,56 @@ std::optional<bool> MeetSimple(const btConvexShape& solid, const btTransform& fr
     return true;
 }
 
+/// A ball on its way to triangles, which only stop what comes from their front.
+struct MeshBall final : btTriangleCallback {
+    void processTriangle(btVector3* corner, int, int) override {
+        btVector3 face = (corner[1] - corner[0]).cross(corner[2] - corner[0]);
+        if (face.dot(Way) > 0 || face.length2() < 1e-12f) return;
+        const btVector3 nearest = NearestOnTriangle(From, corner[0], corner[1], corner[2]);
+        const btVector3 out = From - nearest;
+        if (out.length2() <= Radius * Radius) {
+            // What it only brushes from the start is not in its way, and must not hide what is.
+            if (out.dot(Way) > -0.02f * Way.length() * out.length()) return;
+            Take(0, out.normalized());
+            return;
+        }
+        face.normalize();
+        const float height = (From - corner[0]).dot(face), fall = -Way.dot(face);
+        if (height > Radius && fall > 0) {
+            const float at = (height - Radius) / fall;
+            if (at > Share) return;  // and its edges come later still
+            const btVector3 touched = From + Way * at - face * Radius;
+            bool isInside = true;
+            for (int i = 0; i < 3; ++i) {
+                const btVector3 edge = corner[(i + 1) % 3] - corner[i];
+                isInside = isInside && edge.cross(touched - corner[i]).dot(face) >= 0;
+            }
+            if (isInside) return Take(at, face);
+        }
+        for (int i = 0; i < 3; ++i) {
+            float share = Share;
+            btVector3 normal;
+            if (MeetBall(corner[i], Radius, From, Way, share, normal)) Take(share, normal);
+            const btVector3 edge = corner[(i + 1) % 3] - corner[i], offset = From - corner[i];
+            const float length = edge.length2();
+            share = Share;
+            if (!MeetBall(btVector3(0, 0, 0), Radius, offset - edge * (offset.dot(edge) / length),
+                          Way - edge * (Way.dot(edge) / length), share, normal))
+                continue;
+            const float along = (offset + Way * share).dot(edge);
+            if (along >= 0 && along <= length) Take(share, normal);
+        }
+    }
+    void Take(float share, const btVector3& normal) {
+        Share = share;
+        Normal = normal;
+        IsHit = true;
+    }
+    btVector3 From, Way, Normal{0, 1, 0};
+    float Radius = 0, Share = 1;
+    bool IsHit = false;
+};
+
 struct MeshRay final : btTriangleRaycastCallback {
     MeshRay(const btVector3& from, const btVector3& to, float share)
         : btTriangleRaycastCallback(from, to, kF_FilterBackfaces) {
@@ -367,6 +417,22 @@ bool MeetSolid(const btConvexShape& solid, const btTransform& from, const btTran
     const btTransform pose = part.Pose();
     if (const std::optional<bool> met = MeetSimple(solid, from, to, *part.Shape, pose, share, normal, point))
         return *met;
+    if (solid.getShapeType() == SPHERE_SHAPE_PROXYTYPE &&
+        part.Shape->getShapeType() == TRIANGLE_MESH_SHAPE_PROXYTYPE) {
+        MeshBall ball;
+        ball.From = pose.invXform(from.getOrigin());
+        const btVector3 end = pose.invXform(to.getOrigin());
+        ball.Way = end - ball.From;
+        ball.Radius = static_cast<const btSphereShape&>(solid).getRadius();
+        ball.Share = share;
+        const btVector3 room(ball.Radius, ball.Radius, ball.Radius);
+        static_cast<btBvhTriangleMeshShape&>(*part.Shape).performConvexcast(&ball, ball.From, end, -room, room);
+        if (!ball.IsHit) return false;
+        share = ball.Share;
+        normal = pose.getBasis() * ball.Normal;
+        point = pose * (ball.From + ball.Way * share - ball.Normal * ball.Radius);
+        return true;
+    }
     sweep.Pose = &pose;
     sweep.Way = to.getOrigin() - from.getOrigin();
     sweep.m_closestHitFraction = share;

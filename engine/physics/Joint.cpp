@@ -80,7 +80,8 @@ void PhysicsWorld::Remove(JointPart& part) {
 void PhysicsWorld::UpdateJoints() {
     for (JointPart* part : _joints) {
         Joint& joint = *part->Owner;
-        const RigidBody* ownBody = joint.Body();
+        if (part->Body == nullptr) part->Body = joint.Body();
+        const RigidBody* ownBody = part->Body.Get();
         BodyPart* own = ownBody != nullptr ? ownBody->_part.get() : nullptr;
         BodyPart* other = joint.ConnectedBody ? joint.ConnectedBody->_part.get() : nullptr;
         const bool isLost = joint.ConnectedBody && (other == nullptr || other->Body == nullptr);

@@ -746,19 +746,21 @@ void PhysicsWorld::WriteTransform(BodyPart& part, const btTransform& pose) {
 }
 
 void PhysicsWorld::ShowTrueWay() {
-    Sync();
+    Sync(NoLimbs);
     for (BodyPart* part : _bodies) ShowTrueWay(*part);
 }
 void PhysicsWorld::ShowTrueWay(BodyPart& part) {
+    if (part.IsShownBetween && part.IsWaiting) Follow(part);  // what was written holds
     if (!part.IsShownBetween) return;
     part.IsShownBetween = false;
     WriteTransform(part, part.Pose());
 }
 
 void PhysicsWorld::ShowBetweenSteps(float share) {
-    Sync();
+    Sync(NoLimbs);
     for (BodyPart* part : _bodies) {
         if (part->Owner->GetInterpolation() == Interpolation::None || part->MovedIn + 1 < _step) continue;
+        if (part->IsWaiting) Follow(*part);
         const btTransform pose = part->Pose();
         btTransform between = pose;
         between.setOrigin(part->Previous.getOrigin().lerp(pose.getOrigin(), share));

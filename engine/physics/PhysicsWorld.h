@@ -94,6 +94,7 @@ struct JointPart {
     explicit JointPart(Joint& owner) : Owner(&owner) {}
 
     Joint* Owner;
+    Ref<RigidBody> Body;                        // of its object, once it was found
     BodyPart *Own = nullptr, *Other = nullptr;  // of the constraint
     // How the two stood when the joint began: the middle of its limits.
     Ref<RigidBody> Connected;
@@ -137,6 +138,7 @@ public:
 
     /// Everything that was added, changed or moved since, into the simulation. Limbs move with every frame of
     /// everybody's animation: they wait until somebody asks for their layer.
+    static constexpr std::uint32_t NoLimbs = ~MaskOf(Layer::Ragdoll);
     void Sync(std::uint32_t layers = ~0u) {
         if (!_pending.empty() || !_pendingBodies.empty()) Build();
         const bool withLimbs = (layers & MaskOf(Layer::Ragdoll)) != 0 && !_placedLimbs.empty();

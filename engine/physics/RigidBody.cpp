@@ -35,7 +35,7 @@ void RigidBody::OnDisabled() {
 
 btRigidBody* RigidBody::Simulated() const {
     if (_part == nullptr) return nullptr;
-    PhysicsWorld::Get().Sync();
+    PhysicsWorld::Get().Sync(1u << Object().Layer());
     return _part->Body.get();
 }
 

@@ -20,6 +20,7 @@ public:
 
 protected:
     Bounds MeasureBounds() const override;
+    bool IsRigid() const override { return true; }
 
 private:
     std::shared_ptr<Mesh> _mesh;

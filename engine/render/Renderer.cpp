@@ -1,5 +1,7 @@
 #include "engine/render/Renderer.h"
 
+#include <glm/geometric.hpp>
+
 #include "engine/render/Visibility.h"
 #include "engine/scene/Transform.h"
 
@@ -33,9 +35,29 @@ Material& Renderer::OwnMaterial(std::size_t slot) {
     return *_own[slot];
 }
 
+void Renderer::OnMoved() {
+    _isMoved = _isUnmeasured = true;
+    Visibility::Moved(*this);
+}
+void Renderer::Remeasure() const {
+    _isMoved = _isUnmeasured = true;
+    _reach = -1;
+    Visibility::Moved(*this);
+}
+
 const Bounds& Renderer::WorldBounds() const {
-    if (std::exchange(_isUnmeasured, false)) _bounds = MeasureBounds();
+    if (!std::exchange(_isUnmeasured, false)) return _bounds;
+    _bounds = MeasureBounds();
+    if (IsRigid()) {
+        _middle = GetTransform().ToLocal(_bounds.Centre());
+        _reach = glm::length(_bounds.Size()) / 2;
+    }
     return _bounds;
+}
+Bounds Renderer::RoughBounds() const {
+    if (!_isUnmeasured || _reach < 0) return WorldBounds();
+    const Vector3 centre = GetTransform().ToWorld(_middle);
+    return {centre - _reach, centre + _reach};
 }
 
 bool Renderer::TakeMoved() const { return std::exchange(_isMoved, false); }

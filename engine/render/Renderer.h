@@ -37,6 +37,9 @@ public:
     Event<>& OnBecameVisible() { return _onBecameVisible; }
     Event<>& OnBecameInvisible() { return _onBecameInvisible; }
     const Bounds& WorldBounds() const;
+    /// Where cameras look for it. While it moves it has more room around it than in WorldBounds: a ball that is measured
+    /// once.
+    Bounds RoughBounds() const;
 
     virtual const ShapeRenderer* AsShapes() const { return nullptr; }
     virtual const MeshRenderer* AsMesh() const { return nullptr; }
@@ -48,19 +51,22 @@ protected:
     void OnDestroyed() override;
 
     virtual Bounds MeasureBounds() const = 0;  // in the world
-    void Changed() const { _isMoved = true; }  // its place or look
-    void Remeasure() const { _isMoved = _isUnmeasured = true; }
+    virtual bool IsRigid() const { return false; }  // it moves and turns as one piece
+    void Changed() const { _isMoved = true; }       // its place or look
+    void Remeasure() const;
     /// Since the last call. What follows bones counts as moved always.
     bool TakeMoved() const;
 
 private:
     friend class Visibility;
     friend class LodGroup;
-    void OnMoved() override { _isMoved = _isUnmeasured = true; }
-    void OnChanged() override { OnMoved(); }
+    void OnMoved() override;
+    void OnChanged() override { Remeasure(); }
 
     std::vector<std::shared_ptr<Material>> _own;
     mutable Bounds _bounds;
+    mutable Vector3 _middle{0};  // of the ball around it, in its own space
+    mutable float _reach = -1;   // the ball's radius, m; -1: not known
     mutable bool _isUnmeasured = true;
     mutable bool _isMoved = true;
     bool _isForcedOff = false;

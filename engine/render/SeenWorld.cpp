@@ -41,7 +41,7 @@ void SeenWorld::Gather(const Camera& camera, int pictureHeight, float lamps, flo
     for (const Renderer* renderer : Visibility::All()) {
         if (renderer == nullptr || !renderer->IsShown() || renderer->Object().IsDoomed()) continue;
         if ((camera.CullingMask >> renderer->Object().Layer() & 1) == 0) continue;
-        const Bounds& bounds = renderer->WorldBounds();
+        const Bounds bounds = renderer->RoughBounds();
         Vector3 nearest = glm::clamp(eye, bounds.Min, bounds.Max);
         float distance = glm::distance(nearest, eye);
         if (distance < 150) _near.push_back(renderer);

@@ -40,7 +40,7 @@ void ShapeRenderer::OnCreated() {
 
 void ShapeRenderer::SetModel(const ShapeModel* model) {
     Model = model;
-    Changed();
+    Remeasure();
 }
 void ShapeRenderer::SetColor(int slot, Color color) {
     auto index = static_cast<std::size_t>(slot - 1);

@@ -58,6 +58,7 @@ public:
 protected:
     void OnCreated() override;
     Bounds MeasureBounds() const override;
+    bool IsRigid() const override { return true; }  // a person's bones stay within it
 
 private:
     void Place() const;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <utility>
 
 #include "engine/base/Recycled.h"
 #include "engine/loop/FrameLoop.h"
@@ -43,49 +44,88 @@ bool Frustum::Contains(Vector3 centre, float radius) const {
     return true;
 }
 
-std::vector<Renderer*>& Visibility::List() {
-    static auto& list = *new std::vector<Renderer*>;
-    return list;
+namespace {
+
+/// What Update needs of a renderer, side by side in memory: it looks at thousands in each frame, and few are seen.
+struct Place {
+    Bounds Room;
+    std::uint32_t Layer = 0;  // one bit
+    bool HasMoved = true;     // since Room was asked for
+    bool IsSeen = false;
+};
+struct Lists {
+    std::vector<Renderer*> All;
+    std::vector<Place> Places;
+    bool HasGaps = false;
+};
+Lists& Known() {
+    static auto& lists = *new Lists;  // renderers may still leave while the program exits
+    return lists;
 }
-std::span<Renderer* const> Visibility::All() { return List(); }
+
+void CloseGaps(Lists& lists, void (*number)(Renderer&, int)) {
+    if (!std::exchange(lists.HasGaps, false)) return;
+    std::size_t count = 0;
+    for (std::size_t i = 0; i < lists.All.size(); ++i) {
+        if (lists.All[i] == nullptr) continue;
+        lists.All[count] = lists.All[i];
+        lists.Places[count] = lists.Places[i];
+        number(*lists.All[count], static_cast<int>(count));
+        ++count;
+    }
+    lists.All.resize(count);
+    lists.Places.resize(count);
+}
+
+}  // namespace
+
+std::span<Renderer* const> Visibility::All() { return Known().All; }
 
 void Visibility::Enter(Renderer& renderer) {
-    renderer._place = static_cast<int>(List().size());
-    List().push_back(&renderer);
+    renderer._place = static_cast<int>(Known().All.size());
+    Known().All.push_back(&renderer);
+    Known().Places.emplace_back();
 }
 
 void Visibility::Leave(Renderer& renderer) {
     if (renderer._place < 0) return;
-    List()[static_cast<std::size_t>(std::exchange(renderer._place, -1))] = nullptr;
+    Known().All[static_cast<std::size_t>(std::exchange(renderer._place, -1))] = nullptr;
+    Known().HasGaps = true;
     if (std::exchange(renderer._isVisible, false)) renderer._onBecameInvisible();
+}
+
+void Visibility::Moved(const Renderer& renderer) {
+    if (renderer._place >= 0) Known().Places[static_cast<std::size_t>(renderer._place)].HasMoved = true;
 }
 
 void Visibility::Update() {
     LodGroup::ChooseAll();
-    auto& list = List();
-    std::erase(list, nullptr);
-    for (std::size_t i = 0; i < list.size(); ++i) list[i]->_place = static_cast<int>(i);
+    Lists& lists = Known();
+    CloseGaps(lists, [](Renderer& renderer, int place) { renderer._place = place; });
     ShortList<std::pair<Frustum, std::uint32_t>> views;
     for (const Camera* camera : Camera::All()) {
         auto matrix = camera->ViewProjection();
         views.emplace_back(Frustum(matrix.data()), camera->CullingMask);
     }
-    for (std::size_t i = 0; i < list.size(); ++i) {
-        Renderer* renderer = list[i];
-        if (renderer == nullptr) continue;
-        bool seen = false;
-        if (renderer->IsShown()) {
-            std::uint32_t layer = 1u << renderer->Object().Layer();
-            for (const auto& [frustum, mask] : views) {
-                if ((mask & layer) != 0 && frustum.Test(renderer->WorldBounds()) != 0) seen = true;
-            }
+    for (std::size_t i = 0; i < lists.All.size(); ++i) {
+        if (lists.All[i] == nullptr) continue;
+        Place& place = lists.Places[i];
+        if (std::exchange(place.HasMoved, false)) {
+            place.Room = lists.All[i]->RoughBounds();
+            place.Layer = 1u << lists.All[i]->Object().Layer();
         }
-        if (renderer->_isVisible == seen) continue;
-        renderer->_isVisible = seen;
-        if (seen) {
-            renderer->_onBecameVisible();
+        const bool isAhead = std::any_of(views.begin(), views.end(), [&place](const auto& view) {
+            return (view.second & place.Layer) != 0 && view.first.Test(place.Room) != 0;
+        });
+        if (!isAhead && !place.IsSeen) continue;
+        Renderer& renderer = *lists.All[i];
+        const bool isSeen = isAhead && renderer.IsShown();
+        if (place.IsSeen == isSeen) continue;
+        renderer._isVisible = place.IsSeen = isSeen;
+        if (isSeen) {
+            renderer._onBecameVisible();
         } else {
-            renderer->_onBecameInvisible();
+            renderer._onBecameInvisible();
         }
     }
 }

@@ -32,9 +32,9 @@ public:
 
 private:
     friend class Renderer;
-    static std::vector<Renderer*>& List();
     static void Enter(Renderer& renderer);
     static void Leave(Renderer& renderer);
+    static void Moved(const Renderer& renderer);
 };
 
 }  // namespace engine

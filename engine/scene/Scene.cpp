@@ -86,6 +86,10 @@ std::vector<SceneObject*> Scene::FindAllByTag(std::string_view tag) {
 }
 
 SceneObject* Scene::FindByTag(std::string_view tag) {
+    const auto tagged = SceneObject::Tagged(tag);
+    const auto isOn = [](const SceneObject* object) { return object->IsActiveInHierarchy(); };
+    const auto count = std::ranges::count_if(tagged, isOn);
+    if (tag != "Untagged" && count <= 1) return count == 0 ? nullptr : *std::ranges::find_if(tagged, isOn);
     auto found = FindAllByTag(tag);
     return found.empty() ? nullptr : found.front();
 }

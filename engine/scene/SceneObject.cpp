@@ -21,6 +21,7 @@ struct Timed {
 };
 struct Shared {
     std::vector<std::string> Tags{"Untagged"};
+    std::vector<std::vector<SceneObject*>> Tagged{{}};  // by tag; nobody looks for those without one
     std::vector<Ref<SceneObject>> Doomed;
     std::vector<Ref<Component>> DoomedComponents;
     std::vector<Timed> DoomedLater;
@@ -42,6 +43,7 @@ int NewIdentity() {
 SceneObject::SceneObject(std::string name) : _name(std::move(name)), _id(NewIdentity()) {}
 
 SceneObject::~SceneObject() {
+    if (_tag != 0) std::erase(All().Tagged[_tag], this);
     for (Transform* child : _transform->_children) delete child->_object;
     for (Component* component : _components) delete component;
     delete _transform;
@@ -72,8 +74,21 @@ const std::string& SceneObject::Tag() const { return All().Tags[_tag]; }
 void SceneObject::SetTag(std::string tag) {
     auto& tags = All().Tags;
     auto found = std::find(tags.begin(), tags.end(), tag);
-    _tag = static_cast<std::uint16_t>(found - tags.begin());
-    if (found == tags.end()) tags.push_back(std::move(tag));
+    const auto index = static_cast<std::uint16_t>(found - tags.begin());
+    if (found == tags.end()) {
+        tags.push_back(std::move(tag));
+        All().Tagged.emplace_back();
+    }
+    if (index == _tag) return;
+    if (_tag != 0) std::erase(All().Tagged[_tag], this);
+    if (index != 0) All().Tagged[index].push_back(this);
+    _tag = index;
+}
+std::span<SceneObject* const> SceneObject::Tagged(std::string_view tag) {
+    const auto& tags = All().Tags;
+    const auto found = std::find(tags.begin(), tags.end(), tag);
+    if (found == tags.end()) return {};
+    return All().Tagged[static_cast<std::size_t>(found - tags.begin())];
 }
 
 void SceneObject::SetLayer(int layer) {

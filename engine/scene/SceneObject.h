@@ -27,6 +27,7 @@ public:
     void SetName(std::string name) { _name = std::move(name); }
     const std::string& Tag() const;  // "Untagged" at first
     void SetTag(std::string tag);
+    static std::span<SceneObject* const> Tagged(std::string_view tag);  // inactive ones too, in no promised order
     int Layer() const { return _layer; }
     void SetLayer(int layer);       // "Environment" is 6, "Car" is 11: default masks hold these
     void SetLayerOfAll(int layer);  // children too

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
 
 #include "engine/base/Errors.h"
 
@@ -42,12 +41,15 @@ const std::string& Content::MadeFolder() {
 }
 
 std::string Content::Read(std::string_view path) {
-    std::ifstream file(fs::path(Folder()) / path, std::ios::binary);
-    if (!file && !MadeFolder().empty()) file.open(fs::path(MadeFolder()) / path, std::ios::binary);
-    if (!file) throw Error("content/" + std::string(path) + " can't be read");
-    std::ostringstream text;
-    text << file.rdbuf();
-    return std::move(text).str();
+    std::ifstream file(fs::path(Folder()) / path, std::ios::binary | std::ios::ate);
+    if (!file && !MadeFolder().empty()) file.open(fs::path(MadeFolder()) / path, std::ios::binary | std::ios::ate);
+    const std::streamoff size = file ? static_cast<std::streamoff>(file.tellg()) : -1;
+    if (size < 0) throw Error("content/" + std::string(path) + " can't be read");
+    std::string text(static_cast<std::size_t>(size), '\0');
+    file.seekg(0);
+    file.read(text.data(), size);
+    if (file.gcount() != size) throw Error("content/" + std::string(path) + " can't be read");
+    return text;
 }
 
 bool Content::Exists(std::string_view path) {

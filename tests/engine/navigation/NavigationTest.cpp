@@ -12,6 +12,9 @@ namespace {
 struct Walks : PhysicsTest {
     ~Walks() override { Navigation::Clear(); }
     void Bake() { Navigation::Load(BakeNavigation(CollectNavigation())); }
+    static void Mend() {  // a tile in each frame
+        for (int i = 0; i < 10; ++i) FrameLoop::Step(1 / 60.0f);
+    }
     const NavigationFilter Anywhere{Navigation::Agent("Humanoid"), ~0u};
     const NavigationFilter Pavement{Navigation::Agent("Humanoid"), Navigation::Area("Walkable")};
     std::vector<Vector3> Corners;
@@ -90,12 +93,14 @@ TEST_F(Walks, AnObstacleIsCutOutWhileItIsOn) {
     obstacle->HalfSize = {1, 1, 2.5f};
     EXPECT_FALSE(Navigation::IsBlocked({-10, 0, 0}, {10, 0, 0}, Anywhere));
     obstacle->SetEnabled(true);
+    Mend();
     EXPECT_TRUE(Navigation::IsBlocked({-10, 0, 0}, {10, 0, 0}, Anywhere));
     ASSERT_EQ(Navigation::FindPath({-10, 0, 0}, {10, 0, 0}, Anywhere, Corners), PathState::Complete);
     EXPECT_GT(Corners.size(), 2u);
     Bake();  // still there on new ground
     EXPECT_TRUE(Navigation::IsBlocked({-10, 0, 0}, {10, 0, 0}, Anywhere));
     car.SetActive(false);
+    Mend();
     EXPECT_FALSE(Navigation::IsBlocked({-10, 0, 0}, {10, 0, 0}, Anywhere));
 }
 
