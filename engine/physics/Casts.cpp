@@ -299,7 +299,7 @@ public:
             if (part.Body == nullptr || part.Body != _filter.Skipped) _visit(part, object.getWorldTransform());
         } else {
             const auto& body = *static_cast<const BodyPart*>(object.getUserPointer());
-            if (&body == _filter.Skipped) return true;
+            if (&body == _filter.Skipped || body.IsWaiting) return true;  // a limb that isn't there any more
             if (body.Compound == nullptr) {
                 if (!body.Solids.empty()) _visit(*body.Solids[0], object.getWorldTransform());
                 return true;
@@ -453,9 +453,9 @@ int CastRay(const btVector3& from, const btVector3& direction, float length, con
     btVector3 way = direction;
     if (!Prepare(way, length, buffer)) return 0;
     PhysicsWorld& world = PhysicsWorld::Get();
-    world.Sync(filter.Mask);
-    Hits hits(buffer);
     const btVector3 to = from + way;
+    world.Sync(filter.Mask, from, to, 0);
+    Hits hits(buffer);
     Walk walk(from, way, btVector3(0, 0, 0), filter, hits, [&](const ColliderPart& part, const btTransform& pose) {
         float share = hits.Reach();
         btVector3 normal;
@@ -470,7 +470,7 @@ int CastSphere(const btVector3& from, float radius, const btVector3& direction, 
     btVector3 way = direction;
     if (!Prepare(way, length, buffer)) return 0;
     PhysicsWorld& world = PhysicsWorld::Get();
-    world.Sync(filter.Mask);
+    world.Sync(filter.Mask, from, from + way, radius);
     Hits hits(buffer);
     const btSphereShape sphere(std::max(radius, 0.0001f));
     const btTransform start(btQuaternion::getIdentity(), from), end(btQuaternion::getIdentity(), from + way);

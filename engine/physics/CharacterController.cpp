@@ -79,9 +79,8 @@ private:
                 const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
                 if (object.getUserIndex() == KindCollider)
                     Add(*static_cast<const ColliderPart*>(object.getUserPointer()));
-                else
-                    for (const ColliderPart* solid : static_cast<const BodyPart*>(object.getUserPointer())->Solids)
-                        Add(*solid);
+                else if (const auto& body = *static_cast<const BodyPart*>(object.getUserPointer()); !body.IsWaiting)
+                    for (const ColliderPart* solid : body.Solids) Add(*solid);
                 return true;
             }
             void Add(const ColliderPart& part) {
@@ -366,7 +365,8 @@ private:
 
 void CharacterController::Move(Vector3 offset) {
     PhysicsWorld& world = PhysicsWorld::Get();
-    world.Sync(world.LayerMasks[Object().Layer()]);
+    const btVector3 at = ToBullet(GetTransform().Position());
+    world.Sync(world.LayerMasks[Object().Layer()], at, at + ToBullet(offset), _height + _radius);
     const ColliderPart* part = PhysicsWorld::PartOf(*this);
     if (part == nullptr || part->Object == nullptr) return;  // switched off
     Walker walker(*this, *part);

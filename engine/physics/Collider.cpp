@@ -41,6 +41,11 @@ void Collider::SetTrigger(bool trigger) {
     _isTrigger = trigger;
     Reshape();
 }
+void Collider::SetFeltLayers(std::uint32_t mask) {
+    if (_feltLayers == mask) return;
+    _feltLayers = mask;
+    Reshape();
+}
 void Collider::SetFriction(float friction) {
     _friction = friction;
     Reshape();
@@ -59,6 +64,7 @@ RigidBody* Collider::Body() const {
 Bounds Collider::WorldBounds() const {
     if (_part == nullptr) return {GetTransform().Position(), GetTransform().Position()};
     PhysicsWorld::Get().Sync();
+    if (_part->Body != nullptr) PhysicsWorld::Get().PlaceLimb(*_part->Body);
     if (_part->Shape == nullptr) return {GetTransform().Position(), GetTransform().Position()};
     btVector3 low, high;
     _part->Shape->getAabb(_part->Pose(), low, high);
@@ -68,6 +74,7 @@ Bounds Collider::WorldBounds() const {
 Vector3 Collider::ClosestPoint(Vector3 point) const {
     if (_part == nullptr) return GetTransform().Position();
     PhysicsWorld::Get().Sync();
+    if (_part->Body != nullptr) PhysicsWorld::Get().PlaceLimb(*_part->Body);
     if (_part->Shape == nullptr) return GetTransform().Position();
     return FromBullet(engine::ClosestPoint(*_part->Shape, _part->Pose(), ToBullet(point)));
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 
 #include "engine/base/Bounds.h"
@@ -22,6 +23,9 @@ public:
     /// A trigger lets everything through and reports what enters and leaves it; two triggers report each other.
     bool IsTrigger() const { return _isTrigger; }
     void SetTrigger(bool trigger);
+    /// Of a trigger: on which layers it looks for others. Crowds have many, so each should say whom it is for.
+    std::uint32_t FeltLayers() const { return _feltLayers; }
+    void SetFeltLayers(std::uint32_t mask);
     float Friction() const { return _friction; }
     void SetFriction(float friction);
     float Bounciness() const { return _bounciness; }
@@ -53,6 +57,7 @@ private:
     virtual bool IsCharacter() const { return false; }
 
     bool _isTrigger = false;
+    std::uint32_t _feltLayers = ~0u;
     float _friction = 0.6f;               // 0 ice … 1 rubber; a pair takes the mean of its two
     float _bounciness = 0;                // 0 … 1, share of the speed that comes back; a pair takes the higher one
     std::unique_ptr<ColliderPart> _part;  // while it is enabled

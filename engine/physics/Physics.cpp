@@ -21,8 +21,9 @@ int Overlap(const btConvexShape& shape, const btTransform& pose, std::uint32_t m
             if (object.getUserIndex() == KindCollider) {
                 Test(*static_cast<const ColliderPart*>(object.getUserPointer()));
             } else {
-                for (const ColliderPart* solid : static_cast<const BodyPart*>(object.getUserPointer())->Solids)
-                    Test(*solid);
+                const auto& body = *static_cast<const BodyPart*>(object.getUserPointer());
+                if (body.IsWaiting) return true;  // a limb that isn't there any more
+                for (const ColliderPart* solid : body.Solids) Test(*solid);
             }
             return true;
         }
@@ -41,9 +42,9 @@ int Overlap(const btConvexShape& shape, const btTransform& pose, std::uint32_t m
         Triggers _triggers;
     } touched(shape, pose, mask, hits, triggers);
     PhysicsWorld& world = PhysicsWorld::Get();
-    world.Sync(mask);
     btVector3 low, high;
     shape.getAabb(pose, low, high);
+    world.Sync(mask, pose.getOrigin(), pose.getOrigin(), (high - low).length() / 2);
     world.Simulation().getBroadphase()->aabbTest(low, high, touched);
     return static_cast<int>(touched.Count);
 }

@@ -8,6 +8,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Recycled.h"
+#include "engine/loop/Clock.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/LayerPairs.h"
 #include "engine/physics/MeshShape.h"
@@ -133,6 +134,10 @@ btTransform ColliderPart::Pose() const {
     return Body != nullptr && Body->Body != nullptr ? Body->Pose() * InBody : InBody;
 }
 
+LimbGroup::~LimbGroup() {
+    if (world != nullptr) Erase(world->_limbs, this);
+}
+
 BodyPart::BodyPart(RigidBody& owner) : Owner(&owner), Id(PhysicsWorld::Get().NextId()) {}
 BodyPart::~BodyPart() = default;
 void BodyPart::OnMoved() {
@@ -143,8 +148,12 @@ void BodyPart::OnMoved() {
         return;
     }
     IsWaiting = true;
-    const bool isLimb = Owner->Object().Layer() == static_cast<int>(Layer::Ragdoll);
-    (isLimb ? world->_placedLimbs : world->_placedBodies).push_back(this);
+    if (Limbs == nullptr || IsDynamic()) {
+        world->_placedBodies.push_back(this);
+        return;
+    }
+    if (Limbs->Waiting.empty()) world->_limbs.push_back(Limbs);
+    Limbs->Waiting.push_back(this);
 }
 void BodyPart::OnChanged() { OnMoved(); }
 bool BodyPart::IsDynamic() const { return !Owner->IsKinematic(); }
@@ -244,6 +253,7 @@ void PhysicsWorld::SetLayersCollide(int a, int b, bool collide) {
         std::uint32_t mask = 0;
         for (int layer = 0; layer < 32; ++layer)
             if ((static_cast<std::uint32_t>(proxy.m_collisionFilterGroup) >> layer & 1) != 0) mask |= LayerMasks[layer];
+        if (const ColliderPart* part = ColliderOf(object)) mask &= part->Owner->FeltLayers();
         if (static_cast<std::uint32_t>(proxy.m_collisionFilterMask) == mask) continue;
         proxy.m_collisionFilterMask = static_cast<int>(mask);
         _world->refreshBroadphaseProxy(&object);
@@ -282,23 +292,105 @@ void PhysicsWorld::Build() {
     _isSyncing = false;
 }
 
-void PhysicsWorld::Follow(bool withLimbs) {
+void PhysicsWorld::Follow() {
     if (_isSyncing) return;
     _isSyncing = true;
-    for (std::vector<BodyPart*>* placed : {&_placedBodies, &_placedLimbs}) {
-        if (placed == &_placedLimbs && !withLimbs) continue;
-        for (std::size_t i = 0; i < placed->size(); ++i) {
-            (*placed)[i]->IsWaiting = false;
-            Follow(*(*placed)[i]);
-        }
-        placed->clear();
+    for (std::size_t i = 0; i < _placedBodies.size(); ++i) {
+        _placedBodies[i]->IsWaiting = false;
+        Follow(*_placedBodies[i]);
     }
+    _placedBodies.clear();
     for (std::size_t i = 0; i < _placed.size(); ++i) {
         _placed[i]->IsWaiting = false;
         Follow(*_placed[i]);
     }
     _placed.clear();
     _isSyncing = false;
+}
+
+// ---- limbs that follow a pose
+
+void PhysicsWorld::PlaceLimb(BodyPart& part) {
+    if (!part.IsWaiting || part.Limbs == nullptr) return;
+    part.IsWaiting = false;
+    Erase(part.Limbs->Waiting, &part);
+    if (part.Body == nullptr) return;
+    // One that nobody looked for some time has no way behind it that could tell its speed: it has the person's.
+    const bool wasLost = part.MovedIn + 1 < _step;
+    if (wasLost) part.Body->setInterpolationWorldTransform(part.Body->getWorldTransform());
+    Follow(part);
+    if (!wasLost || part.MovedIn != _step) return;
+    btTransform before = part.Body->getWorldTransform();
+    before.setOrigin(before.getOrigin() - part.Limbs->Way);
+    part.Body->setInterpolationWorldTransform(before);
+    part.Body->setLinearVelocity(part.Limbs->Way / Clock::FixedStep());
+}
+
+void PhysicsWorld::PlaceLimbs(LimbGroup& limbs) {
+    while (!limbs.Waiting.empty()) PlaceLimb(*limbs.Waiting.back());
+    limbs.Placed = ToBullet(limbs.Middle->Position());
+}
+
+void PhysicsWorld::PlaceAllLimbs() {
+    for (LimbGroup* limbs : _limbs) PlaceLimbs(*limbs);
+    _limbs.clear();
+}
+
+void PhysicsWorld::PlaceLimbs(const btVector3& from, const btVector3& to, float radius) {
+    const btVector3 way = to - from;
+    const float length = std::max(way.length2(), 1e-12f), reach = LimbGroup::Reach + radius;
+    std::erase_if(_limbs, [&](LimbGroup* limbs) {
+        const btVector3 offset = ToBullet(limbs->Middle->Position()) - from;
+        const btVector3 nearest = way * btClamped(offset.dot(way) / length, 0.0f, 1.0f);
+        if ((offset - nearest).length2() > reach * reach) return false;
+        PlaceLimbs(*limbs);
+        return true;
+    });
+}
+
+/// Before a step.
+void PhysicsWorld::PlaceLimbsThatMeet() {
+    std::erase_if(_limbs, [this](LimbGroup* limbs) {
+        const btVector3 at = ToBullet(limbs->Middle->Position()), way = at - limbs->At;
+        limbs->At = at;
+        limbs->Way = way.length2() < 1 ? limbs->Way.lerp(way, 0.5f) : btVector3(0, 0, 0);
+        if (limbs->AsksAgainIn <= _step) {
+            constexpr std::uint32_t Pause = 8;  // steps
+            limbs->AsksAgainIn = _step + Pause;
+            limbs->MayMeet = MayMeet(*limbs);
+        }
+        if (!limbs->MayMeet) return false;
+        PlaceLimbs(*limbs);
+        return true;
+    });
+}
+
+/// Whether there is something that limbs push, or a trigger that feels them: where they are, or where they still lie in
+/// the simulation.
+bool PhysicsWorld::MayMeet(const LimbGroup& limbs) const {
+    if (limbs.Waiting.empty() || limbs.Waiting[0]->Body == nullptr) return true;
+    const btBroadphaseProxy* own = limbs.Waiting[0]->Body->getBroadphaseHandle();
+    if (own == nullptr) return true;
+    struct Meeting final : btBroadphaseAabbCallback {
+        bool process(const btBroadphaseProxy* proxy) override {
+            if ((proxy->m_collisionFilterGroup & Own->m_collisionFilterMask) == 0 ||
+                (Own->m_collisionFilterGroup & proxy->m_collisionFilterMask) == 0)
+                return true;
+            const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+            const ColliderPart* part = ColliderOf(object);
+            IsMet = IsMet || (part != nullptr ? part->IsTrigger : !object.isStaticOrKinematicObject());
+            return !IsMet;
+        }
+        const btBroadphaseProxy* Own = nullptr;
+        bool IsMet = false;
+    } meeting;
+    meeting.Own = own;
+    btVector3 low = limbs.At, high = low;
+    low.setMin(limbs.Placed);
+    high.setMax(limbs.Placed);
+    const btVector3 room(LimbGroup::Reach, LimbGroup::Reach, LimbGroup::Reach);
+    _broadphase->aabbTest(low - room, high + room, meeting);
+    return meeting.IsMet;
 }
 
 void PhysicsWorld::Make(ColliderPart& part) {
@@ -351,7 +443,7 @@ void PhysicsWorld::Make(ColliderPart& part) {
 void PhysicsWorld::AddToWorld(ColliderPart& part) {
     if (!part.IsFound) return;
     _world->addCollisionObject(part.Object.get(), static_cast<int>(1u << part.Layer),
-                               static_cast<int>(LayerMasks[part.Layer]));
+                               static_cast<int>(LayerMasks[part.Layer] & part.Owner->FeltLayers()));
     if (!part.IsTrigger && !part.IsCharacter && _step > 1) WakeAround(*part.Object);
 }
 
@@ -477,6 +569,8 @@ void PhysicsWorld::AddToWorld(BodyPart& part) {
     const btVector3 velocity = body.getLinearVelocity(), spin = body.getAngularVelocity();
     int flags =
         body.getCollisionFlags() & ~(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT);
+    part.IsKinematic = owner.IsKinematic();
+    if (part.IsKinematic) part.MovedIn = _step;
     if (owner.IsKinematic()) {
         body.setMassProps(0, btVector3(0, 0, 0));
         body.setCollisionFlags(flags | btCollisionObject::CF_KINEMATIC_OBJECT);
@@ -534,7 +628,7 @@ void PhysicsWorld::Remove(BodyPart& part) {
     if (part.IsPending) Erase(_pendingBodies, &part);
     if (part.IsWaiting) {
         Erase(_placedBodies, &part);
-        Erase(_placedLimbs, &part);
+        if (part.Limbs != nullptr) Erase(part.Limbs->Waiting, &part);
     }
     part.IsPending = part.IsWaiting = false;
     if (part.Body != nullptr) RemoveFromWorld(part);
@@ -542,6 +636,8 @@ void PhysicsWorld::Remove(BodyPart& part) {
                                   [&](const Touch& t) { return t.A == part.Body.get() || t.B == part.Body.get(); }),
                    _touches.end());
     Erase(_bodies, &part);
+    Erase(_smooth, &part);
+    Erase(_shownBetween, &part);
     for (JointPart* joint : _joints) {
         if (joint->Own == &part) joint->Own = nullptr;
         if (joint->Other == &part) joint->Other = nullptr;
@@ -667,7 +763,8 @@ void PhysicsWorld::MoveTriggers(BodyPart& part) {
 // --------------------------------------------------------------------------------------------------------------
 
 void PhysicsWorld::Prepare(float seconds) {
-    SyncAll();
+    Sync();
+    PlaceLimbsThatMeet();
     UpdateJoints();
     PrepareBodies(seconds);
 }
@@ -685,6 +782,7 @@ void PhysicsWorld::Simulate(float seconds) {
 
 void PhysicsWorld::PrepareBodies(float seconds) {
     for (BodyPart* part : _bodies) {
+        if (IsSettled(*part)) continue;
         btRigidBody& body = *part->Body;
         if (part->MovesTo || part->RotatesTo) {
             btTransform pose = part->Pose();
@@ -719,7 +817,9 @@ void PhysicsWorld::PrepareBodies(float seconds) {
 }
 
 void PhysicsWorld::WriteTransforms() {
+    _smooth.clear();
     for (BodyPart* part : _bodies) {
+        if (IsSettled(*part)) continue;
         btRigidBody& body = *part->Body;
         if (part->Owner->IsKinematic()) {
             part->VelocityBefore = body.getLinearVelocity();
@@ -733,6 +833,8 @@ void PhysicsWorld::WriteTransforms() {
         if (rests || part->Owner->GetInterpolation() == Interpolation::None) {
             WriteTransform(*part, part->Pose());
             part->IsShownBetween = false;
+        } else {
+            _smooth.push_back(part);
         }
         MoveTriggers(*part);
     }
@@ -746,27 +848,30 @@ void PhysicsWorld::WriteTransform(BodyPart& part, const btTransform& pose) {
 }
 
 void PhysicsWorld::ShowTrueWay() {
-    Sync(NoLimbs);
-    for (BodyPart* part : _bodies) ShowTrueWay(*part);
+    Sync();
+    for (BodyPart* part : _shownBetween) ShowTrueWay(*part);
+    _shownBetween.clear();
 }
 void PhysicsWorld::ShowTrueWay(BodyPart& part) {
-    if (part.IsShownBetween && part.IsWaiting) Follow(part);  // what was written holds
+    if (part.IsShownBetween) PlaceLimb(part);  // what was written holds
     if (!part.IsShownBetween) return;
     part.IsShownBetween = false;
     WriteTransform(part, part.Pose());
 }
 
 void PhysicsWorld::ShowBetweenSteps(float share) {
-    Sync(NoLimbs);
-    for (BodyPart* part : _bodies) {
+    Sync();
+    _shownBetween.clear();
+    for (BodyPart* part : _smooth) {
         if (part->Owner->GetInterpolation() == Interpolation::None || part->MovedIn + 1 < _step) continue;
-        if (part->IsWaiting) Follow(*part);
+        PlaceLimb(*part);
         const btTransform pose = part->Pose();
         btTransform between = pose;
         between.setOrigin(part->Previous.getOrigin().lerp(pose.getOrigin(), share));
         between.setRotation(part->Previous.getRotation().slerp(pose.getRotation(), share));
         WriteTransform(*part, between);
         part->IsShownBetween = true;
+        _shownBetween.push_back(part);
     }
 }
 
@@ -889,7 +994,8 @@ void PhysicsWorld::FindTriggers() {
 
 void PhysicsWorld::TestTrigger(ColliderPart& trigger, ColliderPart& other) {
     if (trigger.Body != nullptr && trigger.Body == other.Body) return;
-    if ((LayerMasks[trigger.Layer] >> other.Layer & 1) == 0) return;
+    const std::uint32_t felt = LayerMasks[trigger.Layer] & trigger.Owner->FeltLayers();
+    if ((felt >> other.Layer & 1) == 0) return;
     const std::uint64_t key = PairKey(trigger.Id, other.Id);
     const auto hasMoved = [this](const ColliderPart& part) {
         return part.MovedIn == _step || (part.Body != nullptr && part.Body->MovedIn == _step);

@@ -44,6 +44,21 @@ struct ColliderPart final : PlacementWatcher {
     std::unique_ptr<btCollisionObject> Object;
 };
 
+/// The limbs of one person while they follow the pose. Crowds have thousands of them, and nearly always nobody asks where
+/// they are: they are placed when a cast comes near, or when something that may touch them is there.
+struct LimbGroup {
+    explicit LimbGroup(const Transform& middle) : Middle(&middle) {}
+    ~LimbGroup();
+    static constexpr float Reach = 1.5f;  // m from the middle that a limb gets at most
+
+    const Transform* Middle;          // the hips
+    std::vector<BodyPart*> Waiting;   // to be placed
+    btVector3 Placed{0, 0, 0};        // where the middle was when they last were
+    btVector3 At{0, 0, 0}, Way{0, 0, 0};  // the middle in the last step, and how far it came then
+    bool MayMeet = true;                  // something that is there
+    std::uint32_t AsksAgainIn = 0;        // the step in which that is looked up again
+};
+
 /// What stands for an enabled RigidBody. The simulation's body has its origin in the centre of mass; everything outside
 /// speaks of the object's pose.
 struct BodyPart final : PlacementWatcher {
@@ -58,8 +73,13 @@ struct BodyPart final : PlacementWatcher {
     bool IsDynamic() const;
 
     RigidBody* Owner;
+    LimbGroup* Limbs = nullptr;  // that it belongs to
     std::uint32_t Id;
     bool IsPending = false, IsWaiting = false;
+    bool IsKinematic = false;      // as it is in the simulation
+    bool IsShownBetween = false;   // the transform shows less than the full way
+    bool WasMovedTo = false;
+    bool MovesTo = false, RotatesTo = false;
     std::uint32_t MovedIn = 0;
     std::vector<ColliderPart*> Solids, Triggers;  // solids in the order of the compound's children
     std::unique_ptr<btCompoundShape> Compound;    // unless one shape in the centre of mass is all
@@ -69,9 +89,6 @@ struct BodyPart final : PlacementWatcher {
     btVector3 VelocityBefore{0, 0, 0};                  // the last step
     btTransform Previous = btTransform::getIdentity();  // pose before the last step
     btTransform Shown = btTransform::getIdentity();     // what the transform was last known to say
-    bool IsShownBetween = false;                        // which is less than the full way
-    bool WasMovedTo = false;
-    bool MovesTo = false, RotatesTo = false;
     btVector3 TargetPosition{0, 0, 0};
     btQuaternion TargetRotation = btQuaternion::getIdentity();
 };
@@ -138,15 +155,22 @@ public:
 
     /// Everything that was added, changed or moved since, into the simulation. Limbs move with every frame of
     /// everybody's animation: they wait until somebody asks for their layer.
-    static constexpr std::uint32_t NoLimbs = ~MaskOf(Layer::Ragdoll);
-    void Sync(std::uint32_t layers = ~0u) {
+    /// What was written into transforms, but for the limbs that follow a pose.
+    void Sync() {
         if (!_pending.empty() || !_pendingBodies.empty()) Build();
-        const bool withLimbs = (layers & MaskOf(Layer::Ragdoll)) != 0 && !_placedLimbs.empty();
-        if (SyncsByItself && (withLimbs || !_placed.empty() || !_placedBodies.empty())) Follow(withLimbs);
+        if (SyncsByItself && (!_placed.empty() || !_placedBodies.empty())) Follow();
     }
+    /// Also the limbs that a cast from here to there may meet.
+    void Sync(std::uint32_t mask, const btVector3& from, const btVector3& to, float radius) {
+        Sync();
+        const bool meetsLimbs = (mask & MaskOf(Layer::Ragdoll, Layer::SkillUsing)) != 0;
+        if (SyncsByItself && meetsLimbs && !_limbs.empty()) PlaceLimbs(from, to, radius);
+    }
+    void PlaceLimb(BodyPart& part);  // if it waits for it
     void SyncAll() {
         Build();
-        Follow(true);
+        Follow();
+        if (!SyncsByItself) PlaceAllLimbs();
     }
     // One step, in this order:
     void Prepare(float seconds);
@@ -178,6 +202,7 @@ public:
 private:
     friend struct ColliderPart;
     friend struct BodyPart;
+    friend struct LimbGroup;
     struct Inside {  // a trigger and what is in it
         std::uint64_t Key;
         ColliderPart *Trigger, *Other;
@@ -190,7 +215,12 @@ private:
     struct World;
 
     void Build();
-    void Follow(bool withLimbs);
+    void Follow();
+    void PlaceLimbs(const btVector3& from, const btVector3& to, float radius);
+    void PlaceLimbs(LimbGroup& limbs);
+    void PlaceAllLimbs();
+    void PlaceLimbsThatMeet();
+    bool MayMeet(const LimbGroup& limbs) const;
     void Make(ColliderPart& part);
     void Make(BodyPart& part);
     void MakeMass(BodyPart& part);
@@ -203,6 +233,10 @@ private:
     void MoveTriggers(BodyPart& part);
     void Bound(btCollisionObject& object);
     void PrepareBodies(float seconds);
+    /// Nobody has touched it for two steps: it stands still in the simulation, too. Most limbs do.
+    bool IsSettled(const BodyPart& part) const {
+        return part.IsKinematic && part.MovedIn + 1 < _step && !part.MovesTo && !part.RotatesTo;
+    }
     void UpdateJoints();
     void BreakJoints();
     void WriteTransforms();
@@ -223,7 +257,9 @@ private:
     std::unique_ptr<btDiscreteDynamicsWorld> _world;
 
     std::vector<ColliderPart*> _pending, _placed;
-    std::vector<BodyPart*> _pendingBodies, _placedBodies, _placedLimbs, _bodies;
+    std::vector<BodyPart*> _pendingBodies, _placedBodies, _bodies;
+    std::vector<BodyPart*> _smooth, _shownBetween;  // what moved in the last step and is shown on its way; what is now
+    std::vector<LimbGroup*> _limbs;                 // that moved
     std::vector<JointPart*> _joints;
     std::vector<WheelCollider*> _wheels;
     std::vector<std::pair<const btCollisionObject*, const btCollisionObject*>> _triggerPairs;

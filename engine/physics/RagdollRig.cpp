@@ -8,6 +8,7 @@
 #include "engine/physics/Bullet.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/ConfigurableJoint.h"
+#include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
@@ -52,6 +53,7 @@ void RagdollRig::Build(std::span<Transform* const> bones, float mass) {
     if (!_bodies.empty()) throw InvalidOperationError("The ragdoll is built already");
     const Vector3 right = hips->Right(), up = hips->Up();
 
+    const auto limbs = std::make_shared<LimbGroup>(*hips);
     RigidBody* made[std::size(Limbs)]{};
     for (std::size_t i = 0; i < std::size(Limbs); ++i) {
         const Limb& limb = Limbs[i];
@@ -78,6 +80,7 @@ void RagdollRig::Build(std::span<Transform* const> bones, float mass) {
         body->SetAngularDrag(0.2f);
         body->SetUsesGravity(false);
         body->SetKinematic(true);
+        body->Join(limbs);
         made[i] = body;
         _bodies.push_back(body);
 

@@ -21,6 +21,7 @@ RigidBody::~RigidBody() {
 
 void RigidBody::OnEnabled() {
     _part = std::make_unique<BodyPart>(*this);
+    _part->Limbs = _limbs.get();
     GetTransform().Watch(*_part);
     PhysicsWorld::Get().Build(*_part);
     // Colliders that stood still until now, or belonged to a body further up.
@@ -33,9 +34,15 @@ void RigidBody::OnDisabled() {
     PhysicsWorld::Get().Remove(*part);
 }
 
+void RigidBody::Join(std::shared_ptr<LimbGroup> limbs) {
+    _limbs = std::move(limbs);
+    if (_part != nullptr) _part->Limbs = _limbs.get();
+}
+
 btRigidBody* RigidBody::Simulated() const {
     if (_part == nullptr) return nullptr;
-    PhysicsWorld::Get().Sync(1u << Object().Layer());
+    PhysicsWorld::Get().Sync();
+    PhysicsWorld::Get().PlaceLimb(*_part);
     return _part->Body.get();
 }
 

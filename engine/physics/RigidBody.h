@@ -37,6 +37,7 @@ enum Freeze : std::uint32_t {
     FreezeAll = 126,
 };
 
+struct LimbGroup;
 struct BodyPart;  // what stands for it in the simulation
 
 /// A body that moves, made of all colliders on its object and below it. Kinematic: it follows its transform and pushes;
@@ -109,6 +110,8 @@ protected:
 private:
     friend class PhysicsWorld;
     friend class Collider;
+    friend class RagdollRig;
+    void Join(std::shared_ptr<LimbGroup> limbs);
     btRigidBody* Simulated() const;  // with all that was written until now; nullptr while it is disabled
 
     float _mass = 1;             // kg
@@ -120,7 +123,8 @@ private:
     CollisionDetection _collisionDetection = CollisionDetection::Discrete;
     std::uint32_t _constraints = FreezeNone;
     std::optional<Vector3> _centreOfMass, _inertia;
-    std::unique_ptr<BodyPart> _part;  // while it is enabled
+    std::unique_ptr<BodyPart> _part;     // while it is enabled
+    std::shared_ptr<LimbGroup> _limbs;  // when it is a person's
 
     DESCRIBED(RigidBody)
 };

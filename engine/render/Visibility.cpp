@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/Recycled.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LodGroup.h"
@@ -51,6 +52,7 @@ struct Place {
     Bounds Room;
     std::uint32_t Layer = 0;  // one bit
     bool HasMoved = true;     // since Room was asked for
+    bool IsAhead = false;  // in the picture, if it is on
     bool IsSeen = false;
 };
 struct Lists {
@@ -107,19 +109,23 @@ void Visibility::Update() {
         auto matrix = camera->ViewProjection();
         views.emplace_back(Frustum(matrix.data()), camera->CullingMask);
     }
+    // What drives about unseen is looked for in every third frame.
+    const auto isNew = [](const Place& place) { return place.Layer == 0; };
     for (std::size_t i = 0; i < lists.All.size(); ++i) {
         if (lists.All[i] == nullptr) continue;
         Place& place = lists.Places[i];
+        if (place.HasMoved && !place.IsAhead && !isNew(place) && (Clock::Frame() + static_cast<std::int64_t>(i)) % 3 != 0)
+            continue;
         if (std::exchange(place.HasMoved, false)) {
             place.Room = lists.All[i]->RoughBounds();
             place.Layer = 1u << lists.All[i]->Object().Layer();
         }
-        const bool isAhead = std::any_of(views.begin(), views.end(), [&place](const auto& view) {
+        place.IsAhead = std::any_of(views.begin(), views.end(), [&place](const auto& view) {
             return (view.second & place.Layer) != 0 && view.first.Test(place.Room) != 0;
         });
-        if (!isAhead && !place.IsSeen) continue;
+        if (!place.IsAhead && !place.IsSeen) continue;
         Renderer& renderer = *lists.All[i];
-        const bool isSeen = isAhead && renderer.IsShown();
+        const bool isSeen = place.IsAhead && renderer.IsShown();
         if (place.IsSeen == isSeen) continue;
         renderer._isVisible = place.IsSeen = isSeen;
         if (isSeen) {

@@ -5,6 +5,7 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/SignalBus.h"
 #include "game/common/effects/EffectPoolableElement.h"
@@ -43,7 +44,10 @@ void CollectableLoot::Setup(std::shared_ptr<IWorldLootContent> reward, bool isFr
     _reward = std::move(reward);
     _isFree = isFree;
     if (lifetime > 0) StartRoutine(ReturnLater(lifetime));
-    if (collider) collider->SetEnabled(spawnCollectDelay == 0);
+    if (collider) {
+        collider->SetFeltLayers(~MaskOf(Layer::Environment));  // it turns on the spot all the time, above the ground
+        collider->SetEnabled(spawnCollectDelay == 0);
+    }
     if (spawnCollectDelay > 0) StartRoutine(EnableColliderLater());
 }
 

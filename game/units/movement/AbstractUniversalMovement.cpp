@@ -90,6 +90,10 @@ void AbstractUniversalMovement::ScheduleGroundProbe() {
     constexpr float Deep = 40;  // m: whoever falls learns how far
     if (_groundProbe.IsScheduled() || Unit()->Body()->TouchesGround()) return;
     const IUnitBody& body = *Unit()->Body();
+    // Far away people glide over the ground that was found last: it needs no new look at each step.
+    constexpr float Near = 0.4f;  // m
+    if (body.IsGrounded() && SquaredLength(body.Position() - _probedAt) < Near * Near) return;
+    _probedAt = body.Position();
     const float halfHeight = body.Height() * 0.5f;
     _groundReach = halfHeight + 0.5f;
     _groundProbe.AddSphere(body.Position() + Vector3{0, halfHeight, 0}, body.Radius(), {0, -1, 0},

@@ -57,6 +57,7 @@ private:
     float _runSpeed = 0;  // m/s, before the scale
     CastBatch _groundProbe;
     float _groundReach = 0;  // m below where the probe starts: nearer ground carries
+    Vector3 _probedAt{0, -1000, 0};
     bool _isCalculationsSimplified = false;
     int _skippedFrames = 0;
 

@@ -1,8 +1,11 @@
 #include "game/units/ragdoll/KinematicActivator.h"
 
+#include <algorithm>
 #include <array>
 
+#include "engine/base/Geometry.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/IUnit.h"
@@ -26,25 +29,44 @@ IRagdoll* RagdollOf(IUnit* unit) {
 
 void KinematicActivator::OnEnabled() {
     if (sphereCollider == nullptr) return;
+    sphereCollider->SetFeltLayers(MaskOf(Layer::Car));
     std::array<Collider*, 16> cars;
-    int count = Physics::OverlapSphere(GetTransform().Position(), sphereCollider->Radius(), MaskOf(Layer::Car), cars);
-    if (count == 0) return;
-    _detectedCarCount = count;
-    if (IRagdoll* ragdoll = RagdollOf(Unit())) ragdoll->DisableKinematic();
+    const int count =
+        Physics::OverlapSphere(GetTransform().Position(), sphereCollider->Radius(), MaskOf(Layer::Car), cars);
+    _cars.assign(cars.begin(), cars.begin() + count);
+}
+
+void KinematicActivator::OnUpdate() {
+    if (_cars.empty()) return;
+    const bool isInDanger = std::ranges::any_of(_cars, [](const Ref<Collider>& car) {
+        constexpr float Standing = 0.5f;  // m/s
+        const RigidBody* body = car ? car->Body() : nullptr;
+        return body != nullptr && !body->IsSleeping() && Length(body->Velocity()) > Standing;
+    });
+    IRagdoll* ragdoll = RagdollOf(Unit());
+    if (isInDanger == _isLoose || ragdoll == nullptr) return;
+    _isLoose = isInDanger;
+    if (isInDanger) {
+        ragdoll->DisableKinematic();
+    } else {
+        ragdoll->TryEnableKinematic();
+    }
 }
 
 void KinematicActivator::OnTriggerEntered(Collider&, Collider& other) {
-    if (!IsCar(other)) return;
-    ++_detectedCarCount;
-    if (IRagdoll* ragdoll = RagdollOf(Unit())) ragdoll->DisableKinematic();
+    if (!IsCar(other) || std::ranges::find(_cars, &other) != _cars.end()) return;
+    _cars.emplace_back(&other);
+    OnUpdate();
 }
 
 void KinematicActivator::OnTriggerLeft(Collider&, Collider& other) {
-    if (IsCar(other) && --_detectedCarCount <= 0) Reset();
+    std::erase(_cars, &other);
+    if (_cars.empty()) Reset();
 }
 
 void KinematicActivator::Reset() {
-    _detectedCarCount = 0;
+    _cars.clear();
+    _isLoose = false;
     if (IRagdoll* ragdoll = RagdollOf(Unit())) ragdoll->TryEnableKinematic();
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "game/units/UnitComponent.h"
 
 namespace engine {
@@ -7,20 +9,22 @@ class SphereCollider;
 
 namespace game {
 
-/// While a car is near, a unit's limbs are bodies that the car can knock.
+/// While a car drives near, a unit's limbs are bodies that the car can knock. Streets are full of cars that stand.
 class KinematicActivator : public UnitComponent {
 public:
     void Reset();
 
 protected:
     void OnEnabled() override;
+    void OnUpdate() override;
     void OnDisabled() override { Reset(); }
     void OnTriggerEntered(Collider& own, Collider& other) override;
     void OnTriggerLeft(Collider& own, Collider& other) override;
 
 private:
     Ref<SphereCollider> sphereCollider;  // the trigger
-    int _detectedCarCount = 0;           // colliders of cars
+    std::vector<Ref<Collider>> _cars;    // colliders of cars that are near
+    bool _isLoose = false;               // the limbs are bodies
 
     DESCRIBED(KinematicActivator)
 };

@@ -18,6 +18,7 @@ DESCRIBE(DestroyableKinematicActivatorController, _collider, _carVehicleControll
 void DestroyableKinematicActivatorController::OnCreated() {
     if (!_collider) _collider = Object().Get<Collider>();
     if (!_carVehicleController) _carVehicleController = Object().GetInParents<CarVehicleController>(true);
+    _collider->SetFeltLayers(MaskOf(Layer::Destroyable));
     _collider->SetEnabled(false);
     if (_driverSeatPlace) {
         _driverSeatPlace->SetOccupiedState().Add({this, &DestroyableKinematicActivatorController::EnableCollider});

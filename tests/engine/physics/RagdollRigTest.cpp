@@ -66,6 +66,25 @@ TEST_F(Ragdolls, FollowsThePoseThenFallsWithItsSpeed) {
     EXPECT_NEAR(At(HumanBone::Hips).Position().y, 1, 1e-3f);
 }
 
+TEST_F(Ragdolls, IsHitWhereThePersonIsNow) {
+    // o ....> o      nothing else is near: until somebody shoots, the simulation has no reason to know where limbs are
+    RagdollRig& rig = Person({0, 0, 0});
+    Run(0.5f);
+    const auto isHitAt = [](float z) {
+        RayHit hit;
+        return Physics::Raycast({-5, 1.1f, z}, {1, 0, 0}, 10, ~0u, {&hit, 1}) == 1;
+    };
+    EXPECT_TRUE(isHitAt(0));
+    for (int i = 0; i < 50; ++i) {
+        rig.GetTransform().SetPosition({0, 0, 0.06f * static_cast<float>(i + 1)});
+        Run(0.02f);
+    }
+    EXPECT_FALSE(isHitAt(0));
+    EXPECT_TRUE(isHitAt(3));
+    rig.Simulate();
+    EXPECT_NEAR(rig.Root()->Velocity().z, 3, 0.5f);
+}
+
 TEST_F(Ragdolls, SurvivesABlast) {
     Floor();
     RagdollRig& rig = Person({0, 0, 0});
