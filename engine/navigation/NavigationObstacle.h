@@ -9,8 +9,8 @@ class dtTileCache;
 
 namespace engine {
 
-/// Enabled: cut out of the ground within some frames; one that moved, where it comes to rest. Who walks plans anew after
-/// each change.
+/// Enabled: cut out of the ground within some frames; one that moved, where it comes to rest. Who walks plans anew
+/// after each change.
 class NavigationObstacle : public Component {
 public:
     Vector3 Centre{0};

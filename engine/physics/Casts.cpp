@@ -417,8 +417,7 @@ bool MeetSolid(const btConvexShape& solid, const btTransform& from, const btTran
     const btTransform pose = part.Pose();
     if (const std::optional<bool> met = MeetSimple(solid, from, to, *part.Shape, pose, share, normal, point))
         return *met;
-    if (solid.getShapeType() == SPHERE_SHAPE_PROXYTYPE &&
-        part.Shape->getShapeType() == TRIANGLE_MESH_SHAPE_PROXYTYPE) {
+    if (solid.getShapeType() == SPHERE_SHAPE_PROXYTYPE && part.Shape->getShapeType() == TRIANGLE_MESH_SHAPE_PROXYTYPE) {
         MeshBall ball;
         ball.From = pose.invXform(from.getOrigin());
         const btVector3 end = pose.invXform(to.getOrigin());

@@ -44,16 +44,16 @@ struct ColliderPart final : PlacementWatcher {
     std::unique_ptr<btCollisionObject> Object;
 };
 
-/// The limbs of one person while they follow the pose. Crowds have thousands of them, and nearly always nobody asks where
-/// they are: they are placed when a cast comes near, or when something that may touch them is there.
+/// The limbs of one person while they follow the pose. Crowds have thousands of them, and nearly always nobody asks
+/// where they are: they are placed when a cast comes near, or when something that may touch them is there.
 struct LimbGroup {
     explicit LimbGroup(const Transform& middle) : Middle(&middle) {}
     ~LimbGroup();
     static constexpr float Reach = 1.5f;  // m from the middle that a limb gets at most
 
-    const Transform* Middle;          // the hips
-    std::vector<BodyPart*> Waiting;   // to be placed
-    btVector3 Placed{0, 0, 0};        // where the middle was when they last were
+    const Transform* Middle;              // the hips
+    std::vector<BodyPart*> Waiting;       // to be placed
+    btVector3 Placed{0, 0, 0};            // where the middle was when they last were
     btVector3 At{0, 0, 0}, Way{0, 0, 0};  // the middle in the last step, and how far it came then
     bool MayMeet = true;                  // something that is there
     std::uint32_t AsksAgainIn = 0;        // the step in which that is looked up again
@@ -76,8 +76,8 @@ struct BodyPart final : PlacementWatcher {
     LimbGroup* Limbs = nullptr;  // that it belongs to
     std::uint32_t Id;
     bool IsPending = false, IsWaiting = false;
-    bool IsKinematic = false;      // as it is in the simulation
-    bool IsShownBetween = false;   // the transform shows less than the full way
+    bool IsKinematic = false;     // as it is in the simulation
+    bool IsShownBetween = false;  // the transform shows less than the full way
     bool WasMovedTo = false;
     bool MovesTo = false, RotatesTo = false;
     std::uint32_t MovedIn = 0;

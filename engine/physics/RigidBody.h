@@ -123,7 +123,7 @@ private:
     CollisionDetection _collisionDetection = CollisionDetection::Discrete;
     std::uint32_t _constraints = FreezeNone;
     std::optional<Vector3> _centreOfMass, _inertia;
-    std::unique_ptr<BodyPart> _part;     // while it is enabled
+    std::unique_ptr<BodyPart> _part;    // while it is enabled
     std::shared_ptr<LimbGroup> _limbs;  // when it is a person's
 
     DESCRIBED(RigidBody)

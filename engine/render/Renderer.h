@@ -37,8 +37,8 @@ public:
     Event<>& OnBecameVisible() { return _onBecameVisible; }
     Event<>& OnBecameInvisible() { return _onBecameInvisible; }
     const Bounds& WorldBounds() const;
-    /// Where cameras look for it. While it moves it has more room around it than in WorldBounds: a ball that is measured
-    /// once.
+    /// Where cameras look for it. While it moves it has more room around it than in WorldBounds: a ball that is
+    /// measured once.
     Bounds RoughBounds() const;
 
     virtual const ShapeRenderer* AsShapes() const { return nullptr; }
@@ -50,7 +50,7 @@ protected:
     void OnDisabled() override;
     void OnDestroyed() override;
 
-    virtual Bounds MeasureBounds() const = 0;  // in the world
+    virtual Bounds MeasureBounds() const = 0;       // in the world
     virtual bool IsRigid() const { return false; }  // it moves and turns as one piece
     void Changed() const { _isMoved = true; }       // its place or look
     void Remeasure() const;

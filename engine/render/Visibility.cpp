@@ -52,7 +52,7 @@ struct Place {
     Bounds Room;
     std::uint32_t Layer = 0;  // one bit
     bool HasMoved = true;     // since Room was asked for
-    bool IsAhead = false;  // in the picture, if it is on
+    bool IsAhead = false;     // in the picture, if it is on
     bool IsSeen = false;
 };
 struct Lists {
@@ -114,7 +114,8 @@ void Visibility::Update() {
     for (std::size_t i = 0; i < lists.All.size(); ++i) {
         if (lists.All[i] == nullptr) continue;
         Place& place = lists.Places[i];
-        if (place.HasMoved && !place.IsAhead && !isNew(place) && (Clock::Frame() + static_cast<std::int64_t>(i)) % 3 != 0)
+        if (place.HasMoved && !place.IsAhead && !isNew(place) &&
+            (Clock::Frame() + static_cast<std::int64_t>(i)) % 3 != 0)
             continue;
         if (std::exchange(place.HasMoved, false)) {
             place.Room = lists.All[i]->RoughBounds();
