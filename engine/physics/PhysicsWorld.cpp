@@ -14,6 +14,7 @@
 #include "engine/physics/MeshShape.h"
 #include "engine/physics/Overlap.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
@@ -336,24 +337,33 @@ void PhysicsWorld::PlaceAllLimbs() {
     _limbs.clear();
 }
 
-void PhysicsWorld::PlaceLimbs(const btVector3& from, const btVector3& to, float radius) {
+void PhysicsWorld::PlaceLimbs(const btVector3& from, const btVector3& to, float radius, bool alsoLeftBehind) {
     const btVector3 way = to - from;
     const float length = std::max(way.length2(), 1e-12f), reach = LimbGroup::Reach + radius;
+    const auto isNear = [&](const btVector3& place) {
+        const btVector3 offset = place - from;
+        return (offset - way * btClamped(offset.dot(way) / length, 0.0f, 1.0f)).length2() <= reach * reach;
+    };
     std::erase_if(_limbs, [&](LimbGroup* limbs) {
-        const btVector3 offset = ToBullet(limbs->Middle->Position()) - from;
-        const btVector3 nearest = way * btClamped(offset.dot(way) / length, 0.0f, 1.0f);
-        if ((offset - nearest).length2() > reach * reach) return false;
+        if (!isNear(ToBullet(limbs->Middle->Position())) && !(alsoLeftBehind && isNear(limbs->Placed))) return false;
         PlaceLimbs(*limbs);
         return true;
     });
 }
 
-/// Before a step.
+/// Before a step. Near the camera all are exact.
 void PhysicsWorld::PlaceLimbsThatMeet() {
-    std::erase_if(_limbs, [this](LimbGroup* limbs) {
+    constexpr float Near = 35;  // m
+    const Camera* camera = Camera::Main();
+    const btVector3 eye = camera == nullptr ? btVector3(0, 0, 0) : ToBullet(camera->GetTransform().Position());
+    std::erase_if(_limbs, [&](LimbGroup* limbs) {
         const btVector3 at = ToBullet(limbs->Middle->Position()), way = at - limbs->At;
         limbs->At = at;
         limbs->Way = way.length2() < 1 ? limbs->Way.lerp(way, 0.5f) : btVector3(0, 0, 0);
+        if (camera != nullptr && (at - eye).length2() < Near * Near) {
+            PlaceLimbs(*limbs);
+            return true;
+        }
         if (limbs->AsksAgainIn <= _step) {
             constexpr std::uint32_t Pause = 8;  // steps
             limbs->AsksAgainIn = _step + Pause;
@@ -363,6 +373,32 @@ void PhysicsWorld::PlaceLimbsThatMeet() {
         PlaceLimbs(*limbs);
         return true;
     });
+}
+
+void PhysicsWorld::SearchLimbs(ColliderPart& trigger) {
+    const btBroadphaseProxy* proxy = trigger.Object->getBroadphaseHandle();
+    constexpr std::uint32_t Limbs = MaskOf(Layer::Ragdoll, Layer::SkillUsing);
+    if (proxy != nullptr && (static_cast<std::uint32_t>(proxy->m_collisionFilterMask) & Limbs) != 0)
+        _searching.push_back(&trigger);
+}
+
+/// Those that a thrown or driving body may reach in this step, and those around triggers that fly about.
+void PhysicsWorld::PlaceLimbsAhead(float seconds) {
+    for (const ColliderPart* trigger : _searching) {
+        const btBroadphaseProxy* proxy = trigger->Object->getBroadphaseHandle();
+        if (proxy == nullptr || _limbs.empty()) continue;
+        const btVector3 at = trigger->Object->getWorldTransform().getOrigin();
+        PlaceLimbs(at, at, (proxy->m_aabbMax - proxy->m_aabbMin).length() / 2, true);
+    }
+    _searching.clear();
+    for (const BodyPart* part : _bodies) {
+        if (part->IsKinematic || part->Limbs != nullptr || _limbs.empty() || !part->Body->isActive()) continue;
+        const btBroadphaseProxy* proxy = part->Body->getBroadphaseHandle();
+        if (proxy == nullptr) continue;
+        const btVector3 from = part->Body->getWorldTransform().getOrigin();
+        PlaceLimbs(from, from + part->Body->getLinearVelocity() * seconds,
+                   (proxy->m_aabbMax - proxy->m_aabbMin).length() / 2, true);
+    }
 }
 
 /// Whether there is something that limbs push, or a trigger that feels them: where they are, or where they still lie in
@@ -449,6 +485,7 @@ void PhysicsWorld::AddToWorld(ColliderPart& part) {
 
 /// Takes the collider out of the world and of its body; the part stays and can be made anew.
 void PhysicsWorld::Detach(ColliderPart& part) {
+    Erase(_searching, &part);
     if (part.Object != nullptr) {
         if (part.Object->getBroadphaseHandle() != nullptr) {
             if (!part.IsTrigger && !part.IsCharacter) WakeAround(*part.Object);
@@ -497,6 +534,7 @@ void PhysicsWorld::Make(BodyPart& part) {
         part.Body->setUserIndex(KindBody);
         part.Body->setFlags(part.Body->getFlags() | BT_DISABLE_WORLD_GRAVITY);
         part.Previous = part.Shown = pose;
+        if (part.Limbs != nullptr) part.Limbs->Placed = ToBullet(part.Limbs->Middle->Position());
         part.MovedIn = _step;
         _bodies.insert(std::upper_bound(_bodies.begin(), _bodies.end(), &part,
                                         [](const BodyPart* a, const BodyPart* b) { return a->Id < b->Id; }),
@@ -690,6 +728,7 @@ void PhysicsWorld::Follow(ColliderPart& part) {
     object.setWorldTransform(part.Body != nullptr && part.Body->Body != nullptr ? part.Body->Pose() * part.InBody
                                                                                 : pose);
     part.MovedIn = _step;
+    if (part.IsTrigger) SearchLimbs(part);
     if (object.getBroadphaseHandle() == nullptr) return;
     if (!part.HasMoved) {
         part.HasMoved = true;
@@ -755,6 +794,7 @@ void PhysicsWorld::MoveTriggers(BodyPart& part) {
         if (trigger->Object == nullptr) continue;
         trigger->Object->setWorldTransform(pose * trigger->InBody);
         trigger->MovedIn = _step;
+        SearchLimbs(*trigger);
         if (trigger->Object->getBroadphaseHandle() != nullptr) Bound(*trigger->Object);
     }
 }
@@ -765,6 +805,7 @@ void PhysicsWorld::MoveTriggers(BodyPart& part) {
 void PhysicsWorld::Prepare(float seconds) {
     Sync();
     PlaceLimbsThatMeet();
+    PlaceLimbsAhead(seconds);
     UpdateJoints();
     PrepareBodies(seconds);
 }

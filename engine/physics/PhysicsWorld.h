@@ -216,10 +216,11 @@ private:
 
     void Build();
     void Follow();
-    void PlaceLimbs(const btVector3& from, const btVector3& to, float radius);
+    void PlaceLimbs(const btVector3& from, const btVector3& to, float radius, bool alsoLeftBehind = false);
     void PlaceLimbs(LimbGroup& limbs);
     void PlaceAllLimbs();
     void PlaceLimbsThatMeet();
+    void PlaceLimbsAhead(float seconds);
     bool MayMeet(const LimbGroup& limbs) const;
     void Make(ColliderPart& part);
     void Make(BodyPart& part);
@@ -232,6 +233,7 @@ private:
     void Follow(BodyPart& part);
     void MoveTriggers(BodyPart& part);
     void Bound(btCollisionObject& object);
+    void SearchLimbs(ColliderPart& trigger);
     void PrepareBodies(float seconds);
     /// Nobody has touched it for two steps: it stands still in the simulation, too. Most limbs do.
     bool IsSettled(const BodyPart& part) const {
@@ -259,6 +261,7 @@ private:
     std::vector<ColliderPart*> _pending, _placed;
     std::vector<BodyPart*> _pendingBodies, _placedBodies, _bodies;
     std::vector<BodyPart*> _smooth, _shownBetween;  // what moved in the last step and is shown on its way; what is now
+    std::vector<ColliderPart*> _searching;  // triggers that moved and look for limbs
     std::vector<LimbGroup*> _limbs;                 // that moved
     std::vector<JointPart*> _joints;
     std::vector<WheelCollider*> _wheels;

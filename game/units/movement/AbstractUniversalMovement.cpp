@@ -91,9 +91,11 @@ void AbstractUniversalMovement::ScheduleGroundProbe() {
     if (_groundProbe.IsScheduled() || Unit()->Body()->TouchesGround()) return;
     const IUnitBody& body = *Unit()->Body();
     // Far away people glide over the ground that was found last: it needs no new look at each step.
-    constexpr float Near = 0.4f;  // m
-    if (body.IsGrounded() && SquaredLength(body.Position() - _probedAt) < Near * Near) return;
+    constexpr float Near = 0.4f, Pause = 0.25f;  // m, s
+    const bool isSame = SquaredLength(body.Position() - _probedAt) < Near * Near && Clock::Time() < _nextProbe;
+    if (body.IsGrounded() && isSame) return;
     _probedAt = body.Position();
+    _nextProbe = Clock::Time() + Pause;
     const float halfHeight = body.Height() * 0.5f;
     _groundReach = halfHeight + 0.5f;
     _groundProbe.AddSphere(body.Position() + Vector3{0, halfHeight, 0}, body.Radius(), {0, -1, 0},

@@ -58,6 +58,7 @@ private:
     CastBatch _groundProbe;
     float _groundReach = 0;  // m below where the probe starts: nearer ground carries
     Vector3 _probedAt{0, -1000, 0};
+    float _nextProbe = 0;  // game time, s
     bool _isCalculationsSimplified = false;
     int _skippedFrames = 0;
 

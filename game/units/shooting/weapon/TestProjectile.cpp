@@ -166,10 +166,14 @@ void TestProjectile::SendEventTrackAnalytics() {
 void ProjectileSplash::OnStart() { projectile->OnHitTarget().Add({this, &ProjectileSplash::OnHitTarget}); }
 
 void ProjectileSplash::OnHitTarget(const RayHit& hit) {
-    std::array<Collider*, 75> colliders;
+    std::array<Collider*, 512> colliders;  // each person has eleven limbs: they must leave room for what stands beside
     const Vector3 centre = GetTransform().Position();
     const int count =
         Physics::OverlapSphere(centre, radius, static_cast<std::uint32_t>(projectile->HitLayer()), colliders);
+    // People first: the blast itself throws them, not the fall of what they stand on.
+    std::stable_partition(colliders.begin(), colliders.begin() + count, [](const Collider* collider) {
+        return collider->Object().Layer() == UnitLayerUtility::RagdollLayer;
+    });
     const DamageObject& base = projectile->GetDamage();
     const Ref<IUnit> sender = projectile->Sender();
     for (int i = 0; i < count; ++i) {
