@@ -261,7 +261,7 @@ private:
     std::vector<ColliderPart*> _pending, _placed;
     std::vector<BodyPart*> _pendingBodies, _placedBodies, _bodies;
     std::vector<BodyPart*> _smooth, _shownBetween;  // what moved in the last step and is shown on its way; what is now
-    std::vector<ColliderPart*> _searching;  // triggers that moved and look for limbs
+    std::vector<ColliderPart*> _searching;          // triggers that moved and look for limbs
     std::vector<LimbGroup*> _limbs;                 // that moved
     std::vector<JointPart*> _joints;
     std::vector<WheelCollider*> _wheels;
