@@ -250,6 +250,7 @@ void Container::Begin(const std::vector<ContainerBuilder::BuildStep>& steps) {
     }
     _entryPoints = std::make_shared<EntryPoints>();
     std::shared_ptr<EntryPoints> points = _entryPoints;
+    EntryPoints::All().push_back(points);
     points->ForEach(Own<IInitializable>(), [](IInitializable& service) { service.Initialize(); });
     if (points->End.IsCancelled()) return;
     points->Startables = Own<IStartable>();
@@ -257,7 +258,10 @@ void Container::Begin(const std::vector<ContainerBuilder::BuildStep>& steps) {
     points->Tickables = Own<ITickable>();
     points->LateTickables = Own<ILateTickable>();
     points->FixedTickables = Own<IFixedTickable>();
-    EntryPoints::All().push_back(points);
+}
+
+void Container::StopServices() {
+    for (const auto& points : EntryPoints::All()) points->End.Cancel();
 }
 
 namespace {

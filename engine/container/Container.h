@@ -18,6 +18,8 @@ public:
     Container& operator=(const Container&) = delete;
 
     void Begin(const std::vector<ContainerBuilder::BuildStep>& steps);
+    /// No service of any container is initialised, started or ticked any more.
+    static void StopServices();
 
     void Inject(SceneObject& tree) override;
     void Inject(const Type& type, void* object) override;

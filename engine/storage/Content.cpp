@@ -22,7 +22,8 @@ std::string FindFolder() {
             if (from == from.parent_path()) break;
         }
     }
-    throw Error("The folder \"content\" with the game's data is missing");
+    throw Error(
+        "The folder \"content\" with the game's data is missing: it belongs beside the program, or above its folder");
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "engine/text/Localisation.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/SafeArea.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
@@ -43,6 +44,14 @@ std::string Describe(IObjectResolver&, std::string_view path) {
     return text + ",\"position\":[" + JsonNumber(place.x) + "," + JsonNumber(place.y) + "]}";
 }
 const Query s_ui{"ui", "what a widget shows: active, text, fill, position", &Describe};
+
+/// For windows that are made from now on.
+Task<> CoverScreen(ScriptArguments arguments) {
+    SafeArea::Set(Rect{{arguments.Number(0), arguments.Number(1)}, {arguments.Number(2), arguments.Number(3)}});
+    co_return;
+}
+const ScriptStep s_safeArea{"safeArea", "LEFT BOTTOM WIDTH HEIGHT",
+                            "a notch covers the rest of the screen from now on, in pixels", &CoverScreen};
 
 }  // namespace
 }  // namespace engine

@@ -228,10 +228,9 @@ const Query s_fields{"windowFields", "the fields that a node of a window may hav
 }  // namespace
 
 const Theme& Theme::Get() {
-    auto& theme = LoadedTheme();
-    if (theme != nullptr) return *theme;
-    theme = std::make_unique<Theme>();
-    if (!Content::Exists(File)) return *theme;
+    if (LoadedTheme() != nullptr) return *LoadedTheme();
+    auto theme = std::make_unique<Theme>();  // kept only when it is whole
+    if (!Content::Exists(File)) return *(LoadedTheme() = std::move(theme));
     const std::string file = "content/" + std::string(File), text = Content::Read(File);
     JsonValue root = JsonValue::Parse(text, file);
     if (const JsonValue* colors = root.Find("colors")) {
@@ -246,7 +245,7 @@ const Theme& Theme::Get() {
     if (const JsonValue* kinds = root.Find("kinds")) {
         for (const JsonValue& value : kinds->Members) theme->Kinds[value.Name] = value;
     }
-    return *theme;
+    return *(LoadedTheme() = std::move(theme));
 }
 void Theme::Forget() { LoadedTheme().reset(); }
 

@@ -203,7 +203,7 @@ private:
             if (value.Is == Kind::Null) continue;  // a parameter that was not given
             if (name == "active") {
                 isActive = value.Flag;
-            } else if (name != "view" && name != "is" && !_values.SetField(object, value)) {
+            } else if (name != "view" && name != "is" && name != "also" && !_values.SetField(object, value)) {
                 Fail(value.Line, node.Kind + " has no field \"" + name + "\"");
             }
         }
@@ -244,6 +244,13 @@ private:
     }
 
     void AddView(const Node& node, SceneObject& object) {
+        if (const JsonValue* also = node.Fields.Find("also")) {
+            const Type* more = FindType(also->Text, TypeOf<Component>());
+            if (more == nullptr || more->Class->Component == nullptr) {
+                Fail(node.Line, "there is no component \"" + also->Text + "\"");
+            }
+            object.Add(*static_cast<const ComponentClass*>(more->Class->Component()));
+        }
         const JsonValue* is = node.Fields.Find("is");  // where the node has a name of its own
         const std::string& name = is == nullptr ? node.Name : is->Text;
         const Type* type = FindType(name, TypeOf<Component>());
@@ -366,6 +373,7 @@ Color Windows::ColorOf(std::string_view name) {
     return found->second;
 }
 void Windows::ReloadTheme() { Theme::Forget(); }
+void Windows::CheckTheme() { Theme::Get(); }
 
 void Windows::Reload() {
     ReloadTheme();

@@ -19,8 +19,8 @@ class Transform;
 // The kinds stand in content/ui/theme.json, each a node itself, with "$name" for what the user of the kind gives, and
 // "$children" where his children go. At the bottom of all are: box, text, icon, row, column, grid, button, toggle,
 // slider, scroll, segments (a ring), video, camera (what the camera off the screen sees). A name that is also that of a
-// component class adds that component; "view": {…} sets its fields, and those that lead to nodes find them by their
-// names.
+// component class adds that component, and "also": "CLASS" another one; "view": {…} sets its fields, and those that
+// lead to nodes find them by their names.
 struct Windows {
     /// Built anew each time.
     static SceneObject* Make(std::string_view name, Transform* parent, bool active = true);
@@ -29,6 +29,7 @@ struct Windows {
     static std::vector<std::string> Names();
     static Color ColorOf(std::string_view name);  // of the theme, or "#rrggbb"
     static void ReloadTheme();                    // while somebody works on it
+    static void CheckTheme();                     // an error when it is damaged
 
     /// Makes the shown windows anew from their files, which are known by their outermost nodes' names; F5 does so in a
     /// development build. One with a mistake stays as it is, and the log tells it.

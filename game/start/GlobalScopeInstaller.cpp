@@ -1,4 +1,5 @@
 #include "game/start/GlobalScopeInstaller.h"
+#include "engine/program/Application.h"
 
 #include <functional>
 #include <map>
@@ -37,6 +38,7 @@
 #include "game/common/Binding.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/input/PlayerInputSettings.h"
+#include "game/common/log/MockLogger.h"
 #include "game/common/log/TechFunnelLogger.h"
 #include "game/common/settings/DevelopmentSettings.h"
 #include "game/common/settings/DevelopmentSettingsPresets.h"
@@ -302,6 +304,11 @@ RoadTrafficServices: CarTrafficConfigurations CarAIConfiguration CarVehicleManag
 
 void GlobalScopeInstaller::Configure(LifetimeScopeBuilder& builder, ConfigData& configData) {
     TechFunnelLogger::WriteEvent("GlobalInstaller.Begin");
+    if (Application::IsDevelopmentBuild()) {
+        builder.Bind<ILogger, DefaultLogger>();
+    } else {
+        builder.Bind<ILogger, MockLogger>();
+    }
     std::istringstream services{std::string(s_services)};
     for (std::string service; services >> service;) {
         if (service.ends_with(':')) continue;  // a group's name

@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Windows.h"
 #include "game/common/SignalBus.h"
 #include "game/common/log/TechFunnelLogger.h"
 #include "game/metagame/storage/GameSignalBus.h"
@@ -21,7 +22,7 @@ DESCRIBE(RootLifetimeScope, BuildLoadRemoteData)
 
 namespace {
 
-/// Each object stands in the file of its type's name. One without a file has the defaults of its class.
+/// Each object stands in the file of its type's name.
 void Load(ConfigData& data) {
     for (const Member& member : TypeOf<ConfigData>().Members()) {
         const HolderAccess& pointer = *member.GetType().Holder;
@@ -29,12 +30,7 @@ void Load(ConfigData& data) {
         const bool isTemplate = type.Name() == "SceneObject";
         const std::string_view name =
             !isTemplate ? type.Name() : member.Name.substr(0, member.Name.size() - std::string_view("Prefab").size());
-        void* object = Assets::TryLoad(type, name);
-        if (object == nullptr && !isTemplate) {
-            object = type.Create();
-            Assets::Add(std::string(name), type, object);  // the next start finds it
-        }
-        pointer.Set(reinterpret_cast<char*>(&data) + member.Offset, object);
+        pointer.Set(reinterpret_cast<char*>(&data) + member.Offset, Assets::Load(type, name));
     }
 }
 
@@ -42,6 +38,7 @@ void Load(ConfigData& data) {
 
 void RootLifetimeScope::OnCreated() {
     try {
+        Windows::CheckTheme();  // or each window would tell that it is damaged
         Load(_configData);
         ContainerBuilder builder;
         Configure(builder);

@@ -4,10 +4,12 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/container/Container.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiTransform.h"
 #include "engine/ui/Windows.h"
 
 namespace game {
@@ -44,8 +46,15 @@ void StartFailure::Show(const std::exception_ptr& error) {
     SceneObject* canvas = SceneObject::CreateCanvas("StartFailure");
     canvas->KeepAcrossScenes();
     canvas->Get<Canvas>()->Order = 1000;
-    SceneObject* window = Windows::Make("StartFailureView", &canvas->GetTransform());
-    window->Get<StartFailureView>()->reason->SetText(TextOf(error));
+    Container::StopServices();  // they stand on what is missing
+    try {
+        SceneObject* window = Windows::Make("StartFailureView", &canvas->GetTransform());
+        window->Get<StartFailureView>()->reason->SetText(TextOf(error));
+    } catch (const std::exception&) {  // windows are what is damaged
+        SceneObject* plain = SceneObject::Create("Reason", &canvas->GetTransform());
+        plain->GetUiTransform()->Stretch();
+        plain->Add<Text>()->SetText("The game can't start: " + TextOf(error));
+    }
 }
 
 }  // namespace game

@@ -1,4 +1,6 @@
+#include <cerrno>
 #include <cstddef>
+#include <cstring>
 #include <string>
 
 #include "engine/base/Format.h"
@@ -48,6 +50,15 @@ const char* TermOf(StorageTrouble::Kind kind) {
     return "";
 }
 
+/// "Can't write FILE: No space left on device" has more than a player wants to know; the log has the whole of it.
+std::string InPlainWords(const std::string& reason) {
+    if (reason.ends_with(std::strerror(ENOSPC))) return Localisation::Translate("Save/DiskFull");
+    if (reason.ends_with(std::strerror(EACCES)) || reason.ends_with(std::strerror(EROFS))) {
+        return Localisation::Translate("Save/NotAllowed");
+    }
+    return reason;
+}
+
 void Show(const StorageTrouble& trouble) {
     if (s_notice.Canvas == nullptr) {
         SceneObject* canvas = SceneObject::CreateCanvas("StorageNotice");
@@ -57,7 +68,8 @@ void Show(const StorageTrouble& trouble) {
         s_notice.Canvas = canvas;
     }
     StorageNoticeView* view = s_notice.Canvas->GetInChildren<StorageNoticeView>();
-    view->message->SetText(Format(Localisation::Translate(TermOf(trouble.What)), trouble.Place, trouble.Reason));
+    view->message->SetText(
+        Format(Localisation::Translate(TermOf(trouble.What)), trouble.Place, InPlainWords(trouble.Reason)));
 }
 
 void Tell() {

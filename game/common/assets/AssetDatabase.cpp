@@ -1,5 +1,7 @@
 #include "game/common/assets/AssetDatabase.h"
 
+#include <algorithm>
+
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
 #include "engine/scene/Assets.h"
@@ -87,6 +89,14 @@ const void* AssetDatabase::GetScriptableObject(const ScriptableObjectAssetId& as
     }
     throw ConfigurationException(
         Format("{0} with id {1} is not of type {2}", "ScriptableObjectAsset", assetId.Text(), type.Name()));
+}
+
+bool AssetDatabase::TryAdd(const std::string& assetId, const SceneObject& prefab) {
+    const GameObjectAssetId id(assetId);
+    const auto isSame = [&](const GameObjectAsset& asset) { return asset.GameObject == &prefab || asset.Id == id; };
+    if (std::any_of(GameObjectAssetSet.begin(), GameObjectAssetSet.end(), isSame)) return false;
+    GameObjectAssetSet.push_back({id, &prefab});
+    return true;
 }
 
 }  // namespace game

@@ -68,6 +68,13 @@ struct AssetDatabase : IAssetDatabase, IInitializable {
     const SceneObject& GetGameObject(const GameObjectAssetId& assetId) const override;
     std::vector<const SceneObject*> GetAllGameObjects() const override;
 
+    // For tools: what they change is found by its id after the next Initialize.
+    void RemoveVideoClip(const VideoClipAssetId& assetId) { Remove(VideoAssetSet, assetId); }
+    void RemoveSprite(const SpriteAssetId& assetId) { Remove(SpriteAssetSet, assetId); }
+    void RemoveGameObject(const GameObjectAssetId& assetId) { Remove(GameObjectAssetSet, assetId); }
+    void RemoveScriptableObject(const ScriptableObjectAssetId& assetId) { Remove(ScriptableObjectAssetSet, assetId); }
+    bool TryAdd(const std::string& assetId, const SceneObject& prefab);  // false: the id or the object is there
+
     std::vector<VideoClipAsset> VideoAssetSet;
     std::vector<SpriteAsset> SpriteAssetSet;
     std::vector<GameObjectAsset> GameObjectAssetSet;
@@ -77,6 +84,10 @@ protected:
     const void* GetScriptableObject(const ScriptableObjectAssetId& assetId, const Type& type) const override;
 
 private:
+    template <class Asset, class Id> static void Remove(std::vector<Asset>& assets, const Id& id) {
+        std::erase_if(assets, [&](const Asset& asset) { return asset.Id == id; });
+    }
+
     std::unordered_map<VideoClipAssetId, VideoClip> _videoAssetsIndex;
     std::unordered_map<SpriteAssetId, Sprite> _spriteAssetsIndex;
     std::unordered_map<GameObjectAssetId, const SceneObject*> _gameObjectAssetsIndex;

@@ -1,4 +1,7 @@
 #pragma once
+#include <cstddef>
+#include <vector>
+
 #include "engine/base/Quaternion.h"
 #include "engine/base/Vector.h"
 
@@ -19,6 +22,11 @@ public:
     virtual SceneObject* Instantiate(const SceneObject& prefab, Transform* parent = nullptr,
                                      bool injectDependencies = false) = 0;
     virtual void Destroy(SceneObject* gameObject, float delay = 0) = 0;  // s
+    /// Also empties the list.
+    template <class T, class Provider> void DestroyAndClear(std::vector<T>& list, Provider gameObjectProvider) {
+        for (std::size_t i = 0; i < list.size(); ++i) Destroy(gameObjectProvider(list[i]));
+        list.clear();
+    }
 };
 
 }  // namespace game

@@ -13,6 +13,7 @@
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/widgets/AnimatedImage.h"
+#include "game/ui/widgets/UpdatableText.h"
 
 namespace game {
 
@@ -46,7 +47,7 @@ void CooldownPanel::SetIsActive(bool isActive) {
 }
 void CooldownPanel::SetCooldown(float progress, float duration) {
     cooldownImage->SetAmount(1 - progress);
-    cooldownText->SetNumber("", RoundUp(duration * (1 - Share(progress))));
+    UpdatableText{cooldownText}.Update(RoundUp(duration * (1 - Share(progress))));
 }
 
 void PassiveCooldownPanel::SetIsActive(bool isActive) {
@@ -54,7 +55,7 @@ void PassiveCooldownPanel::SetIsActive(bool isActive) {
     cooldownImage->SetEnabled(isActive);
 }
 void PassiveCooldownPanel::SetStartData(float currentCharges, float) {
-    cooldownText->SetNumber("", RoundUp(currentCharges));
+    UpdatableText{cooldownText}.Update(RoundUp(currentCharges));
 }
 void PassiveCooldownPanel::SetCooldown(float progress, float) { cooldownImage->SetAmount(progress); }
 
@@ -85,7 +86,7 @@ void ChargePanel::ChangeChargeCount(float removed) {
 }
 void ChargePanel::UpdateChargeCount(int maxCharges, int charges) {
     if (maxCharges == 1) return _chargeCount->SetText(std::string());
-    _chargeCount->SetNumber("", charges);
+    UpdatableText{_chargeCount}.Update(charges);
 }
 
 void UltimatePanel::SetVisible(bool isVisible) {

@@ -6,6 +6,10 @@
 
 namespace game {
 
+void UIScalableObject::OnCreated() {
+    _finishAction.Add({this, [this] { _coroutine.Stop(); }});
+    _finishAction.Add({this, [this] { stopEvent(); }});
+}
 void UIScalableObject::OnEnabled() {
     if (playOnAwake) StartScaling();
 }

@@ -26,10 +26,12 @@ public:
     AnimationCurve curve;
 
     Event<>& FinishAction() { return _finishAction; }
+    Event<>& StopEvent() { return stopEvent; }
     void StartScaling();
     void StartScaling(float duration);
 
 protected:
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -37,7 +39,7 @@ private:
     Routine ScaleLoop();
     void Scale(float share);
 
-    Event<> _finishAction;
+    Event<> _finishAction, stopEvent;
     Routine _coroutine;
     DESCRIBED(UIScalableObject)
 };

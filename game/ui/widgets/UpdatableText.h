@@ -16,8 +16,8 @@ using namespace engine;
 /// A text with an authored pattern, or a term that is shown in the player's language whatever the values are.
 struct UpdatableText {
     Ref<Text> text;
-    std::string pattern;  // "{0}/{1}"; empty: the first value alone
-    std::string frase;    // a term
+    std::string pattern = {};  // "{0}/{1}"; empty: the first value alone
+    std::string frase = {};    // a term
 
     template <class... Values> void Update(const Values&... values) {
         Show(pattern.empty() ? FirstOf(values...) : Format(pattern, values...));

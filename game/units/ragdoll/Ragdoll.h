@@ -32,6 +32,7 @@ public:
     RigidBody* ParentRigb() const override { return _parentRigb.Get(); }
     void SetParentRigb(RigidBody* body) override { _parentRigb = body; }
     std::span<RigidBody* const> BodyParts() const override { return bodyParts; }
+    void SetBodyParts(std::vector<RigidBody*> parts) { bodyParts = std::move(parts); }
     void Activate() override;
     void BlendToAnim() override;
     void Restore() override;

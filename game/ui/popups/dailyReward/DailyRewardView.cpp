@@ -10,6 +10,7 @@
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/common/CommonViews.h"
 #include "game/ui/popups/dailyReward/DailyRewardViewModel.h"
+#include "game/ui/widgets/UpdatableText.h"
 
 namespace game {
 namespace {
@@ -115,7 +116,7 @@ private:
     static Routine CountDown(Ref<MainScreenDailyRewardView> view) {
         while (view->Object().IsActiveInHierarchy()) {
             view->ViewModel()->UpdateTimer.Execute();
-            view->timer->SetText(Countdown(view->ViewModel()->TimeLeft.Value()));
+            UpdatableText{view->timer}.Update(Countdown(view->ViewModel()->TimeLeft.Value()));
             co_await RealSeconds{1};
         }
     }

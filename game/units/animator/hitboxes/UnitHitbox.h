@@ -23,6 +23,7 @@ public:
     IUnit* Unit() const { return _unit.Get(); }  // nullptr: nobody wears the skin
     bool IsPlayer() const { return _isPlayer; }
     HitBoxType Type() const { return type; }
+    const HitBoxConfigSet* Configs() const { return configSet; }
     void SetUp(HitBoxType ofType, const HitBoxConfigSet* configs);
     void SetOwner(IUnit* unit) override;
 

@@ -1,0 +1,72 @@
+#pragma once
+#include <array>
+#include <cstddef>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Type.h"
+#include "engine/effects/ParticleSystem.h"
+#include "engine/loop/Task.h"
+#include "engine/program/Device.h"
+
+namespace game {
+using namespace engine;
+
+struct IndexOutOfRangeError : Error {
+    using Error::Error;
+};
+
+struct NativeArrayUtility {
+    static void CheckIndexInRange(int index, int length) {
+        if (static_cast<unsigned>(index) < static_cast<unsigned>(length)) return;
+        throw IndexOutOfRangeError(Format("Index {0} is out of range in container of '{1}' Length.", index, length));
+    }
+    template <class T> static T& ElementAt(std::span<T> array, int index) {  // unchecked
+        return array[static_cast<std::size_t>(index)];
+    }
+};
+
+struct ResourcesUtility {
+    static Task<> UnloadUnusedAssets();  // memory that nobody uses goes back to the system
+};
+
+struct ParticleSystemUtility {
+    /// Particles begin on somebody's skin.
+    static void SetSkinnedMesh(ParticleSystem& particleSystem, Renderer* meshRenderer) {
+        particleSystem.Origin.Skin = meshRenderer;
+    }
+};
+
+/// Members by their names.
+struct ReflectionUtility {
+    static const Type* FindType(std::string_view typeName) { return engine::FindType(typeName); }
+    static bool IsGenericList(const Type& type) { return type.Kind == TypeKind::List; }
+    /// Also one of the bases; nullptr, and an error in the log, when there is none.
+    static const Member* FindInstanceField(const Type& type, std::string_view fieldName);
+    template <class T> static T* GetInstanceField(auto& object, std::string_view fieldName) {
+        const Type& type = TypeOf<std::remove_cvref_t<decltype(object)>>();
+        const Member* field = FindInstanceField(type, fieldName);
+        if (field == nullptr || &field->GetType() != &TypeOf<T>()) return nullptr;
+        return reinterpret_cast<T*>(reinterpret_cast<char*>(&object) + field->Offset);
+    }
+    template <class T> static void SetInstanceField(auto& object, std::string_view fieldName, T value) {
+        if (T* field = GetInstanceField<T>(object, fieldName)) *field = std::move(value);
+    }
+};
+
+/// Whole megabytes.
+struct RuntimeMemoryUtility {
+    static int HeapSize() { return static_cast<int>(Device::HeapMemory() / Megabyte); }
+    static int FreeHeap() { return HeapSize() - static_cast<int>(Device::UsedHeapMemory() / Megabyte); }
+    static int ReservedMemory() { return Device::UsedMemoryMegabytes(); }
+    static int FreeReservedMemory() { return ReservedMemory() - static_cast<int>(Device::UsedHeapMemory() / Megabyte); }
+
+private:
+    static constexpr std::int64_t Megabyte = 1048576;
+};
+
+}  // namespace game
