@@ -9,6 +9,10 @@ using namespace engine;
 /// Gives one skeleton the bodies, colliders and joints of another one that is built alike.
 class RigidbodyCopier : public Component {
 public:
+    void SetRoots(Transform* current, Transform* copied) {
+        _currentRoot = current;
+        _coppierRoot = copied;
+    }
     void Copy();
 
 private:

@@ -67,8 +67,7 @@ TEST_F(ToolsTest, ASkeletonGetsTheBodiesOfAnotherOne) {
     SceneObject* to = SceneObject::Create("To");
     SceneObject* limb = SceneObject::Create("Bone", &to->GetTransform());
     auto* copier = to->Add<RigidbodyCopier>();
-    ReflectionUtility::SetInstanceField<Ref<Transform>>(*copier, "currentRoot", &to->GetTransform());
-    ReflectionUtility::SetInstanceField<Ref<Transform>>(*copier, "coppierRoot", &from->GetTransform());
+    copier->SetRoots(&to->GetTransform(), &from->GetTransform());
     copier->Copy();
     ASSERT_NE(limb->Get<BoxCollider>(), nullptr);
     EXPECT_EQ(limb->Get<BoxCollider>()->Size().z, 3);
@@ -94,6 +93,8 @@ TEST_F(ToolsTest, RewardsAndLinksAreTexts) {
     ServiceData links;
     links.ParseData(R"({"termsUrl": "terms", "other": 1})");
     EXPECT_EQ(links.termsUrl, "terms");
+    ReflectionUtility::SetInstanceField<std::string>(links, "privacyUrl", "privacy");
+    EXPECT_EQ(links.privacyUrl, "privacy");
     int numbers[] = {1, 2};
     EXPECT_EQ(NativeArrayUtility::ElementAt<int>(numbers, 1), 2);
     EXPECT_THROW(NativeArrayUtility::CheckIndexInRange(-1, 2), IndexOutOfRangeError);
