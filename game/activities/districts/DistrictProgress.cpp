@@ -2,6 +2,7 @@
 #include <deque>
 #include <limits>
 
+#include "engine/base/DateTime.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/JsonReader.h"
 #include "engine/base/JsonWriter.h"
@@ -16,6 +17,7 @@
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/SignalBus.h"
+#include "game/common/log/DevLogs.h"
 #include "game/common/signals/ISignalObservable.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/core/DistrictInfo.h"
@@ -36,6 +38,7 @@
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/shop/IContentService.h"
 #include "game/metagame/state/ActivityStates.h"
+#include "game/metagame/state/GameState.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 #include "game/ui/screens/districtProgression/DistrictProgressionViewModels.h"
@@ -111,9 +114,18 @@ private:
     ISignalObservable* _gameSignalBus;
 };
 
-/// Respect that the player earns in each district. Each level brings something at once. The record stands beside the
-/// saved game, in the preferences.
-class DistrictProgressService final : public Implements<IGameMetricConsumer> {
+/// What is known of the districts, and in which game. It stands beside the saved game, in the same file: a new game
+/// begins with none.
+struct DistrictRecord : DistrictProgressionSetState {
+    DateTime Game;  // when that was made
+
+    DESCRIBED(DistrictRecord)
+};
+DESCRIBE_DERIVED(DistrictRecord, DistrictProgressionSetState, Game)
+
+/// Respect that the player earns in each district. Each level brings something, once: who leaves before he got it gets
+/// it with his next deed there.
+class DistrictProgressService final : public Implements<IGameMetricConsumer, INeedInitialize> {
 public:
     DistrictProgressService(IDistrictProgressionConfigProvider* progressions, IProgressionConfiguration* configuration,
                             IDistrictProgressionCounterFactory* counterFactory, IDistrictConfiguration* districts,
@@ -127,8 +139,20 @@ public:
           _windowProvider(windowProvider),
           _gameStateStorage(gameStateStorage),
           _contentService(contentService),
-          _missionCompletePopupPresenter(missionCompletePopupPresenter) {
-        if (const auto saved = Preferences::GetEncodedText(StorageKey)) ReadJson(*saved, StorageKey, _state);
+          _missionCompletePopupPresenter(missionCompletePopupPresenter) {}
+
+    void Initialize() override {
+        const DateTime game = _gameStateStorage->Get()->CreatedAt;
+        if (const auto saved = Preferences::GetEncodedText(StorageKey)) {
+            try {
+                ReadJson(*saved, StorageKey, _record);
+            } catch (const std::exception& error) {
+                DevLogs::LogError(std::string("The districts begin anew: ") + error.what());
+                _record = {};
+            }
+        }
+        if (_record.Game != game) _record = {};
+        _record.Game = game;
     }
 
     void ConsumeMetric(const IGameMetric& metric) override {
@@ -147,26 +171,25 @@ public:
             isShown |= !counter->IsDeferredExperienceDisplay();
         }
         if (gained == 0) return;
-        const int before = state.Experience;
         state.Experience += gained;
         _notShown[district] += gained;
-        Preferences::SetEncodedText(StorageKey, WriteJson(_state));
-        const int level = _configuration->GetLevelInfo(before, progression).Level;
-        const int reached = _configuration->GetLevelInfo(state.Experience, progression).Level;
-        if (isShown || reached > level)
-            ShowAsync(district, std::exchange(_notShown[district], 0), reached > level).Forget();
+        Save();
+        if (!isShown && NewLevels(district).empty()) return;
+        if (std::find(_waiting.begin(), _waiting.end(), district) == _waiting.end()) _waiting.push_back(district);
+        if (!_isShowing) ShowAllAsync().Forget();
     }
 
 private:
     static constexpr const char* StorageKey = "DistrictProgression";
 
+    void Save() { Preferences::SetEncodedText(StorageKey, WriteJson(_record)); }
     DistrictProgressionState& StateOf(const DistrictId& district) {
-        for (const auto& state : _state.Districts) {
+        for (const auto& state : _record.Districts) {
             if (state->DistrictId == district) return *state;
         }
         auto state = std::make_shared<DistrictProgressionState>();
         state->DistrictId = district;
-        return *_state.Districts.emplace_back(std::move(state));
+        return *_record.Districts.emplace_back(std::move(state));
     }
     static std::shared_ptr<ProgressionCounterState> CounterOf(DistrictProgressionState& state,
                                                               const ProgressionCounterId& id) {
@@ -177,15 +200,44 @@ private:
         counter->Id = id;
         return state.Counters.emplace_back(std::move(counter));
     }
+    /// Those that are reached, and whose reward is still to be had.
+    std::vector<const ProgressionLevelConfig*> NewLevels(const DistrictId& district) {
+        const DistrictProgressionState& state = StateOf(district);
+        const auto& collected = state.CollectedRewardsLog;
+        std::vector<const ProgressionLevelConfig*> levels;
+        for (const ProgressionLevelConfig& level : _configuration->GetAllRewards(_progressions->Get(district))) {
+            const bool isCollected = std::any_of(collected.begin(), collected.end(), [&level](const auto& entry) {
+                return entry.RewardLevel == level.Level();
+            });
+            if (level.ExperienceRequired() <= state.Experience && !isCollected) levels.push_back(&level);
+        }
+        return levels;
+    }
 
-    /// After the window of what was won: how far the district is, and what its new level brings.
-    Task<> ShowAsync(DistrictId district, int gained, bool isLevelReached) {
-        constexpr float AfterWindow = 5, BarIsFull = 2.5f, LevelIsRead = 1.2f;  // s
-        co_await Seconds{AfterWindow};
+    /// After the window of what was won, one district after the other.
+    Task<> ShowAllAsync() {
+        constexpr float AfterWindow = 5;  // s
+        _isShowing = true;
+        while (!_waiting.empty()) {
+            co_await Seconds{AfterWindow};
+            const DistrictId district = _waiting.front();
+            _waiting.pop_front();
+            try {
+                co_await ShowAsync(district, std::exchange(_notShown[district], 0));
+            } catch (const std::exception&) {
+                DevLogs::LogException(std::current_exception());
+            }
+        }
+        _isShowing = false;
+    }
+    /// How far the district is, and what its new levels bring.
+    Task<> ShowAsync(DistrictId district, int gained) {
+        constexpr float BarIsFull = 2.5f, LevelIsRead = 1.2f;  // s
         const DistrictProgressionConfig& progression = _progressions->Get(district);
         const int now = StateOf(district).Experience;
         const ProgressionLevelInfo before = _configuration->GetLevelInfo(now - gained, progression);
         const ProgressionLevelInfo after = _configuration->GetLevelInfo(now, progression);
+        const bool isLevelReached = after.Level > before.Level;
         auto& notice = *_windowProvider->GetPopup<ProgressionExperienceNotificationViewModel>(true);
         notice.TotalExperienceGained.SetValue(gained);
         notice.CurrentLevel.SetValue(before.Level);
@@ -200,16 +252,20 @@ private:
             co_await Seconds{LevelIsRead};
         }
         notice.HideProgressionAnimation.Execute();
-        if (isLevelReached) Reward(district, before.Level, after.Level);
+        Reward(district);
     }
-    void Reward(const DistrictId& district, int from, int to) {
+    void Reward(const DistrictId& district) {
+        const std::vector<const ProgressionLevelConfig*> levels = NewLevels(district);
+        if (levels.empty()) return;
         std::vector<std::shared_ptr<IContent>> rewards;
-        for (const ProgressionLevelConfig& level : _configuration->GetAllRewards(_progressions->Get(district))) {
-            if (level.Level() > from && level.Level() <= to) rewards.push_back(level.MainRewardContent().Content);
-        }
+        for (const ProgressionLevelConfig* level : levels) rewards.push_back(level->MainRewardContent().Content);
         Game game(_gameStateStorage->Get());
         _contentService->ApplyContent(game, rewards, {ResourceFlowEvent::DistrictLevel, std::string(district.Text())});
+        for (const ProgressionLevelConfig* level : levels) {
+            StateOf(district).CollectedRewardsLog.push_back({level->Level(), false});
+        }
         _gameStateStorage->Save();
+        Save();
         _missionCompletePopupPresenter->Show(GameplayActivityType::Encounter, std::move(rewards), {}).Forget();
         _windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->MissionNameId.SetValue(
             _districts->GetDistrictInfo(district).LocalizedNameKey().Text());
@@ -223,8 +279,10 @@ private:
     IGameStateStorage* _gameStateStorage;
     Lazy<IContentService> _contentService;
     Lazy<IMissionCompletePopupPresenter> _missionCompletePopupPresenter;
-    DistrictProgressionSetState _state;
+    DistrictRecord _record;
     OrderedMap<DistrictId, int> _notShown;  // respect for many small deeds
+    std::deque<DistrictId> _waiting;        // to be shown
+    bool _isShowing = false;
 };
 
 }  // namespace

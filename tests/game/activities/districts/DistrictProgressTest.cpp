@@ -1,0 +1,66 @@
+#include "engine/container/ObjectResolver.h"
+#include "engine/program/Application.h"
+#include "game/metagame/districts/DistrictGameMetrics.h"
+#include "game/metagame/progress/IGameMetricWriter.h"
+#include "game/metagame/services/IGameStateStorage.h"
+#include "game/metagame/state/GameState.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace game {
+namespace {
+
+struct DistrictProgressTest : WholeGameTest {
+    // The saved game is of this version; one without would be changed at each start.
+    void SetUp() override {
+        Application::SetVersion("0.24.0", "");
+        WholeGameTest::SetUp();
+    }
+    void TearDown() override {
+        WholeGameTest::TearDown();
+        Application::SetVersion(Version, "");
+    }
+    const std::string Version = Application::Version();
+
+    static void WinMission() {
+        Query::Game().Resolve<IGameMetricWriter>()->WriteMetric(
+            CompleteMissionMetric(MissionFamily::Campaign, MissionType::Fight, true, DistrictId("Downtown")));
+    }
+    static int Money() { return Query::Game().Resolve<IGameStateStorage>()->Get()->Inventory.SafeCash.Amount(); }
+    void Restart() {
+        FrameLoop::Reset();
+        SetUp();
+    }
+};
+
+// The first level of a district pays into the safe. It is told some seconds after the deed: the game may be over then.
+TEST_F(DistrictProgressTest, RewardOfALevelComesOnceAlsoAfterALeave) {
+    const int before = Money();
+    WinMission();
+    Step(60);
+    Restart();
+    EXPECT_EQ(Money(), before);
+    WinMission();
+    Step(15 * 60);
+    const int rewarded = Money();
+    EXPECT_GT(rewarded, before);
+    Restart();
+    Step(15 * 60);
+    EXPECT_EQ(Money(), rewarded);
+}
+
+TEST_F(DistrictProgressTest, ANewGameBeginsWithUnknownDistricts) {
+    const int before = Money();
+    WinMission();
+    Step(15 * 60);
+    ASSERT_GT(Money(), before);
+    FrameLoop::Reset();
+    Preferences::Open(File.string());
+    for (const std::string& key : Preferences::KeysWith("ENC-GameState_")) Preferences::Remove(key);
+    SetUp();
+    WinMission();
+    Step(15 * 60);
+    EXPECT_GT(Money(), before);
+}
+
+}  // namespace
+}  // namespace game
