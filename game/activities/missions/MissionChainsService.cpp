@@ -188,6 +188,7 @@ void MissionChainsService::OnStageComplete() {
 }
 
 void MissionChainsService::OnSubStageComplete(const SubStageAnalyticData& data) {
+    if (!HasAcceptedMission()) return;  // it is won, and another of its enemies has fallen
     const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
     Analytics::MissionSubStageCompleted(GameplayActivityType::Mission, progress.ChainId.Text(), _missionId,
                                         progress.StagesComplete, data);
