@@ -300,6 +300,15 @@ std::string Templates::FillReferences(Component& component, const Type& type) {
     return {};
 }
 
+void* Templates::FindBelow(SceneObject& object, std::string_view path, const Type& wanted) {
+    if (!IsPartOfTree(wanted)) return nullptr;
+    const std::size_t end = path.find('/');
+    if (end == std::string_view::npos) return FindNamed(object, path, wanted);
+    const auto* first = static_cast<Transform*>(FindNamed(object, path.substr(0, end), TypeOf<Transform>()));
+    Transform* node = first == nullptr ? nullptr : first->Find(path.substr(end + 1));
+    return node == nullptr ? nullptr : PartOf(node->Object(), wanted);
+}
+
 std::vector<SceneObject*> Templates::Read(std::string_view text, std::string file, std::vector<bool>& wasActive) {
     return TreeReader(text, std::move(file)).Read(wasActive);
 }

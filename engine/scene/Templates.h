@@ -40,6 +40,9 @@ struct Templates {
     /// Sets the fields of a described component that lead to nodes and are empty, by their names. Returns what is
     /// missing, "Car.Motor is not set, …", or an empty text.
     static std::string FillReferences(Component& component, const Type& type);
+    /// A node that is somewhere below the object, by its name or by "NAME/CHILD", or what it has of the wanted kind;
+    /// nullptr: none.
+    static void* FindBelow(SceneObject& object, std::string_view path, const Type& wanted);
 
 private:
     static Component* CounterpartOf(const Component& component, SceneObject& copy);

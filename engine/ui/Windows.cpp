@@ -262,8 +262,13 @@ private:
         Component* view = object.Add(*static_cast<const ComponentClass*>(type->Class->Component()));
         if (fields != nullptr) {
             struct ByName : JsonReferences {
-                void* Find(const Type& wanted, std::string_view text) override { return Assets::TryLoad(wanted, text); }
-            } references;
+                explicit ByName(SceneObject& window) : Window(window) {}
+                void* Find(const Type& wanted, std::string_view text) override {
+                    void* widget = Templates::FindBelow(Window, text, wanted);
+                    return widget != nullptr ? widget : Assets::TryLoad(wanted, text);
+                }
+                SceneObject& Window;
+            } references(object);
             JsonReader reader(fields->Source, _file, &references);
             std::string key;
             reader.BeginObject();

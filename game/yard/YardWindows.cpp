@@ -9,8 +9,13 @@
 #include "engine/loop/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DebugPanel.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/UiTransform.h"
 #include "game/common/Ids.h"
 #include "game/common/SignalBus.h"
+#include "game/common/configs/ConfigProviderService.h"
+#include "game/common/scene/AnimatorHelper.h"
+#include "game/common/scene/GrayscaleController.h"
 #include "game/common/signals/Signals.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/binding/ViewRegistration.h"
@@ -21,6 +26,8 @@
 #include "game/ui/controls/HeroSenseInputView.h"
 #include "game/ui/controls/PressButtons.h"
 #include "game/ui/controls/SkillInputView.h"
+#include "game/ui/health/HealthBarConfiguration.h"
+#include "game/ui/health/PlayerHealthBar.h"
 #include "game/ui/nicknames/INicknameObject.h"
 #include "game/ui/popups/DeliveryProgressViewModel.h"
 #include "game/ui/popups/cash/CashPopupViewModels.h"
@@ -31,19 +38,25 @@
 #include "game/ui/screens/districtProgression/DistrictProgressionSkillRewardView.h"
 #include "game/ui/screens/districtProgression/DistrictProgressionViewModels.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
+#include "game/ui/widgets/ScrollRectExtensions.h"
 #include "game/units/IUnit.h"
 #include "game/units/npc/INpcProvider.h"
 
 namespace game {
 namespace {
 
-struct YardGalleryViewModel : PopupViewModelBase {};
+struct YardGalleryViewModel : PopupViewModelBase {
+    ReactiveProperty<const HealthBarConfiguration*> HealthLook;
+};
 
 /// Widgets at work, side by side.
 class YardGalleryView : public PopupViewBase<YardGalleryViewModel> {
 protected:
-    void Bindings(Binder& bind, YardGalleryViewModel&) override {
+    void Bindings(Binder& bind, YardGalleryViewModel& model) override {
         bind.Keep(closeButton->OnClick().Subscribe({this, [this] { Hide(nullptr); }}));
+        bind.Keep(lock->OnChanged().Subscribe({this, &YardGalleryView::SetLocked}));
+        bind.Keep(nextWord->OnClick().Subscribe({this, &YardGalleryView::ScrollOn}));
+        bind(model.HealthLook, {healthLine, &PlayerHealthBar::SetHealthBarConfiguration});
     }
     void OnBind() override {
         ShowSkills();
@@ -73,6 +86,7 @@ protected:
     }
     void OnEnabled() override {
         _time = 0;
+        healthLine->Reset();
         progressionButton->SetPunchAnimation(true);
         senseButton->SetIsEnabled(true);
         senseButton->SetIsLocationObjectOfInterest(true);
@@ -97,6 +111,7 @@ protected:
         _hits->CurrentItemIndex.SetAndNotify(beat % 5);
         if (beat % 5 > 0) _hits->DamageMultiplier.SetValue(1 + 0.25f * static_cast<float>(beat % 5));
         _health->Health.SetValue(1 - 0.15f * static_cast<float>(beat % 5));
+        if (beat % 5 == 0) healthLine->SetHealthImpact(1 - 0.2f * static_cast<float>(beat / 5 % 5));
         _health->Power.SetValue(0.2f * static_cast<float>(beat % 6));
     }
 
@@ -143,6 +158,19 @@ private:
         _heroes.front()->IsSelected.SetValue(true);
     }
 
+    void SetLocked(bool isLocked) {
+        if (isLocked) {
+            lockedThings->EnableGrayscale();
+        } else {
+            lockedThings->DisableGrayscale();
+        }
+        lockMotion->SetBool(isLocked);
+    }
+    void ScrollOn() {
+        _word = (_word + 1) % wordList->ChildCount();
+        ScrollRectExtensions::ScrollPositionTo(*words, *wordList->Child(_word)->AsUi());
+    }
+
     Transform* skills = nullptr;
     Transform* heroes = nullptr;
     Transform* chains = nullptr;
@@ -154,7 +182,15 @@ private:
     HeroSenseInputView* senseButton = nullptr;
     CarInteractionButton* carButton = nullptr;
     SkillInputButton* holdButton = nullptr;  // adds a dot
+    Toggle* lock = nullptr;
+    GrayscaleController* lockedThings = nullptr;
+    AnimatorHelper* lockMotion = nullptr;
+    PlayerHealthBar* healthLine = nullptr;
+    ScrollView* words = nullptr;
+    Transform* wordList = nullptr;
+    Button* nextWord = nullptr;
     Button* closeButton = nullptr;
+    int _word = 0;  // at the top of the list
     std::vector<std::shared_ptr<SkillInputViewModel>> _skills;
     std::vector<std::shared_ptr<CharacterSelectButtonViewModel>> _heroes;
     std::shared_ptr<HitsDamageViewModel> _hits;
@@ -163,19 +199,21 @@ private:
     DESCRIBED(YardGalleryView)
 };
 DESCRIBE(YardGalleryView, skills, heroes, chains, buttons, shardsProgress, dotProgress, gainedResource,
-         progressionButton, senseButton, carButton, holdButton, closeButton)
+         progressionButton, senseButton, carButton, holdButton, lock, lockedThings, lockMotion, healthLine, words,
+         wordList, nextWord, closeButton)
 const ViewRegistration<YardGalleryView> s_gallery{"YardGalleryView"};
 
 class YardWindows : public Component {
 public:
     void Construct(IWindowProvider* windows, IUINavigator* navigator, SignalBus* signals, INpcProvider* people,
-                   INicknameObjectFactory* names, INicknameObjectStorage* shownNames) {
+                   INicknameObjectFactory* names, INicknameObjectStorage* shownNames, IConfigProviderService* configs) {
         _windows = windows;
         _navigator = navigator;
         _signals = signals;
         _people = people;
         _names = names;
         _shownNames = shownNames;
+        _configs = configs;
     }
 
 protected:
@@ -205,7 +243,7 @@ private:
     void Close(IWindowViewModelBase* window) { window->Hide().Execute(nullptr); }
     void GoBack() { _navigator->Show<BattleScreenViewModel>(); }
 
-    void Gallery() { Show<YardGalleryViewModel>(); }
+    void Gallery() { Show<YardGalleryViewModel>().HealthLook.SetValue(&_configs->Get<HealthBarSettings>()->player); }
     void DeliveryProgress() {
         _windows->GetPopup<DeliveryProgressViewModel>(true)->TryShow().Execute(nullptr);
         _delivered = _delivered % 5 + 1;
@@ -333,6 +371,7 @@ private:
     INpcProvider* _people = nullptr;
     INicknameObjectFactory* _names = nullptr;
     INicknameObjectStorage* _shownNames = nullptr;
+    IConfigProviderService* _configs = nullptr;
     std::shared_ptr<INicknameObject> _name;
     int _delivered = 0;
     bool _canCloseReward = false, _canLevelUp = false;  // somebody listens

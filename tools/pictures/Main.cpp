@@ -188,6 +188,27 @@ public:
         }
     }
 
+    /// Their shapes alone: what drives them needs a street.
+    void TakeCars() {
+        for (const char* name : {"SportsCar", "GunCar", "Tank"}) {
+            std::vector<SceneObject*> parts;
+            const SceneObject& car = Templates::Load(name);
+            for (const ShapeRenderer* part : car.GetAllInChildren<ShapeRenderer>(true)) {
+                if (part->Model == nullptr || !IsShown(part->Object(), car)) continue;
+                const Transform& place = part->GetTransform();
+                SceneObject& object = Show(part->Model, place.Position());
+                auto* look = object.Get<ShapeRenderer>();
+                look->Colors = part->Colors;
+                look->SetTint(part->Tint);
+                object.GetTransform().SetRotation(place.Rotation());
+                object.GetTransform().SetLocalScale(place.WorldScale());
+                parts.push_back(&object);
+            }
+            Save(std::string("cars/") + name, _studio.TakeClose(Vector3{0, 0.8f, 0}, 8, -52, 14), 320);
+            for (SceneObject* object : parts) object->DestroyNow();
+        }
+    }
+
     void TakeHeroes() {
         for (const char* name :
              {"HeroSkin", "HeroineSkin", "BrunoSkin", "BrunoChampionSkin", "IrisSkin", "IrisAgentSkin", "KenjiSkin",
@@ -227,6 +248,12 @@ public:
     }
 
 private:
+    static bool IsShown(const SceneObject& part, const SceneObject& whole) {
+        for (const SceneObject* at = &part; at != &whole; at = &at->GetTransform().Parent()->Object()) {
+            if (!at->IsActive()) return false;
+        }
+        return true;
+    }
     static SceneObject& Show(const ShapeModel* model, Vector3 place) {
         SceneObject* object = SceneObject::Create("Thing", nullptr, false);
         object->Add<ShapeRenderer>()->Model = model;
@@ -316,6 +343,7 @@ void Make(const std::string& folder) {
     Photographer photographer(folder);
     photographer.TakeClothes();
     photographer.TakeWeapons();
+    photographer.TakeCars();
     photographer.TakeHeroes();
     photographer.TakeMoney();
 }

@@ -8,7 +8,8 @@
 namespace game {
 using namespace engine;
 
-/// Makes widgets look locked, and gives them their colours back.
+/// Makes widgets look locked, and gives them their colours back. Pictures keep their own tint, and lose what is painted
+/// in colour.
 class GrayscaleController : public Component {
 public:
     void EnableGrayscale();
@@ -16,6 +17,7 @@ public:
 
 private:
     void Initialize();
+    void SetGreyness(float greyness);
 
     std::vector<Ref<Graphic>> graphicElements;
     Color grayscaleColor;

@@ -3,30 +3,17 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "game/ui/health/HealthBarConfiguration.h"
+#include "game/ui/health/Phase.h"
 
 namespace game {
 
 DESCRIBE(HealthBar, root, healthBar, healthBarImpact, healthBarSeparator, ignoreChangeAlpha, _isSkipPlayEnableAnimation)
 
 namespace {
-
-/// for (Phase phase{seconds}; phase.Next(); co_await NextFrame{}) Show(phase.Share);
-struct Phase {
-    float Duration;  // s
-    float Time = 0;
-    float Share = 0;
-    bool Next() {
-        if (Share >= 1) return false;
-        Share = Duration > 0 ? std::clamp(Time / Duration, 0.0f, 1.0f) : 1;
-        Time += Clock::Delta();
-        return true;
-    }
-};
 
 float Mix(float from, float to, float share) { return from + (to - from) * share; }
 float ShareOf(const AnimationCurve& curve, float time) { return std::clamp(curve.Evaluate(time), 0.0f, 1.0f); }

@@ -11,6 +11,7 @@
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/popups/shootingRange/ShootingRangeResultPopupViewModel.h"
+#include "game/ui/widgets/ScrollRectExtensions.h"
 
 namespace game {
 namespace {
@@ -90,10 +91,9 @@ private:
         for (int i = 0; i < 4; ++i) co_await NextFrame{};  // until the rows have found their places
         const auto player = std::find_if(_scoreViews.begin(), _scoreViews.end(),
                                          [](const Ref<ShootingRangeScoreView>& row) { return row->IsPlayer(); });
-        if (player == _scoreViews.end()) co_return;
-        const auto rank = static_cast<float>(player - _scoreViews.begin());
-        const float place = 1 - rank / static_cast<float>(std::max<std::size_t>(1, _scoreViews.size() - 1));
-        Tween::Value(scrollRect->Position(), place, 0.5f, {scrollRect, &ScrollView::SetPosition}).SetUnscaled();
+        if (player != _scoreViews.end()) {
+            ScrollRectExtensions::ScrollPositionTo(*scrollRect, *(*player)->GetTransform().AsUi());
+        }
     }
 
     Button* leaderBoardButton = nullptr;
