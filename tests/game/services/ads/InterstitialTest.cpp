@@ -17,6 +17,7 @@ struct InterstitialTest : WholeGameTest {
         Ads = &UseScripted<ScriptedAds>();
         Ads->HasStarted = true;
         Ads->Ready = {"between"};
+        _authored = Rules();
         AdConfig defaults;
         defaults.AppLovinAd = Rules().AppLovinAd;
         defaults.InterstitialStartLevel = 0;
@@ -24,6 +25,7 @@ struct InterstitialTest : WholeGameTest {
         Rules() = defaults;
     }
     void TearDown() override {
+        Rules() = _authored;  // the next test reads them, too
         Application::SetNetwork(std::nullopt);
         WholeGameTest::TearDown();
     }
@@ -33,6 +35,9 @@ struct InterstitialTest : WholeGameTest {
         Step(1);
     }
     int Shown(const std::string& placement) const { return Ads->CountOf("Show Interstitial between " + placement); }
+
+private:
+    AdConfig _authored;
 };
 
 TEST_F(InterstitialTest, TheThirdEncounterThatWasNotPlayedBringsAnAd) {
