@@ -20,6 +20,7 @@
 #include "engine/program/Script.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/common/CameraUtility.h"
 #include "game/common/NavMeshUtility.h"
@@ -27,6 +28,7 @@
 #include "game/metagame/progress/IActivitySelectionService.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
+#include "game/units/animator/DangerIndicator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
@@ -62,6 +64,11 @@ public:
         InputControls::Write(button, isDown);
         if (isDown && std::ranges::find(_held, button) == _held.end()) _held.push_back(button);
     }
+    /// The game stands still under an ad.
+    void CloseAd() {
+        constexpr float Press = 0.4f;  // s
+        if (Clock::TimeScale() == 0 || _isClosing) Hold("Back", _isClosing = Clock::TimeScale() == 0 && std::fmod(Clock::RealTime(), Press) < Press / 2);
+    }
     /// The stick, towards a place of the world as the camera stands; zero lets it go.
     void Push(Vector2 way) const {
         Vector2 stick{0};
@@ -94,6 +101,7 @@ private:
     static float PitchOf(Vector3 look) { return glm::degrees(std::asin(std::clamp(-look.y, -1.0f, 1.0f))); }
 
     std::vector<std::string> _held;
+    bool _isClosing = false;
 };
 
 /// The way over pavements and streets, looked for anew now and then; round what it didn't know.
@@ -160,6 +168,7 @@ bool IsInSight(const IUnit& foe) {
 class Fighter {
 public:
     void Act(const std::vector<IUnit*>& foes) {
+        _hands.CloseAd();
         const Vector3 at = Hero().Body()->Position();
         const IWeaponController* weapon = Hero().WeaponController();
         const bool isArmed = weapon != nullptr && weapon->CurrentActiveWeapon() != nullptr &&
@@ -169,17 +178,34 @@ public:
             return Distance(foe->Body()->Position(), at) + (isArmed && !IsInSight(*foe) ? Hidden : 0);
         };
         const IUnit& foe = **std::ranges::min_element(foes, {}, effort);
-        isArmed ? Shoot(at, foe) : Strike(at, foe);
+        isArmed ? Shoot(at, foe) : Strike(at, foe, Retreat(at, foes));
     }
 
 private:
-    void Strike(Vector3 at, const IUnit& foe) {
+    /// Away from whoever draws back for a blow, once that can be noticed, until it has gone into the air.
+    Vector2 Retreat(Vector3 at, const std::vector<IUnit*>& foes) {
+        constexpr float Notices = 0.22f, Patience = 1, Range = 2.2f;  // s, s, m
+        Vector2 away{0};
+        bool isDanger = false;
+        for (const IUnit* foe : foes) {
+            const auto* sign = foe->Body()->Transform()->Object().GetInChildren<DangerIndicator>(true);
+            const Vector2 way = OnGround(at - foe->Body()->Position());
+            if (sign == nullptr || sign->Threat() <= 0 || Length(way) > Range) continue;
+            isDanger = true;
+            away += Normalized(way);
+        }
+        if (!isDanger) _safeUntil = Clock::Time();
+        const float seen = Clock::Time() - _safeUntil;
+        return seen < Notices || seen > Patience ? Vector2{0} : away;
+    }
+    void Strike(Vector3 at, const IUnit& foe, Vector2 retreat) {
         constexpr float Reach = 1.4f;                   // m
         constexpr float Blow = 0.3f, LastBlow = 0.08f;  // s between presses, and of one
         const Vector3 place = foe.Body()->Position();
         const float distance = Distance(place, at);
-        _hands.Push(distance > Reach ? _way.Next(at, place) : Vector2{0});
-        _hands.Hold("Attack", distance < 2 * Reach && std::fmod(Clock::Time(), Blow) < LastBlow);
+        const bool isRetreat = retreat != Vector2{0};
+        _hands.Push(isRetreat ? retreat : distance > Reach ? _way.Next(at, place) : Vector2{0});
+        _hands.Hold("Attack", !isRetreat && distance < 2 * Reach && std::fmod(Clock::Time(), Blow) < LastBlow);
     }
     void Shoot(Vector3 at, const IUnit& foe) {
         constexpr float Sure = 0.4f, Range = 30, TooNear = 5, Aside = 1.2f;  // m, m, m, s
@@ -196,6 +222,7 @@ private:
 
     Hands _hands;
     Way _way;
+    float _safeUntil = 0;  // game time
 };
 
 /// Those alone who have a quarrel with him; the police only while they want him.
@@ -219,13 +246,24 @@ std::string PlaceOf(const IUnit& unit) {
     return " at " + JsonNumber(at.x) + " " + JsonNumber(at.z);
 }
 
-Task<> Fight(ScriptArguments arguments) {
-    constexpr float Appear = 6;  // s that they may take
-    const float radius = arguments.Number(0, 50), start = Clock::Time(), end = start + arguments.Number(1, 60);
-    while (FoesWithin(radius).empty() && Clock::Time() < start + Appear) co_await EndOfFrame{};
+/// Presses on until he stands again, and has somebody to fight if the mission begins anew.
+Task<> GetUp(float radius) {
+    constexpr float Longest = 40, Restart = 12, Press = 0.5f;  // s
+    const float end = Clock::Time() + Longest;
+    Hands hands;
+    for (float up = 0; up < Restart && (up == 0 || FoesWithin(radius).empty());) {
+        if (Clock::Time() > end) throw InvalidOperationError("The hero does not get up again");
+        hands.Hold("Submit", std::fmod(Clock::RealTime(), Press) < Press / 2);
+        co_await EndOfFrame{};
+        up = Hero().State()->IsDead() ? 0 : up + Clock::Delta();
+    }
+}
+/// False: he has lost.
+Task<bool> FightOnce(float radius, float longest) {
+    const float end = Clock::Time() + longest;
     Fighter fighter;
     for (std::vector<IUnit*> left = FoesWithin(radius); !left.empty(); left = FoesWithin(radius)) {
-        if (Hero().State()->IsDead()) throw InvalidOperationError("The hero has lost the fight");
+        if (Hero().State()->IsDead()) co_return false;
         if (Clock::Time() > end) {
             throw InvalidOperationError("The fight does not end: " + std::string(left.front()->Stats()->Preset()->id) +
                                         " still stands" + PlaceOf(*left.front()));
@@ -233,6 +271,19 @@ Task<> Fight(ScriptArguments arguments) {
         fighter.Act(left);
         co_await EndOfFrame{};
     }
+    co_return true;
+}
+Task<> Fight(ScriptArguments arguments) {
+    constexpr float Appear = 6;  // s that they may take
+    constexpr int Tries = 5;
+    const float radius = arguments.Number(0, 50), longest = arguments.Number(1, 60), start = Clock::Time();
+    while (FoesWithin(radius).empty() && Clock::Time() < start + Appear) co_await EndOfFrame{};
+    for (int i = 0; i < Tries; ++i) {
+        const bool isWon = co_await FightOnce(radius, longest);
+        if (isWon) co_return;
+        co_await GetUp(radius);
+    }
+    throw InvalidOperationError("The hero loses every time");
 }
 Task<> Defeat(ScriptArguments arguments) {
     for (IUnit* foe : FoesWithin(arguments.Number(0, 50))) {
@@ -261,6 +312,7 @@ Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
         if (Distance(OnGround(at), place) < Near) break;
         if (Hero().State()->IsDead()) throw InvalidOperationError("The hero has died on his way");
         if (Clock::Time() > end) throw InvalidOperationError("The hero does not get there: he is" + PlaceOf(Hero()));
+        hands.CloseAd();
         hands.Push(way.Next(at, {place.x, at.y, place.y}));
         for (const std::string& button : buttons) hands.Hold(button, true);
         co_await EndOfFrame{};
@@ -300,7 +352,9 @@ Task<> LookAtPlace(ScriptArguments arguments) {
 
 const ScriptStep s_lookAt{"lookAt", "X Y Z", "the crosshair turns to that place, by the mouse", &LookAtPlace};
 const ScriptStep s_fight{"fight", "[RADIUS] [SECONDS]",
-                         "fights with what he has in his hands, until nobody within this distance stands", &Fight};
+                         "fights with what he has in his hands, until nobody within this distance stands; who loses tries "
+                         "again",
+                         &Fight};
 const ScriptStep s_defeat{"defeat", "[RADIUS]",
                           "everybody within this distance who has a quarrel with the hero falls dead", &Defeat};
 const ScriptStep s_walk{"walk", "X Z [ACTION]…", "the hero finds his way there, with these buttons down", &Walk};
