@@ -67,7 +67,8 @@ public:
     /// The game stands still under an ad.
     void CloseAd() {
         constexpr float Press = 0.4f;  // s
-        if (Clock::TimeScale() == 0 || _isClosing) Hold("Back", _isClosing = Clock::TimeScale() == 0 && std::fmod(Clock::RealTime(), Press) < Press / 2);
+        if (Clock::TimeScale() == 0 || _isClosing)
+            Hold("Back", _isClosing = Clock::TimeScale() == 0 && std::fmod(Clock::RealTime(), Press) < Press / 2);
     }
     /// The stick, towards a place of the world as the camera stands; zero lets it go.
     void Push(Vector2 way) const {
@@ -351,10 +352,11 @@ Task<> LookAtPlace(ScriptArguments arguments) {
 }
 
 const ScriptStep s_lookAt{"lookAt", "X Y Z", "the crosshair turns to that place, by the mouse", &LookAtPlace};
-const ScriptStep s_fight{"fight", "[RADIUS] [SECONDS]",
-                         "fights with what he has in his hands, until nobody within this distance stands; who loses tries "
-                         "again",
-                         &Fight};
+const ScriptStep s_fight{
+    "fight", "[RADIUS] [SECONDS]",
+    "fights with what he has in his hands, until nobody within this distance stands; who loses tries "
+    "again",
+    &Fight};
 const ScriptStep s_defeat{"defeat", "[RADIUS]",
                           "everybody within this distance who has a quarrel with the hero falls dead", &Defeat};
 const ScriptStep s_walk{"walk", "X Z [ACTION]…", "the hero finds his way there, with these buttons down", &Walk};
