@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
@@ -7,6 +8,7 @@
 #include "game/mediators/IViewMediator.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/money/ICashViewDecorator.h"
+#include "game/metagame/money/ICashViewService.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/cash/CashPopupViewModels.h"
@@ -17,12 +19,14 @@ namespace {
 class CityCashPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
 public:
     CityCashPopupViewMediator(IWindowProvider* windowProvider, ICashViewDecorator* cashViewDecorator,
+                              ICashViewService* cashViewService,
                               ISafeHouseStatusProvider* safeHouseStatusProvider,
                               IPlayerRepositioningService* playerRepositioningService,
                               IGameFeaturesConfiguration* gameFeaturesConfiguration,
                               IGlobalActivitiesProvider* globalActivitiesProvider)
         : _windowProvider(windowProvider),
           _cashViewDecorator(cashViewDecorator),
+          _cashViewService(cashViewService),
           _safeHouseStatusProvider(safeHouseStatusProvider),
           _playerRepositioningService(playerRepositioningService),
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
@@ -44,6 +48,8 @@ public:
         _disposables.Add(_globalActivitiesProvider->IsChallengeRunning().Subscribe(
             {this, [this](const std::optional<bool>&) { UpdateVisibility(); }}));
         _disposables.Add(_cashViewDecorator->Cash().Subscribe({this, [this](int cash) { UpdateCash(cash); }}));
+        _owned = _cashViewService->Cash().Value();
+        _disposables.Add(_cashViewService->Cash().SubscribeToChanges({this, [this](int cash) { TellLoss(cash); }}));
         _viewModel->Show().Execute(nullptr);
     }
     void Disable() override { _disposables.Clear(); }
@@ -53,6 +59,11 @@ private:
         _viewModel->IsCanvasDisabled.SetValue(_safeHouseStatusProvider->IsInSafeHouse().Value() ||
                                               _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false));
     }
+    /// The counter also goes down while cash that was found flies to it: only what is owned tells a loss.
+    void TellLoss(int cash) {
+        const int lost = std::exchange(_owned, cash) - cash;
+        if (lost > 0) _viewModel->ShowLoss.Execute(lost);
+    }
     void UpdateCash(int cash) {
         const int limit = _gameFeaturesConfiguration->CityCashLimit();
         _viewModel->CurrentCash.SetValue(std::min(cash, limit));
@@ -61,11 +72,13 @@ private:
 
     IWindowProvider* _windowProvider;
     ICashViewDecorator* _cashViewDecorator;
+    ICashViewService* _cashViewService;
     ISafeHouseStatusProvider* _safeHouseStatusProvider;
     IPlayerRepositioningService* _playerRepositioningService;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
     CityCashPopupViewModel* _viewModel = nullptr;
+    int _owned = 0;
     Subscriptions _disposables;
 };
 

@@ -60,7 +60,8 @@ Task<> MissionCompletePopupPresenter::StartAnimation(int cashAmount, Cancellatio
     _viewModel->ShowDuringSeconds.Execute(config.ShowDuration);
     co_await Quiet(Seconds{config.ShowDuration + config.VisibilityDuration, token});
     if (token == _cashCancellationTokenSource.Token()) _viewModel->HideDuringSeconds.Execute(config.HideDuration);
-    if (cashAmount >= 1) co_await _cashViewDecorator->PlayCashAnimationAsync(cashAmount, config.HideDuration, token);
+    // Without cash it only waits: the rewards are read until the window is gone.
+    co_await _cashViewDecorator->PlayCashAnimationAsync(cashAmount, config.HideDuration, token);
     if (token == _cashCancellationTokenSource.Token()) ClearRewards();
 }
 

@@ -120,7 +120,6 @@ Task<> MissionChainsService::PrepareAsync(CancellationToken cancellationToken) {
     _currentMissionDatabaseEntry = AcceptedMission();
     const MissionConfig* config = _currentMissionDatabaseEntry->MissionConfig;
     _missionTaskPopup->MissionNameId.SetValue(config->Id.Text());
-    _missionPassedPopup->MissionNameId.SetValue(config->Id.Text());
     _currentMissionLoop = co_await _missionFactory->CreateAndPrepareAsync(GameplayActivityType::Mission, *config,
                                                                           stagesComplete, cancellationToken);
     _missionId = _currentMissionLoop->StateInfo().Id();
@@ -163,6 +162,8 @@ void MissionChainsService::CompleteMission() {
                                 progress.StagesComplete, _performanceTrackingMonitor->StopTracking(_missionId));
     const auto& reward = _currentMissionDatabaseEntry->Reward;
     _lastCollectedRewardStorage->SetReward(reward);
+    // Only now: the window may still have shown the name of the mission before when this one was accepted.
+    _missionPassedPopup->MissionNameId.SetValue(_currentMissionDatabaseEntry->MissionConfig->Id.Text());
     _missionChainProgressService->CompleteMission(reward);
     _lastCompletedMission = _missionId;
     _onMissionCompleted(_missionId);

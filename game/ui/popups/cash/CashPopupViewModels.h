@@ -32,6 +32,7 @@ struct CityCashPopupViewModel : PopupViewModelBase {
     ReactiveProperty<int> MaxCash;
     ReactiveProperty<bool> IsPopupHighlighted;
     ReactiveProperty<bool> IsCanvasDisabled;
+    NotifyCommand<int> ShowLoss;  // how much just went
     ActionCommand OnPopupClicked;
 };
 

@@ -20,7 +20,6 @@ class CityCashPopupView : public PopupViewBase<CityCashPopupViewModel> {
 protected:
     void Bindings(Binder& bind, CityCashPopupViewModel& model) override {
         bind(model.CurrentCash, {this, [this](int cash) {
-                                     ShowLoss(_currentCash - cash);
                                      _currentCash = cash;
                                      UpdateCash();
                                  }});
@@ -34,13 +33,14 @@ protected:
                                             highlightImage->IsDrawn = isHighlighted;
                                         }});
         bind(model.IsCanvasDisabled, {this, [this](bool isDisabled) { popupCanvas->Object().SetActive(!isDisabled); }});
+        bind(model.ShowLoss, {this, &CityCashPopupView::ShowLoss});
         bind(popupButton, model.OnPopupClicked);
     }
 
 private:
-    /// How much just went, under the purse. Losses in a row add up.
+    /// Under the purse. Losses in a row add up.
     void ShowLoss(int amount) {
-        if (amount <= 0 || !popupCanvas->Object().IsActive()) return;
+        if (!popupCanvas->Object().IsActive()) return;
         _lost = (lossGroup->Alpha > 0 ? _lost : 0) + amount;
         lossLabel->SetText("-$" + std::to_string(_lost));
         lossGroup->Alpha = 1;
