@@ -19,8 +19,7 @@ namespace {
 class CityCashPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
 public:
     CityCashPopupViewMediator(IWindowProvider* windowProvider, ICashViewDecorator* cashViewDecorator,
-                              ICashViewService* cashViewService,
-                              ISafeHouseStatusProvider* safeHouseStatusProvider,
+                              ICashViewService* cashViewService, ISafeHouseStatusProvider* safeHouseStatusProvider,
                               IPlayerRepositioningService* playerRepositioningService,
                               IGameFeaturesConfiguration* gameFeaturesConfiguration,
                               IGlobalActivitiesProvider* globalActivitiesProvider)
