@@ -264,7 +264,8 @@ private:
 
     void TakeWorn(const std::string& name, const std::vector<const UnitInventoryItemConfig*>& pieces) {
         SceneObject* person = Templates::Make("HeroSkin", nullptr);
-        const ShapeModel* head = person->Get<ShapeRenderer>()->Model;
+        auto& body = *person->GetTransform().Find("Body")->Object().Get<ShapeRenderer>();
+        const ShapeModel* head = body.Model;
         for (ShapeRenderer* part : person->GetAllInChildren<ShapeRenderer>(true)) part->SetModel(nullptr);
         bool isOnHead = false;
         for (const UnitInventoryItemConfig* piece : pieces) {
@@ -273,10 +274,10 @@ private:
                         piece->Type() == CustomizationItemType::LowerPartFace ||
                         piece->Type() == CustomizationItemType::Neck;
         }
-        for (const char* body : {"TorsoBody", "LegBody", "FeetBody"}) {
-            person->GetTransform().Find(body)->Object().Get<ShapeRenderer>()->SetModel(nullptr);
+        for (const char* skin : {"TorsoBody", "LegBody", "FeetBody"}) {
+            person->GetTransform().Find(skin)->Object().Get<ShapeRenderer>()->SetModel(nullptr);
         }
-        if (isOnHead && pieces.size() == 1) person->Get<ShapeRenderer>()->SetModel(head);
+        if (isOnHead && pieces.size() == 1) body.SetModel(head);
         Save("clothes/" + name, _studio.TakeClose(Vector3{0, 0.95f, 0}, 2.1f, -28, 8), 192);
         person->DestroyNow();
     }

@@ -57,10 +57,14 @@ private:
         icon->SetEnabled(isOffScreen ? _showOffScreen : !_hideIconOnScreen);
         Vector2 place = fromMiddle;
         if (isOffScreen) {
+            Vector3 way{fromMiddle.x, fromMiddle.y, view.z};
+            if (view.z <= 0) {  // as on a compass: whoever is behind would else seem to be ahead when he stands higher
+                const Vector3 seen = camera.GetTransform().ToLocal(_currentPosition);
+                way = {seen.x, seen.z, 1};
+            }
             float angle = 0;
             const Vector2 margin = iconSize + (_showArrow ? arrowOffset : Vector2{0});
-            place = ScreenPositionUtility::GetOffScreenPosition((canvasSize - margin) * 0.5f,
-                                                                {fromMiddle.x, fromMiddle.y, view.z}, angle);
+            place = ScreenPositionUtility::GetOffScreenPosition((canvasSize - margin) * 0.5f, way, angle);
             place = screenBoundsOffset + OnEllipse(place, half - ellipseOffset - margin * 0.5f);
             constexpr float Degree = 180 / std::numbers::pi_v<float>;
             directionArrow->SetLocalRotation(AngleAxis(angle * Degree - 90, {0, 0, 1}));

@@ -15,6 +15,8 @@ class SpriteRenderer;
 namespace game {
 using namespace engine;
 
+class IUnit;
+
 /// Shows by colour and size how dangerous something is.
 class DangerIndicator : public Component {
 public:
@@ -34,6 +36,8 @@ public:
     void SetActiveIcons(bool value);
     void SetThreat(float amount);  // 0 to 1
     float Threat() const { return _currentThreat; }
+    /// On the sign above that person, if he has one: how near his next blow or shot is.
+    static void Show(const IUnit& attacker, float share);
 
 private:
     static constexpr float TOLERANCE = 0.001f;

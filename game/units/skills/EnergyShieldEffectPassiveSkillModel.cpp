@@ -41,19 +41,18 @@ protected:
     const std::shared_ptr<Material> Look;  // of this skill alone
 
 private:
-    /// What hangs directly on the skin, and the skin's own object: there the body is drawn in one piece.
+    /// What hangs directly on the skin.
     static std::vector<Renderer*> BodyOf(const IUnit& unit) {
         std::vector<Renderer*> body;
         if (!unit.HasAnimator()) return body;
         const Transform& skin = *unit.Animator()->SkinTransform();
-        auto add = [&body](const SceneObject& part) {
+        for (int i = 0; i < skin.ChildCount(); ++i) {
+            const SceneObject& part = skin.Child(i)->Object();
             auto* renderer = part.Get<Renderer>();
             if (renderer != nullptr && part.IsActive() && part.Get<SkipMeshForCameraEffect>() == nullptr) {
                 body.push_back(renderer);
             }
-        };
-        add(skin.Object());
-        for (int i = 0; i < skin.ChildCount(); ++i) add(skin.Child(i)->Object());
+        }
         return body;
     }
 

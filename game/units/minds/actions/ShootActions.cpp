@@ -15,6 +15,7 @@
 #include "game/units/UnitStorage.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/animator/AnimatorEvents.h"
+#include "game/units/animator/DangerIndicator.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
@@ -109,8 +110,8 @@ Routine AbstractShootToTargetAction::ShootRoutine() {
 Routine AbstractShootToTargetAction::AimStageRoutine() {
     GlobalAudioPlayer::PlaySFX(_data->AimSound);
     _weaponController->SetAim(true, CameraType::Aim);
-    float left = _data->AimDuration * (1 - Blackboard().ParametersConfig->aimingSkill);
-    while (left > 0) {
+    const float duration = _data->AimDuration * (1 - Blackboard().ParametersConfig->aimingSkill);
+    for (float left = duration; left > 0; left -= Clock::Delta()) {
         const Vector3 point = GetTargetPosition();
         Vector3 aim = point;
         if (!_attackSlotReserved) {
@@ -119,7 +120,7 @@ Routine AbstractShootToTargetAction::AimStageRoutine() {
         }
         _weaponController->SetAimTarget(aim);
         _unit->Movement()->LookAtTarget(point, true);
-        left -= Clock::Delta();
+        if (_target->IsPlayer()) DangerIndicator::Show(*_unit, 1 - left / duration);
         co_await NextFrame{};
         if (_target == nullptr) co_return;
         if (IsTargetCloseDistance()) {
@@ -140,6 +141,7 @@ Routine AbstractShootToTargetAction::ShootStageRoutine() {
         if (delay <= 0) {
             _weaponController->SetAimTarget(point);
             if (_weaponController->TryShoot()) {
+                DangerIndicator::Show(*_unit, 0);
                 ++shots;
                 delay = _weaponController->CurrentActiveWeapon()->shootDelay;
             } else if (!_weaponController->AmmoController()->HasAmmoInClip()) {
@@ -235,6 +237,7 @@ void AbstractShootToTargetAction::Stop() {
     _actionRunning = false;
     if (_weaponController != nullptr) _weaponController->SetAim(false, CameraType::Aim);
     if (_unit != nullptr) {
+        DangerIndicator::Show(*_unit, 0);
         if (_unit->HasAnimator()) {
             _unit->Animator()->UnregisterAnimatorEvent({this, &AbstractShootToTargetAction::AnimatorEventsListener});
         }

@@ -34,7 +34,7 @@ bool NpcKorvexLikeAttackSkill::TryInterrupt(int priority) {
 void NpcKorvexLikeAttackSkill::FinalizeSkill() {
     _poise = 0;
     _turn.GiveBack(RandomUtility::GetRandom(Data.ownPause));
-    ShowDanger(0);
+    DangerIndicator::Show(*Unit, 0);
     Unit->Movement()->StopMove();
     AbstractKorvexLikeAttackSkill::FinalizeSkill();
 }
@@ -110,7 +110,7 @@ Routine NpcKorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool
         time += Clock::Delta();
         const Ref<IUnit> target = ComboState->ClosestTarget;
         if (target) TryStrafeToClosestEnemy(isUnitMove, target.Get());
-        if (target && target->IsPlayer()) ShowDanger(time < hit ? time / hit : 0);
+        if (target && target->IsPlayer()) DangerIndicator::Show(*Unit, time < hit ? time / hit : 0);
         co_await NextFrame{};
         if (target && DistanceTo(target.Get()) > Data.meleeAttackDistance) {
             MoveTo(target.Get());
@@ -124,12 +124,6 @@ Routine NpcKorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool
 void NpcKorvexLikeAttackSkill::AttackExecuted() {
     _poise = 0;
     ContinueAttack = true;
-}
-
-void NpcKorvexLikeAttackSkill::ShowDanger(float share) {
-    Transform* body = UnitBody->Transform();
-    auto* sign = body == nullptr ? nullptr : body->Object().GetInChildren<DangerIndicator>(true);
-    if (sign != nullptr) sign->SetThreat(share);
 }
 
 }  // namespace game

@@ -4,8 +4,6 @@
 
 namespace game {
 
-class DangerIndicator;
-
 /// An NPC's: it waits for its turn, runs to its enemy and deals the whole combo.
 class NpcKorvexLikeAttackSkill final : public AbstractKorvexLikeAttackSkill {
 public:
@@ -26,7 +24,6 @@ private:
     void AttackExecuted() override;
     bool WasJustHit() const;
     void CircleRound(const IUnit* target);
-    void ShowDanger(float share);  // of the way to the hit
 
     AttackTurn _turn;
     int _poise = 0;  // blows that won't stop him
