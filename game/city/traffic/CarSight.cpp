@@ -78,12 +78,12 @@ float CarSight::SpeedForPeople() {
     return std::min(careful, room == NoLimit ? NoLimit : SpeedToStopWithin(room - RoomForPeople));
 }
 
-/// Who stands or walks on a zebra beside the way may begin to run.
+/// Who stands or walks on a zebra beside the way, or on the roadway, may begin to run; and a car cuts corners.
 float CarSight::SpeedBeside(const IUnit& unit) const {
     constexpr float Beside = 3.4f, Ahead = 12, CarefulSpeed = 2.6f;  // m, m, m/s
     const Vector3 place = unit.Body()->Position();
     if (SquaredLength(Flat(place) - Flat(_way[0])) > (Ahead + Beside) * (Ahead + Beside)) return NoLimit;
-    if (Zebras::At(place) == nullptr) return NoLimit;
+    if (place.y > _way[0].y + KerbHeight && Zebras::At(place) == nullptr) return NoLimit;
     for (float metres = 0; metres < Ahead; ++metres) {
         if (SquaredLength(Flat(place) - Flat(PointAt(metres))) > Beside * Beside) continue;
         return std::sqrt(CarefulSpeed * CarefulSpeed + 2 * Braking * std::max(metres - _nose, 0.0f));
@@ -135,7 +135,7 @@ bool CarSight::IsSomebodyBehind() const {
 
 // ---- cars
 
-float CarSight::SpeedForCars(bool isHurried) {
+float CarSight::SpeedForCars(bool isHurried, bool crosses) {
     float speed = NoLimit;
     _isFaced = _givesWay = false;
     for (ICarAI* car : _cars.CarVehicles().Items()) {
@@ -143,7 +143,7 @@ float CarSight::SpeedForCars(bool isHurried) {
         if (&other == &_state || SquaredLength(other.Position() - _state.Position()) > Reach * Reach) continue;
         bool leads = false;
         speed = std::min(speed, SpeedBehind(other, isHurried, leads));
-        if (!_isTurn || isHurried || leads) continue;
+        if (!crosses || isHurried || leads) continue;
         const float toMeet = SpeedToMeet(other);
         _givesWay = _givesWay || toMeet < NoLimit;
         speed = std::min(speed, toMeet);
@@ -233,7 +233,7 @@ float CarSight::SpeedToMeet(const CarState& other) const {
     // One that stands lets others pass, or waits for somebody on foot.
     if (itsSpeed < StandingSpeed && (!meeting.Joins || itArrives >= arrives)) return NoLimit;
     if (!GivesWayTo(other, meeting, arrives - itArrives)) return NoLimit;
-    if (!meeting.Joins) return SpeedToStopWithin(mineFrom - _nose - RoomToCross - speed * Reaction);
+    if (!meeting.Joins) return SpeedToStopWithin(mineFrom - _nose - RoomToCross - speed * 2 * Reaction);
     // Behind it, as if it drove ahead on this way already.
     const float room = mineFrom - itsFrom - CarLength - RoomForCars;
     return SpeedToFollow(itsSpeed, room);

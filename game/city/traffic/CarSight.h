@@ -38,9 +38,9 @@ public:
     /// For whoever is on the way, or will be when the car gets there.
     float SpeedForPeople();
     const IUnit* Person() const { return _person; }  // for whom that is; nullptr: nobody
-    /// For cars that stand on the way, or drive along it; in a turn also for those that will cross it. In a hurry it
-    /// squeezes past at walking speed.
-    float SpeedForCars(bool isHurried);
+    /// For cars that stand on the way, or drive along it; where it crosses others also for those that come there. In a
+    /// hurry it squeezes past at walking speed.
+    float SpeedForCars(bool isHurried, bool crosses);
     /// One of them stands right before it, and not to drive the same way: neither will go first.
     bool IsFaced() const { return _isFaced; }
     bool GivesWay() const { return _givesWay; }  // to one who will cross or join its way

@@ -39,6 +39,7 @@ constexpr float HardBraking = 9;                          // m/s²
 constexpr float SharpTurn = 80;                           // degrees
 constexpr float WayBack = 8;                              // m in which it is in the middle of its way again
 constexpr float LongWay = 1000;                           // m
+constexpr float LeftTurnView = 10;                        // m before the end of its lane
 constexpr float HornPatience = 1.5f, PassPersonTime = 4;  // s
 constexpr Vector2 HornPauses{3, 6};                       // s
 
@@ -334,8 +335,10 @@ void MoveCarState::LookAhead() {
     } else {
         _standsSince = -1;
     }
-    // The probe misses whoever sticks out of the lane beside.
-    LimitSpeed(std::min(speed, Sight.SpeedForCars(IsForced())));
+    // The probe misses whoever sticks out of the lane beside. Who turns left has little room to stop behind its end.
+    const bool crosses =
+        State.NextSignal == SignalType::Left && State.CurrentRoad.Road->distance - _place < LeftTurnView;
+    LimitSpeed(std::min(speed, Sight.SpeedForCars(IsForced(), crosses)));
     if (PersonWaitTime > PassPersonTime) TryRequestChangeLane(0, true);
 }
 
@@ -449,7 +452,7 @@ void TurnCarState::OnUpdate(float deltaTime) {
 void TurnCarState::LookAhead() {
     Sight.LookAlong(*this, true);
     const float now = Clock::Time();
-    float speed = Sight.SpeedForCars(IsForced());
+    float speed = Sight.SpeedForCars(IsForced(), true);
     RayHit hit;
     if (HasCarForward(hit, Configuration.carLayers, true) &&
         (hit.Body == nullptr || hit.Body->Object().Get<ICarAI>() == nullptr)) {
@@ -457,7 +460,9 @@ void TurnCarState::LookAhead() {
     }
     LimitSpeed(speed);
     if (!IsHeld()) _lastFreeMovementTime = now;
-    const float patience = Sight.GivesWay() ? LongestStop : Configuration.forceLeaveObstacleDelay;
+    // Of two who stand before each other the one that turns left doesn't push on, but backs out.
+    const bool waits = Sight.GivesWay() || (Sight.IsFaced() && State.NextSignal == SignalType::Left);
+    const float patience = waits ? LongestStop : Configuration.forceLeaveObstacleDelay;
     if (now - _lastFreeMovementTime > patience && !IsForced()) {
         State.ForceMoveCompleteTime = now + Configuration.durationObstacleLeave;
     }

@@ -156,7 +156,7 @@ void NavMeshMovement::LookAtLight() {
     constexpr float Ahead = 1.5f;           // m
     constexpr Vector2 Beside{1.5f, -1.2f};  // m: ways hug a zebra's edge; near the kerb one can still step back
     constexpr float Pace = 1.3f;            // of the usual one, for who crosses
-    constexpr float KerbHeight = 0.07f, FromKerb = 0.7f;  // m
+    constexpr float KerbHeight = 0.07f, FromKerb = 0.7f, StepBack = 3;  // m
     if (Clock::Time() < _nextLookAtLight) return;
     _nextLookAtLight = Clock::Time() + Interval;
     _hurries = false;
@@ -165,25 +165,26 @@ void NavMeshMovement::LookAtLight() {
     const float speed = _movement->WalkSpeed();
     const IZebra* zebra = Zebras::At(position);
     if (zebra == nullptr) zebra = Zebras::At(position, Beside);
-    const bool hasGreen = zebra != nullptr && zebra->SecondsToCross() > 0;
-    if (!hasGreen && IsCarPassing(position, _directionToNextCorner * speed)) {
-        _waitsUntil = Clock::Time() + 2 * Interval;
-        _kerb = position;
-        return;
-    }
-    if (zebra != nullptr) {
+    const bool isCarPassing =
+        (zebra == nullptr || zebra->SecondsToCross() <= 0) && IsCarPassing(position, _directionToNextCorner * speed);
+    if (zebra != nullptr && !isCarPassing) {
         const float side = zebra->ToZebra(position + way).y - zebra->ToZebra(position).y;
         const float left = zebra->HalfSize().y - zebra->ToZebra(position).y * (side < 0 ? -1.0f : 1.0f);
         _hurries = zebra->SecondsToCross() < left / speed + 1;
         return;
     }
-    zebra = Zebras::At(position + way * Ahead);
+    if (zebra == nullptr) zebra = Zebras::At(position + way * Ahead);
     if (zebra == nullptr) zebra = Zebras::At(position + way * (Ahead / 2));
-    if (zebra == nullptr || zebra->SecondsToCross() > 2 * zebra->HalfSize().y / (Pace * speed)) return;
+    const bool isClosed = zebra != nullptr && zebra->SecondsToCross() <= 2 * zebra->HalfSize().y / (Pace * speed);
+    if (!isClosed && !isCarPassing) return;
     _waitsUntil = Clock::Time() + 2 * Interval;
+    _kerb = position;
+    if (zebra == nullptr) return;
     const Vector2 place = zebra->ToZebra(position);
     const bool isOnRoadway = position.y < zebra->ToWorld(place).y - KerbHeight;  // it lies at the height of the kerb
-    _kerb = isOnRoadway ? zebra->ToWorld({place.x, std::copysign(zebra->HalfSize().y + FromKerb, place.y)}) : position;
+    const bool isNearKerb = std::abs(place.y) > zebra->HalfSize().y - StepBack;
+    if (isOnRoadway && isNearKerb)
+        _kerb = zebra->ToWorld({place.x, std::copysign(zebra->HalfSize().y + FromKerb, place.y)});
 }
 
 void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {

@@ -9,6 +9,7 @@
 #include "engine/scene/SceneLoading.h"
 #include "engine/scene/Transform.h"
 #include "game/vehicles/simulation/CarController.h"
+#include "game/vehicles/simulation/MathExtentions.h"
 #include "game/vehicles/simulation/Settings.h"
 #include "game/vehicles/testdrive/InputHelper.h"
 
@@ -62,8 +63,9 @@ void GameController::SetNextCar() {
     if (AllCars.empty()) return;
     const auto present =
         std::ranges::find_if(AllCars, [this](const auto& car) { return car.Get() == PlayerCar1.Get(); });
-    const std::size_t index = present == AllCars.end() ? 0 : static_cast<std::size_t>(present - AllCars.begin());
-    PlayerCar1 = AllCars[(index + 1) % AllCars.size()];
+    const int index = present == AllCars.end() ? 0 : static_cast<int>(present - AllCars.begin());
+    const int next = MathExtentions::Repeat(index + 1, 0, static_cast<int>(AllCars.size()) - 1);
+    PlayerCar1 = AllCars[static_cast<std::size_t>(next)];
     UpdateSelectedCars();
 }
 

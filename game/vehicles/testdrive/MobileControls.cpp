@@ -12,6 +12,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
 #include "game/vehicles/simulation/CarController.h"
+#include "game/vehicles/simulation/MathExtentions.h"
 #include "game/vehicles/simulation/Settings.h"
 #include "game/vehicles/testdrive/CarControllerInput.h"
 #include "game/vehicles/testdrive/GameController.h"
@@ -169,7 +170,7 @@ void MobileUI::SelectControl(int index) {
 }
 void MobileUI::OnSelectNextControl() {
     if (AllControls.empty()) return;
-    const int next = (_selectedIndex + 1) % static_cast<int>(AllControls.size());
+    const int next = MathExtentions::Repeat(_selectedIndex + 1, 0, static_cast<int>(AllControls.size()) - 1);
     Preferences::SetInt(IndexKey, next);
     SelectControl(next);
 }

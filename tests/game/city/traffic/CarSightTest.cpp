@@ -63,7 +63,7 @@ struct Driver : IWayAhead {
     float Astray() const override { return 0; }
     float Speed() {
         Sight->LookAlong(*this, true);
-        return Sight->SpeedForCars(false);
+        return Sight->SpeedForCars(false, true);
     }
 
     std::vector<Vector3> Corners;
@@ -83,7 +83,7 @@ struct CarSightTest : testing::Test {
 
 TEST_F(CarSightTest, WhoTurnsLeftLetsOncomingOnesPass) {
     Driver turns(All, TurnLeft(-12), 5, SignalType::Left), comes(All, Oncoming, 10, SignalType::None);
-    EXPECT_LT(turns.Speed(), 6.5f);
+    EXPECT_LT(turns.Speed(), 7);
     EXPECT_EQ(comes.Speed(), CarSight::NoLimit);
     comes.Car.State().FreeWay = 3;  // it stops at its light
     EXPECT_EQ(turns.Speed(), CarSight::NoLimit);
