@@ -39,10 +39,10 @@ public:
           _gameFeaturesConfiguration(gameFeaturesConfiguration) {}
 
     void Initialize() override {
-        if (!_gameFeaturesConfiguration->IsDynamicPerformanceEnabled()) return;
-        _lowTargetSlowFrameRation = TargetOf(QualityLevel::Low);
+        _lowTargetSlowFrameRation = TargetOf(QualityLevel::Low);  // also for who switches it on later
         _mediumTargetSlowFrameRation = TargetOf(QualityLevel::Medium);
         _highTargetSlowFrameRation = TargetOf(QualityLevel::High);
+        if (!_gameFeaturesConfiguration->IsDynamicPerformanceEnabled()) return;
         _signalBus->Subscribe<SceneLoadedSignal>({this, &DynamicPerformanceController::SceneLoaded});
     }
     void Dispose() override {

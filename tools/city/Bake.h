@@ -20,6 +20,15 @@ struct Cover {
     std::vector<game::BakedShelter> Shelters;
 };
 
+/// Somebody who is there when the player comes: a seller behind his cart, one of two who talk beside a bench, or
+/// a passer-by.
+struct Post {
+    Vector3 At{0};
+    float Yaw = 0;  // degrees
+    const char* Who = "";
+    bool Stays = true;
+};
+
 /// What is worked out from the city as it stands: it is built in memory, with all that can be touched.
 struct Bake {
     std::vector<std::byte> Navigation;
@@ -28,6 +37,7 @@ struct Bake {
     int GridWidth = 0, GridHeight = 0;
     std::vector<game::BakedGridCell> Cells;
     std::vector<Cover> Covers;
+    std::vector<Post> Posts;
 
     /// Refuses a city with holes, or with places that can't be reached.
     static Bake Of(const Plan& plan);

@@ -437,6 +437,22 @@ Node CarsOf(const Description& description) {
     return cars;
 }
 
+Node PostsOf(const Bake& bake) {
+    Node posts{"Posts"};
+    for (const Post& post : bake.Posts) {
+        Node node{std::to_string(posts.Children.size())};
+        node.Position = post.At;
+        node.Yaw = post.Yaw;
+        std::string who = "{\"UnitId\": \"" + std::string(post.Who) + "\"";
+        if (post.Stays) who += ", \"SetBehaviour\": true, \"BehaviourId\": \"AtPlace\"";
+        const char* level = post.Stays ? "Low" : posts.Children.size() % 2 == 0 ? "Medium" : "High";
+        node.Components = {"{\"$type\": \"StreetPost\", \"MinimalQualityLevel\": \"" + std::string(level) +
+                           "\", \"Who\": " + who + "}}"};
+        posts.Children.push_back(std::move(node));
+    }
+    return posts;
+}
+
 std::vector<Node> NodesOf(const Plan& plan, const Bake& bake) {
     const auto nameOf = [](int waypoint) { return "\"Waypoints/" + std::to_string(waypoint) + "\""; };
     Node walkers{"Walkers"};
@@ -466,6 +482,7 @@ std::vector<Node> NodesOf(const Plan& plan, const Bake& bake) {
             waypoints,
             grid,
             CoverOf(bake),
+            PostsOf(bake),
             WorldWriter(plan).World(),
             CarsOf(plan.Description),
             AreasOf(plan.Description)};

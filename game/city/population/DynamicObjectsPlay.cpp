@@ -7,6 +7,8 @@
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
+#include "engine/scene/Scene.h"
+#include "game/city/crowd/StreetPost.h"
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/common/grid/ISceneGrid.h"
 #include "game/metagame/configuration/data/DynamicObjectsConfig.h"
@@ -54,6 +56,7 @@ Task<> SetCrowd(ScriptArguments arguments) {
     DynamicObjectGroupConfig& config = *service->GetGroupConfig(SceneGridUtility::NpcDynamicObjectGroup);
     config.PreferredObjectsAmount = config.MaxObjectsAmount = static_cast<int>(arguments.Number(0));
     service->GetGroup(SceneGridUtility::NpcDynamicObjectGroup)->Clear();
+    for (StreetPost* post : Scene::FindAll<StreetPost>()) post->SetIsClosed(config.MaxObjectsAmount == 0);
     co_return;
 }
 

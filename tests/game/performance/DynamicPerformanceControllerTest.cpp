@@ -50,10 +50,10 @@ struct Device final : Implements<IGameConfigProvider, IPerformanceService, IPerf
 };
 
 TEST(DynamicPerformanceController, ASlowDeviceGetsAPlainerPictureAndAFastOneABetter) {
-    for (int fps : {12, 60}) {
+    for (const auto& [fps, isSwitchedOnLater] : {std::pair{12, false}, {60, false}, {12, true}}) {
         Device device;
         device.Config.QualitySettings = Assets::Load<QualitySettingsConfig>("QualitySettingsConfig");
-        device.Config.GameFeatures.IsDynamicPerformanceEnabled = true;
+        device.Config.GameFeatures.IsDynamicPerformanceEnabled = !isSwitchedOnLater;
         MessageInfo<SceneLoadedSignal> loaded;
         SignalBus signals({&loaded}, nullptr);
         ContainerBuilder containerBuilder;
@@ -68,8 +68,10 @@ TEST(DynamicPerformanceController, ASlowDeviceGetsAPlainerPictureAndAFastOneABet
         device.Quality = services->Resolve<IQualitySettingsConfiguration>();
         const int last = device.Quality->MaxQualityIndex();
         device.Index = last / 2;
-        dynamic_cast<INeedInitialize&>(*services->Resolve<IDynamicPerformanceController>()).Initialize();
+        auto* controller = services->Resolve<IDynamicPerformanceController>();
+        dynamic_cast<INeedInitialize&>(*controller).Initialize();
         signals.Fire(SceneLoadedSignal{"City"});
+        controller->SetIsActive(true);
         for (float time = 0; time < 400; time += 0.1f) {
             FrameLoop::Step(0.1f);
             const int allowed = static_cast<int>(device.CurrentPerformanceSettings().BattleFramerate);

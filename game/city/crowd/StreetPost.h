@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+#include "game/metagame/core/QualityLevel.h"
+#include "game/units/factory/UnitBlueprintConfig.h"
+
+namespace game {
+using namespace engine;
+
+class ICityCrowdStopAreaStorage;
+class IPerformanceService;
+class IPlayerProvider;
+class IUnit;
+class IUnitFactory;
+
+/// Somebody who belongs to a place: who sells there, or meets a friend. He is there while the player is near; whoever
+/// is chased away or killed is only replaced once nobody sees it.
+class StreetPost : public Component {
+public:
+    void Construct(IUnitFactory* unitFactory, IPlayerProvider* playerProvider,
+                   ICityCrowdStopAreaStorage* stopAreaStorage, IPerformanceService* performanceService);
+
+    /// Nobody comes any more, and who is there goes.
+    void SetIsClosed(bool isClosed) { _isClosed = isClosed; }
+
+protected:
+    void OnStart() override;  // who is there when the scene goes, goes with it
+
+private:
+    Routine Watch();
+    void Come();
+    void Leave();
+
+    UnitBlueprintConfig Who;
+    QualityLevel MinimalQualityLevel = QualityLevel::ExtraLow;
+    float ComesWithin = 85, LeavesBeyond = 105;  // m from the player
+
+    IUnitFactory* _unitFactory = nullptr;
+    IPlayerProvider* _playerProvider = nullptr;
+    ICityCrowdStopAreaStorage* _stopAreaStorage = nullptr;
+    IPerformanceService* _performanceService = nullptr;
+    Ref<IUnit> _unit;
+    bool _isClosed = false;
+
+    DESCRIBED(StreetPost)
+};
+
+}  // namespace game
