@@ -233,10 +233,9 @@ private:
         });
     }
 
-    /// Behind each stall one who sells, at every ninth bench two who have met, and all along the pavements some who
-    /// walk: the crowd itself comes from the distance, and would be late where the player has just arrived.
+    /// Behind each stall one who sells, and at every ninth bench two who have met.
     void FindPosts() {
-        constexpr float BehindStall = 1.55f, BesideBench = 1.35f, Apart = 0.62f, PassersBy = 27;  // m
+        constexpr float BehindStall = 1.55f, BesideBench = 1.35f, Apart = 0.62f;  // m
         static constexpr std::array People{"Student", "Shopper", "Pensioner", "Clerk"};
         std::size_t person = 0;
         const auto next = [&person] { return People[person++ % People.size()]; };
@@ -245,31 +244,21 @@ private:
             const float yaw = prop.Yaw * 0.0174533f;
             const Vector2 forward{std::sin(yaw), std::cos(yaw)}, side = RightOf(forward);
             if (prop.Kind == "HotDogCart") {
-                Man(prop.At - forward * BehindStall, prop.Yaw, "Builder", true);
+                Man(prop.At - forward * BehindStall, prop.Yaw, "Builder");
             } else if (prop.Kind == "Bench" && ++benches % 9 == 0) {
                 const Vector2 place = prop.At + forward * BesideBench;
-                if (!Man(place - side * Apart, YawOf(side), next(), true)) continue;
-                Man(place + side * Apart, YawOf(-side), next(), true);
-            } else if (prop.Kind == "Bench" && benches % 3 == 0) {
-                Man(prop.At + forward * 2.0f, prop.Yaw, next(), false);
-            }
-        }
-        for (const Stretch& stretch : _plan.Streets.Stretches) {
-            for (float place = PassersBy / 2; place < stretch.Line.Length(); place += PassersBy) {
-                const Vector2 along = stretch.Line.Direction(place), left = LeftOf(along);
-                const float out = stretch.Half + Pavement * 0.55f;
-                Man(stretch.Line.At(place) + left * out, YawOf(-along), next(), false);
-                Man(stretch.Line.At(place) - left * out + along * (PassersBy / 3), YawOf(along), next(), false);
+                if (!Man(place - side * Apart, YawOf(side), next())) continue;
+                Man(place + side * Apart, YawOf(-side), next());
             }
         }
     }
-    bool Man(Vector2 at, float yaw, const char* who, bool stays) {
+    bool Man(Vector2 at, float yaw, const char* who) {
         Vector3 hit{0};
         const Vector3 place{at.x, _top, at.y};
         if (!Navigation::Nearest(place, 0.6f, game::NavMeshUtility::WalkableQueryFilter(), hit) || IsOnRoad(hit)) {
             return false;
         }
-        _result.Posts.push_back({hit, yaw, who, stays});
+        _result.Posts.push_back({hit, yaw, who});
         return true;
     }
 

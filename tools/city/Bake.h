@@ -20,13 +20,11 @@ struct Cover {
     std::vector<game::BakedShelter> Shelters;
 };
 
-/// Somebody who is there when the player comes: a seller behind his cart, one of two who talk beside a bench, or
-/// a passer-by.
+/// Somebody who belongs to a place: a seller behind his cart, or one of two who talk beside a bench.
 struct Post {
     Vector3 At{0};
     float Yaw = 0;  // degrees
     const char* Who = "";
-    bool Stays = true;
 };
 
 /// What is worked out from the city as it stands: it is built in memory, with all that can be touched.

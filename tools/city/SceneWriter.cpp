@@ -443,11 +443,8 @@ Node PostsOf(const Bake& bake) {
         Node node{std::to_string(posts.Children.size())};
         node.Position = post.At;
         node.Yaw = post.Yaw;
-        std::string who = "{\"UnitId\": \"" + std::string(post.Who) + "\"";
-        if (post.Stays) who += ", \"SetBehaviour\": true, \"BehaviourId\": \"AtPlace\"";
-        const char* level = post.Stays ? "Low" : posts.Children.size() % 2 == 0 ? "Medium" : "High";
-        node.Components = {"{\"$type\": \"StreetPost\", \"MinimalQualityLevel\": \"" + std::string(level) +
-                           "\", \"Who\": " + who + "}}"};
+        node.Components = {"{\"$type\": \"StreetPost\", \"MinimalQualityLevel\": \"Low\", \"Who\": {\"UnitId\": \"" +
+                           std::string(post.Who) + "\", \"SetBehaviour\": true, \"BehaviourId\": \"AtPlace\"}}"};
         posts.Children.push_back(std::move(node));
     }
     return posts;
