@@ -77,6 +77,10 @@ private:
                 onPatrol.emplace_back(handle, car.Get());
             }
         }
+        const Vector3 place = Services.PlayerProvider->Player()->Body()->Position();
+        std::ranges::sort(onPatrol, {}, [place](const auto& each) {
+            return SquaredLength(each.second->State().Position() - place);
+        });
         for (const auto& [handle, car] : onPatrol) _carGroup->ForceExclude(handle);
         for (const auto& [handle, car] : onPatrol) {
             Services.EntityRegistry->Register(car, DefaultPoliceCategory, DropPassengerBehaviourType::Default);
@@ -85,6 +89,14 @@ private:
                     Services.EntityRegistry->Register(seat->Passenger(), DefaultPoliceCategory);
                 }
             }
+        }
+        // The nearest ones are called there by radio; the others see to it only when they meet him.
+        const auto called = static_cast<std::size_t>(std::max(Settings().carSpawnLimit, 0));
+        for (std::size_t i = 0; i < std::min(onPatrol.size(), called); ++i) {
+            CarState& state = onPatrol[i].second->State();
+            if (state.HasPursuedUnit()) continue;
+            state.PursuedUnit = Services.PlayerProvider->Player();
+            _chasingCars.emplace_back(onPatrol[i].second);
         }
     }
 
