@@ -180,8 +180,8 @@ private:
                 baked.X = x;
                 baked.Z = z;
                 for (const auto& people : game::SceneGridCityCrowdNavmeshUtility::GetSegments(cell))
-                    if (cell.Contains({people.SquareCenter.x, people.SquareCenter.z}) && !IsOnRoad(people.SquareCenter) &&
-                        IsSeen(people.SquareCenter))
+                    if (cell.Contains({people.SquareCenter.x, people.SquareCenter.z}) &&
+                        !IsOnRoad(people.SquareCenter) && IsSeen(people.SquareCenter))
                         baked.People.push_back(people);
                 for (std::size_t road = 0; road < _plan.Traffic.Roads.size(); ++road)
                     FindLanes(cell, static_cast<int>(road), baked.Cars);

@@ -78,9 +78,8 @@ private:
             }
         }
         const Vector3 place = Services.PlayerProvider->Player()->Body()->Position();
-        std::ranges::sort(onPatrol, {}, [place](const auto& each) {
-            return SquaredLength(each.second->State().Position() - place);
-        });
+        std::ranges::sort(onPatrol, {},
+                          [place](const auto& each) { return SquaredLength(each.second->State().Position() - place); });
         for (const auto& [handle, car] : onPatrol) _carGroup->ForceExclude(handle);
         for (const auto& [handle, car] : onPatrol) {
             Services.EntityRegistry->Register(car, DefaultPoliceCategory, DropPassengerBehaviourType::Default);
