@@ -83,6 +83,7 @@ Task<> SingleCameraManager::DropNextBlend() {
     if (_cameraRigBrain && _cameraRigBrain->IsBlending()) _cameraRigBrain->DropBlend();
 }
 
+/// As the picture is seen now: the manager itself never moves.
 const Transform& SingleCameraManager::ReferencePose() const {
     return _cameraRigBrain ? _cameraRigBrain->GetTransform() : GetTransform();
 }

@@ -1,5 +1,6 @@
 #include "game/performance/PerformanceDependants.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/audio/AudioSource.h"
@@ -50,10 +51,15 @@ void AbstractPerformanceDependantLod::DisableLod0(LodGroup& group) {
     if (levels.empty()) return;
     const LodGroup::Level removed = levels.front();
     levels.erase(levels.begin());
+    const auto isStillShown = [levels](const Ref<Renderer>& renderer) {  // as wheels are at each distance
+        return std::ranges::any_of(levels, [&](const LodGroup::Level& level) {
+            return std::ranges::find(level.Renderers, renderer) != level.Renderers.end();
+        });
+    };
     group.SetLevels(std::move(levels));
     group.RecalculateBounds();
     for (const Ref<Renderer>& renderer : removed.Renderers) {
-        if (renderer) renderer->SetEnabled(false);
+        if (renderer && !isStillShown(renderer)) renderer->SetEnabled(false);
     }
 }
 

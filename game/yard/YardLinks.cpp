@@ -55,6 +55,21 @@ Task<> SwitchCamera(ScriptArguments arguments) {
     co_return;
 }
 
+/// Of the scene's things, also one that is off.
+Task<> Switch(ScriptArguments arguments) {
+    const std::string path(arguments.Text(0));
+    for (SceneObject* root : Scene::Active().Roots()) {
+        const std::size_t below = root->Name().size();
+        if (path != root->Name() && !path.starts_with(root->Name() + "/")) continue;
+        Transform* node = path == root->Name() ? &root->GetTransform() : root->GetTransform().Find(path.substr(below + 1));
+        if (node == nullptr) continue;
+        node->Object().SetActive(arguments.Text(1) == "on");
+        co_return;
+    }
+    throw InvalidOperationError("There is no " + path);
+}
+
+const ScriptStep s_switch{"yardSwitch", "NODE on|off", "switches a thing of the yard on or off", &Switch};
 const ScriptStep s_camera{"yardCamera", "on|off", "a skill takes the camera, or gives it back", &SwitchCamera};
 const ScriptStep s_link{"yardLink", "on|off", "ties the line of the yard, or lets it go", &SwitchLink};
 

@@ -18,7 +18,8 @@ namespace {
 
 constexpr float StandingSpeed = 1.5f, StandingTime = 2;  // m/s, s
 
-/// They get out next to a player on foot, or in a car that got stuck.
+/// They get out next to a player on foot, and beside a car that stands: else a driver who has been stopped would be
+/// safe from them for as long as he stays at the wheel.
 class DefaultPassengerDropBehaviour final : public Implements<IPassengerDropBehaviour> {
 public:
     DefaultPassengerDropBehaviour(ICarAI* carAI, const IPassengerDropBehaviourConfig& config,

@@ -50,8 +50,7 @@ public:
         if (Missing().Cars().IsEmpty() || Missing().Units().IsEmpty()) co_return false;
         std::vector<PoliceCarWithPassengers> cars = SetupSpawnComposition();
         if (cars.empty()) co_return false;
-        Spawn(cars);
-        co_return true;
+        co_return Spawn(cars);  // where no lane has a gap, somebody else has his turn
     }
 
 private:
@@ -117,14 +116,16 @@ private:
         return result;
     }
 
-    void Spawn(std::vector<PoliceCarWithPassengers>& cars) {
+    bool Spawn(std::vector<PoliceCarWithPassengers>& cars) {
         const int amount = std::min(static_cast<int>(cars.size()), Settings().carSpawnLimit);
         std::vector<Vector3> places;
         Services.SpawnPointsProvider->WritePositionsForCars(places, amount);
         ListUtility::Shuffle(cars);
+        bool hasCome = false;
         for (std::size_t i = 0; i < std::min(places.size(), static_cast<std::size_t>(amount)); ++i) {
-            SpawnCar(cars[i], places[i]);
+            hasCome |= SpawnCar(cars[i], places[i]);
         }
+        return hasCome;
     }
 
     bool IsFree(Vector3 place) const {
@@ -147,12 +148,12 @@ private:
     }
 
     // On the nearest street, in the lane that leads to the player: the free place itself may be a park or a house.
-    void SpawnCar(const PoliceCarWithPassengers& wanted, Vector3 place) {
+    bool SpawnCar(const PoliceCarWithPassengers& wanted, Vector3 place) {
         IUnit* player = Services.PlayerProvider->Player();
         const Vector3 way = player->Body()->Position() - place;
         const RoadContext lane = Services.RoadsSystemService->GetLaneAt(place, way);
         const std::optional<Vector3> start = lane.Road == nullptr ? std::nullopt : FindGap(lane, place);
-        if (!start) return;
+        if (!start) return false;
 
         ICarAI* car = Services.CarPool->Retrieve(*Random::OneOf(Services.CategoryConfig->GetCars(wanted.Category)));
         CarState& state = car->State();
@@ -171,6 +172,7 @@ private:
         state.AggressivenessPursuit = Settings().carAggressiveness;
         state.PursuedUnit = player;  // whom the driver may not have noticed yet
         _chasingCars.emplace_back(car);
+        return true;
     }
 
     CarDynamicObjectGroup* _carGroup;

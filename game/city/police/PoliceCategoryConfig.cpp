@@ -11,25 +11,25 @@ DESCRIBE(PoliceCategoryConfig, CategoryNames, ropeAssetId, CarSet, UnitSet, Heli
 namespace {
 
 template <class List>
-const List& Find(const OrderedMap<PoliceCategoryId, List>& lists, const PoliceCategoryId& category) {
+const List& Find(const OrderedMap<PoliceCategoryId, List>& lists, const PoliceCategoryId& category, const char* kind) {
     if (const List* list = lists.Find(category)) {
         return *list;
     }
-    throw KeyNotFoundError(Format("There is no police category {0}", category.Text()));
+    throw KeyNotFoundError(Format("Police category {0} don't have {1}.", category.Text(), kind));
 }
 
 }  // namespace
 
 std::span<const CarConfiguration* const> PoliceCategoryConfig::GetCars(const PoliceCategoryId& category) const {
-    return Find(CarSet, category);
+    return Find(CarSet, category, "cars");
 }
 
 std::span<const UnitBlueprintConfig> PoliceCategoryConfig::GetUnits(const PoliceCategoryId& category) const {
-    return Find(UnitSet, category);
+    return Find(UnitSet, category, "units");
 }
 
 std::span<const GameObjectAssetId> PoliceCategoryConfig::GetHelicopters(const PoliceCategoryId& category) const {
-    return Find(HelicopterSet, category);
+    return Find(HelicopterSet, category, "helicopters");
 }
 
 }  // namespace game

@@ -25,7 +25,7 @@ const PoliceWaveSetConfig& PoliceSystemConfig::GetWaveSet(const std::string& wav
     if (const PoliceWaveSetConfig* waves = waveConfigsSet.Find(waveSetKey)) {
         return *waves;
     }
-    throw KeyNotFoundError("There are no police waves called " + waveSetKey);
+    throw KeyNotFoundError("Wave with key " + waveSetKey + " not found in PoliceSystemConfig");
 }
 
 }  // namespace game

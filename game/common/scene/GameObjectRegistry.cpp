@@ -21,9 +21,8 @@ public:
         const auto at = std::ranges::find(found->second, gameObject);
         if (at != found->second.end()) found->second.erase(at);
     }
-    std::vector<SceneObject*> FindGameObjects(const std::string& gameObjectTag) const override {
-        const auto found = _gameObjects.find(gameObjectTag);
-        return found == _gameObjects.end() ? std::vector<SceneObject*>() : found->second;
+    const std::vector<SceneObject*>& FindGameObjects(const std::string& gameObjectTag) override {
+        return _gameObjects[gameObjectTag];
     }
 
 private:

@@ -176,13 +176,14 @@ void SetMaterialPropertyPropsAction::Restore() {
 }
 
 void SetMaterialPropsAction::Invoke() {
-    Renderer& shown = Meant(renderer, *this);
+    if (!renderer) return;
+    Renderer& shown = *renderer;
     const auto slot = static_cast<std::size_t>(materialIndex);
     if (!_stored) _stored = shown.MaterialAt(slot);
     shown.SetMaterial(slot, material);
 }
 void SetMaterialPropsAction::Restore() {
-    if (_stored) Meant(renderer, *this).SetMaterial(static_cast<std::size_t>(materialIndex), *_stored);
+    if (_stored && renderer) renderer->SetMaterial(static_cast<std::size_t>(materialIndex), *_stored);
     _stored.reset();
 }
 
