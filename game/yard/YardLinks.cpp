@@ -61,7 +61,8 @@ Task<> Switch(ScriptArguments arguments) {
     for (SceneObject* root : Scene::Active().Roots()) {
         const std::size_t below = root->Name().size();
         if (path != root->Name() && !path.starts_with(root->Name() + "/")) continue;
-        Transform* node = path == root->Name() ? &root->GetTransform() : root->GetTransform().Find(path.substr(below + 1));
+        Transform* node =
+            path == root->Name() ? &root->GetTransform() : root->GetTransform().Find(path.substr(below + 1));
         if (node == nullptr) continue;
         node->Object().SetActive(arguments.Text(1) == "on");
         co_return;
