@@ -17,8 +17,9 @@ enum class IndicatorType {
     Search = 5,
     Outpost = 6,
     OffScreen = 7,
+    Tornado = 8,
 };
-DESCRIBE_ENUM(IndicatorType, EnemyAlert, ObjectOfInterest, ReachPoint, Encounter, Search, Outpost, OffScreen)
+DESCRIBE_ENUM(IndicatorType, EnemyAlert, ObjectOfInterest, ReachPoint, Encounter, Search, Outpost, OffScreen, Tornado)
 struct IndicatorSettings {
     IndicatorType Type = IndicatorType::EnemyAlert;
     Sprite Icon;
