@@ -1,4 +1,5 @@
 // What play scripts do with free-play events, and ask of them.
+#include "engine/container/EntryPoints.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
@@ -14,15 +15,20 @@ bool IsEventRunning(IObjectResolver& game, std::string_view) {
 }
 const Query s_freePlayEvent{"freePlayEvent", "whether an event of the free play goes on", &IsEventRunning};
 
-/// The first of them, beside those that come by themselves.
-Task<> PlayEvent(ScriptArguments) {
+/// The first of them, beside those that come by themselves; or no more of those.
+Task<> PlayEvent(ScriptArguments arguments) {
+    if (arguments.Count() > 0 && arguments.Text(0) == "never") {
+        dynamic_cast<IDisposable&>(*Query::Game().Resolve<IFreePlayEventsSystem>()).Dispose();
+        co_return;
+    }
     const auto events = Query::Game().Resolve<IFreePlayEventsConfiguration>()->FreePlayEvents();
     static std::shared_ptr<IFreePlayEvent> s_event;
     s_event = Query::Game().Resolve<IFreePlayEventsFactory>()->Create(*events.front());
     s_event->PlayAsync(CancellationToken()).Forget();
     co_return;
 }
-const ScriptStep s_playEvent{"freePlayEvent", "", "an event of the free play begins as soon as it can", &PlayEvent};
+const ScriptStep s_playEvent{"freePlayEvent", "[never]",
+                             "an event of the free play begins as soon as it can; or none comes any more", &PlayEvent};
 
 }  // namespace
 }  // namespace game
