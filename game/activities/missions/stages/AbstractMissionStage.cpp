@@ -21,6 +21,7 @@
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/ICountdownPopupService.h"
 #include "game/units/IUnit.h"
+#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/factory/BaseNpcBlueprint.h"
 #include "game/units/factory/IUnitFactory.h"
@@ -108,6 +109,8 @@ Task<> MissionStageBase::PlayIntro(CancellationToken cancellationToken) {
         if (!wasInvulnerable) player->State()->Attributes()->TryRemove(UnitAttributesUtility::Invulnerable);
     }
     if (scene) GameObjectFactory->Destroy(scene.Get());
+    // The way back to the game's camera might lead through him.
+    if (player && player->HasAnimator()) player->Animator()->CompleteCameraBlend();
     UiNavigator->Show<BattleScreenViewModel>();
     // A stage without its intro can be played all the same.
     if (error != nullptr) Log::Exception(error, "A mission's intro");
