@@ -4,6 +4,7 @@
 
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/units/IUnit.h"
 #include "game/units/IUnitsDatabase.h"
 #include "game/units/UnitUtils.h"
@@ -27,7 +28,9 @@ constexpr float HeroLies = 3, OthersAreAway = 4;  // s
 
 }  // namespace
 
-void YardFights::Construct(IUnitFactory* unitFactory, IUnitsDatabase* units, IPlayerProvider* playerProvider) {
+void YardFights::Construct(IUnitFactory* unitFactory, IUnitsDatabase* units, IPlayerProvider* playerProvider,
+                           IGlobalActivitiesProvider* activities) {
+    _activities = activities;
     _unitFactory = unitFactory;
     _units = units;
     _playerProvider = playerProvider;
@@ -70,6 +73,7 @@ Task<> YardFights::ReviveHero() {
     co_await Seconds{HeroLies};
     IUnit* hero = _playerProvider->Player();
     if (hero == nullptr || !hero->State()->IsDead()) co_return;  // somebody else has seen to it
+    if (_activities->IsChallengeRunning().Value().value_or(false)) co_return;  // or asks him how to go on
     hero->DeathHandler()->Revive(false);
     UnitUtils::TeleportTo(hero, _heroPlace, {1, 0, 0, 0});
 }

@@ -12,6 +12,7 @@
 namespace game {
 using namespace engine;
 
+class IGlobalActivitiesProvider;
 class IPlayerProvider;
 class IUnit;
 class IUnitFactory;
@@ -29,7 +30,8 @@ struct YardPartner {
 /// People to fight with. Whoever dies comes back after a while, the hero too.
 class YardFights : public Component {
 public:
-    void Construct(IUnitFactory* unitFactory, IUnitsDatabase* units, IPlayerProvider* playerProvider);
+    void Construct(IUnitFactory* unitFactory, IUnitsDatabase* units, IPlayerProvider* playerProvider,
+                   IGlobalActivitiesProvider* activities);
 
     std::vector<YardPartner> Partners;
 
@@ -45,6 +47,7 @@ private:
     IUnitFactory* _unitFactory = nullptr;  // none when the scene is looked at alone
     IUnitsDatabase* _units = nullptr;
     IPlayerProvider* _playerProvider = nullptr;
+    IGlobalActivitiesProvider* _activities = nullptr;
     Vector3 _heroPlace{0};
 
     DESCRIBED(YardFights)

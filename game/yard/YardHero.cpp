@@ -1,11 +1,17 @@
 // What befalls the hero in the yard.
 #include <algorithm>
 #include <array>
+#include <string>
 
 #include "engine/base/Errors.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Templates.h"
+#include "game/activities/revival/IReviveCharacterService.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
@@ -39,6 +45,27 @@ Task<> Revive(ScriptArguments) {
     Hero().DeathHandler()->Revive(false);
     co_return;
 }
+
+std::string s_answer = "None";  // how the last question after a death was answered: Asked, GoesOn, Restarts
+
+/// As in a mission that lets its player go on: he dies, and is asked how.
+Task<> DieAndAsk(IObjectResolver* game) {
+    auto* activities = game->Resolve<IGlobalActivitiesStorage>();
+    activities->SetChallengeState(true);  // else he would be brought home
+    s_answer = "Asked";
+    UnitUtils::Kill(&Hero());
+    const bool goesOn = co_await game->Resolve<IReviveCharacterService>()->TryRespawnAsync({});
+    if (Hero().State()->IsDead()) Hero().DeathHandler()->Revive(false);
+    activities->SetChallengeState(false);
+    s_answer = goesOn ? "GoesOn" : "Restarts";
+}
+Task<> AskDead(ScriptArguments) {
+    DieAndAsk(&Query::Game()).Forget();
+    co_return;
+}
+const ScriptStep s_ask{"yardAsk", "", "the hero dies, and is asked how to go on", &AskDead};
+std::string DescribeAnswer(IObjectResolver&, std::string_view) { return JsonText(s_answer); }
+const Query s_answerQuery{"yardAnswer", "how the dead hero has answered", &DescribeAnswer};
 
 /// Lets a rope down from there; he slides down it.
 Task<> HangOnRope(ScriptArguments arguments) {

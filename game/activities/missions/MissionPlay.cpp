@@ -1,37 +1,90 @@
 // What play scripts do with a mission by itself, outside of the story.
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/base/Errors.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
+#include "engine/loop/Cancellation.h"
+#include "engine/loop/Task.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Assets.h"
+#include "game/activities/challenges/ChallengesConfigurations.h"
 #include "game/activities/missions/IMission.h"
+#include "game/activities/missions/configurations/MissionChainsDatabase.h"
 #include "game/activities/missions/configurations/MissionConfig.h"
+#include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
 
 namespace game {
 namespace {
 
-std::string s_state = "None";  // Preparing, Playing, Won, or why it was lost
+std::string s_state = "None";  // Preparing, Playing, Won, Left, or why it was lost
+CancellationSource s_leaving;
 
-Task<> Run(IMissionFactory* factory, const MissionConfig* config, int stage) {
+Task<> Run(IMissionFactory* factory, const MissionConfig* config, int stage, CancellationToken token) {
     s_state = "Preparing";
-    const std::shared_ptr<IMission> mission =
-        co_await factory->CreateAndPrepareAsync(GameplayActivityType::Challenge, *config, stage, {});
+    const auto prepared = co_await Quiet(
+        factory->CreateAndPrepareAsync(GameplayActivityType::Challenge, *config, stage, token));  // cleared if cut off
+    if (!prepared) {
+        s_state = "Left";
+        co_return;
+    }
+    const std::shared_ptr<IMission> mission = *prepared;
     s_state = "Playing";
-    const MissionResponse response = co_await mission->StartAsync({});
-    const bool isWon = response.Status == MissionStatus::CompleteWithSuccess;
-    co_await mission->ClearAndDestroyAsync(true, isWon ? MissionClearReason::Complete : MissionClearReason::Fail, {});
-    s_state = isWon ? "Won" : NameOf(response.FailReason);
+    const std::optional<MissionResponse> response = co_await Quiet(mission->StartAsync(token));
+    const bool isWon = response && response->Status == MissionStatus::CompleteWithSuccess;
+    co_await mission->ClearAndDestroyAsync(true,
+                                           isWon      ? MissionClearReason::Complete
+                                           : response ? MissionClearReason::Fail
+                                                      : MissionClearReason::Restart,
+                                           {});
+    s_state = isWon ? "Won" : response ? std::string(NameOf(response->FailReason)) : "Left";
 }
 
 Task<> Start(ScriptArguments arguments) {
     const auto* config = Assets::Load<MissionConfig>(arguments.Text(0));
-    Run(Query::Game().Resolve<IMissionFactory>(), config, static_cast<int>(arguments.Number(1, 0))).Forget();
+    s_leaving = CancellationSource();
+    Run(Query::Game().Resolve<IMissionFactory>(), config, static_cast<int>(arguments.Number(1, 0)), s_leaving.Token())
+        .Forget();
     co_return;
 }
+Task<> Leave(ScriptArguments) {
+    s_leaving.Cancel();
+    co_return;
+}
+const ScriptStep s_leave{"leaveMission", "", "breaks off the mission that a script started", &Leave};
 const ScriptStep s_mission{"mission", "CONFIG [STAGE]", "starts a mission, at once and wherever the hero is", &Start};
 
 std::string DescribeMission(IObjectResolver&, std::string_view) { return JsonText(s_state); }
+struct MissionPlan {
+    DESCRIBED(MissionPlan)
+    std::string mission, launch;
+    std::vector<std::string> stages, actions;
+};
+DESCRIBE(MissionPlan, mission, launch, stages, actions)
+
+std::vector<MissionPlan> DescribePlans(IObjectResolver& game, std::string_view) {
+    std::vector<MissionPlan> plans;
+    auto add = [&plans](const MissionDatabaseEntry& entry) {
+        MissionPlan& plan = plans.emplace_back();
+        plan.mission = entry.MissionConfig->Id.Text();
+        if (entry.LaunchMethod != nullptr) plan.launch = entry.LaunchMethod->Name();
+        for (const auto& stage : entry.MissionConfig->Stages) plan.stages.push_back(stage->StageName());
+        for (const auto& [id, action] : entry.MissionConfig->Actions.Actions.Items()) {
+            plan.actions.push_back(id + ": " + action->Name());
+        }
+    };
+    for (const MissionChainDatabaseEntry& chain : game.Resolve<IMissionChainsDatabase>()->GetAllChains()) {
+        std::ranges::for_each(chain.missions, add);
+    }
+    std::ranges::for_each(game.Resolve<IChallengeConfigurationSet>()->GetAllChallenges(), add);
+    return plans;
+}
+const Query s_plans{"missionPlans", "what the missions of story and challenges consist of, in the words of their authors",
+                    &DescribePlans};
 const Query s_query{"mission", "how the mission that was started by a script stands", &DescribeMission};
 
 }  // namespace

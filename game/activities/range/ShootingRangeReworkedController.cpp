@@ -51,6 +51,13 @@ void ShootingRangeReworkedController::Launch() {
     if (barrelSpawner) barrelSpawner->StartSpawn();
 }
 
+/// The targets stand in the city, not in the range's own scene.
+void ShootingRangeReworkedController::OnDestroyed() {
+    for (const Ref<ShootingTargetReworkedView>& view : _shootingTargetViews) {
+        if (view) view->Clear();
+    }
+}
+
 void ShootingRangeReworkedController::StopMusic() {
     if (barrelSpawner) barrelSpawner->StopSpawn();
     if (audioSource) audioSource->Stop();

@@ -55,6 +55,9 @@ public:
     void HitTarget(int score, HitBoxType hitBoxType, Vector3 hitPosition);
     void AddScore(int score, HitBoxType hitBoxType, Vector3 hitPosition);
 
+protected:
+    void OnDestroyed() override;
+
 private:
     void CreateShootingTargets();
     void StartShootingTargets();

@@ -5,6 +5,7 @@
 #include "engine/base/TypeName.h"
 #include "engine/container/Implements.h"
 #include "engine/program/Application.h"
+#include "engine/ui/DebugPanel.h"
 #include "game/common/Binding.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/units/conditions/IConditionConfig.h"
@@ -19,7 +20,7 @@ struct FalseCondition final : ICondition {
     bool IsPassed() const override { return false; }
 };
 struct IsDevelopmentBuildCondition final : ICondition {
-    bool IsPassed() const override { return Application::IsDevelopmentBuild(); }
+    bool IsPassed() const override { return Application::IsDevelopmentBuild() || !DebugPanel::AsksForEntryCode(); }
 };
 /// Asks each time: the tags may come from afar.
 class IsAvailableMissionTagCondition final : public ICondition {

@@ -7,10 +7,7 @@
 
 namespace game {
 
-/// What authoring tools show of an action.
-struct AbstractMissionActionConfig : IMissionActionConfig {
-    virtual std::string Name() const = 0;
-};
+struct AbstractMissionActionConfig : IMissionActionConfig {};
 
 struct AllowCrimeRegistrationConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "AllowCrimeRegistration"; }

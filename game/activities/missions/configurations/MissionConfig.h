@@ -23,6 +23,7 @@ class IMissionPointProvider;
 /// What a mission is made of, step by step; one class for each kind of stage.
 struct AbstractMissionStageConfig {
     virtual ~AbstractMissionStageConfig() = default;
+    virtual std::string StageName() const { return {}; }  // what authoring tools show of it
 
     MissionPointId PlayerRespawnPoint;  // missing: none
     LocalizationId MainGoalLocalizationId;
@@ -42,6 +43,7 @@ struct MissionEventsConfig {
 class IMissionActionConfig {
 public:
     virtual ~IMissionActionConfig() = default;
+    virtual std::string Name() const = 0;  // what authoring tools show of it
 };
 struct MissionActionSetConfig {
     OrderedMap<std::string, std::shared_ptr<IMissionActionConfig>> Actions;  // by their ids

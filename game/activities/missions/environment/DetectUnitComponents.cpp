@@ -1,5 +1,6 @@
 #include "game/activities/missions/environment/DetectUnitComponents.h"
 
+#include "engine/animation/TrackTargets.h"
 #include "engine/base/Geometry.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/SphereCollider.h"
@@ -21,6 +22,7 @@
 
 namespace game {
 
+DESCRIBE(ComponentCall, Target, Call, Text)
 DESCRIBE(AbstractDetectUnitComponent, playerDetectedEvent)
 DESCRIBE_DERIVED(DetectUnitComponent, AbstractDetectUnitComponent)
 DESCRIBE_DERIVED(DamageUnitComponent, AbstractDetectUnitComponent, damage)
@@ -39,8 +41,8 @@ void AbstractDetectUnitComponent::OnContactStarted(const Contact& contact) {
 }
 
 void AbstractDetectUnitComponent::CallUnitDetectEvent(IUnit& unit) {
-    for (const Ref<PlayEffectComponent>& effect : playerDetectedEvent) {
-        if (effect) effect->PlayEffect();
+    for (const ComponentCall& call : playerDetectedEvent) {
+        if (call.Target) CallAnimationEvent(*call.Target, call.Call, call.Text);
     }
     _onUnitDetect(&unit);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/base/Event.h"
@@ -6,7 +7,7 @@
 #include "engine/base/Type.h"
 #include "engine/base/Vector.h"
 #include "engine/scene/Component.h"
-#include "game/activities/missions/environment/PlayEffectComponent.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 class SphereCollider;
@@ -16,6 +17,14 @@ namespace game {
 using namespace engine;
 
 class IUnit;
+
+/// A call to a component, as an animation's events make them: "PlayEffect", "PlaySFX" with a sound's key.
+struct ComponentCall {
+    Ref<SceneObject> Target;  // all of its components hear it
+    std::string Call, Text;
+
+    DESCRIBED(ComponentCall)
+};
 
 // What an obstacle course does to those who touch it. Every touch counts anew, by the body as by each of its limbs.
 
@@ -31,7 +40,7 @@ protected:
     void CallUnitDetectEvent(IUnit& unit);
 
 private:
-    std::vector<Ref<PlayEffectComponent>> playerDetectedEvent;
+    std::vector<ComponentCall> playerDetectedEvent;  // for anybody
     Event<IUnit*> _onUnitDetect;
 
     DESCRIBED(AbstractDetectUnitComponent)

@@ -9,4 +9,8 @@ DESCRIBE(PlayEffectComponent, effectAnchor, effect)
 
 void PlayEffectComponent::PlayEffect() { EffectsInvoker::Request(EffectRequest(effectAnchor->Position(), effect.tag)); }
 
+void PlayEffectComponent::OnAnimationEvent(std::string_view name, std::string_view /*text*/) {
+    if (name == "PlayEffect") PlayEffect();
+}
+
 }  // namespace game

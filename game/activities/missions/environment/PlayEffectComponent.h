@@ -1,4 +1,6 @@
 #pragma once
+#include <string_view>
+
 #include "engine/base/Ref.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
@@ -7,10 +9,13 @@
 namespace game {
 using namespace engine;
 
-/// An effect that a detector beside it sets off.
+/// An effect that a detector or an animation sets off: it calls "PlayEffect".
 class PlayEffectComponent : public Component {
 public:
     void PlayEffect();
+
+protected:
+    void OnAnimationEvent(std::string_view name, std::string_view text) override;
 
 private:
     Transform* effectAnchor = nullptr;

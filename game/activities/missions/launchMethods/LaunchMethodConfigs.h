@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "engine/base/Format.h"
 #include "engine/base/Type.h"
 #include "game/common/Ids.h"
 #include "game/common/MissionPointId.h"
@@ -11,11 +14,15 @@ using namespace engine;
 class ILaunchMissionMethodConfig {
 public:
     virtual ~ILaunchMissionMethodConfig() = default;
+    virtual std::string Name() const = 0;  // what authoring tools show of it
 };
 struct InstantLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
+    std::string Name() const override { return "Instant"; }
     DESCRIBED(InstantLaunchMissionMethodConfig)
 };
 struct ReachPositionLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
+    std::string Name() const override { return Format("Reach point {0}", MissionLaunchPointId.Text()); }
+
     MissionPointId MissionLaunchPointId;
     GameObjectAssetId LaunchPointIndicatorViewId;  // the stand shown there
     float MinimalAcceptDistance = 2.5f;            // m

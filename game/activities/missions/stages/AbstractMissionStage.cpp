@@ -76,6 +76,7 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
         const MissionPointConfig& point = PositionsProvider->Get(_baseConfig.PlayerRespawnPoint);
         _respawnPositionStorage.AddRespawn(point.Position(), point.Rotation());
     }
+    _isPreparationInForce = true;
     for (const auto& action : _beforePrepareRevertableActions) action->Invoke();
     co_await OnPrepareAsync(cancellationToken);
     // Who begins anew after a defeat is brought back behind a black screen, and has seen it.
@@ -94,6 +95,7 @@ Task<> MissionStageBase::PlayIntro(CancellationToken cancellationToken) {
     attributes.TryApply(UnitAttributesUtility::CinematicPlaying);
     attributes.TryApply(UnitAttributesUtility::Invulnerable);
     std::exception_ptr error;
+    bool isCancelled = false;
     try {
         UiNavigator->Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(
             std::string(_baseConfig.IntroTextId.Text()));
@@ -101,6 +103,8 @@ Task<> MissionStageBase::PlayIntro(CancellationToken cancellationToken) {
         const Subscription skipping =
             InputService->GetState(InputActionId::Submit)->OnPress().Subscribe({this, [&end] { end.Cancel(); }});
         co_await CutsceneManager->PrepareAndPlayCutscene(scene->Get<ICutscene>(), end.Token());
+    } catch (const OperationCancelledError&) {
+        isCancelled = true;
     } catch (...) {
         error = std::current_exception();
     }
@@ -112,9 +116,10 @@ Task<> MissionStageBase::PlayIntro(CancellationToken cancellationToken) {
     // The way back to the game's camera might lead through him.
     if (player && player->HasAnimator()) player->Animator()->CompleteCameraBlend();
     UiNavigator->Show<BattleScreenViewModel>();
+    if (isCancelled) throw OperationCancelledError();
+    cancellationToken.ThrowIfCancelled();
     // A stage without its intro can be played all the same.
     if (error != nullptr) Log::Exception(error, "A mission's intro");
-    cancellationToken.ThrowIfCancelled();
 }
 
 Task<MissionStageProgressResponse> MissionStageBase::PlayAsync(CancellationToken cancellationToken) {
@@ -146,11 +151,8 @@ MissionStageProgressResponse MissionStageBase::Status() const {
 void MissionStageBase::Exit(MissionStageProgressResponse response) {
     // Whatever fails here, the player gets back his screen and his weapons.
     AllOf all;
-    for (const auto& action : _beforePrepareRevertableActions) all.Do([&] { action->Revert(); });
+    all.Do([&] { EndPreparation(); });
     for (const auto& action : _postPrepareRevertableActions) all.Do([&] { action->Revert(); });
-    for (const auto& objective : std::exchange(_missionObjectives, {})) {
-        all.Do([&] { _objectivePresenter.Remove(objective); });
-    }
     all.Do([&] { _failStageListener->StopCheckFailStatus(); });
     if (response == MissionStageProgressResponse::Success && HasRespawnPoint()) {
         all.Do([&] {
@@ -158,6 +160,17 @@ void MissionStageBase::Exit(MissionStageProgressResponse response) {
         });
     }
     all.Do([&] { OnExit(response); });
+    all.ThrowFirst();
+}
+
+void MissionStageBase::EndPreparation() {
+    AllOf all;
+    if (std::exchange(_isPreparationInForce, false)) {
+        for (const auto& action : _beforePrepareRevertableActions) all.Do([&] { action->Revert(); });
+    }
+    for (const auto& objective : std::exchange(_missionObjectives, {})) {
+        all.Do([&] { _objectivePresenter.Remove(objective); });
+    }
     all.ThrowFirst();
 }
 
@@ -169,7 +182,13 @@ Task<ContinueMissionStageResponse> MissionStageBase::WaitForContinueAsync(Cancel
 
 Task<> MissionStageBase::DestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) {
     if (_failStageListener != nullptr) _failStageListener->StopCheckFailStatus();
+    AllOf all;
+    if (_isPreparationInForce) {  // who leaves during the preparation has never played the stage, nor ended it
+        all.Do([&] { UiNavigator->Show<BattleScreenViewModel>(); });
+        all.Do([&] { EndPreparation(); });
+    }
     co_await OnDestroyAsync(clearReason, cancellationToken);
+    all.ThrowFirst();
 }
 
 std::vector<FailMissionStageReason> MissionStageBase::GetFailReasons() const {

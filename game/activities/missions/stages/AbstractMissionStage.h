@@ -107,6 +107,7 @@ private:
     void Enter();
     void Exit(MissionStageProgressResponse response);
     bool HasRespawnPoint() const;
+    void EndPreparation();  // what it has changed is as before
 
     const AbstractMissionStageConfig& _baseConfig;
     IPlayerProvider& _playerProvider;
@@ -115,6 +116,7 @@ private:
     IMissionObjectivePresenter& _objectivePresenter;
     std::shared_ptr<IFailMissionStageListener> _failStageListener;
     RevertableActions _beforePrepareRevertableActions;
+    bool _isPreparationInForce = false;
     RevertableActions _postPrepareRevertableActions;
     std::vector<std::shared_ptr<IMissionObjective>> _missionObjectives;
     Event<const SubStageAnalyticData&> _onSubStageComplete;

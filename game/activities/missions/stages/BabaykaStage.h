@@ -15,6 +15,8 @@ class IWeaponInventoryService;
 class ProgressionObjective;
 
 struct BabaykaStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Убежать от Бабайки"; }
+
     Color GoalCounterIconColor;
     SceneId ScaryRoomSceneId;                   // comes on top of the city
     float CompleteAfterFinalColliderDelay = 0;  // s

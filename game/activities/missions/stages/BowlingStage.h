@@ -12,6 +12,8 @@ class IBowlingController;
 class ProgressionObjective;
 
 struct BowlingStageConfig : CarChallengeStageConfig {
+    std::string StageName() const override { return "Сбить все кегли"; }
+
     float RespawnWaitDuration = 8;  // s out of the car, after which the next attempt begins whatever the pins do
 
     DESCRIBED(BowlingStageConfig)

@@ -19,6 +19,8 @@ struct CollectableObjectConfig {
     DESCRIBED(CollectableObjectConfig)
 };
 struct CollectObjectsOnFootStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Сбор заспавненных предметов пешком."; }
+
     LocalizationId GoalCounterLocalizationId;
     std::vector<CollectableObjectConfig> CollectableObjects;
     bool DisableNearestObjectIcon = false;  // for who comes by without having been sent there

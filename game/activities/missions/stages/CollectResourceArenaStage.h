@@ -27,6 +27,8 @@ class IUnitFactory;
 class IWeaponInventoryService;
 
 struct CollectResourceArenaStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Арена - соревнование с ботами на сбор ресурсов"; }
+
     LocalizationId DescriptionLocalizationId;
     std::string soundtrack;
     std::vector<WeaponContent> GiveWeapons;

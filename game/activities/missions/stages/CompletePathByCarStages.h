@@ -3,6 +3,8 @@
 #include <optional>
 #include <vector>
 
+#include "engine/base/Format.h"
+#include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/activities/missions/stages/AbstractPathStage.h"
 
 namespace game {
@@ -12,12 +14,16 @@ class IGameFeaturesConfiguration;
 class StaticMessageObjective;
 
 struct CompletePathOnAnyCarStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Добраться до всех точек на [любой] машине."; }
+
     LocalizationId SideGoalLocalizationId;  // while the player has no car
     std::vector<MissionObjectConfig> Path;
 
     DESCRIBED(CompletePathOnAnyCarStageConfig)
 };
 struct CompletePathOnDefiniteCarStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return Format("Добраться до всех точек на [{0}] машине.", MissionCar::Label(CarId)); }
+
     LocalizationId SideGoalLocalizationId;  // while the player is not in the car
     MissionEntityId CarId;
     MissionPointId CarSpawnPoint;

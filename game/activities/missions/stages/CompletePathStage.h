@@ -9,6 +9,8 @@ namespace game {
 class StaticMessageObjective;
 
 struct CompletePathStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Добраться до всех точек."; }
+
     std::vector<MissionObjectConfig> Path;  // the points in their order, and what marks them
 
     DESCRIBED(CompletePathStageConfig)

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Format.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractChallengeStage.h"
 #include "game/activities/missions/stages/parts/EnemyWithMissionPoint.h"
@@ -18,6 +19,8 @@ class IUnitFactory;
 class IWeaponInventoryService;
 
 struct DanceChaosStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return Format("Устрой танцевальный хаос за {0} секунд", Duration); }
+
     LocalizationId DescriptionLocalizationId;
     MissionPointId PlayerStartPoint;
     GameObjectAssetId CutsceneObjectID;  // missing: none

@@ -13,6 +13,8 @@ class IDriveToPointController;
 class ProgressionObjective;
 
 struct DriftStageConfig : CarChallengeStageConfig {
+    std::string StageName() const override { return "Добраться до точки набрать очки дрифта"; }
+
     std::vector<int> TargetPoints;       // the first one wins; the result's stars take all
     float DriftPointsMultiplier = 0;     // points per second of a perfect slide
     Vector2 MinMaxDriftSpeed{0};         // m/s; nothing below the first, all from the second on

@@ -12,6 +12,8 @@ class IDriveToPointController;
 class ProgressionObjective;
 
 struct DriveToPointStageConfig : CarChallengeStageConfig {
+    std::string StageName() const override { return "Добраться до точки"; }
+
     float HeightForRespawnCar = 0;         // m: a car in the air below this height is put back …
     float FallDistanceForRespawnCar = 10;  // … and one that has fallen so far
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Format.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractChallengeStage.h"
 #include "game/metagame/core/Contents.h"
@@ -14,6 +15,8 @@ class IPlayerRepositioningService;
 class IWeaponInventoryService;
 
 struct ExplodePyramidsStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return Format("Взорвать пирамиды из объектов за {0} секунд", Duration); }
+
     LocalizationId DescriptionLocalizationId;
     MissionPointId PlayerStartPoint;
     GameObjectAssetId CutsceneObjectID;

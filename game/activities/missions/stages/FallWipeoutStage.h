@@ -21,6 +21,8 @@ class SignalBus;
 struct SubtractUnitHealthSignal;
 
 struct FallWipeoutStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Падение и выживание в торнадо"; }
+
     LocalizationId DescriptionLocalizationId;  // shown with the cutscene
     float VortexOffset = -45;                  // m, above the player
     std::string soundtrack;

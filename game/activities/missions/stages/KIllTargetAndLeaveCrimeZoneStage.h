@@ -13,6 +13,8 @@ namespace game {
 class IUnitFactory;
 
 struct KIllTargetAndLeaveCrimeZoneStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Ликвидировать цель и покинуть зону убийства."; }
+
     LocalizationId GoalKillTargetLocalizationId;
     LocalizationId GoalLeaveCrimeAreaLocalizationId;
     NpcSpawnConfig NpcConfig;     // the target

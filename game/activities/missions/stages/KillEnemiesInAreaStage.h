@@ -1,12 +1,15 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/Format.h"
 #include "game/activities/missions/stages/AbstractAreaFightStage.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
 
 namespace game {
 
 struct KillEnemiesInAreaStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return Format("Ликвидировать {0} цели в области радиусом ({1})м.", NpcConfigList.size(), AreaRadius); }
+
     LocalizationId GoalCounterLocalizationId;
     MissionPointId AreaCenter;  // of the cover that they may use
     float AreaRadius = 0;       // m

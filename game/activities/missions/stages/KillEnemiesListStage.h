@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Format.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
@@ -17,6 +18,8 @@ class EnemySensor;
 class IUnitFactory;
 
 struct KillEnemiesListStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return Format("Убить {0} противников.", EnemySet.Items().size()); }
+
     LocalizationId GoalCounterLocalizationId;
     OrderedMap<MissionPointId, UnitBlueprintConfig> EnemySet;  // who stands where
     std::vector<UnitAttribute> Attributes;                     // of each of them

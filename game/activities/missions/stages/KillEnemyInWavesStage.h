@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Format.h"
 #include "engine/loop/Cancellation.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/CountedGoal.h"
@@ -16,6 +17,8 @@ class IShelterActivationService;
 class IWeaponInventoryService;
 
 struct KillEnemyInWavesStageConfig : AbstractMissionStageConfig, IWaveStageConfig {
+    std::string StageName() const override { return Format("Ликвидировать {0} цели в области радиусом ({1})м.", TargetDeadEnemies, AreaRadius); }
+
     const StageWaveSetConfig& WaveSet() const override { return Waves; }
     bool IsFirstWaveRepeated() const override { return RepeatFirstWave; }
     int FirstWaveNpcAmount() const;

@@ -2,7 +2,9 @@
 #include <memory>
 #include <optional>
 
+#include "engine/base/Format.h"
 #include "engine/loop/Routine.h"
+#include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/world/points/PointsOfInterest.h"
 
@@ -13,6 +15,8 @@ class IVehicle;
 class StaticMessageObjective;
 
 struct ReachPositionOnDefiniteVehicleStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return Format("Добраться до точки на [{0}] машине.", MissionCar::Label(CarId)); }
+
     LocalizationId SideGoalLocalizationId;  // while the player is not in the car
     MissionEntityId CarId;
     MissionPointId VehicleSpawnPoint;

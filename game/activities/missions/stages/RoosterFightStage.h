@@ -16,6 +16,8 @@ struct RoosterPreset {
     DESCRIBED(RoosterPreset)
 };
 struct RoosterFightStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Победить вражеского петуха"; }
+
     MissionPointId CameraPoint;
     MissionPointId ArenaPoint;  // the middle of the ring
     float ArenaRadius = 0;      // m, of the ring

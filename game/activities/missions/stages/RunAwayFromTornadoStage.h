@@ -19,6 +19,8 @@ class PointOfInterestDynamicPositionProvider;
 class StaticMessageObjective;
 
 struct RunAwayFromTornadoStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Убежать от торнадо на машине."; }
+
     LocalizationId DescriptionLocalizationId;  // shown with the cutscene
     int CountDownDuration = 3;                 // s, the last ones of the cutscene
     GameObjectAssetId CutsceneObjectID;        // missing: none, and no countdown

@@ -14,6 +14,8 @@ class IWeaponInventoryService;
 class ShootingRangeReworkedController;
 
 struct ShootingRangeReworkedStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Поразить как можно больше целей в течении N секунд"; }
+
     LocalizationId DescriptionLocalizationId;
     GameObjectAssetId CutsceneObjectID;
     MissionPointId CutsceneObjectPositionId;

@@ -40,6 +40,8 @@ struct SurviveWave {
     DESCRIBED(SurviveWave)
 };
 struct SurviveStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Выжить в течении N секунд"; }
+
     static std::vector<int> GetWaveEnemyIndices(const SurviveWave& wave);
 
     MissionPointId PlayerStartPoint;

@@ -7,6 +7,8 @@ class IPlayerTransformFollower;
 struct FadePopupViewModel;
 
 struct TeleportPlayerStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Телепортирование игрока в конкретную точку"; }
+
     MissionPointId TeleportPoint;
     bool CanTeleportVehicle = false;  // with him in it; else he gets out
 

@@ -23,6 +23,8 @@ class IWeaponInventoryService;
 class ProgressionObjective;
 
 struct WipeoutStageConfig : AbstractMissionStageConfig {
+    std::string StageName() const override { return "Полоса препятствий"; }
+
     LocalizationId DescriptionLocalizationId;  // shown with the cutscene
     MissionPointId PlayerStartPoint;
     std::string soundtrack;      // empty: the music goes on

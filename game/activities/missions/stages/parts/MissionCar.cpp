@@ -20,6 +20,8 @@ CarMissionEntity& MissionCar::Get(IMissionEntityProvider& entityProvider, const 
     return *car;
 }
 
+std::string MissionCar::Label(const MissionEntityId& id) { return id.Text().empty() ? "конкретной" : id.Text(); }
+
 IVehicle* MissionCar::VehicleOf(const CarMissionEntity& car) { return car.CarAI()->State().CurrentCar; }
 
 void MissionCar::PlaceAt(CarMissionEntity& car, const MissionPointConfig& point) {

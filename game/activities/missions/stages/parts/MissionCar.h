@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "game/activities/missions/MissionIds.h"
 
 namespace game {
@@ -11,6 +13,7 @@ struct MissionPointConfig;
 
 /// The one car that a stage is about.
 struct MissionCar {
+    static std::string Label(const MissionEntityId& id);  // for authoring tools
     static CarMissionEntity& Get(IMissionEntityProvider& entityProvider, const MissionEntityId& id);  // or an error
     static IVehicle* VehicleOf(const CarMissionEntity& car);
     static void PlaceAt(CarMissionEntity& car, const MissionPointConfig& point);

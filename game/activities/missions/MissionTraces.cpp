@@ -1,0 +1,82 @@
+// Whether a mission that is over has left anything behind. In a script: watchTraces, then play and leave it, then
+// until traces [] 5.
+#include <algorithm>
+#include <iterator>
+#include <string>
+#include <vector>
+
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/loop/Clock.h"
+#include "engine/program/Script.h"
+#include "engine/render/Environment.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "game/activities/encounters/IEncountersService.h"
+#include "game/audio/music/MusicManager.h"
+#include "game/units/IUnit.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/shooting/inventory/IWeaponInventory.h"
+#include "game/units/state/IUnitState.h"
+
+namespace game {
+namespace {
+
+std::vector<std::string> s_before;
+
+/// What missions change, a line each.
+std::vector<std::string> Traces(IObjectResolver& game) {
+    std::vector<std::string> all;
+    auto add = [&all](std::string_view what, std::string_view value) {
+        all.push_back(std::string(what) + " " + std::string(value));
+    };
+    const IUnit& player = *game.Resolve<IPlayerProvider>()->Player();
+    const IUnitState& state = *player.State();
+    for (const UnitAttribute& attribute : state.Attributes()->Attributes()) {
+        if (attribute != UnitAttributesUtility::Teleporting) add("attribute", attribute.Name());  // goes with a step
+    }
+    auto* weapons = game.Resolve<IWeaponInventoryService>();
+    if (!weapons->IsPersistentUsed()) add("weapons", "are lent");
+    for (const WeaponId& weapon : weapons->GetObtainedWeapons()) add("weapon", weapon.Text());
+    if (!player.IsActive()) add("hero", "inactive");
+    if (state.IsDead()) add("hero", "dead");
+    if (state.DisableMovementInput()) add("hero", "can't walk");
+    if (state.DisableSkillInput()) add("hero", "can't fight");
+    if (state.LockLeaveFromVehicle()) add("hero", "can't leave his car");
+    add("music", MusicManager::Instance().CurrentTheme());
+    if (Environment::OwnFog()) add("fog", "is changed");
+    if (Clock::TimeScale() != 1) add("time", "runs differently");
+    add("windows", Query::Ask("window"));
+    add("camera", Query::Ask("camera.type"));
+    add("sky", Query::Ask("weather.now"));
+    add("tornados", Query::Ask("tornados.count"));
+    add("people", Query::Ask("npcs.count"));
+    for (const Scene* scene : Scene::Loaded()) {
+        add("scene", scene->Name());
+        for (const SceneObject* root : scene->Roots()) {
+            if (root->IsActive()) add("object", root->Name());
+        }
+    }
+    std::ranges::sort(all);
+    return all;
+}
+
+Task<> Watch(ScriptArguments) {
+    co_await Query::Game().Resolve<IEncountersService>()->StopSpawnProcess();  // theirs are no traces
+    s_before = Traces(Query::Game());
+}
+const ScriptStep s_watch{"watchTraces", "", "remembers what missions change, for the query traces", &Watch};
+
+std::vector<std::string> Compare(IObjectResolver& game, std::string_view) {
+    const std::vector<std::string> now = Traces(game);
+    std::vector<std::string> added, gone;
+    std::ranges::set_difference(now, s_before, std::back_inserter(added));
+    std::ranges::set_difference(s_before, now, std::back_inserter(gone));
+    for (const std::string& lost : gone) added.push_back("no " + lost);
+    return added;
+}
+const Query s_traces{"traces", "what is different since watchTraces", &Compare};
+
+}  // namespace
+}  // namespace game
