@@ -72,7 +72,7 @@ Task<> YardFights::Replace(Ref<IUnit> dead, std::size_t partner) {
 Task<> YardFights::ReviveHero() {
     co_await Seconds{HeroLies};
     IUnit* hero = _playerProvider->Player();
-    if (hero == nullptr || !hero->State()->IsDead()) co_return;  // somebody else has seen to it
+    if (hero == nullptr || !hero->State()->IsDead()) co_return;                // somebody else has seen to it
     if (_activities->IsChallengeRunning().Value().value_or(false)) co_return;  // or asks him how to go on
     hero->DeathHandler()->Revive(false);
     UnitUtils::TeleportTo(hero, _heroPlace, {1, 0, 0, 0});

@@ -83,7 +83,8 @@ std::vector<MissionPlan> DescribePlans(IObjectResolver& game, std::string_view) 
     std::ranges::for_each(game.Resolve<IChallengeConfigurationSet>()->GetAllChallenges(), add);
     return plans;
 }
-const Query s_plans{"missionPlans", "what the missions of story and challenges consist of, in the words of their authors",
+const Query s_plans{"missionPlans",
+                    "what the missions of story and challenges consist of, in the words of their authors",
                     &DescribePlans};
 const Query s_query{"mission", "how the mission that was started by a script stands", &DescribeMission};
 

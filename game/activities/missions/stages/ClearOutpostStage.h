@@ -13,7 +13,9 @@ class IOutpostExpandedConfigurationSet;
 class IOutpostsExploreService;
 
 struct ClearOutpostStageConfig : AbstractMissionStageConfig {
-    std::string StageName() const override { return "Clear outpost (Использовать только для миссий обучающих прохождению форпостов)"; }
+    std::string StageName() const override {
+        return "Clear outpost (Использовать только для миссий обучающих прохождению форпостов)";
+    }
 
     OutpostId outpostId;
     std::vector<OutpostId> exploredOutposts;  // found when this one is free

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/base/Format.h"
-#include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/activities/missions/stages/AbstractPathStage.h"
+#include "game/activities/missions/stages/parts/MissionCar.h"
 
 namespace game {
 
@@ -22,7 +22,9 @@ struct CompletePathOnAnyCarStageConfig : AbstractMissionStageConfig {
     DESCRIBED(CompletePathOnAnyCarStageConfig)
 };
 struct CompletePathOnDefiniteCarStageConfig : AbstractMissionStageConfig {
-    std::string StageName() const override { return Format("Добраться до всех точек на [{0}] машине.", MissionCar::Label(CarId)); }
+    std::string StageName() const override {
+        return Format("Добраться до всех точек на [{0}] машине.", MissionCar::Label(CarId));
+    }
 
     LocalizationId SideGoalLocalizationId;  // while the player is not in the car
     MissionEntityId CarId;

@@ -8,7 +8,9 @@
 namespace game {
 
 struct KillEnemiesInAreaStageConfig : AbstractMissionStageConfig {
-    std::string StageName() const override { return Format("Ликвидировать {0} цели в области радиусом ({1})м.", NpcConfigList.size(), AreaRadius); }
+    std::string StageName() const override {
+        return Format("Ликвидировать {0} цели в области радиусом ({1})м.", NpcConfigList.size(), AreaRadius);
+    }
 
     LocalizationId GoalCounterLocalizationId;
     MissionPointId AreaCenter;  // of the cover that they may use

@@ -17,7 +17,9 @@ class IShelterActivationService;
 class IWeaponInventoryService;
 
 struct KillEnemyInWavesStageConfig : AbstractMissionStageConfig, IWaveStageConfig {
-    std::string StageName() const override { return Format("Ликвидировать {0} цели в области радиусом ({1})м.", TargetDeadEnemies, AreaRadius); }
+    std::string StageName() const override {
+        return Format("Ликвидировать {0} цели в области радиусом ({1})м.", TargetDeadEnemies, AreaRadius);
+    }
 
     const StageWaveSetConfig& WaveSet() const override { return Waves; }
     bool IsFirstWaveRepeated() const override { return RepeatFirstWave; }

@@ -4,8 +4,8 @@
 
 #include "engine/base/Format.h"
 #include "engine/loop/Routine.h"
-#include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
+#include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/world/points/PointsOfInterest.h"
 
 namespace game {
@@ -15,7 +15,9 @@ class IVehicle;
 class StaticMessageObjective;
 
 struct ReachPositionOnDefiniteVehicleStageConfig : AbstractMissionStageConfig {
-    std::string StageName() const override { return Format("Добраться до точки на [{0}] машине.", MissionCar::Label(CarId)); }
+    std::string StageName() const override {
+        return Format("Добраться до точки на [{0}] машине.", MissionCar::Label(CarId));
+    }
 
     LocalizationId SideGoalLocalizationId;  // while the player is not in the car
     MissionEntityId CarId;
