@@ -62,6 +62,12 @@ public:
 
     Subscription FillViewModel(std::shared_ptr<IInteractableButton> buttonSource,
                                InteractiveButtonViewModel& viewModel) override {
+        const auto* freeButton = dynamic_cast<const FreeInteractableButton*>(buttonSource.get());
+        viewModel.HasPrice.SetValue(freeButton == nullptr);
+        if (freeButton != nullptr) {
+            viewModel.LabelId.SetValue(freeButton->LabelId);
+            return {};
+        }
         const auto* button = dynamic_cast<const PayInteractableButton*>(buttonSource.get());
         if (button == nullptr) throw ArgumentOutOfRangeError("buttonSource");
         viewModel.LabelId.SetValue(button->LabelId);

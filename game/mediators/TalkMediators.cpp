@@ -6,6 +6,8 @@
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/assets/AssetDatabase.h"
+#include "game/common/input/IInputService.h"
+#include "game/common/input/InputActionId.h"
 #include "game/common/signals/ISignalObservable.h"
 #include "game/common/signals/Signals.h"
 #include "game/mediators/ViewNavigationTrackingMediator.h"
@@ -135,10 +137,12 @@ class InteractionsPopupViewMediator final : public Implements<IViewMediator, INe
 public:
     InteractionsPopupViewMediator(IWindowProvider* windowProvider,
                                   IInteractableButtonsService* interactableButtonsService,
-                                  IInteractableButtonViewFactory* interactableButtonViewFactory)
+                                  IInteractableButtonViewFactory* interactableButtonViewFactory,
+                                  IInputService* inputService)
         : _windowProvider(windowProvider),
           _interactableButtonsService(interactableButtonsService),
-          _interactableButtonViewFactory(interactableButtonViewFactory) {}
+          _interactableButtonViewFactory(interactableButtonViewFactory),
+          _inputService(inputService) {}
     void Initialize() override {
         _interactionsPopup = _windowProvider->GetPopup<InteractionsPopupViewModel>(true);
         _interactionsPopup->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
@@ -154,10 +158,14 @@ public:
                  _currentButton = button;
                  if (!_isInteractionRunning) Setup();
              }});
+        _key = _inputService->GetState(InputActionId::AcceptActivity)->OnPress().Subscribe({this, [this] {
+                                                                                                ClickAsync().Forget();
+                                                                                            }});
     }
     void Disable() override {
         if (!std::exchange(_isActive, false)) return;
         _disposable.End();
+        _key.End();
         _fill.End();
     }
     void Tick() override {
@@ -192,7 +200,8 @@ private:
     IInteractableButtonViewFactory* _interactableButtonViewFactory;
     InteractionsPopupViewModel* _interactionsPopup = nullptr;
     std::shared_ptr<IInteractableButton> _currentButton;  // may be none
-    Subscription _disposable;
+    IInputService* _inputService;
+    Subscription _disposable, _key;
     Subscription _fill;  // keeps the button's view model in step
     bool _isActive = false;
     bool _isInteractionRunning = false;

@@ -12,8 +12,10 @@ DESCRIBE(HillDescription, At, Radius, Height)
 DESCRIBE(DistrictDescription, Name, At, Houses, Height, Tree, TreeEvery, Paving)
 DESCRIBE(LandmarkDescription, Kind, At, Yaw, Scale, Size)
 DESCRIBE(CarDescription, Kind, At, Yaw, Price)
+DESCRIBE(PersonDescription, Kind, At, Yaw)
 DESCRIBE(HarbourDescription, From, To)
-DESCRIBE(Description, Seed, Height, Min, Max, Streets, Blocks, Hills, Harbour, Districts, Landmarks, Cars)
+DESCRIBE(Description, Seed, Height, Min, Max, Streets, Blocks, Hills, Harbour, Districts, Landmarks, Cars,
+         People)
 
 const DistrictDescription& Description::DistrictAt(Vector2 place) const {
     return *std::min_element(Districts.begin(), Districts.end(), [&](const auto& a, const auto& b) {

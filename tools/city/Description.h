@@ -55,6 +55,12 @@ struct CarDescription {
     int Price = 0;  // cash; 0: whoever wants it takes it
     DESCRIBED(CarDescription)
 };
+struct PersonDescription {
+    std::string Kind;  // a template
+    Vector2 At{0};
+    float Yaw = 0;  // degrees
+    DESCRIBED(PersonDescription)
+};
 struct HarbourDescription {
     float From = 0, To = 0;  // m, along x: containers and cranes; the rest of the quay is for walking
     DESCRIBED(HarbourDescription)
@@ -70,6 +76,7 @@ struct Description {
     std::vector<DistrictDescription> Districts;
     std::vector<LandmarkDescription> Landmarks;
     std::vector<CarDescription> Cars;
+    std::vector<PersonDescription> People;  // who always stand there
     const DistrictDescription& DistrictAt(Vector2 place) const;  // the nearest one
     DESCRIBED(Description)
 };

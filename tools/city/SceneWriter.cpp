@@ -262,6 +262,17 @@ Plan Plan::Of(city::Description description) {
     return plan;
 }
 
+Node PeopleOf(const Description& description) {
+    Node people{"People"};
+    for (const PersonDescription& person : description.People) {
+        Node node{person.Kind, person.Kind};
+        node.Position = {person.At.x, description.Height + KerbHeight, person.At.y};
+        node.Yaw = person.Yaw;
+        people.Children.push_back(std::move(node));
+    }
+    return people;
+}
+
 std::vector<Node> NodesOf(const Plan& plan) { return Writer(plan).Write(); }
 
 namespace {
@@ -482,6 +493,7 @@ std::vector<Node> NodesOf(const Plan& plan, const Bake& bake) {
             PostsOf(bake),
             WorldWriter(plan).World(),
             CarsOf(plan.Description),
+            PeopleOf(plan.Description),
             AreasOf(plan.Description)};
 }
 

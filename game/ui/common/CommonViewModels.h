@@ -46,6 +46,7 @@ struct InteractiveButtonViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> IsActive;
     ReactiveProperty<std::string> LabelId;           // a term
     ReactiveProperty<Ref<Transform>> ViewTransform;  // the view's own node, set by it
+    ReactiveProperty<bool> HasPrice{true};
     std::shared_ptr<PriceViewModel> Price = MakeShared<PriceViewModel>();
     ActionCommand Click;
 };

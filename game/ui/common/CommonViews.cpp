@@ -70,6 +70,7 @@ void InteractiveButtonView::Bindings(Binder& bind, InteractiveButtonViewModel& m
                               _isHide = !isActive;
                           }});
     bind(model.LabelId, {label, [this](const std::string& term) { label->SetTerm(term); }});
+    bind(model.HasPrice, {this, [this](bool hasPrice) { priceView->Object().SetActive(hasPrice); }});
     bind(button, model.Click);
 }
 void InteractiveButtonView::OnBind() {

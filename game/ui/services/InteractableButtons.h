@@ -32,6 +32,23 @@ private:
     IPointOfInterestPositionProvider& _positionProvider;
 };
 
+/// A button that costs nothing.
+class FreeInteractableButton final : public IInteractableButton {
+public:
+    FreeInteractableButton(std::function<Task<>()> clickAction, IPointOfInterestPositionProvider& positionProvider,
+                           std::string labelId)
+        : LabelId(std::move(labelId)), _clickAction(std::move(clickAction)), _positionProvider(positionProvider) {}
+
+    IPointOfInterestPositionProvider& PositionProvider() const override { return _positionProvider; }
+    Task<> ClickAsync() override { return _clickAction(); }
+
+    const std::string LabelId;  // a term
+
+private:
+    std::function<Task<>()> _clickAction;
+    IPointOfInterestPositionProvider& _positionProvider;
+};
+
 /// Knows the buttons that are offered now. One of them is shown: the first.
 class InteractableButtonsService final : public Implements<IInteractableButtonsService> {
 public:

@@ -1,0 +1,62 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Type.h"
+#include "engine/loop/Task.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+#include "game/activities/conversations/ConversationId.h"
+#include "game/common/Ids.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace game {
+using namespace engine;
+
+class IConversationService;
+class IInteractableButton;
+class IInteractableButtonsService;
+class IPlayerProvider;
+class IPointOfInterestPositionProvider;
+class IUnit;
+
+/// Somebody in the street whom the player may talk to: a button offers it while he stands near.
+class StreetTalker : public Component {
+public:
+    void Construct(IPlayerProvider* playerProvider, IInteractableButtonsService* buttons,
+                   IConversationService* conversations);
+
+protected:
+    void OnUpdate() override;
+    void OnDisabled() override { Offer(false); }
+
+private:
+    void Gesture();
+    bool CanTalk(const IUnit& player) const;
+    void Offer(bool isOffered);
+    static Task<> Talk(Ref<StreetTalker> talker);
+    Task<> TalkAsync();
+    void ShowBoth(const IUnit& player) const;
+
+    ConversationId conversation;
+    LocalizationId label;  // of the button
+    float radius = 2.5f;   // m
+    Ref<Animator> body;
+    Ref<SceneObject> eye;  // a camera that shows both
+
+    IPlayerProvider* _playerProvider = nullptr;
+    IInteractableButtonsService* _buttons = nullptr;
+    IConversationService* _conversations = nullptr;
+    std::shared_ptr<IPointOfInterestPositionProvider> _buttonPlace;
+    std::shared_ptr<IInteractableButton> _button;  // while it is offered
+    bool _isTalking = false;
+    float _nextGesture = 0;  // game time
+
+    DESCRIBED(StreetTalker)
+};
+
+}  // namespace game
