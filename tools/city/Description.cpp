@@ -14,8 +14,7 @@ DESCRIBE(LandmarkDescription, Kind, At, Yaw, Scale, Size)
 DESCRIBE(CarDescription, Kind, At, Yaw, Price)
 DESCRIBE(PersonDescription, Kind, At, Yaw)
 DESCRIBE(HarbourDescription, From, To)
-DESCRIBE(Description, Seed, Height, Min, Max, Streets, Blocks, Hills, Harbour, Districts, Landmarks, Cars,
-         People)
+DESCRIBE(Description, Seed, Height, Min, Max, Streets, Blocks, Hills, Harbour, Districts, Landmarks, Cars, People)
 
 const DistrictDescription& Description::DistrictAt(Vector2 place) const {
     return *std::min_element(Districts.begin(), Districts.end(), [&](const auto& a, const auto& b) {

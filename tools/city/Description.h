@@ -76,7 +76,7 @@ struct Description {
     std::vector<DistrictDescription> Districts;
     std::vector<LandmarkDescription> Landmarks;
     std::vector<CarDescription> Cars;
-    std::vector<PersonDescription> People;  // who always stand there
+    std::vector<PersonDescription> People;                       // who always stand there
     const DistrictDescription& DistrictAt(Vector2 place) const;  // the nearest one
     DESCRIBED(Description)
 };
