@@ -160,6 +160,7 @@ public:
 
 protected:
     float GetMaxSpeed() const override;
+    void OnBackedOut() override;
 
 private:
     void LookAhead();

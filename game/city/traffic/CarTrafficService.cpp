@@ -116,6 +116,7 @@ bool CarTrafficService::HasFreeWay(const RoadContext& lane, Vector3 place) const
     constexpr float BeforeCrossing = 24;                // m: nearer, it can't stop at its light
     constexpr float CarsAhead = 14, PeopleAhead = 16;   // m
     constexpr float CarsBehind = 8, SecondsBehind = 2;  // m, and s of the other's speed
+    constexpr float CarsBeside = 3.4f;                  // m: one that was left askew may stick out
     constexpr float Beside = 2.5f;                      // m
     const float distance = lane.GetClosestDistance(place);
     if (lane.Road->distance - distance < BeforeCrossing) return false;
@@ -124,7 +125,7 @@ bool CarTrafficService::HasFreeWay(const RoadContext& lane, Vector3 place) const
     for (ICarAI* other : _trafficCars) {
         const Vector3 way = other->State().Position() - place;
         const float ahead = Dot(way, forward);
-        if (std::abs(Dot(way, right)) < Beside && ahead < CarsAhead &&
+        if (std::abs(Dot(way, right)) < CarsBeside && ahead < CarsAhead &&
             ahead > -CarsBehind - SecondsBehind * other->State().Velocity()) {
             return false;
         }
