@@ -51,9 +51,7 @@ void StateMachine::Dispose() {
 }
 
 std::string StateMachine::ToString() const {
-    if (_activeState == nullptr) return "active state not found";
-    std::string name = NameOf(typeid(*_activeState));
-    return name.substr(name.rfind(':') + 1);
+    return _activeState == nullptr ? "active state not found" : ShortNameOf(typeid(*_activeState));
 }
 
 }  // namespace game

@@ -49,34 +49,21 @@ public:
           _playerProvider(playerProvider) {}
 
     void Initialize() override { ObserveAsync().Forget(); }
-    void Dispose() override {
-        if (!_isObserving) return;
-        _isObserving = false;
-        _signalBus->Unsubscribe<SubtractUnitHealthSignal>({this, &CrimeObserver::OnHurt});
-        _signalBus->Unsubscribe<UnitDeathSignal>({this, &CrimeObserver::OnDeath});
-        _signalBus->Unsubscribe<UnitShootSignal>({this, &CrimeObserver::OnShoot});
-        _signalBus->Unsubscribe<ExplosionSignal>({this, &CrimeObserver::OnExplosion});
-        _signalBus->Unsubscribe<CarExplosionSignal>({this, &CrimeObserver::OnCarExplosion});
-        _signalBus->Unsubscribe<ProjectileHitSignal>({this, &CrimeObserver::OnProjectileHit});
-        _signalBus->Unsubscribe<VehicleTheftSignal>({this, &CrimeObserver::OnTheft});
-        if (_player != nullptr && _player->WeaponController() != nullptr) {
-            _player->WeaponController()->OnEquipWeapon().Remove({this, &CrimeObserver::OnEquipWeapon});
-        }
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
 private:
     Task<> ObserveAsync() {
         _player = co_await _playerProvider->GetPlayerAsync({});
-        _isObserving = true;
-        _signalBus->Subscribe<SubtractUnitHealthSignal>({this, &CrimeObserver::OnHurt});
-        _signalBus->Subscribe<UnitDeathSignal>({this, &CrimeObserver::OnDeath});
-        _signalBus->Subscribe<UnitShootSignal>({this, &CrimeObserver::OnShoot});
-        _signalBus->Subscribe<ExplosionSignal>({this, &CrimeObserver::OnExplosion});
-        _signalBus->Subscribe<CarExplosionSignal>({this, &CrimeObserver::OnCarExplosion});
-        _signalBus->Subscribe<ProjectileHitSignal>({this, &CrimeObserver::OnProjectileHit});
-        _signalBus->Subscribe<VehicleTheftSignal>({this, &CrimeObserver::OnTheft});
+        _subscriptions.Add(_signalBus->Listen<SubtractUnitHealthSignal>({this, &CrimeObserver::OnHurt}));
+        _subscriptions.Add(_signalBus->Listen<UnitDeathSignal>({this, &CrimeObserver::OnDeath}));
+        _subscriptions.Add(_signalBus->Listen<UnitShootSignal>({this, &CrimeObserver::OnShoot}));
+        _subscriptions.Add(_signalBus->Listen<ExplosionSignal>({this, &CrimeObserver::OnExplosion}));
+        _subscriptions.Add(_signalBus->Listen<CarExplosionSignal>({this, &CrimeObserver::OnCarExplosion}));
+        _subscriptions.Add(_signalBus->Listen<ProjectileHitSignal>({this, &CrimeObserver::OnProjectileHit}));
+        _subscriptions.Add(_signalBus->Listen<VehicleTheftSignal>({this, &CrimeObserver::OnTheft}));
         if (_player->WeaponController() != nullptr) {
-            _player->WeaponController()->OnEquipWeapon().Add({this, &CrimeObserver::OnEquipWeapon});
+            _subscriptions.Add(
+                _player->WeaponController()->OnEquipWeapon().Subscribe({this, &CrimeObserver::OnEquipWeapon}));
         }
     }
 
@@ -169,7 +156,7 @@ private:
     ICrimeConfigurations* _crimeConfigurations;
     IPlayerProvider* _playerProvider;
     Ref<IUnit> _player;
-    bool _isObserving = false;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/common/scene/RoundedShapes.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Geometry.h"
@@ -7,13 +8,38 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/UiBatch.h"
 #include "engine/ui/UiTransform.h"
 
 namespace game {
 
+void EllipsePropertySetter::OnCreated() {
+    auto* image = Object().Get<Image>();
+    if (image == nullptr) return;
+    Color = image->Color;
+    image->SetEnabled(false);
+}
+
 void EllipsePropertySetter::OnUpdate() {
-    if (auto* image = Object().Get<Image>()) {
-        image->Radius = std::abs(image->Rect().Size().x / 2 * std::sin(Clock::Time() * speed));
+    _size = Rect().Size();
+    const float wide = std::abs(_size.x / 2 * std::sin(Clock::Time() * speed));
+    _radius = {wide, _size.x / 2 - wide};
+}
+
+void EllipsePropertySetter::Draw(UiBatch& batch) const {
+    constexpr int Steps = 8;  // of a corner
+    const Vector2 middle = Rect().LocalRect().Centre(), half = _size * 0.5f;
+    const Vector2 radius{std::min(_radius.x, half.x), std::min(_radius.y, half.y)};
+    const auto at = [&](int step) {
+        const int corner = step / (Steps + 1) % 4;
+        const float turn = (static_cast<float>(corner) + static_cast<float>(step % (Steps + 1)) / Steps) * 1.5707964f;
+        const Vector2 side{corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1};
+        return middle + side * (half - radius) + Vector2{std::cos(turn), std::sin(turn)} * radius;
+    };
+    const engine::Color colors[] = {Color, Color, Color};
+    for (int i = 0; i < 4 * (Steps + 1); ++i) {
+        const Vector2 corners[] = {middle, at(i), at(i + 1)};
+        batch.Triangle(corners, colors);
     }
 }
 

@@ -1,17 +1,24 @@
 #pragma once
 #include "engine/base/Type.h"
+#include "engine/base/Vector.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Graphic.h"
 
 namespace game {
 using namespace engine;
 
-/// The corners of its picture grow and shrink.
-class EllipsePropertySetter : public Component {
+/// Stands in for its picture, with oval corners that grow wide and narrow.
+class EllipsePropertySetter : public Graphic {
 public:
     float speed = 1;  // radians per second
+    void Draw(UiBatch& batch) const override;
 
 protected:
+    void OnCreated() override;
     void OnUpdate() override;
+
+private:
+    Vector2 _size{0}, _radius{0};  // canvas units
     DESCRIBED(EllipsePropertySetter)
 };
 

@@ -37,19 +37,16 @@ public:
           _playerProvider(playerProvider),
           _playerFactory(playerFactory) {}
     void Initialize() override {
-        _signalBus->Subscribe<EncounterStatusChangedSignal>({this, &PlayerUnitController::OnEncounterStatus});
-        _signalBus->Subscribe<CharacterSkinSelectedSignal>({this, &PlayerUnitController::OnSkinSelected});
-        _signalBus->Subscribe<CharacterUpgradedSignal>({this, &PlayerUnitController::OnUpgraded});
-        _signalBus->Subscribe<PlayerHealSignal>({this, &PlayerUnitController::Heal});
-        _squadService->CharacterSelected().Add({this, &PlayerUnitController::OnCharacterSelected});
+        _subscriptions.Add(
+            _signalBus->Listen<EncounterStatusChangedSignal>({this, &PlayerUnitController::OnEncounterStatus}));
+        _subscriptions.Add(
+            _signalBus->Listen<CharacterSkinSelectedSignal>({this, &PlayerUnitController::OnSkinSelected}));
+        _subscriptions.Add(_signalBus->Listen<CharacterUpgradedSignal>({this, &PlayerUnitController::OnUpgraded}));
+        _subscriptions.Add(_signalBus->Listen<PlayerHealSignal>({this, &PlayerUnitController::Heal}));
+        _subscriptions.Add(
+            _squadService->CharacterSelected().Subscribe({this, &PlayerUnitController::OnCharacterSelected}));
     }
-    void Dispose() override {
-        _signalBus->Unsubscribe<EncounterStatusChangedSignal>({this, &PlayerUnitController::OnEncounterStatus});
-        _signalBus->Unsubscribe<CharacterSkinSelectedSignal>({this, &PlayerUnitController::OnSkinSelected});
-        _signalBus->Unsubscribe<CharacterUpgradedSignal>({this, &PlayerUnitController::OnUpgraded});
-        _signalBus->Unsubscribe<PlayerHealSignal>({this, &PlayerUnitController::Heal});
-        _squadService->CharacterSelected().Remove({this, &PlayerUnitController::OnCharacterSelected});
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
 private:
     void OnCharacterSelected(const CharacterId& characterId) {
@@ -100,6 +97,7 @@ private:
     IHeroesSquadService* _squadService;
     IPlayerProvider* _playerProvider;
     IPlayerFactory* _playerFactory;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace

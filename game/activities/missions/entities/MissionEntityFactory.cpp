@@ -110,7 +110,7 @@ private:
 
     Task<std::shared_ptr<IMissionEntity>> Spawned(std::shared_ptr<IMissionEntity> entity) { co_return entity; }
     Task<std::shared_ptr<IMissionEntity>> SpawnScene(MissionEntityId id, SceneId sceneId) {
-        co_await _sceneLoader->LoadAdditive(sceneId.Text(), false);
+        co_await _sceneLoader->LoadAdditive(sceneId.Text(), true);  // its cameras look for the player
         co_return std::make_shared<SceneMissionEntity>(id, sceneId);
     }
 

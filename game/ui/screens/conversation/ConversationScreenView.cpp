@@ -14,6 +14,7 @@
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/screens/conversation/ConversationScreenViewModel.h"
+#include "game/ui/widgets/StyledText.h"
 
 namespace game {
 namespace {
@@ -43,13 +44,6 @@ private:
     std::string _filler;
     std::vector<std::size_t> _letters;  // where each begins
 };
-
-std::string HexOf(Color color) {
-    char text[9];
-    const auto byte = [](float part) { return static_cast<unsigned>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); };
-    std::snprintf(text, sizeof(text), "%02X%02X%02X%02X", byte(color.R), byte(color.G), byte(color.B), byte(color.A));
-    return text;
-}
 
 struct ShortAnswerButton {
     Button* Click;
@@ -146,8 +140,8 @@ protected:
 
 private:
     void ShowMessage(MessageDetails details) {
-        message->SetText("<color=#" + HexOf(authorColor) + ">" + Localisation::Translate(details.Author) +
-                         "</color>: " + Localisation::Translate(details.Message));
+        message->SetText(StyledText::SetColor(Localisation::Translate(details.Author), authorColor) + ": " +
+                         Localisation::Translate(details.Message));
         if (_reveal == nullptr) _reveal = CoroutineRunnerRoot::Instance().GetContainer();
         _reveal->Start(Reveal(this, details.Duration));
     }

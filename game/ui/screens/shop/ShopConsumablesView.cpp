@@ -11,6 +11,7 @@
 #include "game/ui/screens/shop/ShopCells.h"
 #include "game/ui/screens/shop/ShopViewModels.h"
 #include "game/ui/screens/shop/ShopViewStandRotation.h"
+#include "game/ui/widgets/StyledText.h"
 
 namespace game {
 namespace {
@@ -18,7 +19,7 @@ namespace {
 /// Without any left the number is red.
 std::string RoundsText(int rounds) {
     const std::string text = std::to_string(rounds);
-    return rounds == 0 ? "<color=#E34141>" + text + "</color>" : text;
+    return rounds == 0 ? StyledText::SetColor(text, {0.89f, 0.255f, 0.255f, 1}) : text;
 }
 std::string BatchText(int rounds) { return "+" + std::to_string(rounds) + "<sprite=0 color=#4B401B>"; }
 

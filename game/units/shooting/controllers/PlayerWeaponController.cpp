@@ -84,11 +84,16 @@ void PlayerWeaponController::Construct(IInputService* inputService, ICameraInput
 void PlayerWeaponController::OnEnabled() {
     _ammoController->Enable();
     camera = CameraUtility::Main();
-    _inputService->GetState(aimAction)->OnSetState().Add({this, &PlayerWeaponController::OnAimButton});
-    _inputService->GetState(shootAction)->OnSetState().Add({this, &PlayerWeaponController::OnShootButton});
-    _inputService->GetState(reloadAction)->OnSetState().Add({this, &PlayerWeaponController::OnReloadButton});
-    _inputService->GetState(hipShootAction)->OnSetState().Add({this, &PlayerWeaponController::OnHipShootButton});
-    OnCompleteReload().Add({this, &PlayerWeaponController::OnCompleteOwnReload});
+    _subscriptions.Add(
+        _inputService->GetState(aimAction)->OnSetState().Subscribe({this, &PlayerWeaponController::OnAimButton}));
+    _subscriptions.Add(
+        _inputService->GetState(shootAction)->OnSetState().Subscribe({this, &PlayerWeaponController::OnShootButton}));
+    _subscriptions.Add(
+        _inputService->GetState(reloadAction)->OnSetState().Subscribe({this, &PlayerWeaponController::OnReloadButton}));
+    _subscriptions.Add(_inputService->GetState(hipShootAction)
+                           ->OnSetState()
+                           .Subscribe({this, &PlayerWeaponController::OnHipShootButton}));
+    _subscriptions.Add(OnCompleteReload().Subscribe({this, &PlayerWeaponController::OnCompleteOwnReload}));
 
     _weaponTargetsScanner = std::make_unique<WeaponTargetsScanner>(&GetTransform(), camera.Get(), config);
     _aimAssistController =
@@ -101,40 +106,31 @@ void PlayerWeaponController::OnEnabled() {
     _cameraInputProxy->RegisterProvider(&_cameraRecoil, CameraInputType::Recoil);
 
     IUnitState& state = *Unit()->State();
-    state.Attributes()->OnAttributesChanged().Add({this, &PlayerWeaponController::OnAttributesChanged});
-    state.OnIsInVehicleChanged().Add({this, &PlayerWeaponController::OnVehicleChanged});
+    _subscriptions.Add(
+        state.Attributes()->OnAttributesChanged().Subscribe({this, &PlayerWeaponController::OnAttributesChanged}));
+    _subscriptions.Add(state.OnIsInVehicleChanged().Subscribe({this, &PlayerWeaponController::OnVehicleChanged}));
     _transformFollower->SetOffset(headPlayerOffset);
     _transformFollower->SetVerticalConstrainAngles(_minVerticalAngle, _maxVerticalAngle);
-    SignalBus->Subscribe<ForceWeaponObtainedSignal>({this, &PlayerWeaponController::OnForceWeaponObtained});
-    SignalBus->Subscribe<WeaponObtainedSignal>({this, &PlayerWeaponController::OnWeaponObtained});
-    _inventoryService->OnInventoryChanged().Add({this, &PlayerWeaponController::OnInventoryChanged});
+    _subscriptions.Add(
+        SignalBus->Listen<ForceWeaponObtainedSignal>({this, &PlayerWeaponController::OnForceWeaponObtained}));
+    _subscriptions.Add(SignalBus->Listen<WeaponObtainedSignal>({this, &PlayerWeaponController::OnWeaponObtained}));
+    _subscriptions.Add(
+        _inventoryService->OnInventoryChanged().Subscribe({this, &PlayerWeaponController::OnInventoryChanged}));
     SetShoulderOffset();
-    _unitFactory->OnReturnUnit().Add({this, &PlayerWeaponController::OnReturnUnit});
-    _disposables.Add(state.InBattle().SubscribeToChanges({this, [this](bool isInBattle) {
-                                                              if (!isInBattle) StartReload();
-                                                          }}));
+    _subscriptions.Add(_unitFactory->OnReturnUnit().Subscribe({this, &PlayerWeaponController::OnReturnUnit}));
+    _subscriptions.Add(state.InBattle().SubscribeToChanges({this, [this](bool isInBattle) {
+                                                                if (!isInBattle) StartReload();
+                                                            }}));
     if (TestWeapon* weapon = CurrentActiveWeapon()) PrepareWeapon(*weapon);
 }
 
 void PlayerWeaponController::OnDisabled() {
     AbstractWeaponController::OnDisabled();
     _ammoController->Disable();
-    _inputService->GetState(aimAction)->OnSetState().Remove({this, &PlayerWeaponController::OnAimButton});
-    _inputService->GetState(shootAction)->OnSetState().Remove({this, &PlayerWeaponController::OnShootButton});
-    _inputService->GetState(reloadAction)->OnSetState().Remove({this, &PlayerWeaponController::OnReloadButton});
-    _inputService->GetState(hipShootAction)->OnSetState().Remove({this, &PlayerWeaponController::OnHipShootButton});
-    OnCompleteReload().Remove({this, &PlayerWeaponController::OnCompleteOwnReload});
     _cameraInputProxy->UnregisterProvider(_aimAssistController.get());
     _cameraInputProxy->UnregisterProvider(_hardLookAssistController.get());
     _cameraInputProxy->UnregisterProvider(&_cameraRecoil);
-    IUnitState& state = *Unit()->State();
-    state.Attributes()->OnAttributesChanged().Remove({this, &PlayerWeaponController::OnAttributesChanged});
-    state.OnIsInVehicleChanged().Remove({this, &PlayerWeaponController::OnVehicleChanged});
-    SignalBus->Unsubscribe<ForceWeaponObtainedSignal>({this, &PlayerWeaponController::OnForceWeaponObtained});
-    SignalBus->Unsubscribe<WeaponObtainedSignal>({this, &PlayerWeaponController::OnWeaponObtained});
-    _inventoryService->OnInventoryChanged().Remove({this, &PlayerWeaponController::OnInventoryChanged});
-    _unitFactory->OnReturnUnit().Remove({this, &PlayerWeaponController::OnReturnUnit});
-    _disposables.Clear();
+    _subscriptions.Clear();
     _autoShootUnits.clear();
 }
 

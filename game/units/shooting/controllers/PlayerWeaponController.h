@@ -127,7 +127,7 @@ private:
     std::unique_ptr<HardLookAimAssistController> _hardLookAssistController;
     game::AimAssistController* AimAssistController = nullptr;  // the one of the two that is in use
     std::unordered_set<IAimTarget*> _autoShootUnits;           // he has fired at them already
-    Subscriptions _disposables;
+    Subscriptions _subscriptions;                              // while it is on
     bool _isAim = false, _isShootPressed = false, _inVehicle = false;
     bool _isAimedByHand = false;        // through the aim camera, whatever the shoot button does
     float _aimButtonPressTime = -1000;  // game time
