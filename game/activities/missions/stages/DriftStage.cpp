@@ -89,7 +89,7 @@ Task<> DriftStage::OnPrepareAsync(CancellationToken cancellationToken) {
     _progressionObjective = MakeShared<ProgressionObjective>(
         ProgressionObjective::ProgressToText{this, &DriftStage::ProgressTextFormat}, std::move(look));
     RegisterObjective(_progressionObjective);
-    _levelController = co_await _challenge->SpawnCarAndLevel<IDriveToPointController>(false);
+    _levelController = co_await _challenge->SpawnCarAndLevel<IDriveToPointController>(true);
     _challenge->Car()->OnHealthChanged().Add({this, &DriftStage::OnCarCollision});
     _levelController->OnFinishAction().Add({this, &DriftStage::OnFinish});
     _levelController->OnCheckPointAction().Add({this, &DriftStage::OnCheckpointTrigger});

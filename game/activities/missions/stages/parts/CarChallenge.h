@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Delegate.h"
+#include "engine/base/Errors.h"
 #include "engine/base/Lifetime.h"
 #include "engine/base/Owned.h"
 #include "engine/base/Ref.h"
@@ -45,6 +46,7 @@ public:
         co_await CoverScreen();
         Ref<Controller> controller =
             co_await LoadAdditiveAndGetComponent<Controller>(_services.SceneLoader(), LevelName(), injectDependencies);
+        if (!controller) throw OperationCancelledError("The challenge ended while its level came");
         SpawnCar();
         co_return controller;
     }
