@@ -24,8 +24,8 @@ Trial s_trial;
 Task<> Begin(ScriptArguments) {
     IObjectResolver& game = Query::Game();
     game.Resolve<IWindowProvider>()->GetPopup<QuickTimeEventsPopupViewModel>(true)->Show().Execute(nullptr);
-    s_trial.Event = game.Resolve<IQuickTimeEventFactory>()->Create(
-        *Assets::Load<QuickTimeEventConfiguration>("YardQuickTime"));
+    s_trial.Event =
+        game.Resolve<IQuickTimeEventFactory>()->Create(*Assets::Load<QuickTimeEventConfiguration>("YardQuickTime"));
     s_trial.Result = "Running";
     s_trial.Event->OnComplete().Add({&s_trial, [] { s_trial.Result = "Complete"; }});
     s_trial.Event->OnFailed().Add({&s_trial, [] { s_trial.Result = "Failed"; }});
