@@ -24,6 +24,9 @@ public:
     virtual ICarAI* Retrieve(const CarConfiguration& carConfiguration) = 0;  // not placed yet: initialise it
     virtual ICarAI* Retrieve(const CarConfiguration& carConfiguration, Vector3 position, Quaternion rotation) = 0;
     virtual void Return(ICarAI* car) = 0;
+    virtual bool IsFree(const CarConfiguration& carConfiguration) const = 0;  // one waits to be used again
+    /// So many exist that whoever may choose should rather take another kind that is free.
+    virtual bool HasMany(const CarConfiguration& carConfiguration) const = 0;
 };
 
 }  // namespace game

@@ -109,6 +109,47 @@ Frames PlayAlone(const std::string& name) {
     return frames;
 }
 
+/// Processor time from the first frame until the hero stands in the city, all threads; the smallest of equal runs.
+void StartGame(benchmark::State& state) {
+    for (auto _ : state) {
+        const auto used = [] {
+            rusage usage{};
+            getrusage(RUSAGE_CHILDREN, &usage);
+            const auto seconds = [](timeval time) {
+                return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_usec) / 1e6;
+            };
+            return seconds(usage.ru_utime) + seconds(usage.ru_stime);
+        };
+        const double before = used();
+        const pid_t child = fork();
+        if (child == 0) {
+            const fs::path file = fs::temp_directory_path() / ("start_" + std::to_string(getpid()) + ".json");
+            FrameLoop::Reset();
+            Random::SetSeed(1);
+            Preferences::Open(file.string());
+            SceneObject* game = SceneObject::Create("Game", nullptr, false);
+            game->Add<RootLifetimeScope>();
+            game->SetActive(true);
+            Script script((fs::path(Content::Folder()).parent_path() / "bench/play/start.txt").string());
+            while (script.Advance()) FrameLoop::Step(1 / 60.0f);
+            fs::remove(file);
+            _exit(0);
+        }
+        int status = 0;
+        waitpid(child, &status, 0);
+        if (status != 0) state.SkipWithError("the start failed");
+        state.SetIterationTime(used() - before);
+    }
+}
+BENCHMARK(StartGame)
+    ->Name("street/start until the hero walks")
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(1)
+    ->Repetitions(5)
+    ->ReportAggregatesOnly()
+    ->ComputeStatistics("least", [](const std::vector<double>& runs) { return *std::ranges::min_element(runs); })
+    ->UseManualTime();
+
 /// Equal runs, and of each frame the smallest cost: a busy machine makes false peaks, but rarely twice in one place.
 void PlayStreet(benchmark::State& state, const std::string& script, int runs) {
     for (auto _ : state) {

@@ -46,8 +46,23 @@ Task<> CarPool::Prewarm(const CarConfiguration& carConfiguration, int amount) {
     return Make(&carConfiguration, amount);
 }
 Task<> CarPool::Make(const CarConfiguration* carConfiguration, int amount) {
-    for (int i = 0; i < amount; ++i) Return(_factory.Spawn(*carConfiguration));
+    for (int i = 0; i < amount; ++i) Return(Spawn(*carConfiguration));
     co_return;
+}
+
+ICarAI* CarPool::Spawn(const CarConfiguration& carConfiguration) {
+    ++_made[&carConfiguration];
+    return _factory.Spawn(carConfiguration);
+}
+
+bool CarPool::IsFree(const CarConfiguration& carConfiguration) const {
+    const auto* parked = _pooledCars.Find(&carConfiguration);
+    return parked != nullptr && !parked->empty();
+}
+bool CarPool::HasMany(const CarConfiguration& carConfiguration) const {
+    constexpr int Many = 4;
+    const int* made = _made.Find(&carConfiguration);
+    return made != nullptr && *made >= Many;
 }
 
 ICarAI* CarPool::Take(const CarConfiguration& carConfiguration) {
@@ -59,7 +74,7 @@ ICarAI* CarPool::Take(const CarConfiguration& carConfiguration) {
 }
 ICarAI* CarPool::Retrieve(const CarConfiguration& carConfiguration) {
     ICarAI* car = Take(carConfiguration);
-    if (car == nullptr) car = _factory.Spawn(carConfiguration);
+    if (car == nullptr) car = Spawn(carConfiguration);
     car->SetActive(true);
     _onCarRetrieve(car);
     return car;
@@ -67,7 +82,7 @@ ICarAI* CarPool::Retrieve(const CarConfiguration& carConfiguration) {
 ICarAI* CarPool::Retrieve(const CarConfiguration& carConfiguration, Vector3 position, Quaternion rotation) {
     ICarAI* car = Take(carConfiguration);
     if (car == nullptr) {
-        car = _factory.Spawn(carConfiguration);
+        car = Spawn(carConfiguration);
         car->SetActive(false);
     }
     car->State().Body->SetPosition(position);

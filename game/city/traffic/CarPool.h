@@ -68,15 +68,19 @@ public:
     ICarAI* Retrieve(const CarConfiguration& carConfiguration) override;
     ICarAI* Retrieve(const CarConfiguration& carConfiguration, Vector3 position, Quaternion rotation) override;
     void Return(ICarAI* car) override;
+    bool IsFree(const CarConfiguration& carConfiguration) const override;
+    bool HasMany(const CarConfiguration& carConfiguration) const override;
 
 private:
     Task<> Make(const CarConfiguration* carConfiguration, int amount);
     ICarAI* Take(const CarConfiguration& carConfiguration);
+    ICarAI* Spawn(const CarConfiguration& carConfiguration);
 
     ICarFactory& _factory;
     ISignalObserver& _signalObserver;
     IUnitFactory& _unitFactory;
     OrderedMap<const CarConfiguration*, std::vector<ICarAI*>> _pooledCars;
+    OrderedMap<const CarConfiguration*, int> _made;
     Event<ICarAI*> _onCarRetrieve;
 };
 

@@ -148,6 +148,14 @@ ICarAI* CarTrafficService::GetCarByTimeOfDay() {
     for (int i = 0; i < PoliceRedraws && kind->IsPolice() && _crimeStarsSystem.CurrentStarsAmount().Value() > 0; ++i) {
         kind = Random::OneOf(kinds);
     }
+    // Each kind would come to as many cars as chance ever wanted of it at once, and none is ever given back.
+    if (!_carPool.IsFree(*kind) && _carPool.HasMany(*kind)) {
+        std::vector<const CarConfiguration*> free;
+        for (const CarConfiguration* other : kinds) {
+            if (_carPool.IsFree(*other) && other->IsPolice() == kind->IsPolice()) free.push_back(other);
+        }
+        if (!free.empty()) kind = Random::OneOf(free);
+    }
     return _carPool.Retrieve(*kind);
 }
 

@@ -85,7 +85,12 @@ void UnitSkinPool::Return(IUnitAnimator* skin) {
     transform->Object().SetActive(false);
     transform->SetParent(nullptr);
     transform->Object().KeepAcrossScenes();
-    _pooledAnimators[skin->SkinId()].emplace_back(skin);
+    constexpr std::size_t MostIdle = 8;  // of one kind: more than that chance wants only once an hour
+    std::vector<Ref<IUnitAnimator>>& idle = _pooledAnimators[skin->SkinId()];
+    idle.emplace_back(skin);
+    if (idle.size() <= MostIdle) return;
+    if (idle.front() != nullptr) idle.front()->SkinTransform()->Object().Destroy();
+    idle.erase(idle.begin());
 }
 
 Task<> UnitSkinPool::PrewarmAsync(std::vector<const Skin*> skins) {

@@ -10,6 +10,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/loop/Jobs.h"
 #include "engine/loop/Jobs.h"
 #include "engine/loop/Waits.h"
 #include "engine/physics/Collider.h"
@@ -35,8 +37,14 @@ constexpr float LongestEdge = 0.45f;  // m, so that dents have corners to move
 constexpr float DetachPause = 0.1f;   // s between parts that fly back
 constexpr std::size_t VerticesAtOnce = 64;
 
+/// A body as a mesh that can be dented, for all cars of a model.
+struct FineMesh {
+    std::shared_ptr<Mesh> Plain;  // as authored, without a car's own paint
+    std::vector<int> Slots;       // of the paint, for each corner
+};
+
 /// Cuts long edges in two, until none is left: the same edge always in the same place, so that no gaps open.
-void Refine(Mesh& mesh) {
+void Refine(Mesh& mesh, std::vector<int>& slots) {
     for (int round = 0; round < 5; ++round) {
         std::unordered_map<std::uint64_t, std::uint32_t> middles;
         const auto middleOf = [&](std::uint32_t a, std::uint32_t b) -> std::uint32_t {
@@ -49,6 +57,7 @@ void Refine(Mesh& mesh) {
                 mesh.Colors.push_back(Color(mesh.Colors[a]));
                 mesh.Looks.push_back(Surface(mesh.Looks[a]));
                 mesh.Amounts.push_back(float(mesh.Amounts[a]));
+                slots.push_back(int(slots[a]));
             }
             return at->second;
         };
@@ -90,6 +99,27 @@ void Refine(Mesh& mesh) {
     }
 }
 
+FineMesh MakeFine(const std::vector<Shape>& shapes) {
+    FineMesh fine{std::make_shared<Mesh>(), {}};
+    for (const Shape& shape : shapes) {
+        const std::size_t count = Bake({&shape, 1})->Vertices.size();
+        fine.Slots.insert(fine.Slots.end(), count, shape.Slot);
+    }
+    fine.Plain = Bake(shapes);
+    Refine(*fine.Plain, fine.Slots);
+    return fine;
+}
+
+/// Cutting takes milliseconds: it is done beside the game when the first car of a model comes, not at its first dent.
+std::unordered_map<const ShapeModel*, Job<FineMesh>> s_fine;
+const ResetHook s_forget{[] { s_fine.clear(); }};
+
+const Job<FineMesh>& FineMeshOf(const ShapeModel& model) {
+    Job<FineMesh>& fine = s_fine[&model];
+    if (!fine) fine = Job([shapes = model.Shapes] { return MakeFine(shapes); });
+    return fine;
+}
+
 template <class T> void FindAll(const SceneObject& object, std::vector<Ref<T>>& parts) {
     if (!parts.empty()) return;
     for (T* part : object.GetAllInChildren<T>()) parts.emplace_back(part);
@@ -127,7 +157,9 @@ void VehicleDamageController::Initialize() {
         count += vertices.size();
     }
     for (const Ref<ShapeRenderer>& shapes : ShapeViews) {
-        if (shapes) _damageableMeshes.push_back({nullptr, shapes, nullptr, {}, {}});
+        if (!shapes) continue;
+        _damageableMeshes.push_back({nullptr, shapes, nullptr, {}, {}});
+        if (shapes->Model != nullptr) FineMeshOf(*shapes->Model);
     }
     for (const Ref<MeshCollider>& collider : MeshColliders) {
         if (!collider) continue;
@@ -307,15 +339,19 @@ void VehicleDamageController::ShowInPlaceOf(Renderer& from, Renderer& to) const 
 
 void VehicleDamageController::BecomeMesh(DamageMeshData& mesh) const {
     ShapeRenderer& shapes = *mesh.Shapes;
-    std::shared_ptr<Mesh> baked = Bake(shapes.Model->Shapes, shapes.Colors);
-    Refine(*baked);
     SceneObject* object = SceneObject::Create("Dented", &shapes.GetTransform());
     object->GetTransform().SetLocalPose(Vector3{0}, {1, 0, 0, 0});
     object->SetLayer(shapes.Object().Layer());
     mesh.Renderer = object->Add<MeshRenderer>();
     mesh.Renderer->Materials = shapes.Materials;
-    mesh.InitialVerts = mesh.Verts = baked->Vertices;
-    mesh.Renderer->SetSharedMesh(std::move(baked));
+    const FineMesh& fine = FineMeshOf(*shapes.Model).Result();
+    Mesh& own = mesh.Renderer->OwnMesh() = *fine.Plain;
+    for (std::size_t i = 0; i < fine.Slots.size(); ++i) {
+        const auto slot = static_cast<std::size_t>(fine.Slots[i]);
+        if (slot > 0 && slot <= shapes.Colors.size()) own.Colors[i] = shapes.Colors[slot - 1];
+    }
+    mesh.InitialVerts = mesh.Verts = own.Vertices;
+    mesh.Renderer->MeshChanged();
     ShowInPlaceOf(shapes, *mesh.Renderer);
 }
 

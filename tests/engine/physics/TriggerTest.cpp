@@ -1,3 +1,4 @@
+#include "engine/scene/Layers.h"
 #include "tests/engine/physics/PhysicsTest.h"
 
 namespace engine {
@@ -14,6 +15,20 @@ struct TriggerEvents : PhysicsTest {
         return zone;
     }
 };
+
+TEST_F(TriggerEvents, FeelsOnlyTheLayersItIsFor) {
+    SceneObject& zone = Zone({0, 0, 0});
+    zone.Get<Collider>()->SetFeltLayers(MaskOf(Layer::Car));
+    for (const Layer layer : {Layer::Destroyable, Layer::Car}) {
+        SceneObject& visitor = Empty({5, 0, 0});
+        visitor.SetLayer(static_cast<int>(layer));
+        visitor.Add<BoxCollider>();
+        Run(0.04f);
+        visitor.GetTransform().SetPosition({0, 0, 0});
+        Run(0.04f);
+    }
+    EXPECT_EQ(zone.Get<Witness>()->Heard.size(), 1u);
+}
 
 TEST_F(TriggerEvents, EveryWayInAndOut) {
     // (zone)  <- the visitor comes and goes in all the ways there are

@@ -53,6 +53,8 @@ struct Pool : Lifetime, ICarPool {
     }
     ICarAI* Retrieve(const CarConfiguration& kind, Vector3, Quaternion) override { return Retrieve(kind); }
     void Return(ICarAI*) override { ++Returned; }
+    bool IsFree(const CarConfiguration&) const override { return false; }
+    bool HasMany(const CarConfiguration&) const override { return false; }
     int Returned = 0;
 
 private:
