@@ -12,7 +12,6 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/Jobs.h"
-#include "engine/loop/Jobs.h"
 #include "engine/loop/Waits.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
