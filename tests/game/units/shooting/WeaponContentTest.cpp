@@ -73,7 +73,7 @@ TEST(WeaponContent, IsCompleteForEachWeapon) {
         for (const Need& need : needs) {
             if (need.IsForSale && !isForSale) continue;
             if (!Knows(Read(need.File), need.Before + id))
-                missing += id + " has not " + need.What + ": " + need.File + "\n";
+                missing += id + " lacks " + need.What + ": " + need.File + "\n";
         }
         const std::string sound = SoundOfShot(*weapons.GetWeapon(weapon));
         if (sound.empty() || !Knows(Read("config/SoundsDatabase.json"), sound)) {
