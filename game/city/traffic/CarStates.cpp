@@ -349,9 +349,10 @@ void MoveCarState::LookAhead() {
 float MoveCarState::SpeedForHit(const RayHit& hit) {
     const bool isSignal = hit.Hit->Object().Layer() == static_cast<int>(Layer::CarStopSignal);
     const float speed = State.Velocity(), room = hit.Distance - Configuration.minimalDistanceToStop;
-    // One that has just appeared so near that it would stop on the zebra. Once it drives on, it does so to the end.
+    // One that has just appeared so near that it would stop on the zebra. It drives on, unless others hold it up there.
     if (isSignal) {
-        _passesLight = speed > HoldingSpeed && (_passesLight || hit.Distance < speed * speed / (2 * HardBraking));
+        const float wayToStop = speed * speed / (2 * HardBraking) + (_passesLight ? 1.0f : 0.0f);
+        _passesLight = speed > HoldingSpeed && hit.Distance < wayToStop;
         if (_passesLight) return CarSight::NoLimit;
     }
     if (isSignal) State.FreeWay = std::max(room, 0.0f);
