@@ -448,6 +448,17 @@ Node CarsOf(const Description& description) {
     return cars;
 }
 
+Node CatcherOf(const Description& description) {
+    constexpr float Depth = 40, Thickness = 10;  // m: under all that one can dive into
+    const Vector2 middle = (description.Min + description.Max) * 0.5f, size = description.Max - description.Min;
+    Node catcher{"FallCatcher", "", "UnitDetector"};
+    catcher.Position = {middle.x, -Depth, middle.y};
+    catcher.Components = {
+        "{\"$type\": \"BoxCollider\", \"IsTrigger\": true, \"Size\": " + WriteJson(Vector3{size.x, Thickness, size.y}) + "}",
+        "{\"$type\": \"FallCatcher\"}"};
+    return catcher;
+}
+
 Node PostsOf(const Bake& bake) {
     Node posts{"Posts"};
     for (const Post& post : bake.Posts) {
@@ -491,6 +502,7 @@ std::vector<Node> NodesOf(const Plan& plan, const Bake& bake) {
             grid,
             CoverOf(bake),
             PostsOf(bake),
+            CatcherOf(plan.Description),
             WorldWriter(plan).World(),
             CarsOf(plan.Description),
             PeopleOf(plan.Description),
