@@ -453,9 +453,9 @@ Node CatcherOf(const Description& description) {
     const Vector2 middle = (description.Min + description.Max) * 0.5f, size = description.Max - description.Min;
     Node catcher{"FallCatcher", "", "UnitDetector"};
     catcher.Position = {middle.x, -Depth, middle.y};
-    catcher.Components = {
-        "{\"$type\": \"BoxCollider\", \"IsTrigger\": true, \"Size\": " + WriteJson(Vector3{size.x, Thickness, size.y}) + "}",
-        "{\"$type\": \"FallCatcher\"}"};
+    catcher.Components = {"{\"$type\": \"BoxCollider\", \"IsTrigger\": true, \"Size\": " +
+                              WriteJson(Vector3{size.x, Thickness, size.y}) + "}",
+                          "{\"$type\": \"FallCatcher\"}"};
     return catcher;
 }
 
