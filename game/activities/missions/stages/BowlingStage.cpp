@@ -10,6 +10,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
+#include "game/units/attributes/UnitAttribute.h"
 #include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/state/IUnitState.h"
 
@@ -26,6 +27,9 @@ BowlingStage::BowlingStage(const BowlingStageConfig& config, const BaseMissionSt
 
 void BowlingStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
     actions.push_back(std::make_unique<HideUIForChallengeRevertableAction>(WindowProvider, true));
+    // He is the ball: neither the pins nor the car behind him may hurt him.
+    actions.push_back(std::make_unique<AddAttributeRevertableAction>(
+        Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Invulnerable}));
 }
 
 void BowlingStage::AddFailConfigs(FailConfigs& configs) {

@@ -105,7 +105,11 @@ void ChallengeVehicleWrapper::SetSpawnPosition(Vector3 position, Quaternion rota
 
 void ChallengeVehicleWrapper::ResetCar() {
     if (!_car) return;
-    UnitVehicleUtility::TryRequestSitToCar(_player.Get(), _car->State().CurrentCar);
+    IVehicle& vehicle = *_car->State().CurrentCar;
+    vehicle.Restore();  // a dented car would lose the next attempt
+    _car->ResetHealth();
+    vehicle.SetInTraffic(false);
+    UnitVehicleUtility::TryRequestSitToCar(_player.Get(), &vehicle);
     CarUtility::TeleportTo(*_car, _carSpawnPosition, _carSpawnRotation);
 }
 
