@@ -48,6 +48,9 @@ void DanceChaosStage::AddFailConfigs(FailConfigs& configs) {
 }
 
 void DanceChaosStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
+    // It is a game: the police have nothing against it.
+    actions.push_back(std::make_unique<AddAttributeRevertableAction>(
+        Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Challenge}));
     actions.push_back(std::make_unique<HideUIForChallengeRevertableAction>(WindowProvider, true));
     actions.push_back(std::make_unique<EquipPlayerTemporaryInventoryRevertableAction>(
         Player(), &_weaponInventoryService, Config.GiveWeapons, Config.EquipWeapon));
