@@ -124,6 +124,10 @@ Task<> Drive(ScriptArguments arguments) {
     const Ref<CarVehicleController> car = HerosCar();
     if (!car) throw InvalidOperationError("The hero sits in no car");
     const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
+    std::vector<std::string> buttons;
+    for (std::size_t i = 3; i < arguments.Count(); ++i) {
+        buttons.push_back(InputAction::Find(arguments.Text(i))->Bindings.front().Path);
+    }
     const float end = Clock::Time() + LongestWay;
     float lastMoved = Clock::Time(), backsUntil = 0;  // game time
     for (;;) {
@@ -138,11 +142,14 @@ Task<> Drive(ScriptArguments arguments) {
         if (std::abs(car->SpeedSigned()) > 1) lastMoved = now;
         if (now - lastMoved > StuckAfter) backsUntil = lastMoved = now + BackingTime;
         InputControls::Write(stick, now < backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
+        for (const std::string& button : buttons) InputControls::Write(button, true);
         co_await EndOfFrame{};
     }
     InputControls::Write(stick, Vector2{0});
+    for (const std::string& button : buttons) InputControls::Write(button, false);
 }
-const ScriptStep s_drive{"drive", "X Z [KMH]", "the hero's car drives there by itself", &Drive};
+const ScriptStep s_drive{"drive", "X Z [KMH] [ACTION]…",
+                         "the hero's car drives there by the stick, with these buttons down", &Drive};
 
 /// What the button of a car with a gun does.
 Task<> Fire(ScriptArguments arguments) {

@@ -20,8 +20,10 @@
 #include "engine/program/Script.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/activities/missions/environment/DetectUnitComponents.h"
 #include "game/common/CameraUtility.h"
 #include "game/common/NavMeshUtility.h"
 #include "game/common/settings/DevelopmentSettings.h"
@@ -351,6 +353,26 @@ Task<> LookAtPlace(ScriptArguments arguments) {
     }
 }
 
+/// From one thing that waits to be picked up to the next one near by.
+Task<> Collect(ScriptArguments arguments) {
+    const float end = Clock::Time() + arguments.Number(0);
+    Hands hands;
+    Way way;
+    while (Clock::Time() < end) {
+        const Vector3 at = Hero().Body()->Position();
+        std::optional<Vector3> nearest;
+        for (const DetectUnitComponent* thing : Scene::FindAll<DetectUnitComponent>()) {
+            const Vector3 place = thing->GetTransform().Position();
+            if (!thing->Object().IsActiveInHierarchy()) continue;
+            if (!nearest || Distance(place, at) < Distance(*nearest, at)) nearest = place;
+        }
+        hands.Push(nearest ? way.Next(at, *nearest) : Vector2{0});
+        hands.Hold("Sprint", true);
+        co_await EndOfFrame{};
+    }
+}
+
+const ScriptStep s_collect{"collect", "SECONDS", "the hero runs from one thing to pick up to the next", &Collect};
 const ScriptStep s_lookAt{"lookAt", "X Y Z", "the crosshair turns to that place, by the mouse", &LookAtPlace};
 const ScriptStep s_fight{
     "fight", "[RADIUS] [SECONDS]",

@@ -19,6 +19,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
 #include "game/units/UnitStorage.h"
+#include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/shooting/IAmmoController.h"
@@ -57,6 +58,7 @@ IUnit* Nearest(std::string_view preset, Vector3 place) {
     for (IUnit* unit : UnitStorage::All()) {
         if (unit->IsPlayer() || unit->Stats()->Preset() == nullptr || unit->Stats()->Preset()->id != preset) continue;
         if (!unit->IsActive() || unit->State()->IsDead()) continue;
+        if (UnitAttributesUtility::HasAttribute(unit, UnitAttributesUtility::Dance)) continue;  // has been hit already
         if (nearest == nullptr ||
             SquaredLength(unit->Body()->Position() - place) < SquaredLength(nearest->Body()->Position() - place)) {
             nearest = unit;
