@@ -5,6 +5,7 @@
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
+#include "game/ui/nicknames/INicknameObject.h"
 #include "game/units/IUnit.h"
 #include "game/units/IUnitsDatabase.h"
 #include "game/units/UnitUtils.h"
@@ -19,7 +20,7 @@
 
 namespace game {
 
-DESCRIBE(YardPartner, Preset, Role, Place, Heading)
+DESCRIBE(YardPartner, Preset, Name, Role, Place, Heading)
 DESCRIBE(YardFights, Partners)
 
 namespace {
@@ -29,14 +30,22 @@ constexpr float HeroLies = 3, OthersAreAway = 4;  // s
 }  // namespace
 
 void YardFights::Construct(IUnitFactory* unitFactory, IUnitsDatabase* units, IPlayerProvider* playerProvider,
-                           IGlobalActivitiesProvider* activities) {
+                           IGlobalActivitiesProvider* activities, INicknameObjectFactory* nicknameFactory,
+                           INicknameObjectStorage* nicknames) {
     _activities = activities;
+    _nicknameFactory = nicknameFactory;
+    _nicknames = nicknames;
     _unitFactory = unitFactory;
     _units = units;
     _playerProvider = playerProvider;
 }
 void YardFights::OnStart() {
     if (_unitFactory != nullptr) Begin().Forget();
+}
+void YardFights::OnDestroyed() {
+    for (const auto& name : _names) {
+        if (name != nullptr) _nicknames->Remove(name);
+    }
 }
 
 Task<> YardFights::Begin() {
@@ -58,6 +67,10 @@ void YardFights::Spawn(std::size_t partner) {
         .AddAction(std::make_shared<EnableNpcInitializeAction>(false));
     IUnit* unit = _unitFactory->SpawnNpc(blueprint);
     unit->NpcController()->ChangeRole(wanted.Role);
+    _names.resize(Partners.size());
+    if (_names[partner] != nullptr) _nicknames->Remove(_names[partner]);
+    _names[partner] = _nicknameFactory->Create(unit, wanted.Name);
+    _nicknames->Add(_names[partner]);
     unit->DeathHandler()->OnDeathFinished().Clear();  // from its last life
     unit->DeathHandler()->OnDeathFinished().Add(
         {this, [this, partner](IUnit* dead) { Replace(dead, partner).Forget(); }});

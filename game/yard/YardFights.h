@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -13,6 +14,9 @@ namespace game {
 using namespace engine;
 
 class IGlobalActivitiesProvider;
+class INicknameObject;
+class INicknameObjectFactory;
+class INicknameObjectStorage;
 class IPlayerProvider;
 class IUnit;
 class IUnitFactory;
@@ -20,6 +24,7 @@ class IUnitsDatabase;
 
 struct YardPartner {
     std::string Preset;
+    std::string Name;  // over his head
     NpcRole Role = NpcRole::Enemy;
     Vector3 Place{0};
     float Heading = 0;  // degrees
@@ -31,12 +36,14 @@ struct YardPartner {
 class YardFights : public Component {
 public:
     void Construct(IUnitFactory* unitFactory, IUnitsDatabase* units, IPlayerProvider* playerProvider,
-                   IGlobalActivitiesProvider* activities);
+                   IGlobalActivitiesProvider* activities, INicknameObjectFactory* nicknameFactory,
+                   INicknameObjectStorage* nicknames);
 
     std::vector<YardPartner> Partners;
 
 protected:
     void OnStart() override;
+    void OnDestroyed() override;
 
 private:
     Task<> Begin();
@@ -48,6 +55,9 @@ private:
     IUnitsDatabase* _units = nullptr;
     IPlayerProvider* _playerProvider = nullptr;
     IGlobalActivitiesProvider* _activities = nullptr;
+    INicknameObjectFactory* _nicknameFactory = nullptr;
+    INicknameObjectStorage* _nicknames = nullptr;
+    std::vector<std::shared_ptr<INicknameObject>> _names;  // of the partners
     Vector3 _heroPlace{0};
 
     DESCRIBED(YardFights)
