@@ -16,9 +16,8 @@ public:
     float Radius = 0.2f;         // m, kept free around the camera
     float WayOutSeconds = 0.3f;  // back to the full distance
     float Slim = 1;              // m: trunks and posts up to this width are no walls, but get see-through
-
-    float Least = 0;  // m from the target: rather than come nearer the camera enters a house, which is not
-                      // drawn from within
+    /// m from the target. Rather than come nearer the camera enters a house, which is not drawn from within.
+    float Least = 0;
 
     WallAvoidance();
     void OnShown(RigCamera& camera, RigState& state, float seconds) override;

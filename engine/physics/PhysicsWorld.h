@@ -153,9 +153,8 @@ public:
     void Add(WheelCollider& wheel);
     void Remove(WheelCollider& wheel);
 
-    /// Everything that was added, changed or moved since, into the simulation. Limbs move with every frame of
-    /// everybody's animation: they wait until somebody asks for their layer.
-    /// What was written into transforms, but for the limbs that follow a pose.
+    /// Everything that was added, changed or moved since, into the simulation, but for the limbs that follow a pose:
+    /// those move with every frame of everybody's animation, and wait until something may touch them.
     void Sync() {
         if (!_pending.empty() || !_pendingBodies.empty()) Build();
         if (SyncsByItself && (!_placed.empty() || !_placedBodies.empty())) Follow();

@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 #include <numeric>
+#include <string>
 #include <vector>
 
 #include "engine/base/Errors.h"
@@ -40,9 +41,8 @@ struct Frames {
     double People = 0, Cars = 0;  // on average
 };
 
-/// The game without a picture, played by a script of bench/play/. Frames count once the hero stands in the city.
-Frames Play(const std::string& name) {
-    const fs::path file = fs::temp_directory_path() / ("street_" + std::to_string(getpid()) + ".json");
+/// The game without a picture, as a new player gets it. The file is where it keeps what it saves.
+void BeginGame(const fs::path& file) {
     fs::remove(file);
     FrameLoop::Reset();
     Random::SetSeed(1);
@@ -50,11 +50,20 @@ Frames Play(const std::string& name) {
     SceneObject* game = SceneObject::Create("Game", nullptr, false);
     game->Add<RootLifetimeScope>();
     game->SetActive(true);
+}
+std::string ScriptNamed(const std::string& name) {
+    return (fs::path(Content::Folder()).parent_path() / "bench/play" / (name + ".txt")).string();
+}
+
+/// Played by a script of bench/play/. Frames count once the hero stands in the city.
+Frames Play(const std::string& name) {
+    const fs::path file = fs::temp_directory_path() / ("street_" + std::to_string(getpid()) + ".json");
+    BeginGame(file);
     for (int i = 0; i < 300; ++i) FrameLoop::Step(1 / 60.0f);
 
     Frames frames;
     int counts = 0;
-    Script script((fs::path(Content::Folder()).parent_path() / "bench/play" / (name + ".txt")).string());
+    Script script(ScriptNamed(name));
     while (script.Advance()) {
         const double start = UsedTime();
         FrameLoop::Step(1 / 60.0f);
@@ -124,13 +133,8 @@ void StartGame(benchmark::State& state) {
         const pid_t child = fork();
         if (child == 0) {
             const fs::path file = fs::temp_directory_path() / ("start_" + std::to_string(getpid()) + ".json");
-            FrameLoop::Reset();
-            Random::SetSeed(1);
-            Preferences::Open(file.string());
-            SceneObject* game = SceneObject::Create("Game", nullptr, false);
-            game->Add<RootLifetimeScope>();
-            game->SetActive(true);
-            Script script((fs::path(Content::Folder()).parent_path() / "bench/play/start.txt").string());
+            BeginGame(file);
+            Script script(ScriptNamed("start"));
             while (script.Advance()) FrameLoop::Step(1 / 60.0f);
             fs::remove(file);
             _exit(0);
