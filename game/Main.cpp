@@ -73,7 +73,7 @@ public:
         Jobs::SetRepeatable(options.Headless);
         if (options.Headless) Application::SetNetwork(true);  // the same on every machine
         if (!options.Headless) Window::Open("The game", 1280, 720);
-        if (!_script || !_script->IsAlone()) StartGame().Forget();
+        if (!_script || !_script->IsAlone()) SceneLoading::Show("Start").Forget();
     }
     ~Program() {
         Preferences::Close();
@@ -94,11 +94,6 @@ public:
     }
 
 private:
-    static Task<> StartGame() {
-        const std::shared_ptr<SceneLoading> loading = SceneLoading::Start("Start", SceneMode::Single);
-        co_await loading->Done();
-    }
-
     std::string CalendarFile() const { return _folder.File("calendar"); }
 
     bool IsOver() {

@@ -47,6 +47,11 @@ Task<Scene*> SceneLoading::Load(SceneMode mode, IObjectResolver* resolver) {
     co_return scene;
 }
 
+Task<> SceneLoading::Show(std::string name) {
+    const std::shared_ptr<SceneLoading> loading = Start(std::move(name), SceneMode::Single);
+    co_await loading->Done();
+}
+
 Scene* SceneLoading::Find(std::string_view name) {
     for (Scene* scene : Scene::Loaded()) {
         if (scene->Name() == name) return scene;

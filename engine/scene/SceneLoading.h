@@ -17,8 +17,11 @@ enum class SceneMode : std::uint8_t {
 /// Brings content/scenes/NAME.json into the world, in the background of the frames.
 class SceneLoading : public Lifetime {
 public:
-    /// With a resolver every component's Construct gets its services before any hook runs.
-    static std::shared_ptr<SceneLoading> Start(std::string name, SceneMode mode, IObjectResolver* resolver = nullptr);
+    /// Ends unfinished when its owner lets go of it. With a resolver every component's Construct gets its services
+    /// before any hook runs.
+    [[nodiscard]] static std::shared_ptr<SceneLoading> Start(std::string name, SceneMode mode, IObjectResolver* resolver = nullptr);
+    /// The scene takes the place of all others, without services; nobody needs to hold anything.
+    static Task<> Show(std::string name);
     /// Ends all objects of the scene in the next update. Doing it twice is no error.
     static Task<> Unload(std::string name);
     static Scene* Find(std::string_view name);  // a loaded one; nullptr when there is none

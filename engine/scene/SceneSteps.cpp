@@ -5,10 +5,7 @@
 namespace engine {
 namespace {
 
-Task<> LoadScene(ScriptArguments arguments) {
-    const std::shared_ptr<SceneLoading> loading = SceneLoading::Start(arguments.Text(0), SceneMode::Single);
-    co_await loading->Done();
-}
+Task<> LoadScene(ScriptArguments arguments) { return SceneLoading::Show(arguments.Text(0)); }
 
 const ScriptStep s_scene{"scene", "NAME", "loads a scene", &LoadScene};
 

@@ -69,7 +69,7 @@ void GameController::SetNextCar() {
     UpdateSelectedCars();
 }
 
-void GameController::RestartScene() { SceneLoading::Start(Scene::Active().Name(), SceneMode::Single); }
+void GameController::RestartScene() { SceneLoading::Show(Scene::Active().Name()).Forget(); }
 // Such a scene has no services, and so none that would do it.
 void GameController::ChangeTimeScale(float delta) {
     Clock::SetTimeScale(Clamp(Clock::TimeScale() + delta, 0.1f, 2.0f));

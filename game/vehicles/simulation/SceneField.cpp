@@ -1,0 +1,7 @@
+#include "game/vehicles/simulation/SceneField.h"
+
+namespace game {
+
+DESCRIBE(SceneField, SceneName)
+
+}  // namespace game
