@@ -19,7 +19,8 @@ class SceneLoading : public Lifetime {
 public:
     /// Ends unfinished when its owner lets go of it. With a resolver every component's Construct gets its services
     /// before any hook runs.
-    [[nodiscard]] static std::shared_ptr<SceneLoading> Start(std::string name, SceneMode mode, IObjectResolver* resolver = nullptr);
+    [[nodiscard]] static std::shared_ptr<SceneLoading> Start(std::string name, SceneMode mode,
+                                                             IObjectResolver* resolver = nullptr);
     /// The scene takes the place of all others, without services; nobody needs to hold anything.
     static Task<> Show(std::string name);
     /// Ends all objects of the scene in the next update. Doing it twice is no error.
