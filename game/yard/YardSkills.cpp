@@ -13,6 +13,9 @@
 #include "game/units/IUnit.h"
 #include "game/units/combat/ICombatManager.h"
 #include "game/units/shooting/IWeaponController.h"
+#include "game/units/skills/ActiveSkillModel.h"
+#include "game/units/skills/IActiveSkill.h"
+#include "game/units/skills/IActiveSkillsManager.h"
 #include "game/units/skills/IPassiveSkill.h"
 #include "game/units/skills/IPassiveSkillsManager.h"
 #include "game/units/skills/PassiveSkillModel.h"
@@ -30,9 +33,14 @@ DESCRIBE(YardWeapon, WeaponId, Rounds)
 
 class YardSkills : public Component {
 public:
-    const PassiveSkillModel& Find(std::string_view key) const {
+    void Teach(std::string_view key, ICombatManager& hero) const {
         for (const PassiveSkillModel* skill : Skills) {
-            if (skill->key == key) return *skill;
+            if (skill->key == key) return hero.PassiveSkills()->Add(*skill);
+        }
+        for (const ActiveSkillModel* move : Moves) {
+            if (move->key != key) continue;
+            hero.ActiveSkills()->Add(*move);
+            return;
         }
         throw KeyNotFoundError("The yard has no skill " + std::string(key));
     }
@@ -46,10 +54,11 @@ public:
 
 private:
     std::vector<const PassiveSkillModel*> Skills;
+    std::vector<const ActiveSkillModel*> Moves;  // that he begins with a button
     std::vector<YardWeapon> Weapons;
     DESCRIBED(YardSkills)
 };
-DESCRIBE(YardSkills, Skills, Weapons)
+DESCRIBE(YardSkills, Skills, Moves, Weapons)
 
 const IUnit& Hero() {
     const SceneObject* object = Scene::FindByTag("Player");
@@ -61,10 +70,9 @@ const YardSkills& Yard() {
     if (yard == nullptr) throw InvalidOperationError("This is not the yard");
     return *yard;
 }
-IPassiveSkillsManager& SkillsOfHero() { return *Hero().CombatManager()->PassiveSkills(); }
 
 Task<> Learn(ScriptArguments arguments) {
-    SkillsOfHero().Add(Yard().Find(arguments.Text(0)));
+    Yard().Teach(arguments.Text(0), *Hero().CombatManager());
     co_return;
 }
 Task<> Take(ScriptArguments arguments) {
@@ -79,16 +87,22 @@ const ScriptStep s_learn{"yardSkill", "KEY", &Learn};
 
 struct SkillsAnswer {
     DESCRIBED(SkillsAnswer)
-    std::ptrdiff_t count = 0;  // at work
-    bool shows = false;        // one of them is seen on the hero
+    std::ptrdiff_t count = 0;        // at work by themselves
+    bool shows = false;              // one of them is seen on the hero
+    std::vector<std::string> moves;  // that he is in the midst of
 };
-DESCRIBE(SkillsAnswer, count, shows)
+DESCRIBE(SkillsAnswer, count, shows, moves)
 
 SkillsAnswer DescribeSkills(IObjectResolver&, std::string_view) {
     const Camera* camera = Camera::Main();
-    const auto skills = SkillsOfHero().Skills();
+    ICombatManager& hero = *Hero().CombatManager();
+    const auto skills = hero.PassiveSkills()->Skills();
     const auto count = std::count_if(skills.begin(), skills.end(), [](const auto* skill) { return skill->IsActive(); });
-    return {count, camera != nullptr && !camera->Extras.empty()};
+    std::vector<std::string> moves;
+    for (const IActiveSkill* skill : hero.ActiveSkills()->AllSkills()) {
+        if (skill->Status() == SkillStatus::Running) moves.push_back(skill->Key());
+    }
+    return {count, camera != nullptr && !camera->Extras.empty(), moves};
 }
 const Query s_skills{"yardSkills", &DescribeSkills};
 
