@@ -93,6 +93,15 @@ struct BodyPart final : PlacementWatcher {
     btQuaternion TargetRotation = btQuaternion::getIdentity();
 };
 
+btTransform PoseOf(const Transform& transform);
+/// The collider or the body that the simulation's object stands for; nullptr when it is the other.
+inline ColliderPart* ColliderOf(const btCollisionObject& object) {
+    return object.getUserIndex() == KindCollider ? static_cast<ColliderPart*>(object.getUserPointer()) : nullptr;
+}
+inline BodyPart* BodyOf(const btCollisionObject& object) {
+    return object.getUserIndex() == KindBody ? static_cast<BodyPart*>(object.getUserPointer()) : nullptr;
+}
+
 /// What all kinds of joints come down to: how the own body may move about the joint's three axes, seen from the other
 /// one.
 struct JointSettings {
@@ -136,7 +145,10 @@ struct PhysicsEvent {
 
 class PhysicsWorld {
 public:
-    static PhysicsWorld& Get();
+    static PhysicsWorld& Get() {
+        if (s_current == nullptr) new PhysicsWorld;
+        return *s_current;
+    }
     static void Reset();
     static BodyPart* PartOf(const RigidBody& body);
     static ColliderPart* PartOf(const Collider& collider);
@@ -249,6 +261,8 @@ private:
     void Deliver(const PhysicsEvent& event);
     template <class Call>
     static void Tell(const Component* touched, const RigidBody* body, bool evenDisabled, Call call);
+
+    inline static PhysicsWorld* s_current = nullptr;
 
     std::unique_ptr<btDefaultCollisionConfiguration> _configuration;
     std::unique_ptr<btCollisionDispatcher> _dispatcher;
