@@ -21,8 +21,10 @@ double Read(const char* file, const std::string& name) {
     }
     return -1;
 }
-int InMegabytes(double kilobytes) { return kilobytes < 0 ? -1 : static_cast<int>(kilobytes / 1024); }
-std::int64_t InBytes(double kilobytes) { return kilobytes < 0 ? -1 : static_cast<std::int64_t>(kilobytes * 1024); }
+std::int64_t ReadMemory(const char* file, const std::string& name) {
+    const double kilobytes = Read(file, name);
+    return kilobytes < 0 ? -1 : static_cast<std::int64_t>(kilobytes * 1024);
+}
 
 }  // namespace
 
@@ -34,8 +36,9 @@ int Device::ProcessorMegahertz() {
     double kilohertz = Read("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq", "");
     return static_cast<int>(kilohertz > 0 ? kilohertz / 1000 : Read("/proc/cpuinfo", "cpu MHz"));
 }
-std::int64_t Device::Memory() { return InBytes(Read("/proc/meminfo", "MemTotal:")); }
-std::int64_t Device::AvailableMemory() { return InBytes(Read("/proc/meminfo", "MemAvailable:")); }
+std::int64_t Device::Memory() { return ReadMemory("/proc/meminfo", "MemTotal:"); }
+std::int64_t Device::AvailableMemory() { return ReadMemory("/proc/meminfo", "MemAvailable:"); }
+std::int64_t Device::UsedMemory() { return ReadMemory("/proc/self/status", "VmRSS:"); }
 std::int64_t Device::HeapMemory() {
     const auto heap = mallinfo2();
     return static_cast<std::int64_t>(heap.arena + heap.hblkhd);
@@ -44,9 +47,6 @@ std::int64_t Device::UsedHeapMemory() {
     const auto heap = mallinfo2();
     return static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
 }
-int Device::MemoryMegabytes() { return InMegabytes(Read("/proc/meminfo", "MemTotal:")); }
-int Device::AvailableMemoryMegabytes() { return InMegabytes(Read("/proc/meminfo", "MemAvailable:")); }
-int Device::UsedMemoryMegabytes() { return InMegabytes(Read("/proc/self/status", "VmRSS:")); }
 float Device::DotsPerInch() {
     float dots = 0;
     return SDL_WasInit(SDL_INIT_VIDEO) != 0 && SDL_GetDisplayDPI(0, &dots, nullptr, nullptr) == 0 ? dots : -1;

@@ -60,13 +60,10 @@ struct ReflectionUtility {
 
 /// Whole megabytes.
 struct RuntimeMemoryUtility {
-    static int HeapSize() { return static_cast<int>(Device::HeapMemory() / Megabyte); }
-    static int FreeHeap() { return HeapSize() - static_cast<int>(Device::UsedHeapMemory() / Megabyte); }
-    static int ReservedMemory() { return Device::UsedMemoryMegabytes(); }
-    static int FreeReservedMemory() { return ReservedMemory() - static_cast<int>(Device::UsedHeapMemory() / Megabyte); }
-
-private:
-    static constexpr std::int64_t Megabyte = 1048576;
+    static int HeapSize() { return Device::InMegabytes(Device::HeapMemory()); }
+    static int FreeHeap() { return Device::InMegabytes(Device::HeapMemory() - Device::UsedHeapMemory()); }
+    static int ReservedMemory() { return Device::InMegabytes(Device::UsedMemory()); }
+    static int FreeReservedMemory() { return Device::InMegabytes(Device::UsedMemory() - Device::UsedHeapMemory()); }
 };
 
 }  // namespace game

@@ -86,14 +86,14 @@ Task<> InputPopupViewMediator::EnableAsync() {
     if (!player || !_isActive) co_return;
 
     SetPlayer(player.Get());
-    _playerProvider->OnSpawnPlayer().Add({this, &InputPopupViewMediator::OnRespawn});
+    _listeners.Add(_playerProvider->OnSpawnPlayer().Subscribe({this, &InputPopupViewMediator::OnRespawn}));
     _listeners.Add(_inputService->Swipe().Subscribe({this, [this](const Vector2& swipe) { _input = swipe; }}));
     _listeners.Add(_performanceTrackingMonitor->IsPerformanceTrackingDataDisplayed().Subscribe(
         {this, [this](bool isShown) { _inputViewModel->IsPerformanceTrackingDataEnabled.SetValue(isShown); }}));
     _listeners.Add(_inputViewModel->IsHandsSlotAvailable.Subscribe({this, [this](bool) { RefreshQuickSlots(); }}));
     _listeners.Add(_inputViewModel->IsOnVehicle.Subscribe({this, &InputPopupViewMediator::OnVehicleChanged}));
+    _listeners.Add(_signalBus->Listen<DetectVehicleSignal>({this, &InputPopupViewMediator::OnDetectVehicle}));
     _weaponInputViewModel->OnPressAim.AddListener({this, &InputPopupViewMediator::OnAim});
-    _signalBus->Subscribe<DetectVehicleSignal>({this, &InputPopupViewMediator::OnDetectVehicle});
     _weaponInputViewModel->SetCrosshairHitSettings.Execute(&Crosshairs().CrosshairHitConfigs);
     if (_playerWeaponController != nullptr) OnEquip(_playerWeaponController->CurrentActiveWeapon());
 }
@@ -107,8 +107,6 @@ void InputPopupViewMediator::Disable() {
     _listeners.Clear();
     _inputViewModel->Clear.Execute();
     _weaponInputViewModel->OnPressAim.RemoveListener({this, &InputPopupViewMediator::OnAim});
-    _playerProvider->OnSpawnPlayer().Remove({this, &InputPopupViewMediator::OnRespawn});
-    _signalBus->Unsubscribe<DetectVehicleSignal>({this, &InputPopupViewMediator::OnDetectVehicle});
 }
 
 void InputPopupViewMediator::Tick() {
@@ -190,18 +188,17 @@ void InputPopupViewMediator::OnVehicleChanged(bool isOnVehicle) {
 }
 
 void InputPopupViewMediator::SeatVehicleWeapon(IVehicleWeapon* weapon) {
-    IInputActionControl* attack = _inputService->GetState(InputActionId::Attack);
-    if (_currentVehicleWeapon != nullptr) {
-        _currentVehicleWeapon->OnStartReload().Remove({this, &InputPopupViewMediator::OnVehicleReload});
-        attack->OnSetState().Remove({this, &InputPopupViewMediator::OnVehicleAttack});
-        OnVehicleAttack(ButtonState::None);
-    }
-    _currentVehicleWeapon = weapon;
+    _vehicleWeaponListeners.Clear();
+    if (_hasVehicleWeapon) OnVehicleAttack(ButtonState::None);
+    _hasVehicleWeapon = weapon != nullptr;
     _inputViewModel->VehicleInput->VehicleHasWeapon.SetValue(weapon != nullptr);
     _inputViewModel->VehicleInput->SetWeapon.Execute(weapon);
     if (weapon != nullptr) {
-        weapon->OnStartReload().Add({this, &InputPopupViewMediator::OnVehicleReload});
-        attack->OnSetState().Add({this, &InputPopupViewMediator::OnVehicleAttack});
+        _vehicleWeaponListeners.Add(
+            weapon->OnStartReload().Subscribe({this, &InputPopupViewMediator::OnVehicleReload}));
+        _vehicleWeaponListeners.Add(_inputService->GetState(InputActionId::Attack)
+                                        ->OnSetState()
+                                        .Subscribe({this, &InputPopupViewMediator::OnVehicleAttack}));
     }
     _weaponInputViewModel->IsEquippedWeapon.SetValue(
         weapon != nullptr || (_playerWeaponController != nullptr && _playerWeaponController->HasActiveWeapon));
@@ -278,26 +275,22 @@ void InputPopupViewMediator::FillQuickSlots() {
 void InputPopupViewMediator::SubscribeWeapons(IUnit& player) {
     _playerWeaponController = dynamic_cast<PlayerWeaponController*>(player.WeaponController());
     if (_playerWeaponController == nullptr) return _weaponInputViewModel->IsEquippedWeapon.SetValue(false);
-    _ammoController = _playerWeaponController->AmmoController();
-    _playerWeaponController->OnWeaponUpdate().Add({this, &InputPopupViewMediator::UpdateWeapon});
-    _playerWeaponController->OnStartReload().Add({this, &InputPopupViewMediator::OnReload});
-    _playerWeaponController->OnWeaponShoot().Add({this, &InputPopupViewMediator::OnShoot});
-    _playerWeaponController->OnEquipWeapon().Add({this, &InputPopupViewMediator::OnEquip});
-    _ammoController->OnUpdateAmmo().Add({this, &InputPopupViewMediator::UpdateAmmo});
-    _weaponInventoryService->OnInventoryUpdated().Add({this, &InputPopupViewMediator::RefreshQuickSlots});
+    _weaponListeners.Add(
+        _playerWeaponController->OnWeaponUpdate().Subscribe({this, &InputPopupViewMediator::UpdateWeapon}));
+    _weaponListeners.Add(_playerWeaponController->OnStartReload().Subscribe({this, &InputPopupViewMediator::OnReload}));
+    _weaponListeners.Add(_playerWeaponController->OnWeaponShoot().Subscribe({this, &InputPopupViewMediator::OnShoot}));
+    _weaponListeners.Add(_playerWeaponController->OnEquipWeapon().Subscribe({this, &InputPopupViewMediator::OnEquip}));
+    _weaponListeners.Add(_playerWeaponController->AmmoController()->OnUpdateAmmo().Subscribe(
+        {this, &InputPopupViewMediator::UpdateAmmo}));
+    _weaponListeners.Add(
+        _weaponInventoryService->OnInventoryUpdated().Subscribe({this, &InputPopupViewMediator::RefreshQuickSlots}));
     RefreshQuickSlots();
 }
 void InputPopupViewMediator::UnsubscribeWeapons() {
     if (_playerWeaponController == nullptr) return;
     HideQuickSlots();
-    _playerWeaponController->OnWeaponUpdate().Remove({this, &InputPopupViewMediator::UpdateWeapon});
-    _playerWeaponController->OnStartReload().Remove({this, &InputPopupViewMediator::OnReload});
-    _playerWeaponController->OnWeaponShoot().Remove({this, &InputPopupViewMediator::OnShoot});
-    _playerWeaponController->OnEquipWeapon().Remove({this, &InputPopupViewMediator::OnEquip});
-    _ammoController->OnUpdateAmmo().Remove({this, &InputPopupViewMediator::UpdateAmmo});
-    _weaponInventoryService->OnInventoryUpdated().Remove({this, &InputPopupViewMediator::RefreshQuickSlots});
+    _weaponListeners.Clear();
     _playerWeaponController = nullptr;
-    _ammoController = nullptr;
 }
 
 void InputPopupViewMediator::UpdateWeapon() {

@@ -14,7 +14,6 @@
 
 namespace game {
 
-class IAmmoController;
 class ICameraSensitivityService;
 class IConfigProviderService;
 class IGameFeaturesConfiguration;
@@ -99,6 +98,8 @@ private:
 
     Subscriptions _listeners;        // while it is shown
     Subscriptions _playerListeners;  // to the present player
+    Subscriptions _weaponListeners;  // to his guns
+    Subscriptions _vehicleWeaponListeners;
     Subscription _carSpeedTracker;
     Subscriptions _slots;
     IUnit* _player = nullptr;
@@ -108,8 +109,7 @@ private:
     int _quickSlotVisibleAmount = 0;
     bool _isActive = false;
     PlayerWeaponController* _playerWeaponController = nullptr;
-    IAmmoController* _ammoController = nullptr;
-    IVehicleWeapon* _currentVehicleWeapon = nullptr;
+    bool _hasVehicleWeapon = false;
     Vector2 _input{0};  // the latest swipe, until the camera takes it
     CancellationSource _tokenSource;
 };

@@ -38,7 +38,7 @@ public:
 private:
     Task<> TrackAndReportPerformanceAsync() {
         DeviceTrackingData device;
-        device.SystemMemorySize = static_cast<float>(Device::MemoryMegabytes());
+        device.SystemMemorySize = static_cast<float>(Device::InMegabytes(Device::Memory()));
         device.Cpus = Device::Processors();
         device.CpuFrequency = static_cast<float>(std::max(Device::ProcessorMegahertz(), 0));
         device.VRam = device.SystemMemorySize / 4;  // where both share it; systems don't tell

@@ -25,7 +25,7 @@ float PerformanceService::PerformanceScore() {
         constexpr float ShaderLevel = 50;  // what the drawing needs at least
         const float gigahertz =
             Device::ProcessorMegahertz() >= 1 ? static_cast<float>(Device::ProcessorMegahertz()) / 1000 : 1;
-        const float memory = static_cast<float>(std::max(Device::MemoryMegabytes(), 0)) / 1000;
+        const float memory = static_cast<float>(std::max(Device::InMegabytes(Device::Memory()), 0)) / 1000;
         const float graphicsMemory = memory / 4;  // where both share it; systems don't tell
         const float pixels = static_cast<float>(Screen::Width() * Screen::Height());
         const float power = graphicsMemory * ShaderLevel * static_cast<float>(Device::Processors()) * gigahertz;
@@ -50,7 +50,7 @@ int PerformanceService::CurrentQualityIndex() const {
     if (_gameFeaturesConfiguration.ForceSetQuality()) {
         return _qualitySettingsConfiguration.ConvertToQualityIndex(_gameFeaturesConfiguration.ForcedQualityLevel());
     }
-    return _qualityIndexService.GetQualityIndex(PerformanceScore(), Device::MemoryMegabytes());
+    return _qualityIndexService.GetQualityIndex(PerformanceScore(), Device::InMegabytes(Device::Memory()));
 }
 QualityLevel PerformanceService::CurrentQualityLevel() const {
     return _qualitySettingsConfiguration.GetQuality(CurrentQualityIndex());

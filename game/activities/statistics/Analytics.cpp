@@ -82,7 +82,7 @@ EventData ActivityDataOf(GameplayActivityType activityType, const std::string& c
 }
 EventData SinceStart() {
     return {{"Duration", static_cast<int>(std::nearbyint(Clock::RealTime() * 1000))},
-            {"RAM", Device::MemoryMegabytes()}};
+            {"RAM", Device::InMegabytes(Device::Memory())}};
 }
 
 }  // namespace

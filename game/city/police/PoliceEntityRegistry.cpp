@@ -30,7 +30,12 @@ public:
     const PoliceCategoryId& Category() const override { return _category; }
 
 protected:
-    virtual void CallDeactivate() { _onDeactivated(this); }  // its owner lets go of it in this call
+    /// Its owner lets go of it in this call.
+    void CallDeactivate() {
+        Listeners.Clear();
+        _onDeactivated(this);
+    }
+    Subscriptions Listeners;  // until it is deactivated
 
 private:
     PoliceCategoryId _category;
@@ -42,8 +47,8 @@ class PoliceUnitEntity final : public AbstractPoliceEntity {
 public:
     PoliceUnitEntity(IUnit* unit, PoliceCategoryId category, NpcDynamicObjectGroup* npcGroup, IUnitFactory* unitFactory)
         : AbstractPoliceEntity(std::move(category)), _unit(unit), _npcGroup(npcGroup), _unitFactory(unitFactory) {
-        _unit->DeathHandler()->OnDeathFinished().Add({this, &PoliceUnitEntity::OnDeathFinished});
-        _unitFactory->OnReturnUnit().Add({this, &PoliceUnitEntity::OnReturnUnit});
+        Listeners.Add(_unit->DeathHandler()->OnDeathFinished().Subscribe({this, &PoliceUnitEntity::OnDeathFinished}));
+        Listeners.Add(_unitFactory->OnReturnUnit().Subscribe({this, &PoliceUnitEntity::OnReturnUnit}));
     }
     Vector3 Position() const override { return _unit ? _unit->Body()->Position() : Vector3{0}; }
     void Deactivate() override {
@@ -68,11 +73,6 @@ private:
         const auto self = shared_from_this();
         CallDeactivate();
     }
-    void CallDeactivate() override {
-        if (_unit) _unit->DeathHandler()->OnDeathFinished().Remove({this, &PoliceUnitEntity::OnDeathFinished});
-        _unitFactory->OnReturnUnit().Remove({this, &PoliceUnitEntity::OnReturnUnit});
-        AbstractPoliceEntity::CallDeactivate();
-    }
 
     Ref<IUnit> _unit;  // gone when its scene is
     NpcDynamicObjectGroup* _npcGroup;
@@ -83,17 +83,16 @@ private:
 class PoliceCarEntity final : public AbstractPoliceEntity {
 public:
     PoliceCarEntity(ICarAI* carAI, PoliceCategoryId category, CarDynamicObjectGroup* carGroup,
-                    ICarTrafficService* trafficService, SignalBus* signalBus,
+                    ICarTrafficService* trafficService, SignalBus& signalBus,
                     std::shared_ptr<IPassengerDropBehaviour> dropBehaviour)
         : AbstractPoliceEntity(std::move(category)),
           _carAI(carAI),
           _carGroup(carGroup),
           _trafficService(trafficService),
-          _signalBus(signalBus),
           _dropBehaviour(std::move(dropBehaviour)) {
-        _signalBus->Subscribe<CarReturnedToPoolSignal>({this, &PoliceCarEntity::OnReturnedToPool});
-        _carAI->OnHandleDestroy().Add({this, &PoliceCarEntity::Deactivate});
-        _dropBehaviour->OnReadyToDrop().Add({this, &PoliceCarEntity::DropPassengers});
+        Listeners.Add(signalBus.Listen<CarReturnedToPoolSignal>({this, &PoliceCarEntity::OnReturnedToPool}));
+        Listeners.Add(_carAI->OnHandleDestroy().Subscribe({this, &PoliceCarEntity::Deactivate}));
+        Listeners.Add(_dropBehaviour->OnReadyToDrop().Subscribe({this, &PoliceCarEntity::DropPassengers}));
     }
     void Start() { _dropBehaviour->StartBehaviourAsync(_cts.Token()).Forget(); }
     Vector3 Position() const override { return _carAI ? _carAI->State().Position() : Vector3{0}; }
@@ -122,18 +121,14 @@ private:
         _carAI->LeaveAllUnitsFromVehicle();
         Deactivate();
     }
-    void CallDeactivate() override {
+    void CallDeactivate() {
         _cts.Cancel();
-        _signalBus->Unsubscribe<CarReturnedToPoolSignal>({this, &PoliceCarEntity::OnReturnedToPool});
-        _dropBehaviour->OnReadyToDrop().Remove({this, &PoliceCarEntity::DropPassengers});
-        if (_carAI) _carAI->OnHandleDestroy().Remove({this, &PoliceCarEntity::Deactivate});
         AbstractPoliceEntity::CallDeactivate();
     }
 
     Ref<ICarAI> _carAI;
     CarDynamicObjectGroup* _carGroup;
     ICarTrafficService* _trafficService;
-    SignalBus* _signalBus;
     std::shared_ptr<IPassengerDropBehaviour> _dropBehaviour;
     CancellationSource _cts;
 };
@@ -165,12 +160,11 @@ class PoliceHelicopterEntity final : public AbstractPoliceEntity {
 public:
     PoliceHelicopterEntity(FakeHelicopter* helicopter, PoliceCategoryId category)
         : AbstractPoliceEntity(std::move(category)), _helicopter(helicopter) {
-        _helicopter->OnSetFree().Add({this, &PoliceHelicopterEntity::Deactivate});
+        Listeners.Add(_helicopter->OnSetFree().Subscribe({this, &PoliceHelicopterEntity::Deactivate}));
     }
     Vector3 Position() const override { return _helicopter ? _helicopter->Position() : Vector3{0}; }
     void Deactivate() override {
         const auto self = shared_from_this();
-        if (_helicopter) _helicopter->OnSetFree().Remove({this, &PoliceHelicopterEntity::Deactivate});
         CallDeactivate();
         if (_helicopter && !_helicopter->IsFree()) _helicopter->SetFree();
     }
@@ -205,7 +199,7 @@ public:
         _entityStorage->AddEntity(MakeShared<PoliceUnitEntity>(unit, category, _npcGroup, _unitFactory));
     }
     void Register(ICarAI* carAI, const PoliceCategoryId& category, DropPassengerBehaviourType dropType) override {
-        const auto car = MakeShared<PoliceCarEntity>(carAI, category, _carGroup, _trafficService, _signalBus,
+        const auto car = MakeShared<PoliceCarEntity>(carAI, category, _carGroup, _trafficService, *_signalBus,
                                                      _passengerDropBehaviourFactory->Create(dropType, carAI));
         _entityStorage->AddEntity(car);
         car->Start();

@@ -9,7 +9,7 @@
 
 namespace game {
 
-EventData AnalyticUtility::GetSystemMemoryEventData() { return {{"RAM", Device::MemoryMegabytes()}}; }
+EventData AnalyticUtility::GetSystemMemoryEventData() { return {{"RAM", Device::InMegabytes(Device::Memory())}}; }
 
 std::string AnalyticUtility::GetRewardString(const IContent& reward) {
     if (const auto* resource = dynamic_cast<const ResourceContent*>(&reward)) {

@@ -1,7 +1,5 @@
 #include "game/services/statistics/AndroidDevice.h"
 
-#include "engine/program/Device.h"
-
 namespace game {
 
 std::int64_t AndroidDevice::GetDeviceAvailableMemory() { return engine::Device::AvailableMemory(); }

@@ -1,6 +1,8 @@
 #pragma once
 #include <cstdint>
 
+#include "engine/program/Device.h"
+
 namespace game {
 
 /// Memory of the device and of this program. What the system does not tell is -1.
@@ -10,16 +12,11 @@ struct AndroidDevice {
     static std::int64_t GetRuntimeMaxMemory();    // that the program may take
     static std::int64_t GetRuntimeTotalMemory();  // that it has taken
     static std::int64_t GetRuntimeFreeMemory();   // that it has taken and doesn't use
-    static int GetDeviceAvailableMemoryMb() { return InMegabytes(GetDeviceAvailableMemory()); }
-    static int GetDeviceTotalMemoryMb() { return InMegabytes(GetDeviceTotalMemory()); }
-    static int GetRuntimeMaxMemoryMb() { return InMegabytes(GetRuntimeMaxMemory()); }
-    static int GetRuntimeTotalMemoryMb() { return InMegabytes(GetRuntimeTotalMemory()); }
-    static int GetRuntimeFreeMemoryMb() { return InMegabytes(GetRuntimeFreeMemory()); }
-
-    static constexpr int InMegabytes(std::int64_t bytes) {  // rounded down
-        constexpr std::int64_t Megabyte = 1048576;
-        return bytes < 0 ? -1 : static_cast<int>(bytes / Megabyte);
-    }
+    static int GetDeviceAvailableMemoryMb() { return engine::Device::InMegabytes(GetDeviceAvailableMemory()); }
+    static int GetDeviceTotalMemoryMb() { return engine::Device::InMegabytes(GetDeviceTotalMemory()); }
+    static int GetRuntimeMaxMemoryMb() { return engine::Device::InMegabytes(GetRuntimeMaxMemory()); }
+    static int GetRuntimeTotalMemoryMb() { return engine::Device::InMegabytes(GetRuntimeTotalMemory()); }
+    static int GetRuntimeFreeMemoryMb() { return engine::Device::InMegabytes(GetRuntimeFreeMemory()); }
 };
 
 }  // namespace game
