@@ -11,15 +11,11 @@ namespace game {
 BINDING(CameraController) { builder.BindInterfacesTo<CameraController>(); }
 
 void CameraController::Initialize() {
-    _signalBus->Subscribe<PrepareCameraSignal>({this, &CameraController::OnPrepareCamera});
-    _signalBus->Subscribe<MissionRestartSignal>({this, &CameraController::OnMissionRestart});
-    _cameraManager->OnCameraActivate().Add({this, &CameraController::OnCameraActivate});
+    _subscriptions.Add(_signalBus->Listen<PrepareCameraSignal>({this, &CameraController::OnPrepareCamera}));
+    _subscriptions.Add(_signalBus->Listen<MissionRestartSignal>({this, &CameraController::OnMissionRestart}));
+    _subscriptions.Add(_cameraManager->OnCameraActivate().Subscribe({this, &CameraController::OnCameraActivate}));
 }
-void CameraController::Dispose() {
-    _signalBus->Unsubscribe<PrepareCameraSignal>({this, &CameraController::OnPrepareCamera});
-    _signalBus->Unsubscribe<MissionRestartSignal>({this, &CameraController::OnMissionRestart});
-    _cameraManager->OnCameraActivate().Remove({this, &CameraController::OnCameraActivate});
-}
+void CameraController::Dispose() { _subscriptions.Clear(); }
 
 void CameraController::OnPrepareCamera(const PrepareCameraSignal&) {
     _cameraManager->SetTarget(_playerTransformFollower->FollowTransform());

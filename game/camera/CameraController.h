@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/common/INeedInitialize.h"
@@ -34,6 +35,7 @@ private:
     ICameraManager* _cameraManager;
     IPlayerTransformFollower* _playerTransformFollower;
     bool _isRestartingLevel = false;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

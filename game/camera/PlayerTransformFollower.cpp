@@ -49,13 +49,10 @@ PlayerTransformFollower::~PlayerTransformFollower() {
 }
 
 void PlayerTransformFollower::Initialize() {
-    _playerProvider.OnSpawnPlayer().Add({this, &PlayerTransformFollower::SpawnPlayer});
-    _cameraManager.OnCameraActivate().Add({this, &PlayerTransformFollower::OnCameraActivate});
+    _subscriptions.Add(_playerProvider.OnSpawnPlayer().Subscribe({this, &PlayerTransformFollower::SpawnPlayer}));
+    _subscriptions.Add(_cameraManager.OnCameraActivate().Subscribe({this, &PlayerTransformFollower::OnCameraActivate}));
 }
-void PlayerTransformFollower::Dispose() {
-    _playerProvider.OnSpawnPlayer().Remove({this, &PlayerTransformFollower::SpawnPlayer});
-    _cameraManager.OnCameraActivate().Remove({this, &PlayerTransformFollower::OnCameraActivate});
-}
+void PlayerTransformFollower::Dispose() { _subscriptions.Clear(); }
 
 void PlayerTransformFollower::SpawnPlayer(IUnit* player) { _followTransform->SetPosition(player->Body()->Position()); }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/scene/Transform.h"
@@ -72,6 +73,7 @@ private:
     Vector3 _inputContribution{0}, _recoilContribution{0};  // degrees
     float _timeForResetCarUserInput = 0;                    // s; the car leaves the player's look alone until then
     float _movingBackwardsTotalTime = 0;                    // s
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

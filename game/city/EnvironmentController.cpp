@@ -12,13 +12,10 @@ namespace game {
 BINDING(EnvironmentController) { builder.BindInterfacesTo<EnvironmentController>(); }
 
 void EnvironmentController::Initialize() {
-    _signalBus->Subscribe<SceneLoadedSignal>({this, &EnvironmentController::SceneLoaded});
-    _signalBus->Subscribe<MissionRestartSignal>({this, &EnvironmentController::RestartMission});
+    _subscriptions.Add(_signalBus->Listen<SceneLoadedSignal>({this, &EnvironmentController::SceneLoaded}));
+    _subscriptions.Add(_signalBus->Listen<MissionRestartSignal>({this, &EnvironmentController::RestartMission}));
 }
-void EnvironmentController::Dispose() {
-    _signalBus->Unsubscribe<SceneLoadedSignal>({this, &EnvironmentController::SceneLoaded});
-    _signalBus->Unsubscribe<MissionRestartSignal>({this, &EnvironmentController::RestartMission});
-}
+void EnvironmentController::Dispose() { _subscriptions.Clear(); }
 void EnvironmentController::Reset() {
     _carTrafficService->Clear();
     _dynamicObjectsService->Clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 
@@ -33,6 +34,7 @@ private:
     ICarTrafficService* _carTrafficService;
     ITrafficLightService* _trafficLightService;
     IDynamicObjectsService* _dynamicObjectsService;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

@@ -50,15 +50,12 @@ public:
           _rateUsService(rateUsService) {}
 
     void Initialize() override {
-        _encountersService->OnEncounterCompleted().Add({this, &EncountersController::OnEncounterComplete});
-        _signalBus->Subscribe<MissionRestartSignal>({this, &EncountersController::RestartMission});
-        _signalBus->Subscribe<LoginCompleteSignal>({this, &EncountersController::CompleteLogin});
+        _subscriptions.Add(
+            _encountersService->OnEncounterCompleted().Subscribe({this, &EncountersController::OnEncounterComplete}));
+        _subscriptions.Add(_signalBus->Listen<MissionRestartSignal>({this, &EncountersController::RestartMission}));
+        _subscriptions.Add(_signalBus->Listen<LoginCompleteSignal>({this, &EncountersController::CompleteLogin}));
     }
-    void Dispose() override {
-        _encountersService->OnEncounterCompleted().Remove({this, &EncountersController::OnEncounterComplete});
-        _signalBus->Unsubscribe<MissionRestartSignal>({this, &EncountersController::RestartMission});
-        _signalBus->Unsubscribe<LoginCompleteSignal>({this, &EncountersController::CompleteLogin});
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
 private:
     void CompleteLogin(const LoginCompleteSignal&) { _encountersService->StartSpawnProcess().Forget(); }
@@ -94,6 +91,7 @@ private:
     IMissionCompletePopupPresenter* _missionCompletePopupPresenter;
     IInterstitialService* _interstitialService;
     IRateUsService* _rateUsService;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace

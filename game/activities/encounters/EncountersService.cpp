@@ -63,13 +63,12 @@ public:
           _missionChainsService(std::move(missionChainsService)) {}
 
     void Initialize() override {
-        _signalBus->Subscribe<EncounterStatusChangedSignal>({this, &EncountersService::OnEncounterStatusChanged});
-        _signalBus->Subscribe<CompleteEncounterCheatSignal>({this, &EncountersService::ForceCompleteEncounter});
+        _subscriptions.Add(
+            _signalBus->Listen<EncounterStatusChangedSignal>({this, &EncountersService::OnEncounterStatusChanged}));
+        _subscriptions.Add(
+            _signalBus->Listen<CompleteEncounterCheatSignal>({this, &EncountersService::ForceCompleteEncounter}));
     }
-    void Dispose() override {
-        _signalBus->Unsubscribe<EncounterStatusChangedSignal>({this, &EncountersService::OnEncounterStatusChanged});
-        _signalBus->Unsubscribe<CompleteEncounterCheatSignal>({this, &EncountersService::ForceCompleteEncounter});
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
     Event<>& OnEncounterCompleted() override { return _onEncounterCompleted; }
     std::optional<std::string> CurrentEncounterId() const override {
@@ -179,6 +178,7 @@ private:
     std::shared_ptr<IEncounterInstance> _currentEncounter;
     Event<> _onEncounterCompleted;
     int _spawnAttempt = 0;  // in a row without an encounter
+    Subscriptions _subscriptions;
 };
 
 }  // namespace

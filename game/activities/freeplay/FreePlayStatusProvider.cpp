@@ -53,17 +53,14 @@ public:
         const Ref<IUnit> player = co_await _playerProvider->GetPlayerAsync(token);
         player->State()->Attributes()->SubscribeToAnyChange(_configuration->NotFreePlayUnitAttributes(),
                                                             {this, &FreePlayStatusProvider::OnAttributeChanged},
-                                                            _disposables);
-        _sceneService->OnSceneChanged().Add({this, &FreePlayStatusProvider::OnSceneChanged});
+                                                            _subscriptions);
+        _subscriptions.Add(_sceneService->OnSceneChanged().Subscribe({this, &FreePlayStatusProvider::OnSceneChanged}));
         OnSceneChanged(_sceneService->CurrentSceneId());
-        _viewNavigationTracking->CurrentViewChanged().Add({this, &FreePlayStatusProvider::OnViewChanged});
+        _subscriptions.Add(
+            _viewNavigationTracking->CurrentViewChanged().Subscribe({this, &FreePlayStatusProvider::OnViewChanged}));
         OnViewChanged(_viewNavigationTracking->CurrentViewName());
     }
-    void Dispose() override {
-        _disposables.Clear();
-        _sceneService->OnSceneChanged().Remove({this, &FreePlayStatusProvider::OnSceneChanged});
-        _viewNavigationTracking->CurrentViewChanged().Remove({this, &FreePlayStatusProvider::OnViewChanged});
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
 private:
     template <class List, class T> static bool Contains(const List& list, const T& item) {
@@ -94,8 +91,8 @@ private:
     IFreePlayStatusConfiguration* _configuration;
     bool _isFreePlay = false;
     bool _isAttributePassed = false, _isScenePassed = false, _isViewPassed = false;
-    Subscriptions _disposables;
     Event<bool> _onStatusChanged;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace

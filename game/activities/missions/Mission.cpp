@@ -82,8 +82,8 @@ Task<> Mission::Prepare(int startStageIndex, CancellationToken token) {
         std::shared_ptr<IMissionStage> stage = co_await _stageFactory.CreateAsync(
             _activityType, _config.Stages[i].get(), &_parts.EntityLifetimeManager->Provider(),
             _parts.PointProvider.get(), token);
-        stage->OnSubStageComplete().Add({this, &Mission::TellSubStageComplete});
-        stage->OnSubStageMetaDataEvent().Add({this, &Mission::TellMetaData});
+        _stageListeners.Add(stage->OnSubStageComplete().Subscribe({this, &Mission::TellSubStageComplete}));
+        _stageListeners.Add(stage->OnSubStageMetaDataEvent().Subscribe({this, &Mission::TellMetaData}));
         _stages.push_back(std::move(stage));
     }
     if (_currentStageIndex < StagesAmount()) co_await PrepareCurrentStage(token);
@@ -140,10 +140,9 @@ Task<> Mission::Clear(bool forceClearEntities, MissionClearReason clearReason, C
             all.Keep();
         }
     }
+    _stageListeners.Clear();
     for (std::size_t i = 0; i < _stages.size(); ++i) {
         const std::shared_ptr<IMissionStage> stage = _stages[i];
-        stage->OnSubStageComplete().Remove({this, &Mission::TellSubStageComplete});
-        stage->OnSubStageMetaDataEvent().Remove({this, &Mission::TellMetaData});
         try {
             co_await _stageFactory.DestroyAsync(stage, clearReason, token);
         } catch (...) {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Subscription.h"
 #include "engine/container/Implements.h"
 #include "game/activities/missions/IMission.h"
 #include "game/activities/missions/MissionActionStorage.h"
@@ -74,6 +75,7 @@ private:
     Event<> _onStageStart, _onStageComplete;
     Event<const SubStageAnalyticData&> _onSubStageComplete;
     Event<const std::any&> _onStageMetaDataEvent;
+    Subscriptions _stageListeners;
 };
 
 }  // namespace game

@@ -76,10 +76,13 @@ private:
     Task<> RunAsync(CancellationToken token) {
         _currentMissionLoop = co_await _missionFactory->CreateAndPrepareAsync(_gameplayActivityType, _config, 0, token);
         if (token.IsCancelled()) co_return;
-        _currentMissionLoop->OnStageStart().Add({this, &MissionWrapper::HandleStageStart});
-        _currentMissionLoop->OnStageComplete().Add({this, &MissionWrapper::HandleStageComplete});
-        _currentMissionLoop->OnSubStageComplete().Add({this, &MissionWrapper::HandleSubStageComplete});
-        _currentMissionLoop->OnStageMetaDataEvent().Add({this, &MissionWrapper::HandleStageMetaDataEvent});
+        _subscriptions.Add(_currentMissionLoop->OnStageStart().Subscribe({this, &MissionWrapper::HandleStageStart}));
+        _subscriptions.Add(
+            _currentMissionLoop->OnStageComplete().Subscribe({this, &MissionWrapper::HandleStageComplete}));
+        _subscriptions.Add(
+            _currentMissionLoop->OnSubStageComplete().Subscribe({this, &MissionWrapper::HandleSubStageComplete}));
+        _subscriptions.Add(
+            _currentMissionLoop->OnStageMetaDataEvent().Subscribe({this, &MissionWrapper::HandleStageMetaDataEvent}));
         const MissionResponse response = co_await _currentMissionLoop->StartAsync(token);
         _onResponseHandled(response);  // the mission is still there: who hears it may ask for more
         co_await DestroyMissionAsync(false, response.Status == MissionStatus::CompleteWithSuccess
@@ -87,10 +90,7 @@ private:
                                                 : MissionClearReason::Fail);
     }
     Task<> DestroyMissionAsync(bool forceClearEntities, MissionClearReason reason) {
-        _currentMissionLoop->OnStageMetaDataEvent().Remove({this, &MissionWrapper::HandleStageMetaDataEvent});
-        _currentMissionLoop->OnSubStageComplete().Remove({this, &MissionWrapper::HandleSubStageComplete});
-        _currentMissionLoop->OnStageComplete().Remove({this, &MissionWrapper::HandleStageComplete});
-        _currentMissionLoop->OnStageStart().Remove({this, &MissionWrapper::HandleStageStart});
+        _subscriptions.Clear();
         co_await _currentMissionLoop->ClearAndDestroyAsync(forceClearEntities, reason, {});
         _currentMissionLoop = nullptr;
     }
@@ -116,6 +116,7 @@ private:
     std::optional<Task<>> _clearing;
     bool _restartInProgress = false;
     int _stagesComplete = 0;
+    Subscriptions _subscriptions;
 };
 
 class MissionWrapperFactory final : public Implements<IMissionWrapperFactory> {

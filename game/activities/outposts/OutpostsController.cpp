@@ -46,28 +46,25 @@ public:
           _globalActivitiesProvider(globalActivitiesProvider) {}
 
     void Initialize() override {
-        _outpostsService->OnRewardReady().Add({this, &OutpostsController::OnRewardReady});
-        _signalBus->Subscribe<LoginCompleteSignal>({this, &OutpostsController::OnLogin});
-        _signalBus->Subscribe<MissionRestartSignal>({this, &OutpostsController::OnMissionRestart});
-        _signalBus->Subscribe<PlayerSpawnedSignal>({this, &OutpostsController::OnPlayerSpawned});
-        _challengeSubscription = _globalActivitiesProvider->IsChallengeRunning().Subscribe(
+        _subscriptions.Add(_outpostsService->OnRewardReady().Subscribe({this, &OutpostsController::OnRewardReady}));
+        _login = _signalBus->Listen<LoginCompleteSignal>({this, &OutpostsController::OnLogin});
+        _subscriptions.Add(_signalBus->Listen<MissionRestartSignal>({this, &OutpostsController::OnMissionRestart}));
+        _subscriptions.Add(_signalBus->Listen<PlayerSpawnedSignal>({this, &OutpostsController::OnPlayerSpawned}));
+        _subscriptions.Add(_globalActivitiesProvider->IsChallengeRunning().Subscribe(
             {this, [this](const std::optional<bool>& isRunning) {
                  _outpostsService->SetVisibility(!isRunning.value_or(false));
-             }});
+             }}));
     }
     void Dispose() override {
-        _outpostsService->OnRewardReady().Remove({this, &OutpostsController::OnRewardReady});
-        _signalBus->Unsubscribe<LoginCompleteSignal>({this, &OutpostsController::OnLogin});
-        _signalBus->Unsubscribe<MissionRestartSignal>({this, &OutpostsController::OnMissionRestart});
-        _signalBus->Unsubscribe<PlayerSpawnedSignal>({this, &OutpostsController::OnPlayerSpawned});
+        _login.End();
+        _subscriptions.Clear();
         _lifecycle.Cancel();
-        _challengeSubscription.End();
     }
 
 private:
     void OnRewardReady() { CollectRewardAsync().Forget(); }
     void OnLogin(const LoginCompleteSignal&) {
-        _signalBus->Unsubscribe<LoginCompleteSignal>({this, &OutpostsController::OnLogin});
+        _login.End();
         if (_gameFeaturesConfiguration->IsOutpostsEnabled()) LiveAsync(_lifecycle.Token()).Forget();
     }
     void OnMissionRestart(const MissionRestartSignal&) { _outpostsService->StopAll(); }
@@ -109,7 +106,8 @@ private:
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
     CancellationSource _lifecycle;
-    Subscription _challengeSubscription;
+    Subscription _login;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace

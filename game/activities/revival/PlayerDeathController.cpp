@@ -24,13 +24,10 @@ public:
           _windowProvider(windowProvider),
           _globalActivitiesProvider(globalActivitiesProvider) {}
     void Initialize() override {
-        _signalBus->Subscribe<UnitDeathSignal>({this, &PlayerDeathController::OnUnitDeath});
-        _signalBus->Subscribe<MissionRestartSignal>({this, &PlayerDeathController::OnRestart});
+        _subscriptions.Add(_signalBus->Listen<UnitDeathSignal>({this, &PlayerDeathController::OnUnitDeath}));
+        _subscriptions.Add(_signalBus->Listen<MissionRestartSignal>({this, &PlayerDeathController::OnRestart}));
     }
-    void Dispose() override {
-        _signalBus->Unsubscribe<UnitDeathSignal>({this, &PlayerDeathController::OnUnitDeath});
-        _signalBus->Unsubscribe<MissionRestartSignal>({this, &PlayerDeathController::OnRestart});
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
 private:
     void OnUnitDeath(const UnitDeathSignal& signal) {
@@ -60,6 +57,7 @@ private:
     IWindowProvider* _windowProvider;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
     CancellationSource _fail;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace

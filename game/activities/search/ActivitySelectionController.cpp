@@ -57,26 +57,24 @@ public:
         const int length = _navigationConfiguration->SkipLastVisitedActivityCategoryCount();
         _bannedMissionCategories.assign(std::max(length, 0), nullptr);
         _nextSearchActivityTime = _gameFeaturesConfiguration->ActivityOfferDelayOnFreePlay();
-        _signalBus->Subscribe<LoginCompleteSignal>({this, &ActivitySelectionController::OnLogin});
-        _activitySelectionService->ActivityAccepted().Add({this, &ActivitySelectionController::OnActivityAccepted});
-        _activitySelectionService->ActivitySkipped().Add({this, &ActivitySelectionController::OnActivitySkipped});
-        _disposables.Add(_globalActivitiesProvider->IsMissionRunning().Subscribe({this, [this](const bool& isRunning) {
-                                                                                      if (isRunning) Unselect();
-                                                                                  }}));
-        _disposables.Add(_globalActivitiesProvider->IsChallengeRunning().Subscribe(
+        _subscriptions.Add(_signalBus->Listen<LoginCompleteSignal>({this, &ActivitySelectionController::OnLogin}));
+        _subscriptions.Add(_activitySelectionService->ActivityAccepted().Subscribe(
+            {this, &ActivitySelectionController::OnActivityAccepted}));
+        _subscriptions.Add(_activitySelectionService->ActivitySkipped().Subscribe(
+            {this, &ActivitySelectionController::OnActivitySkipped}));
+        _subscriptions.Add(
+            _globalActivitiesProvider->IsMissionRunning().Subscribe({this, [this](const bool& isRunning) {
+                                                                         if (isRunning) Unselect();
+                                                                     }}));
+        _subscriptions.Add(_globalActivitiesProvider->IsChallengeRunning().Subscribe(
             {this, [this](const std::optional<bool>& isRunning) {
                  if (isRunning.value_or(false)) Unselect();
              }}));
     }
     void Dispose() override {
-        _signalBus->Unsubscribe<LoginCompleteSignal>({this, &ActivitySelectionController::OnLogin});
-        _activitySelectionService->ActivityAccepted().Remove({this, &ActivitySelectionController::OnActivityAccepted});
-        _activitySelectionService->ActivitySkipped().Remove({this, &ActivitySelectionController::OnActivitySkipped});
+        _subscriptions.Clear();
         _searching.Cancel();
-        _disposables.Clear();
-        _missionChainsService->OnMissionCompleted().Remove({this, &ActivitySelectionController::Ban});
         _challengesService->UnsubscribeOnMissionCompleted({this, &ActivitySelectionController::OnChallengeCompleted});
-        _outpostsService->OnOutpostChangeState().Remove({this, &ActivitySelectionController::OnOutpostChanged});
     }
 
     Event<>& BannedCategoriesChanged() override { return _bannedCategoriesChanged; }
@@ -92,9 +90,11 @@ private:
     }
 
     Task<> OfferNearestAsync(float squaredRange, CancellationToken token) {
-        _missionChainsService->OnMissionCompleted().Add({this, &ActivitySelectionController::Ban});
+        _subscriptions.Add(
+            _missionChainsService->OnMissionCompleted().Subscribe({this, &ActivitySelectionController::Ban}));
         _challengesService->SubscribeOnMissionCompleted({this, &ActivitySelectionController::OnChallengeCompleted});
-        _outpostsService->OnOutpostChangeState().Add({this, &ActivitySelectionController::OnOutpostChanged});
+        _subscriptions.Add(
+            _outpostsService->OnOutpostChangeState().Subscribe({this, &ActivitySelectionController::OnOutpostChanged}));
         for (;; co_await NextFrame{token}) {
             if (!IsTimeToSearch()) continue;
             const std::optional<ActivityData> activity = _activitySearchService->FindMaxPriorityActivity(
@@ -207,7 +207,7 @@ private:
     float _nextSearchActivityTime = 0;
     float _additionalDelay = 0;  // seconds that follow, when what was accepted is given up
     CancellationSource _searching;
-    Subscriptions _disposables;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace

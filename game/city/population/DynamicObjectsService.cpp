@@ -24,16 +24,17 @@ DynamicObjectsService::DynamicObjectsService(IGridCellProvider* gridCellProvider
 DynamicObjectsService::~DynamicObjectsService() = default;
 
 void DynamicObjectsService::Initialize() {
-    _performanceService.OnSettingsUpdated().Add({this, &DynamicObjectsService::UpdateDynamicObjectSettings});
-    _gridCellProvider.OnCellGroupStateChanged().Add({this, &DynamicObjectsService::OnCellGroupStateChanged});
+    _subscriptions.Add(
+        _performanceService.OnSettingsUpdated().Subscribe({this, &DynamicObjectsService::UpdateDynamicObjectSettings}));
+    _subscriptions.Add(
+        _gridCellProvider.OnCellGroupStateChanged().Subscribe({this, &DynamicObjectsService::OnCellGroupStateChanged}));
     PrepareGroups();
     _isTicking = true;
     TickAsync().Forget();
 }
 void DynamicObjectsService::Dispose() {
     _isTicking = false;
-    _performanceService.OnSettingsUpdated().Remove({this, &DynamicObjectsService::UpdateDynamicObjectSettings});
-    _gridCellProvider.OnCellGroupStateChanged().Remove({this, &DynamicObjectsService::OnCellGroupStateChanged});
+    _subscriptions.Clear();
 }
 void DynamicObjectsService::PrepareGroups() {
     _groupsConfigs = _performanceService.CurrentPerformanceSettings().DynamicObjectConfig->Groups;

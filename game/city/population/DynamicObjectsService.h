@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/city/population/IDynamicObjectsService.h"
@@ -34,6 +35,7 @@ private:
     std::vector<DynamicObjectGroupConfig> _groupsConfigs;  // own copies, which the groups read
     std::vector<std::shared_ptr<IDynamicObjectsGroup>> _groups;
     bool _isTicking = false;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 #include <utility>
 
+#include "engine/base/Subscription.h"
 #include "engine/container/ServiceKey.h"
 #include "game/common/SignalHandler.h"
 
@@ -17,10 +18,15 @@ public:
     template <class Signal> void Unsubscribe(const SignalHandler<Signal>& handler) {
         UnsubscribeFrom(KeyOf<Signal>(), handler);
     }
+    /// As Subscribe, but it ends with what is returned.
+    template <class Signal> Subscription Listen(SignalHandler<Signal> handler) {
+        return ListenTo(KeyOf<Signal>(), std::move(handler));
+    }
 
 protected:
     virtual void SubscribeTo(ServiceKey signal, AnySignalHandler handler) = 0;
     virtual void UnsubscribeFrom(ServiceKey signal, const AnySignalHandler& handler) = 0;
+    virtual Subscription ListenTo(ServiceKey signal, AnySignalHandler handler) = 0;
 };
 
 }  // namespace game

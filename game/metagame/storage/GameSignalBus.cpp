@@ -21,6 +21,9 @@ void GameSignalBus::SubscribeTo(ServiceKey signal, AnySignalHandler handler) {
 void GameSignalBus::UnsubscribeFrom(ServiceKey signal, const AnySignalHandler& handler) {
     _signalBus.UnsubscribeFrom(signal, handler);
 }
+Subscription GameSignalBus::ListenTo(ServiceKey signal, AnySignalHandler handler) {
+    return _signalBus.ListenTo(signal, handler);
+}
 void GameSignalBus::FireAs(ServiceKey type, const void* signal) { _signalBus.FireAs(type, signal); }
 
 }  // namespace game

@@ -21,6 +21,7 @@ public:
 private:
     void SubscribeTo(ServiceKey signal, AnySignalHandler handler) override;
     void UnsubscribeFrom(ServiceKey signal, const AnySignalHandler& handler) override;
+    Subscription ListenTo(ServiceKey signal, AnySignalHandler handler) override;
     void FireAs(ServiceKey type, const void* signal) override;
 
     SignalBus& _signalBus;

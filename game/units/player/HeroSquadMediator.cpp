@@ -14,17 +14,15 @@ namespace game {
 BINDING(HeroSquadMediator) { builder.BindInterfacesTo<HeroSquadMediator>(); }
 
 void HeroSquadMediator::Initialize() {
-    _unitFactory->OnSpawnPlayer().Add({this, &HeroSquadMediator::FollowUnit});
-    _unitFactory->OnReturnUnit().Add({this, &HeroSquadMediator::LeaveUnit});
+    _subscriptions.Add(_unitFactory->OnSpawnPlayer().Subscribe({this, &HeroSquadMediator::FollowUnit}));
+    _subscriptions.Add(_unitFactory->OnReturnUnit().Subscribe({this, &HeroSquadMediator::LeaveUnit}));
     FollowUnit(_unitFactory->Player());
-    _gameSignalBus->Subscribe<UnitDeathSignal>({this, &HeroSquadMediator::OnUnitDeath});
-    _gameSignalBus->Subscribe<CharacterObtainedSignal>({this, &HeroSquadMediator::OnCharacterObtained});
+    _subscriptions.Add(_gameSignalBus->Listen<UnitDeathSignal>({this, &HeroSquadMediator::OnUnitDeath}));
+    _subscriptions.Add(
+        _gameSignalBus->Listen<CharacterObtainedSignal>({this, &HeroSquadMediator::OnCharacterObtained}));
 }
 void HeroSquadMediator::Dispose() {
-    _unitFactory->OnSpawnPlayer().Remove({this, &HeroSquadMediator::FollowUnit});
-    _unitFactory->OnReturnUnit().Remove({this, &HeroSquadMediator::LeaveUnit});
-    _gameSignalBus->Unsubscribe<UnitDeathSignal>({this, &HeroSquadMediator::OnUnitDeath});
-    _gameSignalBus->Unsubscribe<CharacterObtainedSignal>({this, &HeroSquadMediator::OnCharacterObtained});
+    _subscriptions.Clear();
     _unitListeners.Clear();
 }
 

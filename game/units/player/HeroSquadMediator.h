@@ -36,6 +36,7 @@ private:
     ISignalObservable* _gameSignalBus;
     Subscriptions _unitListeners;
     Ref<IUnit> _currentUnit;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

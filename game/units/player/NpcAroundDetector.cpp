@@ -34,15 +34,12 @@ void NpcAroundDetector::OnCreated() {
 }
 
 void NpcAroundDetector::OnEnabled() {
-    _detector->OnEnter().Add({this, &NpcAroundDetector::OnEnter});
-    _detector->OnExit().Add({this, &NpcAroundDetector::OnExit});
+    _subscriptions.Add(_detector->OnEnter().Subscribe({this, &NpcAroundDetector::OnEnter}));
+    _subscriptions.Add(_detector->OnExit().Subscribe({this, &NpcAroundDetector::OnExit}));
 }
 
 void NpcAroundDetector::OnDisabled() {
-    if (_detector != nullptr) {
-        _detector->OnEnter().Remove({this, &NpcAroundDetector::OnEnter});
-        _detector->OnExit().Remove({this, &NpcAroundDetector::OnExit});
-    }
+    _subscriptions.Clear();
     _unitsAround.clear();
     _closestUnit = nullptr;
 }

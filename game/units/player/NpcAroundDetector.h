@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 #include "game/units/player/IUnitAroundDetector.h"
@@ -30,6 +31,7 @@ private:
     Ref<TriggerCollisionDetector> _detector;
     std::vector<Ref<IUnit>> _unitsAround;
     Ref<IUnit> _closestUnit;
+    Subscriptions _subscriptions;
 
     DESCRIBED(NpcAroundDetector)
 };

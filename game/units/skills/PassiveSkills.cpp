@@ -65,8 +65,8 @@ private:
     IActiveSkillsManager& Skills() const { return *Unit->CombatManager()->ActiveSkills(); }
 
     void EnableOnUnit() override {
-        Skills().OnAddSkill().Add({this, &SetSkillStatsPassiveSkill::AddedSkill});
-        Skills().OnRemoveSkill().Add({this, &SetSkillStatsPassiveSkill::RemovedSkill});
+        _subscriptions.Add(Skills().OnAddSkill().Subscribe({this, &SetSkillStatsPassiveSkill::AddedSkill}));
+        _subscriptions.Add(Skills().OnRemoveSkill().Subscribe({this, &SetSkillStatsPassiveSkill::RemovedSkill}));
         if (Model.applyToAllSkills) {
             for (IActiveSkill* skill : Skills().AllSkills()) AddModifiers(skill);
         } else {
@@ -75,8 +75,7 @@ private:
         }
     }
     void DisableOnUnit() override {
-        Skills().OnAddSkill().Remove({this, &SetSkillStatsPassiveSkill::AddedSkill});
-        Skills().OnRemoveSkill().Remove({this, &SetSkillStatsPassiveSkill::RemovedSkill});
+        _subscriptions.Clear();
         if (Model.applyToAllSkills) {
             for (IActiveSkill* skill : Skills().AllSkills()) RemoveModifiers(skill);
         } else {
@@ -115,6 +114,7 @@ private:
 
     Ref<IActiveSkill> _skill;
     std::vector<std::unique_ptr<UpdateStatsDecorator>> _incrementedDecorators, _multiplicatedDecorators;
+    Subscriptions _subscriptions;
 };
 
 // ---- invulnerable for a while

@@ -32,16 +32,11 @@ void VehicleDetector::Construct(SignalBus* signalBus, IInputService* inputServic
 
 void VehicleDetector::OnStart() {
     _sphereCollider = Object().Get<SphereCollider>();
-    _signalBus->Subscribe<CarExplosionSignal>({this, &VehicleDetector::OnExplosion});
-    _signalBus->Subscribe<CarReturnedToPoolSignal>({this, &VehicleDetector::OnReturnedToPool});
-    _signalBus->Subscribe<CarRemovedSignal>({this, &VehicleDetector::OnRemoved});
+    _subscriptions.Add(_signalBus->Listen<CarExplosionSignal>({this, &VehicleDetector::OnExplosion}));
+    _subscriptions.Add(_signalBus->Listen<CarReturnedToPoolSignal>({this, &VehicleDetector::OnReturnedToPool}));
+    _subscriptions.Add(_signalBus->Listen<CarRemovedSignal>({this, &VehicleDetector::OnRemoved}));
 }
-void VehicleDetector::OnDestroyed() {
-    if (_signalBus == nullptr) return;
-    _signalBus->Unsubscribe<CarExplosionSignal>({this, &VehicleDetector::OnExplosion});
-    _signalBus->Unsubscribe<CarReturnedToPoolSignal>({this, &VehicleDetector::OnReturnedToPool});
-    _signalBus->Unsubscribe<CarRemovedSignal>({this, &VehicleDetector::OnRemoved});
-}
+void VehicleDetector::OnDestroyed() { _subscriptions.Clear(); }
 
 // ---- what is around
 

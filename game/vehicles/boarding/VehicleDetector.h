@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/Subscription.h"
 #include "game/common/input/ButtonState.h"
 #include "game/common/input/InputActionId.h"
 #include "game/units/UnitComponent.h"
@@ -61,6 +62,7 @@ private:
     std::vector<Ref<IVehicle>> VehiclesAround;  // as they came
     Ref<IVehicle> _closestVehicle, _lastClosestVehicle;
     Event<> _onRequestToSit;
+    Subscriptions _subscriptions;
 
     DESCRIBED(VehicleDetector)
 };

@@ -44,13 +44,13 @@ public:
           _playerMarkerNavigationService(CreateNavigationService(mapConfiguration->PlayerMarkerPathColor())) {}
 
     void Initialize() override {
-        _activitySelectionProvider->OnActivityChanged().Add({this, &NavigationController::OnActivityChanged});
-        _signalBus->Subscribe<PlayerSpawnedSignal>({this, &NavigationController::OnPlayerSpawned});
+        _subscriptions.Add(_activitySelectionProvider->OnActivityChanged().Subscribe(
+            {this, &NavigationController::OnActivityChanged}));
+        _subscriptions.Add(_signalBus->Listen<PlayerSpawnedSignal>({this, &NavigationController::OnPlayerSpawned}));
         LateTickTask(_cancellationTokenSource.Token()).Forget();
     }
     void Dispose() override {
-        _activitySelectionProvider->OnActivityChanged().Remove({this, &NavigationController::OnActivityChanged});
-        _signalBus->Unsubscribe<PlayerSpawnedSignal>({this, &NavigationController::OnPlayerSpawned});
+        _subscriptions.Clear();
         _cancellationTokenSource.Cancel();
     }
 
@@ -122,6 +122,7 @@ private:
     Owned<NavigationService> _missionMarkerNavigationService, _playerMarkerNavigationService;
     CancellationSource _cancellationTokenSource;
     bool _forceRecalculateOrb = false;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace

@@ -84,11 +84,15 @@ void KorvexGroundedMovementState::Enter() {
     _specialIdleLauncherRoutine->Start(SpecialIdleRoutine());
 
     if (IVehicleDetector* vehicles = Unit->VehicleDetector()) {
-        vehicles->OnRequestToSit().Add({this, &KorvexGroundedMovementState::SitToVehicleRequested});
-        _signalObservable->Subscribe<RequestSitToVehicleSignal>(
-            {this, &KorvexGroundedMovementState::SitToVehicleRequested});
+        _subscriptions.Add(
+            vehicles->OnRequestToSit().Subscribe({this, &KorvexGroundedMovementState::SitToVehicleRequested}));
+        _subscriptions.Add(_signalObservable->Listen<RequestSitToVehicleSignal>(
+            {this, &KorvexGroundedMovementState::SitToVehicleRequested}));
     }
-    if (_acrobaticInput) _acrobaticInput->OnRequestedJump().Add({this, &KorvexGroundedMovementState::JumpRequested});
+    if (_acrobaticInput) {
+        _subscriptions.Add(
+            _acrobaticInput->OnRequestedJump().Subscribe({this, &KorvexGroundedMovementState::JumpRequested}));
+    }
 
     const Vector3 forward = body.Forward();
     body.SetForward({forward.x, 0, forward.z});
@@ -97,7 +101,7 @@ void KorvexGroundedMovementState::Enter() {
     UnitUtils::ApplyRootRotation(Unit);
     UnitLayerUtility::RestoreLayer(Unit);
     TrySetWalkingSurface();
-    Unit->Animator()->OnRootUpdate().Add({this, &KorvexGroundedMovementState::UpdateRoot});
+    _subscriptions.Add(Unit->Animator()->OnRootUpdate().Subscribe({this, &KorvexGroundedMovementState::UpdateRoot}));
 }
 
 // It still sits in a vehicle that took it here.
@@ -139,14 +143,7 @@ void KorvexGroundedMovementState::Exit() {
         }
     }
     _specialIdleLauncherRoutine->Stop();
-    if (IVehicleDetector* vehicles = Unit->VehicleDetector()) {
-        vehicles->OnRequestToSit().Remove({this, &KorvexGroundedMovementState::SitToVehicleRequested});
-        _signalObservable->Unsubscribe<RequestSitToVehicleSignal>(
-            {this, &KorvexGroundedMovementState::SitToVehicleRequested});
-    }
-    if (_acrobaticInput) {
-        _acrobaticInput->OnRequestedJump().Remove({this, &KorvexGroundedMovementState::JumpRequested});
-    }
+    _subscriptions.Clear();
     UnitUtils::ResetWalkingSurface(Unit);
     MovementUtility::RemoveMovingAttribute(*_unitState);
     _unitState->SetMoveDirection(Vector2{0});
@@ -155,7 +152,6 @@ void KorvexGroundedMovementState::Exit() {
         Unit->Animator()->SetMovementSpeed(0);
         Unit->Animator()->SetMovementDirection(Vector2{0});
         Unit->Animator()->SetTurnSpeed(0);
-        Unit->Animator()->OnRootUpdate().Remove({this, &KorvexGroundedMovementState::UpdateRoot});
     }
     if (attributes.Has(Attributes::Teleporting)) {
         body.SetVelocity(Vector3{0});

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Quaternion.h"
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/units/movement/states/AbstractKorvexMovementState.h"
 #include "game/units/movement/states/MovementStateSettings.h"
@@ -49,6 +50,7 @@ private:
     Vector2 _relativeInput{0};  // side, forward
     Vector3 _moveDirection{0};
     IUnitState* _unitState = nullptr;
+    Subscriptions _subscriptions;  // while he is in this state
 };
 
 }  // namespace game

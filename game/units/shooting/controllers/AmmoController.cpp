@@ -10,17 +10,12 @@ namespace game {
 
 AmmoController::AmmoController(IWeaponController* weaponController, IWeaponInventoryService* inventoryService)
     : _weaponController(weaponController), _inventoryService(inventoryService) {
-    _weaponController->OnEquipWeapon().Add({this, &AmmoController::EquipWeapon});
-    _weaponController->OnUnequipWeapon().Add({this, &AmmoController::UnequipWeapon});
-    _weaponController->OnCompleteReload().Add({this, &AmmoController::CompleteReload});
-    _weaponController->OnStartReload().Add({this, &AmmoController::StartReload});
+    _subscriptions.Add(_weaponController->OnEquipWeapon().Subscribe({this, &AmmoController::EquipWeapon}));
+    _subscriptions.Add(_weaponController->OnUnequipWeapon().Subscribe({this, &AmmoController::UnequipWeapon}));
+    _subscriptions.Add(_weaponController->OnCompleteReload().Subscribe({this, &AmmoController::CompleteReload}));
+    _subscriptions.Add(_weaponController->OnStartReload().Subscribe({this, &AmmoController::StartReload}));
 }
-void AmmoController::Dispose() {
-    _weaponController->OnEquipWeapon().Remove({this, &AmmoController::EquipWeapon});
-    _weaponController->OnUnequipWeapon().Remove({this, &AmmoController::UnequipWeapon});
-    _weaponController->OnCompleteReload().Remove({this, &AmmoController::CompleteReload});
-    _weaponController->OnStartReload().Remove({this, &AmmoController::StartReload});
-}
+void AmmoController::Dispose() { _subscriptions.Clear(); }
 void AmmoController::Enable() { EquipWeapon(_weaponController->CurrentActiveWeapon()); }
 void AmmoController::Disable() { UnequipWeapon(_weaponController->CurrentActiveWeapon()); }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Lifetime.h"
+#include "engine/base/Subscription.h"
 #include "game/units/shooting/IAmmoController.h"
 
 namespace game {
@@ -36,6 +37,7 @@ private:
     TestWeapon* _currentWeapon = nullptr;
     int _ammoClipCapacity = 0;
     Event<int, int> _onUpdateAmmo;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

@@ -42,6 +42,7 @@ struct UnitEvents final : Lifetime, IUnitFactory, ISignalObservable {
     void Return(IUnit*) override {}
     void SubscribeTo(ServiceKey, AnySignalHandler) override {}
     void UnsubscribeFrom(ServiceKey, const AnySignalHandler&) override {}
+    Subscription ListenTo(ServiceKey, AnySignalHandler) override { return {}; }
     Event<IUnit*> Spawned, Returned, Other;
 };
 
