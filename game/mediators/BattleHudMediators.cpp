@@ -81,10 +81,11 @@ void BattleScreenViewMediator::Enable() {
              _battleViewModel->IsShopInvisible.SetValue(!isInSafeHouse);
              _battleViewModel->IsCityInvisible.SetValue(!isInSafeHouse);
          }}));
-    _weaponInventoryService->OnWeaponRemoved().Add({this, &BattleScreenViewMediator::OnWeaponRemoved});
-    _inputService->GetState(InputActionId::EnableCursor)
-        ->OnSetState()
-        .Add({this, &BattleScreenViewMediator::OnToggleCursor});
+    _disposables.Add(
+        _weaponInventoryService->OnWeaponRemoved().Subscribe({this, &BattleScreenViewMediator::OnWeaponRemoved}));
+    _disposables.Add(_inputService->GetState(InputActionId::EnableCursor)
+                         ->OnSetState()
+                         .Subscribe({this, &BattleScreenViewMediator::OnToggleCursor}));
 }
 
 void BattleScreenViewMediator::Disable() {
@@ -94,10 +95,6 @@ void BattleScreenViewMediator::Disable() {
     _disposables.Clear();
     _performanceService->SetIsBattleStarted(false);
     LockCursor(false);
-    _weaponInventoryService->OnWeaponRemoved().Remove({this, &BattleScreenViewMediator::OnWeaponRemoved});
-    _inputService->GetState(InputActionId::EnableCursor)
-        ->OnSetState()
-        .Remove({this, &BattleScreenViewMediator::OnToggleCursor});
 }
 
 void BattleScreenViewMediator::OnOpenShop() {

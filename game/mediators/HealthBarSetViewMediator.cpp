@@ -82,8 +82,8 @@ public:
     void Disable() override {
         _playerListeners.Clear();
         _tokenSource.Cancel();
-        _playerProvider->OnSpawnPlayer().Remove({this, &HealthBarSetViewMediator::SpawnPlayerHealthBar});
-        Canvas::WillDraw().Remove({this, &HealthBarSetViewMediator::OnWillRenderCanvases});
+        _spawnListener.End();
+        _frameListener.End();
     }
     void Dispose() override {
         _playerListeners.Clear();
@@ -102,13 +102,11 @@ private:
         const Ref<IUnit> player = co_await _playerProvider->GetPlayerAsync(token);
         token.ThrowIfCancelled();
         SpawnPlayerHealthBar(player.Get());
-        // It may be asked to show itself twice.
-        _playerProvider->OnSpawnPlayer().Remove({this, &HealthBarSetViewMediator::SpawnPlayerHealthBar});
-        _playerProvider->OnSpawnPlayer().Add({this, &HealthBarSetViewMediator::SpawnPlayerHealthBar});
+        _spawnListener =
+            _playerProvider->OnSpawnPlayer().Subscribe({this, &HealthBarSetViewMediator::SpawnPlayerHealthBar});
         _viewModel->Show().Execute(nullptr);
         _camera = CameraUtility::Main();
-        Canvas::WillDraw().Remove({this, &HealthBarSetViewMediator::OnWillRenderCanvases});
-        Canvas::WillDraw().Add({this, &HealthBarSetViewMediator::OnWillRenderCanvases});
+        _frameListener = Canvas::WillDraw().Subscribe({this, &HealthBarSetViewMediator::OnWillRenderCanvases});
     }
 
     void SpawnPlayerHealthBar(IUnit* player) {
@@ -218,6 +216,7 @@ private:
     ISafeHouseStatusProvider* _safeHouseStatusProvider;
     std::deque<HealthObject> _objectToAdd, _objectToRemove;
     Subscriptions _listeners, _playerListeners;
+    Subscription _spawnListener, _frameListener;  // while it is shown
     std::map<HealthObject, std::shared_ptr<HealthBarViewModel>> _healthObjects;
     std::map<Nickname, std::shared_ptr<NicknameViewModel>> _nickObjects;
     HealthBarSetPopupViewModel* _viewModel = nullptr;

@@ -14,24 +14,15 @@ std::vector<MissionPointConfig> LineOfObstacles::PlayerSpawnPointSet() const {
 }
 
 void LineOfObstacles::OnEnabled() {
-    Finish->OnTriggerCheckpoint().Add({this, &LineOfObstacles::FinishReached});
+    _triggers.Add(Finish->OnTriggerCheckpoint().Subscribe({this, &LineOfObstacles::FinishReached}));
     for (const Ref<Checkpoint>& floor : FloorTriggers) {
-        floor->OnTriggerCheckpoint().Add({this, &LineOfObstacles::OnFloorDetected});
+        _triggers.Add(floor->OnTriggerCheckpoint().Subscribe({this, &LineOfObstacles::OnFloorDetected}));
     }
     for (const Ref<Checkpoint>& checkpoint : Checkpoints) {
-        checkpoint->OnTriggerCheckpoint().Add({this, &LineOfObstacles::CheckpointReached});
+        _triggers.Add(checkpoint->OnTriggerCheckpoint().Subscribe({this, &LineOfObstacles::CheckpointReached}));
     }
 }
-
-void LineOfObstacles::OnDisabled() {
-    if (Finish) Finish->OnTriggerCheckpoint().Remove({this, &LineOfObstacles::FinishReached});
-    for (const Ref<Checkpoint>& floor : FloorTriggers) {
-        if (floor) floor->OnTriggerCheckpoint().Remove({this, &LineOfObstacles::OnFloorDetected});
-    }
-    for (const Ref<Checkpoint>& checkpoint : Checkpoints) {
-        if (checkpoint) checkpoint->OnTriggerCheckpoint().Remove({this, &LineOfObstacles::CheckpointReached});
-    }
-}
+void LineOfObstacles::OnDisabled() { _triggers.Clear(); }
 
 void LineOfObstacles::OnFloorDetected(Checkpoint* floor, IUnit* /*unit*/) {
     _onPlayerFall();
@@ -39,7 +30,7 @@ void LineOfObstacles::OnFloorDetected(Checkpoint* floor, IUnit* /*unit*/) {
 }
 
 void LineOfObstacles::CheckpointReached(Checkpoint* checkpoint, IUnit* /*unit*/) {
-    checkpoint->OnTriggerCheckpoint().Remove({this, &LineOfObstacles::CheckpointReached});
+    checkpoint->OnTriggerCheckpoint().Remove({this, &LineOfObstacles::CheckpointReached});  // it counts once
     _onPlayerReachCheckpoint(checkpoint->CheckpointPosition());
 }
 

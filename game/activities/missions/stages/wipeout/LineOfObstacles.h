@@ -32,6 +32,7 @@ private:
     Ref<SequentialCutscene> cutscene;
     Event<> _onReachFinish, _onPlayerFall;
     Event<MissionPointConfig> _onPlayerReachCheckpoint;
+    Subscriptions _triggers;
 
     DESCRIBED(LineOfObstacles)
 };
