@@ -98,7 +98,7 @@ void Animator::OnCreated() {
     Run();
 }
 
-// Others on the object may ask before this one was created.
+// Made at the first question: other components of the object may ask the animator before its OnCreated has run.
 AnimatorRun* Animator::Run() const {
     if (_inside->Run == nullptr && !ControllerName.empty()) {
         const_cast<Animator*>(this)->SetController(&AnimatorController::Get(ControllerName));
@@ -335,7 +335,8 @@ void Animator::WritePose(float seconds) {
     inside.Solver.Solve(*inside.Skeleton, pose, place, run == nullptr ? 0 : run->Lean(), seconds, bones);
 
     if (Inside::Return& back = inside.Back; back.Share < 1) {
-        // He gets up where he lies and as he lies, and comes to where the body stands on the way.
+        // A person gets up from where his hips lie and how they are turned, and on the way comes to where his body
+        // stands.
         Quaternion hips = place.Turn * bones.Turns[0];
         Vector3 hipsAt = place.At + place.Turn * bones.HipsAt * place.Scale;
         if (std::exchange(back.IsNew, false)) {

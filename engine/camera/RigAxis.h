@@ -14,7 +14,7 @@ struct RigAxis {
     float SlowDownTime = 0.1f;
 
     RigAxis() = default;
-    /// One that stops at its ends.
+    /// An axis that stops at its ends.
     RigAxis(float value, float min, float max, float maxSpeed)
         : Value(value), Min(min), Max(max), Wraps(false), MaxSpeed(maxSpeed) {}
     void Step(float seconds);

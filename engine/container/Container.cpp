@@ -35,7 +35,7 @@ struct Container::EntryPoints {
         }
     }
 
-    // Those of all containers, parents first.
+    // The entry points of all containers, parents first.
     static std::vector<std::shared_ptr<EntryPoints>>& All() {
         static auto& all = *new std::vector<std::shared_ptr<EntryPoints>>;
         return all;
@@ -153,8 +153,8 @@ Container::~Container() {
     for (const Made& service : made) {
         if (service.Of->Class->EndLife != nullptr) service.Of->Class->EndLife(service.Object);
     }
-    // Whoever was made later may use in its destructor what was made before. Freed at the end of the frame, since one
-    // of them may be running just now.
+    // In reverse order: a service may use in its destructor those that were made before it. Freed at the end of the
+    // frame, since one of them may be running just now.
     for (auto service = _made.rbegin(); service != _made.rend(); ++service) {
         FreeLater(service->Object, service->Of->Class->Free);
     }
@@ -172,7 +172,7 @@ void Container::AddEntry(Registration& registration, const ServiceFace& face) {
     }
 }
 
-// That of the key, or the free one where it would stand.
+// The slot of that key, or the free one where it would stand.
 Container::Slot& Container::SlotOf(ServiceKey key) {
     std::size_t mask = _slots.size() - 1;
     auto place = static_cast<std::size_t>(reinterpret_cast<std::uintptr_t>(key) * 0x9E3779B97F4A7C15u >> 20);

@@ -115,7 +115,7 @@ public:
                                             [](void* value) { delete static_cast<Argument*>(value); }});
         return *this;
     }
-    /// One for each container scope.
+    /// Each container scope makes its own.
     RegistrationOf& PerScope() {
         _registration->IsPerScope = true;
         return *this;

@@ -15,7 +15,7 @@ const std::string& PathOf(const std::string& name) {
     InputAction* action = InputAction::Find(name);
     if (action == nullptr) throw KeyNotFoundError("There is no input action \"" + name + "\"");
     if (action->Bindings.empty()) throw InvalidOperationError("Nothing is bound to the input action \"" + name + "\"");
-    // One that takes a whole value, such as a stick, is as good for a button.
+    // A binding that takes a whole value, such as a stick, is as good for a button.
     for (const InputBinding& binding : action->Bindings) {
         if (binding.Part == InputPart::Whole) return binding.Path;
     }

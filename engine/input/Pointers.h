@@ -20,7 +20,7 @@ struct Pointer {
 };
 
 struct Pointers {
-    /// Those that are on the screen, and those that left it in this frame.
+    /// All pointers on the screen, and those that left it in this frame.
     static std::span<const Pointer> All();
     static const Pointer* Primary();  // the first finger, else the mouse
 

@@ -6,7 +6,7 @@ namespace engine {
 /// The lists of those that wait for a phase of the frame.
 struct FrameWaits {
     static void Add(CoroutineFrame& frame, const Wait& wait, bool isRoutine);
-    /// Whoever waits for this result goes on in the next update.
+    /// Coroutines that wait for this result go on in the next update.
     static void TellLater(CoroutineResult& result);
 
     struct List;

@@ -338,7 +338,8 @@ void NavigationObstacle::OnDisabled() {
     Mend();
 }
 
-/// One that moves is cut out where it comes to rest, not at every place on its way: each cut makes tiles anew.
+/// A moving obstacle is cut out of the ground where it comes to rest, not at every place on its way: each cut makes
+/// tiles anew.
 void NavigationObstacle::OnUpdate() {
     const Vector3 position = GetTransform().ToWorld(Centre), step = position - _seen;
     _seen = position;

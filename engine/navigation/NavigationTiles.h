@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Who walks. The order gives the numbers that filters hold.
+/// A kind of walker. The order gives the numbers that filters hold.
 struct NavigationAgentType {
     const char* Name;
     float Radius, Height, Climb, Slope;  // m, m, m, degrees

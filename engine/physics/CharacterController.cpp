@@ -385,7 +385,7 @@ void CharacterController::Move(Vector3 offset) {
         hits.push_back(
             {touched.Part->Owner,
              {touched.Part->Owner, FromBullet(touched.Point), FromBullet(touched.Normal), direction, length}});
-    // Whoever hears of it may end the other, or this.
+    // A handler may end the other collider, or this controller.
     const Ref<CharacterController> self = this;
     for (const auto& [other, hit] : hits) {
         if (other && self) _onHit(hit);

@@ -29,7 +29,7 @@ void Collider::OnDisabled() {
     _part.reset();
 }
 
-/// Who had it in a trigger hears that it is gone while it can still be looked at.
+/// Triggers that it was in tell their components that it left while it can still be looked at.
 void Collider::OnDestroyed() { PhysicsWorld::Get().DeliverEvents(); }
 
 void Collider::Reshape() {

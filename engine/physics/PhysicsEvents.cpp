@@ -1,4 +1,4 @@
-// Who touches whom after a step, which triggers hold what, and how their components hear of it.
+// Contacts and triggers after a step, and how components hear of them.
 #include <algorithm>
 
 #include "engine/base/Log.h"
@@ -226,7 +226,7 @@ void PhysicsWorld::Deliver(const PhysicsEvent& event) {
     if (event.Own == nullptr || event.Other == nullptr) return;
     if (event.What == Kind::TriggerEntered || event.What == Kind::TriggerLeft) {
         const bool enters = event.What == Kind::TriggerEntered;
-        // One that was switched off on the way in never entered; what is gone still leaves.
+        // A collider that was switched off on its way in never entered; one that is gone still leaves.
         if (enters && (event.Own->IsEnded() || event.Other->IsEnded())) return;
         const auto tell = [&](Collider* own, RigidBody* body, Collider* other) {
             Tell(own, body, !enters, [&](Component& c) {

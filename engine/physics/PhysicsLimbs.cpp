@@ -18,7 +18,8 @@ void PhysicsWorld::PlaceLimb(BodyPart& part) {
     part.IsWaiting = false;
     std::erase(part.Limbs->Waiting, &part);
     if (part.Body == nullptr) return;
-    // One that nobody looked for some time has no way behind it that could tell its speed: it has the person's.
+    // A limb that was not placed in the last steps has no way behind it that could tell its speed: it gets the
+    // person's.
     const bool wasLost = part.MovedIn + 1 < _step;
     if (wasLost) part.Body->setInterpolationWorldTransform(part.Body->getWorldTransform());
     Follow(part);
@@ -84,7 +85,7 @@ void PhysicsWorld::SearchLimbs(ColliderPart& trigger) {
         _searching.push_back(&trigger);
 }
 
-/// Those that a thrown or driving body may reach in this step, and those around triggers that fly about.
+/// Places the limbs that a thrown or driving body may reach in this step, and those around moving triggers.
 void PhysicsWorld::PlaceLimbsAhead(float seconds) {
     for (const ColliderPart* trigger : _searching) {
         const btBroadphaseProxy* proxy = trigger->Object->getBroadphaseHandle();

@@ -146,7 +146,7 @@ void PhysicsWorld::Detach(ColliderPart& part) {
         const std::size_t count = part.Body->Solids.size();
         std::erase(part.Body->Solids, &part);
         if (part.Body->Solids.size() != count) {
-            // Its shape may not outlive it there.
+            // The body's compound must not hold the collider's shape any longer than that lives.
             if (part.Body->Body != nullptr) Make(*part.Body);
         }
         part.Body = nullptr;
@@ -326,7 +326,7 @@ void PhysicsWorld::Remove(BodyPart& part) {
         if (joint->Own == &part) joint->Own = nullptr;
         if (joint->Other == &part) joint->Other = nullptr;
     }
-    // Its colliders go to the next body above, or stand still from now on.
+    // The body's colliders go to the next body above, or stand still from now on.
     part.Body.reset();
     for (auto* list : {&part.Solids, &part.Triggers}) {
         for (ColliderPart* collider : *list) {

@@ -16,7 +16,7 @@ struct DrawingPresets {
     std::vector<Preset> Presets;
 
     static int Current();  // -1: none was chosen yet
-    /// Those beyond the ends count as the nearest.
+    /// A level beyond the ends counts as the nearest one.
     static void Choose(int level);
 
     DESCRIBED(DrawingPresets)

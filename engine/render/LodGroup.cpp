@@ -97,7 +97,7 @@ void LodGroup::Choose() {
 
 void LodGroup::Show(int level) {
     _current = level;
-    // One that belongs to several levels is shown in each of them.
+    // A renderer that belongs to several levels is shown in each of them.
     for (const Level& other : _levels) {
         for (const Ref<Renderer>& renderer : other.Renderers) {
             if (renderer) renderer->_isLeftOut = true;

@@ -22,7 +22,7 @@ struct Assets {
         for (void* asset : LoadAll(TypeOf<T>())) all.push_back(static_cast<T*>(asset));
         return all;
     }
-    /// One that was made in code, so that others can name it.
+    /// Registers an asset that was made in code, so that others can name it.
     template <class T> static void Add(std::string name, T& asset) { Add(std::move(name), TypeOf<T>(), &asset); }
 
     static void* Load(const Type& type, std::string_view name);  // an error when there is none

@@ -103,7 +103,7 @@ void Component::Destroy() {
     SceneObject::Doom(*this);
 }
 
-/// Its life is over; the memory goes later.
+/// Ends the component's life at once; its memory goes later.
 void Component::Free() {
     SetEnabled(false);
     if (_isCreated) ComponentCalls::Guard(*this, [this] { OnDestroyed(); });

@@ -39,7 +39,7 @@ public:
     /// Never 0 or -1, spread, unique over objects and components.
     int InstanceId() const { return _id; }
     const ComponentClass& Class() const { return *_class; }
-    /// One whose nodes belong to it alone: nobody above it finds them by their names.
+    /// Whether the nodes below belong to this component alone: nobody above it finds them by their names.
     virtual bool OwnsNames() const { return false; }
 
 protected:

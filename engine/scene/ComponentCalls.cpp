@@ -49,7 +49,7 @@ void ComponentCalls::Tidy(List list) {
     for (std::size_t i = 0; i < calls.Items.size(); ++i) calls.Items[i]->_places[list] = static_cast<int>(i);
 }
 
-// Those that a start hook makes are started in the same frame.
+// Components that a start hook makes are started in the same frame.
 void ComponentCalls::StartNew() {
     Calls& calls = Of(New);
     for (std::size_t i = 0; i < calls.Items.size(); ++i) {
@@ -65,7 +65,7 @@ void ComponentCalls::StartNew() {
     calls.Gaps = 0;
 }
 
-// One that comes in during the walk is called in the next frame.
+// A component that is added during the walk is called in the next frame.
 void ComponentCalls::CallAll(List list, void (Component::*hook)()) {
     Calls& calls = Of(list);
     calls.IsWalked = true;

@@ -402,7 +402,7 @@ private:
         void* whole = type.Class->WholeOf == nullptr ? object : type.Class->WholeOf(object);
         auto found = _counterparts.find(whole);
         if (found == _counterparts.end()) return object;
-        // Both are of one class, so the wanted face lies at the same place in both.
+        // The original and the copy are of one class, so the wanted face lies at the same place in both.
         return static_cast<char*>(found->second) + (static_cast<char*>(object) - static_cast<char*>(whole));
     }
 

@@ -58,7 +58,7 @@ public:
     void Unwatch(PlacementWatcher& watcher);
 
     virtual UiTransform* AsUi() { return nullptr; }
-    /// Its place below its parent, and what else a kind of transform has authored.
+    /// Copies the place below the parent, and what else this kind of transform has authored.
     virtual void CopyFrom(const Transform& other);
     /// A member of the object's own in a template that only this kind of transform knows; false: not that one.
     virtual bool ReadField(std::string_view /*name*/, JsonReader& /*reader*/) { return false; }

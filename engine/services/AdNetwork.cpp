@@ -17,7 +17,7 @@
 namespace engine {
 namespace {
 
-/// Its ads are a card over the whole screen that counts down and can be closed then.
+/// Ads on the desktop: a card over the whole screen that counts down and can be closed then.
 class DesktopAds final : public AdNetwork {
 public:
     void SetKey(const std::string&) override {}

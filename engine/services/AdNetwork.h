@@ -20,7 +20,7 @@ struct AdError {
     std::string LoadFailure;
     std::shared_ptr<const AdWaterfall> Waterfall;  // none: not told
 };
-/// Who was asked for an ad, and what each one said.
+/// The networks that were asked for an ad, and what each one answered.
 struct AdWaterfall {
     struct Response {
         std::string LoadState;  // name of it

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Who sends reports when the game breaks down, and under whose name.
+/// The service that sends a report when the game breaks down, and the user's name on it.
 class CrashReports : public OutsideService<CrashReports> {
 public:
     struct User {

@@ -20,7 +20,7 @@
 
 namespace engine {
 
-/// It has the real one's place until the end of the test, or until the next.
+/// A scripted service in the real one's place, until the end of the test or until the next.
 template <class T> T& UseScripted() {
     auto made = MakeOwned<T>();
     T& scripted = *made;

@@ -61,7 +61,7 @@ bool IsInside(Vector3 eye, const Transform* followed) {
                        [](const Collider* hit) { return !WallAvoidance::IsSlim(*hit); });
 }
 
-/// He has a moment to start, and to turn.
+/// Whether the hero gets nowhere although the stick is held. He has a moment to start, and to turn.
 bool IsStuck() {
     constexpr int FramesToStart = 30;
     constexpr float LeastSpeed = 0.5f, Ahead = 0.6f;  // m/s, m

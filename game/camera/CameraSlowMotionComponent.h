@@ -11,7 +11,7 @@ using namespace engine;
 class ICoroutineContainer;
 class ITimeScaleService;
 
-/// Its durations are those of the real clock: a slowed game does not lengthen them.
+/// Slow motion for cameras. Its durations are those of the real clock: a slowed game does not lengthen them.
 class CameraSlowMotionComponent : public Component, public ICameraSlowMotion {
 public:
     void Construct(ITimeScaleService* timeScaleService) { _timeScaleService = timeScaleService; }

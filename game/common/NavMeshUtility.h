@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// Who walks where.
+/// The kinds of walkers and the ground that each may use.
 struct NavMeshUtility {
     static int HumanoidTypeId();
     static int NavigationTypeId();

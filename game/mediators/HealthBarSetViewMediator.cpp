@@ -61,7 +61,7 @@ public:
         _listeners.Add(objects.OnAdd().Subscribe(
             {this, [this](std::size_t, const HealthObject& added) { _objectToAdd.push_back(added); }}));
         _listeners.Add(objects.OnRemove().Subscribe({this, [this](std::size_t, const HealthObject& removed) {
-                                                         // Who was never shown needs no removal.
+                                                         // A bar that was never shown needs no removal.
                                                          if (std::erase(_objectToAdd, removed) == 0)
                                                              _objectToRemove.push_back(removed);
                                                      }}));

@@ -146,7 +146,7 @@ private:
     ReactiveCollection<std::shared_ptr<IHealthObject>> _objectsWithHealth;
 };
 
-/// Who fights the player, or is hurt, has a health bar.
+/// Health bars for people who fight the player, or are hurt.
 class NpcHealthController final : public Implements<IInitializable, IDisposable> {
 public:
     NpcHealthController(INpcProvider* npcProvider, IHealthObjectFactory* factory, IHealthObjectStorage* storage)

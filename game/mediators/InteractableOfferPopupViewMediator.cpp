@@ -139,7 +139,7 @@ private:
         _viewModel->Mode.SetValue(ads ? InteractableOfferViewMode::Ads : InteractableOfferViewMode::Cash);
         _viewModel->ResourceAmount.SetValue(ads ? 0 : *cash);
     }
-    /// Whoever comes back to life is not where that weapon lies.
+    /// After his revival the player is no longer where that weapon lies.
     void ResetInteraction(const PlayerSpawnedSignal&) {
         if (_currentInteractable) _offerStorage->RemoveItem(_currentInteractable.Get());
         _currentInteractable = nullptr;

@@ -36,7 +36,7 @@ void MissionCompletePopupPresenter::Dispose() {
         {this, &MissionCompletePopupPresenter::OnCurrentViewChanged});
 }
 
-/// One that is still there gives way: it only adds the rest of its cash, the window is no longer its own.
+/// A showing that is still there gives way: it only adds the rest of its cash, the window is no longer its own.
 Task<> MissionCompletePopupPresenter::Show(GameplayActivityType type, std::vector<std::shared_ptr<IContent>> rewards,
                                            CancellationToken token) {
     _cashCancellationTokenSource.Cancel();

@@ -76,7 +76,7 @@ private:
     RespawnViewModel* _viewModel = nullptr;
 };
 
-/// Others show and hide it; here it is only made.
+/// Makes a popup that others show and hide.
 template <class T> class PassivePopupViewMediator : public Implements<IViewMediator, IInitializable> {
 public:
     explicit PassivePopupViewMediator(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

@@ -51,7 +51,7 @@ public:
         _screen->TypingDelay.SetValue(_typingConfiguration->TypingDelay());
         _screen->WaitingTime.SetValue(_typingConfiguration->WaitingTime());
     }
-    /// It counts as begun before its first line: one without lines is over at once.
+    /// A talk counts as begun before its first line: one without lines is over at once.
     void Enable() override {
         if (_isActive) return;
         _currentConversation = &_databaseConfiguration->GetConversation(_conversationProvider->CurrentConversationId());

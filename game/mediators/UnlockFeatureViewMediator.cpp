@@ -33,7 +33,7 @@ public:
         _viewModel->Show().Execute(nullptr);
         _enabledAt = Clock::RealTime();
     }
-    /// Whoever hides it, time goes on.
+    /// Time goes on, whoever hides the window.
     void Disable() override {
         if (!std::exchange(_isEnabled, false)) return;
         ViewNavigationTrackingMediator::Disable();

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// Others put signs into the popup; this one only has their views made ahead, and shows it.
+/// Shows a popup for signs in the world, and has their views made ahead; others put the signs into it.
 template <class Popup, class Sign, int PrewarmPoolAmount> class WorldSignsMediator
     : public Implements<IViewMediator, IInitializable> {
 public:

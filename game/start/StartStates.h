@@ -36,7 +36,7 @@ class IWorldResourcesInitializer;
 class PoolsStorage;
 class SignalBus;
 
-/// One that waits for others. What goes wrong ends the start, and the player is told.
+/// A state of the start that waits for others. What goes wrong ends the start, and the player is told.
 class AbstractWaitingState : public AbstractGameState {
 public:
     using AbstractGameState::AbstractGameState;

@@ -5,7 +5,7 @@ namespace game {
 class DamageObject;
 class IUnit;
 
-/// Who hurt something, and how much.
+/// Remembers who hurt something, and how much.
 class IDamagableMemory {
 public:
     virtual ~IDamagableMemory() = default;

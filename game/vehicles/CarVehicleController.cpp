@@ -71,7 +71,7 @@ void CarVehicleController::OnStart() {
     ChooseModel();
 }
 
-// One that comes back from a pool may have been driven before.
+// A car that comes back from a pool may have been driven before.
 void CarVehicleController::OnEnabled() {
     _rigidbody->SetVelocity(Vector3{0});
     _rigidbody->SetAngularVelocity(Vector3{0});

@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// One that lasts for so many seconds of game time.
+/// A power-up that lasts for so many seconds of game time.
 class PowerUpWithDuration : public IPowerUp {
 public:
     explicit PowerUpWithDuration(float duration);

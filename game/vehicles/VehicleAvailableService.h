@@ -10,7 +10,7 @@ namespace game {
 
 class IVehiclesProgressService;
 
-/// Those that the player has obtained for good, and those made available while the game runs.
+/// The vehicles that the player has obtained for good, and those made available while the game runs.
 class VehicleAvailableService final : public Implements<IVehicleAvailableService> {
 public:
     explicit VehicleAvailableService(IVehiclesProgressService* vehiclesProgressService)

@@ -65,7 +65,7 @@ private:
 };
 DESCRIBE(YardDrone, Height, Haste, RotorSpeed)
 
-/// Whoever drives through it on a test drive begins another one, in the scene that it leads to.
+/// Who drives through it on a test drive begins another one, in the scene that it leads to.
 class YardGate : public Component {
 protected:
     void OnTriggerEntered(Collider&, Collider& other) override {

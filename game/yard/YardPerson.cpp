@@ -108,7 +108,7 @@ void YardPerson::Walk(float seconds) {
         _fallsFrom = GetTransform().Position().y;
         return;
     }
-    // It keeps what it was doing for a small step down; a real fall ends that.
+    // After a small step down the person goes on with what it was doing; a real fall ends that.
     const float fallen = _fallsFrom - GetTransform().Position().y;
     if (fallen > HardFall / 2 && _limbs != nullptr)
         FallOver();
@@ -133,7 +133,8 @@ void YardPerson::Lie(float seconds) {
     _quiet = glm::length(_limbs->Root()->Velocity()) < 0.5f ? _quiet + seconds : 0;
     if (_quiet < 1 && _time < 8) return;
 
-    // It gets up where its hips lie, and so that the clip begins the way it lies: on the back the feet point forwards.
+    // The person gets up where its hips lie, and so that the clip begins the way it lies: on the back the feet point
+    // forwards.
     const bool isOnBack = _hips->Forward().y > 0;
     const Vector3 head = _hips->Up();
     Vector3 place = _hips->Position();

@@ -1,4 +1,4 @@
-// Who watches what the player does, and asks for an ad when it has been enough of it.
+// Observers that count what the player does, and ask for an ad when it has been enough of it.
 
 #include <algorithm>
 

@@ -68,7 +68,7 @@ private:
             failure = error.what();
         }
         if (failure.empty()) co_return;
-        // One that can't be played must not keep all others, and the story, waiting for its end.
+        // A challenge that can't be played must not keep all others, and the story, waiting for its end.
         Log::Error(failure);
         _onMissionFailed(this, {MissionStatus::CompleteWithFail, FailMissionStageReason::Restart});
     }

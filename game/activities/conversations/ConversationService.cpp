@@ -42,7 +42,7 @@ private:
     bool _isConversationScreenHidden = false;
 };
 
-/// Who has no portrait or no such mood in it gets the next best one.
+/// Names and portraits of those who talk. A speaker without a portrait in the wanted mood gets the next best one.
 class ConversationInfoProvider final : public Implements<IConversationInfoProvider> {
 public:
     ConversationInfoProvider(IPlayerProvider* playerProvider, IAssetDatabase* assetDatabase,

@@ -200,7 +200,7 @@ private:
         counter->Id = id;
         return state.Counters.emplace_back(std::move(counter));
     }
-    /// Those that are reached, and whose reward is still to be had.
+    /// Levels that are reached and whose reward is still to be had.
     std::vector<const ProgressionLevelConfig*> NewLevels(const DistrictId& district) {
         const DistrictProgressionState& state = StateOf(district);
         const auto& collected = state.CollectedRewardsLog;

@@ -146,7 +146,8 @@ private:
                 break;
         }
     }
-    /// It stays the current one until somebody has shown its reward, so that no other one turns up before.
+    /// An encounter that is over stays the current one until its reward has been shown, so that no other one turns up
+    /// before.
     void CompleteEncounter() {
         if (_currentEncounter == nullptr) return;
         const auto& reward = _currentEncounter->GetReward();

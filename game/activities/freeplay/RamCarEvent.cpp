@@ -39,7 +39,7 @@ namespace {
 constexpr float FartherThanPlayer = 10;       // m from the crossing
 constexpr float NonGroundedTimeScale = 0.2f;  // a car that lies on its roof is left later
 
-// It stays until nobody is near; then the pool has it back.
+// An abandoned car stays until nobody is near; then the pool has it back.
 void Abandon(ICarAI& car) {
     car.State().CurrentCar->SetInTraffic(false);
     car.InteractDestroyableObject();
@@ -131,7 +131,7 @@ Task<> RamCarEvent::TrySpawnCarsAsync(Vector3 crossing, std::vector<Vector3> dir
     }
     const float distance = std::max(Distance(Player().Body()->Position(), crossing), 0.1f);
     for (std::size_t i = 0; i < cars.size() && !HasConflict(); ++i) {
-        // They reach the crossing together with the player.
+        // The cars reach the crossing together with the player.
         SpawnCar(cars[i], crossing, directions[i] * (distance + FartherThanPlayer),
                  (distance + FartherThanPlayer) / distance);
         co_await NextUpdate{};

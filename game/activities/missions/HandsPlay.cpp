@@ -228,7 +228,7 @@ private:
     float _safeUntil = 0;  // game time
 };
 
-/// Those alone who have a quarrel with him; the police only while they want him.
+/// Enemies of the hero within that distance; the police only while they want him.
 std::vector<IUnit*> FoesWithin(float radius) {
     const Vector3 from = Hero().Body()->Position();
     const bool isWanted = Query::Game().Resolve<ICrimeStarsSystem>()->CurrentStarsAmount().Value() > 0;

@@ -52,7 +52,7 @@ public:
 class IMissionFactory {
 public:
     virtual ~IMissionFactory() = default;
-    /// It begins after the stages that were completed before.
+    /// The mission begins after the stages that were completed before.
     virtual Task<std::shared_ptr<IMission>> CreateAndPrepareAsync(GameplayActivityType activityType,
                                                                   const MissionConfig& config, int stagesComplete,
                                                                   CancellationToken token) = 0;

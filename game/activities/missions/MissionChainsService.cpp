@@ -112,7 +112,7 @@ const MissionDatabaseEntry* MissionChainsService::AcceptedMission() const {
 
 Task<> MissionChainsService::PrepareAsync(CancellationToken cancellationToken) {
     if (!HasAcceptedMission()) throw InvalidOperationError("Can't prepare mission. Mission must be accepted");
-    // Whoever loads another scene leaves the one before as it was.
+    // A mission that another scene broke off is still there.
     if (_currentMissionLoop != nullptr) {
         co_await ClearAndDestroyAsync(false, MissionClearReason::Restart, cancellationToken);
     }

@@ -35,7 +35,7 @@ private:
     DESCRIBED(OutpostArea)
 };
 
-/// Those of all loaded scenes.
+/// The outposts' areas of all loaded scenes.
 struct OutpostAreaStorage {
     static void Add(IOutpostArea* area);
     static void Remove(IOutpostArea* area);

@@ -129,7 +129,7 @@ public:
 private:
     void OnOutpostExplored() { SpawnAsync().Forget(); }
 
-    /// One for each that was found and has none yet.
+    /// Makes an instance for each outpost that was found and has none yet.
     Task<> SpawnAsync() {
         const std::vector<std::shared_ptr<Outpost>> explored = _progressService->ExploredOutposts();
         for (const auto& outpost : explored) {

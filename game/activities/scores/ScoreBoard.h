@@ -14,7 +14,7 @@ namespace game {
 
 class ScoreBoardCompetitor;
 
-/// Who has how much, and who leads. Among equals it is the one who was there first.
+/// Everybody's score, and who leads. Among equals it is the one who was there first.
 class ScoreBoard final : public Implements<IScoreBoard> {
 public:
     static constexpr int Capacity = 15;

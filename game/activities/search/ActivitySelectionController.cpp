@@ -28,8 +28,8 @@ namespace {
 
 constexpr float Never = std::numeric_limits<float>::max();
 
-/// Who roams about for a while is offered something to do: from the designers' list, and later what is nearest. Kinds
-/// of activities that were offered or played last are left out for a time.
+/// Offers something to do to a player who roams about for a while: from the designers' list, and later what is nearest.
+/// Kinds of activities that were offered or played last are left out for a time.
 class ActivitySelectionController final
     : public Implements<INeedInitialize, IDisposable, IActivitySelectionCheatProvider> {
 public:

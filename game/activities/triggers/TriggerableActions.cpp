@@ -44,7 +44,7 @@ void ShowWindowAction::OnHide(CompleteAction) {
     _isHidden.TrySetResult();
 }
 
-/// It counts as seen before it is there: whoever closes the game on it has seen it.
+/// The update counts as seen before its window is there: whoever closes the game on it has seen it.
 Task<> ShowNewFeatureUpdatePopup::Trigger() {
     GameState& state = *_gameStateStorage->Get();
     if (state.IsNewFeatureScreenShown) co_return;

@@ -89,7 +89,7 @@ private:
             LetGo();
         }
     }
-    /// One that was not begun yet doesn't hold back the others.
+    /// A tutorial that was not begun yet doesn't hold back the others.
     void LetGo() {
         if (_step == 0) _sequence = nullptr;
     }

@@ -122,7 +122,7 @@ struct MissionChainCompleteCondition final : ITutorialCondition {
     int MissionsCompleted = 0;  // at least
     DESCRIBED(MissionChainCompleteCondition)
 };
-/// Both fail while there is no player.
+/// This condition and the next fail while there is no player.
 struct PlayerHasAnyAttributeCondition final : ITutorialCondition {
     bool Check(IObjectResolver& resolver) override;
     std::vector<UnitAttribute> Attributes;

@@ -70,7 +70,7 @@ private:
     BaseNpcBlueprint _npcBlueprint;
 };
 
-// One for each kind of configuration.
+// Each kind of configuration has its spawner.
 std::shared_ptr<IPoliceSpawner> MakeSpawner(std::shared_ptr<PoliceUnitSpawnerConfig> config,
                                             const PoliceSpawnerServices& services);
 std::shared_ptr<IPoliceSpawner> MakeSpawner(std::shared_ptr<PoliceCarSpawnerConfig> config,

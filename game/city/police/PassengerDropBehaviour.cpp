@@ -18,7 +18,7 @@ namespace {
 
 constexpr float StandingSpeed = 1.5f, StandingTime = 2;  // m/s, s
 
-/// They get out next to a player on foot, and beside a car that stands: else a driver who has been stopped would be
+/// Officers get out next to a player on foot, and beside a car that stands: else a driver who has been stopped would be
 /// safe from them for as long as he stays at the wheel.
 class DefaultPassengerDropBehaviour final : public Implements<IPassengerDropBehaviour> {
 public:

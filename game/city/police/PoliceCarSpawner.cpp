@@ -59,7 +59,7 @@ private:
         int PassengersAmount;
     };
 
-    // Who has outrun one gets a moment to hide.
+    // A player who has outrun a police car gets a moment to hide before the next.
     bool IsTimeForAnother() {
         const bool isOneLost = std::erase_if(_chasingCars, [](const Ref<ICarAI>& car) {
                                    return !car || !car->State().HasPursuedUnit();

@@ -13,7 +13,7 @@ class BlockPost;
 class FakeHelicopter;
 class IUnit;
 
-/// One that is after the player now, whatever it is.
+/// An officer, a car, a road block or a helicopter that is after the player now.
 class IPoliceEntity : public std::enable_shared_from_this<IPoliceEntity> {
 public:
     virtual ~IPoliceEntity() = default;

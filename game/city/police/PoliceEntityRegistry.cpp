@@ -30,7 +30,7 @@ public:
     const PoliceCategoryId& Category() const override { return _category; }
 
 protected:
-    /// Its owner lets go of it in this call.
+    /// The storage lets go of the entity in this call.
     void CallDeactivate() {
         Listeners.Clear();
         _onDeactivated(this);
@@ -67,7 +67,7 @@ public:
 
 private:
     void OnDeathFinished(IUnit*) { Despawn(); }
-    // Whoever takes back a car takes those in it back, too.
+    // Taking back a car takes back those in it, too.
     void OnReturnUnit(IUnit* unit) {
         if (unit != _unit) return;
         const auto self = shared_from_this();
@@ -155,7 +155,7 @@ private:
     Vector3 _position;
 };
 
-/// It flies off, either way.
+/// A helicopter. It flies off, whether it is deactivated or despawned.
 class PoliceHelicopterEntity final : public AbstractPoliceEntity {
 public:
     PoliceHelicopterEntity(FakeHelicopter* helicopter, PoliceCategoryId category)

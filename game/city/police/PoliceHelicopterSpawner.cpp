@@ -35,7 +35,7 @@ constexpr float GroundRadius = 2;     // m of free ground
 constexpr float GroundClearance = 4;  // m below the helicopter, free of its own body
 constexpr float GroundTolerance = 3;  // m above the player at which the ground may be
 
-/// They circle above the player, each higher than the last, and lower officers on ropes while he is on foot.
+/// Helicopters circle above the player, each higher than the last, and lower officers on ropes while he is on foot.
 class PoliceHelicopterSpawner final : public AbstractPoliceSpawner<PoliceHelicopterSpawnerConfig> {
 public:
     PoliceHelicopterSpawner(std::shared_ptr<PoliceHelicopterSpawnerConfig> config,
@@ -94,7 +94,7 @@ private:
         helicopter->OnHandleDestroy().Add({this, &PoliceHelicopterSpawner::OnDestroyHelicopter});
     }
 
-    // One that is free was called off: it must not drop anybody any more.
+    // A helicopter that is free was called off: it must not drop anybody any more.
     Task<> HelicopterLife(Ref<FakeHelicopter> helicopter, PoliceCategoryId category) {
         for (;;) {
             co_await Seconds{CheckDelay};

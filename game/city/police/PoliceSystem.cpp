@@ -137,7 +137,7 @@ private:
     CancellationSource _cts;
 };
 
-/// Who is too far behind gives up.
+/// Police that are too far behind the player give up.
 class PoliceDespawnManager final : public Implements<IPoliceDespawnManager, IDisposable> {
 public:
     PoliceDespawnManager(IPoliceSystemConfigurations* configurations, IPoliceEntityProvider* entityProvider,

@@ -197,7 +197,7 @@ template <class T> Task<> AbstractDynamicObjectGroup<T>::DisableOldDynamicObject
     const int removed = co_await TryDisableObjectsAsync(State::ReadyToDisable, amount, 0);
     if (removed < amount) co_await TryDisableObjectsAsync(State::AwayOfActiveArea, amount, removed);
 }
-/// Those that have been away longest go first, one in each frame.
+/// Disables the objects that have been away longest, one in each frame.
 template <class T>
 Task<int> AbstractDynamicObjectGroup<T>::TryDisableObjectsAsync(DynamicObjectState state, int amount, int removed) {
     _candidates.clear();

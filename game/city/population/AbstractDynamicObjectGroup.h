@@ -50,7 +50,7 @@ protected:
 
     /// Somebody else has put it out of play.
     void RequestForceDisable(const T* object);
-    /// It is in play again, for somebody else: whoever was about to give it up must not.
+    /// The object is in play again, for somebody else: whoever was about to give it up must not.
     void Forget(const T* object);
 
 private:

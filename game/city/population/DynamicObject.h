@@ -19,7 +19,7 @@ public:
     float DisablingTimer() const override { return _timerValue; }
     IGridCell* CurrentCell() const override { return _currentCell; }
     void MoveToCell(IGridCell* cell) override;
-    /// Its object is out of play: it is given up at the end of this frame.
+    /// What it holds is out of play: it is given up at the end of this frame.
     void RequestForceDisable() override;
     void Disable() override;
     void CellSetState(GridCellState state) override;

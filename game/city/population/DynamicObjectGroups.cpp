@@ -61,7 +61,7 @@ Task<> CarDynamicObjectGroup::UpdatePositions(IGridCellProvider* gridCellProvide
     RemoveAbandonedCars();
     return AbstractDynamicObjectGroup::UpdatePositions(gridCellProvider);
 }
-// None vanishes in the picture, unless it is too far away to be missed.
+// No car vanishes in the picture, unless it is too far away to be missed.
 bool CarDynamicObjectGroup::MayGo(const ICarAI& car) const {
     const IVehicle& vehicle = *const_cast<ICarAI&>(car).State().CurrentCar;
     const Camera* camera = Camera::Main();
@@ -78,7 +78,7 @@ bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) {
     return camera != nullptr && Distance(camera->GetTransform().Position(), vehicle.Position()) >
                                     (isOverturned ? FarFromCamera / 2 : FarFromCamera);
 }
-// They would stand in the traffic's way for as long as the player stays about.
+// Abandoned cars would stand in the traffic's way for as long as the player stays about.
 void CarDynamicObjectGroup::RemoveAbandonedCars() {
     for (const auto& [handle, car] : LinkedObjects()) {
         if (handle->State() == DynamicObjectState::Disabled || !car || !IsAbandoned(*car)) {

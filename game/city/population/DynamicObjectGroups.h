@@ -34,7 +34,7 @@ public:
     using UnitDynamicObjectGroup::UnitDynamicObjectGroup;
     auto Npc() const { return LinkedObjects(); }
 };
-/// Those who can be hired on the street.
+/// The people who can be hired on the street.
 class ProstituteDynamicObjectGroup final : public UnitDynamicObjectGroup<INightButterflyService> {
 public:
     using UnitDynamicObjectGroup::UnitDynamicObjectGroup;

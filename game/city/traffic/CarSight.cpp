@@ -78,7 +78,8 @@ float CarSight::SpeedForPeople() {
     return std::min(careful, room == NoLimit ? NoLimit : SpeedToStopWithin(room - RoomForPeople));
 }
 
-/// Who stands or walks on a zebra beside the way, or on the roadway, may begin to run; and a car cuts corners.
+/// The speed at which a car may pass somebody on a zebra beside its way, or on the roadway: he may begin to run, and a
+/// car cuts corners.
 float CarSight::SpeedBeside(const IUnit& unit) const {
     constexpr float Beside = 3.4f, Ahead = 12, CarefulSpeed = 2.6f;  // m, m, m/s
     const Vector3 place = unit.Body()->Position();
@@ -97,7 +98,7 @@ float CarSight::RoomBefore(const IUnit& unit, float reach) const {
     const Vector2 at = Flat(place), velocity = Flat(unit.Body()->Velocity());
     const float farthest = reach + _nose + 5;
     if (SquaredLength(at - Flat(_way[0])) > farthest * farthest || std::abs(place.y - _way[0].y) > 2) return NoLimit;
-    // Who runs doesn't wait at the kerb.
+    // A runner doesn't wait at the kerb.
     const bool entersRoadway = place.y < _way[0].y + KerbHeight || SquaredLength(velocity) > Running * Running;
     const float speed = std::max(_state.Velocity(), StartingSpeed), passing = CarLength / speed;
     const float side = _isTurn ? SideOfTurn : SideOfLane;
@@ -151,7 +152,7 @@ float CarSight::SpeedForCars(bool isHurried, bool crosses) {
     return speed;
 }
 
-/// Its body is on the way; it leads when it drives along it.
+/// The speed behind another car whose body is on the way; it leads when it drives along it.
 float CarSight::SpeedBehind(const CarState& other, bool isHurried, bool& leads) {
     const IVehicle& car = *other.CurrentCar;
     const Vector2 middle = Flat(car.Position()), along = Flat(car.Forward()) * BodyStep;
@@ -230,7 +231,7 @@ float CarSight::SpeedToMeet(const CarState& other) const {
     const float leaves = secondsTo(static_cast<float>(meeting.MineTo) + _nose, speed),
                 itLeaves = secondsTo(static_cast<float>(meeting.ItsTo) + _nose, itsSpeed);
     if (leaves + TimeBetween < itArrives || itLeaves + TimeBetween < arrives) return NoLimit;
-    // One that stands lets others pass, or waits for somebody on foot.
+    // A car that stands lets others pass, or waits for somebody on foot.
     if (itsSpeed < StandingSpeed && (!meeting.Joins || itArrives >= arrives)) return NoLimit;
     if (!GivesWayTo(other, meeting, arrives - itArrives)) return NoLimit;
     if (!meeting.Joins) return SpeedToStopWithin(mineFrom - _nose - RoomToCross - speed * 2 * Reaction);

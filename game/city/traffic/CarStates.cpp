@@ -349,7 +349,8 @@ void MoveCarState::LookAhead() {
 float MoveCarState::SpeedForHit(const RayHit& hit) {
     const bool isSignal = hit.Hit->Object().Layer() == static_cast<int>(Layer::CarStopSignal);
     const float speed = State.Velocity(), room = hit.Distance - Configuration.minimalDistanceToStop;
-    // One that has just appeared so near that it would stop on the zebra. It drives on, unless others hold it up there.
+    // A car that has just appeared so near the light that it would stop on the zebra drives on, unless others hold it
+    // up there.
     if (isSignal) {
         const float wayToStop = speed * speed / (2 * HardBraking) + (_passesLight ? 1.0f : 0.0f);
         _passesLight = speed > HoldingSpeed && hit.Distance < wayToStop;

@@ -33,7 +33,7 @@ public:
     virtual ~ICarVehicleManager() = default;
     virtual void Register(ICarAI* carAI) = 0;
     virtual void Unregister(ICarAI* carAI) = 0;
-    // One that stands somewhere by itself, and only moves when somebody gets in.
+    // A car that stands somewhere by itself, and only moves when somebody gets in.
     virtual void Register(CarVehicleController* vehicle) = 0;
     virtual void Unregister(CarVehicleController* vehicle) = 0;
 };

@@ -70,7 +70,8 @@ void PursuedCarState::OnUpdate(float deltaTime) {
     SetCarInputs(way, true);
 }
 
-/// It would drive at the same pole, or corner, again: it passes it on the side that has more room.
+/// After backing out the car would drive at the same pole, or corner, again: it passes it on the side that has more
+/// room.
 void PursuedCarState::OnBackedOut() {
     constexpr float Angle = 40, Reach = 12, Time = 1.6f;  // degrees, m, s
     const Vector3 way = Flat(_targetPosition - StartPosition());
@@ -149,7 +150,8 @@ float PursuedCarState::GetMaxSpeed() const {
     const float speed = Lerp(range.x, range.y, closeness + State.AggressivenessPursuit);
     const IVehicle* vehicle = _pursuitUnitIsVisible ? VehicleOfUnit() : nullptr;
     if (vehicle == nullptr) return speed;
-    // Who isn't out to ram it stops behind one that stands, in place of pushing it along: its officers want to get out.
+    // A pursuer that isn't out to ram stops behind a car that stands, in place of pushing it along: its officers want
+    // to get out.
     if (State.AggressivenessPursuit < RammingAggressiveness && _distanceToUnit < BumperDistance &&
         vehicle->Speed() < StandingSpeed) {
         return MinimalSpeed;

@@ -19,7 +19,7 @@ public:
     void InitPool(PoolContainer* pool);
     /// From now on it is where the emitter is, until it returns.
     void AttachTo(Transform* emitter) { _emitterReference = emitter; }
-    /// It vanishes at once, and can be taken again one frame later. Once for each time that it was taken.
+    /// The element vanishes at once, and can be taken again one frame later. Once for each time that it was taken.
     void ReturnElement();
 
     virtual void OnRetrieved() {}
@@ -57,7 +57,7 @@ private:
     ICoroutineContainer* _coroutine = nullptr;
 };
 
-/// One that returns by itself after its time, or when it is switched off from outside.
+/// An element that returns by itself after its time, or when it is switched off from outside.
 class LifetimePoolableElement : public AbstractPoolableElement {
 public:
     float lifetime = 0;        // s; negative: it stays until somebody returns it

@@ -82,7 +82,7 @@ Routine CoroutineExtention::LoadScene(std::string sceneName, float delay, SceneM
     if (delay > 0) co_await Seconds{delay};
     auto loading = SceneLoading::Start(std::move(sceneName), loadMode);
     while (loading->Progress() < ReadProgress && loading->Done().IsRunning()) co_await NextFrame{};
-    // It ends with whoever holds it, and still has to bring the scene into the world.
+    // A loading ends with whoever holds it, and this one still has to bring the scene into the world.
     struct Keeper {
         static Task<> UntilDone(std::shared_ptr<SceneLoading> held) { co_await held->Done(); }
     };

@@ -170,7 +170,7 @@ private:
         const auto seconds = static_cast<int>(std::max(RestLeft(), TimeSpan{}).TotalSeconds());
         _adsItem->AdsTimer.SetValue(Format("{0}:{1:D2}", seconds / 60, seconds % 60));
     }
-    /// It comes with less than a second left, and then every second.
+    /// Called when less than a second is left, and then every second.
     void OnTimer() {
         _adsItem->IsAdsCollected = RestLeft() > TimeSpan{};
         _adsItem->UpdateAdsWrapper.Execute();

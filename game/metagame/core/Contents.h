@@ -42,7 +42,7 @@ struct CharacterContent final : ContentOf<CharacterContent> {
     DESCRIBED(CharacterContent)
 };
 
-/// One that the character lacks.
+/// A skill that the character lacks.
 struct CharacterRandomSkillContent final : ContentOf<CharacterRandomSkillContent> {
     bool Grants(const CharacterRandomSkillContent&) const { return true; }
 

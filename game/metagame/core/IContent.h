@@ -5,9 +5,9 @@ namespace game {
 
 /// Something that can be granted.
 class IContent : public IMatchable<IContent>, public ICloneable<IContent> {};
-/// One that can be owned once.
+/// Content that can be owned once.
 class IUniqueContent : public IContent {};
-/// One that may lie in the city to be picked up.
+/// Content that may lie in the city to be picked up.
 class IWorldLootContent : public IUniqueContent {};
 
 }  // namespace game

@@ -7,7 +7,8 @@
 namespace game {
 
 struct ResourceUtils {
-    /// One for each kind and key, with the sum of both lists, in the order in which they came last. All are new.
+    /// One resource for each kind and key, with the sum of both lists, in the order in which they came last. All are
+    /// new.
     static std::vector<std::shared_ptr<IResource>> AppendResources(
         const std::vector<std::shared_ptr<IResource>>& list, const std::vector<std::shared_ptr<IResource>>& resources);
 };

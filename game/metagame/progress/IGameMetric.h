@@ -11,7 +11,7 @@ public:
     virtual ~IGameMetric() = default;
     virtual std::string ToText() const = 0;  // for the log
 };
-/// One that happened in a district.
+/// A metric of something that happened in a district.
 class IDistrictGameMetric : public IGameMetric {
 public:
     explicit IDistrictGameMetric(game::DistrictId districtId) : DistrictId(districtId) {}

@@ -25,11 +25,11 @@ enum class ShowAdResult {
 };
 DESCRIBE_ENUM(ShowAdResult, Success, NotInitialized, NotReady, Throttled, Disabled, NoInternet, AdLoadingInterrupted,
               LowFreeRAM, AdPlayingAlready)
-/// Both texts of a failure: the ad unit's id, the reason.
+/// Takes both texts of a failure: the ad unit's id, the reason.
 using AdFailed = Delegate<void(const std::string&, const std::string&)>;
 using AdEvent = Delegate<void(const std::string&)>;  // the ad unit's id
 
-/// Whoever has the ads: a network of many buyers, or a stand-in.
+/// The source of ads: a network of many buyers, or a stand-in.
 class IAdsProvider : public Extends<IInitializedService> {
 public:
     virtual bool IsAdShowing() const = 0;

@@ -19,8 +19,8 @@ struct GoalPlanWork {
     IAgent* Agent = nullptr;
     const ActionPlan* CurrentPlan = nullptr;                  // what it does now; may be none, or empty
     Delegate<void(const GoalPlanWork&, BaseGoal*)> Callback;  // the goal that has a new plan, or nullptr
-    /// Whoever asked sets it when the answer is no longer wanted, or when the agent, its goals or its actions go: from
-    /// then on the planner doesn't touch them.
+    /// Set by the asker when the answer is no longer wanted, or when the agent, its goals or its actions go: from then
+    /// on the planner doesn't touch them.
     bool IsInterrupted = false;
 };
 

@@ -99,7 +99,7 @@ void AdsService::OnOver() {
     InputControls::ReleaseAll();
 }
 
-/// One that came and broke off has left music and game standing still.
+/// An ad that came and broke off has left music and game standing still.
 AdFailed AdsService::FailedAfterAll(AdFailed onFail) {
     return {this, [this, onFail](const std::string& adUnitId, const std::string& reason) {
                 if (_isShown) OnOver();

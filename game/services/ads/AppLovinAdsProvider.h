@@ -38,7 +38,7 @@ public:
                               const std::string& placement) override;
 
 private:
-    /// Who asked for the last ad.
+    /// What the last asker for an ad wants to hear.
     struct Listeners {
         AdEvent OnShow, OnClose, OnComplete;
         Delegate<void()> OnClosed;

@@ -36,7 +36,7 @@ private:
     DESCRIBED(SkillInputButton)
 };
 
-/// Its handle follows the finger, and comes back.
+/// A button to shoot and aim with. Its handle follows the finger, and comes back.
 class ShootInputButton : public SkillInputButton, public IDragHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;

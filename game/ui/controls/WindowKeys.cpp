@@ -119,7 +119,7 @@ private:
     }
     static Vector2 MiddleOf(const UiTransform& node) { return Vector2(node.ToWorld({node.LocalRect().Centre(), 0})); }
 
-    /// Whoever would be touched there; a row of a list counts also while it is scrolled out of sight.
+    /// Whether a finger would touch this node there; a row of a list counts also while it is scrolled out of sight.
     static bool IsReachable(const UiTransform& node) {
         for (UiTransform* at = UiTree::Hit(MiddleOf(node)); at != nullptr; at = at->UiParent()) {
             if (at == &node) return true;

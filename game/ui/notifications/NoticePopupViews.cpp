@@ -38,7 +38,7 @@ protected:
     }
 
 private:
-    /// One that may not interrupt leaves the blink running, in its own colours.
+    /// A blink that may not interrupt leaves the present one running, in its own colours.
     void Blink(const VignetteBlinkConfig* config) {
         _config = config;
         if (_blink == nullptr) _blink = CoroutineRunnerRoot::Instance().GetContainer();

@@ -12,7 +12,7 @@ namespace game {
 using namespace engine;
 namespace {
 
-/// Its picture comes and goes along a curve, once or for ever.
+/// A picture that comes and goes along a curve, once or for ever.
 class BlinkImage : public Component {
 protected:
     void OnEnabled() override {

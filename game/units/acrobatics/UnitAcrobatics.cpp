@@ -98,7 +98,7 @@ void UnitAcrobatics::OnUpdate() {
     const IUnitState& state = *Unit()->State();
     const bool isAiming = Weapon() != nullptr && Weapon()->IsAiming();
     const bool aimingHinders = DevelopmentSettings::HipShooting().isKorvexHipShooting && isAiming;
-    // Whoever drives pushes the stick forward too, and has walls ahead.
+    // A driver pushes the stick forward too, and has walls ahead.
     _canJump.SetValue(!_isPerformAction && !aimingHinders && state.IsOnGround() && !state.InVehicle());
     if (_isPerformAction || (!config->ActiveAutomaticsInBattle() && Unit()->State()->InBattle().Value())) return;
     TryAutoJumpOverObstacle();

@@ -11,8 +11,8 @@ namespace game {
 
 class ICalculatedUnitAttributeCondition;
 
-/// Those that are on stand in one short list, in the order in which they were switched on; who listens to one of them
-/// is kept beside it.
+/// A unit's attributes. Those that are on stand in one short list, in the order in which they were switched on; the
+/// listeners of each are kept beside it.
 class UnitAttributesState final : public Lifetime, public IUnitAttributesState {
 public:
     UnitAttributesState(IUnit* unit,

@@ -38,7 +38,7 @@ private:
     Delegate<void(IUnit*)> _preCreate;
 };
 
-/// It is in play, but nobody thinks for it.
+/// The NPC is in play, but nobody thinks for it.
 class DisableNpcInitializeAction final : public INpcInitializationAction {
 public:
     void InvokeInitialize(IUnit* unit) override;

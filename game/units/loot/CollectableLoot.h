@@ -27,7 +27,7 @@ public:
     bool IsSetToCollect() const { return _isSetToCollect; }  // somebody has it already
     /// A lifetime below 0 has no end; in seconds.
     virtual void Setup(std::shared_ptr<IWorldLootContent> reward, bool isFree, float lifetime = -1);
-    /// It waits a moment, flies to the target and is gone. Who calls this has granted the reward.
+    /// The loot waits a moment, flies to the target and is gone. Whoever calls this has granted the reward.
     void Collect(Transform* target, IGameEventTrackSystem* gameEventTrackSystem, SignalBus& signalBus);
 
     Transform& Root() override { return GetTransform(); }

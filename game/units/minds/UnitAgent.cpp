@@ -108,7 +108,7 @@ void UnitAgent::UpdateGoals() {
     }
 }
 
-/// It ends by itself, and says so when it is run next.
+/// The running action ends by itself, and says so when it is run next.
 void UnitAgent::RequestStopOfAction() {
     if (_currentGoal != nullptr && _currentActionState != nullptr) _currentActionState->Action->RequestInterruption();
 }
@@ -186,7 +186,7 @@ bool UnitAgent::TryRequestNewPlan(bool ignoreDelay) {
     return true;
 }
 
-/// Its answer means nothing any more, and there may be a new one at once.
+/// The pending plan's answer means nothing any more, and there may be a new request at once.
 void UnitAgent::DropRequest() {
     if (_work != nullptr) _work->IsInterrupted = true;
     _work = nullptr;

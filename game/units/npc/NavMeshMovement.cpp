@@ -146,7 +146,7 @@ bool NavMeshMovement::IsCarPassing(Vector3 position, Vector2 velocity) {
         if (car == nullptr || glm::length(car->Velocity()) < Passing) return false;
         const Vector2 way = OnMap(car->Position() - position), speed = OnMap(car->Velocity()) - velocity;
         const float seconds = Clamp(-glm::dot(way, speed) / std::max(glm::dot(speed, speed), 0.01f), 0.0f, LookAhead);
-        // Who is near already and moves away from it goes on.
+        // A person who is near already and moves away from the car goes on.
         return seconds > 0 && glm::length(way + speed * seconds) < Near;
     });
 }

@@ -13,7 +13,8 @@
 namespace game {
 namespace {
 
-/// Those who come and go are taken in at the next tick, in their order: so nobody's list changes while it is walked.
+/// All NPCs in play. Those who come and go are taken in at the next tick, in their order: so nobody's list changes
+/// while it is walked.
 class NpcProvider final : public Implements<INpcProvider, ITickable> {
 public:
     explicit NpcProvider(NpcLogicUpdateManager* npcLogicUpdateManager)

@@ -16,7 +16,7 @@ public:
     virtual float SecondsToCross() const = 0;  // until cars drive again; 0: they do, or are about to
 };
 
-/// Those of the loaded scenes.
+/// The zebras of the loaded scenes.
 struct Zebras {
     static std::span<const IZebra* const> All();
     static const IZebra* At(Vector3 point, Vector2 margin = Vector2{0});  // m; nullptr: none is there

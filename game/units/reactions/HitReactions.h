@@ -25,7 +25,7 @@ private:
     ICoroutineContainer& _distanceCoroutine;
 };
 
-/// It can do nothing for a while.
+/// Stunned: the unit can do nothing for a while.
 class StunnReaction final : public UnitReactionOf<StunnReactionData> {
 public:
     explicit StunnReaction(IUnit* unit) : UnitReactionOf(unit) {}

@@ -36,7 +36,7 @@ public:
     virtual IShelterHideNode* Last() = 0;
 };
 
-/// Who holds a shelter: one NPC at a time, known by the hash of its memory.
+/// Knows which NPC holds a shelter: one at a time, known by the hash of its memory.
 class IShelterOccupationRepository {
 public:
     virtual ~IShelterOccupationRepository() = default;

@@ -31,7 +31,7 @@ struct BakedShelter {
 struct ShelterBaking {
     /// The sides of a box that stands on that place.
     static std::array<Surface, 4> SidesOf(Vector3 position, Quaternion rotation, Vector3 size);
-    /// None for a side that is too low or too narrow.
+    /// The shelters of a surface; none for a side that is too low or too narrow.
     static std::vector<ShelterSurfaceTemplate> ConvertToTemplate(const Surface& surface,
                                                                  const ShelterConfigurations& configurations);
     static BakedShelter Bake(const ShelterSurfaceTemplate& surface, const ShelterConfigurations& configurations);

@@ -14,7 +14,8 @@ struct ShelterUtility {
     /// Whether it stands between the threat and who hides, and not too near to the threat.
     static bool CanHideFrom(IShelter& shelter, Vector3 threatSource);
 
-    /// Those that are free for this visitor and hide from the player; and of these, the ones to shoot from.
+    /// Picks the shelters that are free for this visitor and hide from the player; and of these, the ones to shoot
+    /// from.
     static void GetAvailableShelters(std::span<IShelter* const> shelters, int memoryHashCode,
                                      std::vector<IShelter*>& shootShelters, std::vector<IShelter*>& hideShelters);
 

@@ -46,7 +46,7 @@ private:
 struct GlobalShelterZoneSetStorage {
     static void Add(IShelterZoneAreaSet* zone);
     static void Remove(IShelterZoneAreaSet* zone);
-    /// Those whose centre lies in the area. Takes a frame for every 30 zones that there are.
+    /// The zones whose centre lies in the area. Takes a frame for every 30 zones that there are.
     static Task<std::vector<Ref<IShelterZoneAreaSet>>> GetZonesInArea(Vector3 areaCenter, float areaRadius);
 };
 

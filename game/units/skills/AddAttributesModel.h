@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Whoever has the skill carries these attributes.
+/// A skill whose owner carries these attributes.
 struct AddAttributesModel : PassiveSkillModel {
     std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
 

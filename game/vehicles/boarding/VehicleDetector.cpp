@@ -88,7 +88,7 @@ void VehicleDetector::OnRemoved(const CarRemovedSignal& signal) {
     RemoveOffer(signal.Vehicle);
 }
 
-// He was put elsewhere.
+// Forgets the cars around: the hero was put elsewhere.
 void VehicleDetector::RemoveAroundCars() {
     if (!_sphereCollider) return;
     const Vector3 place = Unit()->Body()->Position();

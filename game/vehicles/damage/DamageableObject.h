@@ -56,7 +56,7 @@ private:
     DESCRIBED(DamageableObject)
 };
 
-/// One that blows push about.
+/// A part that blows push about.
 class MoveableDO : public DamageableObject {
 public:
     void RestoreObject() override;

@@ -29,7 +29,7 @@ public:
     virtual void SetAngularDrag(float drag) = 0;
     virtual Vector3 CenterOfMass() const = 0;  // in the part's space
     virtual void SetCenterOfMass(Vector3 local) = 0;
-    /// It flies off, with that share of the speed of the body that it hung on.
+    /// The part flies off, with that share of the speed of the body that it hung on.
     virtual void OnDetachConnectedRigidbody(const RigidBody* loseRigidbody, float loseVelocityMultiplier,
                                             Vector3 jointAxis) = 0;
     virtual void SetGroundHeight(float groundHeight) = 0;

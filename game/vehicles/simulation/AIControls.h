@@ -15,7 +15,7 @@ namespace game {
 
 class CarController;
 
-/// Whoever drives into it may use his boost.
+/// An area in which computer drivers may use their boost.
 class AITrigger : public Component {
 public:
     float BoostProbability = 0;

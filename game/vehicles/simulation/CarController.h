@@ -33,7 +33,7 @@ public:
     Event<>& BackFireAction() { return _backFireAction; }
     Event<int>& OnChangeGearAction() { return _onChangeGearAction; }  // the gear now
 
-    // Whoever hitches a trailer keeps these.
+    // Set by whoever hitches a trailer.
     Ref<TrailerController> ConnectedTrailer, NearestTrailer;
     bool CanConnectTrailer = false;
     Event<>& OnConnectTrailer() { return _onConnectTrailer; }

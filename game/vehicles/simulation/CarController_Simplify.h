@@ -31,7 +31,7 @@ public:
     std::vector<float> GroundIntervalCheckForLods{0.5f, 1, 2, 4};  // s
 
     bool InLostControl() const { return _lostControlTimer > 0; }
-    /// Its driver slows down, or holds it where it stands.
+    /// Whether its driver slows down, or holds it where it stands.
     bool IsBraking() const { return _brakeLampTimer > 0; }
     void LostControl() { _lostControlTimer = LostControlTime; }
     void UpdatePhysics(float deltaTime);

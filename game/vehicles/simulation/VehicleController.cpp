@@ -158,7 +158,7 @@ void VehicleController::SetSimplify(bool isSimplify) {
     WaitFixedUpdate(isSimplify).Forget();
 }
 
-// Its wheels begin at the speed that the car has, and the first step must not brake it.
+// The wheels begin at the speed that the car has, and the first step must not brake it.
 Task<> VehicleController::WaitFixedUpdate(bool isSimplify) {
     const Vector3 velocity = _rb->Velocity();
     for (const Ref<VehicleDriveReceiver>& receiver : DriveReceivers) {

@@ -57,7 +57,7 @@ private:
     DESCRIBED(VehicleDriveReceiver)
 };
 
-/// One that feels the ground itself.
+/// A wheel or track that feels the ground itself.
 class GroundlessDriveReceiver : public VehicleDriveReceiver {
 public:
     float MaxBrakeTorque = 0;  // N m

@@ -206,7 +206,7 @@ void Wheel::RestoreObject() {
     SetEnabled(!Vehicle->IsSimplify());
 }
 
-/// It rolls away by itself, or is back on its car.
+/// A loose wheel rolls away by itself; one that is not loose is back on its car.
 void Wheel::SetLoose(bool isLoose) {
     if (!View) return;
     View->SetParent(isLoose ? nullptr : _initialParent.Get());

@@ -116,7 +116,7 @@ private:
         const Vector3 up{0, _plan.WallHeight, 0};
         const Vector3 from = Edge(i, side), to = Edge(i + 1, side);
         const Vector3 out = Normalized(_sides[i]) * (WallThickness * side);
-        // Its face towards the road, and its top.
+        // The barrier's face towards the road, and its top.
         if (side > 0) {
             Touch(from + up, to + up, to, from);
             Touch(from + out + up, to + out + up, to + up, from + up);

@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// Those who can be hired on the street appear where people do.
+/// People who can be hired on the street appear where all people do.
 const DynamicObjectGroupId& PlacesOf(const DynamicObjectGroupId& groupId) {
     return groupId == SceneGridUtility::ProstituteDynamicObjectGroup ? SceneGridUtility::NpcDynamicObjectGroup
                                                                      : groupId;

@@ -16,7 +16,7 @@ struct WorldLootSpawnState;
 class IPersistentCollectableService {
 public:
     virtual ~IPersistentCollectableService() = default;
-    /// One for each authored place, in their order.
+    /// One state for each authored place, in their order.
     virtual std::span<const std::shared_ptr<WorldLootSpawnState>> WorldLootSpawnStates() = 0;
     virtual void RefreshSpawner(const WorldLootSpawnConfig& config) = 0;  // it was taken
 };

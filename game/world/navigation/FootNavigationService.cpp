@@ -72,7 +72,7 @@ private:
         constexpr float Share = 0.1f, Least = 3, Most = 20;  // of the distance to the player; m; m
         return moved < std::clamp(Distance(PlayerPosition(), marker) * Share, Least, Most);
     }
-    // It would outshine the blows.
+    // The glowing way would outshine the blows.
     void HideInBattle() {
         const bool isInBattle = _playerProvider->Player()->State()->InBattle().Value();
         if (_isHidden == isInBattle) return;

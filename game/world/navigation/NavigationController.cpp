@@ -97,7 +97,7 @@ private:
         }
         return _markerStorage->MissionMarkerPosition();
     }
-    /// Who walks to something near needn't go round by the streets.
+    /// On foot the way to something near needn't go round by the streets.
     void TickMarker(std::optional<Vector2> marker, INavigationService& service, Vector2 player) const {
         constexpr float Near = 90;  // m
         if (!marker) {

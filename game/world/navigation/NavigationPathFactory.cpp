@@ -26,8 +26,8 @@ NavigationPathFindingJob::NavigationPathFindingJob() {
     _visited.reserve(Usual);
 }
 
-// It searches from the end, so that the parents lead forwards. The estimate is measured to the end too, where it began:
-// what lies near the end is looked at first.
+// Searches from the end, so that the parents lead forwards. The estimate is measured to the end too, where the search
+// began: what lies near the end is looked at first.
 std::vector<NavigationWaypointNode> NavigationPathFindingJob::Execute(const NavigationWaypointGraph& graph,
                                                                       const NavigationWaypointNode& startNode,
                                                                       const NavigationWaypointNode& endNode) {
@@ -94,7 +94,7 @@ Task<std::vector<NavigationWaypointNode>> NavigationPathFactory::CalculatePathAs
     // The nodes are shared: others may take their place while this runs.
     const auto count = static_cast<int>(_waypointStorage.Nodes()->Nodes.size());
     if (startNode.Index >= count || endNode.Index >= count) co_return std::vector<NavigationWaypointNode>{};
-    // One whose asker is gone runs on, and never comes back here.
+    // A search whose asker is gone runs on, and never comes back here.
     if (_free.empty()) _free.push_back(std::make_shared<NavigationPathFindingJob>());
     const std::shared_ptr<NavigationPathFindingJob> job = std::move(_free.back());
     _free.pop_back();

@@ -28,7 +28,7 @@ private:
     std::shared_ptr<IPointOfInterestPositionProvider> _positionProvider;
 };
 
-/// One that can be hidden. At first it is.
+/// A point that can be hidden. At first it is.
 class VisiblePointOfInterest : public AbstractMissionPointOfInterest {
 public:
     Event<> OnUpdate;  // it looks different now

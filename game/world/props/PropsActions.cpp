@@ -134,7 +134,7 @@ void PlayEffectPropsAction::Invoke() {
     _element = element;
 }
 void PlayEffectPropsAction::Restore() {
-    // One that went back by itself may be somebody else's now.
+    // An effect that went back by itself may be somebody else's now.
     if (_element && _element->GetTransform().Parent() == &Meant(effect._target, *this)) _element->ReturnElement();
     _element = nullptr;
 }

@@ -80,7 +80,7 @@ private:
     DESCRIBED(DealSplashDamagePropsAction)
 };
 
-/// Others, later.
+/// Runs other actions, later.
 class DelayPropsAction : public AbstractPropsAction {
 public:
     void Invoke() override;

@@ -97,7 +97,7 @@ private:
         if (Renderer* sky = _environmentLinks->SkyBoxRenderer.Get()) sky->OwnMaterial(0).SetColor(SkyColor, look.Sky);
     }
 
-    /// One that is cancelled jumps to its end; the next begins where this one stood when it was cancelled.
+    /// A blend that is cancelled jumps to its end; the next begins where this one stood when it was cancelled.
     Task<> BlendAsync(const EnvironmentEffectConfig* config, CancellationToken token) {
         const Look start = Current(), end = Look::Of(*config);
         const Ref<SceneObject> oldSky = _currentAdditionalSkyBox;

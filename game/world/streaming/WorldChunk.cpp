@@ -40,7 +40,7 @@ Task<> WorldChunk::SetLODRequest() {
     } running{_isSetLodLevelRunning};
     while (_nextRequestedLOD != _currentLod) {
         const int next = _nextRequestedLOD;
-        // Who only looks round the corner finds everything as it was.
+        // A player who only looks round the corner finds everything as it was.
         if (next - _currentLod == 1) {
             co_await Seconds{std::trunc(_worldConfigurations->DecreaseLodLevelDelay() * 1000) / 1000};
         }

@@ -171,7 +171,7 @@ void CarVehicleTornadoGrabController::DealDamage() {
     _destroyable->TakeHit(Mark(DestroyableUtility::ConstructCarDamage(nullptr, static_cast<float>(_dps))));
 }
 
-// One that went back to its pool is no longer here.
+// A car that went back to its pool is no longer here.
 void CarVehicleTornadoGrabController::Simulate(Vector3 position, float deltaTime) {
     if (!_destroyable || !_destroyable->Object().IsActiveInHierarchy()) return OnHandleDestroy()();
     SimulateDamage(deltaTime);
@@ -251,7 +251,7 @@ std::shared_ptr<ITornadoGrabController> TornadoGrabControllerFactory::TryCreate(
                                                                                 Collider& collider, int& id) {
     id = 0;
     if (Unit* unit = collider.Object().GetInParents<Unit>()) {
-        // Who sits in a car is caught with it.
+        // A person in a car is caught with it.
         if ((unit->IsPlayer() && !settings.IsImpactPlayer) || unit->State()->InVehicle() || IsImmune(unit)) {
             return nullptr;
         }

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Those that are in the world, by their ids.
+/// The mission's entities that are in the world, by their ids.
 class MissionEntityStorage final : public Implements<IMissionEntityProvider> {
 public:
     void Add(std::shared_ptr<IMissionEntity> entity);  // an error: there is one of that id

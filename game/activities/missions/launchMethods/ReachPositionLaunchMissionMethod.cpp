@@ -26,7 +26,7 @@ Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken ca
     _player = co_await _services.PlayerProvider->GetPlayerAsync(cancellationToken);
     ShowPoint();
     for (bool isAccepted = false; !isAccepted;) {
-        // Who stands there already has to go away first, or a mission would begin where the last one ended.
+        // A player who stands there already has to go away first, or a mission would begin where the last one ended.
         co_await Until{[this] { return !IsWithinReach(); }, cancellationToken};
         co_await Until{[this] { return IsReadyToAccept(); }, cancellationToken};
         isAccepted = co_await CountdownAsync(cancellationToken);

@@ -79,7 +79,7 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
     _isPreparationInForce = true;
     for (const auto& action : _beforePrepareRevertableActions) action->Invoke();
     co_await OnPrepareAsync(cancellationToken);
-    // Who begins anew after a defeat is brought back behind a black screen, and has seen it.
+    // After a defeat the player is brought back behind a black screen, and has seen the intro.
     const bool isSeen = Player() != nullptr && Player()->IsActive();
     if (isSeen && _baseConfig.IntroObjectId.Value()) co_await PlayIntro(cancellationToken);
 }

@@ -75,7 +75,7 @@ Task<> BabaykaStage::PlayScenario(CancellationToken token) {
         UnloadRoom();
         co_return;
     }
-    // He still stands in the room.
+    // The hero still stands in the room for a while.
     co_await Seconds{Config.CompleteAfterFinalColliderDelay, token};
     _isStageComplete = true;
 }

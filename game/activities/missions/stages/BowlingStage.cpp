@@ -27,7 +27,7 @@ BowlingStage::BowlingStage(const BowlingStageConfig& config, const BaseMissionSt
 
 void BowlingStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
     actions.push_back(std::make_unique<HideUIForChallengeRevertableAction>(WindowProvider, true));
-    // He is the ball: neither the pins nor the car behind him may hurt him.
+    // The hero is the ball: neither the pins nor the car behind him may hurt him.
     actions.push_back(std::make_unique<AddAttributeRevertableAction>(
         Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Invulnerable}));
 }

@@ -265,7 +265,7 @@ void CollectResourceArenaStage::RespawnBot(IUnit* unit) const {
     StayInContest(unit);
 }
 
-/// Who rises from the dead has lost all attributes, and the police would come for him.
+/// A revived unit has lost all attributes; without this one the police would come for it.
 void CollectResourceArenaStage::StayInContest(IUnit* unit) {
     unit->State()->Attributes()->TryApply(UnitAttributesUtility::Challenge);
 }

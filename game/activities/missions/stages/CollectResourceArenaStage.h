@@ -52,7 +52,7 @@ struct CollectResourceArenaStageConfig : AbstractMissionStageConfig {
     DESCRIBED(CollectResourceArenaStageConfig)
 };
 
-/// Who has collected the most when time is up has won. Death costs all that one has.
+/// A contest against others: the most collected when time is up wins. Death costs all that one has.
 class CollectResourceArenaStage final : public AbstractChallengeStage<CollectResourceArenaStageConfig>,
                                         public IChangeStageStateProvider {
 public:

@@ -48,7 +48,7 @@ void DanceChaosStage::AddFailConfigs(FailConfigs& configs) {
 }
 
 void DanceChaosStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
-    // It is a game: the police have nothing against it.
+    // The stage is a game: the police have nothing against it.
     actions.push_back(std::make_unique<AddAttributeRevertableAction>(
         Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Challenge}));
     actions.push_back(std::make_unique<HideUIForChallengeRevertableAction>(WindowProvider, true));

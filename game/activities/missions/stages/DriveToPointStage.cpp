@@ -80,7 +80,7 @@ void DriveToPointStage::CheckHeightAndReset() {
         _lastGroundHeight - height >= Config.FallDistanceForRespawnCar || height <= Config.HeightForRespawnCar;
     if (Player()->State()->InVehicle() && !hasFallen) return;
     _challenge->Wrapper().ResetCar();
-    // Its fall began up there: from a checkpoint further down it would be put back for ever.
+    // The car's fall began up there: put back to a checkpoint further down, it would count as fallen for ever.
     _lastGroundHeight = vehicle->Position().y;
 }
 

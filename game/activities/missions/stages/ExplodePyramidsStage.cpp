@@ -38,7 +38,7 @@ void ExplodePyramidsStage::AddFailConfigs(FailConfigs& configs) {
 }
 
 void ExplodePyramidsStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
-    // It is a game: the police have nothing against it.
+    // The stage is a game: the police have nothing against it.
     actions.push_back(std::make_unique<AddAttributeRevertableAction>(
         Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Challenge}));
     actions.push_back(std::make_unique<HideHandsSlotRevertableAction>(WindowProvider));

@@ -80,7 +80,7 @@ void RunAwayFromTornadoStage::SeatPlayer() {
     missionCar.CarAI()->Initialize(0);
     _currentCar = missionCar.CarAI();
     if (const IVehicle* own = Player()->State()->CurrentVehicle()) {
-        // He escapes in the car that he has, if it is one of the traffic's kind.
+        // The player escapes in the car that he has, if it is one of the traffic's kind.
         if (auto* ownCar = own->Rigidbody()->Object().Get<ICarAI>()) {
             missionCar.Entity()->SetActive(false);
             _currentCar = ownCar;

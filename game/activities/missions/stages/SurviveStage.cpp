@@ -67,7 +67,7 @@ SurviveStage::SurviveStage(const SurviveStageConfig& config, const BaseMissionSt
 float SurviveStage::RemainingTime() const { return _stageCompletionTime - Clock::Time(); }
 
 void SurviveStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
-    // It is a game: the police have nothing against it.
+    // The stage is a game: the police have nothing against it.
     actions.push_back(std::make_unique<AddAttributeRevertableAction>(
         Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Challenge}));
     actions.push_back(std::make_unique<HideHandsSlotRevertableAction>(WindowProvider));

@@ -23,7 +23,7 @@ template <class List> const auto& AnyOf(const List& list, const char* name) {
     return Random::OneOf(list);
 }
 
-/// Who comes where is drawn here, once: a wave that comes again is the same.
+/// Draws which enemies come where, once: a wave that comes again is the same.
 class WaveConfigurationConverter final : public Implements<IWaveConfigurationConverter> {
 public:
     std::shared_ptr<const IWaveSetConfiguration> FromMissionStage(const AbstractMissionStageConfig& stageConfig,

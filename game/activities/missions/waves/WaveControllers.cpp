@@ -18,7 +18,7 @@ public:
         : _waveConfiguration(std::move(waveConfiguration)), _waveEntityFactory(waveEntityFactory) {}
     Event<const WaveEntityEvent&>& OnHandleEvent() override { return _onHandleEvent; }
 
-    /// One in each frame. Once begun it comes whole, unless it is cleared meanwhile.
+    /// Spawns one enemy in each frame. Once begun the wave comes whole, unless it is cleared meanwhile.
     Task<> SpawnWaveAsync(CancellationToken /*cancellationToken*/) override {
         _isCleared = false;
         for (std::size_t i = 0; i < _waveConfiguration->EntitySet().size() && !_isCleared; ++i) {

@@ -212,7 +212,7 @@ private:
         for (std::size_t i = 0; i < _config.Npc.size(); ++i) {
             IUnit* unit = _units.Spawn(_config.Npc[i], places[i], rotation);
             _units.ReturnWhenDead(unit);
-            // Who finds no seat runs after them.
+            // Enemies without a seat run after the vehicle.
             if (vehicle->VehicleSeatSystem()->GetFreeSeat() != nullptr) {
                 UnitVehicleUtility::SitToVehicle(unit, vehicle, false);
             }

@@ -48,7 +48,7 @@ private:
         }
     }
 
-    /// They land in the order in which they were sent.
+    /// The shares land in the order in which they were sent.
     void Send(const MoveResourcesConfig& config, int index, int share, const ShareAction& onShare) {
         constexpr float Size = 54;                                   // canvas units
         constexpr float Burst = 0.25f, Flight = 0.45f, Gap = 0.07f;  // s

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// Its children are the stars.
+/// How much the police want the player. Its children are the stars.
 class CrimeStarsView : public Component {
 public:
     void SetStarsAmount(int stars) {

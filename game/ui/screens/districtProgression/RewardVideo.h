@@ -34,7 +34,7 @@ private:
     DESCRIBED(RewardVideo)
 };
 
-/// Its own shape, beside the hero.
+/// Shows a skin's picture beside the hero, in its own proportions.
 void ShowSkinPicture(Image& image, const Sprite& sprite);
 
 }  // namespace game

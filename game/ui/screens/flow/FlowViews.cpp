@@ -47,7 +47,7 @@ private:
 DESCRIBE(NoInternetConnectionPopupView, indicator1, indicator2)
 const ViewRegistration<NoInternetConnectionPopupView> s_internet{"NoInternetConnectionPopupView"};
 
-/// Who the player wants to be. One can go on once a hero is chosen.
+/// The choice of the hero whom the player wants to be. One can go on once one is chosen.
 class SelectPlayerGenderPopupView : public ScreenViewBase<SelectPlayerGenderPopupViewModel> {
 protected:
     void Bindings(Binder&, SelectPlayerGenderPopupViewModel&) override {}
@@ -117,7 +117,7 @@ protected:
                         .Append(Tween::AnchoredMoveBy(place, {End - Start, 0}, 1))
                         .SetUnscaled();
     }
-    /// It goes once its words have faded.
+    /// The screen goes once its words have faded.
     void Hide(CompleteAction) override {
         if (!Object().IsActive()) return;
         UiTransform& place = *textWrapper->Object().GetUiTransform();

@@ -37,7 +37,7 @@ struct SideBasedAnimation {
 
 /// How one dies of a hit, by the side from which it came.
 struct HitboxAnimationConfig {
-    /// None: it stays as it is.
+    /// The animation of a death by a hit from there. No value: the one that was chosen before stays.
     std::optional<int> TryGetDeathId(Vector3 unitForward, Vector3 hitDirection) const;
     static HitSide AngleToHitSide(float angle);  // -180 to 180 degrees, positive to the right
 

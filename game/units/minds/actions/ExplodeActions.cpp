@@ -112,7 +112,7 @@ void MoveToEnemyAndExplodeAction::RequestInterruption() {
 void MoveToEnemyAndExplodeAction::OnDead() {
     if (_isExploded) return;  // of its own blast
     _job.Stop();
-    // It belongs to the NPC: one that went back to its pool doesn't blow up any more.
+    // The explosion belongs to the NPC: one that went back to its pool doesn't blow up any more.
     _delayedExplosion = _npcController->StartRoutine(ExplodeUnitWithDelay());
 }
 

@@ -12,7 +12,7 @@ namespace game {
 class IUnit;
 class IVehicle;
 
-/// Whoever follows somebody does that by coming near him.
+/// Chooses a leader; an NPC follows him by coming near him.
 struct SelectLeaderToFollowActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;

@@ -24,7 +24,7 @@ protected:
     IShelterProvider* ShelterProvider;
 };
 
-/// It has to stand behind it already.
+/// Takes a shelter. The NPC has to stand behind it already.
 struct TakeShelterActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;

@@ -241,7 +241,7 @@ void AbstractShootToTargetAction::Stop() {
         if (_unit->HasAnimator()) {
             _unit->Animator()->UnregisterAnimatorEvent({this, &AbstractShootToTargetAction::AnimatorEventsListener});
         }
-        // It may have been cut off between the blow and its end.
+        // The counterattack may have been cut off between the blow and its end.
         if (_stage == Stage::CounterAttack) {
             _unit->State()->Attributes()->TryRemove(UnitAttributesUtility::Waiting);
         }

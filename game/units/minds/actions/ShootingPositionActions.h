@@ -33,7 +33,7 @@ public:
     float GetCost(const ActionStackData& stackData) override;
 };
 
-/// It is armed and loaded.
+/// Prepares to shoot in the open. The NPC is armed and loaded.
 struct PrepareToUncoveredShootingActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;

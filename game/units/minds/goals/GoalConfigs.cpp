@@ -26,7 +26,7 @@ float ThreatIn(const WorldState& memory) { return memory.Get(Keys::Threat).FValu
 
 }  // namespace
 
-// Whoever wants something lives, isn't being knocked about and mostly sits in no car.
+// An NPC with a goal lives, isn't being knocked about and mostly sits in no car.
 #define ABLE \
     {Keys::HasActiveReaction, false}, { Keys::IsAlive, true }
 #define ABLE_ON_FOOT \

@@ -14,8 +14,8 @@ namespace game {
 class GoalPlannerThread;
 struct GoalPlannerManagerSettings;
 
-/// Whoever wants a plan stands in the queue of its priority; each queue has its own planners. All of them share the
-/// main thread.
+/// Hands out plans. A request stands in the queue of its priority; each queue has its own planners. All of them share
+/// the main thread.
 class GoalPlannerManager final : public Implements<INeedInitialize, IDisposable> {
 public:
     explicit GoalPlannerManager(GoalPlannerManagerSettings* settings);

@@ -13,7 +13,7 @@ using GoalPlanQueue = std::deque<std::shared_ptr<GoalPlanWork>, RecyclingAllocat
 /// Serves one queue, a request at a time. No thread of the system's: it shares the main one.
 class GoalPlannerThread final : public Lifetime {
 public:
-    /// Those of one queue begin one frame after the other.
+    /// The planners of one queue begin one frame after the other.
     GoalPlannerThread(int id, int priority, const GoalPlannerSettings* settings, std::shared_ptr<GoalPlanQueue> queue,
                       SolvedPlanStorage* plansStorage, GoalPlanner::Pace pace, const IPrewarmedPlans* prewarmedPlans);
     void Start() { PlanAsync().Forget(); }

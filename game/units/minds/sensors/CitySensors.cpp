@@ -141,7 +141,7 @@ void LeaderSensor::UpdateLeader(IUnit* leader) {
 
 void LeaderSensor::OnUpdateSensor(float) {
     if (!_hasGoalToInteractWithLeader) return;
-    // One that went too far is still the leader, and counts again when he is back.
+    // A leader who went too far is still the leader, and counts again when he is back.
     if (IUnit* leader = Blackboard()->Leader.Value().Get()) {
         UpdateLeader(leader);
         return;

@@ -122,7 +122,7 @@ bool EnemySensor::IsInSight(const IUnit& enemy) const {
     const int count =
         Physics::Raycast(from, to - from, glm::distance(from, to),
                          MaskOf(Layer::Car, Layer::Environment, Layer::Destroyable), hits, Triggers::Ignore);
-    // Whoever sits in a car looks through its windows.
+    // People in a car look through its windows.
     const RigidBody *ownCar = CarOf(*Unit()), *enemysCar = CarOf(enemy);
     return std::all_of(hits.begin(), hits.begin() + count, [&](const RayHit& hit) {
         return hit.Body != nullptr && (hit.Body == ownCar || hit.Body == enemysCar);

@@ -48,7 +48,7 @@ void KorvexFreeFallMovementState::Exit() {
 
 void FreeFallLandingMovementState::Enter() {
     Unit->State()->Attributes()->TryApply(Attributes::Landing);  // after a fall nobody has yet
-    // Others leave the player's camera alone. In a fight it may be one that aims, and stays what it is.
+    // NPCs leave the player's camera alone. In a fight it may be one that aims, and stays what it is.
     if (Unit->IsPlayer() && !Unit->State()->InBattle().Value()) _cameraManager->SetCamera(CameraType::Game);
     Vector3 velocity = Unit->Body()->Velocity();
     velocity.y = std::min(velocity.y, _fall->SpeedAtTouchDown());  // the feet are not down yet

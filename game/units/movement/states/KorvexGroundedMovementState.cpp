@@ -104,7 +104,7 @@ void KorvexGroundedMovementState::Enter() {
     _subscriptions.Add(Unit->Animator()->OnRootUpdate().Subscribe({this, &KorvexGroundedMovementState::UpdateRoot}));
 }
 
-// It still sits in a vehicle that took it here.
+// Frees the seat of the vehicle that the unit came in, if it still has it.
 void KorvexGroundedMovementState::ResetSeat() {
     IUnitAttributesState& attributes = *_unitState->Attributes();
     IVehicleSeatPlace* seat = _unitState->CurrentVehicleSeat();

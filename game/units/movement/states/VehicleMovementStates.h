@@ -46,7 +46,7 @@ private:
     bool _canControlVehicle = false;
 };
 
-/// Others are driven, by whoever steers their vehicle.
+/// An NPC in a vehicle. It is driven by whoever steers that.
 class NpcVehicleMovementState final : public AbstractMovementState {
 public:
     using AbstractMovementState::AbstractMovementState;

@@ -73,7 +73,7 @@ void TestWeapon::SpawnBullet(IUnit* shooter, Vector3 target, float missChance) {
     _onShoot();
 }
 
-/// Whoever stands within arm's reach is behind the muzzle, or has it inside him: the shot then begins right before him.
+/// An enemy within arm's reach is behind the muzzle, or has it inside him: the shot then begins right before him.
 void TestWeapon::KeepMuzzleOutOfBodies(const IUnit& shooter, Vector3& from, Vector3& target) const {
     const Transform* body = shooter.Body()->Transform();
     if (body == nullptr) return;

@@ -93,7 +93,7 @@ void NpcKorvexLikeAttackSkill::CircleRound(const IUnit* target) {
 
 // ---- his blows
 
-// It runs until it is there, or until somebody interrupts it.
+// The attacker runs until he is there, or until somebody interrupts him.
 Routine NpcKorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
     BeginDashCombo(target.Get());
     while (DistanceTo(target.Get()) > Data.meleeAttackDistance) {

@@ -42,7 +42,7 @@ bool JumpSkill::IsThrownByTrampoline() const {
     return UnitAttributesUtility::HasAttribute(Unit, Known::HasTrampolineImpulse);
 }
 
-// It needs no target.
+// As the base's, but a jump needs no target.
 bool JumpSkill::IsAvailable(std::string_view family, ButtonState buttonState) {
     return IsEnabled() && Status() != SkillStatus::Running && Family() == family && CanTriggerUse(buttonState) &&
            HasCharges();
@@ -127,7 +127,7 @@ void JumpSkill::FinalizeSkill() {
     ActiveSkillOf::FinalizeSkill();
 }
 
-// He tumbles on with what speed he had.
+// A jumper who is cut off tumbles on with what speed he had.
 void JumpSkill::Interrupt() {
     const Vector3 speed = _cachedSpeed;
     ActiveSkillOf::Interrupt();

@@ -24,9 +24,9 @@ private:
 };
 
 struct StageEnemies {
-    /// It stood there until the stage began; now it thinks and fights.
+    /// An enemy that only stood there until the stage began thinks and fights from now on.
     static void Activate(IUnit* enemy);
-    /// Who is dying is let fall first.
+    /// Enemies that are dying are let fall first.
     static Task<> ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUnit>> enemies);
 };
 
