@@ -23,7 +23,7 @@ Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService
         DevLogs::LogException(std::current_exception());
     }
     popup->ShowDuringSeconds.Execute(1);
-    co_await Seconds{seconds, token};
+    co_await Quiet(Seconds{seconds, token});  // whoever breaks it off does not leave it there
     popup->HideDuringSeconds.Execute(1);
     co_await Seconds{1, token};
 }

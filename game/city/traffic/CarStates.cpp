@@ -487,9 +487,14 @@ void ForceMoveToPositionCarState::Enter() {
     _nextWaypointPosition = State.TargetPoint;
     _startMove = false;
 }
+float ForceMoveToPositionCarState::GetMaxSpeed() const {
+    constexpr float Slowest = 2;  // m/s, or it would never quite get there
+    const float room = Length(Flat(_nextWaypointPosition - State.Position()));
+    return std::min(Configuration.maxSpeed, std::max(CarSight::SpeedToStopWithin(room), Slowest));
+}
 void ForceMoveToPositionCarState::OnUpdate(float) {
-    constexpr float MinDistanceSqr = 1, MaxWaitTime = 3;  // m², s
-    constexpr float StartedSpeed = 3, StoppedSpeed = 1;   // m/s
+    constexpr float MinDistanceSqr = 1, PassedSqr = 16, MaxWaitTime = 3;  // m², m², s
+    constexpr float StartedSpeed = 3, StoppedSpeed = 1;                   // m/s
     const float since = Clock::Time() - _startMovementTime;
     const Vector3 way = _nextWaypointPosition - State.Position();
     SetCarInputs(way, State.HasTargetPoint);
@@ -498,7 +503,8 @@ void ForceMoveToPositionCarState::OnUpdate(float) {
         if (!_startMove && since > MaxWaitTime) State.HasTargetPoint = false;
     }
     const bool isHeld = _startMove && State.Velocity() <= StoppedSpeed && since > 1.5f * MaxWaitTime;
-    if (SquaredLength(way) <= MinDistanceSqr || isHeld) State.HasTargetPoint = false;
+    const bool isPast = SquaredLength(way) < PassedSqr && Dot(way, State.CurrentCar->Forward()) < 0;
+    if (SquaredLength(way) <= MinDistanceSqr || isPast || isHeld) State.HasTargetPoint = false;
 }
 
 // ---- the others

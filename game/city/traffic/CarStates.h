@@ -177,6 +177,9 @@ public:
     void Enter() override;
     void OnUpdate(float deltaTime) override;
 
+protected:
+    float GetMaxSpeed() const override;
+
 private:
     Vector3 _nextWaypointPosition{0};
     float _startMovementTime = 0;  // game time

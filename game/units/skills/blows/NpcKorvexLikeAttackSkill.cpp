@@ -85,7 +85,7 @@ void NpcKorvexLikeAttackSkill::CircleRound(const IUnit* target) {
     Unit->State()->SetLookDirectionOverride(isFar ? Vector2{0} : look);
     SetSpeedLimit(isFar ? FullSpeed : BlowSpeed);
     if (isFar) {
-        MoveTo(target);
+        RunTo(target);
     } else {
         Unit->Movement()->MoveAndLook(_turn.WayOnRing(Data.waitDistance) * BlowSpeed, look);
     }
@@ -93,11 +93,16 @@ void NpcKorvexLikeAttackSkill::CircleRound(const IUnit* target) {
 
 // ---- his blows
 
+void NpcKorvexLikeAttackSkill::RunTo(const IUnit* target) {
+    const Vector3 direction = DirectionTo(target);
+    Unit->Movement()->Move(_detour.Next(UnitBody->Position(), {direction.x, direction.z}));
+}
+
 // The attacker runs until he is there, or until somebody interrupts him.
 Routine NpcKorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
     BeginDashCombo(target.Get());
     while (DistanceTo(target.Get()) > Data.meleeAttackDistance) {
-        MoveTo(target.Get());
+        RunTo(target.Get());
         co_await NextFrame{};
     }
     EndMove();

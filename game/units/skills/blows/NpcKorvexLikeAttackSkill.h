@@ -1,6 +1,7 @@
 #pragma once
 #include "game/units/skills/blows/AbstractKorvexLikeAttackSkill.h"
 #include "game/units/skills/blows/AttackTurn.h"
+#include "game/units/skills/blows/Detour.h"
 
 namespace game {
 
@@ -24,8 +25,10 @@ private:
     void AttackExecuted() override;
     bool WasJustHit() const;
     void CircleRound(const IUnit* target);
+    void RunTo(const IUnit* target);
 
     AttackTurn _turn;
+    Detour _detour;
     int _poise = 0;  // blows that won't stop him
 };
 

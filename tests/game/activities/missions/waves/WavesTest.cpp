@@ -176,7 +176,7 @@ TEST_F(WavesTest, ACarBringsEnemiesWhoGetOutAtItsPlace) {
     Step(60);  // once it stands, each gets out when he likes, and at last all of them
     for (const Ref<IUnit>& unit : census.Alive) {
         EXPECT_FALSE(unit->State()->InVehicle());
-        EXPECT_NEAR(unit->Body()->Position().x, 15, 10) << "it brakes from its full speed";
+        EXPECT_NEAR(unit->Body()->Position().x, 15, 5) << "it slows down in time";
     }
     end.Cancel();
     waves->ClearAsync(MissionClearReason::Fail).Forget();
