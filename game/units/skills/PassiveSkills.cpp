@@ -26,6 +26,7 @@
 #include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/shooting/aim/IAimTarget.h"
+#include "game/units/shooting/weapon/TestWeapon.h"
 #include "game/units/skills/AbstractPassiveSkill.h"
 #include "game/units/skills/ActiveSkillModel.h"
 #include "game/units/skills/IActiveSkill.h"
@@ -158,6 +159,11 @@ private:
         std::vector<Ref<Renderer>> renderers;
         if (ContainsFlag(Model.invulnerabilityEffect, InvulnerabilityEffectAnimation::Blink) && Unit->HasAnimator()) {
             for (Renderer* renderer : Unit->Animator()->ActiveRenderers()) renderers.emplace_back(renderer);
+            const IWeaponController* weapons = Unit->WeaponController();
+            if (weapons != nullptr && weapons->CurrentActiveWeapon() != nullptr) {  // or it would hang in the air
+                const SceneObject& weapon = weapons->CurrentActiveWeapon()->Object();
+                for (Renderer* renderer : weapon.GetAllInChildren<Renderer>()) renderers.emplace_back(renderer);
+            }
             _blinkRoutine.Start(CoroutineExtention::BlinkCoroutine(renderers, 0, Model.invulnerabilityDuration));
         }
         co_await Seconds{Model.invulnerabilityDuration};
