@@ -492,10 +492,10 @@ void Painter::DrawOver(const ShapeRenderer& shapes, const Material* look) {
     std::array<std::size_t, 4> counts{};
     for (std::size_t form = 0; form < counts.size(); ++form) {
         for (ShapeInstance shape : shapes.Instances()) {
-            if (static_cast<std::size_t>(shape.Look) / 8 != form) continue;
+            if (static_cast<std::size_t>(shape.GetSolid()) != form) continue;
             if (look != nullptr) {
                 shape.Main = shape.Second = tone;
-                shape.Look = static_cast<float>(Surface::Glow) + 8 * static_cast<float>(form);
+                shape.SetLook(shape.GetSolid(), Surface::Glow);
                 shape.Amount = 0.8f;
             }
             _seen.Instances.Items.push_back(shape);

@@ -90,13 +90,28 @@ public:
     float GroundHeight = 0;  // of the street
 
 private:
+    struct View;
+    struct Seen {
+        const Renderer* Of;
+        float Distance;  // m, of its nearest point
+        bool IsWhole;    // nothing of it lies outside the picture
+    };
+    void Clear();
+    std::vector<Seen> FindSeen(const View& view, std::uint32_t layers);
+    void AddShapes(const ShapeRenderer& shapes, const Seen& seen, const View& view);
+    static List ListFor(const ShapeInstance& shape, float radius, float pixels, const View& view);
+    void AddMeshes(const MeshRenderer& mesh, float distance);
+    void SortSeeThroughs(const Camera& camera);
+    void JoinLists();
+    void GatherMarks();
     void GatherLights(Vector3 eye);
     void GatherGlows(const ShapeRenderer& shapes);
     void AddHider(const std::vector<ShapeInstance>& shapes, const Fading& look, float distance);
     static std::size_t PartsOf(const MeshRenderer& renderer);
 
     std::array<std::vector<ShapeInstance>, ListCount> _lists;
-    std::vector<ShapeInstance> _hiding;  // shapes of all hiders
+    std::vector<ShapeInstance> _hiding;     // shapes of all hiders
+    std::vector<ShapeInstance> _hidingNow;  // of the renderer at hand
     std::vector<const Renderer*> _near;
     std::vector<std::uint32_t> _placed;  // of the mesh at hand: where its corners went
     float _lamps = 0;

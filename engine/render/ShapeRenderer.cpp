@@ -93,78 +93,11 @@ void ShapeRenderer::Place() const {
     _patches = {};
     if (Model == nullptr) return;
     const Transform& own = GetTransform();
-    Vector3 scale = own.WorldScale();
-    Vector3 origin = own.Position();
-    float seed = std::fmod(std::abs(origin.x * 0.37f + origin.z * 0.73f), 97.0f);
+    const Vector3 scale = own.WorldScale(), origin = own.Position();
+    const float seed = std::fmod(std::abs(origin.x * 0.37f + origin.z * 0.73f), 97.0f);
     _instances.reserve(Model->Shapes.size());
-    for (const Shape& shape : Model->Shapes) {
-        const Transform* at = &own;
-        if (shape.Bone >= 0 && _animator != nullptr) {
-            if (const Transform* bone = _animator->Bone(static_cast<HumanBone>(shape.Bone))) at = bone;
-        }
-        Vector3 position = at->ToWorld(shape.Position);
-        Quaternion rotation = at->Rotation() * shape.Rotation;
-        Vector3 size = shape.Size * scale;
-        auto slot = static_cast<std::size_t>(shape.Slot);
-        const Color& main = slot > 0 && slot <= Colors.size() ? Colors[slot - 1] : shape.Main;
-        float amount = shape.Look == Surface::Glow ? shape.Amount * Glow : shape.Amount;
-        Surface look = shape.Look;
-        Color tint = Tint, paint = main;
-        if (const Material* material = Materials.empty() ? nullptr : MaterialAt(slot > 0 ? slot - 1 : 0)) {
-            if (const Color* color = material->Colors.Find("_Color"))
-                tint = {Tint.R * color->R, Tint.G * color->G, Tint.B * color->B, Tint.A};
-            if (const Color* water = material->Colors.Find("_HorizonColor"))
-                tint = {tint.R * water->R, tint.G * water->G, tint.B * water->B, tint.A};
-            const Color* shine = material->Colors.Find("_EmissionColor");
-            const float strength = shine == nullptr ? 0 : std::max({shine->R, shine->G, shine->B});
-            if (strength > 0.01f) {
-                paint = {shine->R / strength, shine->G / strength, shine->B / strength, 1};
-                look = Surface::Glow;
-                amount = strength;
-            }
-        }
-        Color second = shape.Second;
-        float ownSeed = seed;
-        if (shape.Look == Surface::Sign) {
-            amount = PackWord(shape.Word, 0);
-            ownSeed = PackWord(shape.Word, 5);
-            second.A = static_cast<float>(std::min<std::size_t>(shape.Word.size(), 10)) / 255;
-            tint.A = 1;
-        }
-        _instances.push_back({{position.x, position.y, position.z},
-                              shape.Bevel * scale.y,
-                              {rotation.x, rotation.y, rotation.z, rotation.w},
-                              {size.x, size.y, size.z},
-                              shape.Shear * scale.z,
-                              {shape.Taper.x, shape.Taper.y},
-                              amount,
-                              static_cast<float>(look) + 8 * static_cast<float>(shape.Form),
-                              PackColor(paint, tint),
-                              PackColor(second, tint),
-                              ownSeed});
-    }
-    for (const Patch& patch : Model->Patches) {
-        auto first = static_cast<std::uint32_t>(_patches.Vertices.size());
-        std::vector<Vector3> points, normals(patch.Points.size(), Vector3{0});
-        for (Vector3 point : patch.Points) points.push_back(own.ToWorld(point));
-        for (std::size_t i = 0; i + 2 < patch.Triangles.size(); i += 3) {
-            const std::uint32_t* t = &patch.Triangles[i];
-            Vector3 out = -glm::cross(points[t[1]] - points[t[0]], points[t[2]] - points[t[0]]);
-            for (int k = 0; k < 3; ++k) normals[t[k]] += out;
-        }
-        std::uint32_t main = PackColor(patch.Main, Tint);
-        for (std::size_t i = 0; i < points.size(); ++i) {
-            Vector3 n = glm::dot(normals[i], normals[i]) > 0 ? glm::normalize(normals[i]) : Vector3{0, 1, 0};
-            _patches.Vertices.push_back({{points[i].x, points[i].y, points[i].z},
-                                         {n.x, n.y, n.z},
-                                         main,
-                                         static_cast<float>(patch.Look),
-                                         patch.Amount});
-        }
-        auto& triangles =
-            patch.Look == Surface::Road || patch.Look == Surface::Grass ? _patches.Ground : _patches.Triangles;
-        for (std::uint32_t index : patch.Triangles) triangles.push_back(first + index);
-    }
+    for (const Shape& shape : Model->Shapes) _instances.push_back(Place(shape, scale, seed));
+    for (const Patch& patch : Model->Patches) Place(patch);
     for (GroundMark mark : Model->Marks) {
         mark.Position = own.ToWorld(mark.Position);
         mark.HalfSize *= Vector2{scale.x, scale.z};
@@ -174,6 +107,74 @@ void ShapeRenderer::Place() const {
         glow.Position = own.ToWorld(glow.Position);
         _glows.push_back(glow);
     }
+}
+
+ShapeInstance ShapeRenderer::Place(const Shape& shape, Vector3 scale, float seed) const {
+    const Transform* at = &GetTransform();
+    if (shape.Bone >= 0 && _animator != nullptr) {
+        if (const Transform* bone = _animator->Bone(static_cast<HumanBone>(shape.Bone))) at = bone;
+    }
+    const Vector3 position = at->ToWorld(shape.Position), size = shape.Size * scale;
+    const Quaternion rotation = at->Rotation() * shape.Rotation;
+    const auto slot = static_cast<std::size_t>(shape.Slot);
+    Color main = slot > 0 && slot <= Colors.size() ? Colors[slot - 1] : shape.Main, second = shape.Second, tint = Tint;
+    Surface look = shape.Look;
+    float amount = look == Surface::Glow ? shape.Amount * Glow : shape.Amount;
+    if (const Material* material = Materials.empty() ? nullptr : MaterialAt(slot > 0 ? slot - 1 : 0)) {
+        for (const char* name : {"_Color", "_HorizonColor"}) {
+            const Color* color = material->Colors.Find(name);
+            if (color != nullptr) tint = {tint.R * color->R, tint.G * color->G, tint.B * color->B, tint.A};
+        }
+        const Color* shine = material->Colors.Find("_EmissionColor");
+        const float strength = shine == nullptr ? 0 : std::max({shine->R, shine->G, shine->B});
+        if (strength > 0.01f) {
+            main = {shine->R / strength, shine->G / strength, shine->B / strength, 1};
+            look = Surface::Glow;
+            amount = strength;
+        }
+    }
+    if (shape.Look == Surface::Sign) {
+        amount = PackWord(shape.Word, 0);
+        seed = PackWord(shape.Word, 5);
+        second.A = static_cast<float>(std::min<std::size_t>(shape.Word.size(), 10)) / 255;
+        tint.A = 1;
+    }
+    ShapeInstance instance{.Position = {position.x, position.y, position.z},
+                           .Bevel = shape.Bevel * scale.y,
+                           .Rotation = {rotation.x, rotation.y, rotation.z, rotation.w},
+                           .Size = {size.x, size.y, size.z},
+                           .Shear = shape.Shear * scale.z,
+                           .Taper = {shape.Taper.x, shape.Taper.y},
+                           .Amount = amount,
+                           .Look = 0,
+                           .Main = PackColor(main, tint),
+                           .Second = PackColor(second, tint),
+                           .Seed = seed};
+    instance.SetLook(shape.Form, look);
+    return instance;
+}
+
+void ShapeRenderer::Place(const Patch& patch) const {
+    const auto first = static_cast<std::uint32_t>(_patches.Vertices.size());
+    std::vector<Vector3> points, normals(patch.Points.size(), Vector3{0});
+    for (Vector3 point : patch.Points) points.push_back(GetTransform().ToWorld(point));
+    for (std::size_t i = 0; i + 2 < patch.Triangles.size(); i += 3) {
+        const std::uint32_t* t = &patch.Triangles[i];
+        const Vector3 out = -glm::cross(points[t[1]] - points[t[0]], points[t[2]] - points[t[0]]);
+        for (int k = 0; k < 3; ++k) normals[t[k]] += out;
+    }
+    const std::uint32_t main = PackColor(patch.Main, Tint);
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const Vector3 n = glm::dot(normals[i], normals[i]) > 0 ? glm::normalize(normals[i]) : Vector3{0, 1, 0};
+        _patches.Vertices.push_back({{points[i].x, points[i].y, points[i].z},
+                                     {n.x, n.y, n.z},
+                                     main,
+                                     static_cast<float>(patch.Look),
+                                     patch.Amount});
+    }
+    const bool isGround = patch.Look == Surface::Road || patch.Look == Surface::Grass;
+    auto& triangles = isGround ? _patches.Ground : _patches.Triangles;
+    for (std::uint32_t index : patch.Triangles) triangles.push_back(first + index);
 }
 
 Bounds ShapeRenderer::MeasureBounds() const {

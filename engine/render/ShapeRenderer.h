@@ -16,9 +16,16 @@ struct ShapeInstance {
     float Position[3], Bevel;
     float Rotation[4];
     float Size[3], Shear;
-    float Taper[2], Amount, Look;
+    float Taper[2], Amount;
+    float Look;  // surface + 8 * solid
     std::uint32_t Main, Second;
     float Seed;  // equal for the shapes of one renderer: so equal houses don't light up alike
+
+    Solid GetSolid() const { return static_cast<Solid>(static_cast<int>(Look) / 8); }
+    Surface GetSurface() const { return static_cast<Surface>(static_cast<int>(Look) % 8); }
+    void SetLook(Solid solid, Surface surface) {
+        Look = static_cast<float>(static_cast<int>(surface) + 8 * static_cast<int>(solid));
+    }
 };
 
 /// A corner of a free surface, in the world.
@@ -62,6 +69,8 @@ protected:
 
 private:
     void Place() const;
+    ShapeInstance Place(const Shape& shape, Vector3 scale, float seed) const;
+    void Place(const Patch& patch) const;
 
     Animator* _animator = nullptr;  // above it, or on the same object
     mutable std::vector<ShapeInstance> _instances;

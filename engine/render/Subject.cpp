@@ -67,8 +67,8 @@ std::optional<Fading> Subject::FadingOf(const ShapeRenderer& renderer, Vector3 e
 }
 
 bool Subject::IsHiddenBy(const ShapeInstance& shape, const Fading& fading, Vector3 eye, int layer) const {
-    const auto look = static_cast<Surface>(static_cast<int>(shape.Look) % 8);
-    if (look == Surface::Road || look == Surface::Grass) return false;
+    const Surface surface = shape.GetSurface();
+    if (surface == Surface::Road || surface == Surface::Grass) return false;
     Vector3 half{shape.Size[0] / 2, shape.Size[1] / 2, shape.Size[2] / 2};
     const float reach = glm::length(half);
     constexpr float House = 3;  // m; the camera keeps out of those
@@ -80,7 +80,7 @@ bool Subject::IsHiddenBy(const ShapeInstance& shape, const Fading& fading, Vecto
     if (centre.y + glm::dot(up, half) < Foot + Floor) return false;  // floors, and rings on them
     half.x *= std::max(shape.Taper[0], 1.0f);
     half.z = half.z * std::max(shape.Taper[1], 1.0f) + std::abs(shape.Shear);
-    if (look == Surface::Leaf) half += 0.2f;  // they sway
+    if (surface == Surface::Leaf) half += 0.2f;  // they sway
     return IsInTheWay(*this, fading, back * (eye - centre), back * (Middle - centre), half, reach);
 }
 
