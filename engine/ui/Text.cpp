@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <utility>
 
 #include "engine/ui/Image.h"
 #include "engine/ui/UiBatch.h"
@@ -66,6 +67,156 @@ void Text::SetNumber(std::string_view before, std::int64_t number, std::string_v
     Value.assign(before).append(digits, end).append(after);
 }
 
+/// Goes through a text once and breaks it into lines, and those into pieces of one look.
+class Text::Breaker {
+public:
+    Breaker(Broken& broken, bool hasTags)
+        : _broken(broken), _text(broken.Of), _hasTags(hasTags), _look{broken.Size, 0, broken.Style, {}, false, false} {}
+
+    void Run() {
+        while (_at < _text.size()) {
+            if (_hasTags && _text[_at] == '<' && ReadTag()) continue;
+            const std::size_t before = _at;
+            const char32_t letter = NextLetter(_text, _at);
+            if (letter == '\n') {
+                EndPiece(before, _x);
+                EndLine();
+                _pieceFrom = _at;
+                continue;
+            }
+            if (letter == ' ') _blank = {before, _pieceFrom, _broken.Pieces.size(), _x, _look, _outer};
+            const float advance = AdvanceOf(_look, letter);
+            if (_x + advance > _broken.Width && _x > 0 && letter != ' ') {
+                BreakLine(before);
+            } else {
+                _x += advance;
+            }
+        }
+        EndPiece(_text.size(), _x);
+        EndLine();
+    }
+
+private:
+    /// How it stood at a blank.
+    struct Blank {
+        std::size_t At = std::string::npos, PieceFrom = 0, Pieces = 0;
+        float X = 0;
+        Look Now;
+        std::vector<Look> Outer;
+    };
+
+    void EndPiece(std::size_t to, float toX) {
+        if (to <= _pieceFrom) return;
+        const bool isFirst = _broken.Pieces.size() == _lineFirst;
+        const float from = isFirst ? 0 : _broken.Pieces.back().X + _broken.Pieces.back().Width;
+        _broken.Pieces.push_back({_pieceFrom, to, from, toX - from, _look.Size, _look.Spacing, _look.Style, _look.Tint,
+                                  _look.HasTint, _look.IsSlanted, -1});
+    }
+    void EndLine() {
+        float height = 0, width = 0;
+        for (std::size_t i = _lineFirst; i < _broken.Pieces.size(); ++i) {
+            height = std::max(height, _broken.Pieces[i].Size);
+            width = _broken.Pieces[i].X + _broken.Pieces[i].Width;
+        }
+        if (height == 0) height = _look.Size;
+        _broken.Lines.push_back({_lineFirst, _broken.Pieces.size(), width, height * 1.22f});
+        _lineFirst = _broken.Pieces.size();
+        _x = 0;
+        _blank.At = std::string::npos;
+    }
+    /// At the line's last blank, also when tags came since; without one before the letter that has no room.
+    void BreakLine(std::size_t letter) {
+        if (_blank.At == std::string::npos) {
+            EndPiece(letter, _x);
+            _at = _pieceFrom = letter;
+        } else {
+            _broken.Pieces.resize(_blank.Pieces);
+            _pieceFrom = _blank.PieceFrom;
+            _look = _blank.Now;
+            _outer = _blank.Outer;
+            EndPiece(_blank.At, _blank.X);
+            _at = _pieceFrom = _blank.At + 1;
+        }
+        EndLine();
+    }
+
+    /// False: a lone "<" is a letter.
+    bool ReadTag() {
+        const std::size_t close = _text.find('>', _at);
+        if (close == std::string::npos) return false;
+        const std::string_view tag = std::string_view(_text).substr(_at + 1, close - _at - 1);
+        const std::size_t equals = tag.find('=');
+        const std::string_view name = tag.substr(0, equals);
+        const std::string_view value = equals == std::string_view::npos ? "" : tag.substr(equals + 1);
+        if (name.starts_with('/')) {
+            EndPiece(_at, _x);
+            if (!_outer.empty()) {
+                _look = _outer.back();
+                _outer.pop_back();
+            }
+        } else if (name == "sprite") {
+            EndPiece(_at, _x);
+            AddSprite(value);
+        } else {
+            Look next = _look;
+            if (!Change(next, name, value)) return false;
+            EndPiece(_at, _x);
+            _outer.push_back(std::exchange(_look, next));
+        }
+        _at = _pieceFrom = close + 1;
+        return true;
+    }
+    static float ReadNumber(std::string_view digits) {
+        float result = 0;
+        std::from_chars(digits.data(), digits.data() + digits.size(), result);
+        return result;
+    }
+    /// False: there is no such tag.
+    bool Change(Look& look, std::string_view name, std::string_view value) const {
+        if (name == "b") {
+            look.Style = FontStyle::Bold;
+        } else if (name == "i") {
+            look.IsSlanted = true;
+        } else if (name == "color" || name.starts_with('#')) {
+            if (name.starts_with('#')) value = name;
+            const float alpha = look.Tint.A;
+            look.HasTint = ReadColor(value, look.Tint) || look.HasTint;
+            if (value.size() == 7) look.Tint.A = std::min(alpha, 1.0f);
+        } else if (name == "alpha") {
+            engine::Color parsed;
+            if (ReadColor("#000000" + std::string(value.substr(value.starts_with('#') ? 1 : 0)), parsed))
+                look.Tint.A = parsed.A;
+        } else if (name == "size") {
+            look.Size = value.ends_with('%') ? _broken.Size * ReadNumber(value) / 100 : ReadNumber(value);
+        } else if (name == "mspace") {
+            look.Spacing = ReadNumber(value) * (value.ends_with("em") ? look.Size : 1);
+        } else {
+            return false;
+        }
+        return true;
+    }
+    void AddSprite(std::string_view value) {  // <sprite=0 color=#rrggbb>
+        const float width = _look.Size * 1.1f;
+        engine::Color tint = _look.Tint;
+        bool hasTint = _look.HasTint;
+        const std::size_t color = value.find("color=");
+        if (color != std::string_view::npos) hasTint = ReadColor(value.substr(color + 6), tint);
+        const int sprite = static_cast<int>(ReadNumber(value));
+        _broken.Pieces.push_back({_at, _at, _x, width, _look.Size, 0, _look.Style, tint, hasTint, false, sprite});
+        _x += width;
+    }
+
+    Broken& _broken;
+    const std::string& _text;
+    const bool _hasTags;
+    std::size_t _at = 0, _pieceFrom = 0;
+    std::size_t _lineFirst = 0;  // piece
+    float _x = 0;                // canvas units, in the line
+    Look _look;
+    std::vector<Look> _outer;  // those of the tags around
+    Blank _blank;              // the line's last one
+};
+
 const Text::Broken& Text::Break(float width) const {
     if (!Wraps) width = 1e9f;
     for (const Broken& known : _broken) {
@@ -78,131 +229,7 @@ const Text::Broken& Text::Break(float width) const {
     broken.Style = Style;
     broken.Pieces.clear();
     broken.Lines.clear();
-
-    std::vector<std::pair<std::string_view, Look>> looks;
-    Look look{Size, 0, Style, {}, false, false};
-    float x = 0;
-    std::size_t lineFirst = 0;
-    std::size_t pieceFrom = 0;
-    // The last blank of the line: there it is broken when it gets too long, also when tags came since.
-    struct {
-        std::size_t At = std::string::npos, PieceFrom = 0, Pieces = 0;
-        float X = 0;
-        Look Now;
-        std::vector<std::pair<std::string_view, Look>> Looks;
-    } blank;
-    auto endPiece = [&](std::size_t to, float toX) {
-        if (to <= pieceFrom) return;
-        float from = broken.Pieces.size() > lineFirst ? broken.Pieces.back().X + broken.Pieces.back().Width : 0;
-        broken.Pieces.push_back({pieceFrom, to, from, toX - from, look.Size, look.Spacing, look.Style, look.Tint,
-                                 look.HasTint, look.IsSlanted, -1});
-    };
-    auto endLine = [&] {
-        float height = 0, lineWidth = 0;
-        for (std::size_t i = lineFirst; i < broken.Pieces.size(); ++i) {
-            height = std::max(height, broken.Pieces[i].Size);
-            lineWidth = broken.Pieces[i].X + broken.Pieces[i].Width;
-        }
-        if (height == 0) height = look.Size;
-        broken.Lines.push_back({lineFirst, broken.Pieces.size(), lineWidth, height * 1.22f});
-        lineFirst = broken.Pieces.size();
-        x = 0;
-        blank.At = std::string::npos;
-    };
-
-    const std::string& text = broken.Of;
-    for (std::size_t at = 0; at < text.size();) {
-        if (HasTags && text[at] == '<') {
-            std::size_t close = text.find('>', at);
-            if (close != std::string::npos) {
-                std::string_view tag = std::string_view(text).substr(at + 1, close - at - 1);
-                auto equals = tag.find('=');
-                std::string_view name = tag.substr(0, equals),
-                                 value = equals == std::string_view::npos ? "" : tag.substr(equals + 1);
-                Look next = look;
-                bool isTag = true;
-                int sprite = -1;
-                Look mark = look;  // the sprite's
-                auto number = [&](std::string_view digits) {
-                    float result = 0;
-                    std::from_chars(digits.data(), digits.data() + digits.size(), result);
-                    return result;
-                };
-                if (name.starts_with('/')) {
-                    if (!looks.empty()) {
-                        next = looks.back().second;
-                        looks.pop_back();
-                    }
-                } else if (name == "b" || name == "i") {
-                    looks.emplace_back(name, look);
-                    if (name == "b") next.Style = FontStyle::Bold;
-                    if (name == "i") next.IsSlanted = true;
-                } else if (name == "color" || name.starts_with('#')) {
-                    looks.emplace_back(name, look);
-                    if (name.starts_with('#')) value = name;
-                    float alpha = next.Tint.A;
-                    next.HasTint = ReadColor(value, next.Tint) || next.HasTint;
-                    if (value.size() == 7) next.Tint.A = std::min(alpha, 1.0f);
-                } else if (name == "alpha") {
-                    engine::Color parsed;
-                    std::string full = "#000000" + std::string(value.substr(value.starts_with('#') ? 1 : 0));
-                    looks.emplace_back(name, look);
-                    if (ReadColor(full, parsed)) next.Tint.A = parsed.A;
-                } else if (name == "size") {
-                    looks.emplace_back(name, look);
-                    next.Size = value.ends_with('%') ? Size * number(value) / 100 : number(value);
-                } else if (name == "mspace") {
-                    looks.emplace_back(name, look);
-                    next.Spacing = number(value) * (value.ends_with("em") ? look.Size : 1);
-                } else if (name == "sprite") {  // <sprite=0 color=#rrggbb>
-                    sprite = static_cast<int>(number(value));
-                    const auto color = value.find("color=");
-                    if (color != std::string_view::npos) mark.HasTint = ReadColor(value.substr(color + 6), mark.Tint);
-                } else {
-                    isTag = false;  // a lone "<" is a letter
-                }
-                if (isTag) {
-                    endPiece(at, x);
-                    if (sprite >= 0) {
-                        broken.Pieces.push_back({at, at, x, look.Size * 1.1f, look.Size, 0, look.Style, mark.Tint,
-                                                 mark.HasTint, false, sprite});
-                        x += look.Size * 1.1f;
-                    }
-                    look = next;
-                    at = pieceFrom = close + 1;
-                    continue;
-                }
-            }
-        }
-        std::size_t before = at;
-        char32_t letter = NextLetter(text, at);
-        if (letter == '\n') {
-            endPiece(before, x);
-            endLine();
-            pieceFrom = at;
-            continue;
-        }
-        if (letter == ' ') blank = {before, pieceFrom, broken.Pieces.size(), x, look, looks};
-        float advance = AdvanceOf(look, letter);
-        if (x + advance > width && x > 0 && letter != ' ') {
-            if (blank.At != std::string::npos) {
-                broken.Pieces.resize(blank.Pieces);
-                pieceFrom = blank.PieceFrom;
-                look = blank.Now;
-                looks = blank.Looks;
-                endPiece(blank.At, blank.X);
-                at = pieceFrom = blank.At + 1;
-            } else {
-                endPiece(before, x);
-                at = pieceFrom = before;
-            }
-            endLine();
-            continue;
-        }
-        x += advance;
-    }
-    endPiece(text.size(), x);
-    endLine();
+    Breaker(broken, HasTags).Run();
     return broken;
 }
 

@@ -57,6 +57,7 @@ private:
         std::vector<Piece> Pieces;
         std::vector<Line> Lines;
     };
+    class Breaker;
     const Broken& Break(float width) const;
     mutable Broken _broken[2];  // for the preferred size, and for the size that it has
 
