@@ -68,6 +68,58 @@ Bytes MeshOf(const NavigationAgentType& agent, const float (&low)[3], unsigned c
     return result;
 }
 
+void Check(bool isDone) {
+    if (!isDone) throw InvalidOperationError("Baking the navigation mesh failed");
+}
+
+/// Gives the ground inside the source's volumes their areas: those that hold exactly, or the others.
+void MarkVolumes(const NavigationSource& source, bool exact, rcContext& context, rcCompactHeightfield& open) {
+    const float *low = open.bmin, *high = open.bmax;
+    std::vector<float> outline;
+    for (const NavigationVolume& volume : source.Volumes) {
+        if (volume.Exact != exact) continue;
+        outline.clear();
+        bool isNear[4] = {false, false, false, false};
+        for (const Vector2& p : volume.Outline) {
+            outline.insert(outline.end(), {p.x, 0, p.y});
+            isNear[0] |= p.x >= low[0];
+            isNear[1] |= p.x <= high[0];
+            isNear[2] |= p.y >= low[2];
+            isNear[3] |= p.y <= high[2];
+        }
+        if (isNear[0] && isNear[1] && isNear[2] && isNear[3])
+            rcMarkConvexPolyArea(&context, outline.data(), static_cast<int>(volume.Outline.size()), volume.Low,
+                                 volume.High, static_cast<unsigned char>(volume.Area), open);
+    }
+}
+
+/// Writes one storey: its packed cells, and the mesh that is made of them.
+void AppendLayer(Bytes& result, const rcHeightfieldLayer& layer, dtTileCacheLayerHeader header,
+                 const NavigationAgentType& agent, const float (&low)[3]) {
+    std::copy(layer.bmin, layer.bmin + 3, header.bmin);
+    std::copy(layer.bmax, layer.bmax + 3, header.bmax);
+    header.width = static_cast<unsigned char>(layer.width);
+    header.height = static_cast<unsigned char>(layer.height);
+    header.minx = static_cast<unsigned char>(layer.minx);
+    header.maxx = static_cast<unsigned char>(layer.maxx);
+    header.miny = static_cast<unsigned char>(layer.miny);
+    header.maxy = static_cast<unsigned char>(layer.maxy);
+    header.hmin = static_cast<unsigned short>(layer.hmin);
+    header.hmax = static_cast<unsigned short>(layer.hmax);
+    RunLengthCoder coder;
+    unsigned char* data = nullptr;
+    int count = 0;
+    Check(
+        dtStatusSucceed(dtBuildTileCacheLayer(&coder, &header, layer.heights, layer.areas, layer.cons, &data, &count)));
+    const std::unique_ptr<unsigned char, void (*)(void*)> cells(data, dtFree);
+    const Bytes mesh = MeshOf(agent, low, data, count);
+    const NavigationTileHeader sizes{static_cast<std::uint32_t>(count), static_cast<std::uint32_t>(mesh.size())};
+    Append(result, &sizes, sizeof sizes);
+    Append(result, data, sizes.CellsSize);
+    result.resize(result.size() + NavigationTileHeader::Padded(sizes.CellsSize) - sizes.CellsSize);
+    Append(result, mesh.data(), mesh.size());
+}
+
 /// All storeys of one tile. An empty tile gives nothing.
 Bytes BakeTile(const Ground& ground, const NavigationAgentType& agent, int x, int z) {
     const auto tile = static_cast<std::size_t>(z * ground.Header.Width + x);
@@ -89,70 +141,27 @@ Bytes BakeTile(const Ground& ground, const NavigationAgentType& agent, int x, in
     const std::unique_ptr<rcCompactHeightfield, FreeRecast> open(rcAllocCompactHeightfield());
     const std::unique_ptr<rcHeightfieldLayerSet, FreeRecast> layers(rcAllocHeightfieldLayerSet());
     const auto& points = ground.Source.Points;
-    const auto check = [](bool done) {
-        if (!done) throw InvalidOperationError("Baking the navigation mesh failed");
-    };
-    check(rcCreateHeightfield(&context, *solid, size, size, low, high, CellSize, CellHeight));
-    check(rcRasterizeTriangles(&context, &points[0].x, static_cast<int>(points.size()), triangles.data(),
+    Check(rcCreateHeightfield(&context, *solid, size, size, low, high, CellSize, CellHeight));
+    Check(rcRasterizeTriangles(&context, &points[0].x, static_cast<int>(points.size()), triangles.data(),
                                ground.Areas[tile].data(), static_cast<int>(triangles.size() / 3), *solid, climb));
     rcFilterLowHangingWalkableObstacles(&context, climb, *solid);
     rcFilterLedgeSpans(&context, height, climb, *solid);
     rcFilterWalkableLowHeightSpans(&context, height, *solid);
-    check(rcBuildCompactHeightfield(&context, height, climb, *solid, *open));
-    const auto mark = [&](bool exact) {
-        std::vector<float> outline;
-        for (const NavigationVolume& volume : ground.Source.Volumes) {
-            if (volume.Exact != exact) continue;
-            outline.clear();
-            bool isNear[4] = {false, false, false, false};
-            for (const Vector2& p : volume.Outline) {
-                outline.insert(outline.end(), {p.x, 0, p.y});
-                isNear[0] |= p.x >= low[0];
-                isNear[1] |= p.x <= high[0];
-                isNear[2] |= p.y >= low[2];
-                isNear[3] |= p.y <= high[2];
-            }
-            if (isNear[0] && isNear[1] && isNear[2] && isNear[3])
-                rcMarkConvexPolyArea(&context, outline.data(), static_cast<int>(volume.Outline.size()), volume.Low,
-                                     volume.High, static_cast<unsigned char>(volume.Area), *open);
-        }
-    };
-    mark(false);
-    check(rcErodeWalkableArea(&context, radius, *open));
-    mark(true);
-    check(rcBuildHeightfieldLayers(&context, *open, border, height, *layers));
+    Check(rcBuildCompactHeightfield(&context, height, climb, *solid, *open));
+    MarkVolumes(ground.Source, false, context, *open);
+    Check(rcErodeWalkableArea(&context, radius, *open));
+    MarkVolumes(ground.Source, true, context, *open);
+    Check(rcBuildHeightfieldLayers(&context, *open, border, height, *layers));
 
     Bytes result;
-    RunLengthCoder coder;
     for (int i = 0; i < layers->nlayers; ++i) {
-        const rcHeightfieldLayer& layer = layers->layers[i];
         dtTileCacheLayerHeader header{};
         header.magic = DT_TILECACHE_MAGIC;
         header.version = DT_TILECACHE_VERSION;
         header.tx = x;
         header.ty = z;
         header.tlayer = i;
-        std::copy(layer.bmin, layer.bmin + 3, header.bmin);
-        std::copy(layer.bmax, layer.bmax + 3, header.bmax);
-        header.width = static_cast<unsigned char>(layer.width);
-        header.height = static_cast<unsigned char>(layer.height);
-        header.minx = static_cast<unsigned char>(layer.minx);
-        header.maxx = static_cast<unsigned char>(layer.maxx);
-        header.miny = static_cast<unsigned char>(layer.miny);
-        header.maxy = static_cast<unsigned char>(layer.maxy);
-        header.hmin = static_cast<unsigned short>(layer.hmin);
-        header.hmax = static_cast<unsigned short>(layer.hmax);
-        unsigned char* data = nullptr;
-        int count = 0;
-        check(dtStatusSucceed(
-            dtBuildTileCacheLayer(&coder, &header, layer.heights, layer.areas, layer.cons, &data, &count)));
-        const std::unique_ptr<unsigned char, void (*)(void*)> cells(data, dtFree);
-        const Bytes mesh = MeshOf(agent, ground.Header.Low, data, count);
-        const NavigationTileHeader sizes{static_cast<std::uint32_t>(count), static_cast<std::uint32_t>(mesh.size())};
-        Append(result, &sizes, sizeof sizes);
-        Append(result, data, sizes.CellsSize);
-        result.resize(result.size() + NavigationTileHeader::Padded(sizes.CellsSize) - sizes.CellsSize);
-        Append(result, mesh.data(), mesh.size());
+        AppendLayer(result, layers->layers[i], header, agent, ground.Header.Low);
     }
     return result;
 }
