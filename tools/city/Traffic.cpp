@@ -207,6 +207,93 @@ bool IsConnected(const Traffic& traffic) {
     return true;
 }
 
+/// Leaves turnings out of one crossing. With two lights only, nobody may turn left through a green stream.
+class TurningFilter {
+public:
+    TurningFilter(Traffic& traffic, std::size_t crossing, const std::vector<Turning>& turnings, unsigned groups)
+        : _traffic(traffic), _ways(traffic.Intersections[crossing].connections), _turnings(turnings), _groups(groups) {}
+
+    void DropSharpTurns() {
+        for (std::size_t k = 0; k < _turnings.size(); ++k)
+            if (std::abs(_turnings[k].Angle) > Sharp) TryToDrop(k);
+    }
+    void DropLeftTurnsThatClash() {
+        for (std::size_t k = 0; k < _turnings.size(); ++k)
+            if (_turnings[k].Angle < -20 && CountClashes(k) > 0) TryToDrop(k);
+    }
+    /// One by one that which clashes most.
+    void DropAllThatClash() {
+        for (std::vector<std::size_t> kept;;) {
+            std::size_t worst = 0;
+            int most = 0;
+            for (std::size_t k = 0; k < _turnings.size(); ++k) {
+                if (!_ways[k].isActive || std::ranges::find(kept, k) != kept.end() || CountClashes(k) <= most) continue;
+                worst = k;
+                most = CountClashes(k);
+            }
+            if (most == 0) return;
+            if (!TryToDrop(worst)) kept.push_back(worst);
+        }
+    }
+
+private:
+    /// With how many turnings that have green together with it.
+    int CountClashes(std::size_t k) const {
+        const Turning& turning = _turnings[k];
+        int count = 0;
+        for (std::size_t m = 0; m < _turnings.size(); ++m) {
+            const Turning& other = _turnings[m];
+            const bool together = (_groups >> turning.FromArm & 1u) == (_groups >> other.FromArm & 1u);
+            count += m != k && _ways[m].isActive && together && Clash(turning, other) ? 1 : 0;
+        }
+        return count;
+    }
+    /// False: a lane would have no way on or in without it, or a road could not be reached any more.
+    bool TryToDrop(std::size_t k) {
+        bool hasOther = false, isOtherEntered = false;
+        const Turning& turning = _turnings[k];
+        for (std::size_t m = 0; m < _turnings.size(); ++m) {
+            const Turning& other = _turnings[m];
+            if (m == k || !_ways[m].isActive) continue;
+            hasOther =
+                hasOther || (other.FromArm == turning.FromArm && other.Way.outLaneIndex == turning.Way.outLaneIndex);
+            isOtherEntered =
+                isOtherEntered || (other.ToArm == turning.ToArm && other.Way.inLaneIndex == turning.Way.inLaneIndex);
+        }
+        if (!_ways[k].isActive || !hasOther || !isOtherEntered) return false;
+        _ways[k].isActive = false;
+        if (IsConnected(_traffic)) return ++_traffic.DroppedTurns > 0;
+        _ways[k].isActive = true;
+        return false;
+    }
+
+    Traffic& _traffic;
+    std::vector<LaneConnection>& _ways;
+    const std::vector<Turning>& _turnings;
+    unsigned _groups;
+};
+
+void RefuseDeadLanes(const Traffic& traffic, const Streets& streets) {
+    for (std::size_t i = 0; i < traffic.Intersections.size(); ++i) {
+        const auto& ways = traffic.Intersections[i].connections;
+        for (const game::RoadData& end : traffic.Intersections[i].connectedRoads) {
+            const Road& road = traffic.Roads[static_cast<std::size_t>(end.roadIndex)];
+            for (int lane = 0; lane < road.GetLaneOutCount(end.firstPointConnected); ++lane) {
+                const bool isLeft = std::ranges::any_of(ways, [&](const LaneConnection& way) {
+                    return way.outRoadIndex == end.roadIndex && way.outLaneIndex == lane &&
+                           way.outRoadFirstPointConnected == end.firstPointConnected;
+                });
+                const bool isEntered = std::ranges::any_of(ways, [&](const LaneConnection& way) {
+                    return way.inRoadIndex == end.roadIndex && way.inLaneIndex == lane &&
+                           way.inRoadFirstPointConnected == end.firstPointConnected;
+                });
+                if (!isLeft) Refuse("a lane has no way on at " + TextOf(streets.Crossings[i].At));
+                if (!isEntered) Refuse("a lane can't be entered at " + TextOf(streets.Crossings[i].At));
+            }
+        }
+    }
+}
+
 }  // namespace
 
 Traffic Traffic::Of(const Streets& streets, float height) {
@@ -235,73 +322,18 @@ Traffic Traffic::Of(const Streets& streets, float height) {
     }
     if (!IsConnected(result)) Refuse("some roads can't be reached from others");
 
-    // With two lights only, nobody may turn left through a green stream. T-crossings keep theirs, or side streets
-    // empty.
     for (std::size_t i = 0; i < turnings.size(); ++i) {
-        if (streets.Crossings[i].Arms.size() < 4) continue;
-        auto& ways = result.Intersections[i].connections;
-        const auto clashes = [&](std::size_t k) {  // with how many that have green together with it
-            int count = 0;
-            for (std::size_t m = 0; m < turnings[i].size(); ++m) {
-                const Turning &turning = turnings[i][k], &other = turnings[i][m];
-                const bool together = (groups[i] >> turning.FromArm & 1u) == (groups[i] >> other.FromArm & 1u);
-                count += m != k && ways[m].isActive && together && Clash(turning, other) ? 1 : 0;
-            }
-            return count;
-        };
-        const auto tryToDrop = [&](std::size_t k) {
-            bool hasOther = false, isOtherEntered = false;
-            const Turning& turning = turnings[i][k];
-            for (std::size_t m = 0; m < turnings[i].size(); ++m) {
-                const Turning& other = turnings[i][m];
-                if (m == k || !ways[m].isActive) continue;
-                hasOther = hasOther ||
-                           (other.FromArm == turning.FromArm && other.Way.outLaneIndex == turning.Way.outLaneIndex);
-                isOtherEntered = isOtherEntered ||
-                                 (other.ToArm == turning.ToArm && other.Way.inLaneIndex == turning.Way.inLaneIndex);
-            }
-            if (!ways[k].isActive || !hasOther || !isOtherEntered) return false;
-            ways[k].isActive = false;
-            if (IsConnected(result)) return ++result.DroppedTurns > 0;
-            ways[k].isActive = true;
-            return false;
-        };
-        for (std::size_t k = 0; k < turnings[i].size(); ++k)
-            if (std::abs(turnings[i][k].Angle) > Sharp) tryToDrop(k);
-        for (std::size_t k = 0; k < turnings[i].size(); ++k)
-            if (turnings[i][k].Angle < -20 && clashes(k) > 0) tryToDrop(k);
-        if (streets.Crossings[i].Arms.size() < 5) continue;
-        for (std::vector<std::size_t> kept;;) {  // one by one that which clashes most
-            std::size_t worst = 0;
-            int most = 0;
-            for (std::size_t k = 0; k < turnings[i].size(); ++k) {
-                if (!ways[k].isActive || std::ranges::find(kept, k) != kept.end() || clashes(k) <= most) continue;
-                worst = k;
-                most = clashes(k);
-            }
-            if (most == 0) break;
-            if (!tryToDrop(worst)) kept.push_back(worst);
-        }
+        const std::size_t arms = streets.Crossings[i].Arms.size();
+        if (arms < 4) continue;  // T-crossings keep their turnings, or side streets empty
+        TurningFilter filter(result, i, turnings[i], groups[i]);
+        filter.DropSharpTurns();
+        filter.DropLeftTurnsThatClash();
+        if (arms > 4) filter.DropAllThatClash();
     }
-    for (std::size_t i = 0; i < result.Intersections.size(); ++i) {
-        auto& ways = result.Intersections[i].connections;
-        std::erase_if(ways, [](const LaneConnection& way) { return !way.isActive; });
-        for (const game::RoadData& end : result.Intersections[i].connectedRoads) {
-            const Road& road = result.Roads[static_cast<std::size_t>(end.roadIndex)];
-            for (int lane = 0; lane < road.GetLaneOutCount(end.firstPointConnected); ++lane) {
-                const auto joins = [&](bool leaves) {
-                    return std::any_of(ways.begin(), ways.end(), [&](const LaneConnection& way) {
-                        return leaves ? way.outRoadIndex == end.roadIndex && way.outLaneIndex == lane &&
-                                            way.outRoadFirstPointConnected == end.firstPointConnected
-                                      : way.inRoadIndex == end.roadIndex && way.inLaneIndex == lane &&
-                                            way.inRoadFirstPointConnected == end.firstPointConnected;
-                    });
-                };
-                if (!joins(true)) Refuse("a lane has no way on at " + TextOf(streets.Crossings[i].At));
-                if (!joins(false)) Refuse("a lane can't be entered at " + TextOf(streets.Crossings[i].At));
-            }
-        }
+    for (Intersection& intersection : result.Intersections) {
+        std::erase_if(intersection.connections, [](const LaneConnection& way) { return !way.isActive; });
     }
+    RefuseDeadLanes(result, streets);
     return result;
 }
 
