@@ -158,6 +158,15 @@ IUnit& Hero() {
     return *hero;
 }
 
+/// Who is nearly beaten lets the next of his friends go on.
+void ChangeWhenWeak(Hands& hands) {
+    constexpr float Weak = 0.25f, Patience = 3, Press = 0.1f;  // of his health; s between presses, and of one
+    IUnitState& state = *Hero().State();
+    const bool isWeak =
+        static_cast<float>(state.Health().Value()) < Weak * static_cast<float>(state.HealthLimit().Value());
+    hands.Hold("NextHero", isWeak && std::fmod(Clock::Time(), Patience) < Press);
+}
+
 Vector3 ChestOf(const IUnit& unit) { return unit.Body()->Position() + Vector3{0, 1.25f, 0}; }
 bool IsInSight(const IUnit& foe) {
     const Vector3 eye = CameraUtility::GetCachedCamera()->Position(), way = ChestOf(foe) - eye;
@@ -172,6 +181,7 @@ class Fighter {
 public:
     void Act(const std::vector<IUnit*>& foes) {
         _hands.CloseAd();
+        ChangeWhenWeak(_hands);
         const Vector3 at = Hero().Body()->Position();
         const IWeaponController* weapon = Hero().WeaponController();
         const bool isArmed = weapon != nullptr && weapon->CurrentActiveWeapon() != nullptr &&
@@ -316,6 +326,7 @@ Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
         if (Hero().State()->IsDead()) throw InvalidOperationError("The hero has died on his way");
         if (Clock::Time() > end) throw InvalidOperationError("The hero does not get there: he is" + PlaceOf(Hero()));
         hands.CloseAd();
+        ChangeWhenWeak(hands);
         hands.Push(way.Next(at, {place.x, at.y, place.y}));
         for (const std::string& button : buttons) hands.Hold(button, true);
         co_await EndOfFrame{};

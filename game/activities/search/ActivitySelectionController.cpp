@@ -121,6 +121,7 @@ private:
         const bool isBusy = _missionChainsService->HasAcceptedMission() ||
                             _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
         if (isBusy) {
+            if (_nextSearchActivityTime == Never) Unselect();  // the card would hang over the mission's first scene
             Postpone(_gameFeaturesConfiguration->ActivityOfferDelayAfterActivity());
         } else if (!_freePlayStatusProvider->IsFreePlay() && _additionalDelay <= 0) {
             if (_nextSearchActivityTime == Never) Unselect();  // a fight, say, began while the card was up
