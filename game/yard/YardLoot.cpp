@@ -46,7 +46,7 @@ Task<> ThrowLoot(ScriptArguments arguments) {
                   true);
 }
 
-const ScriptStep s_throw{"yardThrow", "BouncingCash|TossedCash|LootPiece AMOUNT", "throws something out of the hero",
+const ScriptStep s_throw{"yardThrowLoot", "BouncingCash|TossedCash|LootPiece AMOUNT", "throws something out of the hero",
                          &ThrowLoot};
 const ScriptStep s_loot{"yardLoot", "Cash|Heal AMOUNT X Z", "puts something to pick up", &PutLoot};
 

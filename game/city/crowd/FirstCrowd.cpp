@@ -7,6 +7,7 @@
 #include "game/common/Binding.h"
 #include "game/common/ListUtility.h"
 #include "game/common/grid/ISceneGrid.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -51,13 +52,9 @@ void FirstCrowd::TryFill(IGridCell& cell) {
     const auto places = cell.TryGetSpawnSegment(SceneGridUtility::NpcDynamicObjectGroup);
     const IUnit* hero = _playerProvider->Player();
     if (places.empty() || hero == nullptr || cell.State() != GridCellState::Active) return;
-    IUnit* person = _spawner->TrySpawn(*Random::OneOf(places));
-    if (person == nullptr) return;
-    if (Distance(person->Body()->Position(), hero->Body()->Position()) < Nearest) {
-        _spawner->Return(person);
-    } else {
-        _group->TryInsert(person);
-    }
+    const auto* place = dynamic_cast<const NpcNavmeshSpawnAreaSegment*>(Random::OneOf(places).get());
+    if (place == nullptr || Distance(place->SquareCenter, hero->Body()->Position()) < Nearest) return;
+    if (IUnit* person = _spawner->TrySpawn(*place)) _group->TryInsert(person);
 }
 
 }  // namespace game

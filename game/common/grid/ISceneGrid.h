@@ -2,6 +2,7 @@
 #include <array>
 #include <span>
 
+#include "engine/base/Color.h"
 #include "engine/base/Vector.h"
 #include "engine/ui/UiTransform.h"
 #include "game/common/Ids.h"
@@ -35,6 +36,10 @@ struct SceneGridUtility {
     static const DynamicObjectGroupId NpcDynamicObjectGroup, ProstituteDynamicObjectGroup, CarDynamicObjectGroup,
         NavigationDynamicObjectGroup;  // the last only names ways on foot
     static std::span<const DynamicObjectGroupId> AllGroups();
+
+    // For developers, as lines at that height (m). What is active is crossed out, what is locked magenta.
+    static void DrawGrid(const ISceneGrid& grid, float height);
+    static void DrawCell(const IGridCell& cell, float height, Color activeColor);
 };
 inline const DynamicObjectGroupId SceneGridUtility::NpcDynamicObjectGroup{"NPC"};
 inline const DynamicObjectGroupId SceneGridUtility::ProstituteDynamicObjectGroup{"Prostitute"};

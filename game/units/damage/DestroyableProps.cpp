@@ -42,6 +42,11 @@ void DestroyableProps::AfterLoad() {
     fill(_destroyActionSet, "DestroyActionsContainer");
 }
 
+SceneObject& DestroyableProps::Container(std::string_view name) {
+    if (Transform* child = GetTransform().Find(name)) return child->Object();
+    return *SceneObject::Create(std::string(name), &GetTransform());
+}
+
 void DestroyableProps::OnCreated() {
     if (_initializeOnCreated) Initialize(GetTransform().Position(), GetTransform().Rotation());
 }

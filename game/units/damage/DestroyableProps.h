@@ -63,6 +63,11 @@ public:
     void OnRetrieved() override;
     void OnReturned() override { Restore(); }
 
+    // Its children that hold the actions; made when there are none.
+    SceneObject& FirstInteractionActionsContainer() { return Container("FirstInteractionActionsContainer"); }
+    SceneObject& HealthActionsContainer() { return Container("HealthActionsContainer"); }
+    SceneObject& DestroyActionsContainer() { return Container("DestroyActionsContainer"); }
+
     void AfterLoad();
 
 protected:
@@ -77,6 +82,7 @@ protected:
     Quaternion CachedRotation() const { return _cachedRotation; }
 
 private:
+    SceneObject& Container(std::string_view name);
     Routine TryTakeDamageRoutine();
     Routine RestoreRoutine();
     void ApplyHit(DamageObject* hit);

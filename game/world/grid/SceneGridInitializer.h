@@ -36,6 +36,7 @@ public:
     SceneGridInitializer();
     ~SceneGridInitializer() override;
     void Construct(ISceneGridService* sceneGridService);
+    const SceneGrid* Grid() const { return _grid.get(); }
 
 protected:
     void OnDestroyed() override;

@@ -28,6 +28,7 @@ DESCRIBE(DealSplashDamagePropsAction, _damage, _damageAttributes, _splashRadius,
          _splashImpactProgress, _explosionTransform, _hitLayerMask)
 DESCRIBE(DelayPropsAction, _invokeDelay, _actionsDuration, _resetAfterDuration, _actions)
 DESCRIBE(DestroyablePlayEffectConfig, _attachToTarget, _target, _effectPreset)
+DESCRIBE(DestroyablePropsHealthAction, triggerHealthValue, action)
 DESCRIBE(PlayEffectPropsAction, effect)
 DESCRIBE(PlaySoundPropsAction, sound, soundAnchor)
 DESCRIBE(ReduceMaxSpeedPropsAction, reduceRatio)
@@ -123,6 +124,10 @@ Routine DelayPropsAction::InvokeLater() {
     if (!_resetAfterDuration) co_return;
     co_await Seconds{_actionsDuration};
     Restore();
+}
+
+void DestroyablePlayEffectConfig::Invoke() const {
+    EffectsInvoker::Request(EffectRequest(_target->Position(), &_effectPreset, _attachToTarget ? _target.Get() : nullptr));
 }
 
 void PlayEffectPropsAction::Invoke() {

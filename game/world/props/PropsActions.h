@@ -106,7 +106,20 @@ struct DestroyablePlayEffectConfig {
     Ref<Transform> _target;
     game::EffectPreset _effectPreset;
 
+    void Invoke() const;  // as soon as its turn comes
+
     DESCRIBED(DestroyablePlayEffectConfig)
+};
+/// An effect when the health of a prop passes a value, or stops at it.
+struct DestroyablePropsHealthAction {
+    float triggerHealthValue = 0;  // 0 to 1
+    DestroyablePlayEffectConfig action;
+
+    void TryInvoke(float newValue, float previousValue) const {
+        if (newValue <= triggerHealthValue && triggerHealthValue <= previousValue) action.Invoke();
+    }
+
+    DESCRIBED(DestroyablePropsHealthAction)
 };
 class PlayEffectPropsAction : public AbstractPropsAction {
 public:

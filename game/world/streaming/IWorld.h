@@ -48,6 +48,7 @@ public:
     virtual void SetMissionStandLOD(int level) = 0;
     virtual void SetQuality(WorldPerformanceData data) = 0;
     virtual bool Contains(Vector3 point) const = 0;
+    virtual bool IsFilling() const = 0;  // it lacks props that belong to its level of detail
 };
 
 /// The city in chunks, with detail where the player is.
@@ -59,6 +60,7 @@ public:
     virtual Task<> Update() = 0;
     virtual void SetQuality(WorldPerformanceData data) = 0;
     virtual IWorldChunk* TryGetChunk(Vector3 point) const = 0;  // nullptr: none
+    virtual bool IsFilling() const = 0;                         // what the observer should see is still on its way
 };
 class IWorldProvider {
 public:

@@ -1,5 +1,6 @@
 #include "game/world/streaming/World.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "engine/base/Errors.h"
@@ -107,6 +108,12 @@ IWorldChunk* World::TryGetChunk(Vector3 point) const {
         if (chunk && chunk->Contains(point)) return chunk.Get();
     }
     return nullptr;
+}
+
+bool World::IsFilling() const {
+    if (!_anchor || GetAddress(_anchor->Position()) != _anchorAddress) return true;
+    return std::any_of(_chunks.begin(), _chunks.end(),
+                       [](const Ref<IWorldChunk>& chunk) { return chunk && chunk->IsFilling(); });
 }
 
 }  // namespace game

@@ -19,6 +19,7 @@ public:
     Task<> Update() override;
     void SetQuality(WorldPerformanceData data) override;
     IWorldChunk* TryGetChunk(Vector3 point) const override;
+    bool IsFilling() const override;
 
     ChunkAddress GetAddress(Vector3 position) const { return WorldChunkUtility::GetAddress(position, _chunkSize); }
     void UpdateAllChunks(Vector3 anchorPosition);

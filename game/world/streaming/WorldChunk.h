@@ -23,6 +23,7 @@ public:
     void SetMissionStandLOD(int level) override;
     void SetQuality(WorldPerformanceData data) override { _performanceData = data; }
     bool Contains(Vector3 point) const override;  // its faces belong to it
+    bool IsFilling() const override { return _nextRequestedLOD < _currentLod; }
 
     const WorldConfig* Config = nullptr;
     Vector3 transformPosition{0};  // its middle, in the world

@@ -55,7 +55,9 @@ TEST_F(WorldTest, DetailFollowsThePlayer) {
     WorldChunk& far = Add({4, 0, 0});
     Begin();
     EXPECT_EQ(near.PropsLOD(), 2);
+    EXPECT_TRUE(TheWorld->IsFilling());
     MoveTo(25, 0.1f);
+    EXPECT_FALSE(TheWorld->IsFilling());
     EXPECT_EQ(near.PropsLOD(), 0);
     EXPECT_EQ(far.PropsLOD(), 2);
     EXPECT_EQ(TheWorld->TryGetChunk({50, 25, 25}), &near) << "its faces belong to it";
