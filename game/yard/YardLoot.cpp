@@ -46,8 +46,8 @@ Task<> ThrowLoot(ScriptArguments arguments) {
                   true);
 }
 
-const ScriptStep s_throw{"yardThrowLoot", "BouncingCash|TossedCash|LootPiece AMOUNT", "throws something out of the hero",
-                         &ThrowLoot};
+const ScriptStep s_throw{"yardThrowLoot", "BouncingCash|TossedCash|LootPiece AMOUNT",
+                         "throws something out of the hero", &ThrowLoot};
 const ScriptStep s_loot{"yardLoot", "Cash|Heal AMOUNT X Z", "puts something to pick up", &PutLoot};
 
 }  // namespace

@@ -127,7 +127,8 @@ Routine DelayPropsAction::InvokeLater() {
 }
 
 void DestroyablePlayEffectConfig::Invoke() const {
-    EffectsInvoker::Request(EffectRequest(_target->Position(), &_effectPreset, _attachToTarget ? _target.Get() : nullptr));
+    EffectsInvoker::Request(
+        EffectRequest(_target->Position(), &_effectPreset, _attachToTarget ? _target.Get() : nullptr));
 }
 
 void PlayEffectPropsAction::Invoke() {
