@@ -1,4 +1,6 @@
 // A line between two things of the yard, and things that are only on for a while.
+#include "game/yard/YardNode.h"
+
 #include "engine/base/Errors.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Scene.h"
@@ -55,19 +57,9 @@ Task<> SwitchCamera(ScriptArguments arguments) {
     co_return;
 }
 
-/// Of the scene's things, also one that is off.
 Task<> Switch(ScriptArguments arguments) {
-    const std::string path(arguments.Text(0));
-    for (SceneObject* root : Scene::Active().Roots()) {
-        const std::size_t below = root->Name().size();
-        if (path != root->Name() && !path.starts_with(root->Name() + "/")) continue;
-        Transform* node =
-            path == root->Name() ? &root->GetTransform() : root->GetTransform().Find(path.substr(below + 1));
-        if (node == nullptr) continue;
-        node->Object().SetActive(arguments.Text(1) == "on");
-        co_return;
-    }
-    throw InvalidOperationError("There is no " + path);
+    YardNode(arguments.Text(0)).Object().SetActive(arguments.Text(1) == "on");
+    co_return;
 }
 
 const ScriptStep s_switch{"yardSwitch", "NODE on|off", "switches a thing of the yard on or off", &Switch};
@@ -75,4 +67,14 @@ const ScriptStep s_camera{"yardCamera", "on|off", "a skill takes the camera, or 
 const ScriptStep s_link{"yardLink", "on|off", "ties the line of the yard, or lets it go", &SwitchLink};
 
 }  // namespace
+
+Transform& YardNode(std::string_view path) {
+    for (SceneObject* root : Scene::Active().Roots()) {
+        if (path == root->Name()) return root->GetTransform();
+        if (!path.starts_with(root->Name() + "/")) continue;
+        if (Transform* node = root->GetTransform().Find(path.substr(root->Name().size() + 1))) return *node;
+    }
+    throw InvalidOperationError("There is no " + std::string(path));
+}
+
 }  // namespace game

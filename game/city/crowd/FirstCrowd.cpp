@@ -1,5 +1,8 @@
 #include "game/city/crowd/FirstCrowd.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
 #include "game/city/crowd/CityCrowdSpawner.h"
@@ -33,8 +36,23 @@ void FirstCrowd::Dispose() {
 void FirstCrowd::OnCellGroupStateChanged(GridCellGroupState state, const std::vector<IGridCell*>& cells) {
     if (state == GridCellGroupState::NewActivated) _newCells = cells;
     if (state != GridCellGroupState::Active || _newCells.size() * 3 < cells.size()) return;  // he only walked on
+    ChooseCells();
+}
+/// As many as people are wanted, all round him; those that he sees first are filled first.
+void FirstCrowd::ChooseCells() {
     _emptyCells = _newCells;
+    std::erase_if(_emptyCells, [](const IGridCell* cell) {
+        return !cell->HasSpawnSegments(SceneGridUtility::NpcDynamicObjectGroup);
+    });
     ListUtility::Shuffle(_emptyCells);
+    const IUnit* hero = _playerProvider->Player();
+    if (_group == nullptr || hero == nullptr) return;
+    const auto wanted = static_cast<std::size_t>(std::max(_group->PreferredAmount(), 0));
+    _emptyCells.resize(std::min(_emptyCells.size(), wanted));
+    const Vector3 place = hero->Body()->Position();
+    std::ranges::sort(_emptyCells, std::greater{}, [middle = Vector2{place.x, place.z}](const IGridCell* cell) {
+        return SquaredLength(cell->Position() - middle);
+    });
 }
 
 void FirstCrowd::Tick() {

@@ -29,6 +29,7 @@ public:
 
 private:
     void OnCellGroupStateChanged(GridCellGroupState state, const std::vector<IGridCell*>& cells);
+    void ChooseCells();
     void TryFill(IGridCell& cell);
 
     IGridCellProvider* _gridCellProvider;
