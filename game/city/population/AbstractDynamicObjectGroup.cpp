@@ -167,7 +167,7 @@ template <class T> Task<> AbstractDynamicObjectGroup<T>::SpawnObjectsAsync(int t
     const int passes = std::max(1, (target + cells - 1) / cells);
     int spawned = 0;
     for (int pass = 0; pass < passes; ++pass) {
-        for (std::size_t i = 0; i < _cellsForSpawn.size(); ++i) {  // they may change between two frames
+        for (std::size_t i = 0; i < _cellsForSpawn.size(); ++i) {             // they may change between two frames
             if (_enabledObjectsCount >= _config.MaxObjectsAmount) co_return;  // the limit, too
             IGridCell& cell = *_cellsForSpawn[i];
             if (!cell.InPerimeter() || !TrySpawnObject(cell)) continue;
