@@ -207,7 +207,6 @@ public:
     bool SyncsByItself = true;
     std::uint32_t LayerMasks[32];
     btDiscreteDynamicsWorld& Simulation() { return *_world; }
-    std::uint32_t StepNumber() const { return _step; }
     std::uint32_t NextId() { return ++_lastId; }
 
 private:

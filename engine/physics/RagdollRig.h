@@ -20,7 +20,6 @@ public:
 
     std::span<RigidBody* const> Bodies() const { return _bodies; }  // hips first
     RigidBody* Root() const { return _bodies.empty() ? nullptr : _bodies[0]; }
-    bool IsSimulated() const { return _isSimulated; }
     void SetLayer(int layer);  // of all limbs
     void Simulate();
     void FollowPose();

@@ -12,8 +12,6 @@ public:
     float Gap = 5;              // the same
     float From = 0, To = 1;     // where the ring begins and ends, in turns from the top
 
-    void SetSegmentCount(float count) { SegmentCount = count; }
-    void SetRemovedSegments(float count) { RemovedSegments = count; }
     void Draw(UiBatch& batch) const override;
 
     DESCRIBED(SegmentedBar)
