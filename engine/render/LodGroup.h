@@ -23,7 +23,7 @@ public:
 
     std::span<const Level> Levels() const { return _levels; }  // the most detailed first
     void SetLevels(std::vector<Level> levels);
-    int CurrentLevel() const { return _current; }  // -1: none is shown
+    int CurrentLevel() const { return _current; }    // -1: none is shown
     void ForceLevel(int level) { _forced = level; }  // -1: by distance
     void RecalculateBounds();
     float Size() const { return _size; }  // m, its height as the share counts it
