@@ -167,7 +167,7 @@ void ClipReader::ReadTrack(const Statement& line) {
     _clip->_tracks.push_back(std::move(track));
 }
 
-// Each side's channels were given for the left one, the middle's for half a cycle.
+// The channels of the legs were given for the left one, those of the middle for half a cycle.
 void ClipReader::StepWithBothFeet() {
     for (int channel = 0; channel < ChannelCount; ++channel) {
         if (!_isOwn[channel]) continue;

@@ -22,7 +22,7 @@ template <class T, class... Args> Owned<T> MakeOwned(Args&&... args) {
     return Owned<T>(new T(std::forward<Args>(args)...));
 }
 
-/// The same for one that several hold, a view model for instance; never std::make_shared for a Lifetime.
+/// As MakeOwned, for an object that several hold, a view model for instance; never std::make_shared for a Lifetime.
 template <class T, class... Args> std::shared_ptr<T> MakeShared(Args&&... args) {
     return MakeOwned<T>(std::forward<Args>(args)...);
 }

@@ -128,7 +128,7 @@ template <class T, class Known = T> constexpr Injector InjectorOf() {
     }
 }
 
-/// The same for an authored object whose class is known by its description alone.
+/// The injector of an authored object whose class is known by its description alone.
 Injector InjectorOf(const Type& type);
 
 }  // namespace engine

@@ -31,7 +31,7 @@ Task<> HoldFor(std::string path, Vector2 value, float seconds) {
     InputControls::Write(path, Vector2{0});
 }
 
-/// One of the devices themselves: "keyboard/m", "gamepad/south".
+/// Holds a control of a device itself: "keyboard/m", "gamepad/south".
 Task<> Key(ScriptArguments arguments) {
     co_await HoldFor(arguments.Text(0), {1, 0}, arguments.Number(1, 0.05f));
     co_await EndOfFrame{};  // else the next press would go on with this one

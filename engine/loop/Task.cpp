@@ -34,7 +34,7 @@ struct Gathering {
         }
         EndOne();
     }
-    /// The rest doesn't matter any more, and may never end.
+    /// The tasks that have not ended don't matter any more, and may never end.
     void StopWaiting() {
         IsOver = true;
         for (Listener& listener : Listeners) {

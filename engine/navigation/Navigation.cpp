@@ -308,7 +308,8 @@ bool Navigation::MendOneTile(int agent) {
     return true;
 }
 
-/// One tile takes a third of a millisecond, and a car that stops lies on up to four.
+/// Makes one changed tile anew in each frame: that takes a third of a millisecond, and a car that stops lies on up to
+/// four.
 void Navigation::Mend() {
     const int first = static_cast<int>(Clock::Frame() % AgentTypeCount);
     for (int i = 0; i < AgentTypeCount; ++i) {

@@ -25,7 +25,7 @@ int CastSphere(const btVector3& from, float radius, const btVector3& direction, 
 /// starts inside, or comes from behind.
 bool MeetRay(const btCollisionShape& shape, const btTransform& pose, const btVector3& from, const btVector3& to,
              float& share, btVector3& normal);
-/// The same for a solid that moves without turning; where it touches, too. One that overlaps from the start: share 0.
+/// Meets a solid that moves without turning; tells also where it touches. One that overlaps from the start: share 0.
 bool MeetSolid(const btConvexShape& solid, const btTransform& from, const btTransform& to, const ColliderPart& part,
                float& share, btVector3& normal, btVector3& point);
 

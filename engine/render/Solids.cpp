@@ -253,7 +253,7 @@ const SolidMesh& CrownMesh() {
     return mesh;
 }
 
-// The same as the shader does.
+// Places a corner as the shader does.
 void PlaceCorner(const Shape& shape, const SolidVertex& vertex, Vector3& position, Vector3& normal) {
     float bevel = std::min(shape.Bevel, 0.5f * std::min({shape.Size.x, shape.Size.y, shape.Size.z}));
     position = vertex.Corner * shape.Size * 0.5f - vertex.Inset * bevel;

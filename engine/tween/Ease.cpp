@@ -18,7 +18,7 @@ float Bounce(float t) {
 }
 float Back(float t) { return t * t * (2.70158f * t - 1.70158f); }
 
-/// The same curve forwards in the first half and backwards in the second.
+/// Runs a curve forwards in the first half and backwards in the second.
 template <class In> float Both(In in, float t) { return t < 0.5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2; }
 
 }  // namespace

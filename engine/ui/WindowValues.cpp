@@ -35,7 +35,7 @@ struct Field {
 template <class Widget, auto Member> void Put(SceneObject& object, const JsonValue& value, const WindowValues& values) {
     values.Read(value, object.GetOrAdd<Widget>()->*Member);
 }
-/// The same for a name that two widgets share: the first one when the node has it, else the second.
+/// Puts a value whose name two widgets share: into the first one when the node has it, else into the second.
 template <class First, auto FirstMember, class Second, auto SecondMember>
 void PutEither(SceneObject& object, const JsonValue& value, const WindowValues& values) {
     if (First* first = object.Get<First>()) return values.Read(value, first->*FirstMember);

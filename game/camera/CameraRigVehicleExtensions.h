@@ -41,7 +41,7 @@ public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
     DESCRIBED(CameraRigVelocityOffset)
 };
-/// Each car's own distance, and what a boost adds.
+/// Gives the camera each car's own distance, and what a boost adds.
 class CameraRigVehicleEffects : public CameraRigPlayerProvider {
 public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;

@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// The same text as an id of another kind; one that is missing gives one without value.
+/// The text of an id as an id of another kind; one that is missing gives one without value.
 template <class To> To ConvertId(const TextId& id) {
     std::optional<std::string_view> text = id.Value();
     return text.has_value() ? To(*text) : To::WithoutValue();

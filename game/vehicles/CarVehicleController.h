@@ -22,9 +22,9 @@ class CarVehicleController : public Component, public ICarVehicle {
 public:
     static constexpr int MinimalSpeedKmHToActiveRagdoll = 15;  // slower cars knock nobody over
 
-    /// Each frame, also asleep.
+    /// To be called in each frame, also for a car that sleeps.
     void UpdateView(float deltaTime);
-    /// Each physics step; without `forceUpdate` the car's own values stay as they are.
+    /// To be called in each physics step; without `forceUpdate` the car's own values stay as they are.
     void OnUpdatePhysic(bool forceUpdate, float deltaTime);
     /// Off while somebody else moves its body.
     void EnablePhysics();

@@ -81,7 +81,7 @@ public:
     virtual void SetRawSteerState(bool isRaw) = 0;
     virtual Task<> TeleportToAsync(Vector3 position, Quaternion rotation) = 0;
 };
-/// One of the traffic.
+/// A car that may be one of the traffic's.
 class ICarVehicle : public IVehicle {};
 
 }  // namespace game

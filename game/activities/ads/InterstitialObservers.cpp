@@ -31,7 +31,7 @@
 namespace game {
 namespace {
 
-/// Another hero is another unit: who listens to the player moves along.
+/// Keeps listeners at the player: another hero is another unit, and they move along.
 class FollowedPlayer : public Lifetime {
 public:
     void Follow(IPlayerProvider& provider, Delegate<void(IUnit*)> listen) {

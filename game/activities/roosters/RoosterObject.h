@@ -21,7 +21,7 @@ class IRoosterFightService;
 class Ragdoll;
 class RoosterAI;
 
-/// One of the two.
+/// One of the two roosters that fight.
 class RoosterObject : public RoosterBase {
 public:
     void Construct(IRoosterFightService* roosterFightService) { _roosterFightService = roosterFightService; }

@@ -79,7 +79,7 @@ private:
 };
 DESCRIBE(PlaySFXOnStart, sfx)
 
-/// Each time it appears: for what comes out of a pool.
+/// Plays a sound each time that its object appears: for what comes out of a pool.
 class PlaySFXOnEnabled : public Component {
 protected:
     void OnEnabled() override { GlobalAudioPlayer::PlaySFXAtPosition(sfx, GetTransform().Position()); }

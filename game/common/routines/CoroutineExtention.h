@@ -30,7 +30,7 @@ struct CoroutineExtention {
     static Routine WaitForTimerFrameAndStart(int frames, Action act) { return WaitForFramesAndStart(frames, act); }
     /// Tells 0 to 1 over so many seconds, once a frame; the end one frame later.
     static Routine StartLerp(float time, Progress func, Action endFunc = nullptr, bool useRealtime = false);
-    /// The same at the end of each frame; there it tells the last value once more before the new one.
+    /// As StartLerp, at the end of each frame; there it tells the last value once more before the new one.
     static Routine EndOfFrameLerp(float time, Progress func, Action endFunc = nullptr);
     /// Ends when all is read; the scene then appears by itself.
     static Routine LoadScene(std::string sceneName, float delay, SceneMode loadMode);

@@ -31,7 +31,7 @@ public:
     virtual float RewardItemIconScale() const = 0;
 };
 
-/// The same as a screen shows it.
+/// A reward as a screen shows it.
 struct ProgressionReward {
     /// Label and content fall back to the main ones, each by itself.
     static ProgressionReward FromInfo(std::string progressionId, const IProgressionRewardInfo& rewardInfo,

@@ -16,7 +16,7 @@ public:
     int Amount() const override { return _amount; }
     void SetAmount(int value) { _amount = value; }
 
-    /// The same kind and key with another amount.
+    /// A resource of the same kind and key, with another amount.
     static std::shared_ptr<IResource> Create(const IResource& resourcePrototype, int amount);
     // An error for two that don't match.
     static std::shared_ptr<IResource> Add(const IResource& a, const IResource& b);

@@ -17,7 +17,7 @@ private:
     std::shared_ptr<EncounterProgressState> _state;
 };
 
-/// The same of the events that happen around the player.
+/// Counts the events that happen around the player.
 class FreePlayEventsProgress {
 public:
     explicit FreePlayEventsProgress(std::shared_ptr<FreePlayEventsProgressState> state) : _state(std::move(state)) {}

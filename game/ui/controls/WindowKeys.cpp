@@ -324,7 +324,7 @@ private:
             _place = MiddleOf(*picture);
             Pointers::Press(Finger, _place);
         }
-        // One looks to the right: the map goes to the left.
+        // To look to the right one drags the map to the left.
         _place += way * (isMap ? -1.0f : 1.0f) * Speed * Canvas::Height * scale * Clock::RealDelta();
         Pointers::Move(Finger, _place);
     }

@@ -12,7 +12,7 @@ class Material;
 
 namespace game {
 
-// Each blends one thing between two palettes: first Prepare, then SetVisual from 0 to 1.
+// Switchers blend one thing between two palettes: first Prepare, then SetVisual from 0 to 1.
 
 class AmbientSwitcher {
 public:

@@ -78,7 +78,7 @@ private:
     DESCRIBED(TriggerScrollController)
 };
 
-/// One without inertia: it always settles.
+/// A carousel without inertia: it always settles.
 class ScrollController : public TriggerScrollController {
 protected:
     void StepDefault() override;

@@ -215,7 +215,7 @@ float CarController_Simplify::WantedSpeed() const {
     return input >= 0 ? _maxSpeed * input : _maxReverceSpeed * input;
 }
 
-/// This model has no brake pedal, but who drives behind it wants to see one.
+/// Finds out when the brake lamps are lit: this model has no brake pedal, but who drives behind it wants to see one.
 void CarController_Simplify::FeelBrakes(float deltaTime) {
     constexpr float Slowing = 1.5f, Standing = 0.5f, LeastTime = 0.3f;  // m/s, m/s, s
     const float speed = _car->SpeedSigned(), goal = WantedSpeed();

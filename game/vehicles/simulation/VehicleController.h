@@ -36,7 +36,7 @@ public:
     Ref<Transform> COM;                                     // the centre of mass
     std::vector<Ref<Renderer>> BaseViews;                   // who sees these sees it; left out: the largest one
     Ref<Transform> FirstPersonCameraPos;
-    // Each may be absent.
+    // Any of these parts may be absent.
     Ref<game::VehicleModuleSystem> VehicleModuleSystem;
     Ref<game::VehicleSFX> VehicleSFX;
     Ref<game::VehicleVFX> VehicleVFX;

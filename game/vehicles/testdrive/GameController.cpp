@@ -70,7 +70,7 @@ void GameController::SetNextCar() {
 }
 
 void GameController::RestartScene() { SceneLoading::Show(Scene::Active().Name()).Forget(); }
-// Such a scene has no services, and so none that would do it.
+// A scene of cars alone has no services that would change the time's speed.
 void GameController::ChangeTimeScale(float delta) {
     Clock::SetTimeScale(Clamp(Clock::TimeScale() + delta, 0.1f, 2.0f));
 }

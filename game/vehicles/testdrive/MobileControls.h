@@ -128,7 +128,7 @@ public:
     Ref<VehiclePlayerController> PlayerController;  // left out: the one above it
     Ref<Text> CurrentControlText;
     std::vector<Ref<BaseControls>> AllControls;  // left out: all below it
-    // Each may be absent.
+    // Any of these buttons may be absent.
     Ref<Button> NextGearBtn, PrevGearBtn, SwitchLightsBtn, SwitchLeftTurnSignalBtn, SwitchRightTurnSignalBtn;
     Ref<Button> SwitchAlarmBtn, ResetCarBtn, ChangeViewBtn, RestoreCarBtn, RestartSceneBtn, SetNextCarBtn, ExitFromCar;
     Ref<Button> SelectNextControl;

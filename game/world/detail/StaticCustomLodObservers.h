@@ -43,7 +43,7 @@ private:
     DESCRIBED(StaticObjectLodObserver)
 };
 
-/// The same for a prop that can be broken; one that is broken stays gone.
+/// Detail of a prop that can be broken; one that is broken stays gone.
 class DestroyableObjectLodObserver : public StaticCustomLodObserver {
 protected:
     void OnSetLod(int newLod, int previousLod) override;
@@ -54,7 +54,7 @@ private:
     DESCRIBED(DestroyableObjectLodObserver)
 };
 
-/// The same for a pickup at a fixed place, which also stops turning.
+/// Detail of a pickup at a fixed place, which also stops turning.
 class StaticCollectableObjectLodObserver : public StaticCustomLodObserver {
 protected:
     void OnEnabled() override;
@@ -72,7 +72,7 @@ private:
     DESCRIBED(StaticCollectableObjectLodObserver)
 };
 
-/// The same for a pickup that was thrown somewhere.
+/// Detail of a pickup that was thrown somewhere.
 class CollectableObjectLodObserver : public MovingCustomLodObserver {
 protected:
     ICustomLodGrid* GetGrid(const CustomLodManager& manager) const override;

@@ -47,7 +47,7 @@ struct WeaponDropItem final : AbstractDropItem {
 
     DESCRIBED(WeaponDropItem)
 };
-/// That nothing falls.
+/// Stands for a drop of nothing.
 struct EmptyDropItem final : AbstractDropItem {
     std::shared_ptr<IDropItem> Clone() const override { return CloneAs<EmptyDropItem>(); }
     DESCRIBED(EmptyDropItem)

@@ -62,7 +62,7 @@ public:
     void Stop() override {}
 
 private:
-    // Each between its two numbers.
+    // Drawn between their two numbers:
     Vector2 eulerRotation{600, 1500};  // degrees per second, about the upright axis
     Vector2 throwForce{6, 9};          // N s
     Vector2 topDropAngle{0.7f, 0.9f};  // share that goes up

@@ -160,7 +160,7 @@ public:
     const UnitWorldSpritePointOfInterestConfig Config;
 };
 
-/// The same, but somebody else decides what it shows.
+/// A sign over a unit; somebody else decides what it shows.
 struct GenericUnitWorldSpritePointOfInterestConfig {
     std::shared_ptr<IUnitSpriteTypeResolver> UnitSpriteTypeResolver;
     game::IndicatorType IndicatorType = game::IndicatorType::EnemyAlert;

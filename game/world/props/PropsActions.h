@@ -231,7 +231,7 @@ private:
     DESCRIBED(SetMaterialPropsAction)
 };
 
-/// Another look: dented, burnt out.
+/// Gives the prop another look: dented, burnt out.
 class SetMeshPropsAction : public AbstractPropsAction {
 public:
     void Invoke() override;

@@ -21,7 +21,7 @@ public:
 
     void Construct(IPlayerProvider* playerProvider) { _playerProvider = playerProvider; }
     Event<>& OnThrowPlayerAction() { return _onThrowPlayerAction; }
-    /// The same speed, bent towards the target that it nearly meets.
+    /// Bends a throw's way towards the target that it nearly meets; its speed stays.
     Vector3 AutoAim(Vector3 velocity, Vector3 from) const;
 
 protected:

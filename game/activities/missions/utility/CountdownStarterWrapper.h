@@ -13,9 +13,9 @@ class CountdownStarterWrapper {
 public:
     CountdownStarterWrapper(ICountdownPopupService* popupService, float duration,
                             CountdownMessageConfig countdownMessageConfig, int countdownOnFinishDelay);
-    /// Each time the timer moves on, with the share that is left. Starts when it is time to.
+    /// To be called each time the timer moves on, with the share that is left. Starts the countdown when it is time to.
     void TryStart(float progress);
-    /// At once. What to wait for then; nothing when it had been started before.
+    /// Starts the countdown at once. Returns what to wait for then; nothing when it had been started before.
     std::optional<Seconds> Start();
     void Interrupt();  // hides it
 

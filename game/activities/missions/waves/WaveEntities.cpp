@@ -107,7 +107,7 @@ private:
     Event<WaveEntityEventType> _onEvent;
 };
 
-/// One on foot. Dead, it lies there until the end.
+/// An enemy on foot. Dead, it lies there until the end.
 class UnitWaveEntity final : public AbstractWaveEntity {
 public:
     UnitWaveEntity(const UnitWaveEntityConfig& config, IUnitFactory* unitFactory)

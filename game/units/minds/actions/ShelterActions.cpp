@@ -109,7 +109,7 @@ void TakeShelterAction::EnterPlan(IAgent* agent, const WorldState& settings, Age
     IShelter* shelter = GetShelter(_targetShelterId);
     _isInterrupted = shelter == nullptr || !shelter->OccupationRepository().TryOccupy(VisitorKey());
 }
-// Another plan came before he got there: the place is free for others.
+// When another plan came before the NPC got there, the place is free for others.
 void TakeShelterAction::ExitPlan(IAgent*, const WorldState&, AgentRuntimeDataProvider*) {
     const WorldValue* current = Known().Find(Keys::CurrentShelterId);
     const bool isInIt =

@@ -26,7 +26,7 @@ protected:
     template <class T> T* Sense() const;  // another one of the same NPC; nullptr: it lacks it
     WorldState& Known() const { return Memory->GetWorldState(); }
     void Set(WorldKey key, const WorldValue& value) { Known().Set(key, value); }
-    /// Each writes what differs from `current`, which is what this sensor wrote last.
+    /// These write what differs from `current`, which is what this sensor wrote last.
     void TrySetBool(WorldKey key, bool value, bool& current);
     void TrySetInt(WorldKey key, int value, int& current);
     bool TrySetFloat(WorldKey key, float value, float& current, float tolerance);

@@ -18,7 +18,7 @@ struct WeaponIKAdjustSettings;
 
 struct IkControllerSettings {
     bool ignoreEquip = false;  // the hands follow while the weapon is drawn, too
-    // Each second, of what is missing:
+    // Shares of what is missing that are made up for in each second:
     float armsLayerActivationSpeed = 8, weaponHandActivationSpeed = 8, supportHandActivationSpeed = 10;
     float weaponHandAdjustSpeed = 12, supportHandAdjustSpeed = 12;
     AnimationCurve supportHandAdjustEvaluator = AnimationCurve::Linear();

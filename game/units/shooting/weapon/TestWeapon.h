@@ -50,7 +50,8 @@ public:
     std::string id, ammoId, category;
     Ref<Transform> projectileEmitter, muzzleFlashEmitter;
     std::string projectileKey, muzzleFlashEffectKey;  // of pools
-    // The same for everybody but the player, so that he sees who fires at him, and can step aside; empty: no others.
+    // Projectile and flash for everybody but the player, so that he sees who fires at him, and can step aside; empty:
+    // as the player's.
     std::string npcProjectileKey, npcMuzzleFlashEffectKey;
     float damage = 0;                            // of one projectile
     std::string effectTag, hitSound;             // of who is hit; empty: none
@@ -74,7 +75,7 @@ public:
     bool isLeftWeapon = false, isDisabledSupportHand = false;
     Ref<Transform> aimReference, handIKTarget;
     IKLocomotionOptions freeIKOptions, strafeIKOptions;
-    // Each stands for the other where that is missing.
+    // Where one of these is missing, the other stands for it.
     std::optional<UnitAnimationsStyleConfig> relaxAnimationStyleConfig, battleAnimationStyleConfig,
         battleAnimationStyleConfigPlayer;
     bool overrideForPlayer = false;

@@ -53,7 +53,7 @@ private:
     DESCRIBED(UnitSpawner)
 };
 
-/// One hit on it brings all of them down.
+/// The bodies of a pyramid of people: one hit on it brings all of them down.
 class ExplodeNpcPyramidsHitBox : public Component, public IDamagable {
 public:
     IDamagableMemory* DamagableMemory() const override { return nullptr; }
