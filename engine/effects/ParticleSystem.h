@@ -24,7 +24,7 @@ DESCRIBE_ENUM(ParticleShape, Facing, Stretched, Lying, Turned)
 
 struct Particle {
     Vector3 Position{0};  // in the space of its system
-    Vector3 Velocity{0};  // the same, per second
+    Vector3 Velocity{0};  // per second, in the space of its system
     Vector3 StartSize{1};
     Vector3 Size{1};                                 // now
     Vector3 Axis{0, 0, 1};                           // that it turns about, when it is Turned

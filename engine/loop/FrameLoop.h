@@ -20,8 +20,8 @@ enum class FramePhase {
     FirstFrame,        // components that are new
     Update,            // components
     Tick,              // the container's, in registration order
-    Tasks,             // who waits for the update phase
-    Routines,          // the same, routines
+    Tasks,             // tasks that wait for the update phase
+    Routines,          // routines that wait for it
     Tweens,            // each on game or real time
     Animation,         // parameters, transitions, events; root motion; the pose
     BeforeLateUpdate,  // who waits for it

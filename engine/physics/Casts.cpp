@@ -126,8 +126,9 @@ bool MeetRoundedBox(const btVector3& half, float radius, const btVector3& from, 
     return met;
 }
 
-/// A ball or an upright capsule against a box or another capsule, without the search that other shapes need. A capsule
-/// that doesn't lean is to them what a ball is to their taller likes. No answer: they are others, or touch already.
+/// Casts a ball or an upright capsule against a box or another upright capsule, without the search that other shapes
+/// need. An upright capsule against a box equals a ball against a box that is taller by the capsule's length. No value:
+/// other shapes, or they overlap at the start.
 std::optional<bool> MeetSimple(const btConvexShape& solid, const btTransform& from, const btTransform& to,
                                const btCollisionShape& shape, const btTransform& pose, float& share, btVector3& normal,
                                btVector3& point) {

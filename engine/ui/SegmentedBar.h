@@ -9,7 +9,7 @@ public:
     float SegmentCount = 8;
     float RemovedSegments = 0;  // a part of one, too
     float Width = 8;            // of the ring, canvas units
-    float Gap = 5;              // the same
+    float Gap = 5;              // between its parts, canvas units
     float From = 0, To = 1;     // where the ring begins and ends, in turns from the top
 
     void Draw(UiBatch& batch) const override;

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Of the sounds, or of the music.
+/// Switches the sounds, or the music, on and off.
 class IAudioManager {
 public:
     virtual ~IAudioManager() = default;

@@ -33,11 +33,11 @@ private:
     DESCRIBED(AbstractVirtualCamera)
 };
 
-/// Turned by the player itself.
+/// A camera that the player itself turns.
 class ThirdPersonVirtualCamera : public AbstractVirtualCamera {
     DESCRIBED(ThirdPersonVirtualCamera)
 };
-/// Looks where its target looks.
+/// A camera that looks where its target looks.
 class ThirdPersonFollowCamera : public AbstractVirtualCamera {
 public:
     Vector2 AxisRotations() const override { return Vector2{0}; }

@@ -26,7 +26,7 @@
 namespace game {
 namespace {
 
-/// What happened since a script began to watch.
+/// What happened to the camera since a script began to watch.
 struct Watch {
     bool IsOn = false;
     int Frames = 0;

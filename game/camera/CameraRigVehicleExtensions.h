@@ -30,7 +30,7 @@ private:
     DESCRIBED(CameraRigPlayerProvider)
 };
 
-/// Sees more, the faster it goes.
+/// Widens the picture the faster the car goes.
 class CameraRigVelocityFOV : public CameraRigPlayerProvider {
 public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
@@ -56,7 +56,7 @@ private:
 
     DESCRIBED(CameraRigVehicleEffects)
 };
-/// Falls back while the car gains speed, and leans ahead when it brakes.
+/// Lets the camera fall back while the car gains speed, and lean ahead when it brakes.
 class CameraRigAccelerationGForce : public CameraRigPlayerProvider {
 public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;

@@ -11,7 +11,7 @@ using namespace engine;
 
 struct CameraUtility {
     static Camera* Main();                // nullptr until there is one
-    static Transform* GetCachedCamera();  // the same one's
+    static Transform* GetCachedCamera();  // the main camera's; nullptr until there is one
     static Vector3 GetCachedCameraPosition();
     /// On the screen, also when it is behind the camera.
     static bool InCameraView(const Camera& camera, Vector3 worldPosition);

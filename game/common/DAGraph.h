@@ -7,7 +7,7 @@ template <class TNode> struct DANodeComparer {
     static bool Equals(const TNode& x, const TNode& y) { return x.Equals(y); }
 };
 
-/// Without cycles, as the skills that unlock each other.
+/// A graph without cycles, such as the skills that unlock each other.
 template <class TNode> class DAGraph : public DependencyGraph<TNode, DANodeComparer<TNode>> {
 public:
     class INode {

@@ -9,7 +9,7 @@ template <class TNode> struct DCNodeComparer {
     }
 };
 
-/// May have cycles.
+/// A graph that may have cycles.
 template <class TNode> class DCGraph : public DependencyGraph<TNode, DCNodeComparer<TNode>> {
 public:
     class INode {

@@ -32,7 +32,7 @@ struct MissionPositionsSetConfig {
     DESCRIBED(MissionPositionsSetConfig)
 };
 
-/// Whatever authored data brings places along.
+/// Authored data that brings places along.
 class IMissionPointSetProvider {
 public:
     virtual ~IMissionPointSetProvider() = default;

@@ -41,7 +41,7 @@ struct ParticleSystemUtility {
     }
 };
 
-/// Members by their names.
+/// Finds members of objects by their names.
 struct ReflectionUtility {
     static const Type* FindType(std::string_view typeName) { return engine::FindType(typeName); }
     static bool IsGenericList(const Type& type) { return type.Kind == TypeKind::List; }
@@ -58,7 +58,7 @@ struct ReflectionUtility {
     }
 };
 
-/// Whole megabytes.
+/// What this program takes of the memory, in whole megabytes.
 struct RuntimeMemoryUtility {
     static int HeapSize() { return Device::InMegabytes(Device::HeapMemory()); }
     static int FreeHeap() { return Device::InMegabytes(Device::HeapMemory() - Device::UsedHeapMemory()); }

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Of a popup that others fill: it only lets itself be shown.
+/// Base of what fills a popup; by itself it only lets that be shown.
 template <class T> class AbstractPopupViewMediator : public Implements<IViewMediator, IInitializable> {
 public:
     explicit AbstractPopupViewMediator(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

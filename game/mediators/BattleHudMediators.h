@@ -86,7 +86,7 @@ private:
     Subscription _disposable;  // to whether that player fights
 };
 
-/// The game stands still while it is open.
+/// Fills the map. The game stands still while it is open.
 class GameMenuViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     GameMenuViewMediator(IViewNavigationTrackingService* tracking, IWindowProvider* windowProvider,
@@ -117,7 +117,7 @@ private:
     GameMenuViewModel* _viewModel = nullptr;
 };
 
-/// The small map shows more of the city to who drives.
+/// Fills the small map, which shows more of the city to who drives.
 class MinimapViewMediator final : public Implements<IViewMediator, INeedInitialize, IMapTickable> {
 public:
     MinimapViewMediator(IMapConfiguration* mapConfiguration, IPlayerProvider* playerProvider,

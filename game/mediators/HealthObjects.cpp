@@ -42,7 +42,7 @@ private:
     Subscriptions _listeners;
 };
 
-/// Shown while he is hurt and lives.
+/// The health bar of a unit: shown while it is hurt and lives.
 class UnitHealthObject final : public AbstractHealthObject {
 public:
     UnitHealthObject(IUnit* unit, Vector3 offset) : _unit(unit), _offset(offset) {
@@ -71,7 +71,7 @@ private:
     Ref<Transform> _head;
 };
 
-/// A car's or a barrel's.
+/// The health bar of a car or a barrel.
 class ThingHealthObject final : public AbstractHealthObject {
 public:
     ThingHealthObject(HealthObjectKind kind, Transform* anchor, Vector3 offset, float showHealthLessValue)
@@ -123,7 +123,7 @@ private:
     IHealthObjectConfigurations* _configurations;
 };
 
-/// Moves them once a frame, before the windows are laid out.
+/// Keeps all health bars at their owners: moves them once a frame, before the windows are laid out.
 class HealthObjectProvider final
     : public Implements<IHealthObjectProvider, IHealthObjectStorage, IInitializable, IDisposable> {
 public:

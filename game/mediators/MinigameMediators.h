@@ -21,7 +21,7 @@ public:
     using AbstractPopupViewMediator::AbstractPopupViewMediator;
 };
 
-/// The events fill it by themselves.
+/// Shows the popup of quick-time events, which fill it by themselves.
 class QuickTimeEventsPopupViewMediator final : public Implements<IViewMediator, IInitializable> {
 public:
     explicit QuickTimeEventsPopupViewMediator(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

@@ -97,7 +97,7 @@ public:
     using PassivePopupViewMediator::PassivePopupViewMediator;
 };
 
-/// Shown only while there is something to do.
+/// Shows the list of tasks, only while there is something to do.
 class MissionTasksPopupViewMediator final : public Implements<IViewMediator, IInitializable> {
 public:
     explicit MissionTasksPopupViewMediator(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-/// How many of the things to be delivered have arrived.
+/// Shows how many of the things to be delivered have arrived.
 class DeliveryProgressViewMediator final : public Implements<IViewMediator, INeedInitialize> {
 public:
     DeliveryProgressViewMediator(SignalBus* signalBus, IWindowProvider* windowProvider)

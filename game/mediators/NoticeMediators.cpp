@@ -43,7 +43,7 @@ private:
     VignettePopupViewModel* _viewModel = nullptr;
 };
 
-/// Places and words of the banner are authored, by kind.
+/// Shows banners. Their places and words are authored, by kind.
 class NotificationPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
 public:
     NotificationPopupViewMediator(IConfigProviderService* configProviderService, IWindowProvider* windowProvider)

@@ -24,7 +24,7 @@
 namespace game {
 namespace {
 
-/// What they show points with.
+/// What the mediators of points show them with.
 struct Presenters {
     IScreenSpaceIndicatorsFactory* Indicators;
     IMapIconFactory* MapIcons;

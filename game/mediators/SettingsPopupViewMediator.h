@@ -20,7 +20,7 @@ struct IWindowProvider;
 struct ServiceData;
 struct SettingsPopupViewModel;
 
-/// The game stands still while the settings are open.
+/// Fills the settings. The game stands still while they are open.
 class SettingsPopupViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     SettingsPopupViewMediator(IWindowProvider* windowProvider, IUINavigator* uiNavigator,

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// The game stands still behind the news, which can't be closed unread.
+/// Shows what the player can do from now on. The game stands still behind the news, which can't be closed unread.
 class UnlockFeatureViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     UnlockFeatureViewMediator(IWindowProvider* windowProvider, IUINavigator* uiNavigator,

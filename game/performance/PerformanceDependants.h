@@ -40,7 +40,7 @@ private:
     DESCRIBED(AbstractPerformanceDependantLod)
 };
 
-/// Of a car or a person.
+/// Sets the level of detail of a car or a person by the quality level.
 class PerformanceDependantLod : public AbstractPerformanceDependantLod {
 public:
     /// The one that the object has, or a new one.
@@ -54,7 +54,7 @@ private:
     DESCRIBED(PerformanceDependantLod)
 };
 
-/// Of things that stand in the scene.
+/// Sets the level of detail of things that stand in the scene by the quality level.
 class PerformanceDependantLodStatic : public AbstractPerformanceDependantLod {
 protected:
     void DisableLod0() override;

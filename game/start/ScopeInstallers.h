@@ -3,15 +3,15 @@
 
 namespace game {
 
-/// The program's start.
+/// Lists the services of the program's start.
 struct EntryPointScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder);
 };
-/// What ties the windows to the services.
+/// Lists what ties the windows to the services.
 struct ViewMediatorScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder);
 };
-/// What talks to the world outside of the game.
+/// Lists what talks to the world outside of the game.
 struct ServicesScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder, bool buildLoadRemoteData);
 };

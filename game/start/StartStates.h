@@ -166,7 +166,7 @@ private:
     IWindowProvider* _windowProvider;
 };
 
-/// The last one. On its signal the game itself begins.
+/// The last state of the start. On its signal the game itself begins.
 class LoginGameState final : public AbstractWaitingState {
 public:
     LoginGameState(GameStateMachine* stateMachine, ITriggerableActionsQueueController* triggeredActionsQueueController,

@@ -15,7 +15,7 @@ public:
     virtual CanvasGroup* PopupsCanvasGroup() const = 0;
 };
 
-/// Windows: their models, views, roots and the way from one to the next.
+/// Lists the windows: their models, views, roots and the way from one to the next.
 struct UIBindingsScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder);
 };

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Which popups come and go when the player goes from one window to another.
+/// Lists the popups that come and go when the player goes from one window to another.
 struct UINavigationsScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder);
     static NavigatorConfig MakeConfig();

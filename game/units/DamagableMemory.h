@@ -29,7 +29,7 @@ private:
     DamageObject* _lastReceivedDamage = nullptr;  // a pooled copy
 };
 
-/// Of something that nobody can hurt yet.
+/// The memory of something that nobody can hurt yet.
 class MockDamagableMemory : public IDamagableMemory {
 public:
     void Reset() override {}

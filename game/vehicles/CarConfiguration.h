@@ -50,7 +50,7 @@ struct CarConfiguration {
     float raySphereRadius = 0;                    // of the probes
     float enemyDetectorRadius = 6;                // m
     float raycastInterval = 0;                    // seconds between probes
-    float raycastIntervalSimplifyLevelSmall = 0;  // the same for cars far away
+    float raycastIntervalSimplifyLevelSmall = 0;  // seconds between the probes of cars far away
     float changeLaneMinimalDelay = 0;             // s
     float changeLaneMinimalDistanceToCrossroad = 0;
     float changeLaneFinalPointDistance = 0;

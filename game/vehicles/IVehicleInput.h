@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// How it is driven at present.
+/// How a vehicle is driven at present.
 class IVehicleInput {
 public:
     virtual ~IVehicleInput() = default;

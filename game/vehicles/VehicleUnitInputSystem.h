@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// What the driver wants.
+/// Tells a vehicle what its driver wants.
 class VehicleUnitInputSystem : public Component, public IVehicleInput {
 public:
     float Steer() const override { return _steer; }

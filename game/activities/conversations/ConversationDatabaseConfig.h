@@ -13,7 +13,7 @@ using namespace engine;
 enum class ConversationActionType { AcceptSideMission, Decline, None, AcceptMission };
 DESCRIBE_ENUM(ConversationActionType, AcceptSideMission, Decline, None, AcceptMission)
 
-/// One line of a talk.
+/// One line of a talk, with what the player may answer.
 struct UnitResponse {
     std::string Id;  // within its conversation
     bool IsPlayer = false;

@@ -87,7 +87,7 @@ public:
     Task<> InvokeAsync(CancellationToken token) override;
 };
 
-/// Where a camera stands that shows two who talk.
+/// Puts the camera where it shows two who talk.
 struct SetCameraToDialogueAction {
     Ref<Transform> interactableObjectAnchor;
     Vector3 cameraOffset{3, 3, 0};

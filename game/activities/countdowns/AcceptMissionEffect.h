@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// What rises round a player who takes a mission.
+/// The effect that rises round a player who takes a mission.
 class AcceptMissionEffect : public AbstractPoolableElement {
     DESCRIBED(AcceptMissionEffect)
 };

@@ -13,7 +13,7 @@ struct LaunchMissionCountdownConfig {
     Sprite Icon;          // of the mission on the map
     engine::Color Color;  // of the mission on the map
 };
-/// The moment that a player has to stay at a launch point.
+/// Counts down the moment that a player has to stay at a mission's launch point.
 class ILaunchMissionCountdownService {
 public:
     virtual ~ILaunchMissionCountdownService() = default;

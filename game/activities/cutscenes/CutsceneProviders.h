@@ -14,7 +14,7 @@ class IPlayerProvider;
 class IUnit;
 struct UnitPreset;
 
-/// Finds who plays a part.
+/// Finds the unit that plays a part in a cutscene.
 class ICutsceneUnitProvider {
 public:
     virtual ~ICutsceneUnitProvider() = default;
@@ -30,7 +30,7 @@ private:
     IPlayerProvider* _playerProvider = nullptr;
     DESCRIBED(CutscenePlayerUnitProvider)
 };
-/// One of the enemies that are alive, of a kind.
+/// Gives a cutscene one of the living enemies of a kind.
 class CutsceneEnemyUnitProvider final : public ICutsceneUnitProvider {
 public:
     IUnit* Unit() const override;
@@ -50,7 +50,7 @@ public:
     virtual ICarAI* Car() const = 0;  // nullptr: none
     virtual void Prepare(IObjectResolver& container) = 0;
 };
-/// The one in which the player sits, or is about to.
+/// Gives a cutscene the car in which the player sits, or is about to.
 class PlayerCutsceneCarProvider final : public ICutsceneCarProvider {
 public:
     ICarAI* Car() const override;

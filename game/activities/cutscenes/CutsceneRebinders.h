@@ -32,7 +32,7 @@ class IPlayerTransformFollower;
 // What can be put into a timeline. The objects that a rebinder names are the timeline's own: they stand for what it
 // finds in the world.
 
-/// Changes one track.
+/// Binds something of the game to one track of a cutscene.
 class AbstractCutsceneRebinder : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) final;
@@ -97,7 +97,7 @@ private:
     DESCRIBED(UnitRebinder)
 };
 
-/// A unit is away meanwhile.
+/// Keeps a unit out of the picture while the cutscene plays.
 class UnitDisableRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override { UnitProvider->Prepare(container); }
@@ -140,7 +140,7 @@ private:
     DESCRIBED(CameraRebinder)
 };
 
-/// Something follows something else in every frame until the end.
+/// Lets something follow something else in every frame until the cutscene's end.
 class CutsceneSynchronizer : public ICutsceneRebinder {
 public:
     ~CutsceneSynchronizer() override { _routine.Stop(); }
@@ -153,7 +153,7 @@ protected:
 private:
     Routine _routine;
 };
-/// The game's own camera stands where another one is.
+/// Puts the game's own camera where another one is.
 class ResetCutsceneCamera final : public CutsceneSynchronizer {
 public:
     void Prepare(IObjectResolver& container) override;
@@ -193,7 +193,7 @@ private:
     DESCRIBED(VirtualCameraLookAtRebinder)
 };
 
-/// A unit holds something. Gone after the first play.
+/// Puts an object of the cutscene into a unit's hand. Gone after the first play.
 class GameObjectRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override { unitProvider->Prepare(container); }
@@ -210,7 +210,7 @@ private:
     DESCRIBED(GameObjectRebinder)
 };
 
-/// The game is not drawn while the cutscene's own camera is on.
+/// Switches off the drawing of the game while the cutscene's own camera is on.
 class RenderingRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;

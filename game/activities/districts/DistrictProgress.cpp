@@ -51,7 +51,7 @@
 namespace game {
 namespace {
 
-/// Writes down what the player does for the district in which he does it.
+/// Writes down what the player does, for the district in which he does it.
 class DistrictDeedsObserver final : public Implements<INeedInitialize> {
 public:
     DistrictDeedsObserver(IGameMetricWriter* metrics, IPlayerProvider* playerProvider,

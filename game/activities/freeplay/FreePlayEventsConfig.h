@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-/// What may happen in the open city; one class for each kind.
+/// An event that may happen in the open city; one class for each kind.
 struct AbstractFreePlayEventConfiguration {
     virtual ~AbstractFreePlayEventConfiguration() = default;
 

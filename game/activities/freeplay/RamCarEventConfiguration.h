@@ -18,7 +18,7 @@ struct CarWithPassengers {
 
     DESCRIBED(CarWithPassengers)
 };
-/// Cars come and ram the player's.
+/// An event of the free play: cars come and ram the player's.
 struct RamCarEventConfiguration : AbstractFreePlayEventConfiguration {
     std::span<const CarWithPassengers> GetCarWithPassengers(int crimeStars) const;
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Somebody calls the player over the radio.
+/// An action of missions: somebody calls the player over the radio.
 struct ShowMissionMessageConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "ShowMissionMessage"; }
 

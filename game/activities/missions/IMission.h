@@ -16,7 +16,7 @@ using namespace engine;
 
 struct MissionConfig;
 
-/// A step of a stage was done.
+/// What the statistics are told when a step of a stage is done.
 struct SubStageAnalyticData {
     int SubStageIndex = 0;
     std::string SubStageName;

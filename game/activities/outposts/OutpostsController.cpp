@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-/// Nothing holds them back so far.
+/// The conditions for outposts: nothing holds them back so far.
 class FunImplementationOutpostConditions final : public Implements<IOutpostConditions> {
 public:
     bool IsAvailableToAttack() const override { return true; }

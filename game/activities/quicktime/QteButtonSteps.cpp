@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// Runs in real time: a paused game gives nobody more of it.
+/// A button that wants to be pressed in time. Runs in real time: a paused game gives nobody more of it.
 class AbstractQteButtonStep : public AbstractQteStep {
 public:
     float Impact() const override { return 1; }

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// Several at once. One that fails takes all along.
+/// Several steps at once. One that fails takes all along.
 class QteParallelSteps final : public AbstractQteStep {
 public:
     QteParallelSteps(const QteParallelStepsConfiguration& config, IQuickTimeEventStepsFactory* stepsFactory) {

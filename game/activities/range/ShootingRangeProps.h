@@ -40,7 +40,7 @@ struct ShootingCarMoveConfig {
 
     DESCRIBED(ShootingCarMoveConfig)
 };
-/// To and fro, until it is destroyed.
+/// Moves a car to and fro on the shooting range, until it is destroyed.
 class ShootingCarMover : public Component {
 protected:
     void OnEnabled() override;

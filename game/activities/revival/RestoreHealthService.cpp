@@ -14,7 +14,7 @@ struct IRestoreHealthService {
 
 namespace {
 
-/// The hero begins each mission and each challenge whole.
+/// Heals the hero when a mission or a challenge begins.
 class RestoreHealthService final : public Implements<IRestoreHealthService, IInitializable, IDisposable> {
 public:
     RestoreHealthService(IPlayerProvider* playerProvider, IGlobalActivitiesProvider* globalActivitiesProvider)

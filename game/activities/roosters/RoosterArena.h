@@ -13,7 +13,7 @@ class Animator;
 namespace game {
 using namespace engine;
 
-/// Says what its object is.
+/// The ground on which roosters fight.
 class RoosterArena : public Component {
     DESCRIBED(RoosterArena)
 };

@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// Whose pockets are full is led to where the cash is safe.
+/// Leads a player whose pockets are full to where the cash is safe.
 class SafeHouseNavigator final : public Implements<INeedInitialize, ISafeHouseNavigationProvider> {
 public:
     SafeHouseNavigator(SafeHouseConfig* config, ICashViewService* cashViewService,

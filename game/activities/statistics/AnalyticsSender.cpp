@@ -42,7 +42,7 @@
 namespace game {
 namespace {
 
-/// Where the player stands and how he fares comes along with each event.
+/// Sends the game's events on. Where the player stands and how he fares comes along with each.
 class AnalyticsSender final : public Implements<IAnalyticsSender, IInitializable, IDisposable> {
 public:
     AnalyticsSender(ICashViewService* cashViewService, IFirebaseAnalyticService* firebaseAnalyticService,

@@ -11,7 +11,7 @@ class IDailyRewardProvider;
 class IDailyRewardService;
 class IGameStateStorage;
 
-/// Is over when the window that it has shown is hidden.
+/// Shows a window, and is over when that is hidden.
 class ShowWindowAction : public Implements<ITriggerableAction> {
 protected:
     Task<> UntilHidden(IWindowViewModelBase* window);
@@ -36,7 +36,7 @@ private:
     IGameStateStorage* _gameStateStorage;
 };
 
-/// Nobody waits until it is closed.
+/// Shows the daily rewards. Nobody waits until they are closed.
 class ShowDailyRewardsPopup final : public Implements<ITriggerableAction> {
 public:
     ShowDailyRewardsPopup(IWindowProvider* windowProvider, IDailyRewardService* dailyRewardService,
@@ -53,7 +53,7 @@ private:
     IDailyRewardProvider* _dailyRewardProvider;
 };
 
-/// Is over when the ad is closed, or was refused.
+/// Shows an ad, and is over when that is closed, or was refused.
 class AbstractShowInterstitial : public Implements<ITriggerableAction> {
 public:
     explicit AbstractShowInterstitial(IAdsService* adsService) : _adsService(adsService) {}

@@ -40,7 +40,7 @@ public:
     virtual std::vector<SceneObject*> FindTargetObjects(const std::string& tag) const = 0;
 };
 
-/// Of the lessons in how to play.
+/// What a lesson in how to play knows of its progress.
 class ISkillTutorialContext {
 public:
     virtual ~ISkillTutorialContext() = default;

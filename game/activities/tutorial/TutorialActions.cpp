@@ -66,7 +66,7 @@ struct PlayAnimationAction final : TutorialAction {
 };
 DESCRIBE_DERIVED(PlayAnimationAction, TutorialAction, animationClipName)
 
-/// Back to its first picture.
+/// Puts an animation back to its first picture.
 struct StopAnimationAction final : TutorialAction {
     using TutorialAction::Execute;
     void Execute(SceneObject& target) override {

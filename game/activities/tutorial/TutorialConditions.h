@@ -27,7 +27,7 @@ struct OrCondition final : ITutorialCondition {
     DESCRIBED(OrCondition)
 };
 
-/// About one of the player's skills; fails when he lacks it.
+/// A condition about one of the player's skills; fails when he lacks it.
 struct ActiveSkillCondition : ITutorialCondition {
     bool Check(IObjectResolver& resolver) final;
     virtual bool Check(const IActiveSkill& skill) const = 0;

@@ -15,7 +15,7 @@ using namespace engine;
 
 class ITutorialService;
 
-/// On what the tutorial points at.
+/// Stands on the object that the tutorial points at.
 class TutorialTargetObjectView : public Component {
 public:
     void Construct(ITutorialService* tutorialService);

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// The city's music begins with the game.
+/// Starts the city's music with the game.
 class MusicController final : public Implements<IInitializable> {
 public:
     MusicController(SignalBus* signalBus, IConfigProviderService* configProviderService)

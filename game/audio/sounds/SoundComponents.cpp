@@ -57,7 +57,7 @@ private:
 DESCRIBE(SoundsRandomContainer, isLooping, RandomClips, RandomTime, minRandomTime, maxRandomTime, minVolume, maxVolume,
          minPitch, maxPitch, PreDelay, minPreDelay, maxPreDelay)
 
-/// For the events of clips: their text is the sound's key.
+/// Plays the sounds of a clip's events: their text is the sound's key.
 class PlaySFXFromAnimation : public Component {
 protected:
     void OnAnimationEvent(std::string_view name, std::string_view text) override {
@@ -90,7 +90,7 @@ private:
 };
 DESCRIBE(PlaySFXOnEnabled, sfx)
 
-/// The harder it hits, the louder.
+/// Plays a sound when its body hits something: the harder, the louder.
 class PlaySFXOnImpact : public Component {
 protected:
     void OnStart() override { audioSource->Pitch *= Random::In(pitch); }

@@ -77,7 +77,7 @@ private:
     IObjectResolver* _resolver;  // windows come after the options
 };
 
-/// What is looked at now and then in place of always.
+/// Options whose values are looked at now and then in place of always.
 class AbstractUpdatableCheatOptions : public Lifetime {
 public:
     bool IsUpdatePlaying() const { return _isUpdatePlaying; }

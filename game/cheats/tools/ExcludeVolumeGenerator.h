@@ -21,7 +21,7 @@ public:
     DESCRIBED(ExcludeVolume)
 };
 
-/// Fills buildings with such volumes.
+/// Fills buildings with volumes in which nothing can be seen.
 class ExcludeVolumeGenerator : public Component {
 public:
     static constexpr const char* ExcludeVolumeName = "GeneratedExcludeVolume";

@@ -60,7 +60,7 @@ private:
     DESCRIBED(UnitInfoDrawer)
 };
 
-/// The time of day, always.
+/// Shows developers the time of day.
 class DebugGameTimeDrawer : public Component {
 public:
     void Construct(IDayNightCycle* dayNightCycle) { _dayNightCycle = dayNightCycle; }

@@ -22,7 +22,7 @@ struct SceneRenderingPerformanceDataEntry {
     std::string ToString() const;
 };
 
-/// A survey of the city: from each place on a grid, looks in eight directions.
+/// Surveys what the city costs to draw: from each place on a grid, looks in eight directions.
 class SceneRenderingPerformanceVisualizer {
 public:
     enum class ViewType { Vertices, Triangles, Batches, SetPassCalls };

@@ -17,7 +17,7 @@ namespace {
 
 template <class Sensor> Sensor* SenseOf(const IUnit* unit) { return UnitAgentSensorStorage::Of(unit)->Get<Sensor>(); }
 
-/// A heart, as long as the NPC would come along.
+/// Shows a heart over an NPC as long as he would come along.
 class NightButterflySpriteResolver final : public Implements<IUnitSpriteTypeResolver> {
 public:
     explicit NightButterflySpriteResolver(IUnit* unit)

@@ -48,11 +48,11 @@ struct CrimeConfigSet : ICrimeConfigurations, ICrimeStarsConfigurations {
 
     std::vector<CrimeConfig> Items;
     std::vector<CrimeConfig> policeExtraCrime;  // added when the victim is an officer
-    float SeverityToRadius = 0;
-    float SeverityDecreaseSpeed = 0;
+    float SeverityToRadius = 0;                 // m for each unit of severity
+    float SeverityDecreaseSpeed = 0;            // each second
     std::vector<CrimeType> crimeForInstantStar;
-    std::vector<int> crimeForStars;         // rising totals, one for each star; at least one, as in the next
-    std::vector<float> delayToRemoveStars;  // s, one for each number of stars
+    std::vector<int> crimeForStars;         // severity that brings each star, in rising order; at least one
+    std::vector<float> delayToRemoveStars;  // s, one for each number of stars; at least one
 
     DESCRIBED(CrimeConfigSet)
 };

@@ -20,7 +20,7 @@ public:
     virtual IUnit* TrySpawn(ICarAI* car) = 0;  // its driver
 };
 
-/// Somebody who fits the district or the car.
+/// Makes people who fit the district, or the car that they drive.
 class CityCrowdSpawner final : public Implements<ICityCrowdSpawner> {
 public:
     CityCrowdSpawner(IUnitFactory* unitFactory, ICityCrowdConfiguration* configuration,

@@ -23,7 +23,7 @@ public:
     virtual void Remove(IUnit* unit) = 0;
 };
 
-/// Where nobody is to appear.
+/// An area in which no pedestrian may appear.
 class ICityCrowdStopArea {
 public:
     virtual ~ICityCrowdStopArea() = default;

@@ -29,7 +29,7 @@ struct PassengerDropBehaviourConfig : IPassengerDropBehaviourConfig {
     DESCRIBED(PassengerDropBehaviourConfig)
 };
 
-/// When a police car lets its people out.
+/// Decides when a police car lets its people out.
 class IPassengerDropBehaviour {
 public:
     virtual ~IPassengerDropBehaviour() = default;

@@ -182,7 +182,7 @@ private:
     bool _isRunning = false;
 };
 
-/// The more stars the player has, the more come for him.
+/// Sends police after the player: the more stars he has, the more.
 class PoliceSystem final : public Implements<IPoliceSystem, INeedInitialize, IDisposable> {
 public:
     PoliceSystem(IPoliceSystemConfigurations* configurations, IGameFeaturesConfiguration* gameFeaturesConfiguration,

@@ -14,7 +14,7 @@
 namespace game {
 using namespace engine;
 
-/// How many of each category there are, or shall be.
+/// How many police of each category there are, or shall be.
 class IPoliceWaveComposition {
 public:
     virtual ~IPoliceWaveComposition() = default;
@@ -72,8 +72,9 @@ struct AngleOffsetWithWeight {
 
     DESCRIBED(AngleOffsetWithWeight)
 };
+/// Where police come from. Distances are in metres.
 struct PoliceSpawnConfig {
-    float despawnDistance = 0;                                  // m, as the other distances
+    float despawnDistance = 0;                                  // from the player
     float characterSafeArea = 0;                                // added to both ends of the range
     Vector2 spawnRange{0};                                      // from the player, for those on the ground
     std::vector<AngleOffsetWithWeight> angleOffsetWithWeights;  // round the player's back

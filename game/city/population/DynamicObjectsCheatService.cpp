@@ -9,7 +9,8 @@
 namespace game {
 namespace {
 
-/// What a quality level has no group for reads as 0, and can't be set.
+/// Lets developers change how many people and cars live around the player. What a quality level has no group for reads
+/// as 0, and can't be set.
 class DynamicObjectsCheatService final : public Implements<IDynamicObjectsCheatService> {
     using Config = DynamicObjectGroupConfig;
 

@@ -30,8 +30,8 @@ public:
     virtual ~IDynamicObjectsService() = default;
     virtual void Clear() = 0;
     virtual IDynamicObjectsGroup* GetGroup(const DynamicObjectGroupId& groupId) const = 0;  // nullptr: none
-    virtual DynamicObjectGroupConfig* GetGroupConfig(
-        const DynamicObjectGroupId& groupId) = 0;  // the same; may be changed
+    /// May be changed; nullptr: there is no such group.
+    virtual DynamicObjectGroupConfig* GetGroupConfig(const DynamicObjectGroupId& groupId) = 0;
 };
 class IDynamicObjectsGroupFactory {
 public:

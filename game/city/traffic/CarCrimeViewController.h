@@ -15,7 +15,7 @@ using namespace engine;
 
 class VehicleSeatSystem;
 
-/// What a police car shows while somebody is wanted.
+/// Switches on what a police car shows while somebody is wanted.
 class CarCrimeViewController : public Component {
 public:
     void SetCrimeStatus(bool hasCrime);

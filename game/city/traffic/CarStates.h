@@ -62,7 +62,7 @@ private:
     bool _isReverse = false;
 };
 
-/// Puts it on its lane.
+/// The car finds its lane.
 class InitializeCarState final : public AbstractCarState {
 public:
     InitializeCarState(CarState& state, const CarConfiguration& configuration, IRoadsSystemService& roads)
@@ -74,7 +74,7 @@ private:
 
     IRoadsSystemService& _roads;
 };
-/// Takes the road behind the crossing.
+/// The car takes the road behind the crossing.
 class SetTargetPointState final : public AbstractCarState {
 public:
     SetTargetPointState(CarState& state, const CarConfiguration& configuration, IRoadsSystemService& roads)
@@ -111,7 +111,7 @@ private:
     bool _isHeld = false, _brakesHard = false;
     float _heldSince = -1, _nextHorn = 0;  // game time
 };
-/// Follows its lane to the end.
+/// The car follows its lane to the end.
 class MoveCarState final : public RoadCarState {
 public:
     using RoadCarState::RoadCarState;
@@ -138,7 +138,7 @@ private:
     float _standsSince = -1;
     bool _passesLight = false;  // it was too near to stop when the light changed
 };
-/// Takes the lane that was asked for.
+/// The car takes the lane that was asked for.
 class ChangeLaneState final : public AbstractCarState {
 public:
     ChangeLaneState(CarState& state, const CarConfiguration& configuration, IRoadsSystemService& roads)
@@ -148,7 +148,7 @@ public:
 private:
     IRoadsSystemService& _roads;
 };
-/// Crosses the crossing.
+/// The car crosses the crossing.
 class TurnCarState final : public RoadCarState {
 public:
     using RoadCarState::RoadCarState;
@@ -170,7 +170,7 @@ private:
     float _place = 0;  // m along the way
     float _lastFreeMovementTime = 0;
 };
-/// Drives to a point, whatever the roads say, and brakes there.
+/// The car drives to a point, whatever the roads say, and brakes there.
 class ForceMoveToPositionCarState final : public AbstractCarState {
 public:
     using AbstractCarState::AbstractCarState;
@@ -185,7 +185,7 @@ private:
     float _startMovementTime = 0;  // game time
     bool _startMove = false;       // it has got going
 };
-/// Stands, and wants nothing.
+/// The car stands, and wants nothing.
 class EmptyCarState final : public AbstractCarState {
 public:
     using AbstractCarState::AbstractCarState;

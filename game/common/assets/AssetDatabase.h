@@ -42,11 +42,11 @@ struct ScriptableObjectAsset {
     DESCRIBED(ScriptableObjectAsset)
 };
 
-/// What the game's data name by id.
+/// What the game's data name by id. Asking for something unknown is an error, unless the name begins with Try.
 class IAssetDatabase {
 public:
     virtual ~IAssetDatabase() = default;
-    virtual VideoClip GetVideoClip(const VideoClipAssetId& assetId) const = 0;  // an error when unknown, as the others
+    virtual VideoClip GetVideoClip(const VideoClipAssetId& assetId) const = 0;
     virtual Sprite GetSprite(const SpriteAssetId& assetId) const = 0;
     virtual bool TryGetSprite(const SpriteAssetId& assetId, Sprite& sprite) const = 0;
     virtual const SceneObject& GetGameObject(const GameObjectAssetId& assetId) const = 0;

@@ -23,7 +23,7 @@ public:
     DESCRIBED(EffectElementModificator)
 };
 
-/// Larger particles.
+/// Gives an effect larger particles, the stronger its cause was.
 class EffectElementModificator3dSize final : public EffectElementModificator {
 public:
     std::vector<Vector3> minSizeRange, maxSizeRange;  // at no power, at full power

@@ -61,12 +61,12 @@ public:
     virtual void SetObserver(ISceneGridObserver* observer) = 0;
 };
 
-/// The cells round the player.
+/// The cells round the player. Those that give a cell return nullptr when there is none.
 class IGridCellProvider {
 public:
     virtual ~IGridCellProvider() = default;
     virtual Event<GridCellGroupState, const std::vector<IGridCell*>&>& OnCellGroupStateChanged() = 0;
-    virtual IGridCell* TryGetCell(Vector3 position) const = 0;  // nullptr: none, as the others
+    virtual IGridCell* TryGetCell(Vector3 position) const = 0;
     /// The nearest cells that have segments of the group.
     virtual void UpdateGroupAround(Vector3 position, const DynamicObjectGroupId& groupId,
                                    std::vector<IGridCell*>& results) const = 0;

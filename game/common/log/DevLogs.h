@@ -11,7 +11,7 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// Present while its level is allowed.
+/// A logger that is there while its level is allowed.
 class DevLogger {
 public:
     explicit operator bool() const { return _isPresent; }

@@ -17,7 +17,7 @@ public:
     virtual void LogException(const std::exception_ptr& exception) = 0;
 };
 
-/// Writes where everything is written.
+/// A logger that writes where everything is written.
 class DefaultLogger final : public Implements<ILogger> {
 public:
     bool IsLogTypeAllowed(LogLevel logType) const override { return logType <= engine::Log::Level(); }
@@ -29,7 +29,7 @@ public:
     void LogException(const std::exception_ptr& exception) override { engine::Log::Exception(exception); }
 };
 
-/// Says nothing: players' builds have it.
+/// A logger that says nothing: players' builds have it.
 class MockLogger final : public Implements<ILogger> {
 public:
     bool IsLogTypeAllowed(LogLevel) const override { return false; }

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Draws from the default service.
+/// Draws from the default random service.
 struct RandomUtility {
     template <class List> static const auto& GetRandom(const List& list) {  // an error for an empty one
         return list.at(static_cast<std::size_t>(Index(std::size(list))));

@@ -21,7 +21,7 @@ struct DevelopmentSettingsStorage {
                           const IAppBuildInfoProvider& appBuildInfoProvider);
 
     static game::NormalModePresetType NormalModePresetType();
-    static void SetNormalModePresetType(game::NormalModePresetType type);  // saves, as the other setters and resets
+    static void SetNormalModePresetType(game::NormalModePresetType type);
     static game::ManualAimModePresetType ManualAimModePresetType();
     static void SetManualAimModePresetType(game::ManualAimModePresetType type);
     static SpecificDevelopmentSettingsPreset& GetNormalPreset(game::NormalModePresetType normalModePreset);
@@ -34,7 +34,7 @@ struct DevelopmentSettingsStorage {
     static std::vector<DifferenceInfo> GetDifferenceWithDefaultPresets();  // the camera's aside
 };
 
-/// The presets that hold at this moment.
+/// The presets that hold at this moment. Setters and resets save them.
 struct DevelopmentSettings {
     static WeaponSettings& Weapon();
     static PlayerSettings& Player();

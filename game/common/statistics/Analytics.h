@@ -43,7 +43,7 @@ struct Analytics {
     static void AdWatchFailed(const std::string& adUnitId, const std::string& placement, bool isRewarded,
                               const std::string& reason);
     static void AdLoaded(const std::string& adUnitId, const std::string& adInfo);         // the info as JSON
-    static void AdLoadFailed(const std::string& adUnitId, const std::string& errorInfo);  // the same
+    static void AdLoadFailed(const std::string& adUnitId, const std::string& errorInfo);  // the error as JSON
     static void Watched10RewardedAdsInFirstDay();
     static void AdsWatchedOptimization();
 

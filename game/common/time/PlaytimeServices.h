@@ -49,7 +49,7 @@ private:
     ISignalObservable* _signalObservable;
     float _pauseDuration = 0;                 // s
     std::optional<float> _pauseStartTime;     // s since the program's start
-    std::optional<float> _loadingScreenTime;  // the same; nothing before the login
+    std::optional<float> _loadingScreenTime;  // s since the program's start; nothing before the login
 };
 
 class TimeService final : public Implements<ITimeService> {

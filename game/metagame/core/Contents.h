@@ -97,7 +97,7 @@ struct CustomizationItemObtainedContent final : ContentOf<CustomizationItemObtai
     DESCRIBED(CustomizationItemObtainedContent)
 };
 
-/// Clothes that the shop now sells.
+/// Clothes that the shop sells from now on.
 struct CustomizationItemUnlockerContent final : ContentOf<CustomizationItemUnlockerContent> {
     CustomizationItemUnlockerContent() = default;
     explicit CustomizationItemUnlockerContent(game::CustomizationItemId customizationItemId)

@@ -10,7 +10,7 @@ struct CashIconConfig {
 
     DESCRIBED(CashIconConfig)
 };
-/// Ascending.
+/// Icons for amounts of cash, from small to large.
 struct CashIconSetConfig : ListScriptableObject<CashIconConfig> {
     DESCRIBED(CashIconSetConfig)
 };

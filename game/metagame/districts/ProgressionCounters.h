@@ -53,7 +53,7 @@ private:
     int _experienceReward;
 };
 
-/// Of one district, or of all when it has none.
+/// Counts what is done in one district, or in all when it has none.
 template <class Metric> class DistrictProgressionCounter : public SimpleProgressionCounter<Metric> {
 protected:
     DistrictProgressionCounter(std::shared_ptr<ProgressionCounterState> state,
@@ -69,7 +69,7 @@ private:
     DistrictId _districtId;
 };
 
-/// Missions that end with a reward.
+/// Counts missions that end with a reward.
 class CompleteMissionProgressionCounter final : public DistrictProgressionCounter<CompleteMissionMetric> {
 public:
     CompleteMissionProgressionCounter(std::shared_ptr<ProgressionCounterState> state,

@@ -39,7 +39,7 @@ public:
 
     DESCRIBED(CharacterSkinGoalUnlockerConfig)
 };
-/// A progression gives it.
+/// Says that a progression gives the skin.
 class CharacterSkinProgressionRewardUnlockerConfig final : public CharacterSkinUnlockerConfig {
 public:
     SpriteAssetId NameIconId;

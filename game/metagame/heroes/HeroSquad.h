@@ -36,7 +36,7 @@ private:
     Subscription _keepsHealth;
 };
 
-/// Over the saved list. Whoever changes it saves.
+/// The heroes of the squad, over their saved list. Whoever changes it saves.
 class HeroSquad final : public IHeroSquad {
 public:
     HeroSquad(std::shared_ptr<HeroSquadState> state, CharacterSet characterSet,

@@ -4,7 +4,7 @@ namespace game {
 
 struct CharacterSkinId;
 
-/// Each change saves the game. One that is bought is not yet selected.
+/// What the player does with skins. Each change saves the game; one that is bought is not yet selected.
 class ICharacterSkinService {
 public:
     virtual ~ICharacterSkinService() = default;

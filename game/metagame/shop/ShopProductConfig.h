@@ -11,7 +11,7 @@ struct ShopProductConfig {
 
     DESCRIBED(ShopProductConfig)
 };
-/// In the order of the shop.
+/// What the shop sells, in its order.
 struct ShopProductSetConfig : ListScriptableObject<ShopProductConfig> {
     DESCRIBED(ShopProductSetConfig)
 };

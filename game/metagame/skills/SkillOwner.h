@@ -11,7 +11,7 @@ class Skill;
 struct SkillOwnerState;
 struct SkillState;
 
-/// What has skills: a character, a gadget.
+/// A character or a gadget, with its skills.
 class SkillOwner {
 public:
     virtual ~SkillOwner() = default;

@@ -12,7 +12,7 @@
 
 namespace game {
 
-/// Of a chain's current mission.
+/// The saved progress of a chain's current mission.
 struct MissionProgressState {
     bool IsCompleted = false;
     int StagesCompleted = 0;

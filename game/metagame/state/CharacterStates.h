@@ -61,7 +61,7 @@ struct CharacterHealthState {
 
     DESCRIBED(CharacterHealthState)
 };
-/// A character stands in one of the two lists, once.
+/// The characters as they are saved. Each stands in one of the two lists, once.
 struct CharacterSetState {
     CharacterId SelectedCharacter;
     CharacterId PreviousSelectedCharacter;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Which actions have led to a goal before, in whose order. It only grows.
+/// Remembers which actions have led to a goal before, and in what order. It only grows.
 class SolvedPlanStorage {
 public:
     /// A plan of the same actions counts as the same.

@@ -16,7 +16,7 @@ public:
     virtual std::vector<std::string> DebugMessage() const = 0;  // a line for each test
 };
 
-/// Every listed fact is known, with that very value.
+/// Holds when every listed fact is known, with that very value.
 class MatchWorldValuesCondition final : public IStateCondition {
 public:
     explicit MatchWorldValuesCondition(const WorldState& conditions);  // copied
@@ -27,7 +27,7 @@ private:
     std::vector<std::pair<WorldKey, WorldValue>> _conditions;
 };
 
-/// Every listed fact is known, with a value that its test accepts.
+/// Holds when every listed fact is known, with a value that its test accepts.
 class GenericWorldStateCondition final : public IStateCondition {
 public:
     struct GenericWorldValueCondition {

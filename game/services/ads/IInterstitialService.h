@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// Ads between two moments of play.
+/// Shows ads between two moments of play.
 class IInterstitialService {
 public:
     virtual ~IInterstitialService() = default;

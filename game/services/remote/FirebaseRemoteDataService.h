@@ -28,7 +28,7 @@ private:
     bool _isLoadingFinished = false;
 };
 
-/// For a game that stands by itself.
+/// Remote data for a game that stands by itself: there are none.
 class MockRemoteDataService final : public Implements<IRemoteDataService> {
 public:
     bool IsInitialized() const override { return true; }

@@ -28,7 +28,7 @@ class FadeImageView : public AnimatedView {
 };
 DESCRIBE(FadeImageView, animationConfig)
 
-/// Stands where it stood before, once it is hidden.
+/// A window part that slides in, and stands where it stood before once it is hidden.
 class MoveView : public AnimatedView {
 protected:
     void OnEnabled() override {
@@ -50,7 +50,7 @@ private:
 };
 DESCRIBE(MoveView, config)
 
-/// First comes to its place.
+/// A window part that first comes to its place, and then slides.
 class MoveWithPrepareView : public MoveView {
     Tween Start() override {
         return TweenUtility::StartPrepareMove(Rectangle(), config).OnComplete({this, [this] {

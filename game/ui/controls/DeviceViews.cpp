@@ -39,7 +39,7 @@ private:
 };
 DESCRIBE(TouchOnly, _isText)
 
-/// What everybody else needs; of texts only those who play with keys.
+/// Hidden from fingers; a text also from gamepads.
 class KeysOnly : public TouchOnly {
     bool IsNeeded() const override {
         return !IsForFingers() && (!IsText() || InputControls::Device() == InputDevice::Keyboard);
@@ -70,7 +70,7 @@ private:
 };
 DESCRIBE(StepsAside, _withKeys, _withFingers)
 
-/// Something of the street that no window needs behind it.
+/// Hides something of the street that no window needs behind it.
 class StreetOnly : public Component {
 protected:
     void OnUpdate() override { Object().GetOrAdd<CanvasGroup>()->Alpha = Pointers::IsAnswerWanted() ? 0 : 1; }

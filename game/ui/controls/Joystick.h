@@ -63,12 +63,12 @@ private:
     DESCRIBED(Joystick)
 };
 
-/// Stays where it is.
+/// A stick on the screen that stays where it is.
 class FixedJoystick : public Joystick {
     DESCRIBED(FixedJoystick)
 };
 
-/// Jumps under the finger, and returns.
+/// A stick on the screen that jumps under the finger, and returns.
 class FloatingJoystick : public Joystick {
 public:
     Vector2 InitialAnchoredPosition() const { return _initialAnchoredPosition; }
@@ -87,7 +87,7 @@ private:
     DESCRIBED(FloatingJoystick)
 };
 
-/// Hidden until it is touched; follows a finger that goes too far.
+/// A stick on the screen that is hidden until it is touched; it follows a finger that goes too far.
 class DynamicJoystick : public Joystick {
 public:
     float MoveThreshold() const { return moveThreshold; }
@@ -108,7 +108,7 @@ private:
 enum class JoystickType { Fixed, Floating, Dynamic };
 DESCRIBE_ENUM(JoystickType, Fixed, Floating, Dynamic)
 
-/// Any of the three, as the player likes it.
+/// A stick on the screen of any of the three kinds, as the player likes it.
 class VariableJoystick : public Joystick {
 public:
     float MoveThreshold() const { return moveThreshold; }

@@ -27,7 +27,7 @@ private:
     DESCRIBED(ScreenButton)
 };
 
-/// For the left mouse button alone.
+/// A button for the left mouse button alone.
 class StandaloneMouseClickButton : public ScreenButton {
 public:
     void OnPointerDown(const PointerEvent& event) override;

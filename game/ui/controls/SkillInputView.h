@@ -82,7 +82,7 @@ private:
     int _currentCharge = -1;
     DESCRIBED(ChargePanel)
 };
-/// Fills up, then burns until it is used.
+/// Shows a skill's power: it fills up, then burns until it is used.
 class UltimatePanel : public ReloadBase {
 public:
     void SetVisible(bool isVisible);

@@ -18,7 +18,7 @@ class HealthBar : public Component {
 public:
     void SetConfiguration(const HealthBarConfiguration* configuration);
     void SetHealthImpact(float health);    // 0 to 1
-    void SetHealthNoImpact(float health);  // the same, without the show
+    void SetHealthNoImpact(float health);  // 0 to 1, without the show
     void Reset();
     void StopAnimations();
     void SetIsVisible(bool isVisible);

@@ -22,7 +22,7 @@ struct CombatMessagesViewModel : PopupViewModelBase {
     NotifyCommand<std::shared_ptr<CombatMessageViewModel>> CreateMessage;
 };
 
-/// The plain kind.
+/// The plain kind of a number that flies off a hit.
 struct MessageViewModel : ComponentViewModelBase {
     NotifyCommand<int, Color, Vector3> Setup;  // number, colour, place
     ReactiveProperty<bool> IsPooled;

@@ -164,7 +164,7 @@ private:
 DESCRIBE(HintsPopupView, hintParent, hintTemplate, hintLifeDuration, moveHeight, movementCurve, opacityCurve)
 const ViewRegistration<HintsPopupView> s_hints{"HintsPopupView"};
 
-/// Fades when the score no longer grows.
+/// Shows the score of a slide. Fades when that no longer grows.
 class DriftScorePopupView : public PopupViewBase<DriftScorePopupViewModel> {
 protected:
     void Bindings(Binder& bind, DriftScorePopupViewModel& model) override {

@@ -67,7 +67,7 @@ private:
 };
 DESCRIBE_DERIVED(VisualNotificationKeyView, AbstractVisualNotificationView, selectors)
 
-/// Moves while something waits.
+/// A badge that moves while something waits.
 class AnimatedVisualNotificationView : public AbstractVisualNotificationView {
 protected:
     std::vector<std::string> Keys() const override { return selectors; }
@@ -94,7 +94,7 @@ private:
 };
 DESCRIBE_DERIVED(AnimatedVisualNotificationView, AbstractVisualNotificationView, selectors, animation)
 
-/// All that a hero could get.
+/// A badge that counts all that a hero could get.
 class VisualNotificationUnitUpgradesView : public AbstractVisualNotificationView {
 public:
     void SetUnit(IVisualNotificationsService* notificationsService, const UnitPreset* unit) {

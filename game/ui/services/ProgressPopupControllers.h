@@ -25,7 +25,7 @@ private:
     ProgressBarPopupViewModel* _progress = nullptr;
 };
 
-/// Of what he has to count.
+/// Shows the player how much he has done of what is to be counted.
 class CounterPopupController final : public Implements<ICounterPopupController, INeedInitialize> {
 public:
     explicit CounterPopupController(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

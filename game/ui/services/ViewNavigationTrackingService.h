@@ -22,7 +22,7 @@ private:
     std::optional<std::string> _previousViewName;
 };
 
-/// For those who may not change it.
+/// Tells of a window, for those who may not change it.
 class ViewInfoProvider final : public Implements<IViewInfoProvider> {
 public:
     explicit ViewInfoProvider(IViewNavigationTrackingService* viewNavigationTrackingService)

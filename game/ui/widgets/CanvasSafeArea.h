@@ -21,7 +21,7 @@ private:
     DESCRIBED(CanvasSafeArea)
 };
 
-/// Itself, along one axis.
+/// Keeps its rectangle in the screen's safe area, along one axis.
 class RectTransformSafeArea : public CanvasSafeArea {
 protected:
     void ApplySafeArea() override;

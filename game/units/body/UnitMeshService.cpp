@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// The player is always drawn.
+/// Draws people, or not; the player is always drawn.
 class UnitMeshService final : public Implements<IUnitMeshService, INeedInitialize, IDisposable> {
 public:
     UnitMeshService(IGameFeaturesConfiguration* gameFeaturesConfiguration, IUnitFactory* unitFactory,

@@ -11,7 +11,7 @@ class ICrimeStarsSystem;
 class INpcProvider;
 class INpcTargetsStorage;
 
-/// Of a unit that is not in play yet.
+/// Tells of no enemy: for a unit that is not in play yet.
 class MockEnemyProvider : public IEnemyProvider {
 public:
     std::span<IUnit* const> EnemyAround() override { return {}; }

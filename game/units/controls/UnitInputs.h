@@ -22,7 +22,7 @@ private:
     DESCRIBED(EnemyInput)
 };
 
-/// The stick, as the camera sees it.
+/// Tells where the player wants to go: the stick, as the camera sees it.
 class PlayerInput : public AbstractUnitInput {
 public:
     Vector3 Direction() const override;  // where he looks while the stick rests

@@ -16,7 +16,7 @@ public:
     virtual void Invoke() = 0;
 };
 
-/// Happens when the prop's health passes a value, or stops at it.
+/// Does something when a prop's health passes a value, or stops at it.
 struct HealthAction {
     float triggerHealthValue = 0;  // 0 to 1
     Ref<AbstractPropsAction> action;

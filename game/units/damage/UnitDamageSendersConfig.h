@@ -19,7 +19,7 @@ public:
     virtual ~AbstractDamageModificator() = default;
     virtual void TryModify(IUnit* unit, DamageObject& damage) const = 0;
 };
-/// Blows are as strong as the one who strikes.
+/// Makes blows as strong as the one who strikes.
 class PowerModificator final : public AbstractDamageModificator {
 public:
     void TryModify(IUnit* unit, DamageObject& damage) const override;

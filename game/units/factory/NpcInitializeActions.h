@@ -53,7 +53,7 @@ private:
     bool _resetRagdoll;
 };
 
-/// Shows or hides it.
+/// Shows the NPC, or hides it.
 class SetActiveNpcInitializeAction final : public INpcInitializationAction {
 public:
     explicit SetActiveNpcInitializeAction(bool isActive) : _isActive(isActive) {}
@@ -63,7 +63,7 @@ private:
     bool _isActive;
 };
 
-/// In place of its preset's, whatever the difficulty.
+/// Gives the NPC health in place of its preset's, whatever the difficulty.
 class SetHealthNpcInitializeAction final : public INpcInitializationAction {
 public:
     explicit SetHealthNpcInitializeAction(int health) : _health(health) {}

@@ -7,7 +7,7 @@ class IObjectResolver;
 namespace game {
 using namespace engine;
 
-/// Beside an NPC's other components: shows that it hunts the player.
+/// Stands beside an NPC's other components and shows that it hunts the player.
 class IAggroSign {
 public:
     virtual ~IAggroSign() = default;

@@ -14,7 +14,7 @@ public:
     virtual void ReleasePosition(int memoryHash) = 0;
     virtual bool CanReservePosition(Vector3 position, int memoryHash) const = 0;
 };
-/// So many may attack at once.
+/// Counts who attacks an enemy: only so many may at once.
 class INpcAttackersRepository {
 public:
     virtual ~INpcAttackersRepository() = default;

@@ -11,7 +11,7 @@ public:
     virtual int Priority() const = 0;  // of the queue in which its agent waits for plans
 };
 
-/// By the NPC's role and by how little is to be calculated for it.
+/// Decides how soon an NPC gets its plan: by its role and by how little is to be calculated for it.
 class UnitAgentPriorityProvider : public UnitComponent, public IUnitAgentPriorityProvider {
 public:
     int Priority() const override { return _priority; }

@@ -11,7 +11,7 @@ using namespace engine;
 class IAgent;
 class IGlobalSensor;
 
-/// All agents.
+/// All agents that are in play.
 class UnitAgentStorage final : public Implements<> {
 public:
     UnitAgentStorage() { _agentSet.reserve(30); }

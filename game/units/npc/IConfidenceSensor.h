@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Whether a citizen dares to fight.
+/// Knows whether a citizen dares to fight.
 class IConfidenceSensor {
 public:
     virtual ~IConfidenceSensor() = default;

@@ -4,7 +4,7 @@ namespace game {
 
 class IUnit;
 
-/// On an NPC: whom it takes for its enemy.
+/// Knows whom an NPC takes for its enemy.
 class IEnemySensor {
 public:
     virtual ~IEnemySensor() = default;

@@ -23,7 +23,7 @@ public:
     virtual void Forget(NpcController* npc) = 0;  // it is being destroyed
     virtual void AddTakingDamageNpc(NpcController* npc) = 0;
 };
-/// Whom NPCs may look for.
+/// Units for which NPCs may look.
 class INpcTargetsStorage {
 public:
     virtual ~INpcTargetsStorage() = default;

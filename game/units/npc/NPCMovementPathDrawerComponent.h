@@ -6,7 +6,7 @@ namespace game {
 
 class NpcController;
 
-/// Where an NPC goes, as lines for developers.
+/// Shows developers where an NPC goes, as lines.
 class NPCMovementPathDrawerComponent : public UnitComponent {
 public:
     void Draw() const;  // for this frame

@@ -9,7 +9,7 @@ class IUnit;
 class IUnitReaction;
 class UnitReactionData;
 
-/// Which reaction runs which data.
+/// Finds the reaction that runs a kind of data.
 struct UnitReactionsUtility {
     struct Kind {
         const std::type_info& Reaction;

@@ -18,7 +18,7 @@ public:
     DESCRIBED(AlwaysActiveShelterActivator)
 };
 
-/// Cover until the prop that gives it is destroyed.
+/// Makes a prop cover until it is destroyed.
 class DestroyablePropsShelterActivator : public AbstractShelterAreaActivator {
 public:
     bool IsActive() const override;

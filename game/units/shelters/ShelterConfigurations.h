@@ -23,9 +23,9 @@ struct ShelterConfigurations : IShelterConfigurations {
     float Radius() const override { return radius; }
 
     std::uint32_t environmentLayers = 0;  // what hides one from a shot
-    float minimalHeight = 0;              // m, as the others: lower surfaces are no cover
-    float radius = 0;                     // of a place behind it
-    float maxLength = 0;                  // longer surfaces are divided
+    float minimalHeight = 0;              // m; lower surfaces are no cover
+    float radius = 0;                     // m, of a place behind it
+    float maxLength = 0;                  // m; longer surfaces are divided
 
     DESCRIBED(ShelterConfigurations)
 };

@@ -27,7 +27,7 @@ private:
     DESCRIBED(PassiveSkillModel)
 };
 
-/// Of one that is spent and comes back.
+/// A passive skill that is spent and comes back.
 struct ChargesPassiveSkillModel : PassiveSkillModel {
     int maxCharges = 1;
     float chargeCooldown = 0;  // seconds for one charge

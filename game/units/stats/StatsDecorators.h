@@ -34,7 +34,7 @@ private:
     std::vector<StatOperationModel> _operations;
 };
 
-/// Names are unique in it.
+/// Numbers by names, each of which is there once.
 class StatsCollection {
 public:
     const std::vector<Stat>& AllStats() const { return _stats; }
@@ -51,7 +51,7 @@ class DecoratedStatsCollection {
 public:
     std::vector<Stat> AllStats() const;
     void AddStat(const Stat& stat) { _defaultStatsCollection.UpdateStat(stat); }
-    float GetStat(std::string_view name) const;  // as above, worked out anew
+    float GetStat(std::string_view name) const;  // worked out anew; a missing one is 0, with an error in the log
     void AddDecoratorAtStart(const UpdateStatsDecorator* decorator);
     void AddDecoratorAtEnd(const UpdateStatsDecorator* decorator);
     void RemoveDecorator(const UpdateStatsDecorator* decorator);

@@ -5,7 +5,7 @@ namespace game {
 
 class CarController;
 
-/// With the sound of an engine.
+/// The sounds of a vehicle with an engine.
 class CarSFX : public VehicleSFX {
 public:
     Ref<AudioSource> EngineSourceRef;

@@ -6,7 +6,7 @@ namespace game {
 
 class CarController;
 
-/// With an exhaust, and an engine that smokes when it is damaged.
+/// The effects of a vehicle with an exhaust, and an engine that smokes when it is damaged.
 class CarVFX : public VehicleVFX {
 public:
     std::vector<Ref<ParticleSystem>> ExhaustParticles, BackFireParticles, BoostParticles;

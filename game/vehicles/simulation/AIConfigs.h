@@ -11,8 +11,9 @@ struct BaseAIConfig {
     float MaxSpeed = 80, MinSpeed = 6;
     float SetSteerAngleMultiplayer = 2;  // of the steering, per share of the car's own angle
     float OffsetToTargetPoint = 5, SpeedFactorToTargetPoint = 0.5f;  // how far ahead it steers to, and s more of it
-    float OffsetTurnPrediction = 11, SpeedFactorToTurnPrediction = 0.6f;  // the same for where it looks for bends
-    float LookAngleSppedFactor = 30;                                      // degrees of a bend for the lowest speed
+    float OffsetTurnPrediction = 11,
+          SpeedFactorToTurnPrediction = 0.6f;  // how far ahead it looks for bends, and s more of it
+    float LookAngleSppedFactor = 30;           // degrees of a bend for the lowest speed
     float ReverseWaitTime = 2, ReverseTime = 2;
     float BetweenReverseTimeForReset = 6;  // stuck again so soon, it is put back on its wheels
 

@@ -91,7 +91,7 @@ private:
     DESCRIBED(PositioningAIControl)
 };
 
-/// Overtakes.
+/// A computer that overtakes.
 class RaceAIControl : public PositioningAIControl {
 public:
     float CurrentHorizontalOffset() const { return _currentHorizontalOffset; }  // m to the right of the line
@@ -116,7 +116,7 @@ private:
     DESCRIBED(RaceAIControl)
 };
 
-/// Takes bends with the hand brake.
+/// A computer that takes bends with the hand brake.
 class DriftAIControl : public PositioningAIControl {
 protected:
     void OnStart() override;
@@ -132,7 +132,7 @@ private:
     DESCRIBED(DriftAIControl)
 };
 
-/// Waits until it sees its target, and then follows it for ever.
+/// A computer that waits until it sees its target, and then follows it for ever.
 class PursuitAIControl : public BaseAIControl {
 public:
     Ref<RigidBody> TargetRB;

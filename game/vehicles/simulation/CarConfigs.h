@@ -42,7 +42,7 @@ struct SteerConfig {
     float MinSpeedForHelp = 1.5f;              // m/s
     float HelpDriftIntensity = 0.8f;           // share of the slide that the wheels follow by themselves
     AnimationCurve HandBrakeAngularHelpCurve;  // push into the turn, by the turn's rad/s
-    AnimationCurve DriftResistanceCurve;       // the same in a slide, signed
+    AnimationCurve DriftResistanceCurve;       // push against a slide, by the turn's signed rad/s
     float MaxSpeedForMaxAngularHelp = 20;      // m/s from which both push in full
     Vector2 DriftLimitAngle{0};                // degrees a slide may reach: at high speed, and at low; 0: any
     float MaxSpeedForDriftLimit = 30;          // m/s up to which the second counts

@@ -14,7 +14,7 @@ public:
     virtual bool Boost() const = 0;
 };
 
-/// The one that a vehicle's owner writes.
+/// Driving input that a vehicle's owner writes.
 class ChangableCarControl final : public ICarControl {
 public:
     float Acceleration() const override { return _acceleration; }

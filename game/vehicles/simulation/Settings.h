@@ -51,7 +51,7 @@ struct Settings {
     DESCRIBED(Settings)
 };
 
-/// The short way to it. A missing asset is an error.
+/// The short way to the vehicles' settings. A missing asset is an error.
 struct B {
     static const game::Settings& Settings();
     static const game::GameSettings& GameSettings() { return *Settings().GameSettings; }

@@ -17,7 +17,7 @@ class CarController;
 class TankTrack : public GroundlessDriveReceiver {
 public:
     Vector3 ApplyForcePoint{0};                         // where it drives, in its own space
-    std::vector<Vector3> RayPoints;                     // the same, along the track
+    std::vector<Vector3> RayPoints;                     // where it feels the ground, in its own space
     std::vector<Ref<Transform>> Wheels;                 // that are seen turning
     Ref<Renderer> TrackRenderer;                        // the belt's cleats, which run; may be absent
     float ChangeMaterialOffsetRatio = 1;                // cleats that pass per metre

@@ -20,7 +20,7 @@ struct ConfigurableJointConfig {
     DESCRIBED(ConfigurableJointConfig)
 };
 
-/// Has no engine: a car draws it, and brakes it.
+/// A trailer. It has no engine: a car draws it, and brakes it.
 class TrailerController : public VehicleController {
 public:
     Ref<Transform> TrailerConnectorPosition;

@@ -35,7 +35,7 @@ private:
     DESCRIBED(InitializePlayer)
 };
 
-/// The player himself.
+/// The player of a scene that consists of cars alone.
 class VehiclePlayerController : public InitializePlayer {
 public:
     std::vector<Ref<InitializePlayer>> InitializeObjects;  // that follow him from car to car

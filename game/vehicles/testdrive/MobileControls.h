@@ -107,7 +107,7 @@ protected:
     DESCRIBED(StickControls)
 };
 
-/// The device is the steering wheel.
+/// A way to drive by touch in which the device is the steering wheel.
 class AccelerometerControls : public BaseControls {
 public:
     float DeadZone = 5, MaxAngle = 45;   // degrees

@@ -12,7 +12,7 @@ class ILodLevelResolver;
 struct CustomLodBundleConfig;
 struct CustomLodConfig;
 
-/// What a grid is made from.
+/// What the grid for levels of detail is made from.
 class CustomLodGridConfigurations final {
 public:
     explicit CustomLodGridConfigurations(const CustomLodConfig& config) : _config(&config) {}

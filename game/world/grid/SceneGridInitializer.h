@@ -24,7 +24,7 @@ struct BakedGridCell {
     DESCRIBED(BakedGridCell)
 };
 
-/// Brings the grid that was built for the scene.
+/// Loads the grid that was built for the scene.
 class SceneGridInitializer : public Component {
 public:
     Vector2 Start{0};                  // x and z of the world, of the first cell's corner

@@ -38,7 +38,7 @@ struct HealDropItem final : AbstractDropItem {
     std::shared_ptr<IDropItem> Clone() const override { return CloneAs<HealDropItem>(); }
     DESCRIBED(HealDropItem)
 };
-/// The weapon in the unit's hand, with one full clip. Only for who has one.
+/// Drops the weapon in the unit's hand, with one full clip. Only for who has one.
 struct WeaponDropItem final : AbstractDropItem {
     std::shared_ptr<IDropItem> Clone() const override;
     void Initialize(IUnit* unit) override;

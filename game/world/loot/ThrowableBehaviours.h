@@ -12,7 +12,7 @@ class RigidBody;
 
 namespace game {
 
-/// Hops to a free place on the ground near by.
+/// The thing hops to a free place on the ground near by.
 class TweenThrowableBehaviour final : public IThrowableBehaviour {
 public:
     void Throw(Transform& target) override;
@@ -35,7 +35,7 @@ private:
     DESCRIBED(TweenThrowableBehaviour)
 };
 
-/// Flies an authored arc, through everything.
+/// The thing flies an authored arc, through everything.
 class NonRigidbodyThrowableBehaviour final : public IThrowableBehaviour {
 public:
     void Throw(Transform& target) override;
@@ -53,7 +53,7 @@ private:
     DESCRIBED(NonRigidbodyThrowableBehaviour)
 };
 
-/// Is left to physics.
+/// The thing is left to physics.
 class RigidbodyThrowableBehaviour final : public IThrowableBehaviour {
 public:
     void Throw(Transform& target) override;

@@ -14,9 +14,9 @@ class IFootNavigationService {
 public:
     virtual ~IFootNavigationService() = default;
     virtual void SetMarkerPosition(std::optional<Vector2> markerPosition, bool forceRecalculate) = 0;  // x and z
-    virtual void SetRecalculateDistance(
-        float distance) = 0;                          // metres walked before a new way is sought; below 0: never
-    virtual void SetRecalculateTime(float time) = 0;  // the same in seconds
+    // When a new way is sought: after so many metres, after so many seconds. Below 0: never.
+    virtual void SetRecalculateDistance(float distance) = 0;
+    virtual void SetRecalculateTime(float time) = 0;
 };
 class INavigationMarkerStorage {
 public:

@@ -19,7 +19,7 @@ struct NavigationWaypointNode {
     int Index = 0;
     bool operator==(const NavigationWaypointNode& other) const { return Index == other.Index; }
 };
-/// All of them, and whom each one names.
+/// All waypoints, and which others each one leads to.
 struct NavigationWaypointGraph {
     struct Links {
         std::size_t First = 0, Count = 0;

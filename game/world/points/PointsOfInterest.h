@@ -46,7 +46,7 @@ private:
     bool _isVisible = false;
 };
 
-/// Where to go.
+/// Marks where to go.
 class MissionPointOfInterest : public VisiblePointOfInterest {
 public:
     MissionPointOfInterest(std::shared_ptr<IPointOfInterestPositionProvider> positionProvider,
@@ -64,7 +64,7 @@ public:
     bool HideOnScreen;          // shown at the screen's edge alone
 };
 
-/// An area to search, or to leave.
+/// Marks an area to search, or to leave.
 class MissionAreaOfInterest : public VisiblePointOfInterest {
 public:
     MissionAreaOfInterest(std::shared_ptr<IPointOfInterestPositionProvider> positionProvider, float radius,
@@ -75,7 +75,7 @@ public:
     float Radius;  // m
 };
 
-/// Marked by an object that stands there.
+/// Marks a place by an object that stands there.
 class MissionObjectPointOfInterest : public VisiblePointOfInterest {
 public:
     MissionObjectPointOfInterest(std::shared_ptr<IPointOfInterestPositionProvider> positionProvider,

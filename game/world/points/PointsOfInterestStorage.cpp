@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-/// Each point has one who shows it, as long as it is here.
+/// All points of interest. Each has one who shows it, as long as it is here.
 class PointsOfInterestStorage final : public Implements<IPointsOfInterestStorage> {
 public:
     explicit PointsOfInterestStorage(IPointOfInterestMediatorFactory* factory) : _factory(factory) {}

@@ -20,7 +20,7 @@ private:
     Vector3 _position;
 };
 
-/// Where it was last told to be.
+/// Gives a point the place where it was last told to be.
 class PointOfInterestDynamicPositionProvider : public IPointOfInterestPositionProvider {
 public:
     PointOfInterestDynamicPositionProvider(Vector3 position, Vector3 offset)
@@ -51,7 +51,7 @@ private:
     mutable Vector3 _position{0};
 };
 
-/// At the one nearest to the anchor. The list may change meanwhile.
+/// Gives a point the place that is nearest to the anchor. The list may change meanwhile.
 class PointOfInterestClosestPositionProvider : public IPointOfInterestPositionProvider {
 public:
     PointOfInterestClosestPositionProvider(Vector3 indicatorOffset, Transform* anchorTransform,

@@ -22,7 +22,7 @@ public:
     DESCRIBED(TargetForThrowPlayer)
 };
 
-/// Falls once; put back or taken away when the car starts anew.
+/// A pin that falls once; it is put back or taken away when the car starts anew.
 class BowlingPin : public TargetForThrowPlayer {
 public:
     Event<>& OnKnockedAction() { return _onKnockedAction; }

@@ -41,7 +41,7 @@ public:
     DESCRIBED(AddExplosionForcePropsAction)
 };
 
-/// Burns it.
+/// Burns the prop: takes some of its health again and again.
 class AddTickableDamagePropsAction : public AbstractPropsAction {
 public:
     void Invoke() override;
@@ -59,7 +59,7 @@ private:
     DESCRIBED(AddTickableDamagePropsAction)
 };
 
-/// Hurts and pushes all around.
+/// Hurts and pushes all around the prop.
 class DealSplashDamagePropsAction : public AbstractPropsAction {
 public:
     static constexpr int MostTargets = 75;
@@ -177,7 +177,7 @@ public:
     DESCRIBED(SetActivePropsAction)
 };
 
-/// Off: from now on it can fall over.
+/// Fixes the prop, or lets it fall over from now on.
 class SetKinematicPropsAction : public AbstractPropsAction {
 public:
     bool isActive = false;
@@ -245,7 +245,7 @@ private:
     DESCRIBED(SetMeshPropsAction)
 };
 
-/// Tells it once in its life.
+/// Tells the statistics once that a barrel exploded.
 class BarrelExplosionAnalytic : public AbstractPropsAction {
 public:
     std::string barrelId;

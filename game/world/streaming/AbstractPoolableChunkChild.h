@@ -50,7 +50,7 @@ private:
     DESCRIBED(AbstractPoolableChunkChild)
 };
 
-/// Props that only stand there.
+/// Props of a chunk that only stand there.
 class GameObjectChunkChild : public AbstractPoolableChunkChild {
 protected:
     IAsyncPool* GetPool(const PropsTemplate& props) override;
@@ -58,7 +58,7 @@ protected:
 private:
     DESCRIBED(GameObjectChunkChild)
 };
-/// Props that can be knocked over and broken.
+/// Props of a chunk that can be knocked over and broken.
 class DestroyablePropsChunkChild : public AbstractPoolableChunkChild {
 protected:
     IAsyncPool* GetPool(const PropsTemplate& props) override;

@@ -96,7 +96,7 @@ private:
     Ref<DestroyableProps> _props;
 };
 
-/// Says what can be caught.
+/// Decides what a tornado can catch.
 class TornadoGrabControllerFactory final : public Implements<ITornadoGrabControllerFactory> {
 public:
     explicit TornadoGrabControllerFactory(IVehicleAvailableService* vehicleAvailableService);

@@ -28,7 +28,7 @@ struct BlockSpawnEncounterConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "BlockSpawnEncounter"; }
     DESCRIBED(BlockSpawnEncounterConfig)
 };
-/// No traffic there.
+/// An action of missions: no traffic appears in an area.
 struct BlockSpawnCarsConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "BlockSpawnCars"; }
 
@@ -45,7 +45,7 @@ struct UnblockSpawnCarsConfig : AbstractMissionActionConfig {
 
     DESCRIBED(UnblockSpawnCarsConfig)
 };
-/// No pedestrians there.
+/// An action of missions: no pedestrians appear in an area.
 struct CreateStopNpcSphereConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "CreateStopNpcSphere"; }
 

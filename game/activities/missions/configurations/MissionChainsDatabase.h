@@ -22,7 +22,7 @@ public:
     virtual std::span<const MissionChainDatabaseEntry> GetAllChains() const = 0;
     virtual const MissionDatabaseEntry* GetNextMissionConfig(const MissionChainProgress& progress) const = 0;
 };
-/// The story.
+/// The story: its chains of missions.
 struct MissionChainsDatabase : IMissionChainsDatabase, IMissionPointSetProvider {
     using Implemented = InterfaceList<IMissionChainsDatabase, IMissionPointSetProvider>;
     const SceneId& DefaultScene() const override { return defaultScene; }

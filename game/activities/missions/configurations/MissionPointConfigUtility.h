@@ -7,7 +7,7 @@ class Transform;
 
 namespace game {
 
-/// Places that no mission has named.
+/// Makes places out of positions that no mission has named.
 struct MissionPointConfigUtility {
     static MissionPointConfig Convert(const Transform& transform);
     static MissionPointConfig ToMissionPoint(Vector3 position);

@@ -46,7 +46,7 @@ private:
     DESCRIBED(AbstractDetectUnitComponent)
 };
 
-/// Only tells.
+/// Tells which units run into its object, and does nothing to them.
 class DetectUnitComponent : public AbstractDetectUnitComponent {
 public:
     void SetColliderRadius(float radius);  // m; makes it a ball

@@ -9,7 +9,7 @@ using namespace engine;
 
 class IUnit;
 
-/// Whose body a volume has met. nullptr: nobody's.
+/// Finds the unit whose body a volume has met; nullptr: nobody's.
 struct UnitDetection {
     static IUnit* Find(const Collider& collider);        // by the whole body or by a limb
     static IUnit* FindByLimb(const Collider& collider);  // a ragdoll's, too

@@ -28,7 +28,7 @@ struct DestroyCarFailStageListenerConfig : IFailMissionStageListenerConfig {
         : CarMissionEntity(carMissionEntity) {}
     game::CarMissionEntity* CarMissionEntity;
 };
-/// Lost while he is too far away.
+/// The stage is lost while the player is too far away.
 struct PlayerMovedAwayFailStageListenerConfig : IFailMissionStageListenerConfig {
     PlayerMovedAwayFailStageListenerConfig(Vector3 targetPosition, float warningDistance, float failDistance);
     Vector3 TargetPosition;
@@ -43,7 +43,7 @@ struct TimeFailStageListenerConfig : IFailMissionStageListenerConfig {
     explicit TimeFailStageListenerConfig(float duration) : Duration(duration) {}
     float Duration;  // seconds of game time
 };
-/// Lost once the predicate, asked in each frame, holds.
+/// The stage is lost once the predicate, asked in each frame, holds.
 struct PredicateFailStageListenerConfig : IFailMissionStageListenerConfig {
     PredicateFailStageListenerConfig(FailMissionStageReason failReason, std::function<bool()> predicate)
         : FailReason(failReason), Predicate(std::move(predicate)) {}

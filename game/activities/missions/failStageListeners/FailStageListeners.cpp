@@ -145,7 +145,7 @@ private:
     Routine _stageLoop;
 };
 
-/// Says what its stage says.
+/// Loses the stage when the stage itself says so.
 class GenericFailStageListener final : public FailStageListener {
 public:
     explicit GenericFailStageListener(const GenericFailStageListenerConfig& config)

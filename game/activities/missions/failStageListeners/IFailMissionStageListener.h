@@ -18,7 +18,7 @@ public:
     virtual ~IFailMissionStageListenerConfig() = default;
 };
 
-/// Watches a running stage for that.
+/// Watches a running stage for one way to lose it.
 class IFailMissionStageListener {
 public:
     virtual ~IFailMissionStageListener() = default;

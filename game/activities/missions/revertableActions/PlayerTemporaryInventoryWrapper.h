@@ -10,7 +10,7 @@ using namespace engine;
 class IUnit;
 class IWeaponInventoryService;
 
-/// Weapons for a while, in place of the player's own.
+/// Gives the player weapons for a while, in place of his own.
 class PlayerTemporaryInventoryWrapper {
 public:
     PlayerTemporaryInventoryWrapper(IUnit* player, IWeaponInventoryService* weaponInventoryService,

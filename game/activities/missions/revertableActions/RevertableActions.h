@@ -55,7 +55,7 @@ struct ChangeFogRevertableActionConfig {
 
     DESCRIBED(ChangeFogRevertableActionConfig)
 };
-/// The colour fades, also when the action itself is gone by then.
+/// Changes the fog while a stage lasts. The colour fades, also when the action itself is gone by then.
 class ChangeFogRevertableAction final : public IRevertableAction {
 public:
     explicit ChangeFogRevertableAction(const ChangeFogRevertableActionConfig& config) : _config(config) {}
@@ -93,7 +93,7 @@ private:
     InputPopupViewModel* _inputPopupViewModel;
 };
 
-/// No bare hands among the weapons.
+/// Takes the bare hands out of the list of weapons while a stage lasts.
 class HideHandsSlotRevertableAction final : public IRevertableAction {
 public:
     explicit HideHandsSlotRevertableAction(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

@@ -27,7 +27,7 @@ struct BabaykaStageConfig : AbstractMissionStageConfig {
     DESCRIBED(BabaykaStageConfig)
 };
 
-/// Run through the scary room before what lives there catches you.
+/// The hero runs through a scary room before what lives there catches him.
 class BabaykaStage final : public AbstractMissionStage<BabaykaStageConfig> {
 public:
     BabaykaStage(const BabaykaStageConfig& config, const BaseMissionStageServicesContainer& services,

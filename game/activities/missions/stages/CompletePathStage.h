@@ -16,7 +16,7 @@ struct CompletePathStageConfig : AbstractMissionStageConfig {
     DESCRIBED(CompletePathStageConfig)
 };
 
-/// Reach one point after the other, on foot or as one likes.
+/// The player reaches one point after the other, on foot or as he likes.
 class CompletePathStage final : public AbstractPathStage<CompletePathStageConfig> {
 public:
     CompletePathStage(const CompletePathStageConfig& config, const BaseMissionStageServicesContainer& services)

@@ -26,7 +26,7 @@ struct DriftStageConfig : CarChallengeStageConfig {
     DESCRIBED(DriftStageConfig)
 };
 
-/// How a car slides now, and what it has brought.
+/// Counts how a car slides now, and what that has brought.
 class DriftScore {
 public:
     explicit DriftScore(const DriftStageConfig& config) : _config(config) {}
@@ -47,7 +47,7 @@ private:
     bool _isSliding = false;
 };
 
-/// Slides that count, then the finish.
+/// The player collects points by sliding, then drives to the finish.
 class DriftStage final : public AbstractMissionStage<DriftStageConfig>, public IChangeStageStateProvider {
 public:
     DriftStage(const DriftStageConfig& config, const BaseMissionStageServicesContainer& services, ICarPool* carPool,

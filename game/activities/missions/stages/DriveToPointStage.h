@@ -20,7 +20,7 @@ struct DriveToPointStageConfig : CarChallengeStageConfig {
     DESCRIBED(DriveToPointStageConfig)
 };
 
-/// To the finish in time.
+/// The player drives to the finish in time.
 class DriveToPointStage final : public AbstractMissionStage<DriveToPointStageConfig> {
 public:
     DriveToPointStage(const DriveToPointStageConfig& config, const BaseMissionStageServicesContainer& services,

@@ -44,7 +44,7 @@ struct FallWipeoutStageConfig : AbstractMissionStageConfig {
     DESCRIBED(FallWipeoutStageConfig)
 };
 
-/// Down through a tornado, past what flies about in it.
+/// The hero falls through a tornado, past what flies about in it.
 class FallWipeoutStage final : public AbstractMissionStage<FallWipeoutStageConfig>, public IChangeStageStateProvider {
 public:
     FallWipeoutStage(const FallWipeoutStageConfig& config, const BaseMissionStageServicesContainer& services,

@@ -24,7 +24,7 @@ struct KIllTargetAndLeaveCrimeZoneStageConfig : AbstractMissionStageConfig {
     DESCRIBED(KIllTargetAndLeaveCrimeZoneStageConfig)
 };
 
-/// Find it, kill it, get away.
+/// The player finds somebody, kills him and gets away.
 class KIllTargetAndLeaveCrimeZoneStage final : public AbstractMissionStage<KIllTargetAndLeaveCrimeZoneStageConfig> {
 public:
     KIllTargetAndLeaveCrimeZoneStage(const KIllTargetAndLeaveCrimeZoneStageConfig& config,

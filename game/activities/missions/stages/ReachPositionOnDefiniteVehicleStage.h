@@ -28,7 +28,7 @@ struct ReachPositionOnDefiniteVehicleStageConfig : AbstractMissionStageConfig {
     DESCRIBED(ReachPositionOnDefiniteVehicleStageConfig)
 };
 
-/// Get into that car and bring it there.
+/// The player gets into a certain car and brings it to a place.
 class ReachPositionOnDefiniteVehicleStage final
     : public AbstractMissionStage<ReachPositionOnDefiniteVehicleStageConfig> {
 public:

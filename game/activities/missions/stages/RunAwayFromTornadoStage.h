@@ -42,7 +42,7 @@ struct RunAwayFromTornadoStageConfig : AbstractMissionStageConfig {
     DESCRIBED(RunAwayFromTornadoStageConfig)
 };
 
-/// Along a path by car, with a tornado behind.
+/// The player drives along a path, with a tornado behind him.
 class RunAwayFromTornadoStage final : public AbstractMissionStage<RunAwayFromTornadoStageConfig> {
 public:
     RunAwayFromTornadoStage(const RunAwayFromTornadoStageConfig& config,

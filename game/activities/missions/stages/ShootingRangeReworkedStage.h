@@ -34,7 +34,7 @@ struct ShootingRangeReworkedStageConfig : AbstractMissionStageConfig {
     DESCRIBED(ShootingRangeReworkedStageConfig)
 };
 
-/// As many points as time allows. Whatever the score, it is passed.
+/// The player shoots for as many points as time allows. Whatever the score, the stage is passed.
 class ShootingRangeReworkedStage final : public AbstractChallengeStage<ShootingRangeReworkedStageConfig> {
 public:
     ShootingRangeReworkedStage(const ShootingRangeReworkedStageConfig& config,

@@ -17,13 +17,13 @@ class IUnitFactory;
 class IWeaponInventoryService;
 
 struct SurviveSpawnDelay {
-    float EnemyAlive = 0;  // from so many on
+    float EnemyAlive = 0;  // used while at least this many enemies live
     float SpawnDelay = 0;  // s
 
     DESCRIBED(SurviveSpawnDelay)
 };
 struct SurviveSpawnDelayStrategy {
-    /// Of the entry with the most enemies that are really there; the first one's when there is none. Seconds.
+    /// Seconds to the next enemy: of the entry with the highest EnemyAlive that is reached, else of the first one.
     float GetSpawnDelay(int enemyAlive) const;
 
     std::vector<SurviveSpawnDelay> SpawnDelays;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The next wave depends on how many of the earlier ones are left.
+/// Lets the next wave come when few enough of the earlier ones are left.
 class ActiveEntitiesWaveSpawnValidator final : public Implements<IWaveSpawnValidator, IWaveObserver> {
 public:
     ActiveEntitiesWaveSpawnValidator(IWaveSetController* waveSetController, WaveEntityType entityType,

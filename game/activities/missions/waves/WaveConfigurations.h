@@ -35,7 +35,7 @@ public:
 private:
     Entities _entitySet;
 };
-/// Starts over after the last one, on request without the first.
+/// The waves of a stage, in their order. Starts over after the last one, on request without the first.
 class WaveSetConfiguration final : public IWaveSetConfiguration {
 public:
     WaveSetConfiguration(std::vector<std::shared_ptr<const IWaveConfiguration>> waves, bool skipFirstWave)

@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// An authored list, kept in its order.
+/// A list that is an asset, kept in its order.
 template <class T> struct ListScriptableObject {
     using ListItem = T;
     std::vector<T> Items;

@@ -33,7 +33,7 @@ struct PerformanceSettingsConfig {
     DESCRIBED(PerformanceSettingsConfig)
 };
 
-/// What changes to the next level one after the other; each at most once.
+/// Steps by which one quality level becomes the next, one after the other; each at most once.
 struct QualityTransitionSet {
     std::vector<PerformanceSettingsParameter> Transition;
 

@@ -94,7 +94,7 @@ DESCRIBE(CountdownPopupView, startColor, finishColor, scaleFrom, scaleTo, scaleC
          shooterLabel, defaultLabelView, defaultObjects, shooterObjects)
 const ViewRegistration<CountdownPopupView> s_countdown{"CountdownPopupView"};
 
-/// Fills up while the player holds a place.
+/// A bar that fills up while the player holds a place.
 class ProgressBarCountdownPopupView : public PopupViewBase<ProgressBarCountdownPopupViewModel> {
 protected:
     void Bindings(Binder& bind, ProgressBarCountdownPopupViewModel& model) override {

@@ -66,7 +66,7 @@ class FadePopupView : public AbstractFadePopupView<FadePopupViewModel> {
 DESCRIBE(FadePopupView, duration)
 const ViewRegistration<FadePopupView> s_view{"FadePopupView"};
 
-/// Between the pictures of a scripted scene.
+/// Darkens the screen between the pictures of a scripted scene.
 class CinematicFadePopupView : public AbstractFadePopupView<CinematicFadePopupModel> {
     DESCRIBED(CinematicFadePopupView)
 };

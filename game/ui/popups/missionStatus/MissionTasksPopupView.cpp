@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-/// A main task and a part of one are written differently.
+/// A line of the list of tasks: main tasks and parts of them are written differently.
 class MissionTaskView : public ComponentViewBase<MissionTaskViewModel> {
 protected:
     void Bindings(Binder& bind, MissionTaskViewModel& model) override {

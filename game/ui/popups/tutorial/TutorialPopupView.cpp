@@ -14,7 +14,7 @@ Vector2 CentreOf(const UiTransform& widget) {
     return (corners[0] + corners[2]) * 0.5f;
 }
 
-/// Beside what the player should touch, and pointing at it.
+/// An arrow beside what the player should touch, pointing at it.
 class TutorialArrowView : public ComponentViewBase<TutorialArrowViewModel> {
 protected:
     void Bindings(Binder& bind, TutorialArrowViewModel& model) override {
@@ -62,7 +62,7 @@ private:
 DESCRIBE(TutorialArrowView, arrow, arrowImage, animation)
 const ViewRegistration<TutorialArrowView> s_arrow{"TutorialArrowView"};
 
-/// Where to tap, over a darker screen.
+/// Shows where to tap, over a darker screen.
 class TutorialPointView : public ComponentViewBase<TutorialPointViewModel> {
 protected:
     void Bindings(Binder& bind, TutorialPointViewModel& model) override {

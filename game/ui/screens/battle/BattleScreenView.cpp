@@ -23,7 +23,7 @@ private:
 };
 DESCRIBE(CrimeStarsView)
 
-/// Asks for a look into the shop until somebody goes there.
+/// Lets the shop's button ask for a look until somebody goes there.
 class HighlightShopButton : public Component {
 public:
     void StartHighlighting() { Object().SetActive(true); }

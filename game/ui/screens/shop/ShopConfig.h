@@ -96,10 +96,11 @@ struct ShopConsumablesItemStateConfig {
     DESCRIBED(ShopConsumablesItemStateConfig)
 };
 
+/// What the shop shows. Lists are in the order in which they are shown.
 struct ShopConfig {
     OrderedMap<ShopTabType, SpriteAssetId> BackgroundSprite;
     OrderedMap<ShopTabType, Color> TabBackgroundColor;
-    std::vector<ShopTabStateConfig> TabsState;  // in the order shown, as the others
+    std::vector<ShopTabStateConfig> TabsState;
     std::vector<ShopTabStyle> TabsStyles;
     std::vector<ShopCurrencyTabStateConfig> CurrencyTabsState;
     std::vector<ShopCurrencyItemStateConfig> CurrencyItemsState;

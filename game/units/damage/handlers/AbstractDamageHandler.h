@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// How steps are linked. They keep nothing of a unit: all units share them.
+/// Links the steps of what a hit does. They keep nothing of a unit: all units share them.
 class AbstractDamageHandler : public IDamageHandler {
 public:
     /// Goes in right behind this one, with all that hangs on it; none cuts the chain here. Returns the chain's last.
@@ -21,7 +21,7 @@ private:
     std::shared_ptr<IDamageHandler> NextHandler;
 };
 
-/// Does its work and lets the hit go on.
+/// A step that does its work and lets the hit go on.
 class LinearDamageHandler : public AbstractDamageHandler {
 public:
     void HandleDamage(IUnit* unit, DamageObject& receivedDamage, DamageHandlerArguments& args) final {
@@ -33,7 +33,7 @@ protected:
     virtual void ExecuteHandler(IUnit* unit, DamageObject& receivedDamage, DamageHandlerArguments& args) = 0;
 };
 
-/// May end what the hit does.
+/// A step that may end what the hit does.
 class ConditionalDamageHandler : public AbstractDamageHandler {
 public:
     void HandleDamage(IUnit* unit, DamageObject& receivedDamage, DamageHandlerArguments& args) final {

@@ -42,7 +42,7 @@ struct DamageValueAttackModificatorData : AbstractAttackModificatorData {
 struct ChangeExplosionAttacksModificatorData : AbstractAttackModificatorData {
     void Modify(DamageObject& damage) const override;
 
-    float ExpressionMultiplication = 0;  // as above
+    float ExpressionMultiplication = 0;  // of the damage; the result is rounded down
     float DamageLimit = 0;
 
     DESCRIBED(ChangeExplosionAttacksModificatorData)

@@ -24,7 +24,7 @@ namespace {
 using Known = UnitAttributesUtility;
 using Kinds = DamageAttributesUtility;
 
-/// A step without settings of its own.
+/// Makes a step without settings of its own.
 template <class Handler> struct BuilderOf : AbstractDamageHandlerBuilder {
     std::shared_ptr<IDamageHandler> Build(IObjectResolver&) const override { return std::make_shared<Handler>(); }
 };

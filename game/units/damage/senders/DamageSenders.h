@@ -6,7 +6,7 @@ namespace game {
 class ICombatMessagesReceiver;
 struct UnitDamageSendersConfig;
 
-/// How steps are linked.
+/// Links the steps of how an attack leaves its attacker.
 class AbstractDamageSender : public IDamageSender {
 public:
     /// Goes in right behind this one, with all that hangs on it; none cuts the chain here. Returns the chain's last.
@@ -18,7 +18,7 @@ private:
     std::shared_ptr<IDamageSender> _nextSender;
 };
 
-/// Does its work and lets the attack go on.
+/// A step that does its work and lets the attack go on.
 class LinearDamageSender : public AbstractDamageSender {
 public:
     void SendDamage(IUnit* unit, DamageSenderArguments& args) final {
@@ -30,7 +30,7 @@ protected:
     virtual void ExecuteReceiveDamageStep(IUnit* unit, DamageSenderArguments& args) = 0;
 };
 
-/// May keep the attack back.
+/// A step that may keep the attack back.
 class ConditionalDamageSender : public AbstractDamageSender {
 public:
     void SendDamage(IUnit* unit, DamageSenderArguments& args) final {

@@ -48,7 +48,7 @@ struct InactiveByShockActionConfig : BaseActionConfig {
 
     DESCRIBED(InactiveByShockActionConfig)
 };
-/// Stands there, unable to do anything.
+/// The NPC stands there, unable to do anything.
 class InactiveByShockAction final : public BaseAction<InactiveByShockActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;

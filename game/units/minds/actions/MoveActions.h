@@ -51,7 +51,7 @@ struct VisitRandomPointActionConfig : BaseActionConfig {
 
     DESCRIBED(VisitRandomPointActionConfig)
 };
-/// A stroll: somewhere around, on the pavement.
+/// The NPC strolls to a place somewhere around, on the pavement.
 class VisitRandomPointAction final : public BaseAction<VisitRandomPointActionConfig, InstantAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
@@ -65,7 +65,7 @@ struct VisitControlAreaPointActionConfig : BaseActionConfig {
 
     DESCRIBED(VisitControlAreaPointActionConfig)
 };
-/// To the next point of its patrol.
+/// The NPC goes to the next point of its patrol.
 class VisitControlAreaPointAction final : public BaseAction<VisitControlAreaPointActionConfig, InstantAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
@@ -81,7 +81,7 @@ struct CollectArenaResourceActionConfig : BaseActionConfig {
 
     DESCRIBED(CollectArenaResourceActionConfig)
 };
-/// To the thing that its sense has chosen.
+/// The NPC runs to the thing that its sense has chosen.
 class CollectArenaResourceAction final : public BaseAction<CollectArenaResourceActionConfig, InstantAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;

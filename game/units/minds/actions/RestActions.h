@@ -36,7 +36,7 @@ struct CompleteRestActionConfig : BaseActionConfig {
 
     DESCRIBED(CompleteRestActionConfig)
 };
-/// Resting is a part of life, too.
+/// The NPC rests for a while.
 class CompleteRestAction final : public BaseAction<CompleteRestActionConfig, InstantAction> {
 public:
     void SetConfig(const IActionConfig& config) override;
@@ -72,7 +72,7 @@ struct LeaveVehicleActionConfig : BaseActionConfig {
 
     DESCRIBED(LeaveVehicleActionConfig)
 };
-/// Gets out once the car is slow enough.
+/// The NPC gets out once the car is slow enough.
 class LeaveVehicleAction final : public BaseAction<LeaveVehicleActionConfig, NpcAction> {
 private:
     void OnStart(const WorldState& settings) override;

@@ -87,7 +87,7 @@ private:
     void OnFinish() override;
 };
 
-/// Until it is calmer, and with a full clip.
+/// Waits in the shelter until it is calmer, and with a full clip.
 struct WaitInShelterActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;
@@ -110,7 +110,7 @@ private:
     float _completeWaitTime = 0;  // game time
 };
 
-/// Until its enemy shows up.
+/// Waits in the shelter until the enemy shows up.
 struct WaitForEnemyInShelterActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;
@@ -133,7 +133,7 @@ private:
     float _completeWaitTime = 0;  // game time
 };
 
-/// Steps out to where it can shoot.
+/// Steps out of the shelter to where the NPC can shoot.
 struct PrepareToShelterShootingActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;

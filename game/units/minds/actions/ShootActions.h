@@ -66,7 +66,7 @@ struct ShootToTargetActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
     DESCRIBED(ShootToTargetActionConfig)
 };
-/// From a place that was chosen for it.
+/// The NPC shoots from a place that was chosen for it.
 class ShootToTargetAction final : public BaseAction<ShootToTargetActionConfig, AbstractShootToTargetAction> {
 public:
     using BaseAction::BaseAction;
@@ -82,7 +82,7 @@ struct ShootToSaveActionConfig : BaseActionConfig {
 
     DESCRIBED(ShootToSaveActionConfig)
 };
-/// From where it stands, to get out of danger.
+/// The NPC shoots from where it stands, to get out of danger.
 class ShootToSaveAction final : public BaseAction<ShootToSaveActionConfig, AbstractShootToTargetAction> {
 public:
     using BaseAction::BaseAction;
@@ -96,7 +96,7 @@ struct ReloadWeaponActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
     DESCRIBED(ReloadWeaponActionConfig)
 };
-/// Only the brave reload while they are in danger.
+/// The NPC reloads. Only the brave do so while they are in danger.
 class ReloadWeaponAction final : public BaseAction<ReloadWeaponActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;

@@ -9,7 +9,7 @@ namespace game {
 
 // From where to shoot. The place that is chosen has to be reached first.
 
-/// From here: it sees its enemy.
+/// Prepares to shoot from where the NPC stands: it sees its enemy.
 struct PrepareToShootInPlaceActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;

@@ -5,13 +5,13 @@ namespace game {
 
 // All that NPCs may want. Where nothing else is said, the authored priority counts.
 
-/// More urgent than all else, until it gets too hot.
+/// To kill its enemy: more urgent than all else, until it gets too hot.
 struct KillEnemyAgentGoalConfig : BaseGoalConfig {
     KillEnemyAgentGoalConfig();
     float PlanningPriority(const WorldState& memory) const override;
     DESCRIBED(KillEnemyAgentGoalConfig)
 };
-/// By its authored priority when it is hot, by 1 less urgent else.
+/// To save itself: by its authored priority when it is hot, by 1 less urgent else.
 struct SaveSelfGoalConfig : BaseGoalConfig {
     SaveSelfGoalConfig();
     float PlanningPriority(const WorldState& memory) const override;
@@ -36,7 +36,7 @@ struct ControlAreaAroundGoalConfig : BaseGoalConfig {
     ControlAreaAroundGoalConfig();
     DESCRIBED(ControlAreaAroundGoalConfig)
 };
-/// Always possible.
+/// To explode near its enemy: always possible.
 struct ExplodeNearEnemyGoalConfig : BaseGoalConfig {
     ExplodeNearEnemyGoalConfig();
     DESCRIBED(ExplodeNearEnemyGoalConfig)

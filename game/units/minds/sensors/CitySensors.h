@@ -12,7 +12,7 @@ class ICoroutineContainer;
 class ICrimeRepository;
 class IUnitFactory;
 
-/// What crimes it notices. It remembers them for a while.
+/// Notices crimes, and remembers them for a while.
 class CrimeSensor : public BaseUnitLocalSensor {
 public:
     static constexpr bool Injected = false;
@@ -43,7 +43,7 @@ struct CourageToCrime {
     DESCRIBED(CourageToCrime)
 };
 
-/// Whether a citizen dares to do anything but run.
+/// Knows whether a citizen dares to do anything but run.
 class ConfidenceSensor : public BaseUnitLocalSensor, public IConfidenceSensor {
 public:
     Event<bool>& OnConfidenceChanged() { return _onConfidenceChanged; }
@@ -69,7 +69,7 @@ private:
     DESCRIBED(ConfidenceSensor)
 };
 
-/// Whom it follows; and, for citizens who look for somebody, the player.
+/// Knows whom the NPC follows; and, for citizens who look for somebody, the player.
 class LeaderSensor : public BaseUnitLocalSensor {
 public:
     static constexpr bool Injected = false;

@@ -11,7 +11,7 @@ class ICrimeStarsSystem;
 class SignalBus;
 struct NpcTakeDamageSignal;
 
-/// Whom it fights, where that one is, and whether it sees him.
+/// Knows whom the NPC fights, where that one is, and whether it sees him.
 class EnemySensor : public BaseUnitLocalSensor, public IEnemySensor {
 public:
     static constexpr bool Injected = false;
@@ -70,7 +70,7 @@ private:
     DESCRIBED(AggroSensor)
 };
 
-/// How hot it gets, from 0 to 1.
+/// Knows how hot it gets for the NPC, from 0 to 1.
 class ThreatSensor : public BaseUnitLocalSensor {
 public:
     void Reset() override;

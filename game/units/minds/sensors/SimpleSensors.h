@@ -55,7 +55,7 @@ private:
     DESCRIBED(AmmoInventorySensor)
 };
 
-/// Whether it has an area to patrol.
+/// Knows whether the NPC has an area to patrol.
 class LocalBlackboardSensor : public BaseUnitLocalSensor {
 public:
     void Reset() override;
@@ -68,7 +68,7 @@ private:
     DESCRIBED(LocalBlackboardSensor)
 };
 
-/// From 0 to 1; it stops while the NPC rests.
+/// Knows how tired the NPC is, from 0 to 1; it stops while it rests.
 class TirednessSensor : public BaseUnitLocalSensor {
 public:
     Vector2 baseTirednessRange{0, 0.5f};  // at the start: from and to
@@ -82,7 +82,7 @@ private:
     DESCRIBED(TirednessSensor)
 };
 
-/// A citizen who is hurt and dares to fight back doesn't run any more.
+/// Feels wounds: a citizen who is hurt and dares to fight back doesn't run any more.
 class DamageSensor : public BaseUnitLocalSensor {
 private:
     void OnInitialize() override;

@@ -7,7 +7,7 @@ namespace game {
 
 class ICameraManager;
 
-/// Gravity, and the speed that it had.
+/// The unit falls: gravity, and the speed that it had.
 class KorvexFreeFallMovementState final : public AbstractKorvexMovementState<KorvexFreeFallMovementStateSettings> {
 public:
     using AbstractKorvexMovementState::AbstractKorvexMovementState;
@@ -21,7 +21,7 @@ private:
     float _speedAtTouchDown = 0;  // m/s upwards, so negative
 };
 
-/// Lasts as long as the animation that fits how hard it came down.
+/// The unit lands. Lasts as long as the animation that fits how hard it came down.
 class FreeFallLandingMovementState final : public AbstractMovementState {
 public:
     FreeFallLandingMovementState(IUnit* unit, const FreeFallMoveStateSettings& settings, ICameraManager* cameraManager,

@@ -37,7 +37,7 @@ private:
     Vector3 _currentSpeed{0};  // m/s
 };
 
-/// Falling through a storm, steered.
+/// The player falls through a storm, and steers.
 class FallControllableMovementState final : public AbstractMovementState {
 public:
     FallControllableMovementState(IUnit* unit, const FallControllableMovementStateSettings& settings,

@@ -7,7 +7,7 @@ namespace game {
 class ICoroutineContainer;
 class RopeObject;
 
-/// Slides down a rope, whichever end is the lower one, and drops off there.
+/// The unit slides down a rope, whichever end is the lower one, and drops off there.
 class OnRopeMovementState final : public AbstractMovementState {
 public:
     static constexpr float MaxSpeed = 10;  // m/s, on an upright rope

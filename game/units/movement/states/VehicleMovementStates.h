@@ -13,7 +13,7 @@ class IInputService;
 class IPassengerControlModule;
 class IVehicle;
 
-/// Takes a seat, if there is one.
+/// The unit takes a seat, if there is one.
 class SitToVehicleMovementState final : public AbstractMovementState {
 public:
     SitToVehicleMovementState(IUnit* unit, IPassengerControlModule* passengerControlModule)
@@ -59,7 +59,7 @@ private:
     Ref<IVehicle> _vehicle;
 };
 
-/// Gets out; at speed that is a fall.
+/// The unit gets out; at speed that is a fall.
 class LeaveVehicleMovementState final : public AbstractMovementState {
 public:
     LeaveVehicleMovementState(IUnit* unit, const LeaveVehicleStateSettings& settings)

@@ -52,7 +52,7 @@ private:
     DESCRIBED(UnitAimTarget)
 };
 
-/// Anything else that may be shot at.
+/// Anything that is no unit and may be shot at.
 class GenericAimTarget : public Component, public IAimTarget {
 public:
     void Construct(IDestroyableProvider* destroyableProvider) { _destroyableProvider = destroyableProvider; }
@@ -72,7 +72,7 @@ private:
     DESCRIBED(GenericAimTarget)
 };
 
-/// Worth more among enemies.
+/// A target that explodes: worth more among enemies.
 class ExplodingAimTarget : public Component, public IAimTarget {
 public:
     void Construct(IDestroyableProvider* destroyableProvider, INpcProvider* npcProvider);

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Counts the clip alone: they never run out of ammunition.
+/// The ammunition of NPCs: it counts the clip alone, they never run out.
 class NpcWeaponInventoryService final : public Lifetime, public IWeaponInventoryService {
 public:
     Event<>& OnInventoryChanged() override { return _never; }

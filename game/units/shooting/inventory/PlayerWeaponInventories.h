@@ -49,7 +49,7 @@ private:
     Event<const WeaponId&> _onWeaponObtained, _onWeaponRemoved;
 };
 
-/// Lives in the saved game.
+/// The player's own weapons: they live in the saved game.
 class PlayerPersistentWeaponInventory final : public PlayerWeaponInventory<IPersistentWeaponInventory> {
 public:
     explicit PlayerPersistentWeaponInventory(IGameStateStorage* gameStateStorage)
@@ -64,7 +64,7 @@ private:
     IGameStateStorage* _gameStateStorage;
 };
 
-/// For missions that hand weapons out: nothing of it reaches the saved game.
+/// Weapons that a mission hands out: nothing of them reaches the saved game.
 class PlayerTemporaryWeaponInventory final : public PlayerWeaponInventory<ITemporaryWeaponInventory> {
 public:
     void ObtainWeapon(const WeaponId& weaponId, const AmmoId& ammoId, int clipCapacity, int ammoAmount) override;
@@ -78,7 +78,7 @@ private:
     mutable WeaponInventorySetState _set;
 };
 
-/// The one of the two that is in use.
+/// The one of the player's two inventories that is in use.
 class PlayerWeaponInventoryService final : public Implements<IWeaponInventoryService> {
 public:
     PlayerWeaponInventoryService(IPersistentWeaponInventory* persistentWeaponInventory,

@@ -5,7 +5,7 @@ namespace game {
 
 class IUnitAroundDetector;
 
-/// The player's: each tap during a blow buys the next one.
+/// The player's blows: each tap during a blow buys the next one.
 class KorvexLikeAttackSkill final : public AbstractKorvexLikeAttackSkill {
 public:
     KorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttackSkillModel& data, IConfigProviderService* configProvider);

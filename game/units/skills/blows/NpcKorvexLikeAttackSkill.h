@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// An NPC's: it waits for its turn, runs to its enemy and deals the whole combo.
+/// An NPC's blows: it waits for its turn, runs to its enemy and deals the whole combo.
 class NpcKorvexLikeAttackSkill final : public AbstractKorvexLikeAttackSkill {
 public:
     NpcKorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttackSkillModel& data,

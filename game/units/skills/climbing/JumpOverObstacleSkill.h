@@ -32,7 +32,7 @@ struct JumpOverObstacleArguments : SkillArguments {
     JumpOverObstacleState Obstacle;
 };
 
-/// Over something low, and down behind it.
+/// A jump over something low, and down behind it.
 class JumpOverObstacleSkill final : public ClimbSkill {
 public:
     JumpOverObstacleSkill(IUnit* unit, const JumpOverObstacleSkillModel& data) : ClimbSkill(unit, data), Data(data) {}

@@ -17,7 +17,7 @@ struct JumpSkillModel : ActiveSkillModel {
     DESCRIBED(JumpSkillModel)
 };
 
-/// Off the ground with what speed he has, steered in the air, until he lands.
+/// A jump off the ground with what speed the unit has, steered in the air, until it lands.
 class JumpSkill final : public ActiveSkillOf<JumpSkillModel> {
 public:
     JumpSkill(IUnit* unit, const JumpSkillModel& data, IConfigProviderService* configProvider)

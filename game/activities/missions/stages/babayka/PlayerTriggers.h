@@ -26,7 +26,7 @@ protected:
     DESCRIBED(AbstractPlayerTrigger)
 };
 
-/// Tells code.
+/// Tells code when the player comes in.
 class PlayerTrigger : public AbstractPlayerTrigger {
 public:
     Event<>& OnTrigger() { return _onTrigger; }

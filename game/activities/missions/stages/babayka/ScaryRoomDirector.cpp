@@ -31,7 +31,7 @@ namespace {
 const int s_screamAndRun = NameHash("ScreamAndRun");
 constexpr float EndDistanceSqr = 7;  // m²
 
-/// Whatever still moves would outlive the room.
+/// Ends the room's animations with it: whatever still moves would outlive it.
 struct CancelAtEnd {
     CancellationSource Source;
     ~CancelAtEnd() { Source.Cancel(); }

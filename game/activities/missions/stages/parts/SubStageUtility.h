@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// What stages call their steps in statistics.
+/// The names by which statistics know the steps of stages.
 struct SubStageUtility {
     static constexpr const char* CollectedObject = "CollectedObject";
     static constexpr const char* SitInCar = "SitInCar";
