@@ -25,6 +25,7 @@
 #include "engine/services/ServiceLog.h"
 #include "engine/storage/Preferences.h"
 #include "game/common/log/DebugConfigurations.h"
+#include "game/common/log/TechFunnelLogger.h"
 
 namespace game {
 
@@ -70,10 +71,12 @@ public:
         if (options.Headless || options.Now) {
             Calendar::Begin(options.Now ? *options.Now : Calendar::ReadLast(CalendarFile()));
         }
+        TechFunnelLogger::WriteEvent("AfterAssembliesLoaded");
         Jobs::SetRepeatable(options.Headless);
         if (options.Headless) Application::SetNetwork(true);  // the same on every machine
+        TechFunnelLogger::WriteEvent("BeforeSplashScreen");
         if (!options.Headless) Window::Open("The game", 1280, 720);
-        if (!_script || !_script->IsAlone()) SceneLoading::Show("Start").Forget();
+        if (!_script || !_script->IsAlone()) StartGame().Forget();
     }
     ~Program() {
         Preferences::Close();
@@ -94,6 +97,12 @@ public:
     }
 
 private:
+    static Task<> StartGame() {
+        TechFunnelLogger::WriteEvent("BeforeSceneLoad");
+        co_await SceneLoading::Show("Start");
+        TechFunnelLogger::WriteEvent("AfterSceneLoad");
+    }
+
     std::string CalendarFile() const { return _folder.File("calendar"); }
 
     bool IsOver() {

@@ -87,12 +87,25 @@ Task<> UntilAnswer(ScriptArguments arguments) {
     }
 }
 
+Task<> Try(ScriptArguments arguments) {
+    std::vector<std::string> words;
+    for (std::size_t i = 1; i < arguments.Count(); ++i) words.push_back(arguments.Text(i));
+    const auto step = Words().find(arguments.Text(0));
+    if (step == Words().end()) throw ArgumentError("No step is named " + arguments.Text(0));
+    try {
+        co_await step->second.Run(ScriptArguments(std::move(words)));
+    } catch (const std::exception& error) {
+        std::printf("tried %s: %s\n", step->first.c_str(), error.what());
+    }
+}
+
 Task<> Quit(ScriptArguments) { co_return; }  // known by name
 
 const ScriptStep s_wait{"wait", "SECONDS", "waits, in seconds of the game", &WaitSeconds};
 const ScriptStep s_print{"print", "QUERY", "prints the answer to a query, as one line of JSON", &Print};
 const ScriptStep s_until{"until", "QUERY VALUE [SECONDS]",
                          "waits until a query gives this answer; after so many seconds it is an error", &UntilAnswer};
+const ScriptStep s_try{"try", "STEP…", "does a step, and goes on when it can't be done", &Try};
 const ScriptStep s_quit{"quit", "", "ends the game", &Quit};
 const ScriptStep s_alone{"alone", "", "the game itself does not start: for scripts that look at single parts", &Quit};
 

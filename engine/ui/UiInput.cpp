@@ -1,5 +1,7 @@
+#include <algorithm>
 #include <glm/geometric.hpp>
 #include <map>
+#include <vector>
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
@@ -175,13 +177,26 @@ Task<> Click(ScriptArguments arguments) {
 }
 
 /// Wherever that is: on a widget, or on the city.
-Task<> Poke(ScriptArguments arguments) {
+Task<> PokeAt(Vector2 pixel) {
     const int pointer = Pointers::IsLocked() ? ScriptFinger : 0;
-    Pointers::Press(pointer, {arguments.Number(0), arguments.Number(1)});
+    Pointers::Press(pointer, pixel);
     co_await EndOfFrame{};
     co_await EndOfFrame{};
     Pointers::Release(pointer);
     co_await EndOfFrame{};
+}
+Task<> Poke(ScriptArguments arguments) { return PokeAt({arguments.Number(0), arguments.Number(1)}); }
+
+/// For a hand that presses anything: most pixels belong to no button.
+Task<> PokeButton(ScriptArguments arguments) {
+    std::vector<UiTransform*> buttons = UiTree::Touchable();
+    std::erase_if(buttons, [](UiTransform* node) {
+        return Find<IPointerClickHandler>(node) == nullptr && Find<IPointerDownHandler>(node) == nullptr;
+    });
+    if (buttons.empty()) co_return;
+    const float part = std::clamp(arguments.Number(0), 0.0f, 0.999f);
+    const UiTransform& button = *buttons[static_cast<std::size_t>(part * static_cast<float>(buttons.size()))];
+    co_await PokeAt(Vector2(button.ToWorld({button.LocalRect().Centre(), 0})));
 }
 
 /// In canvas units; a third number is the finger.
@@ -219,6 +234,8 @@ const ScriptStep s_tap{"tap", "WIDGET", "taps on a widget", &Tap};
 const ScriptStep s_click{"click", "WIDGET", "clicks on a widget with the mouse", &Click};
 const ScriptStep s_poke{"poke", "X Y", "presses that pixel: with the mouse, or with a finger while the mouse is caught",
                         &Poke};
+const ScriptStep s_pokeButton{"pokeButton", "0-1", "presses one of the buttons that are shown: 0 the first, 1 the last",
+                              &PokeButton};
 const ScriptStep s_touch{"touch", "WIDGET [FINGER]", "puts a finger on a widget", &TouchDown};
 const ScriptStep s_lift{"lift", "[FINGER]", "takes a finger off the screen", &Lift};
 const ScriptStep s_drag{"drag", "WIDGET X Y [FINGER]", "moves a finger from the middle of a widget by so many pixels",

@@ -71,6 +71,11 @@ Inherited Below(const UiTransform& node, Inherited own) {
     return own;
 }
 
+bool TakesTouches(const UiTransform& node, const Inherited& own) {
+    const Graphic* graphic = node.Parts.Graphic;
+    return graphic != nullptr && graphic->IsTouchable && graphic->IsEnabled() && own.IsTouchable;
+}
+
 /// Calls visit(node, inherited) for all that are shown, in drawing order.
 template <class Visit> void Walk(const Visit& visit) {
     std::vector<Layer> layers;
@@ -129,13 +134,20 @@ void UiTree::Draw(UiBatch& batch) {
 UiTransform* UiTree::Hit(Vector2 pixel) {
     UiTransform* hit = nullptr;
     Walk([&](UiTransform& node, const Inherited& own) {
-        const Graphic* graphic = node.Parts.Graphic;
-        if (graphic == nullptr || !graphic->IsTouchable || !graphic->IsEnabled() || !own.IsTouchable) return;
+        if (!TakesTouches(node, own)) return;
         Vector2 local{0};
         node.ScreenToLocal(pixel, local);
         if (node.LocalRect().Contains(local) && Contains(own.Clip, pixel)) hit = &node;
     });
     return hit;
+}
+
+std::vector<UiTransform*> UiTree::Touchable() {
+    std::vector<UiTransform*> all;
+    Walk([&](UiTransform& node, const Inherited& own) {
+        if (TakesTouches(node, own)) all.push_back(&node);
+    });
+    return all;
 }
 
 UiTransform* UiTree::Find(std::string_view path, bool inactiveToo) {

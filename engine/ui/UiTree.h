@@ -13,6 +13,7 @@ struct UiTree {
     static void Draw(UiBatch& batch);
     /// The topmost touchable graphic under a pixel; nullptr when there is none.
     static UiTransform* Hit(Vector2 pixel);
+    static std::vector<UiTransform*> Touchable();  // every graphic that takes touches, in drawing order
     /// By names, "Popup/Card/Close", from any node that has the first name; "Popup/List:2" is the list's second child.
     /// nullptr when there is none.
     static UiTransform* Find(std::string_view path, bool inactiveToo = true);

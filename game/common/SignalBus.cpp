@@ -3,23 +3,16 @@
 #include <string>
 
 #include "engine/base/Errors.h"
+#include "game/common/ServiceName.h"
 #include "game/common/log/DevLogs.h"
 
 namespace game {
-namespace {
-
-std::string ShortName(ServiceKey type) {
-    std::string name = NameOf(type);
-    return name.substr(name.rfind(':') + 1);
-}
-
-}  // namespace
 
 SignalBusBase::SignalBusBase(const std::vector<IMessageInfo*>& infos, SignalBusBase* parentBus)
     : _parentBus(parentBus) {
     for (IMessageInfo* info : infos) {
         IMessageInfo*& known = _typeToMessageInfo[info->MessageType()];
-        if (known != nullptr) throw ArgumentError("Signal is declared twice: " + ShortName(info->MessageType()));
+        if (known != nullptr) throw ArgumentError("Signal is declared twice: " + ShortNameOf(info->MessageType()));
         known = info;
     }
 }
@@ -28,7 +21,7 @@ IMessageInfo& SignalBusBase::Find(ServiceKey type) const {
     for (const SignalBusBase* bus = this; bus != nullptr; bus = bus->_parentBus) {
         if (IMessageInfo* const* info = bus->_typeToMessageInfo.Find(type)) return **info;
     }
-    throw InvalidOperationError("Signal is not found for type: " + ShortName(type));
+    throw InvalidOperationError("Signal is not found for type: " + ShortNameOf(type));
 }
 
 void SignalBusBase::FireAs(ServiceKey type, const void* signal) { Find(type).Publish(signal); }
@@ -37,7 +30,7 @@ void SignalBusBase::SubscribeTo(ServiceKey type, const AnySignalHandler& callbac
     if (!callback) throw ArgumentNullError("Value cannot be null.", "callback");
     SubscriptionKey key{type, callback};
     if (_subscriptions.contains(key)) {
-        if (auto info = DevLogs::Info()) info.Log("Callback already subscribed: " + ShortName(type));
+        if (auto info = DevLogs::Info()) info.Log("Callback already subscribed: " + ShortNameOf(type));
         return;
     }
     Subscription subscription = Find(type).Subscribe(callback);

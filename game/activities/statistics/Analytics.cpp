@@ -128,7 +128,7 @@ void Analytics::AdLoadFailed(const std::string& adUnitId, const std::string& err
 }
 void Analytics::Watched10RewardedAdsInFirstDay() {
     SendFirebaseEvent(AnalyticEvent::Watched10RewardedInFirstDay);
-    if (s_sender != nullptr) s_sender->Echo("[AdjustEvent]", AnalyticEvent::Watched10RewardedInFirstDay, "");
+    if (s_sender != nullptr) s_sender->Echo("[AdjustEvent]", AnalyticEvent::Watched10RewardedInFirstDay, {});
 }
 void Analytics::AdsWatchedOptimization() { SendFirebaseEvent(AnalyticEvent::AdsWatchedOptimization); }
 

@@ -12,6 +12,7 @@
 #include "game/city/companions/INightButterflyService.h"
 #include "game/common/Binding.h"
 #include "game/common/configs/ConfigProviderService.h"
+#include "game/common/log/DevLogs.h"
 #include "game/common/settings/CheatOptionInterfaces.h"
 #include "game/common/statistics/Analytics.h"
 #include "game/common/time/ITimeService.h"
@@ -85,7 +86,7 @@ public:
         eventData["LocaleCountry"] = _deviceSettingsProvider->GetDeviceLocaleCountryCode();
         const std::string data = ToJson(WithCommonData(eventData));
         AdjustAnalytics::TrackProductEvent({{"EventName", eventName}, {"EventData", data}});
-        Echo("[AdjustProductEvent]", eventName, data);
+        Echo("[AdjustProductEvent]", eventName, {{"EventName", eventName}, {"EventData", data}});
     }
     void SendAnalyticsServiceEvent(const std::string& eventId, EventData args, bool withBaseData) override {
         if (withBaseData) {
@@ -96,7 +97,7 @@ public:
         }
         try {
             _firebaseAnalyticService->SendEvent(eventId, &args);
-            Echo("[FirebaseEvent]", eventId, ToJson(args));
+            Echo("[FirebaseEvent]", eventId, args);
         } catch (const std::exception& error) {
             Log::Warning("Firebase send event error");
             Log::Warning(error.what());
@@ -104,11 +105,12 @@ public:
     }
     void SendControlGroup() override {
         AdjustAnalytics::TrackEvent(_tokens->controlGroupEventToken);
-        Echo("[AdjustEvent]", "ControlGroup", "");
+        Echo("[AdjustEvent]", "ControlGroup", {});
     }
-    void Echo(const char* prefix, const std::string& eventName, const std::string& data) const override {
-        if (!_analyticsCheatOptions->LogAnalyticsEvents()) return;
-        Log::Info(prefix + (": " + eventName) + (data.empty() ? "" : ", data = " + data));
+    void Echo(const char* prefix, const std::string& eventName, const EventData& parameters) const override {
+        const auto info = DevLogs::Info();
+        if (!info || !_analyticsCheatOptions->LogAnalyticsEvents()) return;
+        info.Log(prefix + (": " + eventName) + (parameters.IsEmpty() ? "" : ", data = " + ToJson(parameters)));
     }
     int SessionPlaytime() const override { return _timeService->UnscaledSessionPlaytime(); }
     std::string SelectedActivityId() const override {

@@ -46,6 +46,9 @@ public:
             .Value(
                 "GodModeActive", [this] { return _cheats->IsGodModeActive(); },
                 [this](bool isActive) { _cheats->SetIsGodModeActive(isActive); })
+            .Value(
+                "IsEnabled", [this] { return _players->Player()->IsActive(); },
+                [this](bool isOn) { _players->Player()->SetIsActive(isOn); })
             .Value("Health", _health)
             .Button("SetHealth", [this] { _players->Player()->State()->InitHealthLimit(_health); })
             .Button("RestartLevel",
@@ -67,8 +70,9 @@ private:
 
 class NpcCheatOptions final : public Implements<ICheatOptions> {
 public:
-    NpcCheatOptions(INpcCheatService* npcs, IUnitsDatabase* units, ISkinDatabase* skins, IAgentAiDatabase* behaviours)
-        : _npcs(npcs), _units(units), _skins(skins), _behaviours(behaviours) {}
+    NpcCheatOptions(INpcCheatService* npcs, IUnitsDatabase* units, ISkinDatabase* skins, IAgentAiDatabase* behaviours,
+                    IWeaponsDatabase* weapons)
+        : _npcs(npcs), _units(units), _skins(skins), _behaviours(behaviours), _weapons(weapons) {}
     void AddToPanel() override {
         std::vector<std::string> units;  // heroes have no mind of their own
         for (const UnitId& id : _units->UnitSet()) {
@@ -83,7 +87,7 @@ public:
             .Value("SetBehaviourId", _setsBehaviour)
             .Choice("BehaviourId", _behaviourId, behaviours)
             .Value("SetWeaponId", _setsWeapon)
-            .Value("WeaponId", _weaponId)
+            .Choice("WeaponId", _weaponId, [this] { return TextsOf(_weapons->WeaponSet()); })
             .Value("SetHealth", _setsHealth)
             .Value("Health", _health)
             .Button("Spawn", [this] { Spawn(); })
@@ -110,6 +114,7 @@ private:
     IUnitsDatabase* _units;
     ISkinDatabase* _skins;
     IAgentAiDatabase* _behaviours;
+    IWeaponsDatabase* _weapons;
     std::string _unitId, _skinId, _behaviourId, _weaponId, _globalBehaviourId;
     bool _setsSkin = false, _setsBehaviour = false, _setsWeapon = false, _setsHealth = false;
     int _health = 100;
@@ -124,11 +129,15 @@ public:
             .Value("EnableWeaponSettings", _enablesSettings)
             .Button("AddWeapon", [this] { Add(_selected); })
             .Button("AddAllWeapon", [this] {
-                for (const std::string& weapon : TextsOf(_weapons->WeaponSet())) Add(weapon);
+                for (const char* weapon : Basic) Add(weapon);
             });
     }
 
 private:
+    /// The sniper rifle is chosen by itself.
+    static constexpr const char* Basic[] = {"Pistol",  "Revolver",        "Rifle",         "Smg",
+                                            "Shotgun", "GrenadeLauncher", "DiscoLauncher", "TornadoGun"};
+
     void Add(const std::string& weapon) {
         auto* weapons = dynamic_cast<IWeaponCheatController*>(_players->Player()->WeaponController());
         if (weapons != nullptr) weapons->AddWeaponByCheat(weapon);

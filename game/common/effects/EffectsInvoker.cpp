@@ -1,14 +1,12 @@
 #include "game/common/effects/EffectsInvoker.h"
 
-#include "engine/base/Quaternion.h"
+#include "game/common/TransformUtility.h"
 #include "game/common/effects/EffectPoolableElement.h"
 #include "game/common/effects/EffectPreset.h"
 #include "game/common/pools/PoolsStorage.h"
 
 namespace game {
 namespace {
-
-void TurnBy(Transform& transform, Vector3 degrees) { transform.SetRotation(transform.Rotation() * FromEuler(degrees)); }
 
 EffectPoolableElement* Take(const std::string& tag, const std::function<void(EffectPoolableElement*)>& place) {
     PoolsStorage* pools = PoolsStorage::Instance();
@@ -34,7 +32,7 @@ void EffectsInvoker::PlayEffect(const EffectRequest& request) {
             effect->GetTransform().SetPosition(request.Position);
             if (preset == nullptr) return;
             effect->lifetime = preset->Lifetime;
-            TurnBy(effect->GetTransform(), preset->Rotation);
+            TransformUtility::TurnBy(effect->GetTransform(), preset->Rotation);
         });
     if (element == nullptr) return;
     element->GetTransform().SetParent(request.Parent.Get());
@@ -49,7 +47,7 @@ EffectPoolableElement* EffectInvoker::PlayEffect(const EffectPreset* preset, Tra
         if (preset->setScale) place.SetLocalScale(preset->Scale);
         Vector3 offset = preset->AttachToBoneTranslation ? target->Rotation() * preset->Offset : preset->Offset;
         place.SetPose(target->Position() + offset, target->Rotation());
-        TurnBy(place, preset->Rotation);
+        TransformUtility::TurnBy(place, preset->Rotation);
         place.SetParent(preset->AttachToBoneRotation || preset->AttachToBoneTranslation ? target : nullptr);
     });
 }

@@ -20,6 +20,10 @@ float DragThresholdUtil::ThresholdFor(float pixels, float dotsPerInch) {
     return std::max(pixels, std::trunc(dotsPerInch * pixels / UsualDotsPerInch));
 }
 
+void DragThresholdUtil::Apply(int pixels) {
+    UiInput::SetDragThreshold(ThresholdFor(static_cast<float>(pixels), Device::DotsPerInch()));
+}
+
 void DragThresholdUtil::OnStart() {
     if (std::exchange(s_isUsed, true)) return;
     UiInput::SetDragThreshold(ThresholdFor(UiInput::DragThreshold(), Device::DotsPerInch()));

@@ -9,6 +9,7 @@ using namespace engine;
 class DragThresholdUtil : public Component {
 public:
     static float ThresholdFor(float pixels, float dotsPerInch);
+    static void Apply(int pixels);  // of a usual screen
 
 protected:
     void OnStart() override;

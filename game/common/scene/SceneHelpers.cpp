@@ -2,18 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/base/Quaternion.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
+#include "game/common/TransformUtility.h"
 
 namespace game {
-namespace {
-
-void TurnBy(Transform& transform, Vector3 degrees) {
-    transform.SetLocalRotation(transform.LocalRotation() * FromEuler(degrees));
-}
-
-}  // namespace
 
 void GraphicDeviceTypeDependantObject::OnStart() {
     const auto& types = _supportedDeviceTypes;
@@ -30,9 +23,9 @@ void RandomObjectActivator::ActivateRandom() {
 }
 
 void RandomRotationUtility::OnEnabled() { _randomRotation = {Random::Value(), Random::Value(), Random::Value()}; }
-void RandomRotationUtility::OnUpdate() { TurnBy(GetTransform(), _randomRotation * speed * Clock::Delta()); }
+void RandomRotationUtility::OnUpdate() { TransformUtility::TurnBy(GetTransform(), _randomRotation * speed * Clock::Delta()); }
 
-void Utility::Rotator::OnUpdate() { TurnBy(GetTransform(), direction * speed * Clock::RealDelta() * 100.0f); }
+void Utility::Rotator::OnUpdate() { TransformUtility::TurnBy(GetTransform(), direction * speed * Clock::RealDelta() * 100.0f); }
 
 DESCRIBE(GraphicDeviceTypeDependantObject, _supportedDeviceTypes)
 DESCRIBE(RandomObjectActivator, objectVariants)

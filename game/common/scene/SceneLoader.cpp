@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneLoading.h"
 #include "game/common/Binding.h"
+#include "game/common/RuntimeUtility.h"
 #include "game/common/SignalBus.h"
 #include "game/common/log/TechFunnelLogger.h"
 #include "game/common/signals/Signals.h"
@@ -29,6 +30,9 @@ Task<std::vector<Ref<SceneObject>>> SceneLoader::LoadAdditive(std::string name, 
     co_return roots;
 }
 
-Task<> SceneLoader::Unload(std::string name) { co_await SceneLoading::Unload(name); }
+Task<> SceneLoader::Unload(std::string name) {
+    co_await SceneLoading::Unload(name);
+    co_await ResourcesUtility::UnloadUnusedAssets();
+}
 
 }  // namespace game

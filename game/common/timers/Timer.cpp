@@ -1,5 +1,7 @@
 #include "game/common/timers/Timer.h"
 
+#include <cstdlib>
+
 #include "engine/base/Format.h"
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
@@ -69,8 +71,8 @@ void Timer::RegisterNextTriggerDate() {
 
 void Timer::InitDelay(int delay) {
     _delayInSeconds = delay;
-    constexpr double TwoYears = 2 * 365.0 * 24 * 3600;  // s; a moment that was never stored is in the year 1
-    if (_autoRegisterNextTrigger && (DateTime::UtcNow() - TriggerDate().Value()).TotalSeconds() >= TwoYears) Schedule();
+    const auto year = [](DateTime date) { return std::atoi(date.ToText().c_str()); };  // never stored: 1
+    if (_autoRegisterNextTrigger && year(DateTime::UtcNow()) - year(TriggerDate().Value()) >= 2) Schedule();
 }
 
 void Timer::ScheduleAfterTrigger() {

@@ -1,8 +1,8 @@
-#include "engine/ui/PointerEvents.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/configs/ConfigProviderService.h"
+#include "game/common/input/DragThresholdUtil.h"
 #include "game/common/input/IInputService.h"
 #include "game/common/input/InputActionId.h"
 #include "game/common/statistics/Analytics.h"
@@ -71,7 +71,7 @@ public:
         _shopModel->ShopConsumablesViewModel->TryShow().Execute(nullptr);
         cashPopup.IsAddVisible.SetValue(true);
         cashPopup.IsLayerUpper.SetValue(true);
-        UiInput::SetDragThreshold(static_cast<float>(Thresholds().ViewDragThreshold));
+        DragThresholdUtil::Apply(Thresholds().ViewDragThreshold);
         _shopModel->ShopConsumablesViewModel->EnableAdsButton.SetValue(
             !_gameFeaturesConfiguration->IsRewardedDisabled());
         _inputService->GetState(InputActionId::Back)->OnPress().Add({this, &ShopViewMediator::Back});
@@ -89,7 +89,7 @@ public:
         CashPopup().IsAddVisible.SetValue(false);
         CashPopup().IsLayerUpper.SetValue(false);
         _disposables.Clear();
-        UiInput::SetDragThreshold(static_cast<float>(Thresholds().GameDragThreshold));
+        DragThresholdUtil::Apply(Thresholds().GameDragThreshold);
         _inputService->GetState(InputActionId::Back)->OnPress().Remove({this, &ShopViewMediator::Back});
         _timeScaleService->ResetTimeScale();
     }

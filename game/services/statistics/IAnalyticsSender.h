@@ -14,7 +14,7 @@ public:
     virtual void SendAnalyticsServiceEvent(const std::string& eventId, EventData args, bool withBaseData = true) = 0;
     virtual void SendControlGroup() = 0;
     /// Into the log, while developers want that.
-    virtual void Echo(const char* prefix, const std::string& eventName, const std::string& data) const = 0;
+    virtual void Echo(const char* prefix, const std::string& eventName, const EventData& parameters) const = 0;
     virtual int SessionPlaytime() const = 0;             // s, whatever the time scale
     virtual std::string SelectedActivityId() const = 0;  // empty: none
     virtual int FreePlayEventActivationId() const = 0;

@@ -4,10 +4,6 @@
 
 namespace game {
 
-std::string ModelType::Name() const {
-    std::string name = NameOf(Info);
-    auto colon = name.rfind(':');
-    return colon == std::string::npos ? name : name.substr(colon + 1);
-}
+std::string ModelType::Name() const { return ShortNameOf(Info); }
 
 }  // namespace game

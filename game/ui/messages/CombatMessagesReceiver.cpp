@@ -1,11 +1,28 @@
+#include "engine/base/Format.h"
+#include "engine/base/JsonWriter.h"
 #include "engine/container/Implements.h"
+#include "engine/container/Query.h"
 #include "game/common/Binding.h"
 #include "game/common/settings/CheatOptionInterfaces.h"
 #include "game/units/IUnit.h"
 #include "game/units/combat/ICombatMessagesReceiver.h"
 
 namespace game {
+
+std::string CombatMessageData::ToString() const {
+    return Format("{0} handle {1} with value {2}", condition.isPlayerReceiver ? "Player" : "Enemy",
+                  NameOf(condition.combatMessageType), value);
+}
+
 namespace {
+
+struct LastMessage {
+    DESCRIBED(LastMessage)
+    std::string text;
+    CombatMessageType type = CombatMessageType::None;
+    bool isPlayer = false;
+} s_last;
+DESCRIBE(LastMessage, text, type, isPlayer)
 
 /// Numbers over people, while developers want to see them.
 class CombatMessagesReceiver final : public Implements<ICombatMessagesReceiver> {
@@ -18,13 +35,18 @@ public:
         MessageViewCondition condition;
         condition.combatMessageType = messageType;
         condition.isPlayerReceiver = handler->IsPlayer();
-        _onMessageReceived(CombatMessageData{sender, handler, condition, eventValue});
+        const CombatMessageData message{sender, handler, condition, eventValue};
+        s_last = {message.ToString(), messageType, condition.isPlayerReceiver};
+        _onMessageReceived(message);
     }
 
 private:
     ICombatMessagesCheatOptions* _combatMessagesCheatOptions;
     Event<const CombatMessageData&> _onMessageReceived;
 };
+
+const Query s_query{"combatMessage", "the last number that came up over somebody: option CombatMessages IsEnabled true",
+                    [](IObjectResolver&, std::string_view) { return s_last; }};
 
 }  // namespace
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/base/Event.h"
 #include "game/units/combat/CombatMessageType.h"
 
@@ -13,6 +15,8 @@ struct CombatMessageData {
     IUnit* handler = nullptr;  // at whom it is shown
     MessageViewCondition condition;
     int value = 0;
+
+    std::string ToString() const;  // who is told what
 };
 class ICombatMessagesReceiver {
 public:

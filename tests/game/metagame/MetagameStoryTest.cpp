@@ -88,7 +88,7 @@ struct MetagameStoryTest : testing::Test, Lifetime, IAnalyticsSender {
     }
     void SendAnalyticsServiceEvent(const std::string&, EventData, bool) override {}
     void SendControlGroup() override {}
-    void Echo(const char*, const std::string&, const std::string&) const override {}
+    void Echo(const char*, const std::string&, const EventData&) const override {}
     int SessionPlaytime() const override { return 0; }
     std::string SelectedActivityId() const override { return ""; }
     int FreePlayEventActivationId() const override { return 0; }

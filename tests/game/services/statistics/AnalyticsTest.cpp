@@ -20,7 +20,7 @@ struct Sender : IAnalyticsSender {
     }
     void SendAnalyticsServiceEvent(const std::string& eventId, EventData, bool) override { Name = eventId; }
     void SendControlGroup() override {}
-    void Echo(const char*, const std::string&, const std::string&) const override {}
+    void Echo(const char*, const std::string&, const EventData&) const override {}
     int SessionPlaytime() const override { return 12; }
     std::string SelectedActivityId() const override { return "First"; }
     int FreePlayEventActivationId() const override { return 3; }

@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+#include "engine/container/ServiceKey.h"
+
+namespace game {
+using namespace engine;
+
+/// For messages, without its namespaces: "UnitDeathSignal".
+inline std::string ShortNameOf(ServiceKey type) {
+    const std::string name = NameOf(type);
+    return name.substr(name.rfind(':') + 1);
+}
+
+}  // namespace game
