@@ -23,9 +23,13 @@ void RandomObjectActivator::ActivateRandom() {
 }
 
 void RandomRotationUtility::OnEnabled() { _randomRotation = {Random::Value(), Random::Value(), Random::Value()}; }
-void RandomRotationUtility::OnUpdate() { TransformUtility::TurnBy(GetTransform(), _randomRotation * speed * Clock::Delta()); }
+void RandomRotationUtility::OnUpdate() {
+    TransformUtility::TurnBy(GetTransform(), _randomRotation * speed * Clock::Delta());
+}
 
-void Utility::Rotator::OnUpdate() { TransformUtility::TurnBy(GetTransform(), direction * speed * Clock::RealDelta() * 100.0f); }
+void Utility::Rotator::OnUpdate() {
+    TransformUtility::TurnBy(GetTransform(), direction * speed * Clock::RealDelta() * 100.0f);
+}
 
 DESCRIBE(GraphicDeviceTypeDependantObject, _supportedDeviceTypes)
 DESCRIBE(RandomObjectActivator, objectVariants)

@@ -140,7 +140,8 @@ void DriftStage::OnCheckpointTrigger(IVehicle* vehicle, Vector3 position, Quater
 
 void DriftStage::OnFinish(IVehicle* vehicle) {
     if (!_challenge->IsChallengeCar(vehicle) || std::exchange(_isFinished, true)) return;
-    if (_levelController) _levelController->OnEndGame(_score.Total() >= static_cast<float>(Config.TargetPoints.front()));
+    if (_levelController)
+        _levelController->OnEndGame(_score.Total() >= static_cast<float>(Config.TargetPoints.front()));
     vehicle->SetWait(true, -1);
     _challenge->Car()->OnHealthChanged().Remove({this, &DriftStage::OnCarCollision});
     _stageLoop.Stop();  // neither time nor points change any more
