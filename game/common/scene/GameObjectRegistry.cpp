@@ -22,7 +22,9 @@ public:
         if (at != found->second.end()) found->second.erase(at);
     }
     const std::vector<SceneObject*>& FindGameObjects(const std::string& gameObjectTag) override {
-        return _gameObjects[gameObjectTag];
+        static const std::vector<SceneObject*> s_none;
+        const auto found = _gameObjects.find(gameObjectTag);
+        return found == _gameObjects.end() ? s_none : found->second;
     }
 
 private:
