@@ -12,32 +12,37 @@ class ICityCrowdSpawner;
 class IDynamicObjectsService;
 class IPlayerProvider;
 class NpcDynamicObjectGroup;
+class SignalBus;
 
-/// Fills the streets all round the hero after a start and after a journey, while the screen still covers them. Later
+/// Fills the streets all round the hero after a start, a journey or a death, while the screen still covers them. Later
 /// people only appear at the rim of the area, from where it takes them a minute to come into sight.
 class FirstCrowd final : public Implements<INeedInitialize, IDisposable, ITickable> {
 public:
     FirstCrowd(IGridCellProvider* gridCellProvider, IDynamicObjectsService* dynamicObjectsService,
-               ICityCrowdSpawner* spawner, IPlayerProvider* playerProvider)
+               ICityCrowdSpawner* spawner, IPlayerProvider* playerProvider, SignalBus* signalBus)
         : _gridCellProvider(gridCellProvider),
           _dynamicObjectsService(dynamicObjectsService),
           _spawner(spawner),
-          _playerProvider(playerProvider) {}
+          _playerProvider(playerProvider),
+          _signalBus(signalBus) {}
     void Initialize() override;
     void Dispose() override;
     void Tick() override;
 
 private:
     void OnCellGroupStateChanged(GridCellGroupState state, const std::vector<IGridCell*>& cells);
-    void ChooseCells();
+    void OnPlayerSpawned();
+    void ChooseCells(const std::vector<IGridCell*>& cells);
     void TryFill(IGridCell& cell);
 
     IGridCellProvider* _gridCellProvider;
     IDynamicObjectsService* _dynamicObjectsService;
     ICityCrowdSpawner* _spawner;
     IPlayerProvider* _playerProvider;
+    SignalBus* _signalBus;
     NpcDynamicObjectGroup* _group = nullptr;
-    std::vector<IGridCell*> _newCells;    // since his last step
+    std::vector<IGridCell*> _newCells;     // since his last step
+    std::vector<IGridCell*> _activeCells;  // all round him
     std::vector<IGridCell*> _emptyCells;  // that still wait for somebody
 };
 
