@@ -6,7 +6,9 @@
 
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
+#include "engine/physics/Physics.h"
 #include "engine/program/Script.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "game/city/crowd/StreetPost.h"
 #include "game/city/population/DynamicObjectGroups.h"
@@ -23,10 +25,18 @@ struct CrowdAnswer {
     DESCRIBED(CrowdAnswer)
     int count = 0, active = 0;
     int near = 0;                    // within 50 m of the hero
+    int seen = 0;                    // of those, whom no wall hides from him
     long nearest = 0, farthest = 0;  // m from the hero
     bool isAround = false;           // somebody or other is near
 };
-DESCRIBE(CrowdAnswer, count, active, near, nearest, farthest, isAround)
+DESCRIBE(CrowdAnswer, count, active, near, seen, nearest, farthest, isAround)
+
+bool IsHidden(Vector3 person, Vector3 hero) {
+    constexpr Vector3 Eyes{0, 1.6f, 0};
+    RayHit hit;
+    return Physics::Raycast(hero + Eyes, person - hero, Length(person - hero), MaskOf(Layer::Environment), {&hit, 1},
+                            Triggers::Ignore) > 0;
+}
 
 std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view) {
     constexpr float Near = 50;
@@ -34,18 +44,20 @@ std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view
         game.Resolve<IDynamicObjectsService>()->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
     const IUnit* hero = game.Resolve<IPlayerProvider>()->Player();
     if (group == nullptr || hero == nullptr) return {};
-    int near = 0;
+    int near = 0, seen = 0;
     float nearest = 0, farthest = 0;
     for (const auto& [handle, unit] : group->Npc()) {
         if (handle->State() == DynamicObjectState::Disabled || !unit) continue;
         const float distance = Distance(unit->Body()->Position(), hero->Body()->Position());
         near += distance < Near;
+        seen += distance < Near && !IsHidden(unit->Body()->Position(), hero->Body()->Position());
         nearest = nearest > 0 ? std::min(nearest, distance) : distance;
         farthest = std::max(farthest, distance);
     }
     return CrowdAnswer{.count = group->EnabledObjectsCount(),
                        .active = group->ActiveObjectsInActiveArea(),
                        .near = near,
+                       .seen = seen,
                        .nearest = std::lround(nearest),
                        .farthest = std::lround(farthest),
                        .isAround = near > 2};
