@@ -43,7 +43,7 @@ private:
     NpcDynamicObjectGroup* _group = nullptr;
     std::vector<IGridCell*> _newCells;     // since his last step
     std::vector<IGridCell*> _activeCells;  // all round him
-    std::vector<IGridCell*> _emptyCells;  // that still wait for somebody
+    std::vector<IGridCell*> _emptyCells;   // that still wait for somebody
 };
 
 }  // namespace game
