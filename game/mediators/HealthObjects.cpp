@@ -1,14 +1,12 @@
 #include <map>
 
-#include "engine/animation/HumanBone.h"
-#include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"
 #include "game/city/traffic/CarState.h"
 #include "game/common/Binding.h"
 #include "game/ui/health/HealthObjectConfigurations.h"
 #include "game/ui/health/IHealthObject.h"
 #include "game/units/IUnit.h"
-#include "game/units/animator/IUnitAnimator.h"
+#include "game/units/animator/UnitHead.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/death/IDeathHandler.h"
@@ -45,7 +43,7 @@ private:
 /// The health bar of a unit: shown while it is hurt and lives.
 class UnitHealthObject final : public AbstractHealthObject {
 public:
-    UnitHealthObject(IUnit* unit, Vector3 offset) : _unit(unit), _offset(offset) {
+    UnitHealthObject(IUnit* unit, Vector3 offset) : _head(unit), _offset(offset) {
         _maxHealth.SetValue(unit->Health()->MaxHp());
         StoreListener(unit->Health()->ReactiveHealth().Subscribe(
             {this, [this](int health) {
@@ -59,16 +57,11 @@ public:
             unit->DeathHandler()->OnDeathFinished().Subscribe({this, [this](IUnit*) { _isActive.SetValue(false); }}));
     }
     HealthObjectKind Kind() const override { return HealthObjectKind::Unit; }
-    /// A head may come later, or anew with another skin.
-    void Update() override {
-        if (!_head && _unit && _unit->HasAnimator()) _head = _unit->Animator()->GetBone(HumanBone::Head);
-        _position.SetValue((_head ? _head->Position() : Vector3{0}) + _offset);
-    }
+    void Update() override { _position.SetValue(_head.FindPosition() + _offset); }
 
 private:
-    Ref<IUnit> _unit;
+    UnitHead _head;
     Vector3 _offset;
-    Ref<Transform> _head;
 };
 
 /// The health bar of a car or a barrel.

@@ -1,10 +1,8 @@
-#include "engine/animation/HumanBone.h"
-#include "engine/scene/Transform.h"
 #include "game/common/Binding.h"
 #include "game/ui/nicknames/INicknameObject.h"
 #include "game/ui/nicknames/NicknameConfiguration.h"
 #include "game/units/IUnit.h"
-#include "game/units/animator/IUnitAnimator.h"
+#include "game/units/animator/UnitHead.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/state/IUnitState.h"
@@ -15,7 +13,7 @@ namespace {
 class UnitNicknameObject final : public Lifetime, public INicknameObject {
 public:
     UnitNicknameObject(IUnit* unit, Vector3 offset, std::string name)
-        : _unit(unit), _offset(offset), _nickname(std::move(name)) {
+        : _unit(unit), _head(unit), _offset(offset), _nickname(std::move(name)) {
         StoreListener(unit->State()->Attributes()->Subscribe(
             UnitAttributesUtility::Invisible,
             {this, [this](bool isInvisible, IUnit*) { _isInvisible.SetValue(isInvisible); }}));
@@ -26,16 +24,12 @@ public:
     IReadOnlyReactiveProperty<bool>& IsInvisible() override { return _isInvisible; }
     void StoreListener(Subscription listener) override { _listeners.Add(std::move(listener)); }
     void Dispose() override { _listeners.Clear(); }
-    /// A head may come later, or anew with another skin.
-    void Update() override {
-        if (!_head && _unit && _unit->HasAnimator()) _head = _unit->Animator()->GetBone(HumanBone::Head);
-        _position.SetValue((_head ? _head->Position() : Vector3{0}) + _offset);
-    }
+    void Update() override { _position.SetValue(_head.FindPosition() + _offset); }
 
 private:
     Ref<IUnit> _unit;
+    UnitHead _head;
     Vector3 _offset;
-    Ref<Transform> _head;
     ReactiveProperty<Vector3> _position{Vector3{0}};
     ReactiveProperty<bool> _isInvisible;
     ReactiveProperty<std::string> _nickname;
