@@ -15,7 +15,6 @@ struct Query {
     template <class Answerer> Query(std::string_view name, std::string_view help, Answerer answer) {
         Keep(name, help, +answer);
     }
-    template <class Answerer> Query(std::string_view name, Answerer answer) { Keep(name, "", +answer); }
 
     static std::string Describe();  // all queries, one per line
 

@@ -26,7 +26,6 @@ private:
 struct ScriptStep {
     using Runner = Task<> (*)(ScriptArguments arguments);
     ScriptStep(std::string_view word, std::string_view arguments, std::string_view help, Runner run);
-    ScriptStep(std::string_view word, std::string_view arguments, Runner run) : ScriptStep(word, arguments, "", run) {}
     static std::string Describe();  // all words, one per line
 };
 

@@ -82,8 +82,8 @@ Task<> Take(ScriptArguments arguments) {
     Hero().WeaponController()->Equip(id, EquipWeaponReason::GaveInMission);
     co_return;
 }
-const ScriptStep s_take{"yardWeapon", "ID", &Take};
-const ScriptStep s_learn{"yardSkill", "KEY", &Learn};
+const ScriptStep s_take{"yardWeapon", "ID", "the hero gets a weapon that only the yard has", &Take};
+const ScriptStep s_learn{"yardSkill", "KEY", "the hero learns a skill that only the yard has", &Learn};
 
 struct SkillsAnswer {
     DESCRIBED(SkillsAnswer)
@@ -104,7 +104,7 @@ SkillsAnswer DescribeSkills(IObjectResolver&, std::string_view) {
     }
     return {count, camera != nullptr && !camera->Extras.empty(), moves};
 }
-const Query s_skills{"yardSkills", &DescribeSkills};
+const Query s_skills{"yardSkills", "the hero's skills at work", &DescribeSkills};
 
 }  // namespace
 }  // namespace game

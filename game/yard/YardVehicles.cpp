@@ -93,8 +93,9 @@ Task<> HoldKeys(ScriptArguments arguments) {
     for (std::size_t i = 1; i < arguments.Count(); ++i) InputControls::Write("keyboard/" + arguments.Text(i), false);
 }
 
-const ScriptStep s_testDrive{"yardTestDrive", "VEHICLE", &BeginTestDrive};
-const ScriptStep s_keys{"yardKeys", "SECONDS KEY…", &HoldKeys};
+const ScriptStep s_testDrive{"yardTestDrive", "VEHICLE", "where no hero is, the player takes that vehicle",
+                             &BeginTestDrive};
+const ScriptStep s_keys{"yardKeys", "SECONDS KEY…", "holds these keys down", &HoldKeys};
 
 /// Of the vehicle on a test drive: km/h, degrees, whole per cent, decimetres.
 std::string DescribeTestDrive(IObjectResolver&, std::string_view) {
@@ -121,8 +122,8 @@ std::string CountLaps(IObjectResolver&, std::string_view) {
     if (driver == nullptr || !driver->AIPath) throw InvalidOperationError("Nobody drives laps here");
     return JsonNumber(driver->ProgressDistance() / driver->AIPath->Length());
 }
-const Query s_test{"yardTestDrive", &DescribeTestDrive};
-const Query s_laps{"yardLaps", &CountLaps};
+const Query s_test{"yardTestDrive", "the vehicle on a test drive", &DescribeTestDrive};
+const Query s_laps{"yardLaps", "how many laps the computer has driven", &CountLaps};
 
 }  // namespace
 }  // namespace game

@@ -290,8 +290,9 @@ std::string DescribeStreet(IObjectResolver&, std::string_view) {
     return s_watch == nullptr ? "null" : s_watch->Describe();
 }
 
-const ScriptStep s_watchStreet{"watchStreet", "SECONDS", &WatchStreet};
-const Query s_street{"street", &DescribeStreet};
+const ScriptStep s_watchStreet{
+    "watchStreet", "SECONDS", "counts for the query street: people hit, red lights run, cars that stand", &WatchStreet};
+const Query s_street{"street", "what watchStreet saw of the traffic", &DescribeStreet};
 
 }  // namespace
 }  // namespace game

@@ -23,8 +23,8 @@ Task<> Climb(ScriptArguments arguments) {
     }
     if (s_height > 5) throw InvalidOperationError("too high");
 }
-const ScriptStep s_climb{"climb", "METRES WHERE", &Climb};
-const Query s_climber{"climber", [](IObjectResolver&, std::string_view argument) {
+const ScriptStep s_climb{"climb", "METRES WHERE", "up a mountain", &Climb};
+const Query s_climber{"climber", "how high it is", [](IObjectResolver&, std::string_view argument) {
                           return R"({"name": "Ann", "hands": [{"free": true}], "height": )" + std::to_string(s_height) +
                                  R"(, "asked": ")" + std::string(argument) + "\"}";
                       }};
