@@ -32,7 +32,7 @@ namespace game {
 namespace {
 
 IObjectResolver* s_game = nullptr;
-const Query s_findGame{"storyGame", [](IObjectResolver& game, std::string_view) {
+const Query s_findGame{"storyGame", "the container of the running game", [](IObjectResolver& game, std::string_view) {
                            s_game = &game;
                            return std::string("true");
                        }};
