@@ -28,7 +28,7 @@ bool RoosterAI::CanAttack() const {
 void RoosterAI::Execute() {
     if (!_isEnemy || rooster->IsDead()) return;
     if (!CanAttack()) {
-        rooster->Move(_retreat.IsRunning() || rooster->IsDebuffed() ? -1 : 1);
+        rooster->Walk(_retreat.IsRunning() || rooster->IsDebuffed() ? -1 : 1);
     } else if (Draw(rooster->AttackSkill()->AttackChance())) {
         rooster->Attack();
     } else {

@@ -45,6 +45,7 @@ private:
     void Steer();
     void OnLeft(ButtonState state);
     void OnRight(ButtonState state);
+    void OnStick(const Vector2& stick);
     void OnAttack();
     void OnDodge();
     IThirdPersonCamera* Camera() const;
@@ -67,6 +68,7 @@ private:
     Ref<SceneObject> _arena, _cameraPoint;
     Subscriptions _input;
     bool _leftButton = false, _rightButton = false;  // held
+    int _stick = 0;                                  // -1, 0 or 1: left, rest, right
     bool _isFightStart = false;
 };
 

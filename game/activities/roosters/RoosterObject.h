@@ -37,6 +37,7 @@ public:
     const RoosterDodge* DodgeSkill() const { return _dodgeSkill.get(); }     // nullptr before its first frame
     void SetHorizontalInput(float input) { _horizontalInput = input; }
 
+    void Walk(float input);  // as Move, as far as the other one lets him
     void Attack();
     void Dodge();
     void DamageTarget();  // the moment in which a blow lands
