@@ -151,6 +151,38 @@ Task<> Drive(ScriptArguments arguments) {
 const ScriptStep s_drive{"drive", "X Z [KMH] [ACTION]…",
                          "the hero's car drives there by the stick, with these buttons down", &Drive};
 
+/// As one slides for points: into each bend with the hand brake, and the wheels turned back once the tail is far out.
+Task<> Drift(ScriptArguments arguments) {
+    constexpr float Near = 9, LongestWay = 30;               // m, s
+    constexpr float Bend = 7, TailOut = 25, TailTooFar = 40;  // degrees
+    const Vector3 place{arguments.Number(0), 0, arguments.Number(1)};
+    const float fastest = arguments.Number(2, 75) / 3.6f;
+    const Ref<CarVehicleController> car = HerosCar();
+    if (!car) throw InvalidOperationError("The hero sits in no car");
+    const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
+    const std::string handBrake = InputAction::Find("Brake")->Bindings.front().Path;
+    const float end = Clock::Time() + LongestWay;
+    for (;;) {
+        const Vector3 at = car->Position(), way{place.x - at.x, 0, place.z - at.z};
+        if (Length(way) < Near) break;
+        if (Clock::Time() > end) throw InvalidOperationError("The car does not get there");
+        const Vector3 ahead = car->Forward();
+        const float slide = car->Drive()->VelocityAngle(), speed = car->SpeedSigned();
+        const float bend = SignedAngle({ahead.x, 0, ahead.z}, way) - slide;  // from where it goes to where it should
+        const bool isBend = std::abs(bend) > Bend && speed > 8;
+        const bool isTailOut = std::abs(slide) > TailOut;
+        float steering = Clamp((bend + slide) / 25, -1.0f, 1.0f);
+        if (isBend && !isTailOut) steering = bend > 0 ? 1.0f : -1.0f;
+        if (std::abs(slide) > TailTooFar) steering = slide > 0 ? 1.0f : -1.0f;
+        InputControls::Write(stick, Vector2(steering, Clamp((fastest - speed) * 0.5f, -0.2f, 1.0f)));
+        InputControls::Write(handBrake, isBend && !isTailOut);
+        co_await EndOfFrame{};
+    }
+    InputControls::Write(stick, Vector2{0});
+    InputControls::Write(handBrake, false);
+}
+const ScriptStep s_drift{"drift", "X Z [KMH]", "the hero's car goes there as sideways as it can", &Drift};
+
 /// What the button of a car with a gun does.
 Task<> Fire(ScriptArguments arguments) {
     const SceneObject* hero = Scene::FindByTag("Player");
