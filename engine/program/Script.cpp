@@ -72,8 +72,14 @@ std::string Compare(const std::string& question, const std::string& wanted) {
     }
     std::string text = answer.is_string() ? answer.get<std::string>() : answer.dump();
     char* end = nullptr;
-    bool isEqual = answer.is_number() && answer.get<double>() == std::strtod(wanted.c_str(), &end) && *end == 0;
-    return text == wanted || isEqual ? "" : question + " is still " + text;
+    const bool isBelow = wanted.starts_with('<'), isAbove = wanted.starts_with('>');
+    const double figure = std::strtod(wanted.c_str() + (isBelow || isAbove ? 1 : 0), &end);
+    bool isRight = text == wanted;
+    if (answer.is_number() && *end == 0) {
+        const double given = answer.get<double>();
+        isRight = isBelow ? given < figure : isAbove ? given > figure : given == figure;
+    }
+    return isRight ? "" : question + " is still " + text;
 }
 
 Task<> UntilAnswer(ScriptArguments arguments) {
@@ -103,8 +109,11 @@ Task<> Quit(ScriptArguments) { co_return; }  // known by name
 
 const ScriptStep s_wait{"wait", "SECONDS", "waits, in seconds of the game", &WaitSeconds};
 const ScriptStep s_print{"print", "QUERY", "prints the answer to a query, as one line of JSON", &Print};
-const ScriptStep s_until{"until", "QUERY VALUE [SECONDS]",
-                         "waits until a query gives this answer; after so many seconds it is an error", &UntilAnswer};
+const ScriptStep s_until{
+    "until", "QUERY VALUE [SECONDS]",
+    "waits until a query gives this answer, or a figure below \"<5\" or above \">5\"; after so many seconds it is "
+    "an error",
+    &UntilAnswer};
 const ScriptStep s_try{"try", "STEP…", "does a step, and goes on when it can't be done", &Try};
 const ScriptStep s_quit{"quit", "", "ends the game", &Quit};
 const ScriptStep s_alone{"alone", "", "the game itself does not start: for scripts that look at single parts", &Quit};

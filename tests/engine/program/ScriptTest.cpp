@@ -57,7 +57,7 @@ TEST_F(ScriptTest, PlaysStepAfterStep) {
     EXPECT_EQ(Play("# first\nclimb 2 \"the wall\"  # then\n\n  climb 1 tree\n"), "3");
     EXPECT_EQ(s_done, "climb the wall;climb tree;");
     EXPECT_EQ(Play("wait 0.3\nquit\nclimb 1 tree"), "3 and quit");
-    EXPECT_EQ(Play("until climber.hands.0.free true\nuntil climber.height 0.0\nuntil \"climber.asked who are you\" "
+    EXPECT_EQ(Play("until climber.hands.0.free true\nuntil climber.height 0.0\nuntil climber.height <0.1\nuntil \"climber.asked who are you\" "
                    "\"who are you\""),
               "0");
 }
@@ -70,6 +70,7 @@ TEST_F(ScriptTest, SaysWhatCannotBeDoneAndWhere) {
     EXPECT_EQ(Play("climb high tree"), ":1: climb high tree: high is no number");
     EXPECT_EQ(Play("climb 6 tree"), ":1: climb 6 tree: too high");
     EXPECT_EQ(Play("\nuntil climber.name Bob 0.2"), ":2: until climber.name Bob 0.2: climber.name is still Ann");
+    EXPECT_EQ(Play("until climber.height >0 0.2"), ":1: until climber.height >0 0.2: climber.height is still 0");
     EXPECT_TRUE(Play("until climbr.name Bob").starts_with(":1: until climbr.name Bob: No query is named climbr"));
     EXPECT_TRUE(Play("print climber.age").starts_with(":1: print climber.age: The answer to \"climber.age\" has no"));
 }
