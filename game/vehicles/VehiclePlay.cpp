@@ -153,7 +153,7 @@ const ScriptStep s_drive{"drive", "X Z [KMH] [ACTION]…",
 
 /// As one slides for points: into each bend with the hand brake, and the wheels turned back once the tail is far out.
 Task<> Drift(ScriptArguments arguments) {
-    constexpr float Near = 9, LongestWay = 30;               // m, s
+    constexpr float Near = 9, LongestWay = 30;                // m, s
     constexpr float Bend = 7, TailOut = 25, TailTooFar = 40;  // degrees
     const Vector3 place{arguments.Number(0), 0, arguments.Number(1)};
     const float fastest = arguments.Number(2, 75) / 3.6f;

@@ -57,7 +57,8 @@ TEST_F(ScriptTest, PlaysStepAfterStep) {
     EXPECT_EQ(Play("# first\nclimb 2 \"the wall\"  # then\n\n  climb 1 tree\n"), "3");
     EXPECT_EQ(s_done, "climb the wall;climb tree;");
     EXPECT_EQ(Play("wait 0.3\nquit\nclimb 1 tree"), "3 and quit");
-    EXPECT_EQ(Play("until climber.hands.0.free true\nuntil climber.height 0.0\nuntil climber.height <0.1\nuntil \"climber.asked who are you\" "
+    EXPECT_EQ(Play("until climber.hands.0.free true\nuntil climber.height 0.0\nuntil climber.height <0.1\nuntil "
+                   "\"climber.asked who are you\" "
                    "\"who are you\""),
               "0");
 }
