@@ -48,7 +48,7 @@ public:
     bool Loops() const { return _loops; }
     bool IsGait() const { return _isGait; }  // a step of each foot: gaits blend on one common phase
     bool IsOfPerson() const { return !_poses.empty(); }
-    float RootSpeed() const { return _rootSpeed; }  // m/s, of a gait; others move by RootAt
+    float RootSpeed() const { return _rootSpeed; }  // m/s, of a gait; other clips move by RootAt
     std::span<const ClipEvent> Events() const { return _events; }
     std::span<const ClipTrack> Tracks() const { return _tracks; }
 

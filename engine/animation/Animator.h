@@ -67,7 +67,7 @@ public:
         return found;
     }
 
-    Transform* Bone(HumanBone bone) const;  // nullptr while the object is inactive, and for who is not human
+    Transform* Bone(HumanBone bone) const;  // nullptr while the object is inactive, and without a human skeleton
 
     bool AppliesRootMotion() const;
     void SetAppliesRootMotion(bool on);

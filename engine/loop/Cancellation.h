@@ -42,7 +42,7 @@ public:
     CancellationSource();
     static CancellationSource Linked(std::initializer_list<CancellationToken> tokens);
     CancellationToken Token() const { return _token; }
-    void Cancel();  // those who wait notice it in their next phase, never inside this call
+    void Cancel();  // waiting coroutines notice it in their next phase, never inside this call
     bool IsCancelled() const { return _token.IsCancelled(); }
 
 private:

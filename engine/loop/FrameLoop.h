@@ -14,7 +14,7 @@ enum class FramePhase {
     Wheels,
     Simulation,
     ContactEvents,
-    AfterPhysicsStep,  // who waits for it
+    AfterPhysicsStep,  // coroutines that wait for it
 
     Start,             // the container's startables, once
     FirstFrame,        // components that are new
@@ -24,17 +24,17 @@ enum class FramePhase {
     Routines,          // routines that wait for it
     Tweens,            // each on game or real time
     Animation,         // parameters, transitions, events; root motion; the pose
-    BeforeLateUpdate,  // who waits for it
+    BeforeLateUpdate,  // coroutines that wait for it
     LateUpdate,        // components
     LateTick,          // the container's
     CameraRig,
-    AfterLateUpdate,  // who waits for it
+    AfterLateUpdate,  // coroutines that wait for it
     Save,             // the one merged write of the saved game
     BeforeLayout,     // canvases
     Layout,
     BeforeDrawing,
     Drawing,
-    EndOfFrame,   // who waits for it
+    EndOfFrame,   // coroutines that wait for it
     Destruction,  // what was given to Destroy, and what was let go
     Count
 };

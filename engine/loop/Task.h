@@ -119,7 +119,7 @@ public:
     TaskSource() : _task(*Fresh()) { _task.Shared().Release(); }
     Task<T> GetTask() const { return _task; }
     template <class... Value> bool TrySetResult(Value&&... value) {
-        Task<T> kept = _task;  // who goes on may let go of this source
+        Task<T> kept = _task;  // a coroutine that goes on now may let go of this source
         TaskResult<T>& result = kept.Shared();
         if (result.State != TaskState::Running) return false;
         if constexpr (!std::is_void_v<T>) result.Value.emplace(std::forward<Value>(value)...);

@@ -70,7 +70,7 @@ struct Until : Wait {  // tested once per frame in the update phase
         Wait::await_resume();
     }
     std::function<bool()> Holds;
-    mutable std::exception_ptr Failure;  // of the condition: belongs to who waits
+    mutable std::exception_ptr Failure;  // of the condition; thrown at the coroutine that waits
 };
 
 template <class T> struct QuietWait : T {

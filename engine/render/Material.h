@@ -20,7 +20,7 @@ public:
     static constexpr int SeeThrough = 2500;
 
     std::string Shader = "Standard";
-    int Queue = 2000;  // from SeeThrough on: drawn from far to near, after all others
+    int Queue = 2000;  // from SeeThrough on: drawn from far to near, after all solid things
     OrderedMap<std::string, float> Floats;
     OrderedMap<std::string, Color> Colors;
     OrderedMap<std::string, Vector3> Vectors;

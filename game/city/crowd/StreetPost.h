@@ -24,7 +24,7 @@ public:
     void SetIsClosed(bool isClosed) { _isClosed = isClosed; }
 
 protected:
-    void OnStart() override;  // who is there when the scene goes, goes with it
+    void OnStart() override;  // a person who is there when the scene goes, goes with it
 
 private:
     Routine Watch();

@@ -50,7 +50,7 @@ public:
         _config = std::move(own);
         return true;
     }
-    Task<> DisableAsync() override { co_return; }  // those who are there stay
+    Task<> DisableAsync() override { co_return; }  // police that are there stay
 
 protected:
     const Config& Settings() const { return *_config; }

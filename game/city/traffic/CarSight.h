@@ -33,17 +33,17 @@ public:
     CarSight(const CarState& state, INpcProvider& npcs, IPlayerProvider& player, ICarVehicleProvider& cars)
         : _state(state), _npcs(npcs), _player(player), _cars(cars) {}
 
-    /// First. In a turn the car swings out, and keeps farther away from people.
+    /// To be called before the others. In a turn the car swings out, and keeps farther away from people.
     void LookAlong(const IWayAhead& way, bool isTurn);
-    /// For whoever is on the way, or will be when the car gets there.
+    /// The speed for people who are on the way, or will be when the car gets there.
     float SpeedForPeople();
-    const IUnit* Person() const { return _person; }  // for whom that is; nullptr: nobody
-    /// For cars that stand on the way, or drive along it; where it crosses others also for those that come there. In a
-    /// hurry it squeezes past at walking speed.
+    const IUnit* Person() const { return _person; }  // the nearest that it slows down for; nullptr: nobody
+    /// The speed for cars that stand on the way, or drive along it; where it crosses others also for those that come
+    /// there. In a hurry it squeezes past at walking speed.
     float SpeedForCars(bool isHurried, bool crosses);
     /// One of them stands right before it, and not to drive the same way: neither will go first.
     bool IsFaced() const { return _isFaced; }
-    bool GivesWay() const { return _givesWay; }  // to one who will cross or join its way
+    bool GivesWay() const { return _givesWay; }  // to a car that will cross or join its way
     bool IsSomebodyBehind() const;
 
 private:

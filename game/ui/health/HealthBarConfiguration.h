@@ -51,7 +51,7 @@ struct HealthBarConfiguration {
 };
 struct HealthBarSettings {
     HealthBarConfiguration player;
-    HealthBarConfiguration squad;  // of each hero who waits
+    HealthBarConfiguration squad;  // of each hero of the squad who is not played
     HealthBarConfiguration enemy;
     HealthBarConfiguration enemyShield;
     HealthBarConfiguration car;

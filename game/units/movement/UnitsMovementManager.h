@@ -21,7 +21,7 @@ public:
 
 private:
     Ref<IUnit> _player;
-    std::vector<Ref<IUnit>> _enemy;  // all others
+    std::vector<Ref<IUnit>> _enemy;  // everybody but the player
 };
 
 }  // namespace game

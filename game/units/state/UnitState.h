@@ -94,7 +94,7 @@ public:
     void ActionTriggered() override;
     void SetVehicle(IVehicle* vehicle) override;
     void SetRope(game::RopeObject* ropeObject) override;
-    void Reset() override {}  // its attributes are reset, and who wrote a value takes it back
+    void Reset() override {}  // its attributes are reset; whoever wrote a value takes it back
 
 private:
     void Mirror(const UnitAttribute& attribute, bool& flag, bool isOpposite = false);

@@ -40,7 +40,7 @@ struct KorvexLikeAttackSkillModel : ActiveSkillModel {
 
     // How NPCs share an enemy. Whoever fights alone needs none of it.
     float waitDistance = 0;         // m from the enemy, where he waits for his turn; 0: he knows no turns
-    int attackersAtOnce = 2;        // who may have a turn against the same enemy
+    int attackersAtOnce = 2;        // how many may have a turn against the same enemy
     Vector2 turnPause{0.8f, 1.4f};  // s between the beginnings of two turns
     Vector2 ownPause{0.5f, 1.3f};   // s from the end of his turn to his next one
     int poise = 0;                  // light blows that don't stop him when he strikes back after a hit

@@ -24,7 +24,7 @@ void TornadoSegment::OnStart() {
 }
 
 void TornadoSegment::ObjectDisabled() {
-    if (++_detectors == static_cast<int>(obstacleSet.size())) InvokeSegmentCleared();
+    if (++_obstaclesGone == static_cast<int>(obstacleSet.size())) InvokeSegmentCleared();
 }
 
 }  // namespace game

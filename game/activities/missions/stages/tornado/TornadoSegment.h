@@ -57,7 +57,7 @@ private:
     void ObjectDisabled();
 
     std::vector<Ref<SceneObject>> obstacleSet;
-    int _detectors = 0;  // that have seen theirs go
+    int _obstaclesGone = 0;
 
     DESCRIBED(TornadoSegment)
 };
