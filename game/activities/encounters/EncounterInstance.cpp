@@ -67,7 +67,7 @@ int TasksOf(const MissionConfig& mission) {
 class EncounterGoal final : public Lifetime {
 public:
     EncounterGoal(const MissionConfig& mission, IProgressBarPopupController& bar, ProgressBarPopupConfig config)
-        : _bar(bar), _config(std::move(config)), _tasks(TasksOf(mission)) {
+        : _bar(bar), _config(config), _tasks(TasksOf(mission)) {
         if (!mission.Stages.empty()) _config.headerText = mission.Stages.front()->MainGoalLocalizationId;
     }
     ~EncounterGoal() { Hide(); }

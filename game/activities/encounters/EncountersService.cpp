@@ -60,7 +60,7 @@ public:
           _lastCollectedRewardStorage(lastCollectedRewardStorage),
           _encounterInstanceFactory(encounterInstanceFactory),
           _playerProvider(playerProvider),
-          _missionChainsService(std::move(missionChainsService)) {}
+          _missionChainsService(missionChainsService) {}
 
     void Initialize() override {
         _subscriptions.Add(
