@@ -7,12 +7,14 @@
 #include "engine/base/Random.h"
 #include "game/city/crowd/CityCrowdSpawner.h"
 #include "game/city/population/DynamicObjectGroups.h"
+#include "game/city/traffic/CarUtility.h"
 #include "game/common/Binding.h"
 #include "game/common/ListUtility.h"
 #include "game/common/SignalBus.h"
 #include "game/common/grid/ISceneGrid.h"
 #include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/common/signals/Signals.h"
+#include "game/ui/services/IViewNavigationTrackingService.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -23,6 +25,17 @@ namespace {
 constexpr int CellsPerFrame = 2;
 constexpr float Nearest = 9;  // m from the hero
 
+Vector2 PlaceOf(const IUnit& hero) {
+    const Vector3 place = hero.Body()->Position();
+    return {place.x, place.z};
+}
+/// The nearest last, as they are taken from the end.
+void SortByDistance(std::vector<IGridCell*>& cells, const IUnit& hero) {
+    std::ranges::sort(cells, std::greater{}, [middle = PlaceOf(hero)](const IGridCell* cell) {
+        return SquaredLength(cell->Position() - middle);
+    });
+}
+
 }  // namespace
 
 BINDING(FirstCrowd) { builder.BindInterfacesTo<FirstCrowd>(); }
@@ -30,6 +43,8 @@ BINDING(FirstCrowd) { builder.BindInterfacesTo<FirstCrowd>(); }
 void FirstCrowd::Initialize() {
     _group =
         dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
+    _cars =
+        dynamic_cast<CarDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::CarDynamicObjectGroup));
     _gridCellProvider->OnCellGroupStateChanged().Add({this, &FirstCrowd::OnCellGroupStateChanged});
     _signalBus->Subscribe<PlayerSpawnedSignal>({this, &FirstCrowd::OnPlayerSpawned});
 }
@@ -59,23 +74,45 @@ void FirstCrowd::ChooseCells(const std::vector<IGridCell*>& cells) {
     ListUtility::Shuffle(_emptyCells);
     const IUnit* hero = _playerProvider->Player();
     if (_group == nullptr || hero == nullptr) return;
+    ChooseRoads(cells);
     const int lack = _group->PreferredAmount() - _group->ActiveObjectsInActiveArea();
     const auto wanted = static_cast<std::size_t>(std::max(lack, 0));
     _emptyCells.resize(std::min(_emptyCells.size(), wanted));
-    const Vector3 place = hero->Body()->Position();
-    std::ranges::sort(_emptyCells, std::greater{}, [middle = Vector2{place.x, place.z}](const IGridCell* cell) {
-        return SquaredLength(cell->Position() - middle);
+    SortByDistance(_emptyCells, *hero);
+}
+/// All that are not right beside him: many have no room for a car just now.
+void FirstCrowd::ChooseRoads(const std::vector<IGridCell*>& cells) {
+    const IUnit& hero = *_playerProvider->Player();
+    _emptyRoads = cells;
+    std::erase_if(_emptyRoads, [&hero](const IGridCell* cell) {
+        return !cell->HasSpawnSegments(SceneGridUtility::CarDynamicObjectGroup) ||
+               Distance(cell->Position(), PlaceOf(hero)) < cell->Size();
     });
+    SortByDistance(_emptyRoads, hero);
+}
+bool FirstCrowd::IsCovered() const {
+    const std::string& window = _viewInfoProvider->GetCurrentViewName();
+    return window == "LoadingScreenViewMediator" || window == "FadePopupViewMediator";
 }
 
 void FirstCrowd::Tick() {
     for (int i = 0; i < CellsPerFrame && !_emptyCells.empty(); ++i) {
         IGridCell* cell = _emptyCells.back();
         _emptyCells.pop_back();
-        if (_group == nullptr || _group->ActiveObjectsInActiveArea() >= _group->PreferredAmount()) {
+        if (_group == nullptr || _group->IsFull()) {
             _emptyCells.clear();
         } else {
             TryFill(*cell);
+        }
+    }
+    const CarUtility::Covered covered(IsCovered());
+    for (int i = 0; i < CellsPerFrame && !_emptyRoads.empty(); ++i) {
+        IGridCell* cell = _emptyRoads.back();
+        _emptyRoads.pop_back();
+        if (_cars == nullptr || _cars->IsFull()) {
+            _emptyRoads.clear();
+        } else if (cell->State() == GridCellState::Active) {
+            _cars->TrySpawnObject(*cell);
         }
     }
 }

@@ -8,23 +8,28 @@
 
 namespace game {
 
+class CarDynamicObjectGroup;
 class ICityCrowdSpawner;
 class IDynamicObjectsService;
 class IPlayerProvider;
+class IViewInfoProvider;
 class NpcDynamicObjectGroup;
 class SignalBus;
 
 /// Fills the streets all round the hero after a start, a journey or a death, while the screen still covers them. Later
-/// people only appear at the rim of the area, from where it takes them a minute to come into sight.
+/// people only appear at the rim of the area, from where it takes them a minute to come into sight, and cars where
+/// nobody looks.
 class FirstCrowd final : public Implements<INeedInitialize, IDisposable, ITickable> {
 public:
     FirstCrowd(IGridCellProvider* gridCellProvider, IDynamicObjectsService* dynamicObjectsService,
-               ICityCrowdSpawner* spawner, IPlayerProvider* playerProvider, SignalBus* signalBus)
+               ICityCrowdSpawner* spawner, IPlayerProvider* playerProvider, SignalBus* signalBus,
+               IViewInfoProvider* viewInfoProvider)
         : _gridCellProvider(gridCellProvider),
           _dynamicObjectsService(dynamicObjectsService),
           _spawner(spawner),
           _playerProvider(playerProvider),
-          _signalBus(signalBus) {}
+          _signalBus(signalBus),
+          _viewInfoProvider(viewInfoProvider) {}
     void Initialize() override;
     void Dispose() override;
     void Tick() override;
@@ -33,17 +38,22 @@ private:
     void OnCellGroupStateChanged(GridCellGroupState state, const std::vector<IGridCell*>& cells);
     void OnPlayerSpawned();
     void ChooseCells(const std::vector<IGridCell*>& cells);
+    void ChooseRoads(const std::vector<IGridCell*>& cells);
     void TryFill(IGridCell& cell);
+    bool IsCovered() const;
 
     IGridCellProvider* _gridCellProvider;
     IDynamicObjectsService* _dynamicObjectsService;
     ICityCrowdSpawner* _spawner;
     IPlayerProvider* _playerProvider;
     SignalBus* _signalBus;
+    IViewInfoProvider* _viewInfoProvider;
     NpcDynamicObjectGroup* _group = nullptr;
+    CarDynamicObjectGroup* _cars = nullptr;
     std::vector<IGridCell*> _newCells;     // since his last step
     std::vector<IGridCell*> _activeCells;  // all round him
     std::vector<IGridCell*> _emptyCells;   // that still wait for somebody
+    std::vector<IGridCell*> _emptyRoads;   // that still wait for a car
 };
 
 }  // namespace game

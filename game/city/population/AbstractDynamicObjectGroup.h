@@ -38,6 +38,8 @@ public:
     void ForceExclude(IDynamicObject* dynamicObject) override;
     /// Takes over one that came from elsewhere. Where the player is far away it goes at once: false.
     bool TryInsert(T* object);
+    bool IsFull() const { return _activeObjectsInActiveArea >= PreferredAmount(); }
+    bool TrySpawnObject(IGridCell& cell);  // one more, there
 
 protected:
     virtual float LockCellCooldown() const { return 0; }  // seconds in which nothing else appears in that cell
@@ -66,7 +68,6 @@ private:
     bool IsReadyToSpawnDynamicObjects();
     Task<> TrySpawnNewObjectsAsync();
     Task<> SpawnObjectsAsync(int target);
-    bool TrySpawnObject(IGridCell& cell);
     Task<> DisableOldDynamicObjectsAsync(int amount);
     Task<int> TryDisableObjectsAsync(DynamicObjectState state, int amount, int removed);
 
