@@ -54,7 +54,10 @@ void AbstractUniversalMovement::OnEnabled() {
     }
     _lastUpdateTime = Clock::Time();
 }
-void AbstractUniversalMovement::OnDisabled() { SimplifyCalculations(false); }
+void AbstractUniversalMovement::OnDisabled() {
+    SimplifyCalculations(false);
+    if (_groundProbe.IsScheduled()) _groundProbe.Complete();  // it would tell the next life of another place
+}
 void AbstractUniversalMovement::OnDestroyed() {
     if (auto* machine = dynamic_cast<IDisposable*>(_stateMachine.get())) machine->Dispose();
     _stateMachine.reset();
