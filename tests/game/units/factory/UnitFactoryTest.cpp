@@ -40,6 +40,8 @@ TEST_F(UnitFactoryTest, OneThatWasUsedAThousandTimesIsLikeNew) {
         .OverrideAgentAiId(AgentBehaviourId("SparringPartner"))  // stands still until it is struck
         .AddAction(std::make_shared<EnableNpcInitializeAction>(false))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
+    while (Query::Game().Resolve<IUnitPool>()->TryRetrieve(false) != nullptr) {  // or others would take turns with it
+    }
     IUnit* first = nullptr;
     for (int i = 0; i < 1000; ++i) {
         IUnit* unit = factory->SpawnNpc(blueprint);
