@@ -17,9 +17,11 @@ namespace game {
 namespace {
 
 constexpr float StandingSpeed = 1.5f, StandingTime = 2;  // m/s, s
+constexpr float BlockedTime = 5, BlockedReach = 2.5f;    // s, times the usual distance
 
 /// Officers get out next to a player on foot, and beside a car that stands: else a driver who has been stopped would be
-/// safe from them for as long as he stays at the wheel.
+/// safe from them for as long as he stays at the wheel. Who can't get through the traffic goes the rest of the way on
+/// foot.
 class DefaultPassengerDropBehaviour final : public Implements<IPassengerDropBehaviour> {
 public:
     DefaultPassengerDropBehaviour(ICarAI* carAI, const IPassengerDropBehaviourConfig& config,
@@ -36,11 +38,12 @@ public:
 private:
     bool ReadyToLeaveCar() {
         const IUnit* player = _playerProvider->Player();
-        if (player == nullptr ||
-            SquaredLength(_carAI->State().Position() - player->Body()->Position()) >= _leaveSqrDistanceToPlayer) {
-            return false;
-        }
+        if (player == nullptr) return false;
+        if (_carAI->State().Velocity() > StandingSpeed) _isBlockedSince = Clock::Time();
         const IVehicle* vehicle = player->State()->InVehicle() ? player->State()->CurrentVehicle() : nullptr;
+        const bool isBlocked = vehicle == nullptr && Clock::Time() - _isBlockedSince > BlockedTime;
+        const float reach = _leaveSqrDistanceToPlayer * (isBlocked ? BlockedReach * BlockedReach : 1);
+        if (SquaredLength(_carAI->State().Position() - player->Body()->Position()) >= reach) return false;
         if (vehicle == nullptr) return true;
         if (vehicle->Speed() > StandingSpeed) _standsSince = Clock::Time();
         return Clock::Time() - _standsSince > StandingTime;
@@ -49,7 +52,8 @@ private:
     ICarAI* _carAI;  // whose owner cancels the wait
     float _leaveSqrDistanceToPlayer;
     IPlayerProvider* _playerProvider;
-    float _standsSince = Clock::Time();  // the player's car
+    float _standsSince = Clock::Time();     // the player's car
+    float _isBlockedSince = Clock::Time();  // that of the officers
     Event<> _onReadyToDrop;
 };
 
