@@ -1,30 +1,15 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-#include <nlohmann/json.hpp>
 #include <set>
 
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/shooting/WeaponsDatabase.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
+#include "tests/game/ContentFiles.h"
 
 namespace game {
 namespace {
-
-using Json = nlohmann::json;
-
-Json Read(const std::string& file) {
-    std::ifstream input("content/" + file);
-    return Json::parse(input);
-}
-/// A key, or a text that stands for itself, anywhere in the document.
-bool Knows(const Json& json, const std::string& text) {
-    if (json.is_string()) return json == text;
-    if (json.is_object() && json.contains(text)) return true;
-    return json.is_structured() && std::ranges::any_of(json, [&](const Json& part) { return Knows(part, text); });
-}
 
 std::string Text(const std::string& file) {
     std::ifstream input("content/" + file);
@@ -72,16 +57,16 @@ TEST(WeaponContent, IsCompleteForEachWeapon) {
         const bool isForSale = !onlyLentByMissions.contains(id);
         for (const Need& need : needs) {
             if (need.IsForSale && !isForSale) continue;
-            if (!Knows(Read(need.File), need.Before + id))
+            if (!ContentFiles::Knows(ContentFiles::Read(need.File), need.Before + id))
                 missing += id + " lacks " + need.What + ": " + need.File + "\n";
         }
         const std::string sound = SoundOfShot(*weapons.GetWeapon(weapon));
-        if (sound.empty() || !Knows(Read("config/SoundsDatabase.json"), sound)) {
+        if (sound.empty() || !ContentFiles::Knows(ContentFiles::Read("config/SoundsDatabase.json"), sound)) {
             missing += id + " makes no sound: animation/person.controller, people.clips, config/SoundsDatabase.json\n";
         }
-        for (const auto& language : std::filesystem::directory_iterator("content/terms/metagame")) {
-            const std::string file = "terms/metagame/" + language.path().filename().string();
-            if (!Knows(Read(file), "Weapons/" + id)) missing += id + " has no name: " + file + "\n";
+        for (const std::string& file : ContentFiles::In("terms/metagame")) {
+            if (!ContentFiles::Knows(ContentFiles::Read(file), "Weapons/" + id))
+                missing += id + " has no name: " + file + "\n";
         }
         if (isForSale && !std::filesystem::exists("content/pictures/weapons/" + id + ".png")) {
             missing += id + " has no picture: run build/play/tool_pictures\n";
