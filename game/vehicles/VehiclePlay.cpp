@@ -17,6 +17,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/VehiclePlay.h"
 #include "game/vehicles/damage/DetachableObject.h"
 #include "game/vehicles/looks/LightObject.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
@@ -114,39 +115,10 @@ std::optional<CarPartsAnswer> DescribeParts(IObjectResolver&, std::string_view n
 const Query s_parts{"carParts", "lamps, windows and loose parts of the hero's car, or the one of that name",
                     &DescribeParts};
 
-/// With the stick, until the car is near that place: in bends slower than asked, and backwards when it is stuck.
 Task<> Drive(ScriptArguments arguments) {
-    constexpr float Near = 4;                               // m
-    constexpr float LongestWay = 60;                        // s
-    constexpr float StuckAfter = 1.5f, BackingTime = 1.6f;  // s
-    const Vector3 place{arguments.Number(0), 0, arguments.Number(1)};
-    const float fastest = arguments.Number(2, 50) / 3.6f;
-    const Ref<CarVehicleController> car = HerosCar();
-    if (!car) throw InvalidOperationError("The hero sits in no car");
-    const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
-    std::vector<std::string> buttons;
-    for (std::size_t i = 3; i < arguments.Count(); ++i) {
-        buttons.push_back(InputAction::Find(arguments.Text(i))->Bindings.front().Path);
-    }
-    const float end = Clock::Time() + LongestWay;
-    float lastMoved = Clock::Time(), backsUntil = 0;  // game time
-    for (;;) {
-        const Vector3 at = car->Position(), way{place.x - at.x, 0, place.z - at.z};
-        if (Length(way) < Near) break;
-        if (Clock::Time() > end) throw InvalidOperationError("The car does not get there");
-        const Vector3 ahead = car->Forward();
-        const float aside = SignedAngle({ahead.x, 0, ahead.z}, way);
-        const float speed = Lerp(fastest, std::min(fastest, 6.0f), std::abs(aside) / 40);
-        const float throttle = Clamp((speed - car->SpeedSigned()) * 0.5f, -1.0f, 1.0f);
-        const float steering = Clamp(aside / 25, -1.0f, 1.0f), now = Clock::Time();
-        if (std::abs(car->SpeedSigned()) > 1) lastMoved = now;
-        if (now - lastMoved > StuckAfter) backsUntil = lastMoved = now + BackingTime;
-        InputControls::Write(stick, now < backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
-        for (const std::string& button : buttons) InputControls::Write(button, true);
-        co_await EndOfFrame{};
-    }
-    InputControls::Write(stick, Vector2{0});
-    for (const std::string& button : buttons) InputControls::Write(button, false);
+    std::vector<std::string> actions;
+    for (std::size_t i = 3; i < arguments.Count(); ++i) actions.push_back(arguments.Text(i));
+    return DriveThere({arguments.Number(0), arguments.Number(1)}, arguments.Number(2, 50), std::move(actions));
 }
 const ScriptStep s_drive{"drive", "X Z [KMH] [ACTION]…",
                          "the hero's car drives there by the stick, with these buttons down", &Drive};
@@ -208,4 +180,37 @@ const ScriptStep s_toss{"tossCar", "SPEED [TURNS]", "throws the hero's car up, r
                         &Toss};
 
 }  // namespace
+
+/// With the stick, until the car is near that place: in bends slower than asked, and backwards when it is stuck.
+Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions) {
+    constexpr float Near = 4;                               // m
+    constexpr float LongestWay = 60;                        // s
+    constexpr float StuckAfter = 1.5f, BackingTime = 1.6f;  // s
+    const float fastest = kmh / 3.6f;
+    const Ref<CarVehicleController> car = HerosCar();
+    if (!car) throw InvalidOperationError("The hero sits in no car");
+    const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
+    std::vector<std::string> buttons;
+    for (const std::string& action : actions) buttons.push_back(InputAction::Find(action)->Bindings.front().Path);
+    const float end = Clock::Time() + LongestWay;
+    float lastMoved = Clock::Time(), backsUntil = 0;  // game time
+    for (;;) {
+        const Vector3 at = car->Position(), way{place.x - at.x, 0, place.y - at.z};
+        if (Length(way) < Near) break;
+        if (Clock::Time() > end) throw InvalidOperationError("The car does not get there");
+        const Vector3 ahead = car->Forward();
+        const float aside = SignedAngle({ahead.x, 0, ahead.z}, way);
+        const float speed = Lerp(fastest, std::min(fastest, 6.0f), std::abs(aside) / 40);
+        const float throttle = Clamp((speed - car->SpeedSigned()) * 0.5f, -1.0f, 1.0f);
+        const float steering = Clamp(aside / 25, -1.0f, 1.0f), now = Clock::Time();
+        if (std::abs(car->SpeedSigned()) > 1) lastMoved = now;
+        if (now - lastMoved > StuckAfter) backsUntil = lastMoved = now + BackingTime;
+        InputControls::Write(stick, now < backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
+        for (const std::string& button : buttons) InputControls::Write(button, true);
+        co_await EndOfFrame{};
+    }
+    InputControls::Write(stick, Vector2{0});
+    for (const std::string& button : buttons) InputControls::Write(button, false);
+}
+
 }  // namespace game

@@ -9,6 +9,8 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/JsonWriter.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/input/InputAction.h"
@@ -43,7 +45,10 @@
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
+#include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/VehiclePlay.h"
 #include "game/world/navigation/IFootNavigationService.h"
+#include "game/world/navigation/NavigationWaypointStorage.h"
 
 namespace game {
 namespace {
@@ -383,6 +388,96 @@ Task<> Collect(ScriptArguments arguments) {
     }
 }
 
+/// The nearest car whose door he can reach.
+CarVehicleController* NearestCar(float radius) {
+    const Vector3 at = Hero().Body()->Position();
+    CarVehicleController* nearest = nullptr;
+    for (CarVehicleController* car : Scene::FindAll<CarVehicleController>()) {
+        const float way = Distance(car->Position(), at);
+        if (way < radius && (nearest == nullptr || way < Distance(nearest->Position(), at))) nearest = car;
+    }
+    return nearest;
+}
+/// Runs to the nearest car and takes it, if it does not drive away from him.
+Task<> TakeCar() {
+    constexpr float Radius = 60, Patience = 20, Door = 3, Press = 1.5f;  // m, s, m, s between presses
+    const float end = Clock::Time() + Patience;
+    Hands hands;
+    Way way;
+    while (Clock::Time() < end && Hero().State()->CurrentVehicle() == nullptr && !Hero().State()->IsDead()) {
+        const CarVehicleController* car = NearestCar(Radius);
+        if (car == nullptr) break;
+        const Vector3 at = Hero().Body()->Position();
+        const bool isThere = Distance(at, car->Position()) < Door;
+        hands.Push(isThere ? Vector2{0} : way.Next(at, car->Position()));
+        hands.Hold("LeaveVehicle", isThere && std::fmod(Clock::Time(), Press) < Press / 4);
+        co_await EndOfFrame{};
+    }
+}
+/// Along the streets, from crossing to crossing.
+Task<> DriveAbout(int crossings) {
+    constexpr float Speed = 45;  // km/h
+    const NavigationWaypointNodes streets = Query::Game().Resolve<INavigationWaypointStorage>()->Nodes();
+    const auto way = [](const NavigationWaypointNode& node) {
+        return Distance(node.Position, OnGround(Hero().Body()->Position()));
+    };
+    const NavigationWaypointNode* last = nullptr;
+    const NavigationWaypointNode* next = &*std::ranges::min_element(streets->Nodes, {}, way);
+    for (int i = 0; i < crossings && Hero().State()->CurrentVehicle() != nullptr; ++i) {
+        co_await DriveThere(next->Position, Speed);
+        const std::span<const int> ways = streets->NeighboursOf(next->Index);
+        const NavigationWaypointNode* chosen = &streets->Nodes[Random::OneOf(ways)];
+        if (chosen == last) chosen = &streets->Nodes[Random::OneOf(ways)];
+        last = std::exchange(next, chosen);
+    }
+}
+Task<> LeaveCar() {
+    constexpr float Patience = 6, Press = 1;  // s
+    Hands hands;
+    for (const float end = Clock::Time() + Patience; Clock::Time() < end; co_await EndOfFrame{}) {
+        const bool isInside = Hero().State()->CurrentVehicle() != nullptr;
+        hands.Hold("LeaveVehicle", isInside && std::fmod(Clock::Time(), Press) < Press / 4);
+        if (!isInside) break;
+    }
+}
+/// One thing that a player does who has nothing special in mind.
+Task<> DoSomething() {
+    constexpr float Quarrel = 25, Longest = 90, Far = 80;  // m, s, m
+    constexpr int Crossings = 6;
+    if (Hero().State()->IsDead()) co_return co_await GetUp(0);
+    if (Hero().State()->CurrentVehicle() != nullptr) {
+        co_await DriveAbout(Crossings);
+        co_return co_await LeaveCar();
+    }
+    if (!FoesWithin(Quarrel).empty()) {
+        co_await FightOnce(Quarrel, Longest);
+        co_return;
+    }
+    if (Random::Value() < 0.4f) co_return co_await TakeCar();
+    const Vector3 at = Hero().Body()->Position();
+    const NavigationFilter filter = NavMeshUtility::WalkableAndRoadQueryFilter();
+    Vector3 start, end;
+    std::vector<Vector3> corners;
+    if (Navigation::Nearest(at, 4, filter, start) &&
+        Navigation::Nearest(at + Vector3{Random::Range(-Far, Far), 0, Random::Range(-Far, Far)}, 4, filter, end) &&
+        Navigation::FindPath(start, end, filter, corners) == PathState::Complete) {
+        co_await WalkTo(OnGround(end), false, {"Sprint"});
+    }
+}
+/// What does not come off on the way (a closed yard, a car that is stuck) ends that thing only.
+Task<> Roam(ScriptArguments arguments) {
+    const float end = Clock::Time() + arguments.Number(0);
+    while (Clock::Time() < end) {
+        try {
+            co_await DoSomething();
+        } catch (const InvalidOperationError& error) {
+            Log::Info(std::string("The hero gives up: ") + error.what());
+        }
+        co_await EndOfFrame{};
+    }
+}
+
+const ScriptStep s_roam{"roam", "SECONDS", "the hero walks and drives about, and fights whoever wants to", &Roam};
 const ScriptStep s_collect{"collect", "SECONDS", "the hero runs from one thing to pick up to the next", &Collect};
 const ScriptStep s_lookAt{"lookAt", "X Y Z", "the crosshair turns to that place, by the mouse", &LookAtPlace};
 const ScriptStep s_fight{

@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "engine/loop/Task.h"
+
+namespace game {
+using namespace engine;
+
+/// Play scripts drive the hero's car there by the stick, with these buttons down. An error: it does not get there.
+Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions = {});
+
+}  // namespace game
