@@ -1,10 +1,12 @@
 #include "engine/render/Drawing.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <memory>
 #include <utility>
 #include <vector>
 
+#include "engine/base/Format.h"
 #include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
@@ -46,8 +48,11 @@ void DrawFrame() {
 
 const FrameHook s_draw{FramePhase::Drawing, &DrawFrame};
 
-Task<> Shoot(ScriptArguments arguments) {
+void NeedWindow() {
     if (!Window::IsOpen()) Window::OpenHidden(Screen::Width(), Screen::Height());
+}
+Task<> Shoot(ScriptArguments arguments) {
+    NeedWindow();
     bool isAsPlayed = false, isBare = false;
     for (std::size_t i = 1; i < arguments.Count(); ++i) {
         isAsPlayed |= arguments.Text(i) == "asPlayed";
@@ -58,6 +63,23 @@ Task<> Shoot(ScriptArguments arguments) {
 }
 const ScriptStep s_shot{"shot", "FILE.png [asPlayed] [bare]",
                         "keeps the picture: by default in full quality; bare: without windows", &Shoot};
+
+/// Goes on beside all steps that follow.
+Task<> Film(std::string folder, float interval) {
+    for (int i = 0;; ++i) {
+        Drawing::SavePicture(folder + Format("/{0:D4}.png", i), false, true);
+        co_await RealSeconds{interval};
+    }
+}
+Task<> BeginFilm(ScriptArguments arguments) {
+    NeedWindow();
+    std::filesystem::create_directories(arguments.Text(0));
+    Film(arguments.Text(0), arguments.Number(1, 1)).Forget();
+    co_return;
+}
+const ScriptStep s_film{"film", "FOLDER [SECONDS]",
+                        "keeps a picture every so many seconds from now on, as played: 0000.png, 0001.png …",
+                        &BeginFilm};
 
 Task<> SetPictureSize(ScriptArguments arguments) {
     Screen::SetSize(static_cast<int>(arguments.Number(0)), static_cast<int>(arguments.Number(1)));
