@@ -22,7 +22,7 @@
 namespace game {
 namespace {
 
-constexpr int CellsPerFrame = 2;
+constexpr int CellsPerCoveredFrame = 3;
 constexpr float Nearest = 9;  // m from the hero
 
 Vector2 PlaceOf(const IUnit& hero) {
@@ -96,7 +96,10 @@ bool FirstCrowd::IsCovered() const {
 }
 
 void FirstCrowd::Tick() {
-    for (int i = 0; i < CellsPerFrame && !_emptyCells.empty(); ++i) {
+    if (_emptyCells.empty() && _emptyRoads.empty()) return;
+    const bool isCovered = IsCovered();
+    const int cells = isCovered ? CellsPerCoveredFrame : 1;  // nobody minds a slow frame that he doesn't see
+    for (int i = 0; i < cells && !_emptyCells.empty(); ++i) {
         IGridCell* cell = _emptyCells.back();
         _emptyCells.pop_back();
         if (_group == nullptr || _group->IsFull()) {
@@ -105,8 +108,8 @@ void FirstCrowd::Tick() {
             TryFill(*cell);
         }
     }
-    const CarUtility::Covered covered(IsCovered());
-    for (int i = 0; i < CellsPerFrame && !_emptyRoads.empty(); ++i) {
+    const CarUtility::Covered covered(isCovered);
+    for (int i = 0; i < cells && !_emptyRoads.empty(); ++i) {
         IGridCell* cell = _emptyRoads.back();
         _emptyRoads.pop_back();
         if (_cars == nullptr || _cars->IsFull()) {
