@@ -237,13 +237,13 @@ private:
 
     /// Trees and benches stand in their places before the picture over them goes.
     Task<> FillStreetsAsync() const {
-        constexpr float Patience = 1;  // s
-        const float end = Clock::Time() + Patience;
+        constexpr float Patience = 3;  // s, also while the game is paused
+        const float end = Clock::RealTime() + Patience;
         const auto isFilling = [this] {
             const IWorld* world = _worldProvider->Current();
             return world != nullptr && world->IsFilling();
         };
-        while (isFilling() && Clock::Time() < end) co_await NextFrame{};
+        while (isFilling() && Clock::RealTime() < end) co_await NextFrame{};
     }
 
     IMissionChainsService* _missionChainsService;
