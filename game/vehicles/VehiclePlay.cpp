@@ -46,10 +46,10 @@ struct CarAnswer {
     float throttle = 0;      // as the car takes it now, -1..1
     float brake = 0;         // 0..1
     bool isBlocked = false;  // obeys nobody
-    bool simple = false, upright = false, rests = false, brakes = false, driver = false;
+    bool simple = false, upright = false, rests = false, brakes = false, boosts = false, driver = false;
 };
 DESCRIBE(CarAnswer, name, x, y, z, kmh, heading, slide, gear, rpm, wheels, steer, throttle, brake, isBlocked, simple,
-         upright, rests, brakes, driver)
+         upright, rests, brakes, boosts, driver)
 
 /// The hero's car, or the one of that name.
 const CarVehicleController* FindCar(std::string_view name) {
@@ -83,6 +83,7 @@ std::optional<CarAnswer> DescribeCar(IObjectResolver&, std::string_view name) {
                      .upright = car->IsCorrectRotation(),
                      .rests = drive.RB().IsSleeping(),
                      .brakes = drive.CurrentBrake() > 0,
+                     .boosts = drive.InBoost(),
                      .driver = car->VehicleSeatSystem()->HasDriver()};
 }
 const Query s_car{"car", "the hero's car, or the one of that name", &DescribeCar};
