@@ -187,7 +187,9 @@ void ProjectileSplash::OnHitTarget(const RayHit& hit) {
         damage->TemporaryData().Inflictor = sender;
         damage->data.damage = base.data.damage * left;
         for (const DamageAttribute& attribute : projectileAttributes) damage->data.Attributes.push_back(attribute);
-        if (projectileReaction != nullptr) damage->reactions.Reactions.push_back(projectileReaction);
+        if (projectileReaction != nullptr) {
+            damage->reactions.Reactions.push_back(projectileReaction->Clone());  // who is hit may change his
+        }
         const Vector3 direction = Normalized(way);
         damage->TemporaryData().ImpactData = ImpactData{direction * (projectile->impactValue * left), point, direction};
         target->TakeHit(damage);
