@@ -295,7 +295,9 @@ Task<> Fight(ScriptArguments arguments) {
     constexpr float Appear = 6;  // s that they may take
     constexpr int Tries = 5;
     const float radius = arguments.Number(0, 50), longest = arguments.Number(1, 60), start = Clock::Time();
-    while (FoesWithin(radius).empty() && Clock::Time() < start + Appear) co_await EndOfFrame{};
+    for (Hands hands; FoesWithin(radius).empty() && Clock::Time() < start + Appear; co_await EndOfFrame{}) {
+        hands.CloseAd();
+    }
     for (int i = 0; i < Tries; ++i) {
         const bool isWon = co_await FightOnce(radius, longest);
         if (isWon) co_return;

@@ -25,6 +25,12 @@ namespace {
 
 std::vector<std::string> s_before;
 
+/// NPC_Enemy(67)_thug is as good as the sixty-eighth.
+std::string WithoutNumber(const std::string& name) {
+    const std::size_t from = name.find('('), to = name.find(')');
+    return to == std::string::npos || from > to ? name : name.substr(0, from) + name.substr(to + 1);
+}
+
 /// What missions change, a line each.
 std::vector<std::string> Traces(IObjectResolver& game) {
     std::vector<std::string> all;
@@ -55,7 +61,7 @@ std::vector<std::string> Traces(IObjectResolver& game) {
     for (const Scene* scene : Scene::Loaded()) {
         add("scene", scene->Name());
         for (const SceneObject* root : scene->Roots()) {
-            if (root->IsActive()) add("object", root->Name());
+            if (root->IsActive()) add("object", WithoutNumber(root->Name()));
         }
     }
     std::ranges::sort(all);

@@ -14,6 +14,7 @@
 #include "game/units/UnitDeathSignal.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "game/vehicles/damage/VehicleDestroyableObject.h"
 
 namespace game {
@@ -67,10 +68,11 @@ public:
 class PlayerDeathFailStageListener final : public FailStageListener {
 public:
     PlayerDeathFailStageListener(const PlayerDeathFailStageListenerConfig& /*config*/, SignalBus* signalBus,
-                                 IReviveCharacterService* reviveCharacterService)
+                                 IReviveCharacterService* reviveCharacterService, IPlayerProvider* playerProvider)
         : FailStageListener(FailMissionStageReason::PlayerDead),
           _signalBus(signalBus),
-          _reviveCharacterService(reviveCharacterService) {}
+          _reviveCharacterService(reviveCharacterService),
+          _playerProvider(playerProvider) {}
     ~PlayerDeathFailStageListener() override { PlayerDeathFailStageListener::StopCheckFailStatus(); }
     Task<bool> OnStageContinueResponseAsync(CancellationToken cancellationToken) override {
         const bool isRevived = co_await _reviveCharacterService->TryRespawnAsync(cancellationToken);
@@ -80,6 +82,8 @@ public:
     void StartCheckFailStatus() override {
         if (std::exchange(_isUpdateFailSubscribed, true)) return;
         _signalBus->Subscribe<UnitDeathSignal>({this, &PlayerDeathFailStageListener::OnPlayerDead});
+        // Shot while the mission was made ready: nobody else would bring him back.
+        if (_playerProvider->IsPlayerExist() && _playerProvider->Player()->State()->IsDead()) SetIsFailed(true);
     }
     void StopCheckFailStatus() override {
         if (!std::exchange(_isUpdateFailSubscribed, false)) return;
@@ -93,6 +97,7 @@ private:
 
     SignalBus* _signalBus;
     IReviveCharacterService* _reviveCharacterService;
+    IPlayerProvider* _playerProvider;
     bool _isUpdateFailSubscribed = false;
 };
 
@@ -105,6 +110,7 @@ public:
         StopCheckFailStatus();
         _vehicleDestroyable->OnHandleDestroy().Add({this, &DestroyCarFailStageListener::OnVehicleDestroyed});
         ForgetFailure();
+        if (_vehicleDestroyable->IsDestroyed()) SetIsFailed(true);
     }
     void StopCheckFailStatus() override {
         if (!_vehicleDestroyable) return;
