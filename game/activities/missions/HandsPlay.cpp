@@ -291,20 +291,6 @@ Task<bool> FightOnce(float radius, float longest) {
     }
     co_return true;
 }
-Task<> Fight(ScriptArguments arguments) {
-    constexpr float Appear = 6;  // s that they may take
-    constexpr int Tries = 5;
-    const float radius = arguments.Number(0, 50), longest = arguments.Number(1, 60), start = Clock::Time();
-    for (Hands hands; FoesWithin(radius).empty() && Clock::Time() < start + Appear; co_await EndOfFrame{}) {
-        hands.CloseAd();
-    }
-    for (int i = 0; i < Tries; ++i) {
-        const bool isWon = co_await FightOnce(radius, longest);
-        if (isWon) co_return;
-        co_await GetUp(radius);
-    }
-    throw InvalidOperationError("The hero loses every time");
-}
 Task<> Defeat(ScriptArguments arguments) {
     for (IUnit* foe : FoesWithin(arguments.Number(0, 50))) {
         foe->State()->Attributes()->TryApply(UnitAttributesUtility::Dying);
@@ -342,6 +328,43 @@ Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
         if (!marker || Distance(*marker, first) > Step) break;
         place = *marker;
     }
+}
+bool HoldsGun() {
+    const IWeaponController* weapon = Hero().WeaponController();
+    return weapon != nullptr && weapon->CurrentActiveWeapon() != nullptr;
+}
+/// Back to where he fought, with the same in his hands, until they are there again.
+Task<> Return(Vector2 where, float radius, bool withGun) {
+    constexpr float Appear = 35, Press = 0.2f;  // s: an outpost lets nobody in again at once
+    if (!FoesWithin(radius).empty()) co_return;
+    if (withGun && !HoldsGun()) {
+        Hands hands;
+        hands.Hold("Slot2", true);
+        co_await Seconds{Press};
+    }
+    co_await WalkTo(where, false, {"Sprint"});
+    Hands hands;
+    for (const float end = Clock::Time() + Appear; FoesWithin(radius).empty() && Clock::Time() < end;) {
+        hands.CloseAd();
+        co_await EndOfFrame{};
+    }
+}
+Task<> Fight(ScriptArguments arguments) {
+    constexpr float Appear = 6;  // s that they may take
+    constexpr int Tries = 5;
+    const float radius = arguments.Number(0, 50), longest = arguments.Number(1, 60), start = Clock::Time();
+    for (Hands hands; FoesWithin(radius).empty() && Clock::Time() < start + Appear; co_await EndOfFrame{}) {
+        hands.CloseAd();
+    }
+    const Vector2 where = OnGround(Hero().Body()->Position());
+    const bool withGun = HoldsGun();
+    for (int i = 0; i < Tries; ++i) {
+        const bool isWon = co_await FightOnce(radius, longest);
+        if (isWon) co_return;
+        co_await GetUp(radius);
+        co_await Return(where, radius, withGun);
+    }
+    throw InvalidOperationError("The hero loses every time");
 }
 std::vector<std::string> ButtonsFrom(const ScriptArguments& arguments, std::size_t first) {
     std::vector<std::string> buttons;
@@ -484,8 +507,8 @@ const ScriptStep s_collect{"collect", "SECONDS", "the hero runs from one thing t
 const ScriptStep s_lookAt{"lookAt", "X Y Z", "the crosshair turns to that place, by the mouse", &LookAtPlace};
 const ScriptStep s_fight{
     "fight", "[RADIUS] [SECONDS]",
-    "fights with what he has in his hands, until nobody within this distance stands; who loses tries "
-    "again",
+    "fights with what he has in his hands, until nobody within this distance stands; who loses comes "
+    "back and tries again",
     &Fight};
 const ScriptStep s_defeat{"defeat", "[RADIUS]",
                           "everybody within this distance who has a quarrel with the hero falls dead", &Defeat};

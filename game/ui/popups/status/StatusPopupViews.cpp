@@ -43,7 +43,7 @@ protected:
     void Bindings(Binder& bind, ProgressBarPopupViewModel& model) override {
         bind(model.GameplayActivityType,
              {this, [this](GameplayActivityType type) {
-                  outpostProgressLabel->Object().SetActive(type == GameplayActivityType::Outpost);
+                  outpostProgressLabel->Object().SetActive(type != GameplayActivityType::Challenge);
                   challengeProgressLabel->Object().SetActive(type == GameplayActivityType::Challenge);
               }});
         bind(model.HeaderId, {headerLocalization, &LocalizedLabel::SetTerm});
