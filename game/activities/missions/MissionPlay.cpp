@@ -17,6 +17,7 @@
 #include "game/activities/missions/configurations/MissionChainsDatabase.h"
 #include "game/activities/missions/configurations/MissionConfig.h"
 #include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
+#include "game/units/conditions/IConditionConfig.h"
 
 namespace game {
 namespace {
@@ -61,16 +62,17 @@ const ScriptStep s_mission{"mission", "CONFIG [STAGE]", "starts a mission, at on
 std::string DescribeMission(IObjectResolver&, std::string_view) { return JsonText(s_state); }
 struct MissionPlan {
     DESCRIBED(MissionPlan)
-    std::string mission, launch;
+    std::string mission, condition, launch;
     std::vector<std::string> stages, actions;
 };
-DESCRIBE(MissionPlan, mission, launch, stages, actions)
+DESCRIBE(MissionPlan, mission, condition, launch, stages, actions)
 
 std::vector<MissionPlan> DescribePlans(IObjectResolver& game, std::string_view) {
     std::vector<MissionPlan> plans;
     auto add = [&plans](const MissionDatabaseEntry& entry) {
         MissionPlan& plan = plans.emplace_back();
         plan.mission = entry.MissionConfig->Id.Text();
+        if (entry.IsAvailableCondition != nullptr) plan.condition = entry.IsAvailableCondition->Name();
         if (entry.LaunchMethod != nullptr) plan.launch = entry.LaunchMethod->Name();
         for (const auto& stage : entry.MissionConfig->Stages) plan.stages.push_back(stage->StageName());
         for (const auto& [id, action] : entry.MissionConfig->Actions.Actions.Items()) {

@@ -11,6 +11,7 @@ using namespace engine;
 class IConditionConfig {
 public:
     virtual ~IConditionConfig() = default;
+    virtual std::string Name() const = 0;  // what authoring tools show of it
 };
 class ICondition {
 public:
@@ -24,15 +25,20 @@ public:
 };
 
 struct TrueConditionConfig : IConditionConfig {
+    std::string Name() const override { return "Always true"; }
     DESCRIBED(TrueConditionConfig)
 };
 struct FalseConditionConfig : IConditionConfig {
+    std::string Name() const override { return "Always false"; }
     DESCRIBED(FalseConditionConfig)
 };
 struct IsDevelopmentBuildConditionConfig : IConditionConfig {
+    std::string Name() const override { return "Is Development Build"; }
     DESCRIBED(IsDevelopmentBuildConditionConfig)
 };
 struct IsAvailableMissionTagConditionConfig : IConditionConfig {
+    std::string Name() const override { return "Is available mission tag:(" + missionTag + ") ?"; }
+
     std::string missionTag;
 
     DESCRIBED(IsAvailableMissionTagConditionConfig)
