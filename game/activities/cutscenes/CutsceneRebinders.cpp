@@ -65,6 +65,11 @@ template <class List> const auto* ForThisPlatform(const List& configs) {
     return found == configs.end() ? nullptr : &*found;
 }
 
+IUnit& UnitOf(const ICutsceneUnitProvider& provider) {
+    IUnit* unit = provider.Unit();
+    if (unit == nullptr) throw InvalidOperationError("Unit for cutscene rebinding not found!");
+    return *unit;
+}
 IUnitAttributesState& AttributesOf(const IUnit& unit) { return *unit.State()->Attributes(); }
 
 Routine EachFrame(std::function<void()> step) {
@@ -98,12 +103,17 @@ void UnitBoneRebinder::OnPrepare(IObjectResolver& container) {
     _playerProvider = container.Resolve<IPlayerProvider>();
 }
 Transform* UnitBoneRebinder::Bone() const {
-    const IUnit* unit = isPlayer ? _playerProvider->Player() : UnitProvider->Unit();
-    return unit->Animator()->GetBone(targetBone);
+    const IUnit& unit = isPlayer ? *_playerProvider->Player() : UnitOf(*UnitProvider);
+    return unit.Animator()->GetBone(targetBone);
 }
-TimelineTarget UnitBoneGameObjectRebinder::TargetObject() const { return &Bone()->Object(); }
+SceneObject& UnitBoneRebinder::BoneObject() const {
+    Transform* bone = Bone();
+    if (bone == nullptr) throw InvalidOperationError("A cutscene's unit has no bone \"" + targetBone + "\"");
+    return bone->Object();
+}
+TimelineTarget UnitBoneGameObjectRebinder::TargetObject() const { return &BoneObject(); }
 TimelineTarget UnitBoneAnimatorRebinder::TargetObject() const {
-    return CutsceneRebindUtility::GetObjectAnimator(Bone()->Object());
+    return CutsceneRebindUtility::GetObjectAnimator(BoneObject());
 }
 
 // ---- units
@@ -116,24 +126,23 @@ void UnitRebinder::Prepare(IObjectResolver& container) {
 }
 
 void UnitRebinder::Rebind(TimelinePlayer& director) {
-    IUnit* unit = unitProvider->Unit();
-    if (unit == nullptr) throw InvalidOperationError("Unit for cutscene rebinding not found!");
-    Transform& body = *unit->Body()->Transform();
+    IUnit& unit = UnitOf(*unitProvider);
+    Transform& body = *unit.Body()->Transform();
     body.SetPose(root->Position(), root->Rotation());
-    AttributesOf(*unit).TryApply(UnitAttributesUtility::CinematicPlaying);
-    _isProtected = !AttributesOf(*unit).Has(UnitAttributesUtility::Invulnerable);
-    if (_isProtected) AttributesOf(*unit).TryApply(UnitAttributesUtility::Invulnerable);  // it can't defend itself
-    unit->Movement()->SetDisableRootMotion(true);
-    if (!finalAnimation.parameterName.empty()) unit->Animator()->SetTrigger(finalAnimation);
+    AttributesOf(unit).TryApply(UnitAttributesUtility::CinematicPlaying);
+    _isProtected = !AttributesOf(unit).Has(UnitAttributesUtility::Invulnerable);
+    if (_isProtected) AttributesOf(unit).TryApply(UnitAttributesUtility::Invulnerable);  // it can't defend itself
+    unit.Movement()->SetDisableRootMotion(true);
+    if (!finalAnimation.parameterName.empty()) unit.Animator()->SetTrigger(finalAnimation);
     if (bindOnlyFinalPosition) {
-        unit->SetIsActive(false);
-        AttributesOf(*unit).TryApply(UnitAttributesUtility::Invisible);
+        unit.SetIsActive(false);
+        AttributesOf(unit).TryApply(UnitAttributesUtility::Invisible);
         return;
     }
     CutsceneRebindUtility::Rebind(director, &root->Object(), &body);
     CutsceneRebindUtility::Rebind(director, CutsceneRebindUtility::GetObjectAnimator(root->Object()),
                                   CutsceneRebindUtility::GetObjectAnimator(body.Object()));
-    SceneObject& skinObject = unit->Animator()->SkinTransform()->Object();
+    SceneObject& skinObject = unit.Animator()->SkinTransform()->Object();
     skinObject.SetActive(true);  // a stage may have hidden it
     Animator* unitSkin = CutsceneRebindUtility::GetObjectAnimator(skinObject);
     unitSkin->GetTransform().SetLocalPosition(skin->GetTransform().LocalPosition());
@@ -160,7 +169,7 @@ void UnitRebinder::Complete() {
 }
 
 void UnitDisableRebinder::Rebind(TimelinePlayer& /*director*/) {
-    const IUnit& unit = *UnitProvider->Unit();
+    const IUnit& unit = UnitOf(*UnitProvider);
     AttributesOf(unit).TryApply(UnitAttributesUtility::CinematicPlaying);
     unit.Body()->Transform()->Object().SetActive(false);
 }
@@ -178,7 +187,7 @@ void UnitDisableRebinder::Complete() {
 void GameObjectRebinder::Rebind(TimelinePlayer& /*director*/) {
     if (!GameObject) return;
     Transform& prop = GameObject->GetTransform();
-    prop.SetParent(unitProvider->Unit()->Animator()->GetBone(TargetBone));
+    prop.SetParent(UnitOf(*unitProvider).Animator()->GetBone(TargetBone));
     prop.SetLocalPosition(Position);
     prop.SetLocalRotation(FromEuler(Rotation));
 }
@@ -238,12 +247,13 @@ void ResetCutsceneCamera::Synchronize() {
 }
 
 void FollowUnitToTransform::Synchronize() {
-    if (!TargetTransform || !TargetTransform->Object().IsActiveInHierarchy()) return;
-    UnitProvider->Unit()->Body()->Transform()->SetPose(TargetTransform->Position(), TargetTransform->Rotation());
+    const IUnit* unit = UnitProvider->Unit();  // nullptr: it is gone meanwhile
+    if (unit == nullptr || !TargetTransform || !TargetTransform->Object().IsActiveInHierarchy()) return;
+    unit->Body()->Transform()->SetPose(TargetTransform->Position(), TargetTransform->Rotation());
 }
 
 void VirtualCameraLookAtRebinder::Rebind(TimelinePlayer& /*director*/) {
-    TargetVirtualCamera->SetLookAtTarget(unitProvider->Unit()->Animator()->GetBone(CameraLookAtBone));
+    TargetVirtualCamera->SetLookAtTarget(UnitOf(*unitProvider).Animator()->GetBone(CameraLookAtBone));
 }
 
 void RenderingRebinder::Prepare(IObjectResolver& container) {

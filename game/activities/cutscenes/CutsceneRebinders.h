@@ -53,7 +53,8 @@ class UnitBoneRebinder : public AbstractCutsceneRebinder {
 protected:
     void OnPrepare(IObjectResolver& container) override;
     TimelineTarget KeyObject() const override { return sourceBone.Get(); }
-    Transform* Bone() const;  // nullptr: the unit has none of that name
+    Transform* Bone() const;          // nullptr: the unit has none of that name
+    SceneObject& BoneObject() const;  // that is an error
 
 public:
     bool isPlayer = false;  // else the provider says who

@@ -2,6 +2,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/JsonReader.h"
+#include "engine/render/Camera.h"
 #include "engine/timeline/TimelinePlayer.h"
 #include "game/activities/cutscenes/CutsceneRebinders.h"
 #include "game/activities/cutscenes/ICutsceneManager.h"
@@ -10,6 +11,7 @@
 #include "game/camera/ICameraManager.h"
 #include "game/camera/IThirdPersonCamera.h"
 #include "game/units/IUnit.h"
+#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -124,6 +126,68 @@ TEST_F(CutsceneTest, WithoutACarForItsPartItLetsTheHeroGo) {
     } catch (const Error& error) {
         EXPECT_STREQ(error.what(), "Car for cutscene rebinding not found!");
     }
+    ExpectFree();
+}
+
+TEST_F(CutsceneTest, TheHeroHoldsAThingAndFollowsAMarker) {
+    const auto hero = std::make_shared<CutscenePlayerUnitProvider>();
+    SceneObject* marker = Cutscene->director->Bindings[0].Object.Get();
+    const Ref<SceneObject> letter = SceneObject::Create("Letter", &Stage->GetTransform());
+    auto follow = std::make_shared<FollowUnitToTransform>();
+    follow->TargetTransform = &marker->GetTransform();
+    follow->UnitProvider = hero;
+    auto hold = std::make_shared<GameObjectRebinder>();
+    hold->GameObject = letter;
+    hold->unitProvider = hero;
+    Cutscene->rebindBundleSet[0].Rebinders = {follow, hold};
+    const auto playing = Play();
+    Step(60);
+    EXPECT_NEAR(Player().Body()->Transform()->Position().z, 24, 0.3f);
+    EXPECT_EQ(letter->GetTransform().Parent(), Player().Animator()->GetBone(HumanBone::RightHand));
+    Step(70);
+    EXPECT_EQ(playing.GetState(), TaskState::Succeeded);
+    EXPECT_FALSE(letter) << "it was the cutscene's";
+    ExpectFree();
+}
+
+TEST_F(CutsceneTest, WithoutTheHeroAndWithACameraOfItsOwn) {
+    auto away = std::make_shared<UnitDisableRebinder>();
+    away->UnitProvider = std::make_shared<CutscenePlayerUnitProvider>();
+    away->targetPosition = &SceneObject::Create("Back", nullptr)->GetTransform();
+    away->targetPosition->SetPosition({3, 0, 30});
+    auto eye = std::make_shared<ResetCutsceneCamera>();
+    eye->targetCamera = Cutscene->director->Bindings[1].Object->Add<Camera>();
+    eye->targetCamera->FieldOfView = 41;
+    Cutscene->rebindBundleSet[0].Rebinders = {away, eye};
+    const auto playing = Play();
+    Step(60);
+    EXPECT_FALSE(Player().Body()->Transform()->Object().IsActive());
+    EXPECT_NEAR(Cameras().GetCamera(CameraType::None)->GetTransform()->Position().y, 5, 0.01f);
+    Step(70);
+    EXPECT_EQ(playing.GetState(), TaskState::Succeeded);
+    EXPECT_TRUE(Player().Body()->Transform()->Object().IsActive());
+    EXPECT_NEAR(Player().Body()->Position().z, 30, 0.5f);
+    ExpectFree();
+}
+
+TEST_F(CutsceneTest, ATrackMovesABone) {
+    auto hips = std::make_shared<UnitBoneGameObjectRebinder>();
+    hips->isPlayer = true;
+    hips->targetBone = "Hips";
+    hips->sourceBone = Cutscene->director->Bindings[0].Object;
+    Cutscene->rebindBundleSet[0].Rebinders = {hips};
+    const auto playing = Play();
+    Step(5);
+    EXPECT_EQ(Cutscene->director->Outputs()[0].Target.Object(),
+              &Player().Animator()->GetBone(HumanBone::Hips)->Object());
+    Cancellation.Cancel();
+    Step(3);
+
+    hips->targetBone = "Tail";
+    Cancellation = {};
+    const auto failing = Play();
+    Step(3);
+    EXPECT_THROW(failing.Result(), InvalidOperationError);
     ExpectFree();
 }
 
