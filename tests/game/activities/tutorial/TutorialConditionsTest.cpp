@@ -24,14 +24,15 @@ struct TutorialConditionsTest : WholeGameTest {
 };
 
 TEST_F(TutorialConditionsTest, OfANewPlayer) {
-    EXPECT_EQ(Holding(R"({"Conditions": [
+    EXPECT_EQ(
+        Holding(R"({"Conditions": [
         {"$type": "CanLevelUpCharacter", "Character": "Player"},
         {"$type": "CharacterLevelCondition", "Character": "Player", "Level": 1},
         {"$type": "CharacterSkinSelectedCondition", "SkinId": "male_default"},
         {"$type": "CharacterSquadSelectedCondition", "Characters": ["Vera", "Player"]},
         {"$type": "HasSkillCondition", "SkillId": "player_combo"}]})"),
-              (std::vector<std::string>{"CanLevelUpCharacter", "CharacterLevelCondition", "CharacterSkinSelectedCondition",
-                                        "CharacterSquadSelectedCondition", "HasSkillCondition"}));
+        (std::vector<std::string>{"CanLevelUpCharacter", "CharacterLevelCondition", "CharacterSkinSelectedCondition",
+                                  "CharacterSquadSelectedCondition", "HasSkillCondition"}));
     EXPECT_EQ(Holding(R"({"Conditions": [
         {"$type": "CampaignLevelGreaterCondition", "Level": 5},
         {"$type": "CanGadgetEquipCondition", "GadgetId": "recon_drone"},
