@@ -16,6 +16,7 @@ class ICarAI;
 class ITornado;
 class ITornadoService;
 class PointOfInterestDynamicPositionProvider;
+class ProgressionObjective;
 class StaticMessageObjective;
 
 struct RunAwayFromTornadoStageConfig : AbstractMissionStageConfig {
@@ -58,6 +59,8 @@ protected:
 private:
     static constexpr float SqrMinDistanceToFinishToSuccess = 16;  // m²
 
+    void PrepareBar();
+    void ShowReached(int count);  // of the marks
     void SeatPlayer();
     void HoldCar(bool isHeld);
     void SpawnTornados();
@@ -75,6 +78,8 @@ private:
     std::shared_ptr<PointOfInterestDynamicPositionProvider> _pathPointPositionProvider;
     std::optional<MissionPointOfInterest> _finishPointOfInterest;
     std::shared_ptr<StaticMessageObjective> _reachFinishObjective;
+    std::shared_ptr<ProgressionObjective> _bar;
+    int _reached = 0;  // marks
     std::optional<AnimatedDestroyableByTornadoObject> _destroyableByTornadoObject;
     Ref<SceneObject> _pathPointObject;
     Ref<CarTornadoVFX> _carTornadoVFX;
