@@ -93,16 +93,23 @@ Task<> UntilAnswer(ScriptArguments arguments) {
     }
 }
 
-Task<> Try(ScriptArguments arguments) {
+/// The step that a line names after its own first words.
+Task<> RunRest(const ScriptArguments& arguments, std::size_t first) {
     std::vector<std::string> words;
-    for (std::size_t i = 1; i < arguments.Count(); ++i) words.push_back(arguments.Text(i));
-    const auto step = Words().find(arguments.Text(0));
-    if (step == Words().end()) throw ArgumentError("No step is named " + arguments.Text(0));
+    for (std::size_t i = first + 1; i < arguments.Count(); ++i) words.push_back(arguments.Text(i));
+    const auto step = Words().find(arguments.Text(first));
+    if (step == Words().end()) throw ArgumentError("No step is named " + arguments.Text(first));
+    return step->second.Run(ScriptArguments(std::move(words)));
+}
+Task<> Try(ScriptArguments arguments) {
     try {
-        co_await step->second.Run(ScriptArguments(std::move(words)));
+        co_await RunRest(arguments, 0);
     } catch (const std::exception& error) {
-        std::printf("tried %s: %s\n", step->first.c_str(), error.what());
+        std::printf("tried %s: %s\n", arguments.Text(0).c_str(), error.what());
     }
+}
+Task<> If(ScriptArguments arguments) {
+    if (Compare(arguments.Text(0), arguments.Text(1)).empty()) co_await RunRest(arguments, 2);
 }
 
 Task<> Quit(ScriptArguments) { co_return; }  // known by name
@@ -115,6 +122,7 @@ const ScriptStep s_until{
     "an error",
     &UntilAnswer};
 const ScriptStep s_try{"try", "STEP…", "does a step, and goes on when it can't be done", &Try};
+const ScriptStep s_if{"if", "QUERY VALUE STEP…", "does a step when a query gives this answer now", &If};
 const ScriptStep s_quit{"quit", "", "ends the game", &Quit};
 const ScriptStep s_alone{"alone", "", "the game itself does not start: for scripts that look at single parts", &Quit};
 
