@@ -13,6 +13,13 @@ namespace engine {
 DESCRIBE(RigidBody, _centreOfMass, _inertia, _mass, _drag, _angularDrag, _usesGravity, _isKinematic, _interpolation,
          _collisionDetection, _constraints)
 
+namespace {
+
+/// One that comes into the simulation later does so with its settings of then.
+bool IsMade(const std::unique_ptr<BodyPart>& part) { return part != nullptr && part->Body != nullptr; }
+
+}  // namespace
+
 RigidBody::RigidBody() = default;
 RigidBody::~RigidBody() {
     OnDisabled();
@@ -56,6 +63,7 @@ void RigidBody::SetAngularDrag(float drag) { _angularDrag = drag; }
 void RigidBody::SetUsesGravity(bool on) {
     if (_usesGravity == on) return;
     _usesGravity = on;
+    if (!IsMade(_part)) return;
     if (btRigidBody* body = Simulated(); body != nullptr && !_isKinematic) {
         body->setGravity(on ? PhysicsWorld::Get().Gravity : btVector3(0, 0, 0));
         if (on) body->activate(true);
@@ -64,9 +72,9 @@ void RigidBody::SetUsesGravity(bool on) {
 void RigidBody::SetKinematic(bool kinematic) {
     if (_isKinematic == kinematic) return;
     // What it was doing goes on: a limb that followed the pose keeps the pose's speed.
-    Simulated();
+    if (IsMade(_part)) Simulated();
     _isKinematic = kinematic;
-    if (_part == nullptr || _part->Body == nullptr) return;
+    if (!IsMade(_part)) return;
     PhysicsWorld::Get().Refresh(*_part);
     if (!kinematic) _part->Body->activate(true);
 }
@@ -77,12 +85,12 @@ void RigidBody::SetInterpolation(Interpolation interpolation) {
 void RigidBody::SetCollisionDetection(CollisionDetection detection) {
     if (_collisionDetection == detection) return;
     _collisionDetection = detection;
-    if (Simulated() != nullptr) PhysicsWorld::Get().Refresh(*_part);
+    if (IsMade(_part) && Simulated() != nullptr) PhysicsWorld::Get().Refresh(*_part);
 }
 void RigidBody::SetConstraints(std::uint32_t freeze) {
     if (_constraints == freeze) return;
     _constraints = freeze;
-    if (Simulated() != nullptr) PhysicsWorld::Get().Refresh(*_part);
+    if (IsMade(_part) && Simulated() != nullptr) PhysicsWorld::Get().Refresh(*_part);
 }
 
 Vector3 RigidBody::CentreOfMass() const {
@@ -96,6 +104,7 @@ void RigidBody::SetCentreOfMass(Vector3 local) {
     if (_part != nullptr) PhysicsWorld::Get().Build(*_part);
 }
 void RigidBody::ResetCentreOfMass() {
+    if (!_centreOfMass) return;
     _centreOfMass.reset();
     if (_part != nullptr) PhysicsWorld::Get().Build(*_part);
 }
@@ -108,6 +117,7 @@ void RigidBody::SetInertia(Vector3 inertia) {
     if (_part != nullptr) PhysicsWorld::Get().Build(*_part);
 }
 void RigidBody::ResetInertia() {
+    if (!_inertia) return;
     _inertia.reset();
     if (_part != nullptr) PhysicsWorld::Get().Build(*_part);
 }

@@ -36,7 +36,10 @@ int Device::ProcessorMegahertz() {
     double kilohertz = Read("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq", "");
     return static_cast<int>(kilohertz > 0 ? kilohertz / 1000 : Read("/proc/cpuinfo", "cpu MHz"));
 }
-std::int64_t Device::Memory() { return ReadMemory("/proc/meminfo", "MemTotal:"); }
+std::int64_t Device::Memory() {
+    static const std::int64_t all = ReadMemory("/proc/meminfo", "MemTotal:");
+    return all;
+}
 std::int64_t Device::AvailableMemory() { return ReadMemory("/proc/meminfo", "MemAvailable:"); }
 std::int64_t Device::UsedMemory() { return ReadMemory("/proc/self/status", "VmRSS:"); }
 std::int64_t Device::HeapMemory() {

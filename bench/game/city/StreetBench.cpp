@@ -4,24 +4,21 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <numeric>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "bench/game/Bursts.h"
+#include "bench/game/CityGame.h"
 #include "engine/base/Errors.h"
-#include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/program/Script.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/storage/Content.h"
-#include "engine/storage/Preferences.h"
 #include "game/city/traffic/ICarTrafficService.h"
-#include "game/start/RootLifetimeScope.h"
 #include "game/units/npc/INpcProvider.h"
 
 namespace game {
@@ -29,33 +26,13 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Processor time of this thread in ms: what others do on the machine doesn't count.
-double UsedTime() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
 struct Frames {
     std::vector<double> Costs;    // ms
     double People = 0, Cars = 0;  // on average
 };
 
-/// The game without a picture, as a new player gets it. The file is where it keeps what it saves.
-void BeginGame(const fs::path& file) {
-    fs::remove(file);
-    FrameLoop::Reset();
-    Random::SetSeed(1);
-    Preferences::Open(file.string());
-    SceneObject* game = SceneObject::Create("Game", nullptr, false);
-    game->Add<RootLifetimeScope>();
-    game->SetActive(true);
-}
-std::string ScriptNamed(const std::string& name) {
-    return (fs::path(Content::Folder()).parent_path() / "bench/play" / (name + ".txt")).string();
-}
-
-/// Played by a script of bench/play/. Frames count once the hero stands in the city.
+/// Played by a script of bench/play/. Frames count once the hero stands in the city. With BURSTS=FILE it writes there
+/// which functions made single frames slow.
 Frames Play(const std::string& name) {
     const fs::path file = fs::temp_directory_path() / ("street_" + std::to_string(getpid()) + ".json");
     BeginGame(file);
@@ -64,14 +41,21 @@ Frames Play(const std::string& name) {
     Frames frames;
     int counts = 0;
     Script script(ScriptNamed(name));
+    std::optional<Bursts> bursts;
+    if (std::getenv("BURSTS") != nullptr) bursts.emplace();
     while (script.Advance()) {
         const double start = UsedTime();
         FrameLoop::Step(1 / 60.0f);
         frames.Costs.push_back(UsedTime() - start);
+        if (bursts) bursts->EndFrame(frames.Costs.back());
         if (frames.Costs.size() % 60 != 0) continue;
         ++counts;
         frames.People += static_cast<double>(Query::Game().Resolve<INpcProvider>()->ActiveNPC().Items().size());
         frames.Cars += static_cast<double>(Query::Game().Resolve<ICarTrafficService>()->TrafficCars().size());
+    }
+    if (bursts) {
+        std::ofstream told(std::getenv("BURSTS"));
+        bursts->Write(told);
     }
     frames.People /= std::max(counts, 1);
     frames.Cars /= std::max(counts, 1);

@@ -118,6 +118,7 @@ template <class T> Task<> AbstractDynamicObjectGroup<T>::UpdatePositions(IGridCe
     co_await TrySpawnNewObjectsAsync();
 }
 template <class T> void AbstractDynamicObjectGroup<T>::UpdateCells(const IGridCellProvider& gridCellProvider) {
+    bool hasOneGone = false;
     for (const auto& [handle, linked] : _linkedObjects.Items()) {
         if (handle->State() == State::Disabled) continue;
         const T* object = linked.Get();
@@ -125,7 +126,8 @@ template <class T> void AbstractDynamicObjectGroup<T>::UpdateCells(const IGridCe
             DisableObject(handle);
             continue;
         }
-        if (handle->State() == State::ReadyToDisable && MayGo(*object)) {  // it was kept back until now
+        if (handle->State() == State::ReadyToDisable && !hasOneGone && MayGo(*object)) {  // it was kept back until now
+            hasOneGone = true;
             DisableObject(handle);
             continue;
         }

@@ -1,9 +1,23 @@
 #include "game/city/population/DynamicObject.h"
 
 #include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/loop/Waits.h"
 
 namespace game {
+namespace {
+
+/// Where the player is put elsewhere, a whole street has been left in one frame: its people and cars go one by one.
+std::int64_t s_lastGone = -1;  // frame
+const ResetHook s_forget{[] { s_lastGone = -1; }};
+
+bool MayGoNow() {
+    if (s_lastGone == Clock::Frame()) return false;
+    s_lastGone = Clock::Frame();
+    return true;
+}
+
+}  // namespace
 
 DynamicObject::~DynamicObject() {
     if (_currentCell != nullptr) _currentCell->RemoveDynamicObject(GroupId, this);
@@ -43,7 +57,7 @@ void DynamicObject::StopTimers() {
 }
 Routine DynamicObject::CountDown() {
     _timerValue = 0;
-    while (_timerValue <= _disableDuration) {
+    while (_timerValue <= _disableDuration || !MayGoNow()) {
         _timerValue += Clock::Delta();
         co_await NextFrame{};
     }

@@ -1,0 +1,33 @@
+#pragma once
+#include <ostream>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+namespace game {
+
+/// What makes single frames slow: functions that cost nearly nothing in most frames, and a lot in some. While one runs,
+/// this thread is asked four times a millisecond where it is.
+class Bursts {
+public:
+    Bursts();
+    ~Bursts();
+    Bursts(const Bursts&) = delete;
+    void EndFrame(double cost);  // ms
+    void Write(std::ostream& out) const;
+
+private:
+    struct Function {
+        std::string Name;
+        double Total = 0, Worst = 0;      // ms, with all that it calls
+        int WorstFrame = 0, Long = 0;     // frames
+        int LastStack = -1, InFrame = 0;  // samples
+    };
+    Function& Of(void* call);
+
+    int _frames = 0, _stacks = 0;
+    std::unordered_map<std::string, Function> _functions;
+    std::unordered_map<void*, Function*> _calls;
+};
+
+}  // namespace game

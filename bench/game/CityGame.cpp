@@ -1,0 +1,35 @@
+#include "bench/game/CityGame.h"
+
+#include <ctime>
+
+#include "engine/base/Random.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Preferences.h"
+#include "game/start/RootLifetimeScope.h"
+
+namespace game {
+
+double UsedTime() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+void BeginGame(const std::filesystem::path& file) {
+    std::filesystem::remove(file);
+    FrameLoop::Reset();
+    Random::SetSeed(1);
+    Preferences::Open(file.string());
+    SceneObject* game = SceneObject::Create("Game", nullptr, false);
+    game->Add<RootLifetimeScope>();
+    game->SetActive(true);
+}
+
+std::string ScriptNamed(const std::string& name) {
+    return (std::filesystem::path(Content::Folder()).parent_path() / "bench/play" / (name + ".txt")).string();
+}
+
+}  // namespace game

@@ -1,0 +1,112 @@
+// What happens now and then in the city, and must not be felt: each is measured together with the frame that follows.
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <functional>
+
+#include "bench/game/CityGame.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/program/Script.h"
+#include "engine/storage/Preferences.h"
+#include "game/city/traffic/CarTrafficConfigurations.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/factory/IUnitFactory.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcPlay.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/vehicles/ICarPool.h"
+
+namespace game {
+namespace {
+
+struct City {
+    City() {
+        BeginGame(File);
+        Script script(ScriptNamed("start"));
+        while (script.Advance()) Frame();
+        for (int i = 0; i < 120; ++i) Frame();
+    }
+    ~City() {
+        FrameLoop::Reset();
+        Preferences::Close();
+        std::filesystem::remove(File);
+    }
+    static double Frame() {
+        const double start = UsedTime();
+        FrameLoop::Step(1 / 60.0f);
+        return UsedTime() - start;
+    }
+    static Vector3 Hero() { return Query::Game().Resolve<IPlayerProvider>()->Player()->Body()->Position(); }
+    std::filesystem::path File =
+        std::filesystem::temp_directory_path() / ("rare_" + std::to_string(getpid()) + ".json");
+};
+
+/// The median of what each time adds to a frame, in ms; the counter has the worst.
+void Measure(
+    benchmark::State& state, int times, const std::function<void(int)>& happens,
+    const std::function<void(int)>& prepare = [](int) {}) {
+    const City city;
+    for (int i = 0; i < times; ++i) prepare(i);
+    for (auto _ : state) {
+        std::vector<double> costs;
+        for (int i = 0; i < times; ++i) {
+            std::vector<double> usual;
+            for (int frame = 0; frame < 5; ++frame) usual.push_back(City::Frame());
+            std::ranges::nth_element(usual, usual.begin() + 2);
+            const double start = UsedTime();
+            happens(i);
+            costs.push_back(UsedTime() - start + City::Frame() - usual[2]);
+        }
+        std::ranges::sort(costs);
+        state.SetIterationTime(std::max(costs[costs.size() / 2], 0.0) / 1e3);
+        state.counters["worst_ms"] = costs.back();
+    }
+}
+
+void NewPeople(benchmark::State& state) {
+    Measure(state, 60, [](int) { NpcPlay::Bring("Student", 1, 25); });
+}
+void PeopleGo(benchmark::State& state) {
+    std::vector<IUnit*> people;
+    Measure(
+        state, 60, [&](int i) { Query::Game().Resolve<IUnitFactory>()->Return(people[static_cast<std::size_t>(i)]); },
+        [&](int) {
+            NpcPlay::Bring("Student", 1, 25);
+            people.push_back(Query::Game().Resolve<INpcProvider>()->AliveNpcUnits().back());
+        });
+}
+ICarAI* BringCar(int i) {
+    const auto kinds = Query::Game().Resolve<ICarTrafficConfigurations>()->CarsByTimeOfDay()[0].Cars;
+    return Query::Game().Resolve<ICarPool>()->Retrieve(*kinds[static_cast<std::size_t>(i) % 2],
+                                                       City::Hero() + Vector3{i * 5 - 50, 8, 60}, {1, 0, 0, 0});
+}
+void NewCars(benchmark::State& state) { Measure(state, 20, &BringCar); }
+void CarsGo(benchmark::State& state) {
+    std::vector<ICarAI*> cars;
+    Measure(
+        state, 20, [&](int i) { Query::Game().Resolve<ICarPool>()->Return(cars[static_cast<std::size_t>(i)]); },
+        [&](int i) { cars.push_back(BringCar(i)); });
+}
+void NoWay(benchmark::State& state) {
+    Measure(state, 20, [](int i) {
+        std::vector<Vector3> corners;
+        const NavigationFilter people{Navigation::Agent("Humanoid"), ~0u};
+        Navigation::FindPath(City::Hero(), City::Hero() + Vector3{i * 3 - 30, 12, 30}, people, corners);
+    });
+}
+#define RARELY(Function, Title) \
+    BENCHMARK(Function)->Name(Title)->Unit(benchmark::kMillisecond)->Iterations(1)->UseManualTime()
+RARELY(NewPeople, "rarely/a person is made");
+RARELY(PeopleGo, "rarely/a person goes");
+RARELY(NewCars, "rarely/a car is made");
+RARELY(CarsGo, "rarely/a car goes");
+RARELY(NoWay, "rarely/a way is sought where there is none");
+
+}  // namespace
+}  // namespace game
