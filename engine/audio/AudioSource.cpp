@@ -202,7 +202,7 @@ void AudioSource::Speak(const Run& run, bool loops, std::vector<Voice>& voices) 
             Quaternion back(ears.Rotation.w, -ears.Rotation.x, -ears.Rotation.y, -ears.Rotation.z);
             voice.Direction = back * (way / std::max(distance, 1.0f)) * SpatialBlend;
         }
-        constexpr float Smallest = 0.95f;  // nothing in the open is heard with one ear alone
+        constexpr float Smallest = 0.95f;  // both ears hear each sound, if not equally
         voice.Radius = std::max(Smallest, std::sin(std::clamp(Spread, 0.0f, 180.0f) * 0.00872664626f));
     }
     if (voice.Gain > 0) voices.push_back(voice);

@@ -252,7 +252,7 @@ Tween::~Tween() {
 
 void Tween::UpdateAll() {
     auto& running = Running();
-    // What a callback makes starts in the next frame.
+    // Tweens that a callback makes start in the next frame.
     for (std::size_t i = 0, count = running.size(); i < count && i < running.size(); ++i) {
         Core& core = *running[i];
         core.Hold();

@@ -82,7 +82,7 @@ public:
 
 private:
     explicit Tween(Core* core);
-    Tween(Core& running, int);  // one more hold on it
+    Tween(Core& running, int);  // a further handle to a running one; the number only tells the constructors apart
     Core* _core = nullptr;
 };
 

@@ -96,7 +96,7 @@ const Query s_unreachable{"unreachable", "places of missions to which nobody can
                           &DescribeUnreachable};
 
 Task<> Put(ScriptArguments arguments) {
-    constexpr float WidestHouse = 40;  // m: he would fall through the world inside one, where nothing has a floor
+    constexpr float WidestHouse = 40;  // m; houses have no floor: who is put into one would fall through the world
     Vector3 ground{arguments.Number(0), 4, arguments.Number(1)};
     const NavigationFilter ways = NavMeshUtility::WalkableQueryFilter();
     if (!Navigation::Nearest(ground, 5, ways, ground) && !Navigation::Nearest(ground, WidestHouse, ways, ground)) {

@@ -102,7 +102,7 @@ const MetaTutorialSequence* TutorialService::FindSequence() {
     }
     return nullptr;
 }
-/// The last that has begun and isn't done.
+/// The latest step that has begun and isn't complete.
 const MetaTutorialStep* TutorialService::FindStep() {
     if (_currentTutorialSequence == nullptr) return nullptr;
     const auto& steps = _currentTutorialSequence->Steps;

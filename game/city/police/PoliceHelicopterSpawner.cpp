@@ -103,7 +103,7 @@ private:
             helicopter->SetIsFreeze(true);
             try {
                 co_await DropUnits(helicopter, category);
-            } catch (const std::exception&) {  // it flies off all the same: others wait for their turn above him
+            } catch (const std::exception&) {  // it flies off all the same, and makes room for the next
                 Log::Exception(std::current_exception(), "PoliceHelicopterSpawner");
             }
             break;

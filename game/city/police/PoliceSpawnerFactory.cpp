@@ -17,7 +17,7 @@ public:
                     carPool,        trafficService,     dynamicObjects,
                     waveStorage,    entityRegistry,     policeSpawnPointsProvider,
                     playerProvider, roadsSystemService, poolFactory} {}
-    // One of each kind for good: it has pools, and work that goes on when the stars are gone.
+    // One spawner of each kind, for good: it has pools, and its work goes on after the hunt.
     std::shared_ptr<IPoliceSpawner> Create(const std::shared_ptr<IPoliceSpawnerConfig>& config) override {
         for (const auto& spawner : _spawners) {
             if (spawner->TryUpdateConfig(config)) return spawner;

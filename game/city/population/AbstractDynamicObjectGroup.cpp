@@ -170,7 +170,7 @@ template <class T> Task<> AbstractDynamicObjectGroup<T>::SpawnObjectsAsync(int t
     int spawned = 0;
     for (int pass = 0; pass < passes; ++pass) {
         for (std::size_t i = 0; i < _cellsForSpawn.size(); ++i) {             // they may change between two frames
-            if (_enabledObjectsCount >= _config.MaxObjectsAmount) co_return;  // the limit, too
+            if (_enabledObjectsCount >= _config.MaxObjectsAmount) co_return;  // the limit may change, too
             IGridCell& cell = *_cellsForSpawn[i];
             if (!cell.InPerimeter() || !TrySpawnObject(cell)) continue;
             co_await NextUpdate{};

@@ -50,7 +50,7 @@ protected:
     virtual Vector3 GetPosition(const T& object) const = 0;
     virtual T* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) = 0;
 
-    /// Somebody else has put it out of play.
+    /// For who has put the object out of play himself: the group takes it back as soon as it can.
     void RequestForceDisable(const T* object);
     /// The object is in play again, for somebody else: whoever was about to give it up must not.
     void Forget(const T* object);

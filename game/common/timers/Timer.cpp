@@ -50,7 +50,7 @@ int Timer::SecondsToTrigger() {
     Ref<Timer> self = this;
     _isRescheduled = false;
     _timerTriggerAction();
-    if (!self || _isRescheduled) return seconds;  // a handler knows better
+    if (!self || _isRescheduled) return seconds;  // the action has set a time of its own
     if (_autoRegisterNextTrigger) {
         Schedule();
     } else {

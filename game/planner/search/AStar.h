@@ -15,7 +15,7 @@ public:
     enum class Piece {
         Looked,   // at one use of one action, which doesn't help
         Created,  // a node for one that does
-        Taken,    // that node into the search
+        Taken,    // the search has taken in the new node
         Ended,    // see Leaf
     };
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A damage that goes back to the pool with whoever holds it.
+/// Owns a damage object, and gives it back to the pool in the end.
 struct RecycleDamage {
     void operator()(DamageObject* damage) const { damage->Recycle(); }
 };

@@ -96,7 +96,7 @@ void AbstractDeathHandler::Revive(bool immediately) {
     if (combat != nullptr && combat->PassiveSkills() != nullptr) combat->PassiveSkills()->Refresh();
     FlickRoutine().Stop();
     if (immediately) {
-        ApplySkillAttributes();  // the skills may have taken some of them away
+        ApplySkillAttributes();  // skills may have taken some of its attributes away
     } else {
         attributes->TryApply(Known::Invulnerable);
         std::vector<Ref<Renderer>> renderers;

@@ -77,7 +77,7 @@ struct EquipmentHolderPointsDatabase {
     DESCRIBED(EquipmentHolderPointsDatabase)
 };
 
-// What an inventory holds, as it is kept.
+// What a saved inventory consists of.
 
 struct ItemData {
     ItemData() = default;

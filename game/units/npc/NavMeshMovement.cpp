@@ -223,7 +223,7 @@ void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
     CrowdAvoidance::SetVelocity(_rvoAgentId, velocity);
 }
 
-/// The square of the distance against the plain radius: at 0.3 m that is half a metre.
+/// Compares the squared distance with the radius itself: who is 0.3 m wide counts as there at half a metre.
 bool NavMeshMovement::IsReached(Vector3 point, bool isRun) const {
     return SquareDistance(UnitPosition(), point) <= _unit->Body()->Radius() * ShareOfSpeed(isRun);
 }

@@ -67,9 +67,11 @@ private:
     RagdollState state = RagdollState::animated;
     Vector3 _rootPosition{0};  // at rest
     Quaternion _rootRotation{1, 0, 0, 0};
-    bool _useGravity = true;  // what all bodies have now
+    // As last set for all limbs.
+    bool _useGravity = true;
     bool _isKinematic = false;
     int _layer = -1;
+
     Ref<IUnit> _unit;  // who wears the skin
     Event<> _onActivate;
 

@@ -16,7 +16,7 @@ public:
     UnitReactionManager(IUnitReactionsFactory* reactionsFactory, IUnit* unit);
     Event<IUnitReaction*, SkillStatus>& ReactionSwitchState() override { return _reactionSwitchState; }
     bool HasActive() const override;
-    /// 0 while a reaction runs that the one before it has started by itself.
+    /// 1 while a reaction runs; 0 if the reaction before it has started it by itself.
     int ActiveReactionsAmount() const override { return _activeReactionsCount; }
     std::vector<IUnitReaction*> ActiveReactions() const override;
     std::vector<IUnitReaction*> StoredSequence() const override;

@@ -38,7 +38,7 @@ protected:
         std::erase_if(_camera->Extras, [this](const Camera::Extra& extra) { return extra.Look == Look.get(); });
     }
 
-    const std::shared_ptr<Material> Look;  // of this skill alone
+    const std::shared_ptr<Material> Look;  // not shared: by it the skill finds its own extras again
 
 private:
     /// What hangs directly on the skin.

@@ -18,7 +18,7 @@ public:
     void SetLod(int lod) override;
     void TryRegisterToGrid();
     void UnregisterFromGrid();
-    void UpdateCell();  // it may be in another one now
+    void UpdateCell();  // after a move: finds the grid's cell in which it is now
 
 protected:
     virtual ICustomLodGrid* GetGrid(const CustomLodManager& manager) const = 0;

@@ -46,7 +46,7 @@ private:
     int _updateLodLevelRadius;  // cells
     int _maxCellUpdatesAtFrame;
     std::shared_ptr<ILodLevelResolver> _lodLevelResolver;
-    std::deque<UpdateCustomLodWork> _workSet;  // the first is being done
+    std::deque<UpdateCustomLodWork> _workSet;  // the first one is under way
     std::array<int, 2> _currentAnchorCellIndex{-1, -1};
     Vector2 _lastAnchorPosition{0};
 };

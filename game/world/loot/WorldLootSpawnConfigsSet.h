@@ -16,7 +16,7 @@ class IWorldLootContent;
 
 struct SpawnContent {
     std::shared_ptr<IWorldLootContent> Content;
-    bool IsFree = false;  // else an ad is watched for it
+    bool IsFree = false;  // else the player watches an ad for it
 
     DESCRIBED(SpawnContent)
 };

@@ -34,7 +34,7 @@ private:
 
     IGridCellProvider* _gridCellProvider;             // may be absent
     std::optional<Vector3> _farFromCrimePoint;        // none: there is nowhere to go
-    Vector3 _crimePosition{0};                        // from which that one is far
+    Vector3 _crimePosition{0};                        // of the crime itself
     float _runStartTime = 0, _panicCompleteTime = 0;  // game time
     bool _isInPanic = false;
 };
