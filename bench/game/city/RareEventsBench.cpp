@@ -7,6 +7,7 @@
 #include <functional>
 
 #include "bench/game/CityGame.h"
+#include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/loop/FrameLoop.h"
@@ -93,12 +94,31 @@ void CarsGo(benchmark::State& state) {
         state, 20, [&](int i) { Query::Game().Resolve<ICarPool>()->Return(cars[static_cast<std::size_t>(i)]); },
         [&](int i) { cars.push_back(BringCar(i)); });
 }
-void NoWay(benchmark::State& state) {
-    Measure(state, 20, [](int i) {
+/// To places all round, of which some can't be reached: in yards, on roofs, behind parked cars.
+void SeekWays(benchmark::State& state) {
+    const City city;
+    const NavigationFilter people{Navigation::Agent("Humanoid"), ~0u};
+    for (auto _ : state) {
+        std::vector<double> with, without;
         std::vector<Vector3> corners;
-        const NavigationFilter people{Navigation::Agent("Humanoid"), ~0u};
-        Navigation::FindPath(City::Hero(), City::Hero() + Vector3{i * 3 - 30, 12, 30}, people, corners);
-    });
+        for (int i = 0; i < 2000; ++i) {
+            const Vector3 wanted = City::Hero() + Vector3{Random::Range(-150.0f, 150.0f), Random::Range(-1.0f, 12.0f),
+                                                          Random::Range(-150.0f, 150.0f)};
+            Vector3 to{0};
+            if (!Navigation::Nearest(wanted, 10, people, to)) continue;
+            const double start = UsedTime();
+            const PathState found = Navigation::FindPath(City::Hero(), to, people, corners);
+            (found == PathState::Complete ? with : without).push_back(UsedTime() - start);
+        }
+        std::ranges::sort(with);
+        std::ranges::sort(without);
+        state.SetIterationTime(without.empty() ? 0 : without[without.size() / 2] / 1e3);
+        state.counters["worst_ms"] = without.empty() ? 0 : without.back();
+        state.counters["reached"] = static_cast<double>(with.size());
+        state.counters["reached_ms"] = with.empty() ? 0 : with[with.size() / 2];
+        state.counters["reached_worst_ms"] = with.empty() ? 0 : with.back();
+        state.counters["not_reached"] = static_cast<double>(without.size());
+    }
 }
 #define RARELY(Function, Title) \
     BENCHMARK(Function)->Name(Title)->Unit(benchmark::kMillisecond)->Iterations(1)->UseManualTime()
@@ -106,7 +126,7 @@ RARELY(NewPeople, "rarely/a person is made");
 RARELY(PeopleGo, "rarely/a person goes");
 RARELY(NewCars, "rarely/a car is made");
 RARELY(CarsGo, "rarely/a car goes");
-RARELY(NoWay, "rarely/a way is sought where there is none");
+RARELY(SeekWays, "rarely/a way is sought where there is none");
 
 }  // namespace
 }  // namespace game

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/container/ObjectResolver.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "game/city/traffic/CarAIController.h"
@@ -102,12 +101,12 @@ void CarPool::Return(ICarAI* car) {
         UnitVehicleUtility::TryLeaveVehicle(passenger);
         if (!passenger->IsPlayer()) _unitFactory.Return(passenger);
     }
-    car->State().Body->SetPosition(ParkingPlace);
-    car->State().Body->SetRotation(Quaternion{1, 0, 0, 0});
-    Physics::SyncTransforms();
     car->Reset();
     vehicle->Sleep();
     car->SetActive(false);
+    // Only now: the simulation would search all on its way there.
+    car->State().Body->SetPosition(ParkingPlace);
+    car->State().Body->SetRotation(Quaternion{1, 0, 0, 0});
     parked.push_back(car);
     _signalObserver.Fire(CarReturnedToPoolSignal{vehicle});
 }

@@ -83,6 +83,22 @@ TEST_F(Walks, UpTheStairsOntoTheRoof) {
     EXPECT_GT(LengthOf(Corners), 12);
 }
 
+TEST_F(Walks, TheWayToARoofEndsAtTheFootOfItsHouse) {
+    // A wood of pillars, which takes hundreds of polygons, and two houses side by side without stairs.
+    Box({0, -0.5f, 0}, {100, 1, 100});
+    for (int i = 0; i < 196; ++i) {
+        Box({static_cast<float>(i % 14) * 6 - 40, 1.5f, static_cast<float>(i / 14) * 6 - 40}, {1, 3, 1});
+    }
+    Box({44, 3, 20}, {5, 6, 8});
+    Box({44, 2.5f, 28}, {5, 5, 6});
+    Bake();
+    ASSERT_EQ(Navigation::FindPath({-45, 0, -45}, {44, 6, 22}, Anywhere, Corners), PathState::Partial);
+    EXPECT_NEAR(Corners.back().x, 41, 1.5f);
+    EXPECT_NEAR(Corners.back().z, 22, 1.5f);
+    EXPECT_NEAR(Corners.back().y, 0, 0.2f);
+    ASSERT_EQ(Navigation::FindPath({-45, 0, -45}, {48, 0, 45}, Anywhere, Corners), PathState::Complete);
+}
+
 TEST_F(Walks, AnObstacleIsCutOutWhileItIsOn) {
     // a --- [car] --- b
     Box({0, -0.5f, 0}, {60, 1, 60});
