@@ -17,16 +17,22 @@
 namespace engine {
 namespace {
 
+/// A node's place, also that in a canvas, which is a class of its own.
+bool IsPlace(const Type& type) {
+    static auto& known = *new std::unordered_map<const Type*, bool>;
+    auto [found, isNew] = known.try_emplace(&type);
+    if (isNew) found->second = CanStandFor(type, TypeOf<Transform>());
+    return found->second;
+}
+
 /// Whether a pointer to this type leads to a node or component of a tree, not to an asset.
 bool IsPartOfTree(const Type& type) {
-    if (type.Info() == typeid(SceneObject) || type.Info() == typeid(Transform)) return true;
+    if (type.Info() == typeid(SceneObject) || IsPlace(type)) return true;
     if (type.Info() == typeid(Component)) return true;
     static auto& known = *new std::unordered_map<const Type*, bool>;
     auto found = known.find(&type);
     if (found != known.end()) return found->second;
-    bool isComponent = type.Class != nullptr && type.Class->Catches != nullptr &&
-                       TypeOf<Component>().Class->Catches(type.Class->Throw);
-    return known[&type] = isComponent;
+    return known[&type] = CanStandFor(type, TypeOf<Component>());
 }
 
 /// An interface, which a component may have or not: it is no mistake when nobody has it.
@@ -36,6 +42,7 @@ bool MayBePart(const Type& type) { return type.Class != nullptr && type.Class->I
 void* PartOf(SceneObject& object, const Type& wanted) {
     if (wanted.Info() == typeid(SceneObject)) return &object;
     if (wanted.Info() == typeid(Transform)) return &object.GetTransform();
+    if (IsPlace(wanted)) return object.GetUiTransform();
     for (Component* component : object.Components()) {
         if (void* found = TypeOf<Component>().As(wanted, component)) return found;
     }

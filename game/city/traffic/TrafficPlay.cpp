@@ -79,7 +79,7 @@ Task<> SetTraffic(ScriptArguments arguments) {
 
 /// The hero stands at the door of the nearest car that waits with its driver in it.
 Task<> StandBesideTraffic(ScriptArguments arguments) {
-    const float end = Clock::Time() + arguments.Number(0, 60);
+    const double end = Clock::PreciseRealTime() + arguments.Number(0, 60);  // also while a window stops the game
     IUnit& hero = *Query::Game().Resolve<IPlayerProvider>()->Player();
     for (;;) {
         const ICarAI* nearest = nullptr;
@@ -97,7 +97,7 @@ Task<> StandBesideTraffic(ScriptArguments arguments) {
             hero.Body()->Transform()->SetPosition(door.Position());
             co_return;
         }
-        if (Clock::Time() > end) throw InvalidOperationError("No car waits near the hero");
+        if (Clock::PreciseRealTime() > end) throw InvalidOperationError("No car waits near the hero");
         co_await NextFrame{};
     }
 }

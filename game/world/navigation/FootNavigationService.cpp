@@ -123,6 +123,9 @@ private:
         std::vector<Vector3> points = co_await _navigationOrb->CalculatePathAsync(end, token);
         _navigationOrb->SetPath(std::move(points));
         CalculateRemainingDistanceToRecalculate();
+        // No way of the city leads near who plays in a level of its own: a new one would be no better at once.
+        constexpr float Least = 10;  // m
+        _remainingDistanceToRecalculate = std::max(_remainingDistanceToRecalculate, Least);
     }
 
     IPlayerProvider* _playerProvider;
