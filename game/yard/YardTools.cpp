@@ -9,8 +9,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ui/binding/IUINavigator.h"
-#include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/widgets/NativeShare.h"
 #include "game/ui/widgets/NumberText.h"
 #include "game/ui/widgets/RectTransformJoint.h"
@@ -26,7 +26,8 @@ public:
     void Init(int index) override {
         constexpr std::array Heroes{"Hero", "Heroine", "Bruno", "Iris", "Kenji"};
         Object().SetActive(true);
-        Object().Get<Image>()->SetSprite(Sprite(std::string("heroes/") + Heroes.at(static_cast<std::size_t>(index)) + "Skin"));
+        Object().Get<Image>()->SetSprite(
+            Sprite(std::string("heroes/") + Heroes.at(static_cast<std::size_t>(index)) + "Skin"));
     }
     void Click() override {}
     void Select() override { Object().Get<Image>()->SetAlpha(1); }
@@ -94,9 +95,11 @@ public:
 
 protected:
     void OnEnabled() override {
-        DebugPanel::Add("Windows", 60, {"SpareParts", Delegate<void()>{this, [this] {
-                                            _windows->GetPopup<YardToolsViewModel>(true)->Show().Execute(nullptr);
-                                        }}});
+        DebugPanel::Add(
+            "Windows", 60,
+            {"SpareParts", Delegate<void()>{this, [this] {
+                                                _windows->GetPopup<YardToolsViewModel>(true)->Show().Execute(nullptr);
+                                            }}});
     }
     void OnDisabled() override { DebugPanel::Remove("Windows", "SpareParts"); }
 
