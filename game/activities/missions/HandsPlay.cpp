@@ -30,6 +30,7 @@
 #include "game/common/NavMeshUtility.h"
 #include "game/common/settings/DevelopmentSettings.h"
 #include "game/metagame/progress/IActivitySelectionService.h"
+#include "game/ui/services/IViewNavigationTrackingService.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
 #include "game/units/animator/DangerIndicator.h"
@@ -489,8 +490,26 @@ Task<> DoSomething() {
         co_await WalkTo(OnGround(end), false, {"Sprint"});
     }
 }
+/// Back to the street from whatever window he has come into. One that no key closes is an error.
+Task<> CloseWindows(CancellationToken token) {
+    constexpr float Press = 0.4f, Longest = 60;  // s of real time
+    const auto& views = *Query::Game().Resolve<IViewNavigationTrackingService>();
+    Hands hands;
+    for (float seen = Clock::RealTime();; co_await EndOfFrame{token}) {
+        const bool isWindow = views.CurrentViewName() != "BattleScreenViewMediator" && !Hero().State()->IsDead();
+        const float now = Clock::RealTime();
+        if (!isWindow) seen = now;
+        hands.Hold("Back", now - seen > 2 && std::fmod(now, 2 * Press) < Press / 2);
+        hands.Hold("Submit", now - seen > Longest / 2 && std::fmod(now + Press, 2 * Press) < Press / 2);
+        if (now - seen > Longest) throw InvalidOperationError("No key closes " + views.CurrentViewName());
+    }
+}
 /// What does not come off on the way (a closed yard, a car that is stuck) ends that thing only.
 Task<> Roam(ScriptArguments arguments) {
+    struct Closing : CancellationSource {
+        ~Closing() { Cancel(); }
+    } closing;
+    CloseWindows(closing.Token()).Forget();
     const float end = Clock::Time() + arguments.Number(0);
     while (Clock::Time() < end) {
         try {
