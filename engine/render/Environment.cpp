@@ -116,11 +116,14 @@ void Environment::SetHour(float hour) { s_settings.Hour = std::fmod(hour + 24, 2
 Mood Environment::Now() {
     Mood mood = Mood::At(s_settings.Hour);
     const float clouds = Overcast();
+    const float night = mood.Lamps;
     mood.SunStrength *= (1 - 0.9f * clouds) * s_settings.SunStrength;
     mood.Zenith = Mix(mood.Zenith, mood.Horizon, clouds * 0.8f);
     // Under thick clouds it gets dark, and what shines is seen: street lamps, shops, the lighthouse.
-    mood.SkyStrength *= 1 - 0.42f * clouds;
-    mood.GroundStrength *= 1 - 0.42f * clouds;
+    // At night they throw the city's light back, or nobody would see who stands before him.
+    const float dark = Mix(0.42f, -0.35f, night) * clouds;
+    mood.SkyStrength *= 1 - dark;
+    mood.GroundStrength *= 1 - dark;
     mood.HorizonStrength *= 1 - 0.38f * clouds;
     mood.ZenithStrength *= 1 - 0.55f * clouds;
     mood.Lamps = std::max(mood.Lamps, 0.8f * clouds);

@@ -49,6 +49,8 @@ public:
                 if (block.Use == BlockUse::Houses) Yard(block);
             }
         }
+        for (const Block& block : _blocks.All)
+            if (block.Use == BlockUse::Houses && !block.IsOutside) LampsOfYard(block);
         for (Prop& prop : _props) {  // ships bring them in all colours; the place decides
             if (prop.Kind != "Container") continue;
             const int color = static_cast<int>(std::abs(prop.At.x * 3 + prop.At.y * 5 + prop.Height)) % 3;
@@ -305,6 +307,26 @@ private:
                 Put("Barrel", at, 0, 0.6f);
             else
                 Put("Bush", at, Between(0, 360), 0.9f);
+        }
+    }
+
+    /// Last of all, where room is left: whoever fights there at night sees whom.
+    void LampsOfYard(const Block& block) {
+        constexpr float Every = 15;  // m
+        const Polygon yard = block.InsideLine(Pavement + 8);
+        if (yard.empty()) return;
+        Vector2 low = yard[0], high = yard[0];
+        for (Vector2 p : yard)
+            low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        const auto hasPut = [&](Vector2 at) {
+            return IsInside(yard, at) && IsQuiet(at, 2.5f) && Put("ParkLamp", at, 0, 0.3f);
+        };
+        for (float y = low.y + Every / 3; y < high.y; y += Every) {
+            for (float x = low.x + Every / 3; x < high.x; x += Every) {
+                constexpr float Aside = 3;  // m
+                hasPut({x, y}) || hasPut({x + Aside, y}) || hasPut({x, y + Aside}) || hasPut({x - Aside, y}) ||
+                    hasPut({x, y - Aside});
+            }
         }
     }
 
