@@ -12,6 +12,7 @@
 #include "game/units/UnitLayerUtility.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/ragdoll/IRagdoll.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 
@@ -23,6 +24,10 @@ bool IsCar(const Collider& other) { return other.Object().Layer() == UnitLayerUt
 
 IRagdoll* RagdollOf(IUnit* unit) {
     return unit != nullptr && unit->HasAnimator() ? unit->Animator()->Ragdoll() : nullptr;
+}
+
+bool IsInVehicle(const IUnit* unit) {
+    return unit != nullptr && unit->State() != nullptr && unit->State()->InVehicle();
 }
 
 }  // namespace
@@ -38,7 +43,8 @@ void KinematicActivator::OnEnabled() {
 
 void KinematicActivator::OnUpdate() {
     if (_cars.empty()) return;
-    const bool isInDanger = std::ranges::any_of(_cars, [](const Ref<Collider>& car) {
+    // Who sits in a car is near its colliders all the time, but safe inside them.
+    const bool isInDanger = !IsInVehicle(Unit()) && std::ranges::any_of(_cars, [](const Ref<Collider>& car) {
         constexpr float Standing = 0.5f;  // m/s
         const RigidBody* body = car ? car->Body() : nullptr;
         return body != nullptr && !body->IsSleeping() && Length(body->Velocity()) > Standing;
