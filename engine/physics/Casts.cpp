@@ -280,9 +280,8 @@ private:
 
 template <class Visit> class Walk final : public btBroadphaseRayCallback {
 public:
-    Walk(const btVector3& from, const btVector3& way, const btVector3& margin, const CastFilter& filter,
-         const Hits& hits, Visit visit)
-        : _from(from), _margin(margin), _filter(filter), _hits(hits), _visit(visit) {
+    Walk(const btVector3& way, const CastFilter& filter, const Hits& hits, Visit visit)
+        : _filter(filter), _hits(hits), _visit(visit) {
         for (int i = 0; i < 3; ++i) {
             m_rayDirectionInverse[i] = way[i] == 0 ? BT_LARGE_FLOAT : 1 / way[i];
             m_signs[i] = m_rayDirectionInverse[i] < 0;
@@ -290,41 +289,32 @@ public:
         m_lambda_max = 1;
     }
     bool process(const btBroadphaseProxy* proxy) override {
-        if ((static_cast<std::uint32_t>(proxy->m_collisionFilterGroup) & _filter.Mask) == 0) return true;
-        const float reach = _hits.Reach();
-        if (reach < 1 && !IsNear(*proxy, reach)) return true;
-        const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+        Look(*proxy);
+        m_lambda_max = _hits.Reach();  // what lies behind a full buffer's last hit needs no look
+        return true;
+    }
+
+private:
+    void Look(const btBroadphaseProxy& proxy) {
+        const auto& object = *static_cast<const btCollisionObject*>(proxy.m_clientObject);
         if (object.getUserIndex() == KindCollider) {
             const auto& part = *static_cast<const ColliderPart*>(object.getUserPointer());
-            if (part.IsTrigger && _filter.Reported == Triggers::Ignore) return true;
+            if (part.IsTrigger && _filter.Reported == Triggers::Ignore) return;
             if (part.Body == nullptr || part.Body != _filter.Skipped) _visit(part, object.getWorldTransform());
         } else {
             const auto& body = *static_cast<const BodyPart*>(object.getUserPointer());
-            if (&body == _filter.Skipped || body.IsWaiting) return true;  // a limb that isn't there any more
+            if (&body == _filter.Skipped || body.IsWaiting) return;  // a limb that isn't there any more
             if (body.Compound == nullptr) {
                 if (!body.Solids.empty()) _visit(*body.Solids[0], object.getWorldTransform());
-                return true;
+                return;
             }
             for (std::size_t i = 0; i < body.Solids.size(); ++i)
                 if ((1u << body.Solids[i]->Layer & _filter.Mask) != 0)
                     _visit(*body.Solids[i],
                            object.getWorldTransform() * body.Compound->getChildTransform(static_cast<int>(i)));
         }
-        return true;
     }
 
-private:
-    bool IsNear(const btBroadphaseProxy& proxy, float reach) const {
-        float enter = 0;
-        for (int i = 0; i < 3; ++i) {
-            const float edge = m_signs[i] != 0 ? proxy.m_aabbMax[i] + _margin[i] : proxy.m_aabbMin[i] - _margin[i];
-            if (std::abs(m_rayDirectionInverse[i]) < BT_LARGE_FLOAT)
-                enter = std::max(enter, (edge - _from[i]) * m_rayDirectionInverse[i]);
-        }
-        return enter < reach;
-    }
-
-    btVector3 _from, _margin;
     const CastFilter& _filter;
     const Hits& _hits;
     Visit _visit;
@@ -456,12 +446,12 @@ int CastRay(const btVector3& from, const btVector3& direction, float length, con
     const btVector3 to = from + way;
     world.Sync(filter.Mask, from, to, 0);
     Hits hits(buffer);
-    Walk walk(from, way, btVector3(0, 0, 0), filter, hits, [&](const ColliderPart& part, const btTransform& pose) {
+    Walk walk(way, filter, hits, [&](const ColliderPart& part, const btTransform& pose) {
         float share = hits.Reach();
         btVector3 normal;
         if (MeetRay(*part.Shape, pose, from, to, share, normal)) hits.Add(part, share, from + way * share, normal);
     });
-    world.Simulation().getBroadphase()->rayTest(from, to, walk);
+    world.Boxes().Along(filter.Mask, from, btVector3(0, 0, 0), walk);
     return Finish(hits, buffer, way.length());
 }
 
@@ -475,14 +465,14 @@ int CastSphere(const btVector3& from, float radius, const btVector3& direction, 
     const btSphereShape sphere(std::max(radius, 0.0001f));
     const btTransform start(btQuaternion::getIdentity(), from), end(btQuaternion::getIdentity(), from + way);
     const btVector3 margin(radius, radius, radius);
-    Walk walk(from, way, margin, filter, hits, [&](const ColliderPart& part, const btTransform& pose) {
+    Walk walk(way, filter, hits, [&](const ColliderPart& part, const btTransform& pose) {
         float share = hits.Reach();
         btVector3 normal, point;
         if (!MeetSolid(sphere, start, end, part, share, normal, point)) return;
         if (share <= 0 || (part.Shape->isConcave() && Overlaps(sphere, start, *part.Shape, pose))) return;
         hits.Add(part, share, point, normal);
     });
-    world.Simulation().getBroadphase()->rayTest(from, end.getOrigin(), walk, -margin, margin);
+    world.Boxes().Along(filter.Mask, from, margin, walk);
     return Finish(hits, buffer, way.length());
 }
 

@@ -75,7 +75,6 @@ private:
     void Gather(const btVector3& offset, float reach) {
         struct Near final : btBroadphaseAabbCallback {
             bool process(const btBroadphaseProxy* proxy) override {
-                if ((static_cast<std::uint32_t>(proxy->m_collisionFilterGroup) & Mask) == 0) return true;
                 const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
                 if (object.getUserIndex() == KindCollider)
                     Add(*static_cast<const ColliderPart*>(object.getUserPointer()));
@@ -103,7 +102,7 @@ private:
         low.setMin(endLow);
         high.setMax(endHigh);
         const btVector3 margin(_skin * 2, _skin * 2 + reach, _skin * 2);
-        PhysicsWorld::Get().Simulation().getBroadphase()->aabbTest(low - margin, high + margin, near);
+        PhysicsWorld::Get().Boxes().Around(near.Mask, low - margin, high + margin, near);
     }
 
     /// The first thing on the way; `walkableFirst`: among those within the skin, ground counts before walls.

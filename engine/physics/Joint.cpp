@@ -68,17 +68,37 @@ void Joint::Begin() {
     part.InOther.setOrigin(otherPose.inverse() * otherAnchor);
 }
 
-void PhysicsWorld::Add(JointPart& part) { _joints.push_back(&part); }
+bool JointPart::Follows() const {
+    const RigidBody* body = Body ? Body.Get() : Owner->Body();
+    const BodyPart* own = body != nullptr ? PhysicsWorld::PartOf(*body) : nullptr;
+    const BodyPart* other = Owner->ConnectedBody ? PhysicsWorld::PartOf(*Owner->ConnectedBody) : nullptr;
+    const auto follows = [](const BodyPart* part) {
+        return part != nullptr && part->Body != nullptr && part->Limbs != nullptr && !part->IsDynamic();
+    };
+    return Constraint == nullptr && follows(own) && follows(other);
+}
+
+void PhysicsWorld::Add(JointPart& part) {
+    _joints.push_back(&part);
+    _areJointsSorted = false;
+}
 void PhysicsWorld::Remove(JointPart& part) {
     if (part.Constraint != nullptr) {
         _world->removeConstraint(part.Constraint.get());
         part.Constraint.reset();
     }
-    _joints.erase(std::remove(_joints.begin(), _joints.end(), &part), _joints.end());
+    std::erase(_joints, &part);
+    std::erase(_heldJoints, &part);
 }
 
 void PhysicsWorld::UpdateJoints() {
-    for (JointPart* part : _joints) {
+    // Crowds have thousands of limbs that only follow an animation: nobody asks after their joints until one of them
+    // changes.
+    if (!std::exchange(_areJointsSorted, true)) {
+        _heldJoints = _joints;
+        std::erase_if(_heldJoints, [](const JointPart* part) { return part->Follows(); });
+    }
+    for (JointPart* part : _heldJoints) {
         Joint& joint = *part->Owner;
         if (part->Body == nullptr) part->Body = joint.Body();
         const RigidBody* ownBody = part->Body.Get();
@@ -87,7 +107,7 @@ void PhysicsWorld::UpdateJoints() {
         const bool isLost = joint.ConnectedBody && (other == nullptr || other->Body == nullptr);
         const bool holds = own != nullptr && own->Body != nullptr && !isLost &&
                            (own->IsDynamic() || (other != nullptr && other->IsDynamic()));
-        if (!holds && part->Constraint == nullptr) continue;  // limbs that follow an animation
+        if (!holds && part->Constraint == nullptr) continue;
         const auto drop = [&] {
             if (part->Constraint == nullptr) return;
             _world->removeConstraint(part->Constraint.get());
@@ -154,7 +174,7 @@ void PhysicsWorld::UpdateJoints() {
 }
 
 void PhysicsWorld::BreakJoints() {
-    for (JointPart* part : _joints) {
+    for (JointPart* part : _heldJoints) {
         Joint& joint = *part->Owner;
         if (part->Constraint == nullptr) continue;
         const btJointFeedback& feedback = part->Feedback;

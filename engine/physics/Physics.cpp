@@ -16,7 +16,6 @@ int Overlap(const btConvexShape& shape, const btTransform& pose, std::uint32_t m
                 Triggers triggers)
             : _shape(shape), _pose(pose), _mask(mask), _hits(hits), _triggers(triggers) {}
         bool process(const btBroadphaseProxy* proxy) override {
-            if ((static_cast<std::uint32_t>(proxy->m_collisionFilterGroup) & _mask) == 0) return true;
             const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
             if (object.getUserIndex() == KindCollider) {
                 Test(*static_cast<const ColliderPart*>(object.getUserPointer()));
@@ -45,7 +44,7 @@ int Overlap(const btConvexShape& shape, const btTransform& pose, std::uint32_t m
     btVector3 low, high;
     shape.getAabb(pose, low, high);
     world.Sync(mask, pose.getOrigin(), pose.getOrigin(), (high - low).length() / 2);
-    world.Simulation().getBroadphase()->aabbTest(low, high, touched);
+    world.Boxes().Around(mask, low, high, touched);
     return static_cast<int>(touched.Count);
 }
 

@@ -40,15 +40,22 @@ void PhysicsWorld::PlaceAllLimbs() {
     _limbs.clear();
 }
 
-void PhysicsWorld::PlaceLimbs(const btVector3& from, const btVector3& to, float radius, bool alsoLeftBehind) {
+/// Places those on these layers.
+void PhysicsWorld::PlaceLimbs(std::uint32_t mask, const btVector3& from, const btVector3& to, float radius,
+                              bool alsoLeftBehind) {
     const btVector3 way = to - from;
     const float length = std::max(way.length2(), 1e-12f), reach = LimbGroup::Reach + radius;
     const auto isNear = [&](const btVector3& place) {
         const btVector3 offset = place - from;
         return (offset - way * btClamped(offset.dot(way) / length, 0.0f, 1.0f)).length2() <= reach * reach;
     };
+    const auto isMeant = [mask](const BodyPart* limb) {
+        const btBroadphaseProxy* proxy = limb->Body != nullptr ? limb->Body->getBroadphaseHandle() : nullptr;
+        return proxy == nullptr || (static_cast<std::uint32_t>(proxy->m_collisionFilterGroup) & mask) != 0;
+    };
     std::erase_if(_limbs, [&](LimbGroup* limbs) {
         if (!isNear(ToBullet(limbs->Middle->Position())) && !(alsoLeftBehind && isNear(limbs->Placed))) return false;
+        if (std::ranges::none_of(limbs->Waiting, isMeant)) return false;
         PlaceLimbs(*limbs);
         return true;
     });
@@ -91,7 +98,8 @@ void PhysicsWorld::PlaceLimbsAhead(float seconds) {
         const btBroadphaseProxy* proxy = trigger->Object->getBroadphaseHandle();
         if (proxy == nullptr || _limbs.empty()) continue;
         const btVector3 at = trigger->Object->getWorldTransform().getOrigin();
-        PlaceLimbs(at, at, (proxy->m_aabbMax - proxy->m_aabbMin).length() / 2, true);
+        PlaceLimbs(static_cast<std::uint32_t>(proxy->m_collisionFilterMask), at, at,
+                   (proxy->m_aabbMax - proxy->m_aabbMin).length() / 2, true);
     }
     _searching.clear();
     for (const BodyPart* part : _bodies) {
@@ -99,8 +107,9 @@ void PhysicsWorld::PlaceLimbsAhead(float seconds) {
         const btBroadphaseProxy* proxy = part->Body->getBroadphaseHandle();
         if (proxy == nullptr) continue;
         const btVector3 from = part->Body->getWorldTransform().getOrigin();
-        PlaceLimbs(from, from + part->Body->getLinearVelocity() * seconds,
-                   (proxy->m_aabbMax - proxy->m_aabbMin).length() / 2, true);
+        PlaceLimbs(static_cast<std::uint32_t>(proxy->m_collisionFilterMask), from,
+                   from + part->Body->getLinearVelocity() * seconds, (proxy->m_aabbMax - proxy->m_aabbMin).length() / 2,
+                   true);
     }
 }
 
@@ -110,26 +119,11 @@ bool PhysicsWorld::MayMeet(const LimbGroup& limbs) const {
     if (limbs.Waiting.empty() || limbs.Waiting[0]->Body == nullptr) return true;
     const btBroadphaseProxy* own = limbs.Waiting[0]->Body->getBroadphaseHandle();
     if (own == nullptr) return true;
-    struct Meeting final : btBroadphaseAabbCallback {
-        bool process(const btBroadphaseProxy* proxy) override {
-            if ((proxy->m_collisionFilterGroup & Own->m_collisionFilterMask) == 0 ||
-                (Own->m_collisionFilterGroup & proxy->m_collisionFilterMask) == 0)
-                return true;
-            const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
-            const ColliderPart* part = ColliderOf(object);
-            IsMet = IsMet || (part != nullptr ? part->IsTrigger : !object.isStaticOrKinematicObject());
-            return !IsMet;
-        }
-        const btBroadphaseProxy* Own = nullptr;
-        bool IsMet = false;
-    } meeting;
-    meeting.Own = own;
     btVector3 low = limbs.At, high = low;
     low.setMin(limbs.Placed);
     high.setMax(limbs.Placed);
     const btVector3 room(LimbGroup::Reach, LimbGroup::Reach, LimbGroup::Reach);
-    _broadphase->aabbTest(low - room, high + room, meeting);
-    return meeting.IsMet;
+    return _broadphase->MeetsAny(*own, low - room, high + room);
 }
 
 }  // namespace engine

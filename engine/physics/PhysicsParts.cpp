@@ -255,6 +255,7 @@ void PhysicsWorld::AddToWorld(BodyPart& part) {
         body.getCollisionFlags() & ~(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT);
     part.IsKinematic = owner.IsKinematic();
     if (part.IsKinematic) part.MovedIn = _step;
+    if (part.Limbs != nullptr && !part.IsKinematic) _areJointsSorted = false;
     if (owner.IsKinematic()) {
         body.setMassProps(0, btVector3(0, 0, 0));
         body.setCollisionFlags(flags | btCollisionObject::CF_KINEMATIC_OBJECT);
@@ -340,15 +341,14 @@ void PhysicsWorld::Remove(BodyPart& part) {
 void PhysicsWorld::WakeAround(const btCollisionObject& object) {
     struct Wake final : btBroadphaseAabbCallback {
         bool process(const btBroadphaseProxy* proxy) override {
-            auto* other = static_cast<btCollisionObject*>(proxy->m_clientObject);
-            if (!other->isStaticOrKinematicObject()) other->activate(true);
+            static_cast<btCollisionObject*>(proxy->m_clientObject)->activate(true);
             return true;
         }
     } wake;
     btVector3 low, high;
     object.getCollisionShape()->getAabb(object.getWorldTransform(), low, high);
     const btVector3 margin(0.05f, 0.05f, 0.05f);
-    _broadphase->aabbTest(low - margin, high + margin, wake);
+    _broadphase->Around(~0u, low - margin, high + margin, wake, BoxTrees::Kind::Simulated);
 }
 
 }  // namespace engine

@@ -42,25 +42,18 @@ btTransform PoseOf(const Transform& transform) { return PoseOf(transform.Positio
 
 // ---- which pairs meet at all
 
-struct PhysicsWorld::Filter final : btOverlapFilterCallback {
-    struct Side {
-        bool IsTrigger, IsCharacter, IsDynamic, Moves;
-    };
-    static Side SideOf(const btBroadphaseProxy& proxy) {
-        const auto& object = *static_cast<const btCollisionObject*>(proxy.m_clientObject);
-        if (const ColliderPart* part = ColliderOf(object))
-            return {part->IsTrigger, part->IsCharacter, false,
-                    part->IsCharacter || part->Body != nullptr || part->HasMoved};
-        return {false, false, !object.isStaticOrKinematicObject(), true};
-    }
-    bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override {
-        if ((a->m_collisionFilterGroup & b->m_collisionFilterMask) == 0) return false;
-        if ((b->m_collisionFilterGroup & a->m_collisionFilterMask) == 0) return false;
-        const Side x = SideOf(*a), y = SideOf(*b);
-        if (x.IsTrigger || y.IsTrigger) return x.Moves || y.Moves;
-        return x.IsDynamic || y.IsDynamic;
-    }
-};
+namespace {
+
+BoxTrees::Kind KindOf(const btCollisionObject& object) {
+    using Kind = BoxTrees::Kind;
+    const ColliderPart* part = ColliderOf(object);
+    if (part == nullptr) return object.isStaticOrKinematicObject() ? Kind::Carried : Kind::Simulated;
+    const bool moves = part->IsCharacter || part->Body != nullptr || part->HasMoved;
+    if (part->IsTrigger) return moves ? Kind::MovingTrigger : Kind::StillTrigger;
+    return moves ? Kind::Carried : Kind::Still;
+}
+
+}  // namespace
 
 /// What the simulation itself moves needs new bounds at each step. All else got them when it was placed.
 struct PhysicsWorld::World final : btDiscreteDynamicsWorld {
@@ -97,15 +90,13 @@ ColliderPart* PhysicsWorld::PartOf(const Collider& collider) { return collider._
 PhysicsWorld::PhysicsWorld()
     : _configuration(std::make_unique<btDefaultCollisionConfiguration>()),
       _dispatcher(std::make_unique<btCollisionDispatcher>(_configuration.get())),
-      _broadphase(std::make_unique<btDbvtBroadphase>()),
+      _broadphase(std::make_unique<BoxTrees>(&KindOf)),
       _solver(std::make_unique<btSequentialImpulseConstraintSolver>()),
-      _filter(std::make_unique<Filter>()),
       _world(std::make_unique<World>(_dispatcher.get(), _broadphase.get(), _solver.get(), _configuration.get())) {
     s_current = this;
     ResetLayers();
     // Bodies that slide over a mesh keep more than one contact point a step, and don't sink in.
     _configuration->setConvexConvexMultipointIterations(4, 4);
-    _broadphase->getOverlappingPairCache()->setOverlapFilterCallback(_filter.get());
     _world->setGravity(btVector3(0, 0, 0));  // each body has its own
     _world->setForceUpdateAllAabbs(false);
     btContactSolverInfo& solver = _world->getSolverInfo();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/physics/BoxTrees.h"
 #include "engine/physics/Bullet.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/Joint.h"
@@ -118,6 +119,7 @@ struct JointSettings {
 };
 struct JointPart {
     explicit JointPart(Joint& owner) : Owner(&owner) {}
+    bool Follows() const;  // between limbs that follow an animation
 
     Joint* Owner;
     Ref<RigidBody> Body;                        // of its object, once it was found
@@ -175,7 +177,7 @@ public:
     void Sync(std::uint32_t mask, const btVector3& from, const btVector3& to, float radius) {
         Sync();
         const bool meetsLimbs = (mask & MaskOf(Layer::Ragdoll, Layer::SkillUsing)) != 0;
-        if (SyncsByItself && meetsLimbs && !_limbs.empty()) PlaceLimbs(from, to, radius);
+        if (SyncsByItself && meetsLimbs && !_limbs.empty()) PlaceLimbs(mask, from, to, radius);
     }
     void PlaceLimb(BodyPart& part);  // if it waits for it
     void SyncAll() {
@@ -207,6 +209,7 @@ public:
     bool SyncsByItself = true;
     std::uint32_t LayerMasks[32];
     btDiscreteDynamicsWorld& Simulation() { return *_world; }
+    const BoxTrees& Boxes() const { return *_broadphase; }
     std::uint32_t NextId() { return ++_lastId; }
 
 private:
@@ -221,12 +224,12 @@ private:
         std::uint64_t Key;
         const btCollisionObject *A, *B;
     };
-    struct Filter;
     struct World;
 
     void Build();
     void Follow();
-    void PlaceLimbs(const btVector3& from, const btVector3& to, float radius, bool alsoLeftBehind = false);
+    void PlaceLimbs(std::uint32_t mask, const btVector3& from, const btVector3& to, float radius,
+                    bool alsoLeftBehind = false);
     void PlaceLimbs(LimbGroup& limbs);
     void PlaceAllLimbs();
     void PlaceLimbsThatMeet();
@@ -265,9 +268,8 @@ private:
 
     std::unique_ptr<btDefaultCollisionConfiguration> _configuration;
     std::unique_ptr<btCollisionDispatcher> _dispatcher;
-    std::unique_ptr<btDbvtBroadphase> _broadphase;
+    std::unique_ptr<BoxTrees> _broadphase;
     std::unique_ptr<btSequentialImpulseConstraintSolver> _solver;
-    std::unique_ptr<Filter> _filter;
     std::unique_ptr<btDiscreteDynamicsWorld> _world;
 
     std::vector<ColliderPart*> _pending, _placed;
@@ -275,7 +277,8 @@ private:
     std::vector<BodyPart*> _smooth, _shownBetween;  // what moved in the last step and is shown on its way; what is now
     std::vector<ColliderPart*> _searching;          // triggers that moved and look for limbs
     std::vector<LimbGroup*> _limbs;                 // that moved
-    std::vector<JointPart*> _joints;
+    std::vector<JointPart*> _joints, _heldJoints;   // all; without those that follow
+    bool _areJointsSorted = false;
     std::vector<WheelCollider*> _wheels;
     std::vector<std::pair<const btCollisionObject*, const btCollisionObject*>> _triggerPairs;
     std::vector<Inside> _inside, _insideNow;

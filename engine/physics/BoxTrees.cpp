@@ -1,0 +1,152 @@
+#include "engine/physics/BoxTrees.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace engine {
+namespace {
+
+constexpr float Room = 0.05f;  // m around what moves: so it seldom changes its place in the tree
+
+}  // namespace
+
+bool BoxTrees::MayMeet(const btBroadphaseProxy& thing, const Tree& tree) {
+    constexpr auto Bit = [](Kind kind) { return 1u << static_cast<unsigned>(kind); };
+    constexpr unsigned All = 31, Movers = Bit(Kind::MovingTrigger) | Bit(Kind::Simulated);
+    constexpr unsigned With[] = {Movers, Movers | Bit(Kind::StillTrigger), Movers | Bit(Kind::Carried), All, All};
+    return (static_cast<std::uint32_t>(thing.m_collisionFilterMask) & tree.Layers) != 0 &&
+           (With[static_cast<unsigned>(static_cast<const Box&>(thing).In->Holds)] & Bit(tree.Holds)) != 0;
+}
+
+BoxTrees::~BoxTrees() = default;
+
+/// Visits all leaves whose box, and those around it, the test lets through. False: the visitor has seen enough.
+template <class Meets, class Visit>
+bool BoxTrees::Walk(const btDbvtNode* root, const Meets& meets, const Visit& visit) {
+    if (root == nullptr) return true;
+    const btDbvtNode* waiting[64] = {root};
+    for (std::size_t count = 1; count > 0;) {
+        const btDbvtNode* node = waiting[--count];
+        if (!meets(node->volume)) continue;
+        if (node->isleaf()) {
+            if (!visit(*static_cast<Box*>(node->data))) return false;
+        } else if (count + 2 <= std::size(waiting)) {
+            waiting[count++] = node->childs[0];
+            waiting[count++] = node->childs[1];
+        } else if (!Walk(node->childs[0], meets, visit) || !Walk(node->childs[1], meets, visit)) {
+            return false;
+        }
+    }
+    return true;
+}
+
+void BoxTrees::Around(std::uint32_t layers, const btVector3& low, const btVector3& high,
+                      btBroadphaseAabbCallback& found, Kind first) const {
+    const btDbvtVolume around = btDbvtVolume::FromMM(low, high);
+    const auto meets = [&](const btDbvtVolume& box) { return Intersect(box, around); };
+    const auto visit = [&](const Box& box) {
+        found.process(&box);
+        return true;
+    };
+    for (const auto& tree : _trees)
+        if ((tree->Layers & layers) != 0 && tree->Holds >= first) Walk(tree->Boxes.m_root, meets, visit);
+}
+
+bool BoxTrees::MeetsAny(const btBroadphaseProxy& thing, const btVector3& low, const btVector3& high) const {
+    const btDbvtVolume around = btDbvtVolume::FromMM(low, high);
+    const auto meets = [&](const btDbvtVolume& box) { return Intersect(box, around); };
+    const auto passes = [&](const Box& box) { return (box.m_collisionFilterMask & thing.m_collisionFilterGroup) == 0; };
+    return std::ranges::any_of(
+        _trees, [&](const auto& tree) { return MayMeet(thing, *tree) && !Walk(tree->Boxes.m_root, meets, passes); });
+}
+
+void BoxTrees::Along(std::uint32_t layers, const btVector3& from, const btVector3& margin,
+                     btBroadphaseRayCallback& found) const {
+    const auto meets = [&](const btDbvtVolume& box) {
+        const btVector3 bounds[] = {box.Mins() - margin, box.Maxs() + margin};
+        btScalar enters = 1;
+        return btRayAabb2(from, found.m_rayDirectionInverse, found.m_signs, bounds, enters, 0, found.m_lambda_max);
+    };
+    const auto visit = [&](const Box& box) {
+        found.process(&box);
+        return true;
+    };
+    for (const auto& tree : _trees)
+        if ((tree->Layers & layers) != 0) Walk(tree->Boxes.m_root, meets, visit);
+}
+
+void BoxTrees::rayTest(const btVector3& from, const btVector3&, btBroadphaseRayCallback& found, const btVector3&,
+                       const btVector3& high) {
+    Along(~0u, from, high, found);
+}
+
+// ---- what is in them
+
+btBroadphaseProxy* BoxTrees::createProxy(const btVector3& low, const btVector3& high, int, void* object, int group,
+                                         int mask, btDispatcher*) {
+    auto* box = new Box(low, high, object, group, mask);
+    box->m_uniqueId = ++_lastId;
+    const Kind kind = _kindOf(*static_cast<const btCollisionObject*>(object));
+    const auto layers = static_cast<std::uint32_t>(group);
+    const auto known =
+        std::ranges::find_if(_trees, [&](const auto& tree) { return tree->Holds == kind && tree->Layers == layers; });
+    if (known != _trees.end()) {
+        box->In = known->get();
+    } else {
+        box->In = _trees.emplace_back(new Tree{kind, layers, {}}).get();
+    }
+    box->Leaf = box->In->Boxes.insert(btDbvtVolume::FromMM(low, high), box);
+    FindPairs(*box);
+    return box;
+}
+
+void BoxTrees::destroyProxy(btBroadphaseProxy* proxy, btDispatcher* dispatcher) {
+    auto* box = static_cast<Box*>(proxy);
+    _pairs.removeOverlappingPairsContainingProxy(box, dispatcher);
+    box->In->Boxes.remove(box->Leaf);
+    delete box;
+}
+
+void BoxTrees::setAabb(btBroadphaseProxy* proxy, const btVector3& low, const btVector3& high, btDispatcher*) {
+    auto& box = *static_cast<Box*>(proxy);
+    box.m_aabbMin = low;
+    box.m_aabbMax = high;
+    btDbvtVolume volume = btDbvtVolume::FromMM(low, high);
+    if (box.In->Boxes.update(box.Leaf, volume, btVector3(0, 0, 0), Room)) FindPairs(box);
+}
+
+void BoxTrees::FindPairs(Box& box) {
+    const btDbvtVolume volume = box.Leaf->volume;
+    const auto meets = [&](const btDbvtVolume& other) { return Intersect(other, volume); };
+    const auto pair = [&](Box& other) {
+        if (&other != &box) _pairs.addOverlappingPair(&box, &other);  // if the layers want it both ways
+        return true;
+    };
+    for (const auto& tree : _trees)
+        if (MayMeet(box, *tree)) Walk(tree->Boxes.m_root, meets, pair);
+}
+
+void BoxTrees::calculateOverlappingPairs(btDispatcher* dispatcher) {
+    btBroadphasePairArray& pairs = _pairs.getOverlappingPairArray();
+    for (int i = pairs.size(); i-- > 0;) {  // the last one takes the place of one that goes
+        auto *a = static_cast<Box*>(pairs[i].m_pProxy0), *b = static_cast<Box*>(pairs[i].m_pProxy1);
+        if (!Intersect(a->Leaf->volume, b->Leaf->volume)) _pairs.removeOverlappingPair(a, b, dispatcher);
+    }
+    constexpr int Steps = 500;  // in which each box looks for a better place in its tree
+    for (const auto& tree : _trees) tree->Boxes.optimizeIncremental(1 + tree->Boxes.m_leaves / Steps);
+}
+
+void BoxTrees::getAabb(btBroadphaseProxy* proxy, btVector3& low, btVector3& high) const {
+    low = proxy->m_aabbMin;
+    high = proxy->m_aabbMax;
+}
+
+void BoxTrees::getBroadphaseAabb(btVector3& low, btVector3& high) const {
+    btDbvtVolume all = btDbvtVolume::FromCR(btVector3(0, 0, 0), 0);
+    for (const auto& tree : _trees)
+        if (!tree->Boxes.empty()) Merge(all, tree->Boxes.m_root->volume, all);
+    low = all.Mins();
+    high = all.Maxs();
+}
+
+}  // namespace engine
