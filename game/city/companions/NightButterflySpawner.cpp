@@ -5,6 +5,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Owned.h"
+#include "game/camera/PictureUtility.h"
 #include "game/city/companions/NightButterfly.h"
 #include "game/city/companions/NightButterflyConfiguration.h"
 #include "game/common/Binding.h"
@@ -41,7 +42,7 @@ IUnit* NightButterflySpawner::TrySpawn(const ISpawnAreaSegment& spawnSegment) {
     if (segment == nullptr) throw ArgumentOutOfRangeError("spawnSegment");
     const auto position =
         NpcNavmeshUtility::TryGetRandomWalkablePosition(segment->SquareCenter, Vector2{0}, segment->Radius);
-    if (!position) return nullptr;
+    if (!position || PictureUtility::IsPersonInPicture(*position)) return nullptr;
     const auto yaw = static_cast<float>(RandomServiceProvider::GetDefault()->Range(0, 360));
     _npcBlueprint.SetUnit(_configuration->GetRandomUnit()).SetPositionAndRotation(*position, AngleAxis(yaw, {0, 1, 0}));
     IUnit* unit = _unitFactory->SpawnNpc(_npcBlueprint);

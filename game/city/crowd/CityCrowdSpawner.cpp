@@ -3,6 +3,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/scene/Transform.h"
+#include "game/camera/PictureUtility.h"
 #include "game/city/crowd/CityCrowdConfiguration.h"
 #include "game/city/traffic/CarState.h"
 #include "game/common/Binding.h"
@@ -37,7 +38,7 @@ IUnit* CityCrowdSpawner::TrySpawn(const ISpawnAreaSegment& spawnSegment) {
     if (segment == nullptr) throw ArgumentOutOfRangeError("spawnSegment");
     const auto position =
         NpcNavmeshUtility::TryGetRandomWalkablePosition(segment->SquareCenter, Vector2{0}, segment->Radius);
-    if (!position) return nullptr;
+    if (!position || PictureUtility::IsPersonInPicture(*position)) return nullptr;
     const auto yaw = static_cast<float>(Random::Range(0, 360));
     return Spawn(UnitsAt(*position), *position, AngleAxis(yaw, {0, 1, 0}));
 }

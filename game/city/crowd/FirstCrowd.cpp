@@ -5,9 +5,9 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
+#include "game/camera/PictureUtility.h"
 #include "game/city/crowd/CityCrowdSpawner.h"
 #include "game/city/population/DynamicObjectGroups.h"
-#include "game/city/traffic/CarUtility.h"
 #include "game/common/Binding.h"
 #include "game/common/ListUtility.h"
 #include "game/common/SignalBus.h"
@@ -108,7 +108,7 @@ void FirstCrowd::Tick() {
             TryFill(*cell);
         }
     }
-    const CarUtility::Covered covered(isCovered);
+    const PictureUtility::Covered covered(isCovered);
     for (int i = 0; i < cells && !_emptyRoads.empty(); ++i) {
         IGridCell* cell = _emptyRoads.back();
         _emptyRoads.pop_back();
@@ -125,6 +125,7 @@ void FirstCrowd::TryFill(IGridCell& cell) {
     if (places.empty() || hero == nullptr || cell.State() != GridCellState::Active) return;
     const auto* place = dynamic_cast<const NpcNavmeshSpawnAreaSegment*>(Random::OneOf(places).get());
     if (place == nullptr || Distance(place->SquareCenter, hero->Body()->Position()) < Nearest) return;
+    const PictureUtility::Covered covered(true);  // better that they come late than that nobody is there
     if (IUnit* person = _spawner->TrySpawn(*place)) _group->TryInsert(person);
 }
 

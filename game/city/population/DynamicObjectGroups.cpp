@@ -3,6 +3,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/render/Camera.h"
+#include "game/camera/PictureUtility.h"
 #include "game/city/companions/INightButterflyService.h"
 #include "game/city/crowd/ICityCrowdService.h"
 #include "game/city/traffic/CarState.h"
@@ -10,6 +11,7 @@
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/state/IUnitState.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
 
@@ -24,6 +26,9 @@ constexpr float AbandonedTime = 25;    // s
 
 template <class Service> void UnitDynamicObjectGroup<Service>::DisableDynamicObjectReference(IUnit* unit) {
     _service->Remove(unit);
+}
+template <class Service> bool UnitDynamicObjectGroup<Service>::MayGo(const IUnit& unit) const {
+    return !unit.IsActive() || unit.State()->InVehicle() || !PictureUtility::IsPersonInPicture(unit.Body()->Position());
 }
 template <class Service> void UnitDynamicObjectGroup<Service>::OnInsert(IUnit* unit) {
     if (unit->IsPlayer()) return;

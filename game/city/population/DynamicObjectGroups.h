@@ -17,6 +17,7 @@ public:
         : AbstractDynamicObjectGroup(config, gridCellProvider, dayNightCycle), _service(service) {}
 
 protected:
+    bool MayGo(const IUnit& unit) const override;
     void DisableDynamicObjectReference(IUnit* unit) override;
     void OnInsert(IUnit* unit) override;
     Vector3 GetPosition(const IUnit& unit) const override;

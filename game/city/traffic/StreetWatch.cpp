@@ -76,8 +76,9 @@ public:
         add("appeared", _appeared), add("vanished", _vanished), add("crashes", _crashes), add("hardest", _hardest);
         add("onPavement", _onPavement), add("longStands", _longStands), add("longestStand", _longestStand);
         add("stepsOnZebras", _steps), add("againstLight", _againstLight);
+        add("peopleAppeared", _peopleAppeared), add("peopleVanished", _peopleVanished);
         add("meanSpeed", _drivenTime > 0 ? _driven / _drivenTime : 0), add("cars", _amount / std::max(_seconds, 0.1f));
-        const bool isCalm = _hit + _onRed + _appeared + _longStands == 0 && _crossings > 0;
+        const bool isCalm = _hit + _onRed + _appeared + _longStands + _peopleAppeared == 0 && _crossings > 0;
         text += std::string(", \"isCalm\": ") + (isCalm ? "true" : "false") + ", \"events\": [";
         for (std::size_t i = 0; i < _events.size(); ++i) text += (i == 0 ? "" : ", ") + JsonText(_events[i]);
         return text + "]}";
@@ -100,6 +101,12 @@ private:
             return Now == TrafficLightState::Stop ||
                    (Now == TrafficLightState::Wait && (Before == TrafficLightState::Stop || now - Since > LateYellow));
         }
+    };
+
+    struct Person {
+        Vector3 At{0};
+        float Seen = 0;  // s of the watch
+        bool IsInView = false;
     };
 
     void Note(int& counter, const std::string& what, Vector3 at) {
@@ -182,22 +189,20 @@ private:
         car.IsOnPavement = isOnPavement;
     }
 
-    /// In the picture, and not behind a house.
     static bool IsInView(ICarAI& ai) {
+        const IVehicle& car = *ai.State().CurrentCar;
+        const Vector3 middle = car.Position() + Vector3{0, 1, 0};
+        return IsInView(middle - car.Forward() * 2.0f) || IsInView(middle + car.Forward() * 2.0f);
+    }
+    /// In the picture, and not behind a house.
+    static bool IsInView(Vector3 place) {
         const Camera* camera = Camera::Main();
         if (camera == nullptr) return false;
-        const IVehicle& car = *ai.State().CurrentCar;
-        const Vector3 eye = camera->GetTransform().Position();
-        for (const float side : {-2.0f, 2.0f}) {
-            const Vector3 end = car.Position() + Vector3{0, 1, 0} + car.Forward() * side;
-            const Vector3 seen = camera->WorldToView(end);
-            if (seen.z <= 0 || std::abs(seen.x - 0.5f) > 0.5f || std::abs(seen.y - 0.5f) > 0.5f) continue;
-            RayHit hit;
-            const Vector3 way = end - eye;
-            if (Physics::Raycast(eye, way, Length(way), MaskOf(Layer::Environment), {&hit, 1}, Triggers::Ignore) == 0)
-                return true;
-        }
-        return false;
+        const Vector3 seen = camera->WorldToView(place);
+        if (seen.z <= 0 || std::abs(seen.x - 0.5f) > 0.5f || std::abs(seen.y - 0.5f) > 0.5f) return false;
+        const Vector3 eye = camera->GetTransform().Position(), way = place - eye;
+        RayHit wall;
+        return Physics::Raycast(eye, way, Length(way), MaskOf(Layer::Environment), {&wall, 1}, Triggers::Ignore) == 0;
     }
 
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
@@ -227,9 +232,37 @@ private:
         for (const IUnit* unit : all) {
             if (unit == nullptr || !unit->IsActive() || unit->State()->InVehicle() || unit->State()->IsDead()) continue;
             const Vector3 at = unit->Body()->Position();
+            LookAtComing(*unit, at);
             LookAtZebra(*unit, at);
             for (ICarAI* car : cars) LookAtHit(*unit, at, *car);
         }
+        // Those who got into a car or died are still there.
+        for (const IUnit* unit : all) {
+            if (unit == nullptr || !unit->IsActive()) continue;
+            if (const auto known = _people.find(unit->Id()); known != _people.end()) known->second.Seen = _seconds;
+        }
+        std::erase_if(_people, [this](const auto& entry) {
+            if (entry.second.Seen == _seconds) return false;
+            if (entry.second.IsInView) Note(_peopleVanished, "somebody vanished", entry.second.At);
+            return true;
+        });
+        _isFirstLook = false;
+    }
+    void LookAtComing(const IUnit& unit, Vector3 at) {
+        constexpr float Jump = 5;      // m: another one in the same body
+        constexpr float Visible = 75;  // m from the camera; farther ones are too small to be missed
+        const bool isNew = !_people.contains(unit.Id());
+        Person& person = _people[unit.Id()];
+        const Camera* camera = Camera::Main();
+        const bool isInView = camera != nullptr && Distance(camera->GetTransform().Position(), at) < Visible &&
+                              IsInView(at + Vector3{0, 1.2f, 0});
+        if (!isNew && Distance(at, person.At) > Jump) {
+            if (person.IsInView) Note(_peopleVanished, "somebody vanished", person.At);
+            if (isInView) Note(_peopleAppeared, "somebody appeared", at);
+        } else if (isNew && !_isFirstLook && isInView) {
+            Note(_peopleAppeared, "somebody appeared", at);
+        }
+        person = {at, _seconds, isInView};
     }
     void LookAtZebra(const IUnit& unit, Vector3 at) {
         const IZebra* zebra = Zebras::At(at);
@@ -266,11 +299,12 @@ private:
     float _seconds = 0, _lastCrash = -1, _hardest = 0, _longestStand = 0;
     double _driven = 0, _drivenTime = 0, _amount = 0;
     int _hit = 0, _brushed = 0, _crossings = 0, _onRed = 0, _appeared = 0, _vanished = 0, _crashes = 0, _onPavement = 0;
-    int _longStands = 0, _steps = 0, _againstLight = 0;
-    bool _isFirst = true;
+    int _longStands = 0, _steps = 0, _againstLight = 0, _peopleAppeared = 0, _peopleVanished = 0;
+    bool _isFirst = true, _isFirstLook = true;
     std::vector<std::string> _events;
     std::map<const ICarAI*, Car> _cars;
     std::map<const TrafficLightController*, Light> _lights;
+    std::map<int, Person> _people;
     std::map<int, const IZebra*> _zebras;                     // on which each unit stands
     std::map<std::pair<int, const ICarAI*>, float> _touches;  // s of the last one
 };
@@ -290,8 +324,9 @@ std::string DescribeStreet(IObjectResolver&, std::string_view) {
     return s_watch == nullptr ? "null" : s_watch->Describe();
 }
 
-const ScriptStep s_watchStreet{
-    "watchStreet", "SECONDS", "counts for the query street: people hit, red lights run, cars that stand", &WatchStreet};
+const ScriptStep s_watchStreet{"watchStreet", "SECONDS",
+                               "counts for the query street: people hit, red lights run, who comes out of nothing",
+                               &WatchStreet};
 const Query s_street{"street", "what watchStreet saw of the traffic", &DescribeStreet};
 
 }  // namespace

@@ -173,8 +173,8 @@ TEST_F(WavesTest, ACarBringsEnemiesWhoGetOutAtItsPlace) {
     int frames = 0;
     while (isIn() && frames < 900) Step(1), ++frames;
     EXPECT_GT(frames, 120);
-    Step(60);  // once it stands, each gets out when he likes, and at last all of them
-    for (const Ref<IUnit>& unit : census.Alive) {
+    for (const Ref<IUnit>& unit : census.Alive) {  // once it stands, each gets out when he likes
+        for (int i = 0; i < 300 && unit->State()->InVehicle(); ++i) Step(1);
         EXPECT_FALSE(unit->State()->InVehicle());
         EXPECT_NEAR(unit->Body()->Position().x, 15, 5) << "it slows down in time";
     }

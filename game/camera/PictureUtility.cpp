@@ -1,0 +1,33 @@
+#include "game/camera/PictureUtility.h"
+
+#include <cmath>
+
+#include "engine/base/Geometry.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+
+namespace game {
+
+bool PictureUtility::IsInPicture(Vector3 place) {
+    constexpr float Margin = 0.08f;  // of the picture
+    const Camera* camera = Camera::Main();
+    if (camera == nullptr || s_isCovered) return false;
+    const Vector3 seen = camera->WorldToView(place);
+    if (seen.z <= 0 || std::abs(seen.x - 0.5f) > 0.5f + Margin || std::abs(seen.y - 0.5f) > 0.5f + Margin) return false;
+    const Vector3 eye = camera->GetTransform().Position(), way = place - eye;
+    RayHit wall;
+    return Physics::Raycast(eye, way, Length(way), MaskOf(Layer::Environment), {&wall, 1}, Triggers::Ignore) == 0;
+}
+
+bool PictureUtility::IsPersonInPicture(Vector3 feet) {
+    constexpr float Height = 1.2f;  // m
+    constexpr float TooSmall = 80;  // m away
+    const Camera* camera = Camera::Main();
+    return camera != nullptr && Distance(camera->GetTransform().Position(), feet) < TooSmall &&
+           IsInPicture(feet + Vector3{0, Height, 0});
+}
+
+}  // namespace game
