@@ -52,6 +52,7 @@ public:
     IReadOnlyReactiveProperty<int>& CurrentStarsAmount() override { return _currentStarsAmount; }
     IReadOnlyReactiveProperty<float>& TotalCrimeAmount() override { return _totalCrimeAmount; }
     void CriminalDetected() override { RestartWait(); }
+    float LastNoticeTime() override { return _lastNoticeTime; }
     void SetTotalCrime(float totalCrime) override { AddCrime(totalCrime - _totalCrimeAmount.Value()); }
     void Reset() override {
         _resetTime.reset();
@@ -82,7 +83,8 @@ private:
     }
     // Each officer who sees the player calls this ten times a second: one task waits for the latest time.
     void RestartWait() {
-        _resetTime = Clock::Time() + _currentResetStarsDelay;
+        _lastNoticeTime = Clock::Time();
+        _resetTime = _lastNoticeTime + _currentResetStarsDelay;
         if (!std::exchange(_isWaiting, true)) ResetInTime().Forget();
     }
     Task<> ResetInTime() {
@@ -98,6 +100,7 @@ private:
     ReactiveProperty<float> _totalCrimeAmount;
     float _currentResetStarsDelay = 0;  // s
     std::optional<float> _resetTime;    // game time
+    float _lastNoticeTime = 0;          // game time
     bool _isWaiting = false;
 };
 

@@ -1,6 +1,8 @@
 #pragma once
+#include <exception>
 #include <utility>
 
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/container/Implements.h"
 #include "game/city/police/PoliceCategoryConfig.h"
@@ -61,6 +63,17 @@ protected:
         IUnit* officer = Services.UnitFactory->SpawnNpc(_npcBlueprint);
         Services.EntityRegistry->Register(officer, category);
         return officer;
+    }
+
+    /// An error costs only the one who was to come. False: he doesn't.
+    template <class Spawn> static bool TryBring(Spawn spawn) {
+        try {
+            spawn();
+            return true;
+        } catch (const std::exception&) {
+            Log::Exception(std::current_exception(), "AbstractPoliceSpawner");
+            return false;
+        }
     }
 
     const PoliceSpawnerServices Services;

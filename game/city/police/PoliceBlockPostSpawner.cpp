@@ -108,7 +108,7 @@ private:
         const int officers = std::min(missing == nullptr ? 0 : *missing, Settings().unitsLimit);
         for (int i = 0; i < officers && !points.empty(); ++i) {
             const Transform& point = TakeOne(points);
-            SpawnPoliceman(category, point.Position(), point.Rotation());
+            TryBring([&] { SpawnPoliceman(category, point.Position(), point.Rotation()); });
         }
     }
     void OnDeactivateBlockPost(BlockPost* blockPost) {

@@ -68,11 +68,16 @@ private:
         return _lostTime < 0 || Clock::Time() > _lostTime + Settings().carRespawnTime;
     }
 
+    /// One that its officers have left is nobody's, nor is one that the player has taken.
+    static bool IsPatrol(ICarAI& car) {
+        const IVehicleSeatSystem* seats = car.State().CurrentCar->VehicleSeatSystem();
+        return car.Configuration()->IsPolice() && seats->HasDriver() && !seats->Driver()->IsPlayer();
+    }
     void RetrieveFromTraffic() {
         if (_carGroup == nullptr) return;
         std::vector<std::pair<IDynamicObject*, ICarAI*>> onPatrol;
         for (const auto& [handle, car] : _carGroup->Cars()) {
-            if (car && handle->State() != DynamicObjectState::Disabled && car->Configuration()->IsPolice()) {
+            if (car && handle->State() != DynamicObjectState::Disabled && IsPatrol(*car)) {
                 onPatrol.emplace_back(handle, car.Get());
             }
         }
@@ -123,7 +128,7 @@ private:
         ListUtility::Shuffle(cars);
         bool hasCome = false;
         for (std::size_t i = 0; i < std::min(places.size(), static_cast<std::size_t>(amount)); ++i) {
-            hasCome |= SpawnCar(cars[i], places[i]);
+            TryBring([&] { hasCome |= SpawnCar(cars[i], places[i]); });
         }
         return hasCome;
     }
@@ -165,9 +170,11 @@ private:
         Services.TrafficService->InsertCar(car);
         Services.EntityRegistry->Register(car, wanted.Category, DropPassengerBehaviourType::Default);
         for (int i = 0; i < wanted.PassengersAmount; ++i) {
-            IUnit* officer = SpawnPoliceman(wanted.Category, *start);
-            officer->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
-            UnitVehicleUtility::SitToVehicle(officer, state.CurrentCar, false);
+            TryBring([&] {
+                IUnit* officer = SpawnPoliceman(wanted.Category, *start);
+                officer->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
+                UnitVehicleUtility::SitToVehicle(officer, state.CurrentCar, false);
+            });
         }
         state.AggressivenessPursuit = Settings().carAggressiveness;
         state.PursuedUnit = player;  // whom the driver may not have noticed yet

@@ -10,6 +10,7 @@
 #include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/city/police/PoliceEntities.h"
 #include "game/city/police/PoliceSpawners.h"
@@ -78,10 +79,12 @@ private:
     PoliceWaveCompositionConfig _diff;
 };
 
-/// One spawner of each kind that the wave names; now and then one of them has its turn.
+/// One spawner of each kind that the wave names; now and then one of them has its turn. Nobody comes to where the
+/// player is while nobody knows that: who has got away may hide.
 class PoliceSpawnerManager final : public Implements<IPoliceSpawnerManager, IDisposable> {
 public:
-    explicit PoliceSpawnerManager(IPoliceSpawnerFactory* spawnerFactory) : _spawnerFactory(spawnerFactory) {}
+    PoliceSpawnerManager(IPoliceSpawnerFactory* spawnerFactory, ICrimeStarsSystem* crimeStarsSystem)
+        : _spawnerFactory(spawnerFactory), _crimeStarsSystem(crimeStarsSystem) {}
     void Dispose() override { _cts.Cancel(); }
     void ActivateSpawners(const PoliceWaveConfig& config) override {
         _cts.Cancel();
@@ -116,6 +119,8 @@ private:
         while (!co_await Quiet(Seconds{frequency, token})) co_await RequestSpawn(token);
     }
     Task<> RequestSpawn(CancellationToken token) {
+        constexpr float TrailTime = 9;  // s after which it is cold
+        if (Clock::Time() > _crimeStarsSystem->LastNoticeTime() + TrailTime) co_return;
         std::vector<std::shared_ptr<IPoliceSpawner>> order;
         for (const std::shared_ptr<IPoliceSpawner>* spawner : EnumerableExtensions::SelectWeightedRandom(
                  _spawners, [](const auto& each) { return each->PriorityWeight(); },
@@ -133,6 +138,7 @@ private:
     }
 
     IPoliceSpawnerFactory* _spawnerFactory;
+    ICrimeStarsSystem* _crimeStarsSystem;
     std::vector<std::shared_ptr<IPoliceSpawner>> _spawners;
     CancellationSource _cts;
 };

@@ -4,7 +4,9 @@
 #include "engine/base/Owned.h"
 #include "game/city/police/AbstractPoliceSpawner.h"
 #include "game/city/police/PoliceSpawnPoints.h"
+#include "game/common/NavMeshUtility.h"
 #include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
 #include "game/units/minds/NpcNavmeshUtility.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
@@ -33,20 +35,32 @@ private:
         std::vector<PoliceCategoryId> officers;
         const auto limit = static_cast<std::size_t>(std::max(Settings().npcSpawnLimit, 0));
         for (const auto& [category, amount] : Missing().Units().Items()) {
-            for (int i = 0; i < amount && officers.size() < limit; ++i) officers.push_back(category);
+            const int* cars = Missing().Cars().Find(category);  // each wants a driver: they would never come else
+            const int onFoot = amount - (cars == nullptr ? 0 : *cars);
+            for (int i = 0; i < onFoot && officers.size() < limit; ++i) officers.push_back(category);
         }
+        if (officers.empty()) return false;
         std::vector<Vector3> places;
         Services.SpawnPointsProvider->WritePositionsForUnits(places, static_cast<int>(officers.size()));
+        bool hasCome = false;
         for (const PoliceCategoryId& category : officers) {
             if (places.empty()) break;
             const auto place = places.begin() + Random::Range(0, static_cast<int>(places.size()));
-            // The free way may end in a house: nobody could get out of there.
+            // The free way may end in a house, or in a yard without a gate: nobody could get out of there.
             constexpr float SampleRadius = 12;
-            SpawnPoliceman(category,
-                           NpcNavmeshUtility::TryGetPositionOnWalkableSurface(*place, SampleRadius).value_or(*place));
+            const auto start = NpcNavmeshUtility::TryGetPositionOnWalkableSurface(*place, SampleRadius);
             places.erase(place);
+            if (!start || !HasWay(*start, player->Body()->Position())) continue;
+            hasCome |= TryBring([&] { SpawnPoliceman(category, *start); });
         }
-        return true;
+        return hasCome;  // else somebody else has his turn
+    }
+    static bool HasWay(Vector3 from, Vector3 to) {
+        constexpr float Beside = 8;  // m: there is no ground to walk on where his own car stands
+        const NavigationFilter filter = NavMeshUtility::WalkableAndRoadQueryFilter();
+        std::vector<Vector3> corners;
+        return Navigation::Nearest(to, Beside, filter, to) &&
+               Navigation::FindPath(from, to, filter, corners) == PathState::Complete;
     }
 };
 

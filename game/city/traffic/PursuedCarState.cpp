@@ -48,6 +48,7 @@ const IVehicle* PursuedCarState::VehicleOfUnit() const {
 
 void PursuedCarState::Enter() {
     _distanceOnPath = 0;
+    State.CachedMaxVelocity = 0;  // of whoever it has stood behind at a light
     if (_waypointsPath == nullptr) _waypointsPath = std::make_unique<CarAIWaypointsPath>(_navigationController);
     _waypointsPath->ClearPath();
 }

@@ -3,12 +3,14 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/SignalBus.h"
 #include "game/common/effects/EffectsInvoker.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/configuration/IWeaponAgainstVehicleConfiguration.h"
 #include "game/units/IDamagableMemory.h"
+#include "game/units/IUnit.h"
 #include "game/units/damage/DamageObject.h"
 #include "game/units/damage/DestroyableUtility.h"
 #include "game/vehicles/ICarAI.h"
@@ -54,6 +56,10 @@ void VehicleDestroyableObject::TakeHit(DamageObject* damage) {
         DamageAttributesUtility::HasAttribute(*damage, DamageAttributesUtility::Ranged)) {
         damage->data.damage *= _weaponAgainstVehicleConfiguration->GetWeaponDamageMultiplier(hit.WeaponId);
     }
+    // Whoever strikes at the hero beside a car would push it about, and blow it up in the end.
+    const bool isMissedBlow = hit.Inflictor && !hit.Inflictor->IsPlayer() &&
+                              DamageAttributesUtility::HasAttribute(*damage, DamageAttributesUtility::Melee);
+    if (isMissedBlow) return damage->Recycle();
     if (hit.ImpactData) hit.ImpactData->ImpactForce *= _impactForceMultiplier;
     DestroyableProps::TakeHit(damage);
 }
@@ -68,6 +74,7 @@ void VehicleDestroyableObject::OnContactStarted(const Contact& collision) {
         const Vector3 place = collision.Points.empty() ? LastDamagePosition() : collision.Points.front().Point;
         EffectsInvoker::Request(EffectRequest(place, &_collisionEffect, nullptr));
     }
+    if (other.Layer() == static_cast<int>(Layer::Ragdoll)) return;  // who lies against it doesn't wreck it
     const float damage = DestroyableUtility::CalculateDamage(collision, Object(), _collisionDamageRatio, *Rigidbody());
     if (damage <= 0 || damage < MinimalDamage()) return;
     IUnit* reason = DestroyableUtility::GetDamageReasonUnit(collision, _vehicle);

@@ -5,12 +5,13 @@
 namespace game {
 
 class CarController;
+class DestroyableProps;
 
 /// The effects of a vehicle with an exhaust, and an engine that smokes when it is damaged.
 class CarVFX : public VehicleVFX {
 public:
     std::vector<Ref<ParticleSystem>> ExhaustParticles, BackFireParticles, BoostParticles;
-    // From so many per cent of the engine's health down; each may be absent.
+    // From so many per cent of its health down; each may be absent.
     Ref<ParticleSystem> EngineHealth75Particles, EngineHealth50Particles, EngineHealth25Particles;
 
     void UpdateView() override;
@@ -22,9 +23,11 @@ private:
     void OnBackFire();
     void OnStartEngine(float delay);
     Routine PuffWhileStarting(float delay);
-    void OnEngineHealth(float health);
+    void OnEngineHealth(float) { ShowHealth(); }
+    void ShowHealth();
 
     Ref<CarController> _car;
+    Ref<DestroyableProps> _body;
 
     DESCRIBED(CarVFX)
 };

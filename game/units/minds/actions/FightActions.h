@@ -1,10 +1,12 @@
 #pragma once
+#include "engine/base/Ref.h"
 #include "game/units/minds/actions/NpcAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
 namespace game {
 
 class IActiveSkill;
+class IUnit;
 class NpcController;
 struct KorvexLikeAttackSkillModel;
 
@@ -16,7 +18,8 @@ struct UnarmedAttackActionConfig : BaseActionConfig {
 
     DESCRIBED(UnarmedAttackActionConfig)
 };
-/// Goes up to its enemy and strikes. It has the skill as long as the plan lasts.
+/// Runs up to its enemy, round corners, and strikes. It has the skill as long as the plan lasts. An officer doesn't
+/// beat cars: he drags out who sits in one, as soon as that stands.
 class UnarmedAttackAction final : public BaseAction<UnarmedAttackActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
@@ -26,16 +29,27 @@ public:
     void InterruptPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override {
         ExitPlan(agent, settings, dataProvider);
     }
-    void RequestInterruption() override { StopSkill(); }
+    void RequestInterruption() override { OnFinish(); }
 
 private:
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
-    void OnFinish() override { StopSkill(); }
+    void OnFinish() override;
     void StopSkill();
+    void StopRunning();
+    bool IsFartherThan(float distance) const;
+    bool GetsNoNearer();
+    void DragOut(IUnit& seated);
 
     NpcController* _enemyController = nullptr;
     IActiveSkill* _attackSkill = nullptr;
+    Ref<IUnit> _enemy;
+    bool _isRunningUp = false;
+    float _runsUpTo = 0;      // m
+    float _lastDistance = 0;  // m to him …
+    float _checkTime = 0;     // … game time at which it is looked at again
+    bool _isAtCar = false;    // in which his enemy sits
+    float _atDoorSince = 0;   // game time
 };
 
 }  // namespace game

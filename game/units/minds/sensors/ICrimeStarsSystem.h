@@ -13,6 +13,7 @@ public:
     virtual IReadOnlyReactiveProperty<int>& CurrentStarsAmount() = 0;
     virtual IReadOnlyReactiveProperty<float>& TotalCrimeAmount() = 0;
     virtual void CriminalDetected() = 0;  // the stars stay for their full time again
+    virtual float LastNoticeTime() = 0;   // game time of the last crime, or of the last officer who saw him
     virtual void Reset() = 0;
 };
 

@@ -38,6 +38,7 @@ struct NoCrime : ICrimeStarsSystem {
     IReadOnlyReactiveProperty<int>& CurrentStarsAmount() override { return _stars; }
     IReadOnlyReactiveProperty<float>& TotalCrimeAmount() override { return _crime; }
     void CriminalDetected() override {}
+    float LastNoticeTime() override { return 0; }
     void Reset() override {}
 
 private:

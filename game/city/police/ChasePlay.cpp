@@ -1,0 +1,383 @@
+// Players whom the police are after, for play scripts. They run and drive through stick and buttons only, as somebody
+// at the game would.
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <deque>
+#include <limits>
+#include <string>
+#include <vector>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/Log.h"
+#include "engine/base/Math.h"
+#include "engine/base/Random.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/input/InputAction.h"
+#include "engine/input/InputControls.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "engine/program/Script.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/city/crime/CrimeConfigSet.h"
+#include "game/city/police/PoliceEntities.h"
+#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/CarTrafficConfigurations.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/city/traffic/roads/IRoadsSystemService.h"
+#include "game/common/CameraUtility.h"
+#include "game/common/NavMeshUtility.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/attributes/DamageAttribute.h"
+#include "game/units/attributes/UnitAttribute.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/damage/DamageObject.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/units/stats/IUnitStats.h"
+#include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/ICarAI.h"
+#include "game/vehicles/ICarPool.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/simulation/CarController.h"
+
+namespace game {
+namespace {
+
+Vector2 OnGround(Vector3 place) { return {place.x, place.z}; }
+template <class Service> Service& The() { return *Query::Game().Resolve<Service>(); }
+IUnit& Hero() { return *The<IPlayerProvider>().Player(); }
+void Push(Vector2 stick) { InputControls::Write(InputAction::Find("Move")->Bindings.front().Path, stick); }
+void Hold(const char* action, bool isDown) {
+    InputControls::Write(InputAction::Find(action)->Bindings.front().Path, isDown);
+}
+
+float DistanceToPolice(Vector3 place) {
+    float nearest = 200;  // m
+    for (const auto& each : The<IPoliceEntityProvider>().EntitySet()) {
+        nearest = std::min(nearest, Distance(OnGround(each->Position()), OnGround(place)));
+    }
+    return nearest;
+}
+
+class Fugitive {
+public:
+    virtual ~Fugitive() = default;
+    virtual void Act() {}
+};
+
+/// On foot: to whatever place near by is farthest from them, and on from there.
+class Runner final : public Fugitive {
+public:
+    void Act() override {
+        constexpr float Valid = 5, Near = 1.2f;  // s, m
+        const Vector3 at = Hero().Body()->Position();
+        while (_next < _corners.size() && Distance(OnGround(_corners[_next]), OnGround(at)) < Near) ++_next;
+        if (_next >= _corners.size() || Clock::Time() > _validUntil) {
+            FindWay(at);
+            _validUntil = Clock::Time() + Valid;
+        }
+        if (Clock::Time() > _checkAt) {
+            constexpr float Check = 0.6f, Least = 0.5f;  // s, m
+            _isAside = Distance(at, _checked) < Least;
+            _checked = at;
+            _checkAt = Clock::Time() + Check;
+        }
+        Vector2 way = _next < _corners.size() ? OnGround(_corners[_next] - at) : Vector2{0};
+        if (_isAside) way = {way.y, -way.x};
+        if (Length(way) < 0.01f) return Push(Vector2{0});
+        const Vector2 ahead = Normalized(OnGround(CameraUtility::Main()->GetTransform().Forward()));
+        way = Normalized(way);
+        Push({way.x * ahead.y - way.y * ahead.x, Dot(way, ahead)});
+        Hold("Sprint", true);
+    }
+
+private:
+    void FindWay(Vector3 at) {
+        constexpr int Tries = 12;
+        const NavigationFilter filter = NavMeshUtility::WalkableAndRoadQueryFilter();
+        float best = -std::numeric_limits<float>::max();
+        std::vector<Vector3> corners;
+        for (int i = 0; i < Tries; ++i) {
+            const float angle = 6.2831853f * (static_cast<float>(i) + Random::Value()) / Tries;
+            Vector3 start = at, end = at + Vector3{std::sin(angle), 0, std::cos(angle)} * Random::Range(30.0f, 55.0f);
+            if (!Navigation::Nearest(start, 4, filter, start) || !Navigation::Nearest(end, 8, filter, end) ||
+                Navigation::FindPath(start, end, filter, corners) != PathState::Complete) {
+                continue;
+            }
+            float length = 0, nearest = DistanceToPolice(end);
+            for (std::size_t k = 1; k < corners.size(); ++k) {
+                length += Distance(corners[k], corners[k - 1]);
+                if (length < 40) nearest = std::min(nearest, 20 + DistanceToPolice(corners[k]));
+            }
+            const float worth =
+                nearest - length * 0.2f + 3 * static_cast<float>(std::min<std::size_t>(corners.size(), 6));
+            if (worth <= best) continue;
+            best = worth;
+            _corners = corners;
+            _next = 1;
+        }
+    }
+
+    std::vector<Vector3> _corners;
+    std::size_t _next = 0;
+    float _validUntil = 0, _checkAt = 0;  // game time
+    Vector3 _checked{0};
+    bool _isAside = false;
+};
+
+/// At the wheel: along the streets, away from them at each crossing, past who is in the way.
+class Driver final : public Fugitive {
+public:
+    Driver() : _lane(The<IRoadsSystemService>().GetLaneAt(Car().Position(), Car().Forward())) {
+        AddLane(_lane.GetClosestDistance(Car().Position()) + 6);
+    }
+    void Act() override {
+        if (!Hero().State()->InVehicle()) return _runner.Act();
+        const auto* car = dynamic_cast<const CarVehicleController*>(&Car());
+        const bool isBurning = car != nullptr && car->Drive()->EngineHealth() < 0.12f;  // he gets out in time
+        Hold("LeaveVehicle", isBurning && std::fmod(Clock::Time(), 1.0f) < 0.2f);
+        const Vector3 at = Car().Position(), ahead = Car().Forward();
+        const float speed = Car().SpeedSigned(), now = Clock::Time();
+        const float look = 6 + 0.45f * std::max(speed, 0.0f);
+        while (_way.size() > 1 && Distance(OnGround(_way.front()), OnGround(at)) < look) _way.pop_front();
+        if (_way.size() < 25) GoOn();
+        const Passage passage = PastOthers(at, _way.front(), speed);
+        const Vector3 lane = Normalized(Vector3{_way.front().x - at.x, 0, _way.front().z - at.z});
+        const Vector3 aim = _way.front() + Vector3{lane.z, 0, -lane.x} * passage.Aside;
+        const float aside = SignedAngle({ahead.x, 0, ahead.z}, {aim.x - at.x, 0, aim.z - at.z});
+        const float throttle = Clamp((std::min(SpeedFor(at, ahead, speed), passage.Speed) - speed) * 0.5f, -1.0f, 1.0f);
+        const float steering = Clamp(aside / 25, -1.0f, 1.0f);
+        if (std::abs(speed) > 1) _lastMoved = now;
+        if (now - _lastMoved > 1.2f) _backsUntil = _lastMoved = now + 1.5f;
+        Push(now < _backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
+    }
+
+private:
+    static constexpr float Step = 4;  // m between two points of the way
+
+    static IVehicle& Car() { return *Hero().State()->CurrentVehicle(); }
+    void AddLane(float from) {
+        for (float at = std::max(from, 0.0f); at < _lane.Road->distance; at += Step) {
+            _way.push_back(_lane.GetPointOnLane(at));
+        }
+        _way.push_back(_lane.GetOutPosition());
+    }
+    void GoOn() {
+        const LaneConnection* best = nullptr;
+        float farthest = -1;
+        for (int i = 0; i < 8; ++i) {
+            RoadContext lane = _lane;
+            lane.CurrentLane = Random::Range(0, std::max(_lane.ForwardLanesCount(), 1));
+            const LaneConnection* next = The<IRoadsSystemService>().GetConnectionToNextRoad(lane);
+            if (next == nullptr) continue;
+            const float away = DistanceToPolice(next->InRoad().GetCapPosition(!next->inRoadFirstPointConnected));
+            if (away <= farthest) continue;
+            farthest = away;
+            best = next;
+        }
+        if (best == nullptr) {  // a dead end: back
+            _lane = {_lane.Road, !_lane.ForwardDirection, 0};
+            return AddLane(0);
+        }
+        for (float share = 0.25f; share < 1; share += 0.25f) _way.push_back(best->GetPositionOnConnection(share));
+        _lane = {&best->InRoad(), best->inRoadFirstPointConnected, 0};  // beside the kerb things stand about
+        AddLane(0);
+    }
+    float SpeedFor(Vector3 at, Vector3 ahead, float speed) const {
+        constexpr float Fastest = 23, InBends = 9;  // m/s
+        const float sight = 10 + speed * speed / 12;
+        float sharpest = 0;
+        for (const Vector3& point : _way) {
+            const Vector3 way{point.x - at.x, 0, point.z - at.z};
+            if (Length(way) > sight) break;
+            sharpest = std::max(sharpest, std::abs(SignedAngle({ahead.x, 0, ahead.z}, way)));
+        }
+        return Lerp(Fastest, InBends, Clamp01((sharpest - 8) / 30));
+    }
+    struct Passage {
+        float Aside = 0;     // m to the right
+        float Speed = 1000;  // m/s, of whoever is still in the way there
+    };
+    /// Past who is in the way, on whichever side is free for longest.
+    static Passage PastOthers(Vector3 at, Vector3 aim, float speed) {
+        constexpr float Width = 2.3f, Shortest = 14;  // m
+        const Vector3 way = Normalized(Vector3{aim.x - at.x, 0, aim.z - at.z}), right{way.z, 0, -way.x};
+        const float sight = Shortest + speed * speed / 14;
+        Passage best;
+        float freest = -1;
+        for (const float aside : {0.0f, 3.4f, -3.4f, 6.5f, -6.5f}) {
+            constexpr float Half = 1;  // m
+            constexpr std::uint32_t Solid = MaskOf(Layer::Environment, Layer::Car, Layer::Destroyable);
+            RayHit hit;
+            const Vector3 start = at + Vector3{0, 1.3f, 0} + right * aside + way * 3.5f;
+            Passage passage{.Aside = aside};
+            float isFree = sight;
+            if (Physics::SphereCast(start, Half, way, sight, Solid, {&hit, 1}, Triggers::Ignore) > 0) {
+                isFree = hit.Distance;
+                passage.Speed = std::sqrt(10 * std::max(hit.Distance - 2, 0.0f)) + 1;
+            }
+            for (ICarAI* car : The<ICarTrafficService>().TrafficCars()) {
+                const Vector3 other = car->State().Position() - at;
+                const float front = Dot(other, way), side = Dot(other, right) - aside;
+                if (front < 2 || front > isFree || std::abs(side) > Width) continue;
+                const float others = Dot(car->State().CurrentCar->Forward(), way) * car->State().Velocity();
+                if (others > speed) continue;
+                isFree = others < -1 ? front / 3 : front;  // comes towards him
+                passage.Speed = std::max(others, 0.0f) + std::sqrt(10 * std::max(front - Shortest / 2, 0.0f));
+            }
+            if (isFree <= freest + (aside == 0 ? 0.0f : 3.0f)) continue;
+            freest = isFree;
+            best = passage;
+        }
+        best.Speed = std::max(best.Speed, 3.0f);
+        return best;
+    }
+
+    RoadContext _lane;
+    std::deque<Vector3> _way;
+    Runner _runner;                                     // once he has lost his car
+    float _lastMoved = Clock::Time(), _backsUntil = 0;  // game time
+};
+
+struct ChaseStyle {
+    std::string_view Name;
+    bool HasCar, Flees;
+};
+constexpr std::array Styles{ChaseStyle{"stand", false, false}, ChaseStyle{"run", false, true},
+                            ChaseStyle{"sit", true, false}, ChaseStyle{"drive", true, true}};
+
+/// How the chases of one style went, with so many stars at first.
+struct ChasesAnswer {
+    DESCRIBED(ChasesAnswer)
+    std::string style;
+    int stars = 0, chases = 0;
+    int caught = 0;  // overpowered by hand
+    int shot = 0, wrecked = 0, escaped = 0;
+    int open = 0;         // after three minutes
+    float seconds = 0;    // mean length
+    float firstSeen = 0;  // s, mean, until police was within 30 m
+    int cars = 0;         // chases in which a patrol car was that near
+};
+DESCRIBE(ChasesAnswer, style, stars, chases, caught, shot, wrecked, escaped, open, seconds, firstSeen, cars)
+std::vector<ChasesAnswer> s_chases;
+
+ChasesAnswer& RecordOf(const ChaseStyle& style, int stars) {
+    for (ChasesAnswer& each : s_chases) {
+        if (each.style == style.Name && each.stars == stars) return each;
+    }
+    s_chases.push_back({.style = std::string(style.Name), .stars = stars});
+    return s_chases.back();
+}
+const Query s_table{"chases", "how all chases went, by style and stars",
+                    +[](IObjectResolver&, std::string_view) { return s_chases; }};
+/// Of one style, with so many stars at first: until "chaseEnds.shot stand 1" 0 0.
+ChasesAnswer DescribeEnds(IObjectResolver&, std::string_view which) {
+    for (const ChasesAnswer& each : s_chases) {
+        if (each.style + " " + std::to_string(each.stars) == which) return each;
+    }
+    throw ArgumentError("There was no chase \"" + std::string(which) + "\"");
+}
+const Query s_ends{"chaseEnds", "how those of one style went, as in: stand 1", &DescribeEnds};
+
+bool IsBeaten() {
+    return Hero().State()->IsDead() || UnitAttributesUtility::HasAttribute(&Hero(), UnitAttributesUtility::Dying);
+}
+
+/// Somewhere in the city, with all his health; with a car if he wants one.
+Task<> Begin(bool hasCar) {
+    const RoadContext lane = The<IRoadsSystemService>().GetRandomRoadAndLane();
+    const float middle = lane.Road->distance / 2;
+    const Vector3 place = lane.GetPointOnLane(middle);
+    Vector3 pavement = place;
+    Navigation::Nearest(place, 30, NavMeshUtility::WalkableQueryFilter(), pavement);
+    UnitVehicleUtility::TryLeaveVehicle(&Hero());
+    UnitUtils::TeleportTo(&Hero(), pavement, {1, 0, 0, 0});
+    Hero().State()->SetHealth(Hero().State()->HealthLimit().Value());
+    co_await Seconds{6};
+    if (!hasCar) co_return;
+    const auto kinds = The<ICarTrafficConfigurations>().CarsByTimeOfDay().back().Cars;
+    const CarConfiguration* kind =
+        *std::ranges::find_if(kinds, [](auto* each) { return each->prefab->Name() == "TrafficSaloonCar"; });
+    const Vector3 ahead = lane.GetPointOnLane(middle + 1) - place;
+    ICarAI* car = The<ICarPool>().Retrieve(*kind, place + Vector3{0, 0.3f, 0}, LookRotation(Normalized(ahead)));
+    car->Initialize(0);
+    car->UpdateAI();
+    UnitVehicleUtility::SitToVehicle(&Hero(), car->State().CurrentCar, false);
+    co_await Seconds{1};
+}
+
+Task<> Chase(ScriptArguments arguments) {
+    constexpr float Longest = 150, Near = 30;  // s, m
+    const auto* style = std::ranges::find(Styles, std::string_view(arguments.Text(0)), &ChaseStyle::Name);
+    if (style == Styles.end()) throw ArgumentError("Nobody flees like \"" + arguments.Text(0) + "\"");
+    const int stars = static_cast<int>(arguments.Number(1)), chases = static_cast<int>(arguments.Number(2, 1));
+    for (int i = 0; i < chases; ++i) {
+        co_await Begin(style->HasCar);
+        std::unique_ptr<Fugitive> fugitive = std::make_unique<Fugitive>();
+        if (style->Flees) fugitive = style->HasCar ? std::unique_ptr<Fugitive>(new Driver) : std::make_unique<Runner>();
+        The<ICrimeStarsCheatService>().SetTotalCrime(The<ICrimeStarsConfigurations>().GetCrimeForStarsAmount(stars));
+        Hero().Stats()->SetLastHit({});
+        const float start = Clock::Time();
+        float firstSeen = -1;
+        bool hasMetCar = false;
+        const auto isWanted = [] { return The<ICrimeStarsSystem>().CurrentStarsAmount().Value() > 0; };
+        while (!IsBeaten() && isWanted() && Clock::Time() < start + Longest) {
+            fugitive->Act();
+            co_await EndOfFrame{};
+            const Vector3 at = Hero().Body()->Position();
+            if (firstSeen < 0 && DistanceToPolice(at) < Near) firstSeen = Clock::Time() - start;
+            for (const auto& each : The<IPoliceEntityProvider>().EntitySet()) {
+                PoliceWaveCompositionConfig counts;
+                hasMetCar |= &each->CountsIn(counts) == &counts.carsConfig && Distance(each->Position(), at) < Near;
+            }
+        }
+        Push(Vector2{0});
+        Hold("Sprint", false);
+        ChasesAnswer& record = RecordOf(*style, stars);
+        const float mean = 1 / static_cast<float>(++record.chases);
+        record.seconds = Lerp(record.seconds, Clock::Time() - start, mean);
+        record.firstSeen = Lerp(record.firstSeen, firstSeen < 0 ? Longest : firstSeen, mean);
+        record.cars += hasMetCar;
+        const char* end = "open";
+        if (IsBeaten()) {
+            const auto& hit = Hero().Stats()->LastHit().damage;
+            const auto has = [&](const DamageAttribute& kind) {
+                return hit != nullptr && DamageAttributesUtility::HasAttribute(*hit, kind);
+            };
+            if (has(DamageAttributesUtility::Melee)) {
+                ++record.caught, end = "caught";
+            } else if (has(DamageAttributesUtility::Ranged)) {
+                ++record.shot, end = "shot";
+            } else {
+                ++record.wrecked, end = "wrecked";
+            }
+        } else if (!isWanted()) {
+            ++record.escaped, end = "escaped";
+        } else {
+            ++record.open;
+        }
+        Log::Info("Chase " + record.style + " " + std::to_string(stars) + ": " + end + " after " +
+                  std::to_string(std::lround(Clock::Time() - start)) + " s, health " +
+                  std::to_string(Hero().State()->Health().Value()));
+        const bool isRevived = IsBeaten();
+        while (IsBeaten()) co_await EndOfFrame{};
+        The<ICrimeStarsSystem>().Reset();
+        co_await Seconds{isRevived ? 4.0f : 1.0f};  // the game shows where he starts anew
+    }
+}
+const ScriptStep s_chase{"chase", "stand|run|sit|drive STARS [CHASES]",
+                         "the police are after the hero, somewhere in the city, until that has an end", &Chase};
+
+}  // namespace
+}  // namespace game
