@@ -106,7 +106,10 @@ TEST(RoadsTest, EverythingAuthoredCanBeHadAndUsed) {
     }
 
     const JsonValue moves = Load("units/skills/LearntSkills.json");
-    const std::string used = Load("units/skills/PlayerSkills.json").Source;
+    std::string used;
+    for (const std::string& hero : IdsOf(Config("CharacterSetConfig"))) {
+        used += Load("units/skills/" + hero + "Skills.json").Source;
+    }
     for (const char* set : {"CharacterSkillSetConfig", "GadgetSkillSetConfig"}) {
         for (const JsonValue& skill : ItemsOf(Config(set))) {
             const std::string id = TextOf(skill, "Id");

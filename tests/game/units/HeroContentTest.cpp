@@ -46,6 +46,7 @@ TEST(HeroContent, IsCompleteForEachHero) {
         list.NeedName("Characters/" + id + "/Description");
         list.Need("the hero", "config/AllUnitsDatabase.json", id);
         list.Need("the hero's name", "config/UnitNamesConfig.json", id);
+        list.Need("the hero's moves", "config/UnitsSkillsDictionary.json", id);
         list.Need("the hero's icon", "config/ResourcesViewSettings.json", id);
         list.Need("the hero's first skin", "config/CharacterSkinSetConfig.json", hero["DefaultSkin"]);
         for (const Json& skill : hero["DefaultSkills"]) {
