@@ -155,13 +155,18 @@ void CrowdAvoidance::Step(float seconds) {
     ShortList<Vector2> next(agents.size());
     ShortList<std::pair<float, std::size_t>> near;
     ShortList<Limit> limits;
-    for (std::size_t i = 0; i < agents.size(); ++i) {
+    const float reach = defaults->NeighbourDistance;
+    ShortList<std::pair<float, std::size_t>> inRow;  // by x: neighbours stand side by side
+    for (std::size_t i = 0; i < agents.size(); ++i) inRow.emplace_back(agents[i].Position.x, i);
+    std::sort(inRow.begin(), inRow.end());
+    std::size_t first = 0;
+    for (const auto& [x, i] : inRow) {
         near.clear();
-        const float reach = defaults->NeighbourDistance;
-        for (std::size_t k = 0; k < agents.size(); ++k) {
-            const Vector2 way = agents[k].Position - agents[i].Position;
-            if (k != i && std::abs(way.x) < reach && std::abs(way.y) < reach && Dot(way, way) < reach * reach)
-                near.emplace_back(Dot(way, way), k);
+        while (inRow[first].first <= x - reach) ++first;
+        for (std::size_t k = first; k < inRow.size() && inRow[k].first < x + reach; ++k) {
+            const std::size_t other = inRow[k].second;
+            const Vector2 way = agents[other].Position - agents[i].Position;
+            if (other != i && Dot(way, way) < reach * reach) near.emplace_back(Dot(way, way), other);
         }
         std::sort(near.begin(), near.end());
         near.resize(std::min(near.size(), static_cast<std::size_t>(std::max(defaults->MaxNeighbours, 0))));

@@ -408,12 +408,20 @@ bool MeetSolid(const btConvexShape& solid, const btTransform& from, const btTran
     const btTransform pose = part.Pose();
     if (const std::optional<bool> met = MeetSimple(solid, from, to, *part.Shape, pose, share, normal, point))
         return *met;
-    if (solid.getShapeType() == SPHERE_SHAPE_PROXYTYPE && part.Shape->getShapeType() == TRIANGLE_MESH_SHAPE_PROXYTYPE) {
+    const btVector3 way = to.getOrigin() - from.getOrigin();
+    const bool isBall = solid.getShapeType() == SPHERE_SHAPE_PROXYTYPE;
+    // An upright capsule that goes straight down lands on the ball at its lower end.
+    const bool lands = solid.getShapeType() == CAPSULE_SHAPE_PROXYTYPE && from.getBasis()[1][1] == 1 &&
+                       static_cast<const btCapsuleShape&>(solid).getUpAxis() == 1 && way.x() == 0 && way.z() == 0 &&
+                       way.y() < 0;
+    if ((isBall || lands) && part.Shape->getShapeType() == TRIANGLE_MESH_SHAPE_PROXYTYPE) {
         MeshBall ball;
-        ball.From = pose.invXform(from.getOrigin());
-        const btVector3 end = pose.invXform(to.getOrigin());
+        const btVector3 lower(0, lands ? -static_cast<const btCapsuleShape&>(solid).getHalfHeight() : 0, 0);
+        ball.From = pose.invXform(from.getOrigin() + lower);
+        const btVector3 end = pose.invXform(to.getOrigin() + lower);
         ball.Way = end - ball.From;
-        ball.Radius = static_cast<const btSphereShape&>(solid).getRadius();
+        ball.Radius = lands ? static_cast<const btCapsuleShape&>(solid).getRadius()
+                            : static_cast<const btSphereShape&>(solid).getRadius();
         ball.Share = share;
         const btVector3 room(ball.Radius, ball.Radius, ball.Radius);
         static_cast<btBvhTriangleMeshShape&>(*part.Shape).performConvexcast(&ball, ball.From, end, -room, room);
@@ -424,7 +432,7 @@ bool MeetSolid(const btConvexShape& solid, const btTransform& from, const btTran
         return true;
     }
     sweep.Pose = &pose;
-    sweep.Way = to.getOrigin() - from.getOrigin();
+    sweep.Way = way;
     sweep.m_closestHitFraction = share;
     if (part.Shape->getShapeType() == TRIANGLE_MESH_SHAPE_PROXYTYPE)
         sweep.Mesh = static_cast<const MeshShape*>(static_cast<const btBvhTriangleMeshShape*>(part.Shape.get()));

@@ -68,37 +68,35 @@ void Joint::Begin() {
     part.InOther.setOrigin(otherPose.inverse() * otherAnchor);
 }
 
-bool JointPart::Follows() const {
-    const RigidBody* body = Body ? Body.Get() : Owner->Body();
-    const BodyPart* own = body != nullptr ? PhysicsWorld::PartOf(*body) : nullptr;
-    const BodyPart* other = Owner->ConnectedBody ? PhysicsWorld::PartOf(*Owner->ConnectedBody) : nullptr;
-    const auto follows = [](const BodyPart* part) {
-        return part != nullptr && part->Body != nullptr && part->Limbs != nullptr && !part->IsDynamic();
-    };
-    return Constraint == nullptr && follows(own) && follows(other);
-}
-
-void PhysicsWorld::Add(JointPart& part) {
-    _joints.push_back(&part);
-    _areJointsSorted = false;
-}
+void PhysicsWorld::Add(JointPart& part) { _joints.push_back(&part); }
 void PhysicsWorld::Remove(JointPart& part) {
     if (part.Constraint != nullptr) {
         _world->removeConstraint(part.Constraint.get());
         part.Constraint.reset();
     }
     std::erase(_joints, &part);
-    std::erase(_heldJoints, &part);
+    if (part.Limbs != nullptr) std::erase(part.Limbs->Joints, &part);
+}
+
+/// Crowds have thousands of joints between limbs that only follow an animation: those wait with their limbs, until one
+/// of them falls.
+void PhysicsWorld::KeepJointsWithLimbs() {
+    std::erase_if(_joints, [](JointPart* part) {
+        const auto follows = [](const RigidBody* body) {
+            return body != nullptr && body->_limbs != nullptr && body->IsKinematic() && body->_part != nullptr;
+        };
+        const RigidBody *own = part->Body.Get(), *other = part->Owner->ConnectedBody.Get();
+        if (part->Constraint != nullptr || !follows(own) || !follows(other) || own->_limbs != other->_limbs)
+            return false;
+        part->Own = part->Other = nullptr;
+        part->Limbs = own->_limbs;
+        part->Limbs->Joints.push_back(part);
+        return true;
+    });
 }
 
 void PhysicsWorld::UpdateJoints() {
-    // Crowds have thousands of limbs that only follow an animation: nobody asks after their joints until one of them
-    // changes.
-    if (!std::exchange(_areJointsSorted, true)) {
-        _heldJoints = _joints;
-        std::erase_if(_heldJoints, [](const JointPart* part) { return part->Follows(); });
-    }
-    for (JointPart* part : _heldJoints) {
+    for (JointPart* part : _joints) {
         Joint& joint = *part->Owner;
         if (part->Body == nullptr) part->Body = joint.Body();
         const RigidBody* ownBody = part->Body.Get();
@@ -171,10 +169,11 @@ void PhysicsWorld::UpdateJoints() {
         own->Body->activate(true);
         if (other != nullptr && other->IsDynamic()) other->Body->activate(true);
     }
+    KeepJointsWithLimbs();
 }
 
 void PhysicsWorld::BreakJoints() {
-    for (JointPart* part : _heldJoints) {
+    for (JointPart* part : _joints) {
         Joint& joint = *part->Owner;
         if (part->Constraint == nullptr) continue;
         const btJointFeedback& feedback = part->Feedback;

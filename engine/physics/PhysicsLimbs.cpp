@@ -40,7 +40,7 @@ void PhysicsWorld::PlaceAllLimbs() {
     _limbs.clear();
 }
 
-/// Places those on these layers.
+/// Places those on these layers. In a step also those that still lie there: then their place is known.
 void PhysicsWorld::PlaceLimbs(std::uint32_t mask, const btVector3& from, const btVector3& to, float radius,
                               bool alsoLeftBehind) {
     const btVector3 way = to - from;
@@ -54,7 +54,9 @@ void PhysicsWorld::PlaceLimbs(std::uint32_t mask, const btVector3& from, const b
         return proxy == nullptr || (static_cast<std::uint32_t>(proxy->m_collisionFilterGroup) & mask) != 0;
     };
     std::erase_if(_limbs, [&](LimbGroup* limbs) {
-        if (!isNear(ToBullet(limbs->Middle->Position())) && !(alsoLeftBehind && isNear(limbs->Placed))) return false;
+        const bool isMet =
+            alsoLeftBehind ? isNear(limbs->At) || isNear(limbs->Placed) : isNear(ToBullet(limbs->Middle->Position()));
+        if (!isMet) return false;
         if (std::ranges::none_of(limbs->Waiting, isMeant)) return false;
         PlaceLimbs(*limbs);
         return true;

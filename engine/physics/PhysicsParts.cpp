@@ -255,7 +255,10 @@ void PhysicsWorld::AddToWorld(BodyPart& part) {
         body.getCollisionFlags() & ~(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT);
     part.IsKinematic = owner.IsKinematic();
     if (part.IsKinematic) part.MovedIn = _step;
-    if (part.Limbs != nullptr && !part.IsKinematic) _areJointsSorted = false;
+    if (part.Limbs != nullptr && !part.IsKinematic) {
+        _joints.insert(_joints.end(), part.Limbs->Joints.begin(), part.Limbs->Joints.end());
+        part.Limbs->Joints.clear();
+    }
     if (owner.IsKinematic()) {
         body.setMassProps(0, btVector3(0, 0, 0));
         body.setCollisionFlags(flags | btCollisionObject::CF_KINEMATIC_OBJECT);

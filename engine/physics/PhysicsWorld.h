@@ -54,6 +54,7 @@ struct LimbGroup {
 
     const Transform* Middle;              // the hips
     std::vector<BodyPart*> Waiting;       // to be placed
+    std::vector<JointPart*> Joints;       // that hold nothing while all limbs follow
     btVector3 Placed{0, 0, 0};            // where the middle was when they last were
     btVector3 At{0, 0, 0}, Way{0, 0, 0};  // the middle in the last step, and how far it came then
     bool MayMeet = true;                  // something that is there
@@ -119,10 +120,10 @@ struct JointSettings {
 };
 struct JointPart {
     explicit JointPart(Joint& owner) : Owner(&owner) {}
-    bool Follows() const;  // between limbs that follow an animation
 
     Joint* Owner;
     Ref<RigidBody> Body;                        // of its object, once it was found
+    std::shared_ptr<LimbGroup> Limbs;           // that have kept it
     BodyPart *Own = nullptr, *Other = nullptr;  // of the constraint
     // How the two stood when the joint began: the middle of its limits.
     Ref<RigidBody> Connected;
@@ -253,6 +254,7 @@ private:
         return part.IsKinematic && part.MovedIn + 1 < _step && !part.MovesTo && !part.RotatesTo;
     }
     void UpdateJoints();
+    void KeepJointsWithLimbs();
     void BreakJoints();
     void WriteTransforms();
     void WriteTransform(BodyPart& part, const btTransform& pose);
@@ -277,8 +279,7 @@ private:
     std::vector<BodyPart*> _smooth, _shownBetween;  // what moved in the last step and is shown on its way; what is now
     std::vector<ColliderPart*> _searching;          // triggers that moved and look for limbs
     std::vector<LimbGroup*> _limbs;                 // that moved
-    std::vector<JointPart*> _joints, _heldJoints;   // all; without those that follow
-    bool _areJointsSorted = false;
+    std::vector<JointPart*> _joints;                // but for those that their limbs keep
     std::vector<WheelCollider*> _wheels;
     std::vector<std::pair<const btCollisionObject*, const btCollisionObject*>> _triggerPairs;
     std::vector<Inside> _inside, _insideNow;
