@@ -450,7 +450,9 @@ Node CarsOf(const Description& description) {
 
 Node CatcherOf(const Description& description) {
     constexpr float Depth = 40, Thickness = 10;  // m: under all that one can dive into
-    const Vector2 middle = (description.Min + description.Max) * 0.5f, size = description.Max - description.Min;
+    constexpr float Around = 1500;               // m: also under the challenges, which lie out in the sea
+    const Vector2 middle = (description.Min + description.Max) * 0.5f;
+    const Vector2 size = description.Max - description.Min + Vector2{2 * Around};
     Node catcher{"FallCatcher", "", "UnitDetector"};
     catcher.Position = {middle.x, -Depth, middle.y};
     catcher.Components = {"{\"$type\": \"BoxCollider\", \"IsTrigger\": true, \"Size\": " +

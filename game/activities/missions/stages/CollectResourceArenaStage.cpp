@@ -177,6 +177,7 @@ void CollectResourceArenaStage::OnEnter() {
     _leaderboardViewService.Show();
     _scoreBoard->OnWinnerChanged().Add({this, &CollectResourceArenaStage::WinnerChanged});
     Player()->DeathHandler()->OnDeathFinished().Add({this, &CollectResourceArenaStage::PlayerDead});
+    if (Player()->State()->IsDead()) PlayerDead(Player());  // since before the contest
     _timerRoutine = Contest();
     _timerRoutine.Start(*this);
 }
