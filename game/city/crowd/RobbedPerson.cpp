@@ -54,8 +54,8 @@ Routine RobbedPerson::Stand() {
 /// False: the crowd has no room for him.
 bool RobbedPerson::TryCome() {
     constexpr int HandsUp = 1;
-    auto* crowd = dynamic_cast<NpcDynamicObjectGroup*>(
-        _dynamicObjectsService->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
+    auto* crowd =
+        dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
     if (crowd == nullptr) return false;
     BaseNpcBlueprint blueprint;
     blueprint.SetUnit(Who)
