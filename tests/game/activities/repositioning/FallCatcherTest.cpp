@@ -1,6 +1,16 @@
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Templates.h"
+#include "game/city/traffic/CarState.h"
 #include "game/common/assets/IGameObjectFactory.h"
 #include "game/units/UnitUtils.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/vehicles/CarConfiguration.h"
+#include "game/vehicles/ICarAI.h"
+#include "game/vehicles/ICarPool.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/damage/VehicleDestroyableObject.h"
 #include "tests/game/units/FightTest.h"
 
 namespace game {
@@ -28,6 +38,22 @@ TEST_F(FallCatcherTest, WhoeverFallsOutOfTheWorldIsDead) {
     Step(240);
     EXPECT_TRUE(thug->State()->IsDead());
     EXPECT_FALSE(hero->State()->IsDead());
+}
+
+TEST_F(FallCatcherTest, WhoeverDrivesIntoTheSeaComesOutWithoutHisCar) {
+    ICarAI* car = Query::Game().Resolve<ICarPool>()->Retrieve(*Assets::Load<CarConfiguration>("SaloonTraffic"));
+    car->Initialize(0);
+    IVehicle* vehicle = car->State().CurrentCar;
+    Step(5);
+    UnitVehicleUtility::SitToVehicle(hero, vehicle, false);
+    Step(30);
+    ASSERT_EQ(hero->State()->CurrentVehicle(), vehicle);
+    car->State().Body->SetPose({400, -20, 400}, {1, 0, 0, 0});
+    Step(300);
+    EXPECT_FALSE(hero->State()->InVehicle());
+    EXPECT_FALSE(hero->State()->IsDead());
+    EXPECT_GT(hero->Body()->Position().y, -5);
+    EXPECT_TRUE(car->State().Body->Object().Get<VehicleDestroyableObject>()->IsDestroyed());
 }
 
 }  // namespace
