@@ -323,7 +323,8 @@ void PhysicsWorld::Remove(BodyPart& part) {
     _touches.erase(std::remove_if(_touches.begin(), _touches.end(),
                                   [&](const Touch& t) { return t.A == part.Body.get() || t.B == part.Body.get(); }),
                    _touches.end());
-    std::erase(_bodies, &part);
+    const auto listed = std::ranges::lower_bound(_bodies, part.Id, {}, &BodyPart::Id);
+    if (listed != _bodies.end() && *listed == &part) _bodies.erase(listed);
     std::erase(_smooth, &part);
     std::erase(_shownBetween, &part);
     for (JointPart* joint : _joints) {

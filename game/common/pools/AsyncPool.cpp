@@ -13,6 +13,8 @@ Task<> Done() {
     return source.GetTask();
 }
 
+bool IsGone(const Ref<SceneObject>& instance) { return !instance || instance->IsDoomed(); }
+
 }  // namespace
 
 AsyncPool::AsyncPool(IGameObjectFactory* factory, Transform* parent, const SceneObject& prefab, bool injectDependency)
@@ -49,9 +51,15 @@ void AsyncPool::PutAway(SceneObject& instance) {
 }
 
 SceneObject& AsyncPool::GetInstance(Vector3 position, Quaternion rotation) {
-    DropDestroyed();
-    SceneObject* instance = _pool.empty() ? &Instantiate() : _pool.back().Get();
-    if (!_pool.empty()) _pool.pop_back();
+    while (!_pool.empty() && IsGone(_pool.back())) _pool.pop_back();
+    SceneObject* instance;
+    if (_pool.empty()) {
+        DropDestroyed();
+        instance = &Instantiate();
+    } else {
+        instance = _pool.back().Get();
+        _pool.pop_back();
+    }
     _activeInstances[instance] = true;
     if (auto* poolable = instance->Get<IPoolable>()) {
         instance->GetTransform().SetPose(position, rotation);
@@ -74,9 +82,8 @@ Task<> AsyncPool::ReturnInstanceAsync(SceneObject* instance) {
 }
 
 void AsyncPool::DropDestroyed() {
-    auto isGone = [](const Ref<SceneObject>& instance) { return !instance || instance->IsDoomed(); };
-    std::erase_if(_pool, isGone);
-    std::erase_if(_activeInstances, [&](const auto& entry) { return isGone(entry.first); });
+    std::erase_if(_pool, &IsGone);
+    std::erase_if(_activeInstances, [](const auto& entry) { return IsGone(entry.first); });
 }
 
 }  // namespace game

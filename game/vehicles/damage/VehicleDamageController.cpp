@@ -34,7 +34,7 @@ constexpr float LightShare = 0.1f;            // of the vehicle's mass: lighter 
 constexpr float LeastImpact = 0.02f;          // weaker ones leave no trace
 constexpr float LongestEdge = 0.45f;          // m, so that dents have corners to move
 constexpr float DetachPause = 0.1f;           // s between parts that fly back
-constexpr std::size_t VerticesAtOnce = 4096;  // fewer are moved sooner than another thread wakes
+constexpr std::size_t VerticesAtOnce = 16384;  // a body is dented sooner than another thread wakes
 
 /// A body as a mesh that can be dented, for all cars of a model.
 struct FineMesh {
