@@ -30,10 +30,10 @@ namespace game {
 namespace {
 
 constexpr float ImpulseToSpeed = 0.001f;
-constexpr float LightShare = 0.1f;            // of the vehicle's mass: lighter things dent less
-constexpr float LeastImpact = 0.02f;          // weaker ones leave no trace
-constexpr float LongestEdge = 0.45f;          // m, so that dents have corners to move
-constexpr float DetachPause = 0.1f;           // s between parts that fly back
+constexpr float LightShare = 0.1f;             // of the vehicle's mass: lighter things dent less
+constexpr float LeastImpact = 0.02f;           // weaker ones leave no trace
+constexpr float LongestEdge = 0.45f;           // m, so that dents have corners to move
+constexpr float DetachPause = 0.1f;            // s between parts that fly back
 constexpr std::size_t VerticesAtOnce = 16384;  // a body is dented sooner than another thread wakes
 
 /// A body as a mesh that can be dented, for all cars of a model.
