@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/container/ObjectResolver.h"
@@ -311,20 +312,25 @@ private:
 
 StreetWatch* s_watch = nullptr;  // kept to the end, as the cars know it
 
-Task<> WatchStreet(ScriptArguments arguments) {
+Task<> Watch(float seconds) {
     if (s_watch != nullptr) s_watch->EndLife();
-    s_watch = new StreetWatch;
-    const float end = Clock::Time() + arguments.Number(0);
-    while (Clock::Time() < end) {
-        s_watch->Look();
+    StreetWatch* watch = s_watch = new StreetWatch;
+    const float end = Clock::Time() + seconds;
+    while (Clock::Time() < end && watch == s_watch) {
+        watch->Look();
         co_await NextFrame{};
     }
+}
+Task<> WatchStreet(ScriptArguments arguments) {
+    if (arguments.Count() < 2) co_return co_await Watch(arguments.Number(0));
+    if (arguments.Text(1) != "meanwhile") throw ArgumentError("watchStreet knows no " + arguments.Text(1));
+    Watch(arguments.Number(0)).Forget();
 }
 std::string DescribeStreet(IObjectResolver&, std::string_view) {
     return s_watch == nullptr ? "null" : s_watch->Describe();
 }
 
-const ScriptStep s_watchStreet{"watchStreet", "SECONDS",
+const ScriptStep s_watchStreet{"watchStreet", "SECONDS [meanwhile]",
                                "counts for the query street: people hit, red lights run, who comes out of nothing",
                                &WatchStreet};
 const Query s_street{"street", "what watchStreet saw of the traffic", &DescribeStreet};
