@@ -80,6 +80,17 @@ void ComponentViewFactory::Initialize() {
     Windows::OnReplaced().Add({this, &ComponentViewFactory::Replace});
 }
 
+/// Parts with a view of their own, as the shop's tabs, are switched on and off by others.
+static void TakeOverActive(const Transform& former, const Transform& fresh) {
+    for (int i = 0; i < former.ChildCount(); ++i) {
+        const SceneObject& part = former.Child(i)->Object();
+        const Transform* same = fresh.Find(part.Name());
+        if (same == nullptr) continue;
+        if (part.Get<IView>() != nullptr) same->Object().SetActive(part.IsActive());
+        TakeOverActive(part.GetTransform(), *same);
+    }
+}
+
 /// Somebody works on the windows' files.
 void ComponentViewFactory::Replace(SceneObject& window, SceneObject& fresh) {
     for (auto& [model, idle] : _pool) {
@@ -91,6 +102,7 @@ void ComponentViewFactory::Replace(SceneObject& window, SceneObject& fresh) {
     if (former == nullptr || view == nullptr) return;
     _objectResolver->Inject(fresh);
     former->HandOver(*view);
+    TakeOverActive(window.GetTransform(), fresh.GetTransform());
 }
 
 IView* ComponentViewFactory::MakeView(const ModelType& type, Transform* parent, bool useDi) {
