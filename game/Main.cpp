@@ -88,7 +88,7 @@ public:
 
     void Play() {
         while (!IsOver()) {
-            FrameLoop::Step(_options.Headless ? 1 / 60.0f : TimeOfFrame());
+            FrameLoop::Step(_options.Headless ? 1 / _options.FramesPerSecond : TimeOfFrame());
             Present();
             if (_options.Headless && Clock::Frame() % 600 == 0) Calendar::Keep(CalendarFile());
         }

@@ -51,6 +51,9 @@ Options Options::Read(int count, const char* const* arguments) {
             options.Headless = true;
         } else if (option == "--help") {
             options.Help = true;
+        } else if (option == "--fps") {
+            options.FramesPerSecond = static_cast<float>(ReadNumber(option, value(), 1000));
+            if (options.FramesPerSecond < 1) throw ArgumentError("--fps needs a number from 1 on");
         } else if (option == "--now") {
             options.Now = ReadDate(option, value());
         } else if (option == "--seconds") {
@@ -71,6 +74,7 @@ Options Options::Read(int count, const char* const* arguments) {
 const char* Options::Describe() {
     return R"(./play [OPTIONS]
   --headless      without a window: frames of 1/60 s, as fast as it can; real time and the calendar advance with them
+  --fps N         headless so many frames for each second of the game
   --now DATE      the calendar at start, as 2026-01-31T12:00:00 (UTC). Without it a headless run goes on from the last
                   time kept in its data folder; a new folder starts at 2026-01-01T12:00:00
   --seconds N     ends after so many seconds

@@ -8,7 +8,8 @@ namespace engine {
 
 /// What the program was started with.
 struct Options {
-    bool Headless = false;  // no window; frames of 1/60 s, as fast as it can
+    bool Headless = false;        // no window; as fast as it can
+    float FramesPerSecond = 60;  // when headless
     bool Help = false;
     std::optional<DateTime> Now;    // the calendar at start
     std::optional<double> Seconds;  // how long to play

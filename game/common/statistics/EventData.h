@@ -21,14 +21,15 @@ struct EventValue {
     EventValue(int value) : Value(value) {}
     EventValue(std::int64_t value) : Value(value) {}
     EventValue(float value) : Value(value) {}
+    EventValue(double value) : Value(value) {}
     EventValue(const char* value) : Value(std::string(value)) {}
     EventValue(std::string value) : Value(std::move(value)) {}
     EventValue(std::vector<std::string> value) : Value(std::move(value)) {}
     EventValue(std::shared_ptr<EventData> value) : Value(std::move(value)) {}
     EventValue(std::shared_ptr<EventList> value) : Value(std::move(value)) {}
 
-    std::variant<std::monostate, bool, int, std::int64_t, float, std::string, std::vector<std::string>,
-                 std::shared_ptr<EventData>, std::shared_ptr<EventList>>
+    std::variant<std::monostate, bool, int, std::int64_t, float, double, std::string,
+                 std::vector<std::string>, std::shared_ptr<EventData>, std::shared_ptr<EventList>>
         Value;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
 #include "game/audio/music/MusicManager.h"
+#include "game/common/RuntimeUtility.h"
 #include "game/common/Binding.h"
 #include "game/common/statistics/Analytics.h"
 #include "game/common/time/ITimeScaleService.h"
@@ -26,6 +27,10 @@ float AdsService::ReadyToShowAdsTime() const {
                     _lastAdsShowTime + static_cast<float>(_adConfiguration->InterstitialDelaySeconds()));
 }
 
+void AdsService::ReleaseResources() const {
+    if (_adConfiguration->ForceCallGC()) ResourcesUtility::UnloadUnusedAssets().Forget();
+}
+
 ShowAdResult AdsService::CheckInterstitial(const InterstitialPlacementName& placement, bool ignoreThrottle) const {
     const bool isNamed = placement.Value() && !placement.Value()->empty();
     if (_adCheats->IsAdDisabled() || (isNamed && _adConfiguration->IsInterstitialDisabled(placement))) {
@@ -38,6 +43,7 @@ ShowAdResult AdsService::CheckInterstitial(const InterstitialPlacementName& plac
 
 ShowAdResult AdsService::ShowInterstitial(AdEvent onClose, AdFailed onFail, const InterstitialPlacementName& placement,
                                           bool ignoreThrottle) {
+    ReleaseResources();
     const ShowAdResult result = CheckInterstitial(placement, ignoreThrottle);
     if (result != ShowAdResult::Success) {
         onFail("", NameOf(result));
@@ -57,6 +63,7 @@ ShowAdResult AdsService::ShowInterstitial(AdEvent onClose, AdFailed onFail, cons
 /// Where nobody shall see ads the reward is for free.
 ShowAdResult AdsService::ShowRewarded(AdEvent onComplete, Delegate<void()> onClosed, AdFailed onFail,
                                       const std::string& placement) {
+    ReleaseResources();
     if (_adCheats->IsAdDisabled() || _gameFeaturesConfiguration->IsRewardedDisabled()) {
         onComplete("");
         return ShowAdResult::Success;

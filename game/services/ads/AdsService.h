@@ -36,14 +36,21 @@ public:
     float ReadyToShowAdsTime() const override;
     bool IsRewardedReady() const override { return _adsProvider->IsRewardedReady(); }
     bool IsInterstitialReady() const override { return _adsProvider->IsInterstitialReady(); }
-    void LoadInterstitial() override { _adsProvider->LoadInterstitial(); }
-    void LoadRewarded() override { _adsProvider->LoadRewarded(); }
+    void LoadInterstitial() override {
+        ReleaseResources();
+        _adsProvider->LoadInterstitial();
+    }
+    void LoadRewarded() override {
+        ReleaseResources();
+        _adsProvider->LoadRewarded();
+    }
     ShowAdResult ShowInterstitial(AdEvent onClose, AdFailed onFail, const InterstitialPlacementName& placement,
                                   bool ignoreThrottle) override;
     ShowAdResult ShowRewarded(AdEvent onComplete, Delegate<void()> onClosed, AdFailed onFail,
                               const std::string& placement) override;
 
 private:
+    void ReleaseResources() const;  // videos need much memory
     ShowAdResult CheckInterstitial(const InterstitialPlacementName& placement, bool ignoreThrottle) const;
     void OnShown();
     void OnOver();

@@ -185,7 +185,7 @@ void AppLovinAdsProvider::OnRevenuePaid(const Channel& channel, const AdInfo& in
                          {"ad_source", info.Network},
                          {"ad_unit_name", info.Unit},
                          {"ad_format", info.Format},
-                         {"value", static_cast<float>(info.Revenue)},
+                         {"value", info.Revenue},
                          {"placement", info.Placement},
                          {"currency", "USD"}};
     _firebaseAnalyticService->SendEvent("ad_impression", &data);

@@ -20,7 +20,8 @@ ProductAnalytics::Value ToParameter(const EventValue& value) {
         ProductAnalytics::Value operator()(bool on) const { return ToText(on); }
         ProductAnalytics::Value operator()(int number) const { return std::int64_t{number}; }
         ProductAnalytics::Value operator()(std::int64_t number) const { return number; }
-        ProductAnalytics::Value operator()(float number) const { return static_cast<double>(number); }
+        ProductAnalytics::Value operator()(float number) const { return double{number}; }
+        ProductAnalytics::Value operator()(double number) const { return number; }
         ProductAnalytics::Value operator()(const std::string& text) const { return text; }
         ProductAnalytics::Value operator()(const std::vector<std::string>& texts) const {
             std::string all;

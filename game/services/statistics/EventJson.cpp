@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <concepts>
 
 #include "engine/base/Format.h"
 
@@ -72,7 +73,7 @@ struct Writer {
     void operator()(bool value) { Out += value ? "true" : "false"; }
     void operator()(int value) { Out += std::to_string(value); }
     void operator()(std::int64_t value) { Out += std::to_string(value); }
-    void operator()(float value) {
+    template <std::floating_point T> void operator()(T value) {
         if (!std::isfinite(value)) value = 0;  // no number that JSON knows
         char text[32];
         Out.append(text, std::to_chars(text, text + sizeof(text), value).ptr);
