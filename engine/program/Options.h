@@ -8,7 +8,7 @@ namespace engine {
 
 /// What the program was started with.
 struct Options {
-    bool Headless = false;        // no window; as fast as it can
+    bool Headless = false;       // no window; as fast as it can
     float FramesPerSecond = 60;  // when headless
     bool Help = false;
     std::optional<DateTime> Now;    // the calendar at start

@@ -28,8 +28,8 @@ struct EventValue {
     EventValue(std::shared_ptr<EventData> value) : Value(std::move(value)) {}
     EventValue(std::shared_ptr<EventList> value) : Value(std::move(value)) {}
 
-    std::variant<std::monostate, bool, int, std::int64_t, float, double, std::string,
-                 std::vector<std::string>, std::shared_ptr<EventData>, std::shared_ptr<EventList>>
+    std::variant<std::monostate, bool, int, std::int64_t, float, double, std::string, std::vector<std::string>,
+                 std::shared_ptr<EventData>, std::shared_ptr<EventList>>
         Value;
 };
 

@@ -16,9 +16,10 @@ TEST(EventJson, KeepsTheOrderAndIsPlainAscii) {
                          {"List", list},
                          {"Texts", std::vector<std::string>{}},
                          {"NoNumber", std::numeric_limits<float>::infinity()}};
-    EXPECT_EQ(ToJson(data),
-              "{\"Z\":1099511627776,\"Text\":\"\\\"\\\\\\n\\u0001 \\u00e9 \\ud83d\\ude00\","
-              "\"Map\":{\"X\":1.5,\"Y\":0.12345678901,\"A\":null},\"List\":[\"a\",2,[true]],\"Texts\":[],\"NoNumber\":0}");
+    EXPECT_EQ(
+        ToJson(data),
+        "{\"Z\":1099511627776,\"Text\":\"\\\"\\\\\\n\\u0001 \\u00e9 \\ud83d\\ude00\","
+        "\"Map\":{\"X\":1.5,\"Y\":0.12345678901,\"A\":null},\"List\":[\"a\",2,[true]],\"Texts\":[],\"NoNumber\":0}");
 }
 
 }  // namespace
