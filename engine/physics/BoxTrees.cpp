@@ -21,8 +21,8 @@ bool BoxTrees::MayMeet(const btBroadphaseProxy& thing, const Tree& tree) {
 BoxTrees::~BoxTrees() = default;
 
 /// Visits all leaves whose box, and those around it, the test lets through. False: the visitor has seen enough.
-template <class Meets, class Visit>
-bool BoxTrees::Walk(const btDbvtNode* root, const Meets& meets, const Visit& visit) {
+template <class Meets, class Visit, class Swaps>
+bool BoxTrees::Walk(const btDbvtNode* root, const Meets& meets, const Visit& visit, const Swaps& swaps) {
     if (root == nullptr) return true;
     const btDbvtNode* waiting[64] = {root};
     for (std::size_t count = 1; count > 0;) {
@@ -30,10 +30,14 @@ bool BoxTrees::Walk(const btDbvtNode* root, const Meets& meets, const Visit& vis
         if (!meets(node->volume)) continue;
         if (node->isleaf()) {
             if (!visit(*static_cast<Box*>(node->data))) return false;
-        } else if (count + 2 <= std::size(waiting)) {
-            waiting[count++] = node->childs[0];
-            waiting[count++] = node->childs[1];
-        } else if (!Walk(node->childs[0], meets, visit) || !Walk(node->childs[1], meets, visit)) {
+            continue;
+        }
+        const btDbvtNode *first = node->childs[0], *second = node->childs[1];
+        if (swaps(first->volume, second->volume)) std::swap(first, second);
+        if (count + 2 <= std::size(waiting)) {
+            waiting[count++] = second;
+            waiting[count++] = first;
+        } else if (!Walk(first, meets, visit, swaps) || !Walk(second, meets, visit, swaps)) {
             return false;
         }
     }
@@ -60,7 +64,7 @@ bool BoxTrees::MeetsAny(const btBroadphaseProxy& thing, const btVector3& low, co
         _trees, [&](const auto& tree) { return MayMeet(thing, *tree) && !Walk(tree->Boxes.m_root, meets, passes); });
 }
 
-void BoxTrees::Along(std::uint32_t layers, const btVector3& from, const btVector3& margin,
+void BoxTrees::Along(std::uint32_t layers, const btVector3& from, const btVector3& way, const btVector3& margin,
                      btBroadphaseRayCallback& found) const {
     const auto meets = [&](const btDbvtVolume& box) {
         const btVector3 bounds[] = {box.Mins() - margin, box.Maxs() + margin};
@@ -71,13 +75,17 @@ void BoxTrees::Along(std::uint32_t layers, const btVector3& from, const btVector
         found.process(&box);
         return true;
     };
+    // What lies first on the way comes first: a hit there may spare the rest.
+    const auto swaps = [&](const btDbvtVolume& first, const btDbvtVolume& second) {
+        return (second.Mins() + second.Maxs() - first.Mins() - first.Maxs()).dot(way) < 0;
+    };
     for (const auto& tree : _trees)
-        if ((tree->Layers & layers) != 0) Walk(tree->Boxes.m_root, meets, visit);
+        if ((tree->Layers & layers) != 0) Walk(tree->Boxes.m_root, meets, visit, swaps);
 }
 
-void BoxTrees::rayTest(const btVector3& from, const btVector3&, btBroadphaseRayCallback& found, const btVector3&,
+void BoxTrees::rayTest(const btVector3& from, const btVector3& to, btBroadphaseRayCallback& found, const btVector3&,
                        const btVector3& high) {
-    Along(~0u, from, high, found);
+    Along(~0u, from, to - from, high, found);
 }
 
 // ---- what is in them

@@ -23,7 +23,7 @@ public:
     /// Whether something here would meet that thing if it came.
     bool MeetsAny(const btBroadphaseProxy& thing, const btVector3& low, const btVector3& high) const;
     /// All on these layers whose box, larger by the margin, lies on the way. The callback may shorten it meanwhile.
-    void Along(std::uint32_t layers, const btVector3& from, const btVector3& margin,
+    void Along(std::uint32_t layers, const btVector3& from, const btVector3& way, const btVector3& margin,
                btBroadphaseRayCallback& found) const;
 
     btBroadphaseProxy* createProxy(const btVector3& low, const btVector3& high, int shape, void* object, int group,
@@ -54,8 +54,11 @@ private:
         btDbvtNode* Leaf = nullptr;
         Tree* In = nullptr;
     };
-    template <class Meets, class Visit>
-    static bool Walk(const btDbvtNode* root, const Meets& meets, const Visit& visit);
+    struct AnyOrder {
+        bool operator()(const btDbvtVolume&, const btDbvtVolume&) const { return false; }
+    };
+    template <class Meets, class Visit, class Swaps = AnyOrder>
+    static bool Walk(const btDbvtNode* root, const Meets& meets, const Visit& visit, const Swaps& swaps = {});
     static bool MayMeet(const btBroadphaseProxy& thing, const Tree& tree);
     void FindPairs(Box& box);
 

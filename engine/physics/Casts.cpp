@@ -459,7 +459,7 @@ int CastRay(const btVector3& from, const btVector3& direction, float length, con
         btVector3 normal;
         if (MeetRay(*part.Shape, pose, from, to, share, normal)) hits.Add(part, share, from + way * share, normal);
     });
-    world.Boxes().Along(filter.Mask, from, btVector3(0, 0, 0), walk);
+    world.Boxes().Along(filter.Mask, from, way, btVector3(0, 0, 0), walk);
     return Finish(hits, buffer, way.length());
 }
 
@@ -480,7 +480,7 @@ int CastSphere(const btVector3& from, float radius, const btVector3& direction, 
         if (share <= 0 || (part.Shape->isConcave() && Overlaps(sphere, start, *part.Shape, pose))) return;
         hits.Add(part, share, point, normal);
     });
-    world.Boxes().Along(filter.Mask, from, margin, walk);
+    world.Boxes().Along(filter.Mask, from, way, margin, walk);
     return Finish(hits, buffer, way.length());
 }
 
