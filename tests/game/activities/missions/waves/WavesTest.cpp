@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Assets.h"
 #include "game/activities/missions/configurations/MissionConfig.h"
 #include "game/activities/missions/configurations/MissionPointProvider.h"
@@ -11,8 +12,10 @@
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
 #include "game/units/UnitUtils.h"
+#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/factory/IUnitFactory.h"
+#include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarConfiguration.h"
 #include "tests/game/WholeGameTest.h"
@@ -170,9 +173,18 @@ TEST_F(WavesTest, ACarBringsEnemiesWhoGetOutAtItsPlace) {
     EXPECT_TRUE(isIn());
     EXPECT_EQ(waves->StateProvider().ActiveEntities(WaveEntityType::Car), 1);
     EXPECT_EQ(waves->StateProvider().ActiveEntities(WaveEntityType::Npc), 2);
-    int frames = 0;
-    while (isIn() && frames < 900) Step(1), ++frames;
+    const auto areLoose = [&] {
+        return std::any_of(census.Alive.begin(), census.Alive.end(), [](const Ref<IUnit>& unit) {
+            return !unit->Animator()->Ragdoll()->ParentRigb()->IsKinematic();
+        });
+    };
+    int frames = 0, looseFrames = 0;
+    for (; isIn() && frames < 900; ++frames) {
+        if (areLoose()) ++looseFrames;
+        Step(1);
+    }
     EXPECT_GT(frames, 120);
+    EXPECT_EQ(looseFrames, 0) << "limbs are simulated only where a car may hit them, and their own can't";
     for (const Ref<IUnit>& unit : census.Alive) {  // once it stands, each gets out when he likes
         for (int i = 0; i < 300 && unit->State()->InVehicle(); ++i) Step(1);
         EXPECT_FALSE(unit->State()->InVehicle());
