@@ -36,6 +36,17 @@ void MoveKeepingScale(Transform& transform, Transform* parent) {
     transform.SetLocalScale(scale);
 }
 
+/// Parts with a view of their own, as the shop's tabs, are switched on and off by others.
+void TakeOverActive(const Transform& former, const Transform& fresh) {
+    for (int i = 0; i < former.ChildCount(); ++i) {
+        const SceneObject& part = former.Child(i)->Object();
+        const Transform* same = fresh.Find(part.Name());
+        if (same == nullptr) continue;
+        if (part.Get<IView>() != nullptr) same->Object().SetActive(part.IsActive());
+        TakeOverActive(part.GetTransform(), *same);
+    }
+}
+
 }  // namespace
 
 std::shared_ptr<IViewModel> WindowModelsFactory::Build(const ModelType& type, bool asSingle) {
@@ -80,17 +91,6 @@ void ComponentViewFactory::Initialize() {
     Windows::OnReplaced().Add({this, &ComponentViewFactory::Replace});
 }
 
-/// Parts with a view of their own, as the shop's tabs, are switched on and off by others.
-static void TakeOverActive(const Transform& former, const Transform& fresh) {
-    for (int i = 0; i < former.ChildCount(); ++i) {
-        const SceneObject& part = former.Child(i)->Object();
-        const Transform* same = fresh.Find(part.Name());
-        if (same == nullptr) continue;
-        if (part.Get<IView>() != nullptr) same->Object().SetActive(part.IsActive());
-        TakeOverActive(part.GetTransform(), *same);
-    }
-}
-
 /// Somebody works on the windows' files.
 void ComponentViewFactory::Replace(SceneObject& window, SceneObject& fresh) {
     for (auto& [model, idle] : _pool) {
@@ -101,8 +101,8 @@ void ComponentViewFactory::Replace(SceneObject& window, SceneObject& fresh) {
     IView* view = fresh.Get<IView>();
     if (former == nullptr || view == nullptr) return;
     _objectResolver->Inject(fresh);
-    former->HandOver(*view);
     TakeOverActive(window.GetTransform(), fresh.GetTransform());
+    former->HandOver(*view);
 }
 
 IView* ComponentViewFactory::MakeView(const ModelType& type, Transform* parent, bool useDi) {
