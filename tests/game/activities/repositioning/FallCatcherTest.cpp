@@ -5,6 +5,7 @@
 #include "game/common/assets/IGameObjectFactory.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/death/IDeathHandler.h"
 #include "game/vehicles/CarConfiguration.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/ICarPool.h"
@@ -34,9 +35,13 @@ struct FallCatcherTest : FightTest {
 
 //  a mission that waits for this enemy's death would never end
 TEST_F(FallCatcherTest, WhoeverFallsOutOfTheWorldIsDead) {
+    static bool s_isGone = false;
+    const Subscription end = thug->DeathHandler()->OnDeathFinished().Subscribe([](IUnit*) { s_isGone = true; });
     UnitUtils::TeleportToAsync(thug, {400, -20, 400}, {1, 0, 0, 0}).Forget();
     Step(240);
     EXPECT_TRUE(thug->State()->IsDead());
+    Step(900);
+    EXPECT_TRUE(s_isGone);
     EXPECT_FALSE(hero->State()->IsDead());
 }
 
