@@ -67,6 +67,8 @@ Task<> SetCrowd(ScriptArguments arguments) {
     auto* service = Query::Game().Resolve<IDynamicObjectsService>();
     DynamicObjectGroupConfig& config = *service->GetGroupConfig(SceneGridUtility::NpcDynamicObjectGroup);
     config.PreferredObjectsAmount = config.MaxObjectsAmount = static_cast<int>(arguments.Number(0));
+    constexpr int Cells = 20;  // with streets, at least
+    config.MaxObjectsOnCell = std::max(config.MaxObjectsOnCell, config.MaxObjectsAmount / Cells);
     service->GetGroup(SceneGridUtility::NpcDynamicObjectGroup)->Clear();
     for (StreetPost* post : Scene::FindAll<StreetPost>()) post->SetIsClosed(config.MaxObjectsAmount == 0);
     co_return;
