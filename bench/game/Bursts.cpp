@@ -20,7 +20,10 @@
 #include <thread>
 #include <utility>
 
+#include "engine/base/Format.h"
+
 namespace game {
+using namespace engine;
 namespace {
 
 constexpr int MostStacks = 4000, Deepest = 96;
@@ -121,6 +124,8 @@ Bursts::Function& Bursts::Of(void* call) {
 void Bursts::EndFrame(double cost) {
     constexpr double Long = 1;  // ms
     constexpr int Fewest = 3;   // samples: fewer say little on a busy machine
+    constexpr double Slow = 8;  // ms
+    std::vector<std::pair<double, const Function*>> longer;
     ++_frames;
     const int count = s_count;
     std::vector<Function*> called;
@@ -141,13 +146,19 @@ void Bursts::EndFrame(double cost) {
         function->Total += time;
         if (samples < Fewest) continue;
         if (time >= Long) ++function->Long;
+        if (const double more = time - function->Total / _frames; more >= Long) longer.emplace_back(more, function);
         if (time <= function->Worst) continue;
         function->Worst = time;
         function->WorstFrame = _frames;
     }
+    if (cost < Slow) return;
+    std::sort(longer.rbegin(), longer.rend());
+    std::string& told = _slowFrames.emplace_back(Format("frame {0}: {1:F1} ms", _frames, cost));
+    for (const auto& [more, function] : longer) told += Format(", {0} +{1:F1}", function->Name, more);
 }
 
 void Bursts::Write(std::ostream& out) const {
+    for (const std::string& frame : _slowFrames) out << frame << "\n";
     constexpr double Rare = 0.25;  // ms in each frame
     std::vector<const Function*> rare;
     for (const auto& [name, function] : _functions) {

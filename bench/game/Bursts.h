@@ -26,6 +26,7 @@ private:
     Function& Of(void* call);
 
     int _frames = 0, _stacks = 0;
+    std::vector<std::string> _slowFrames;
     std::unordered_map<std::string, Function> _functions;
     std::unordered_map<void*, Function*> _calls;
 };

@@ -1,16 +1,17 @@
 #include "bench/game/CityGame.h"
 
 #include <ctime>
+#include <memory>
 
 #include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/loop/FrameLoop.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/SceneLoading.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Preferences.h"
-#include "game/start/RootLifetimeScope.h"
 
 namespace game {
+using namespace engine;
 
 double UsedTime() {
     timespec time{};
@@ -23,9 +24,9 @@ void BeginGame(const std::filesystem::path& file) {
     FrameLoop::Reset();
     Random::SetSeed(1);
     Preferences::Open(file.string());
-    SceneObject* game = SceneObject::Create("Game", nullptr, false);
-    game->Add<RootLifetimeScope>();
-    game->SetActive(true);
+    // As the program does, with a camera: what is seen costs more.
+    static std::shared_ptr<SceneLoading> loading;
+    loading = SceneLoading::Start("Start", SceneMode::Single);
 }
 
 std::string ScriptNamed(const std::string& name) {

@@ -12,8 +12,15 @@
 #include "engine/container/Query.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationObstacle.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
 #include "engine/program/Script.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "engine/storage/Preferences.h"
+#include "game/city/traffic/CarState.h"
 #include "game/city/traffic/CarTrafficConfigurations.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -21,7 +28,9 @@
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcPlay.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/vehicles/ICarAI.h"
 #include "game/vehicles/ICarPool.h"
+#include "game/vehicles/damage/VehicleDamageController.h"
 
 namespace game {
 namespace {
@@ -94,6 +103,43 @@ void CarsGo(benchmark::State& state) {
         state, 20, [&](int i) { Query::Game().Resolve<ICarPool>()->Return(cars[static_cast<std::size_t>(i)]); },
         [&](int i) { cars.push_back(BringCar(i)); });
 }
+/// The first one: the body becomes a mesh with it.
+void Dents(benchmark::State& state) {
+    std::vector<ICarAI*> cars;
+    Measure(
+        state, 20,
+        [&](int i) {
+            const Transform& body = *cars[static_cast<std::size_t>(i)]->State().Body;
+            const Vector3 ahead = body.Forward();
+            const ContactPoint point{body.Position() + ahead * 2.1f + Vector3{0, 0.6f, 0}, -ahead};
+            body.Object().Get<VehicleDamageController>()->OnCollision({.Other = body.Object().GetInChildren<Collider>(),
+                                                                       .RelativeVelocity = ahead * -15.0f,
+                                                                       .Points = {&point, 1}},
+                                                                      false);
+            if (body.Object().GetInChildren<MeshRenderer>() == nullptr) state.SkipWithError("the car has no dent");
+        },
+        [&](int i) { cars.push_back(BringCar(i)); });
+}
+/// Around a car that stops, one tile in each frame.
+void MendGround(benchmark::State& state) {
+    const City city;
+    for (auto _ : state) {
+        std::vector<double> costs;
+        for (int i = 0; i < 40; ++i) {
+            SceneObject* car = SceneObject::Create("Obstacle");
+            car->GetTransform().SetPosition(City::Hero() + Vector3{i * 3 - 60, 0, i % 7 * 6 - 20});
+            car->Add<NavigationObstacle>()->HalfSize = {1, 1, 2.5f};
+            for (int frame = 0; frame < 10; ++frame) {
+                const double start = UsedTime();
+                Navigation::Mend();
+                if (const double cost = UsedTime() - start; cost > 0.02) costs.push_back(cost);
+            }
+        }
+        std::ranges::sort(costs);
+        state.SetIterationTime(costs[costs.size() / 2] / 1e3);
+        state.counters["worst_ms"] = costs.back();
+    }
+}
 /// To places all round, of which some can't be reached: in yards, on roofs, behind parked cars.
 void SeekWays(benchmark::State& state) {
     const City city;
@@ -126,6 +172,8 @@ RARELY(NewPeople, "rarely/a person is made");
 RARELY(PeopleGo, "rarely/a person goes");
 RARELY(NewCars, "rarely/a car is made");
 RARELY(CarsGo, "rarely/a car goes");
+RARELY(Dents, "rarely/a car is dented");
+RARELY(MendGround, "rarely/the ground is mended round a car");
 RARELY(SeekWays, "rarely/a way is sought where there is none");
 
 }  // namespace
