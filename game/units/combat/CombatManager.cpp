@@ -74,6 +74,7 @@ void CombatManager::ForgetHits() {
 void CombatManager::OnDestroyed() {
     if (_passiveSkills != nullptr) _passiveSkills->Reset();
     InterruptAll();
+    ForgetHits();
 }
 
 // ---- hits that it takes

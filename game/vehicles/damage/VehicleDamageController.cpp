@@ -396,8 +396,7 @@ void VehicleDamageController::RestoreMeshes() {
         if (mesh.Shapes && mesh.Renderer) {
             ShowInPlaceOf(*mesh.Renderer, *mesh.Shapes);
             mesh.Renderer->Object().Destroy();
-            mesh.Renderer = nullptr;
-            mesh.Damaged = false;
+            mesh = {.Shapes = mesh.Shapes};
         } else if (mesh.Renderer || mesh.Collision) {
             mesh.Verts = mesh.InitialVerts;
             Show(mesh);

@@ -20,7 +20,7 @@
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/combat/ICombatManager.h"
-#include "game/units/damage/DamageObject.h"
+#include "game/units/damage/PooledDamage.h"
 #include "game/units/minds/IUnitAreaRepository.h"
 #include "game/units/minds/WorldStateUtility.h"
 #include "game/units/movement/IUnitMovement.h"
@@ -172,14 +172,14 @@ Routine AbstractShootToTargetAction::CounterAttackStageRoutine() {
 
 void AbstractShootToTargetAction::AnimatorEventsListener(const std::string& event) {
     if (event != AnimatorEventsConfig::CHECK_FOR_HIT || _selectedCounterAttack == nullptr) return;
-    DamageObject* damage = DamageObject::Instantiate(_selectedCounterAttack);
+    const PooledDamage damage(DamageObject::Instantiate(_selectedCounterAttack));
     damage->TemporaryData().Inflictor = _unit;
     damage->TemporaryData().Priority = 2;
     if (!DamageAttributesUtility::HasAttribute(*damage, DamageAttributesUtility::ComboFinished)) {
         damage->data.Attributes.push_back(DamageAttributesUtility::ComboFinished);
     }
     if (_stage == Stage::CounterAttack) damage->data.Attributes.push_back(DamageAttributesUtility::Melee);
-    _unit->CombatManager()->TrySendDamage(damage);
+    _unit->CombatManager()->TrySendDamage(damage.get());
 }
 
 // ---- aiming
