@@ -227,12 +227,15 @@ private:
         _hands.Hold("Attack", !isRetreat && distance < 2 * Reach && std::fmod(Clock::Time(), Blow) < LastBlow);
     }
     void Shoot(Vector3 at, const IUnit& foe) {
-        constexpr float Sure = 0.4f, Range = 30, TooNear = 5, Aside = 1.2f;  // m, m, m, s
+        constexpr float Sure = 0.4f, Range = 30, TooNear = 5;  // m
+        constexpr float Aside = 1.2f, Burst = 0.6f;            // s
         const Vector3 place = foe.Body()->Position();
         const float distance = Distance(place, at);
         const bool isSeen = IsInSight(foe);
         const float off = _hands.LookAt(ChestOf(foe));
-        _hands.Hold("Attack", isSeen && distance < Range * 1.5f && off < Sure);
+        // Many guns fire once a press.
+        const bool isPress = std::fmod(Clock::Time(), Burst) < Burst * 0.7f;
+        _hands.Hold("Attack", isPress && isSeen && distance < Range * 1.5f && off < Sure);
         if (!isSeen || distance > Range) return _hands.Push(_way.Next(at, place));
         const Vector2 ahead = Normalized(OnGround(place - at)), right{ahead.y, -ahead.x};
         const float side = std::fmod(Clock::Time(), 2 * Aside) < Aside ? 0.5f : -0.5f;
@@ -521,6 +524,16 @@ Task<> Roam(ScriptArguments arguments) {
     }
 }
 
+Task<> KeepClosingAds() {
+    Hands hands;
+    for (;; co_await EndOfFrame{}) hands.CloseAd();
+}
+Task<> CloseAds(ScriptArguments) {
+    KeepClosingAds().Forget();
+    co_return;
+}
+
+const ScriptStep s_closeAds{"closeAds", "", "from now on the hand closes each ad as soon as it can", &CloseAds};
 const ScriptStep s_roam{"roam", "SECONDS", "the hero walks and drives about, and fights whoever wants to", &Roam};
 const ScriptStep s_collect{"collect", "SECONDS", "the hero runs from one thing to pick up to the next", &Collect};
 const ScriptStep s_lookAt{"lookAt", "X Y Z", "the crosshair turns to that place, by the mouse", &LookAtPlace};

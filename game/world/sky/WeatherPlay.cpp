@@ -1,5 +1,6 @@
 // What play scripts do with the weather.
 #include "engine/base/Quaternion.h"
+#include "engine/container/EntryPoints.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
@@ -64,14 +65,19 @@ Task<> SpawnTornado(ScriptArguments arguments) {
 const ScriptStep s_spawnTornado{"tornado", "ID X Z SECONDS [YAW]", "a tornado, that far from the hero", &SpawnTornado};
 
 /// At once, beside the weather that comes by itself.
-Task<> PlayStorm(ScriptArguments) {
+Task<> PlayStorm(ScriptArguments arguments) {
+    if (arguments.Count() > 0 && arguments.Text(0) == "never") {
+        dynamic_cast<IDisposable&>(*Query::Game().Resolve<IWeatherSystem>()).Dispose();
+        co_return;
+    }
     const std::shared_ptr<IWeather> storm = Query::Game().Resolve<IWeatherFactory>()->Create(WeatherType::TornadoStorm);
     static std::shared_ptr<IWeather> s_storm;
     s_storm = storm;
     storm->PlayAsync(CancellationToken()).Forget();
     co_return;
 }
-const ScriptStep s_playStorm{"storm", "", "a storm begins at once", &PlayStorm};
+const ScriptStep s_playStorm{"storm", "[never]", "a storm begins at once; or none comes by itself any more",
+                             &PlayStorm};
 
 }  // namespace
 }  // namespace game
