@@ -109,7 +109,7 @@ void EnemySensor::CheckLineOfSight(const IUnit& enemy) {
     const bool isSeen = *_seen;
     _seen.reset();
     TrySetBool(Keys::IsEnemyOnLOS, isSeen, _isEnemyOnLos);
-    if (isSeen && _crimeStarsSystem != nullptr && Blackboard()->Role == NpcRole::Police) {
+    if (isSeen && _hasEnemy && _crimeStarsSystem != nullptr && Blackboard()->Role == NpcRole::Police) {
         _crimeStarsSystem->CriminalDetected();
     }
 }
