@@ -22,8 +22,6 @@ namespace game {
 
 BINDING(MissionChainsService) { builder.BindInterfacesTo<MissionChainsService>(); }
 
-namespace {}  // namespace
-
 MissionChainsService::MissionChainsService(
     MissionChainsDatabase* database, IMissionChainProgressService* missionChainProgressService,
     IMissionsAcceptorFactory* missionsAcceptorFactory, IMissionFactory* missionFactory, IWindowProvider* windowProvider,
