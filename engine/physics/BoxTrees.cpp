@@ -15,6 +15,7 @@ bool BoxTrees::MayMeet(const btBroadphaseProxy& thing, const Tree& tree) {
     constexpr unsigned All = 31, Movers = Bit(Kind::MovingTrigger) | Bit(Kind::Simulated);
     constexpr unsigned With[] = {Movers, Movers | Bit(Kind::StillTrigger), Movers | Bit(Kind::Carried), All, All};
     return (static_cast<std::uint32_t>(thing.m_collisionFilterMask) & tree.Layers) != 0 &&
+           (static_cast<std::uint32_t>(thing.m_collisionFilterGroup) & tree.Mask) != 0 &&
            (With[static_cast<unsigned>(static_cast<const Box&>(thing).In->Holds)] & Bit(tree.Holds)) != 0;
 }
 
@@ -59,9 +60,9 @@ void BoxTrees::Around(std::uint32_t layers, const btVector3& low, const btVector
 bool BoxTrees::MeetsAny(const btBroadphaseProxy& thing, const btVector3& low, const btVector3& high) const {
     const btDbvtVolume around = btDbvtVolume::FromMM(low, high);
     const auto meets = [&](const btDbvtVolume& box) { return Intersect(box, around); };
-    const auto passes = [&](const Box& box) { return (box.m_collisionFilterMask & thing.m_collisionFilterGroup) == 0; };
+    const auto visit = [](const Box&) { return false; };
     return std::ranges::any_of(
-        _trees, [&](const auto& tree) { return MayMeet(thing, *tree) && !Walk(tree->Boxes.m_root, meets, passes); });
+        _trees, [&](const auto& tree) { return MayMeet(thing, *tree) && !Walk(tree->Boxes.m_root, meets, visit); });
 }
 
 void BoxTrees::Along(std::uint32_t layers, const btVector3& from, const btVector3& way, const btVector3& margin,
@@ -95,13 +96,13 @@ btBroadphaseProxy* BoxTrees::createProxy(const btVector3& low, const btVector3& 
     auto* box = new Box(low, high, object, group, mask);
     box->m_uniqueId = ++_lastId;
     const Kind kind = _kindOf(*static_cast<const btCollisionObject*>(object));
-    const auto layers = static_cast<std::uint32_t>(group);
-    const auto known =
-        std::ranges::find_if(_trees, [&](const auto& tree) { return tree->Holds == kind && tree->Layers == layers; });
+    const auto layers = static_cast<std::uint32_t>(group), meets = static_cast<std::uint32_t>(mask);
+    const auto known = std::ranges::find_if(
+        _trees, [&](const auto& tree) { return tree->Holds == kind && tree->Layers == layers && tree->Mask == meets; });
     if (known != _trees.end()) {
         box->In = known->get();
     } else {
-        box->In = _trees.emplace_back(new Tree{kind, layers, {}}).get();
+        box->In = _trees.emplace_back(new Tree{kind, layers, meets, {}}).get();
     }
     box->Leaf = box->In->Boxes.insert(btDbvtVolume::FromMM(low, high), box);
     FindPairs(*box);
@@ -127,7 +128,7 @@ void BoxTrees::FindPairs(Box& box) {
     const btDbvtVolume volume = box.Leaf->volume;
     const auto meets = [&](const btDbvtVolume& other) { return Intersect(other, volume); };
     const auto pair = [&](Box& other) {
-        if (&other != &box) _pairs.addOverlappingPair(&box, &other);  // if the layers want it both ways
+        if (&other != &box) _pairs.addOverlappingPair(&box, &other);
         return true;
     };
     for (const auto& tree : _trees)
@@ -140,8 +141,10 @@ void BoxTrees::calculateOverlappingPairs(btDispatcher* dispatcher) {
         auto *a = static_cast<Box*>(pairs[i].m_pProxy0), *b = static_cast<Box*>(pairs[i].m_pProxy1);
         if (!Intersect(a->Leaf->volume, b->Leaf->volume)) _pairs.removeOverlappingPair(a, b, dispatcher);
     }
-    constexpr int Steps = 500;  // in which each box looks for a better place in its tree
-    for (const auto& tree : _trees) tree->Boxes.optimizeIncremental(1 + tree->Boxes.m_leaves / Steps);
+    // One tree after the other, some of its boxes look for a better place in it.
+    if (_trees.empty()) return;
+    btDbvt& boxes = _trees[++_tidied % _trees.size()]->Boxes;
+    boxes.optimizeIncremental(1 + boxes.m_leaves / 50);
 }
 
 void BoxTrees::getAabb(btBroadphaseProxy* proxy, btVector3& low, btVector3& high) const {

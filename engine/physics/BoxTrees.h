@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// Finds whose boxes meet. Things of one kind and layer have a tree of their own: a limb that moves looks only among
-/// those that may touch limbs, and a ray for the ground passes thousands of limbs by.
+/// Finds whose boxes meet. Things of one kind that meet the same have a tree of their own: a limb that moves looks only
+/// among those that may touch limbs, and a ray for the ground passes thousands of limbs by.
 class BoxTrees final : public btBroadphaseInterface {
 public:
     /// Carried ones are put where they are: neither they nor the still ones push each other.
@@ -46,7 +46,7 @@ public:
 private:
     struct Tree {
         Kind Holds;
-        std::uint32_t Layers;
+        std::uint32_t Layers, Mask;  // on which they are, and which they meet
         btDbvt Boxes;
     };
     struct Box final : btBroadphaseProxy {
@@ -66,6 +66,7 @@ private:
     std::vector<std::unique_ptr<Tree>> _trees;
     btHashedOverlappingPairCache _pairs;
     int _lastId = 0;
+    std::size_t _tidied = 0;  // tree
 };
 
 }  // namespace engine
