@@ -1,5 +1,7 @@
 #include "game/camera/PictureUtility.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "engine/base/Geometry.h"
@@ -23,11 +25,14 @@ bool PictureUtility::IsInPicture(Vector3 place) {
 }
 
 bool PictureUtility::IsPersonInPicture(Vector3 feet) {
-    constexpr float Height = 1.2f;  // m
-    constexpr float TooSmall = 80;  // m away
+    constexpr std::array Beside{0.0f, -0.6f, 0.6f};  // m: nobody is hidden by a lamp post that he walks past
+    constexpr float Height = 1.2f;                   // m
+    constexpr float TooSmall = 80;                   // m away
     const Camera* camera = Camera::Main();
-    return camera != nullptr && Distance(camera->GetTransform().Position(), feet) < TooSmall &&
-           IsInPicture(feet + Vector3{0, Height, 0});
+    if (camera == nullptr || Distance(camera->GetTransform().Position(), feet) > TooSmall) return false;
+    return std::ranges::any_of(Beside, [&](float beside) {
+        return IsInPicture(feet + Vector3{0, Height, 0} + camera->GetTransform().Right() * beside);
+    });
 }
 
 }  // namespace game
