@@ -30,6 +30,11 @@ std::vector<ContentItem> ContentPack::DropContent() {
                                          [&](const IContent* known) { return known->IsMatch(*drop.Content); });
             if (!isDropped) candidates.push_back(&drop);
         }
+        if (candidates.empty()) {  // fewer kinds than draws: one comes twice, rather than nothing at all
+            for (const ContentDropData& drop : _contentPackConfiguration.GetContentDrop(_id, rarity)) {
+                candidates.push_back(&drop);
+            }
+        }
         const ContentDropData& picked = **EnumerableExtensions::SelectWeightedRandom(
             candidates, [](const ContentDropData* drop) { return drop->Weight; }, &_randomService);
         items.emplace_back(picked.Content->Clone(), rarity, true);

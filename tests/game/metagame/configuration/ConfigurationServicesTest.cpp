@@ -73,10 +73,13 @@ TEST(ContentPacks, AreDrawnByWeightWithoutRepeating) {
         {"Id": "some", "DropCountSet": [{"Count": 1, "Weight": 0}, {"Count": 2, "Weight": 5}],
          "DropRaritySet": [{"Rarity": "Common", "Weight": 1}, {"Rarity": "Rare", "Weight": 0}],
          "DropSet": [{"Rarity": "Common", "ContentDrop": [{"Weight": 9, "Content": {"$type": "SkillContent", "SkillId": "a"}},
-                                                          {"Weight": 1, "Content": {"$type": "SkillContent", "SkillId": "b"}}]}]}
+                                                          {"Weight": 1, "Content": {"$type": "SkillContent", "SkillId": "b"}}]}]},
+        {"Id": "few", "DropCountSet": [{"Count": 3, "Weight": 1}], "DropRaritySet": [{"Rarity": "Common", "Weight": 1}],
+         "DropSet": [{"Rarity": "Common", "ContentDrop": [{"Weight": 1, "Content": {"$type": "HealContent"}}]}]}
     ]})");
     ContentPackConfiguration packs(&config);
     auto random = RandomServiceProvider::Create(3);
+    EXPECT_EQ(ContentPack(ContentPackId("few"), &packs, random.get()).DropContent().size(), 3u);  // one comes again
     auto all = ContentPack(ContentPackId("all"), &packs, random.get()).DropContent();
     ASSERT_EQ(all.size(), 3u);
     EXPECT_TRUE(all[0].Rarity == Rarity::Rare && all[2].Rarity == Rarity::Common && all[0].IsHide);
