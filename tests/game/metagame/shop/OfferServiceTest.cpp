@@ -40,9 +40,9 @@ struct OfferServiceTest : MetagameTest {
                  "DropSet": [{"Rarity": "Common", "ContentDrop": [
                     {"Weight": 1, "Content": {"$type": "HealContent", "HealValue": 5}},
                     {"Weight": 1, "Content": {"$type": "WeaponContent", "WeaponId": "Bat"}}]}]},
-                {"Id": "three", "DropCountSet": [{"Count": 3, "Weight": 1}], "DropRaritySet": [{"Rarity": "Common", "Weight": 1}],
-                 "DropSet": [{"Rarity": "Common", "ContentDrop": [{"Weight": 1, "Content": {"$type": "HealContent"}}]}]}],
-            "ChestSet": [{"Id": "good", "ContentPackId": "two"}, {"Id": "bad", "ContentPackId": "three"}],
+                {"Id": "nothing", "DropCountSet": [{"Count": 3, "Weight": 1}], "DropRaritySet": [{"Rarity": "Common", "Weight": 1}],
+                 "DropSet": [{"Rarity": "Common", "ContentDrop": []}]}],
+            "ChestSet": [{"Id": "good", "ContentPackId": "two"}, {"Id": "bad", "ContentPackId": "nothing"}],
             "OfferSet": [
                 {"Id": "tokens", "IsConstant": true, "ContentPackId": "coins",
                  "Price": {"$type": "ResourcePrice", "Resources": [{"$type": "SafeCash", "Amount": 100}]}},
