@@ -75,7 +75,8 @@ bool BowlingStage::IsAttemptOver() const {
     if (Player()->State()->InVehicle()) return false;
     const float time = Clock::Time() - _throwTime;
     if (time > Config.RespawnWaitDuration) return true;
-    return time > 1 && !Player()->Animator()->Ragdoll()->IsRagdolled() && _bowlingController->CanResetCar();
+    return time > 1 && !Player()->Animator()->Ragdoll()->IsRagdolled() && _bowlingController &&
+           _bowlingController->CanResetCar();
 }
 
 Routine BowlingStage::CheckRespawnVehicle() {
@@ -84,6 +85,7 @@ Routine BowlingStage::CheckRespawnVehicle() {
     _challenge->Wrapper().ResetCar();
     while (!Player()->State()->InVehicle()) co_await NextFrame{};
     co_await Seconds{0.1f};
+    if (!_bowlingController) throw OperationCancelledError();  // the lane has gone while he waited
     _bowlingController->OnResetCar();
     UnitUtils::SetActiveInput(Player(), true);
 }
