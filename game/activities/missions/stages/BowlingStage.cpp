@@ -85,7 +85,7 @@ Routine BowlingStage::CheckRespawnVehicle() {
     _challenge->Wrapper().ResetCar();
     while (!Player()->State()->InVehicle()) co_await NextFrame{};
     co_await Seconds{0.1f};
-    if (!_bowlingController) throw OperationCancelledError();  // the lane has gone while he waited
+    if (!_bowlingController) co_return;  // the lane has gone while he waited
     _bowlingController->OnResetCar();
     UnitUtils::SetActiveInput(Player(), true);
 }
