@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
@@ -16,6 +17,16 @@ namespace city {
 namespace {
 
 constexpr float LampEvery = 22;  // m
+
+/// The lowest and the highest corner of the box round it.
+std::pair<Vector2, Vector2> CornersOf(const Polygon& polygon) {
+    Vector2 low = polygon[0], high = polygon[0];
+    for (Vector2 p : polygon) {
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
+    return {low, high};
+}
 
 class Furnisher {
 public:
@@ -223,9 +234,7 @@ private:
         }
         const Polygon lawn = block.InsideLine(Pavement + 2.5f);
         if (lawn.empty()) return;
-        Vector2 low = lawn[0], high = lawn[0];
-        for (Vector2 p : lawn)
-            low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        const auto [low, high] = CornersOf(lawn);
         const int tries = static_cast<int>(AreaOf(lawn) / 28);
         for (int i = 0; i < tries; ++i) {
             const Vector2 at{Between(low.x, high.x), Between(low.y, high.y)};
@@ -252,9 +261,7 @@ private:
     void Square(const Block& block) {
         const Polygon ground = block.InsideLine(Pavement + 1);
         if (ground.empty()) return;
-        Vector2 low = ground[0], high = ground[0];
-        for (Vector2 p : ground)
-            low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        const auto [low, high] = CornersOf(ground);
         const Vector2 middle = (low + high) * 0.5f;
         Put("Fountain", middle, 0, 3.7f);
         for (float y = low.y + 5; y < high.y - 4; y += 10) {
@@ -287,9 +294,7 @@ private:
     void Yard(const Block& block) {
         const Polygon yard = block.InsideLine(Pavement + 17);
         if (yard.empty()) return;
-        Vector2 low = yard[0], high = yard[0];
-        for (Vector2 p : yard)
-            low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        const auto [low, high] = CornersOf(yard);
         const int tries = static_cast<int>(AreaOf(yard) / 60);
         for (int i = 0; i < tries; ++i) {
             const Vector2 at{Between(low.x, high.x), Between(low.y, high.y)};
@@ -315,9 +320,7 @@ private:
         constexpr float Every = 15;  // m
         const Polygon yard = block.InsideLine(Pavement + 8);
         if (yard.empty()) return;
-        Vector2 low = yard[0], high = yard[0];
-        for (Vector2 p : yard)
-            low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        const auto [low, high] = CornersOf(yard);
         const auto hasPut = [&](Vector2 at) {
             return IsInside(yard, at) && IsQuiet(at, 2.5f) && Put("ParkLamp", at, 0, 0.3f);
         };
