@@ -18,8 +18,10 @@
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/progress/IActivitySelectionService.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
+#include "game/metagame/progress/ISafeHouseStatusProvider.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/world/navigation/NavigationConfig.h"
 
@@ -40,7 +42,8 @@ public:
                                 IGlobalActivitiesProvider* globalActivitiesProvider, SignalBus* signalBus,
                                 IPlayerProvider* playerProvider, IGameFeaturesConfiguration* gameFeaturesConfiguration,
                                 IFreePlayStatusProvider* freePlayStatusProvider, IChallengesService* challengesService,
-                                IOutpostsService* outpostsService)
+                                IOutpostsService* outpostsService, ISafeHouseStatusProvider* safeHouseStatusProvider,
+                                ICrimeStarsSystem* crimeStarsSystem)
         : _activitySearchService(activitySearchService),
           _activitySelectionService(activitySelectionService),
           _missionChainsService(missionChainsService),
@@ -51,7 +54,9 @@ public:
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
           _freePlayStatusProvider(freePlayStatusProvider),
           _challengesService(challengesService),
-          _outpostsService(outpostsService) {}
+          _outpostsService(outpostsService),
+          _safeHouseStatusProvider(safeHouseStatusProvider),
+          _crimeStarsSystem(crimeStarsSystem) {}
 
     void Initialize() override {
         const int length = _navigationConfiguration->SkipLastVisitedActivityCategoryCount();
@@ -123,7 +128,7 @@ private:
         if (isBusy) {
             if (_nextSearchActivityTime == Never) Unselect();  // the card would hang over the mission's first scene
             Postpone(_gameFeaturesConfiguration->ActivityOfferDelayAfterActivity());
-        } else if (!_freePlayStatusProvider->IsFreePlay() && _additionalDelay <= 0) {
+        } else if (!IsRoaming() && _additionalDelay <= 0) {
             if (_nextSearchActivityTime == Never) Unselect();  // a fight, say, began while the card was up
             Postpone(_gameFeaturesConfiguration->ActivityOfferDelayOnFreePlay());
         } else if (_nextSearchActivityTime <= now) {
@@ -132,6 +137,11 @@ private:
             Unselect();
         }
         return false;
+    }
+    /// Neither at home nor with something else on his mind, as a fight or the police.
+    bool IsRoaming() const {
+        return _freePlayStatusProvider->IsFreePlay() && !_safeHouseStatusProvider->IsInSafeHouse().Value() &&
+               _crimeStarsSystem->CurrentStarsAmount().Value() == 0;
     }
     void Postpone(float delay, float additionalDelay = 0) {
         _nextSearchActivityTime = Clock::Time() + delay;
@@ -204,6 +214,8 @@ private:
     IFreePlayStatusProvider* _freePlayStatusProvider;
     IChallengesService* _challengesService;
     IOutpostsService* _outpostsService;
+    ISafeHouseStatusProvider* _safeHouseStatusProvider;
+    ICrimeStarsSystem* _crimeStarsSystem;
     std::vector<const ActivityCategory*> _bannedMissionCategories;  // the last one first
     float _nextSearchActivityTime = 0;
     float _additionalDelay = 0;  // seconds that follow, when what was accepted is given up

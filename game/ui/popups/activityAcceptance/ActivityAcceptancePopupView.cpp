@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
@@ -16,7 +17,7 @@
 namespace game {
 namespace {
 
-/// Slides in from the side with something to do. Whether it is accepted is decided by a key, or by its button.
+/// One line with something to do slides in from the side. A key accepts it, or a finger on it.
 class ActivityAcceptancePopupView : public PopupViewBase<ActivityAcceptancePopupViewModel> {
 protected:
     void Bindings(Binder& bind, ActivityAcceptancePopupViewModel& model) override {
@@ -46,8 +47,8 @@ private:
 
     void FitNameBackground() {
         const float width = activityNameLabel->Object().Get<Text>()->PreferredWidth() + activityNameAdditionalWidth;
-        activityNameBackground->AsUi()->SetSizeAlong(
-            0, std::clamp(width, activityNameMinBackgroundWidth, activityNameMaxBackgroundWidth));
+        activityNameBackground->Object().GetOrAdd<LayoutElement>()->Preferred.x =
+            std::clamp(width, activityNameMinBackgroundWidth, activityNameMaxBackgroundWidth);
     }
 
     void SlideIn() {
