@@ -16,7 +16,7 @@ namespace game {
 bool PictureUtility::IsInPicture(Vector3 place) {
     constexpr float Margin = 0.08f;  // of the picture
     const Camera* camera = Camera::Main();
-    if (camera == nullptr || s_isCovered) return false;
+    if (camera == nullptr) return false;
     const Vector3 seen = camera->WorldToView(place);
     if (seen.z <= 0 || std::abs(seen.x - 0.5f) > 0.5f + Margin || std::abs(seen.y - 0.5f) > 0.5f + Margin) return false;
     const Vector3 eye = camera->GetTransform().Position(), way = place - eye;

@@ -14,7 +14,8 @@ class INightButterflyService {
 public:
     virtual ~INightButterflyService() = default;
     virtual IReadOnlyReactiveProperty<int>& HiredAmount() = 0;
-    virtual IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments) = 0;  // nullptr: no room
+    virtual IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments,
+                            bool isCovered) = 0;  // nullptr: no room
     virtual void Insert(IUnit* unit) = 0;
     virtual void Remove(IUnit* unit) = 0;
 };

@@ -2,7 +2,6 @@
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
-#include "game/camera/PictureUtility.h"
 #include "game/city/companions/INightButterflyService.h"
 #include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/units/IUnit.h"
@@ -38,8 +37,7 @@ Task<> BringCompanion(ScriptArguments arguments) {
     place->SquareCenter = player->Body()->Position() + Vector3{arguments.Number(0), 0, arguments.Number(1)};
     place->Radius = 2;
     const std::vector<std::shared_ptr<ISpawnAreaSegment>> places{place};
-    const PictureUtility::Covered covered(true);
-    Query::Game().Resolve<INightButterflyService>()->TrySpawn(places);
+    Query::Game().Resolve<INightButterflyService>()->TrySpawn(places, true);
     co_return;
 }
 const ScriptStep s_companion{"companion", "X Z", "the first companion waits for the hero at this place",

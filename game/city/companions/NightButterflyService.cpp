@@ -16,8 +16,8 @@ public:
     void Dispose() override { _units.Dispose(); }
 
     IReadOnlyReactiveProperty<int>& HiredAmount() override { return _spawner->HiredAmount(); }
-    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments) override {
-        return _units.TrySpawn(spawnSegments);
+    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments, bool isCovered) override {
+        return _units.TrySpawn(spawnSegments, isCovered);
     }
     void Insert(IUnit* unit) override { _units.Insert(unit); }
     void Remove(IUnit* unit) override { _units.Remove(unit); }

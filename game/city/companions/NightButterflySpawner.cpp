@@ -37,12 +37,12 @@ NightButterflySpawner::NightButterflySpawner(IPointsOfInterestStorage* pointsOfI
     _sceneLoaded = signalBus->Listen<SceneLoadedSignal>({this, &NightButterflySpawner::OnSceneLoaded});
 }
 
-IUnit* NightButterflySpawner::TrySpawn(const ISpawnAreaSegment& spawnSegment) {
+IUnit* NightButterflySpawner::TrySpawn(const ISpawnAreaSegment& spawnSegment, bool isCovered) {
     const auto* segment = dynamic_cast<const NpcNavmeshSpawnAreaSegment*>(&spawnSegment);
     if (segment == nullptr) throw ArgumentOutOfRangeError("spawnSegment");
     const auto position =
         NpcNavmeshUtility::TryGetRandomWalkablePosition(segment->SquareCenter, Vector2{0}, segment->Radius);
-    if (!position || PictureUtility::IsPersonInPicture(*position)) return nullptr;
+    if (!position || (!isCovered && PictureUtility::IsPersonInPicture(*position))) return nullptr;
     const auto yaw = static_cast<float>(RandomServiceProvider::GetDefault()->Range(0, 360));
     _npcBlueprint.SetUnit(_configuration->GetRandomUnit()).SetPositionAndRotation(*position, AngleAxis(yaw, {0, 1, 0}));
     IUnit* unit = _unitFactory->SpawnNpc(_npcBlueprint);

@@ -29,7 +29,7 @@ public:
                           INightButterflyConfiguration* configuration, IInteractionActionFactory* actionFactory,
                           IInteractionTriggerFactory* triggerFactory, SignalBus* signalBus);
     IReadOnlyReactiveProperty<int>& HiredAmount() override { return _hiredAmount; }
-    IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) override;
+    IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment, bool isCovered) override;
     void Return(IUnit* unit) override;
 
 private:

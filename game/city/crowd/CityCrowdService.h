@@ -14,8 +14,8 @@ public:
     void Initialize() override { _units.Initialize(); }
     void Dispose() override { _units.Dispose(); }
 
-    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments) override {
-        return _units.TrySpawn(spawnSegments);
+    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments, bool isCovered) override {
+        return _units.TrySpawn(spawnSegments, isCovered);
     }
     IUnit* TrySpawnDriver(ICarAI* car) override { return _spawner->TrySpawn(car); }
     void Insert(IUnit* unit) override { _units.Insert(unit); }

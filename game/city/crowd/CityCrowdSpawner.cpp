@@ -33,12 +33,12 @@ CityCrowdSpawner::CityCrowdSpawner(IUnitFactory* unitFactory, ICityCrowdConfigur
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
 }
 
-IUnit* CityCrowdSpawner::TrySpawn(const ISpawnAreaSegment& spawnSegment) {
+IUnit* CityCrowdSpawner::TrySpawn(const ISpawnAreaSegment& spawnSegment, bool isCovered) {
     const auto* segment = dynamic_cast<const NpcNavmeshSpawnAreaSegment*>(&spawnSegment);
     if (segment == nullptr) throw ArgumentOutOfRangeError("spawnSegment");
     const auto position =
         NpcNavmeshUtility::TryGetRandomWalkablePosition(segment->SquareCenter, Vector2{0}, segment->Radius);
-    if (!position || PictureUtility::IsPersonInPicture(*position)) return nullptr;
+    if (!position || (!isCovered && PictureUtility::IsPersonInPicture(*position))) return nullptr;
     const auto yaw = static_cast<float>(Random::Range(0, 360));
     return Spawn(UnitsAt(*position), *position, AngleAxis(yaw, {0, 1, 0}));
 }

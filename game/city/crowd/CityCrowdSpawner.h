@@ -25,7 +25,7 @@ class CityCrowdSpawner final : public Implements<ICityCrowdSpawner> {
 public:
     CityCrowdSpawner(IUnitFactory* unitFactory, ICityCrowdConfiguration* configuration,
                      IWorldAreaStorage* worldAreaStorage);
-    IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) override;
+    IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment, bool isCovered) override;
     IUnit* TrySpawn(ICarAI* car) override;
     void Return(IUnit* unit) override;
 

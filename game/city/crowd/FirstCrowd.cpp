@@ -5,7 +5,6 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
-#include "game/camera/PictureUtility.h"
 #include "game/city/crowd/CityCrowdSpawner.h"
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/common/Binding.h"
@@ -108,14 +107,13 @@ void FirstCrowd::Tick() {
             TryFill(*cell);
         }
     }
-    const PictureUtility::Covered covered(isCovered);
     for (int i = 0; i < cells && !_emptyRoads.empty(); ++i) {
         IGridCell* cell = _emptyRoads.back();
         _emptyRoads.pop_back();
         if (_cars == nullptr || _cars->IsFull()) {
             _emptyRoads.clear();
         } else if (cell->State() == GridCellState::Active) {
-            _cars->TrySpawnObject(*cell);
+            _cars->TrySpawnObject(*cell, isCovered);
         }
     }
 }
@@ -125,8 +123,8 @@ void FirstCrowd::TryFill(IGridCell& cell) {
     if (places.empty() || hero == nullptr || cell.State() != GridCellState::Active) return;
     const auto* place = dynamic_cast<const NpcNavmeshSpawnAreaSegment*>(Random::OneOf(places).get());
     if (place == nullptr || Distance(place->SquareCenter, hero->Body()->Position()) < Nearest) return;
-    const PictureUtility::Covered covered(true);  // better that they come late than that nobody is there
-    if (IUnit* person = _spawner->TrySpawn(*place)) _group->TryInsert(person);
+    // In sight, too: better that they come late than that nobody is there.
+    if (IUnit* person = _spawner->TrySpawn(*place, true)) _group->TryInsert(person);
 }
 
 }  // namespace game

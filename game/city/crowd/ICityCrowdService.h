@@ -17,7 +17,7 @@ class ICityCrowdService {
 public:
     virtual ~ICityCrowdService() = default;
     /// On the first segment that allows it; nullptr: none does.
-    virtual IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments) = 0;
+    virtual IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments, bool isCovered) = 0;
     virtual IUnit* TrySpawnDriver(ICarAI* car) = 0;
     virtual void Insert(IUnit* unit) = 0;  // one that came from elsewhere
     virtual void Remove(IUnit* unit) = 0;

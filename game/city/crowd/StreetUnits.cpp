@@ -14,9 +14,9 @@ void StreetUnits::Dispose() {
     _units.clear();
 }
 
-IUnit* StreetUnits::TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments) {
+IUnit* StreetUnits::TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments, bool isCovered) {
     for (const auto& segment : spawnSegments) {
-        IUnit* unit = _spawner->TrySpawn(*segment);
+        IUnit* unit = _spawner->TrySpawn(*segment, isCovered);
         if (unit == nullptr) continue;
         Insert(unit);
         return unit;

@@ -16,7 +16,8 @@ class IUnit;
 class IStreetUnitSpawner {
 public:
     virtual ~IStreetUnitSpawner() = default;
-    virtual IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) = 0;  // nullptr: nobody can stand there
+    /// nullptr: nobody can stand there, or he would come before the player's eyes. Covered: a window hides the streets.
+    virtual IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment, bool isCovered) = 0;
     virtual void Return(IUnit* unit) = 0;
 };
 
@@ -28,7 +29,7 @@ public:
     void Initialize();
     void Dispose();
 
-    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments);
+    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments, bool isCovered);
     void Insert(IUnit* unit);
     void Remove(IUnit* unit);
     void Clear();

@@ -178,14 +178,14 @@ template <class T> Task<> AbstractDynamicObjectGroup<T>::SpawnObjectsAsync(int t
         }
     }
 }
-template <class T> bool AbstractDynamicObjectGroup<T>::TrySpawnObject(IGridCell& cell) {
+template <class T> bool AbstractDynamicObjectGroup<T>::TrySpawnObject(IGridCell& cell, bool isCovered) {
     if (cell.IsLocked() || cell.IsReachObjectsLimit(_config.Id, _config.MaxObjectsOnCell)) return false;
     IDynamicObject* handle = TryGetFreeDynamicObject();
     const auto segments = cell.TryGetSpawnSegment(_config.Id);
     if (handle == nullptr || segments.empty()) return false;
     _segments.assign(segments.begin(), segments.end());
     if (!_config.DisableShuffle) ListUtility::Shuffle(_segments);
-    T* object = TrySpawnLinkedObjectOnSegments(_segments);
+    T* object = TrySpawnLinkedObjectOnSegments(_segments, isCovered);
     if (object == nullptr) return false;
     _linkedObjects[handle] = object;
     handle->MoveToCell(&cell);

@@ -39,7 +39,7 @@ public:
     /// Takes over one that came from elsewhere. Where the player is far away it goes at once: false.
     bool TryInsert(T* object);
     bool IsFull() const { return _activeObjectsInActiveArea >= PreferredAmount(); }
-    bool TrySpawnObject(IGridCell& cell);  // one more, there
+    bool TrySpawnObject(IGridCell& cell, bool isCovered = false);  // one more, there; covered: nobody sees it
 
 protected:
     virtual float LockCellCooldown() const { return 0; }  // seconds in which nothing else appears in that cell
@@ -48,7 +48,8 @@ protected:
     virtual void DisableDynamicObjectReference(T* object) = 0;
     virtual void OnInsert(T* object) = 0;
     virtual Vector3 GetPosition(const T& object) const = 0;
-    virtual T* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) = 0;
+    virtual T* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments,
+                                              bool isCovered) = 0;
 
     /// For who has put the object out of play himself: the group takes it back as soon as it can.
     void RequestForceDisable(const T* object);

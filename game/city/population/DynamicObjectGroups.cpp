@@ -39,8 +39,8 @@ template <class Service> Vector3 UnitDynamicObjectGroup<Service>::GetPosition(co
     return unit.Body()->Position();
 }
 template <class Service> IUnit* UnitDynamicObjectGroup<Service>::TrySpawnLinkedObjectOnSegments(
-    std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) {
-    IUnit* unit = _service->TrySpawn(segments);
+    std::span<const std::shared_ptr<ISpawnAreaSegment>> segments, bool isCovered) {
+    IUnit* unit = _service->TrySpawn(segments, isCovered);
     if (unit != nullptr) Watch(unit);
     return unit;
 }
@@ -100,8 +100,8 @@ Vector3 CarDynamicObjectGroup::GetPosition(const ICarAI& car) const {
     return const_cast<ICarAI&>(car).State().CurrentCar->Position();
 }
 ICarAI* CarDynamicObjectGroup::TrySpawnLinkedObjectOnSegments(
-    std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) {
-    ICarAI* car = _carTrafficService->TrySpawnTrafficCar(segments);
+    std::span<const std::shared_ptr<ISpawnAreaSegment>> segments, bool isCovered) {
+    ICarAI* car = _carTrafficService->TrySpawnTrafficCar(segments, isCovered);
     if (car == nullptr || car->State().CurrentCar->IsSleeping()) return car;
     try {
         _cityCrowdService->TrySpawnDriver(car);

@@ -21,7 +21,8 @@ protected:
     void DisableDynamicObjectReference(IUnit* unit) override;
     void OnInsert(IUnit* unit) override;
     Vector3 GetPosition(const IUnit& unit) const override;
-    IUnit* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) override;
+    IUnit* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments,
+                                          bool isCovered) override;
 
 private:
     void Watch(IUnit* unit);
@@ -62,7 +63,8 @@ protected:
     void DisableDynamicObjectReference(ICarAI* car) override;
     void OnInsert(ICarAI* car) override;
     Vector3 GetPosition(const ICarAI& car) const override;
-    ICarAI* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) override;
+    ICarAI* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments,
+                                           bool isCovered) override;
 
 private:
     static bool IsAbandoned(const ICarAI& car);

@@ -65,13 +65,14 @@ Task<> CarTrafficService::PrewarmCarsAsync() {
 
 // ---- new cars
 
-ICarAI* CarTrafficService::TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments) {
+ICarAI* CarTrafficService::TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments,
+                                              bool isCovered) {
     if (_isLockSpawn) return nullptr;
     const bool isRoadside = HasRoomAtKerb() && Random::Range(0, 100) <= _configurations.SpawnOnRoadsideChance();
     for (const std::shared_ptr<ISpawnAreaSegment>& segment : spawnAreaSegments) {
         const auto* place = dynamic_cast<const CarSpawnAreaSegment*>(segment.get());
         if (place == nullptr) continue;
-        if (ICarAI* car = TrySpawn(*place, isRoadside)) return car;
+        if (ICarAI* car = TrySpawn(*place, isRoadside, isCovered)) return car;
     }
     return nullptr;
 }
@@ -83,7 +84,7 @@ bool CarTrafficService::HasRoomAtKerb() const {
     return parked * 100 <= _configurations.SpawnOnRoadsideChance() * std::ssize(_trafficCars);
 }
 
-ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside) {
+ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside, bool isCovered) {
     const Road* road = _roadsSystemService.GetRoad(segment.RoadIndex);
     if (road == nullptr || IsSpawnBlocked(segment)) return nullptr;
     const RoadContext context{road, segment.ForwardDirection, segment.Lane};
@@ -102,7 +103,8 @@ ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isR
     }
     const float distance = context.GetClosestDistance(place);
     const Vector3 forward = Normalized(context.GetPointOnLane(distance + 1) - context.GetPointOnLane(distance - 1));
-    if (CarUtility::IsInPicture(place, forward) || (!isRoadside && !HasFreeWay(context, place))) return nullptr;
+    if (!isCovered && CarUtility::IsInPicture(place, forward)) return nullptr;
+    if (!isRoadside && !HasFreeWay(context, place)) return nullptr;
     ICarAI* car = GetCarByTimeOfDay();
     if (car == nullptr) return nullptr;
     car->State().InitialPosition = place;

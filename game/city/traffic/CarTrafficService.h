@@ -35,7 +35,8 @@ public:
     void Tick() override;
     std::span<ICarAI* const> TrafficCars() const override { return _trafficCars; }
     Task<> PrewarmCarsAsync() override;
-    ICarAI* TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments) override;
+    ICarAI* TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments,
+                               bool isCovered) override;
     void AddStopArea(Vector3 areaCenter, float radius) override;
     void ClearStopAreas() override;
     void Clear() override;
@@ -52,7 +53,7 @@ private:
         bool Contains(Vector3 point) const;
     };
     bool HasRoomAtKerb() const;
-    ICarAI* TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside);
+    ICarAI* TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside, bool isCovered);
     static std::string NameOfStop(Vector3 centre, float radius);
     bool IsSpawnBlocked(const CarSpawnAreaSegment& segment) const;
     /// Whether a car that starts there at full speed would run into somebody, or somebody into it.

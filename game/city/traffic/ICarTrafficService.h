@@ -18,8 +18,9 @@ public:
     virtual ~ICarTrafficService() = default;
     virtual std::span<ICarAI* const> TrafficCars() const = 0;
     virtual Task<> PrewarmCarsAsync() = 0;
-    /// On the first segment that has room; nullptr: none has.
-    virtual ICarAI* TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments) = 0;
+    /// On the first segment that has room; nullptr: none has. In the picture only while a window covers it.
+    virtual ICarAI* TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments,
+                                       bool isCovered) = 0;
     virtual void AddStopArea(Vector3 areaCenter, float radius) = 0;
     virtual void ClearStopAreas() = 0;
     virtual void Clear() = 0;

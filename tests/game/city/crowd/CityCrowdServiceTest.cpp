@@ -15,7 +15,7 @@ namespace {
 
 /// There is ground only where a segment has a radius.
 struct Spawner final : ICityCrowdSpawner {
-    IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment) override {
+    IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment, bool) override {
         const auto& segment = dynamic_cast<const NpcNavmeshSpawnAreaSegment&>(spawnSegment);
         if (segment.Radius == 0) return nullptr;
         Unit* unit = MakeTestUnit(false);
@@ -39,7 +39,7 @@ struct CityCrowdServiceTest : testing::Test {
         Service.Dispose();
         FrameLoop::Reset();
     }
-    IUnit* Spawn(float x) { return Service.TrySpawn(std::array{Place(x, 5)}); }
+    IUnit* Spawn(float x) { return Service.TrySpawn(std::array{Place(x, 5)}, false); }
 
     CityCrowdStopAreaStorage Areas;
     Spawner Makers;
@@ -47,8 +47,8 @@ struct CityCrowdServiceTest : testing::Test {
 };
 
 TEST_F(CityCrowdServiceTest, SpawnsOnTheFirstPlaceWithGround) {
-    EXPECT_EQ(Service.TrySpawn({}), nullptr);
-    const IUnit* unit = Service.TrySpawn(std::array{Place(1, 0), Place(2, 0), Place(3, 5), Place(4, 5)});
+    EXPECT_EQ(Service.TrySpawn({}, false), nullptr);
+    const IUnit* unit = Service.TrySpawn(std::array{Place(1, 0), Place(2, 0), Place(3, 5), Place(4, 5)}, false);
     ASSERT_NE(unit, nullptr);
     EXPECT_EQ(unit->Body()->Position().x, 3);
     EXPECT_TRUE(unit->IsActive());

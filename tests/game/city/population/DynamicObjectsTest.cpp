@@ -34,7 +34,7 @@ struct Day final : IDayNightCycle {
 };
 /// People who stand where they appear, and wait in a pool. Each third one can't be made: the others come all the same.
 struct Crowd final : ICityCrowdService {
-    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments) override {
+    IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments, bool) override {
         if (++Attempts % 3 == 0) throw InvalidOperationError("Nobody fits here");
         Unit* unit = Pool.empty() ? MakeTestUnit(false) : Pool.back();
         if (!Pool.empty()) Pool.pop_back();

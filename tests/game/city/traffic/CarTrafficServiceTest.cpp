@@ -76,7 +76,7 @@ struct CarTrafficServiceTest : testing::Test {
         segment->ForwardDirection = true;
         segment->SpawnSegment = {from, to};
         const std::vector<std::shared_ptr<ISpawnAreaSegment>> segments{segment};
-        return Traffic.TrySpawnTrafficCar(segments);
+        return Traffic.TrySpawnTrafficCar(segments, false);
     }
 
     RoadsSystemService Roads;
