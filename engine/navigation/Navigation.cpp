@@ -6,6 +6,7 @@
 #include <DetourNavMeshQuery.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstring>
 #include <memory>
@@ -29,7 +30,7 @@ struct Heights {
     std::span<const std::byte> Packed;
     float Low[3]{};
     int Width = 0, Depth = 0;
-    std::vector<unsigned char> Cells;  // 255: nothing there; unpacked when somebody first stands there
+    std::vector<unsigned char> Cells;  // 255: nothing there; empty until somebody stands there
 };
 
 /// What waits to be cut out of a ground, or mended there.
@@ -51,6 +52,8 @@ struct Ground {
     float Origin[3]{};
     int TilesAcross = 0;
     std::vector<std::vector<Heights>> Layers;  // by tile
+    std::array<Heights*, 256> Unpacked{};      // the latest; each new one takes the place, and the memory, of the oldest
+    std::size_t Oldest = 0;
     std::vector<Change> Changes;
     bool IsMended = true;  // no tile waits to be made anew
 
@@ -68,6 +71,9 @@ void Ground::Keep(std::span<const std::byte> packed) {
 }
 
 void Ground::Unpack(Heights& heights) {
+    Heights*& place = Unpacked[std::exchange(Oldest, (Oldest + 1) % Unpacked.size())];
+    if (place != nullptr) heights.Cells = std::exchange(place->Cells, {});
+    place = &heights;
     auto* packed = reinterpret_cast<unsigned char*>(const_cast<std::byte*>(heights.Packed.data()));
     const auto count = static_cast<std::size_t>(heights.Width) * static_cast<std::size_t>(heights.Depth);
     heights.Cells.assign(count, 255);

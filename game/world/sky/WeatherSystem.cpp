@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Log.h"
 #include "engine/base/SubscribeToBoth.h"
 #include "engine/loop/Task.h"
 #include "engine/loop/Waits.h"
@@ -145,15 +146,23 @@ private:
     Task<> StartWeatherProcessAsync(CancellationToken token) {
         if (!co_await _weatherResolver.WaitForSystemActivationAsync(token)) co_return;
         while (!token.IsCancelled()) {
-            const std::shared_ptr<IWeather> weather = co_await _weatherResolver.GetNextWeatherAsync();
-            const WeatherType type = weather->Type();
-            _currentWeather.SetValue(type);
-            Analytics::StartWeather(type);
-            const WeatherResponse response = co_await weather->PlayAsync(token);
-            Analytics::HandleWeatherResponse(type, response);
-            _weatherResolver.HandleResponse(response);
+            try {
+                co_await PlayNextAsync(token);
+            } catch (const std::exception&) {
+                if (token.IsCancelled()) throw;
+                Log::Exception(std::current_exception(), "WeatherSystem");  // the next one may go well
+            }
             _currentWeather.SetValue(WeatherType::None);
         }
+    }
+    Task<> PlayNextAsync(CancellationToken token) {
+        const std::shared_ptr<IWeather> weather = co_await _weatherResolver.GetNextWeatherAsync();
+        const WeatherType type = weather->Type();
+        _currentWeather.SetValue(type);
+        Analytics::StartWeather(type);
+        const WeatherResponse response = co_await weather->PlayAsync(token);
+        Analytics::HandleWeatherResponse(type, response);
+        _weatherResolver.HandleResponse(response);
     }
 
     IWeatherResolver& _weatherResolver;
