@@ -52,7 +52,7 @@ struct Ground {
     float Origin[3]{};
     int TilesAcross = 0;
     std::vector<std::vector<Heights>> Layers;  // by tile
-    std::array<Heights*, 256> Unpacked{};      // the latest; each new one takes the place, and the memory, of the oldest
+    std::array<Heights*, 256> Unpacked{};  // the latest; each new one takes the place, and the memory, of the oldest
     std::size_t Oldest = 0;
     std::vector<Change> Changes;
     bool IsMended = true;  // no tile waits to be made anew

@@ -50,7 +50,9 @@ TEST(WeatherSystemTest, OneThatFailsIsLoggedAndTheNextComes) {
     step(2.8f);
     const std::vector<std::string> errors = Log::Errors();
     for (const char* text : {"No season", "No clouds"}) {
-        EXPECT_TRUE(std::ranges::any_of(errors, [=](const std::string& each) { return each.find(text) != std::string::npos; })) << text;
+        EXPECT_TRUE(std::ranges::any_of(errors, [=](const std::string& each) {
+            return each.find(text) != std::string::npos;
+        })) << text;
     }
     EXPECT_EQ(now.Value(), WeatherType::None);
     step(1);
