@@ -49,7 +49,10 @@ bool Canvas::IsRoot() const {
     const UiTransform* rect = Object().GetUiTransform();
     return rect != nullptr && rect->UiParent() == nullptr;
 }
-float Canvas::ScaleFactor() const { return static_cast<float>(Screen::Height()) / Height; }
+float Canvas::ScaleFactor() const {
+    constexpr float LeastWidth = 1920;  // canvas units: windows are made for that
+    return std::min(static_cast<float>(Screen::Height()) / Height, static_cast<float>(Screen::Width()) / LeastWidth);
+}
 Event<>& Canvas::WillLayout() { return All().WillLayout; }
 Event<>& Canvas::WillDraw() { return All().WillDraw; }
 
@@ -60,7 +63,7 @@ void Canvas::LayoutNow() {
         if (!canvas->IsRoot() || !canvas->Object().IsActiveInHierarchy()) continue;
         float scale = canvas->ScaleFactor();
         auto width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
-        rect->SizeDelta = {width / scale, Height};
+        rect->SizeDelta = Vector2{width, height} / scale;
         if (rect->LocalScale() != Vector3{scale}) rect->SetLocalScale(Vector3{scale});
         if (rect->LocalPosition() != Vector3{width / 2, height / 2, 0})
             rect->SetLocalPosition({width / 2, height / 2, 0});

@@ -11,7 +11,7 @@ class UiTransform;
 /// the drawing order.
 class Canvas : public Component {
 public:
-    static constexpr float Height = 1080;  // canvas units
+    static constexpr float Height = 1080;  // canvas units; more where the screen is narrower than 16:9
     bool OverridesSorting = false;
     int Order = 0;
 

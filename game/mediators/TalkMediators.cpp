@@ -88,6 +88,7 @@ private:
         _screen->ShowDialog.Execute(
             {.UnitName = _conversationInfoProvider->GetUnitName(response.IsPlayer, response.UnitId),
              .UnitMessage = response.LineLocalized.Text(),
+             .Portrait = _conversationInfoProvider->GetUnitIcon(response.IsPlayer, response.UnitId, response.Emotion),
              .FlipIcon = response.PortraitFlip,
              .IsPlayer = response.IsPlayer});
     }

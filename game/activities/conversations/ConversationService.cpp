@@ -4,6 +4,9 @@
 #include "game/common/Binding.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/configs/ConfigurationException.h"
+#include "game/metagame/heroes/Character.h"
+#include "game/metagame/heroes/CharacterSkin.h"
+#include "game/metagame/heroes/ICharacterProvider.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/screens/conversation/ConversationScreenViewModel.h"
 #include "game/units/IUnit.h"
@@ -46,16 +49,22 @@ private:
 class ConversationInfoProvider final : public Implements<IConversationInfoProvider> {
 public:
     ConversationInfoProvider(IPlayerProvider* playerProvider, IAssetDatabase* assetDatabase,
-                             IUnitNamesConfiguration* unitNamesConfig)
-        : _playerProvider(playerProvider), _assetDatabase(assetDatabase), _unitNamesConfig(unitNamesConfig) {}
+                             IUnitNamesConfiguration* unitNamesConfig, ICharacterProvider* characterProvider)
+        : _playerProvider(playerProvider),
+          _assetDatabase(assetDatabase),
+          _unitNamesConfig(unitNamesConfig),
+          _characterProvider(characterProvider) {}
 
     std::string GetUnitName(bool isPlayer, const UnitId& unitId) const override {
         if (!isPlayer) return _unitNamesConfig->GetUnitName(unitId);
         return _playerProvider->Player()->Stats()->Preset()->localizedName.Text();
     }
     Sprite GetUnitIcon(bool isPlayer, const UnitId& unitId, const EmotionId& emotion) const override {
-        return isPlayer ? GetSprite(_playerProvider->Player()->Stats()->Preset()->Id(), emotion, "Orvane")
-                        : GetSprite(unitId, emotion, "NPC");
+        if (!isPlayer) return GetSprite(unitId, emotion, "NPC");
+        const UnitId hero = _playerProvider->Player()->Stats()->Preset()->Id();
+        const auto skin = _characterProvider->Get(CharacterId(hero.Text()))->CurrentSkin();
+        if (Sprite worn; skin != nullptr && _assetDatabase->TryGetSprite(skin->HeroSquadIconId(), worn)) return worn;
+        return GetSprite(hero, emotion, "Orvane");
     }
 
 private:
@@ -72,6 +81,7 @@ private:
     IPlayerProvider* _playerProvider;
     IAssetDatabase* _assetDatabase;
     IUnitNamesConfiguration* _unitNamesConfig;
+    ICharacterProvider* _characterProvider;
 };
 
 }  // namespace

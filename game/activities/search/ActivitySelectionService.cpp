@@ -8,6 +8,8 @@
 #include "game/metagame/progress/IActivitySelectionService.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/activityAcceptance/ActivityAcceptancePopupViewModel.h"
+#include "game/ui/services/IInteractableButtonsService.h"
+#include "game/units/interactions/IInteractableOffer.h"
 #include "game/world/navigation/NavigationConfig.h"
 
 namespace game {
@@ -42,17 +44,28 @@ private:
 class ActivitySelectionService final : public Implements<IActivitySelectionService, IInitializable, IDisposable> {
 public:
     ActivitySelectionService(IActivitySelectionStorage* activitySelectionStorage, IWindowProvider* windowProvider,
-                             INavigationConfiguration* navigationConfiguration, IInputService* inputService)
+                             INavigationConfiguration* navigationConfiguration, IInputService* inputService,
+                             IInteractableButtonsService* interactableButtonsService,
+                             IInteractableOfferStorage* interactableOfferStorage)
         : _activitySelectionStorage(activitySelectionStorage),
           _windowProvider(windowProvider),
           _navigationConfiguration(navigationConfiguration),
-          _inputService(inputService) {}
+          _inputService(inputService),
+          _interactableButtonsService(interactableButtonsService),
+          _interactableOfferStorage(interactableOfferStorage) {}
 
     void Initialize() override {
         _viewModel = _windowProvider->GetPopup<ActivityAcceptancePopupViewModel>(true);
         AcceptInput().Add({this, &ActivitySelectionService::OnAcceptActivity});
+        _subscriptions.Add(_interactableButtonsService->CurrentActiveButton().SubscribeToChanges(
+            {this, [this](const std::shared_ptr<IInteractableButton>&) { StepAside(); }}));
+        _subscriptions.Add(_interactableOfferStorage->FirstAvailableInteractable().SubscribeToChanges(
+            {this, [this](IInteractableOffer*) { StepAside(); }}));
     }
-    void Dispose() override { AcceptInput().Remove({this, &ActivitySelectionService::OnAcceptActivity}); }
+    void Dispose() override {
+        AcceptInput().Remove({this, &ActivitySelectionService::OnAcceptActivity});
+        _subscriptions.Clear();
+    }
 
     Event<const ActivityData&>& ActivityAccepted() override { return _activityAccepted; }
     Event<const ActivityData&>& ActivitySkipped() override { return _activitySkipped; }
@@ -66,7 +79,7 @@ public:
         _viewModel->ActivityImage.SetValue(category.Sprite);
         _viewModel->ActivityVideoClip.SetValue(category.VideoClip);
         _viewModel->ActivityNameId.SetValue(name.Text());
-        _viewModel->ShowPopup.Execute();
+        if (!HasThingAtHand()) _viewModel->ShowPopup.Execute();
         _timeout.Cancel();
         _timeout = CancellationSource();
         SkipAsync(timeout, _timeout.Token()).Forget();
@@ -79,6 +92,14 @@ public:
 
 private:
     Event<>& AcceptInput() { return _inputService->GetState(InputActionId::AcceptActivity)->OnPress(); }
+    /// What the player stands beside takes the same key.
+    bool HasThingAtHand() const {
+        return _interactableButtonsService->CurrentActiveButton().Value() != nullptr ||
+               _interactableOfferStorage->FirstAvailableInteractable().Value() != nullptr;
+    }
+    void StepAside() {
+        if (_pendingActivity) (HasThingAtHand() ? _viewModel->HidePopup : _viewModel->ShowPopup).Execute();
+    }
     Task<> SkipAsync(float timeout, CancellationToken token) {
         co_await Seconds{timeout, token};
         const ActivityData skipped = *_pendingActivity;
@@ -86,7 +107,7 @@ private:
         _activitySkipped(skipped);
     }
     void OnAcceptActivity() {
-        if (!_pendingActivity) return;
+        if (!_pendingActivity || HasThingAtHand()) return;
         const ActivityData accepted = *_pendingActivity;
         _activitySelectionStorage->SelectActivity(accepted);
         _pendingActivity.reset();
@@ -103,6 +124,9 @@ private:
     IWindowProvider* _windowProvider;
     INavigationConfiguration* _navigationConfiguration;
     IInputService* _inputService;
+    IInteractableButtonsService* _interactableButtonsService;
+    IInteractableOfferStorage* _interactableOfferStorage;
+    Subscriptions _subscriptions;
     ActivityAcceptancePopupViewModel* _viewModel = nullptr;
     std::optional<ActivityData> _pendingActivity;
     CancellationSource _timeout;

@@ -7,6 +7,7 @@
 #include "game/mediators/ViewNavigationTrackingMediator.h"
 #include "game/mediators/shop/ShopHelpers.h"
 #include "game/metagame/clothes/IAvailabilityCondition.h"
+#include "game/metagame/clothes/IDefaultUnitInventoryConfiguration.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/money/ResourceFlowEvent.h"
 #include "game/metagame/services/IGameStateStorage.h"
@@ -27,7 +28,9 @@ public:
                             IUnitsDatabase* unitsDatabase, IAssetDatabase* assetDatabase,
                             IUnitInventoryViewService* unitInventoryViewService,
                             IUnitInventoryObtainService* unitInventoryObtainService,
-                            IUnitInventoryService* unitInventoryService, IViewNavigationTrackingService* tracking)
+                            IUnitInventoryService* unitInventoryService,
+                            IDefaultUnitInventoryConfiguration* defaultUnitInventoryConfiguration,
+                            IViewNavigationTrackingService* tracking)
         : AlsoImplements(tracking),
           _windowProvider(windowProvider),
           _gameStateStorage(gameStateStorage),
@@ -37,7 +40,8 @@ public:
           _assetDatabase(assetDatabase),
           _unitInventoryViewService(unitInventoryViewService),
           _unitInventoryObtainService(unitInventoryObtainService),
-          _unitInventoryService(unitInventoryService) {}
+          _unitInventoryService(unitInventoryService),
+          _defaultUnitInventoryConfiguration(defaultUnitInventoryConfiguration) {}
 
     void Initialize() override {
         _viewModel = _windowProvider->GetScreen<ShopScreenViewModel>()->ShopClothesViewModel.get();
@@ -101,16 +105,20 @@ private:
         _viewModel->CurrentItem.SetValue(nullptr);
         _currentMeshTypes =
             EntryOf(Config().ClothesTabsState, &ShopClothesTabStateConfig::Type, _currentTab->Type).MeshTypes;
-        const auto& worn = _gameStateStorage->Get()->CustomizationInventorySet.EquippedItems.Items;
-        const CustomizationItemId* equipped = worn.Find(_currentMeshTypes);
-        if (equipped == nullptr) throw KeyNotFoundError("Nothing is worn at " + NameOf(_currentMeshTypes));
+        const CustomizationItemId equipped = Worn();
         for (const UnitInventoryViewInfo& info :
              _unitInventoryViewService->GetUnitInventoryViewInfosByType(_currentMeshTypes)) {
-            auto item = MakeItem(info, info.Id == *equipped);
+            auto item = MakeItem(info, info.Id == equipped);
             _viewModel->Items.Add(item);
             if (item->IsEquipped.Value()) _viewModel->CurrentItem.SetValue(item);
         }
         ShowStyles();
+    }
+    CustomizationItemId Worn() const {
+        const auto& worn = _gameStateStorage->Get()->CustomizationInventorySet.EquippedItems.Items;
+        const CustomizationItemId* equipped = worn.Find(_currentMeshTypes);
+        if (equipped == nullptr) throw KeyNotFoundError("Nothing is worn at " + NameOf(_currentMeshTypes));
+        return *equipped;
     }
     std::shared_ptr<ShopClothesItemViewModel> MakeItem(const UnitInventoryViewInfo& info, bool isEquipped) {
         auto item = MakeShared<ShopClothesItemViewModel>();
@@ -125,6 +133,8 @@ private:
             break;
         }
         item->Price.SetValue(PriceText(FirstOf<SafeCash>(info.Price.get()).value_or(0)));
+        const auto* byDefault = _defaultUnitInventoryConfiguration->DefaultItems().Find(_currentMeshTypes);
+        item->IsDefault = byDefault != nullptr && info.Id == *byDefault;
         item->IsSelected.SetValue(isEquipped);
         item->IsEquipped.SetValue(isEquipped);
         item->State.SetValue(info.IsObtained                      ? ShopClothesItemState::AvailableToSelect
@@ -159,13 +169,14 @@ private:
         ShowStyles();
     }
 
-    /// What is worn already comes off.
+    /// What is worn already comes off, for what is worn by default.
     void OnItemEquipped(const std::string& id) {
         IUnitInventory& onStand = *_unitStand->UnitInventory();
         const auto item = ItemOf(id);
         if (item != nullptr && item->IsEquipped.Value()) {
-            item->IsEquipped.SetValue(false);
             _unitInventoryService->UnEquipItem(onStand, _currentMeshTypes);
+            const std::string worn(Worn().Text());
+            for (const auto& other : _viewModel->Items.Items()) other->IsEquipped.SetValue(other->ItemId == worn);
         } else {
             for (const auto& other : _viewModel->Items.Items()) other->IsEquipped.SetValue(other == item);
             _unitInventoryService->EquipItem(onStand, CustomizationItemId(id));
@@ -201,6 +212,7 @@ private:
     IUnitInventoryViewService* _unitInventoryViewService;
     IUnitInventoryObtainService* _unitInventoryObtainService;
     IUnitInventoryService* _unitInventoryService;
+    IDefaultUnitInventoryConfiguration* _defaultUnitInventoryConfiguration;
     ShopClothesViewModel* _viewModel = nullptr;
     ShopClothesTabViewModel* _currentTab = nullptr;
     CustomizationItemType _currentMeshTypes = CustomizationItemType::None;

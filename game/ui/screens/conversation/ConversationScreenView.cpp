@@ -77,6 +77,9 @@ private:
     void ShowDialog(ConversationResponseData line) {
         dialog->Object().SetActive(true);
         characterNameLabel->SetText(Localisation::Translate(line.UnitName));
+        (line.IsPlayer ? playerImage : npcImage)->SetSprite(line.Portrait);
+        playerImage->GetTransform().Parent()->Object().SetActive(line.IsPlayer);
+        npcImage->GetTransform().Parent()->Object().SetActive(!line.IsPlayer);
         _isCompleted = line.UnitMessage.empty();
         if (_isCompleted) return ViewModel()->RequestNextAction.Execute();
         _line = TypedLine(Localisation::Translate(line.UnitMessage));
@@ -116,8 +119,8 @@ private:
 
     Transform* shortAnswers = nullptr;
     Transform* dialog = nullptr;   // name, divider and line
-    Image* playerImage = nullptr;  // both stay as they are authored
-    Image* npcImage = nullptr;
+    Image* playerImage = nullptr;  // on the left
+    Image* npcImage = nullptr;     // on the right
     Text* characterNameLabel = nullptr;
     Text* dialogMessageLabel = nullptr;
     Button* skipDialogButton = nullptr;

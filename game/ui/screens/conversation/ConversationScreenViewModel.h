@@ -12,6 +12,7 @@ using namespace engine;
 struct ConversationResponseData {
     std::string UnitName;
     std::string UnitMessage;
+    Sprite Portrait;
     bool FlipIcon = false;
     bool IsPlayer = false;
 };

@@ -115,7 +115,9 @@ private:
         buyButton->Object().SetActive(state == ItemState::AvailableToBuy);
         adsButton->Object().SetActive(state == ItemState::AvailableToAdsWatch);
         lockedButton->Object().SetActive(state == ItemState::Locked);
-        equipButton->Object().SetActive(state == ItemState::AvailableToSelect);
+        const bool isKept = item->IsDefault && item->IsEquipped.Value();
+        wornLabel->Object().SetActive(isKept);
+        equipButton->Object().SetActive(state == ItemState::AvailableToSelect && !isKept);
         buyButtonLabel->SetText(item->Price.Value());
         equipButtonLabel->Object().SetActive(!item->IsEquipped.Value());
         unequipButtonLabel->Object().SetActive(item->IsEquipped.Value());
@@ -133,6 +135,7 @@ private:
     Button* adsButton = nullptr;
     Transform* lockedButton = nullptr;
     Button* equipButton = nullptr;
+    Transform* wornLabel = nullptr;
     Transform* equipButtonLabel = nullptr;
     Transform* unequipButtonLabel = nullptr;
     ShopViewStandRotation* standRotator = nullptr;
@@ -140,8 +143,8 @@ private:
     DESCRIBED(ShopClothesView)
 };
 DESCRIBE(ShopClothesView, tabsParent, itemsParent, rightWrapper, title, rarity, lockedInfoLocalize, lockedInfoWrapper,
-         buyButton, buyButtonLabel, adsButton, lockedButton, equipButton, equipButtonLabel, unequipButtonLabel,
-         standRotator)
+         buyButton, buyButtonLabel, adsButton, lockedButton, equipButton, wornLabel, equipButtonLabel,
+         unequipButtonLabel, standRotator)
 
 }  // namespace
 }  // namespace game

@@ -61,6 +61,7 @@ DESCRIBE_ENUM(ShopClothesItemState, None, AvailableToSelect, AvailableToBuy, Ava
 struct ShopClothesItemViewModel : ComponentViewModelBase {
     std::string ItemId;
     ReactiveProperty<ShopClothesItemState> State;
+    bool IsDefault = false;  // worn when nothing else is: it can't be taken off
     ReactiveProperty<bool> IsSelected;
     ReactiveProperty<bool> IsEquipped;
     ReactiveProperty<Color> EquippedBadgeColor;
