@@ -43,6 +43,7 @@ constexpr float HurtingSpeed = 3, DentingSpeed = 1.5f;  // m/s
 constexpr float LateYellow = 2;                         // s of it that still count as green
 constexpr float NoseOverLine = 1.5f;                    // m from the car's middle to the lane's end
 constexpr float LongStand = 30;                         // s
+constexpr float StandingSpeed = 0.05f;                  // m/s
 constexpr float KerbHeight = 0.08f;                     // m over the road
 constexpr float RoadHeight = 3.42f;
 constexpr std::size_t LongestList = 200;
@@ -150,7 +151,9 @@ private:
         if (isNew) state.CurrentCar->OnVehicleCollision().Add({this, &StreetWatch::OnCollision});
         const bool isRed = car.Light != nullptr && _lights[car.Light].IsRed(_seconds);
         if (does == "MoveCarState") {
-            const bool isOverLine = Distance(state.CurrentRoadOutput(), at) < NoseOverLine;
+            // Who has stopped with his nose on the line waits for green as well as anybody: it counts when he drives on.
+            const bool isOverLine =
+                Distance(state.CurrentRoadOutput(), at) < NoseOverLine && state.Velocity() > StandingSpeed;
             if (!isOverLine || !car.IsOverLine) car.PassedOnRed = isOverLine && isRed;
             car.IsOverLine = isOverLine;
         }
