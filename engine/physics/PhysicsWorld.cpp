@@ -66,6 +66,17 @@ struct PhysicsWorld::World final : btDiscreteDynamicsWorld {
     }
 };
 
+/// Limbs that follow a pose push with all the weight of the world: who walks against a parked car would shove it away.
+/// A quick one still hits them.
+static bool IsLeanedAgainst(const btCollisionObject& heavy, const btCollisionObject& limb) {
+    constexpr float HeavyInverse = 1 / 300.0f, Quick = 2;  // 1/kg, m/s
+    const BodyPart *person = BodyOf(limb), *thing = BodyOf(heavy);
+    if (person == nullptr || person->Limbs == nullptr || !person->IsKinematic || thing == nullptr) return false;
+    const btRigidBody& body = *thing->Body;
+    return body.getInvMass() > 0 && body.getInvMass() < HeavyInverse &&
+           body.getLinearVelocity().length2() < Quick * Quick;
+}
+
 // ---- the world
 
 void PhysicsWorld::Reset() {
@@ -115,6 +126,8 @@ PhysicsWorld::PhysicsWorld()
             const ColliderPart *partA = ColliderOf(*a), *partB = ColliderOf(*b);
             if ((partA != nullptr && partA->IsTrigger) || (partB != nullptr && partB->IsTrigger))
                 s_current->_triggerPairs.emplace_back(a, b);
+            else if (IsLeanedAgainst(*a, *b) || IsLeanedAgainst(*b, *a))
+                s_current->_broadphase->getOverlappingPairCache()->cleanOverlappingPair(pair, &dispatcher);
             else
                 btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
         });

@@ -35,7 +35,7 @@ constexpr float LaneChangeSpeed = 3;                      // m/s: a slower car w
 constexpr float PassingSpeed = 1.5f;                      // m/s, past what stands in the way
 constexpr float HoldingSpeed = 1.2f;                      // m/s: below it a car rather stands
 constexpr float SlightlyTooFast = 0.8f;                   // m/s: by more, it brakes with all its might
-constexpr float HardBraking = 9;                          // m/s²
+constexpr float HardBraking = 6.5f;                       // m/s², as hard as anybody brakes for a light
 constexpr float SharpTurn = 80;                           // degrees
 constexpr float WayBack = 8;                              // m in which it is in the middle of its way again
 constexpr float LongWay = 1000;                           // m
@@ -263,6 +263,7 @@ void MoveCarState::Enter() {
     State.NextSignal = GetNextSignal();
     _standsSince = -1;
     _passesLight = false;
+    _signal = nullptr;
     if (!State.HasCurrentRoad()) return;
     _outputPosition = State.CurrentRoadOutput();
     DistanceOnPath = _place = State.CurrentRoad.GetClosestDistance(State.Position());
@@ -336,6 +337,10 @@ void MoveCarState::LookAhead() {
     float speed = CarSight::NoLimit;
     if (HasCarForward(hit, Configuration.obstaclesLayers, false)) {
         speed = SpeedForHit(hit);
+    } else if (_signal && _signal->IsActiveInHierarchy() && State.Velocity() < HoldingSpeed) {
+        // It has stopped with its nose over the line, from where the probe no longer finds the light.
+        State.StopBeginningTime = Clock::Time();
+        State.FreeWay = speed = 0;
     } else {
         _standsSince = -1;
     }
@@ -356,7 +361,10 @@ float MoveCarState::SpeedForHit(const RayHit& hit) {
         _passesLight = speed > HoldingSpeed && hit.Distance < wayToStop;
         if (_passesLight) return CarSight::NoLimit;
     }
-    if (isSignal) State.FreeWay = std::max(room, 0.0f);
+    if (isSignal) {
+        State.FreeWay = std::max(room, 0.0f);
+        _signal = &hit.Hit->Object();
+    }
     const ICarAI* car = hit.Body == nullptr ? nullptr : hit.Body->Object().Get<ICarAI>();
     if (car != nullptr) {
         const IVehicle& ahead = *const_cast<ICarAI*>(car)->State().CurrentCar;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Ref.h"
 #include "engine/base/Vector.h"
 #include "game/city/traffic/CarSight.h"
 #include "game/city/traffic/SignalType.h"
@@ -6,6 +7,7 @@
 #include "game/common/IStateMachine.h"
 
 namespace engine {
+class SceneObject;
 struct RayHit;
 }
 
@@ -137,6 +139,7 @@ private:
     float _place = 0;  // m along the lane
     float _standsSince = -1;
     bool _passesLight = false;  // it was too near to stop when the light changed
+    Ref<SceneObject> _signal;   // that it stops at
 };
 /// The car takes the lane that was asked for.
 class ChangeLaneState final : public AbstractCarState {

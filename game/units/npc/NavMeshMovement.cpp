@@ -151,12 +151,19 @@ bool NavMeshMovement::IsCarPassing(Vector3 position, Vector2 velocity) {
     });
 }
 
+/// Too far from both kerbs to step back.
+bool NavMeshMovement::IsInMiddle(const IZebra* zebra, Vector3 position) {
+    constexpr float StepBack = 3;  // m
+    return zebra != nullptr && std::abs(zebra->ToZebra(position).y) < zebra->HalfSize().y - StepBack;
+}
+
 void NavMeshMovement::LookAtLight() {
     constexpr float Interval = 0.2f;        // s
     constexpr float Ahead = 1.5f;           // m
     constexpr Vector2 Beside{1.5f, -1.2f};  // m: ways hug a zebra's edge; near the kerb one can still step back
+    constexpr Vector2 AtEdge{1.5f, 0};      // m
     constexpr float Pace = 1.3f;            // of the usual one, for who crosses
-    constexpr float KerbHeight = 0.07f, FromKerb = 0.7f, StepBack = 3;  // m
+    constexpr float KerbHeight = 0.07f, FromKerb = 0.7f;  // m
     if (Clock::Time() < _nextLookAtLight) return;
     _nextLookAtLight = Clock::Time() + Interval;
     _hurries = false;
@@ -165,16 +172,21 @@ void NavMeshMovement::LookAtLight() {
     const float speed = _movement->WalkSpeed();
     const IZebra* zebra = Zebras::At(position);
     if (zebra == nullptr) zebra = Zebras::At(position, Beside);
+    const IZebra* next = Zebras::At(position + way * Ahead, AtEdge);
+    if (next == nullptr) next = Zebras::At(position + way * (Ahead / 2), AtEdge);
+    // At a corner one zebra leads on to the other: that has a light of its own.
+    if (next != nullptr && next != zebra && !IsInMiddle(zebra, position)) zebra = nullptr;
+    const bool runs = zebra != nullptr && zebra->SecondsToCross() <= 0;
     const bool isCarPassing =
-        (zebra == nullptr || zebra->SecondsToCross() <= 0) && IsCarPassing(position, _directionToNextCorner * speed);
+        (zebra == nullptr || runs) && (IsCarPassing(position, _directionToNextCorner * speed) ||
+                                       (runs && IsCarPassing(position, _directionToNextCorner * _movement->RunSpeed())));
     if (zebra != nullptr && !isCarPassing) {
         const float side = zebra->ToZebra(position + way).y - zebra->ToZebra(position).y;
         const float left = zebra->HalfSize().y - zebra->ToZebra(position).y * (side < 0 ? -1.0f : 1.0f);
         _hurries = zebra->SecondsToCross() < left / speed + 1;
         return;
     }
-    if (zebra == nullptr) zebra = Zebras::At(position + way * Ahead);
-    if (zebra == nullptr) zebra = Zebras::At(position + way * (Ahead / 2));
+    if (zebra == nullptr) zebra = next;
     const bool isClosed = zebra != nullptr && zebra->SecondsToCross() <= 2 * zebra->HalfSize().y / (Pace * speed);
     if (!isClosed && !isCarPassing) return;
     _waitsUntil = Clock::Time() + 2 * Interval;
@@ -182,9 +194,9 @@ void NavMeshMovement::LookAtLight() {
     if (zebra == nullptr) return;
     const Vector2 place = zebra->ToZebra(position);
     const bool isOnRoadway = position.y < zebra->ToWorld(place).y - KerbHeight;  // it lies at the height of the kerb
-    const bool isNearKerb = std::abs(place.y) > zebra->HalfSize().y - StepBack;
-    if (isOnRoadway && isNearKerb)
-        _kerb = zebra->ToWorld({place.x, std::copysign(zebra->HalfSize().y + FromKerb, place.y)});
+    if (!isOnRoadway || IsInMiddle(zebra, position)) return;
+    const float along = Clamp(place.x, -zebra->HalfSize().x, zebra->HalfSize().x);
+    _kerb = zebra->ToWorld({along, std::copysign(zebra->HalfSize().y + FromKerb, place.y)});
 }
 
 void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {

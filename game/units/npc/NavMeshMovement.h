@@ -12,6 +12,7 @@ using namespace engine;
 
 class IUnit;
 class IUnitMovement;
+class IZebra;
 
 /// Ways of an NPC. Whoever wants it to go somewhere asks for it at each tick.
 class INpcMovement {
@@ -54,6 +55,7 @@ private:
     void UpdateNextCorner();
     void FollowPath(Vector3 lookTarget, bool isRun);
     static bool IsCarPassing(Vector3 position, Vector2 velocity);
+    static bool IsInMiddle(const IZebra* zebra, Vector3 position);
     /// What a walker does about the zebra ahead of him: nothing, hurry, or step back to the kerb and wait.
     void LookAtLight();
     bool IsReached(Vector3 point, bool isRun) const;

@@ -85,6 +85,25 @@ TEST_F(Ragdolls, IsHitWhereThePersonIsNow) {
     EXPECT_NEAR(rig.Root()->Velocity().z, 3, 0.5f);
 }
 
+TEST_F(Ragdolls, WhoWalksAgainstACarDoesNotShoveItAway) {
+    Floor();
+    RigidBody& car = Crate({0.4f, 0.7f, 2}, 1400, {1, 1.4f, 1});
+    RigidBody& crate = Crate({-0.4f, 0.3f, 2}, 15, {0.6f, 0.6f, 0.6f});
+    Run(0.2f);
+    RagdollRig& rig = Person({0, 0, 0});
+    for (int i = 1; i <= 80; ++i) {
+        rig.GetTransform().SetPosition({0, 0, 0.03f * static_cast<float>(i)});
+        Run(0.02f);
+    }
+    EXPECT_NEAR(car.Position().z, 2, 0.02f);
+    EXPECT_GT(crate.Position().z, 2.2f);
+    // One that comes along hits him.
+    rig.GetTransform().SetPosition({0.4f, 0, 5});
+    car.SetVelocity({0, 0, 10});
+    Run(0.4f);
+    EXPECT_LT(car.Velocity().z, 8);
+}
+
 TEST_F(Ragdolls, SurvivesABlast) {
     Floor();
     RagdollRig& rig = Person({0, 0, 0});
