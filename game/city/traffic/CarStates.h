@@ -9,7 +9,7 @@
 namespace engine {
 class SceneObject;
 struct RayHit;
-}
+}  // namespace engine
 
 namespace game {
 

@@ -25,7 +25,8 @@ void CarUtility::TeleportTo(ICarAI& car, Vector3 position, Quaternion rotation) 
 }
 
 bool CarUtility::IsInPicture(Vector3 position, Vector3 forward) {
-    // m; a little more than a car, so that nobody sees its end, and close enough to find it in the gap between two trunks
+    // m; a little more than a car, so that nobody sees its end, and close enough to find it in the gap between two
+    // trunks
     constexpr std::array Along{-3.5f, -2.3f, -1.2f, 0.0f, 1.2f, 2.3f, 3.5f};
     constexpr float Height = 1.1f;  // m
     return std::ranges::any_of(Along, [&](float along) {

@@ -151,7 +151,8 @@ private:
         if (isNew) state.CurrentCar->OnVehicleCollision().Add({this, &StreetWatch::OnCollision});
         const bool isRed = car.Light != nullptr && _lights[car.Light].IsRed(_seconds);
         if (does == "MoveCarState") {
-            // Who has stopped with his nose on the line waits for green as well as anybody: it counts when he drives on.
+            // Who has stopped with his nose on the line waits for green as well as anybody: it counts when he drives
+            // on.
             const bool isOverLine =
                 Distance(state.CurrentRoadOutput(), at) < NoseOverLine && state.Velocity() > StandingSpeed;
             if (!isOverLine || !car.IsOverLine) car.PassedOnRed = isOverLine && isRed;

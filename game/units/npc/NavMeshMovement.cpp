@@ -177,9 +177,9 @@ void NavMeshMovement::LookAtLight() {
     // At a corner one zebra leads on to the other: that has a light of its own.
     if (next != nullptr && next != zebra && !IsInMiddle(zebra, position)) zebra = nullptr;
     const bool runs = zebra != nullptr && zebra->SecondsToCross() <= 0;
-    const bool isCarPassing =
-        (zebra == nullptr || runs) && (IsCarPassing(position, _directionToNextCorner * speed) ||
-                                       (runs && IsCarPassing(position, _directionToNextCorner * _movement->RunSpeed())));
+    const bool isCarPassing = (zebra == nullptr || runs) &&
+                              (IsCarPassing(position, _directionToNextCorner * speed) ||
+                               (runs && IsCarPassing(position, _directionToNextCorner * _movement->RunSpeed())));
     if (zebra != nullptr && !isCarPassing) {
         const float side = zebra->ToZebra(position + way).y - zebra->ToZebra(position).y;
         const float left = zebra->HalfSize().y - zebra->ToZebra(position).y * (side < 0 ? -1.0f : 1.0f);
