@@ -30,10 +30,14 @@ Routine CarAdsIndicatorController::SettleThenFreeze() {
     _destroyableObject->SetInteraction(true);
     co_await Seconds{0.1f};
     if (!IsAvailable() && !_vehicle->VehicleSeatSystem()->HasDriver()) _destroyableObject->SetInteraction(false);
+    while (!IsAvailable()) co_await Seconds{1};  // the shop sells its kind, too
+    Open();
 }
 
 void CarAdsIndicatorController::OnDriverSat(bool hasDriver) {
-    if (!hasDriver) return;
+    if (hasDriver) Open();
+}
+void CarAdsIndicatorController::Open() {
     _vehicleIndicatorsService->DestroyWorldSpaceIndicator(_vehicle);
     _destroyableObject->SetInteraction(true);
 }

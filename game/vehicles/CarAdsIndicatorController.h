@@ -29,6 +29,7 @@ private:
     bool IsAvailable() const;
     Routine SettleThenFreeze();
     void OnDriverSat(bool hasDriver);
+    void Open();
     void OnVehicleRestore();
 
     CarVehicleController* _vehicle = nullptr;

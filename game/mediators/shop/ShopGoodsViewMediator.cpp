@@ -192,10 +192,8 @@ private:
         for (const ContentItem& item : _offerService->GetContent(product.OfferId())) {
             const auto* vehicle = dynamic_cast<const VehicleContent*>(item.Content.get());
             if (vehicle != nullptr) isOwned = _vehiclesProgressService->IsCarObtained(vehicle->VehicleId);
-            const auto* resource = dynamic_cast<const ResourceContent*>(item.Content.get());
-            const auto* parts =
-                resource == nullptr ? nullptr : dynamic_cast<const CharacterParts*>(resource->Resource.get());
-            if (parts != nullptr && _characterProvider->Get(parts->CharacterId)->IsObtained()) return;
+            const auto* hero = dynamic_cast<const CharacterContent*>(item.Content.get());
+            if (hero != nullptr && _characterProvider->Get(hero->CharacterId)->IsObtained()) return;
         }
         const Item item = Add(*_shop->ShopOffersViewModel, Find(product.IconId()), title, title + "/Note");
         if (isOwned) {

@@ -26,7 +26,10 @@ protected:
         bind(model.IsActiveEnergy, {this, [this](bool isActive) {
                                         _energyIcon->SetColor(isActive ? _activeEnergyColor : _inactiveEnergyColor);
                                     }});
-        bind(model.Energy, {_energyIcon, &Image::SetAmount});
+        bind(model.Energy, {this, [this](float energy) {
+                                _energyIcon->SetAmount(energy);
+                                _energyIcon->GetTransform().Parent()->Object().SetActive(energy < 1);  // else no news
+                            }});
         bind(model.EnableActionButtons,
              {this, [this](bool isShown) { _actionButtonContainers->Object().SetActive(isShown); }});
         bind(model.Clear, {this, [this] { _weaponInputView->PunchButton().Unbind(); }});

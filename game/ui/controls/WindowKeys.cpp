@@ -3,6 +3,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <limits>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -204,6 +205,12 @@ private:
             High = corners[2];
         }
     };
+    bool IsInBar(const UiTransform& node) const {
+        for (const UiTransform* at = &node; at != nullptr && !_bar.empty(); at = at->UiParent()) {
+            if (at->Object().Name() == _bar) return true;
+        }
+        return false;
+    }
     /// Straight ahead counts more than near by.
     UiTransform* Nearest(const std::vector<UiTransform*>& choices, Vector2 step) const {
         constexpr float AcrossCosts = 2.5f;
@@ -213,7 +220,7 @@ private:
         UiTransform* best = _chosen.Get();
         float least = std::numeric_limits<float>::max();
         for (UiTransform* choice : choices) {
-            if (choice == _chosen.Get()) continue;
+            if (choice == _chosen.Get() || (step.x != 0 && IsInBar(*choice) != IsInBar(*_chosen))) continue;
             const Box to(*choice);
             const Vector2 there = (to.Low + to.High) * 0.5f;
             const float ahead = (there[along] - here[along]) * step[along];
@@ -369,11 +376,12 @@ private:
     int _pressing = 0;    // frames that are left
     int _age = 0;         // frames since it opened
     bool _wasBack = false, _wasSubmit = false, _isShown = false, _isMoving = false, _hasPlace = false;
+    std::string _bar;           // a node that no step to the side enters or leaves
     bool _chooses = true;       // false where the window hears Submit itself
     bool _startsAtMain = true;  // false where the golden button buys something
     DESCRIBED(WindowKeys)
 };
-DESCRIBE(WindowKeys, _chooses, _startsAtMain)
+DESCRIBE(WindowKeys, _bar, _chooses, _startsAtMain)
 
 }  // namespace
 }  // namespace game
