@@ -27,9 +27,9 @@ void LocalizedLabel::Localise() {
 }
 
 void LocalizedLabel::OnEnabled() {
-    Localisation::OnChanged().Add({this, &LocalizedLabel::Localise});
+    _languageChanges = Localisation::OnChanged().Subscribe({this, &LocalizedLabel::Localise});
     Localise();
 }
-void LocalizedLabel::OnDisabled() { Localisation::OnChanged().Remove({this, &LocalizedLabel::Localise}); }
+void LocalizedLabel::OnDisabled() { _languageChanges.End(); }
 
 }  // namespace engine

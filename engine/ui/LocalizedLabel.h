@@ -25,6 +25,7 @@ protected:
 
 private:
     Event<> _onLocalised;
+    Subscription _languageChanges;
     DESCRIBED(LocalizedLabel)
 };
 

@@ -10,12 +10,7 @@ DESCRIBE(CheatMenuPresenter, ShowActionId)
 DESCRIBE(CheatsController, GodModeId)
 
 void CheatMenuPresenter::Construct(IInputService* inputService) {
-    _inputService = inputService;
-    _inputService->GetState(ShowActionId)->OnSetState().Add({this, &CheatMenuPresenter::OnSetState});
-}
-void CheatMenuPresenter::OnDestroyed() {
-    if (_inputService == nullptr) return;
-    _inputService->GetState(ShowActionId)->OnSetState().Remove({this, &CheatMenuPresenter::OnSetState});
+    _key = inputService->GetState(ShowActionId)->OnSetState().Subscribe({this, &CheatMenuPresenter::OnSetState});
 }
 void CheatMenuPresenter::OnSetState(ButtonState state) {
     if (state != ButtonState::Press) return;
@@ -23,13 +18,8 @@ void CheatMenuPresenter::OnSetState(ButtonState state) {
 }
 
 void CheatsController::Construct(IInputService* inputService, IPlayerUnitCheats* playerUnitCheats) {
-    _inputService = inputService;
     _playerUnitCheats = playerUnitCheats;
-    _inputService->GetState(GodModeId)->OnSetState().Add({this, &CheatsController::OnSetState});
-}
-void CheatsController::OnDestroyed() {
-    if (_inputService == nullptr) return;
-    _inputService->GetState(GodModeId)->OnSetState().Remove({this, &CheatsController::OnSetState});
+    _key = inputService->GetState(GodModeId)->OnSetState().Subscribe({this, &CheatsController::OnSetState});
 }
 void CheatsController::OnSetState(ButtonState state) {
     if (state == ButtonState::Press) _playerUnitCheats->SetIsGodModeActive(!_playerUnitCheats->IsGodModeActive());

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 #include "game/common/input/ButtonState.h"
@@ -14,14 +15,11 @@ class CheatMenuPresenter : public Component {
 public:
     void Construct(IInputService* inputService);
 
-protected:
-    void OnDestroyed() override;
-
 private:
     void OnSetState(ButtonState state);
 
     InputActionId ShowActionId;
-    IInputService* _inputService = nullptr;
+    Subscription _key;
 
     DESCRIBED(CheatMenuPresenter)
 };
@@ -31,14 +29,11 @@ class CheatsController : public Component {
 public:
     void Construct(IInputService* inputService, IPlayerUnitCheats* playerUnitCheats);
 
-protected:
-    void OnDestroyed() override;
-
 private:
     void OnSetState(ButtonState state);
 
     InputActionId GodModeId;
-    IInputService* _inputService = nullptr;
+    Subscription _key;
     IPlayerUnitCheats* _playerUnitCheats = nullptr;
 
     DESCRIBED(CheatsController)

@@ -25,15 +25,16 @@ class LazyCheatOptionsLoader final : public Implements<INeedInitialize> {
 public:
     explicit LazyCheatOptionsLoader(std::vector<ICheatOptions*> options) : _options(std::move(options)) {}
     void Initialize() override {
-        DebugPanel::OnVisibilityChanged().Add({this, &LazyCheatOptionsLoader::OnVisibilityChanged});
+        _firstShow = DebugPanel::OnVisibilityChanged().Subscribe({this, &LazyCheatOptionsLoader::OnVisibilityChanged});
     }
 
 private:
     void OnVisibilityChanged(bool) {
-        DebugPanel::OnVisibilityChanged().Remove({this, &LazyCheatOptionsLoader::OnVisibilityChanged});
+        _firstShow.End();
         for (ICheatOptions* options : _options) options->AddToPanel();
     }
     std::vector<ICheatOptions*> _options;
+    Subscription _firstShow;
 };
 
 class DebugPanelVisibilityMonitor final : public Implements<INeedInitialize> {

@@ -25,7 +25,7 @@ namespace {
 constexpr float Ahead = 8;  // m
 
 /// Brings people before the player, who look at him.
-class NpcCheatService final : public Implements<INpcCheatService, INeedInitialize, IDisposable> {
+class NpcCheatService final : public Implements<INpcCheatService, INeedInitialize> {
 public:
     NpcCheatService(IUnitFactory* unitFactory, IPlayerProvider* playerProvider, INpcProvider* npcProvider,
                     AgentFactory* agentFactory, IAgentAiDatabase* aiDatabase, SignalBus* signalBus)
@@ -36,8 +36,9 @@ public:
           _aiDatabase(aiDatabase),
           _signalBus(signalBus) {}
 
-    void Initialize() override { _signalBus->Subscribe<MissionRestartSignal>({this, &NpcCheatService::OnRestart}); }
-    void Dispose() override { _signalBus->Unsubscribe<MissionRestartSignal>({this, &NpcCheatService::OnRestart}); }
+    void Initialize() override {
+        _restarts = _signalBus->Listen<MissionRestartSignal>({this, &NpcCheatService::OnRestart});
+    }
 
     void Spawn(INpcBlueprint& blueprint) override {
         const IUnitBody& player = *_playerProvider->Player()->Body();
@@ -77,6 +78,7 @@ private:
     AgentFactory* _agentFactory;
     IAgentAiDatabase* _aiDatabase;
     SignalBus* _signalBus;
+    Subscription _restarts;
     std::vector<IUnit*> _spawnedNpc;
 };
 

@@ -151,7 +151,8 @@ void GameMenuViewMediator::Enable() {
     _viewModel->ZoomSpeed = _minimapCheatOptions->ZoomSpeed() / 100;
     _viewModel->ScrollSpeed = _minimapCheatOptions->ScrollSpeed();
     _viewModel->IsEnabled = true;
-    _inputService->GetState(InputActionId::Back)->OnPress().Add({this, &GameMenuViewMediator::OnPressBack});
+    _backButton =
+        _inputService->GetState(InputActionId::Back)->OnPress().Subscribe({this, &GameMenuViewMediator::OnPressBack});
     Analytics::ScreenOpened("GameMenu");
 }
 void GameMenuViewMediator::Disable() {
@@ -159,7 +160,7 @@ void GameMenuViewMediator::Disable() {
     ViewNavigationTrackingMediator::Disable();
     _timeScaleService->ResetTimeScale();
     _viewModel->IsEnabled = false;
-    _inputService->GetState(InputActionId::Back)->OnPress().Remove({this, &GameMenuViewMediator::OnPressBack});
+    _backButton.End();
     Analytics::ScreenClosed("GameMenu");
 }
 void GameMenuViewMediator::OnPressBack() { _uiNavigator->Back(); }

@@ -115,6 +115,7 @@ private:
     IMinimapCheatOptions* _minimapCheatOptions;
     IInputService* _inputService;
     GameMenuViewModel* _viewModel = nullptr;
+    Subscription _backButton;
 };
 
 /// Fills the small map, which shows more of the city to who drives.

@@ -54,12 +54,12 @@ public:
         if (_isActive) return;
         _isActive = true;
         _viewModel->Show().Execute(nullptr);
-        _playerProvider->OnSpawnPlayer().Add({this, &CashIncomeViewMediator::SetPlayer});
+        _spawns = _playerProvider->OnSpawnPlayer().Subscribe({this, &CashIncomeViewMediator::SetPlayer});
     }
     void Disable() override {
         if (!_isActive) return;
         _isActive = false;
-        _playerProvider->OnSpawnPlayer().Remove({this, &CashIncomeViewMediator::SetPlayer});
+        _spawns.End();
     }
 
 private:
@@ -102,6 +102,7 @@ private:
 
     IWindowProvider* _windowProvider;
     IPlayerProvider* _playerProvider;
+    Subscription _spawns;
     ICashViewDecorator* _cashViewDecorator;
     IConfigProviderService* _configProviderService;
     IViewAnchorProviderService* _uiAnchorProviderService;

@@ -117,8 +117,7 @@ private:
 };
 
 /// Keeps all health bars at their owners: moves them once a frame, before the windows are laid out.
-class HealthObjectProvider final
-    : public Implements<IHealthObjectProvider, IHealthObjectStorage, IInitializable, IDisposable> {
+class HealthObjectProvider final : public Implements<IHealthObjectProvider, IHealthObjectStorage, IInitializable> {
 public:
     IReadOnlyReactiveCollection<std::shared_ptr<IHealthObject>>& ObjectsWithHealth() override {
         return _objectsWithHealth;
@@ -128,8 +127,7 @@ public:
         _objectsWithHealth.Remove(healthObject);
         healthObject->Dispose();
     }
-    void Initialize() override { Canvas::WillLayout().Add({this, &HealthObjectProvider::Update}); }
-    void Dispose() override { Canvas::WillLayout().Remove({this, &HealthObjectProvider::Update}); }
+    void Initialize() override { _layouts = Canvas::WillLayout().Subscribe({this, &HealthObjectProvider::Update}); }
 
 private:
     void Update() {
@@ -137,6 +135,7 @@ private:
     }
 
     ReactiveCollection<std::shared_ptr<IHealthObject>> _objectsWithHealth;
+    Subscription _layouts;
 };
 
 /// Health bars for people who fight the player, or are hurt.

@@ -40,7 +40,7 @@ constexpr const char* WeaponLabel = "interaction/GetWeapon";
 constexpr const char* VehicleLabel = "interaction/GetVehicle";
 
 /// Sells what the player stands beside: a car, or a weapon that lies there.
-class InteractableOfferPopupViewMediator final : public Implements<IViewMediator, INeedInitialize, IDisposable> {
+class InteractableOfferPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
 public:
     InteractableOfferPopupViewMediator(IWindowProvider* windowProvider, IInteractableOfferStorage* offerStorage,
                                        IGameStateStorage* gameStateStorage, IContentService* contentService,
@@ -68,10 +68,8 @@ public:
         _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
         _viewModel->InteractionClick.AddListener({this, &InteractableOfferPopupViewMediator::OnClick});
         _viewModel->IsButtonActive.SetValue(false);
-        _signalBus->Subscribe<PlayerSpawnedSignal>({this, &InteractableOfferPopupViewMediator::ResetInteraction});
-    }
-    void Dispose() override {
-        _signalBus->Unsubscribe<PlayerSpawnedSignal>({this, &InteractableOfferPopupViewMediator::ResetInteraction});
+        _spawns =
+            _signalBus->Listen<PlayerSpawnedSignal>({this, &InteractableOfferPopupViewMediator::ResetInteraction});
     }
     void Enable() override {
         if (std::exchange(_isActive, true)) return;
@@ -238,7 +236,7 @@ private:
     InteractableOfferPopupViewModel* _viewModel = nullptr;
     bool _isActive = false;
     Ref<IInteractableOffer> _currentInteractable;  // the last one that was no vehicle
-    Subscription _currentOffer, _key;
+    Subscription _currentOffer, _spawns, _key;
     Routine _interactableVehicleRoutine;
 };
 

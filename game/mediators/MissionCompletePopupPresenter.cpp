@@ -28,11 +28,7 @@ MissionCompletePopupPresenter::MissionCompletePopupPresenter(
       _contentService(contentService) {}
 
 void MissionCompletePopupPresenter::Initialize() {
-    _viewNavigationTrackingService->CurrentViewChanged().Add(
-        {this, &MissionCompletePopupPresenter::OnCurrentViewChanged});
-}
-void MissionCompletePopupPresenter::Dispose() {
-    _viewNavigationTrackingService->CurrentViewChanged().Remove(
+    _viewChanges = _viewNavigationTrackingService->CurrentViewChanged().Subscribe(
         {this, &MissionCompletePopupPresenter::OnCurrentViewChanged});
 }
 

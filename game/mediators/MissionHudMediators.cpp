@@ -30,12 +30,12 @@ public:
     }
     void Enable() override {
         if (std::exchange(_isEnabled, true)) return;
-        _signalBus->Subscribe<UpdateDeliveryProgressSignal>({this, &DeliveryProgressViewMediator::OnUpdate});
+        _updates = _signalBus->Listen<UpdateDeliveryProgressSignal>({this, &DeliveryProgressViewMediator::OnUpdate});
         _viewModel->Show().Execute(nullptr);
     }
     void Disable() override {
         if (!std::exchange(_isEnabled, false)) return;
-        _signalBus->Unsubscribe<UpdateDeliveryProgressSignal>({this, &DeliveryProgressViewMediator::OnUpdate});
+        _updates.End();
     }
 
 private:
@@ -48,6 +48,7 @@ private:
     SignalBus* _signalBus;
     IWindowProvider* _windowProvider;
     DeliveryProgressViewModel* _viewModel = nullptr;
+    Subscription _updates;
     bool _isEnabled = false;
 };
 

@@ -96,11 +96,12 @@ public:
     void Enable() override {
         if (std::exchange(_isShown, true)) return;
         _combatViewModel->Show().Execute(nullptr);
-        _messagesReceiver->OnMessageReceived().Add({this, &CombatMessagesViewMediator::HandleMessage});
+        _messages =
+            _messagesReceiver->OnMessageReceived().Subscribe({this, &CombatMessagesViewMediator::HandleMessage});
     }
     void Disable() override {
         if (!std::exchange(_isShown, false)) return;
-        _messagesReceiver->OnMessageReceived().Remove({this, &CombatMessagesViewMediator::HandleMessage});
+        _messages.End();
     }
 
 private:
@@ -132,6 +133,7 @@ private:
 
     IWindowProvider* _windowProvider;
     ICombatMessagesReceiver* _messagesReceiver;
+    Subscription _messages;
     IConfigProviderService* _configProviderService;
     std::vector<std::shared_ptr<CombatMessageViewModel>> _cachedViewModels;
     CombatMessagesViewModel* _combatViewModel = nullptr;

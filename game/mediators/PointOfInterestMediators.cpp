@@ -62,6 +62,7 @@ protected:
 
     Point& _point;
     const Presenters& By;
+    Subscription Updates;
 
 private:
     Routine UpdatePointPosition() {
@@ -77,7 +78,7 @@ class MissionPointOfInterestMediator final : public PointMediator<MissionPointOf
 public:
     using PointMediator::PointMediator;
     void Activate() override {
-        _point.OnUpdate.Add({this, &MissionPointOfInterestMediator::UpdatePoint});
+        Updates = _point.OnUpdate.Subscribe({this, &MissionPointOfInterestMediator::UpdatePoint});
         _indicator = By.Indicators->Create(&_point);
         _icon = By.MapIcons->Create(Position(), _point.MapIconType);
         _indicator->IsHide.SetAndNotify(!_point.IsVisible());
@@ -86,7 +87,7 @@ public:
         FollowPosition();
     }
     void Deactivate() override {
-        _point.OnUpdate.Remove({this, &MissionPointOfInterestMediator::UpdatePoint});
+        Updates.End();
         StopFollowing();
         By.Indicators->Destroy(_indicator);
         By.Unlink(_icon);
@@ -110,13 +111,13 @@ class MissionAreaOfInterestMediator final : public PointMediator<MissionAreaOfIn
 public:
     using PointMediator::PointMediator;
     void Activate() override {
-        _point.OnUpdate.Add({this, &MissionAreaOfInterestMediator::UpdateArea});
+        Updates = _point.OnUpdate.Subscribe({this, &MissionAreaOfInterestMediator::UpdateArea});
         _area = By.MapAreas->Create(Position(), _point.AreaType, _point.Radius);
         UpdateArea();
         FollowPosition();
     }
     void Deactivate() override {
-        _point.OnUpdate.Remove({this, &MissionAreaOfInterestMediator::UpdateArea});
+        Updates.End();
         StopFollowing();
         By.MapAreas->Destroy(_area);
     }
@@ -132,13 +133,13 @@ public:
     using PointMediator::PointMediator;
     void Activate() override {
         if (_point.AssetId.IsMissing()) return;
-        _point.OnUpdate.Add({this, &MissionObjectPointOfInterestMediator::UpdatePoint});
+        Updates = _point.OnUpdate.Subscribe({this, &MissionObjectPointOfInterestMediator::UpdatePoint});
         _marker = By.Objects->Instantiate(By.Assets->GetGameObject(_point.AssetId));
         FollowPosition();
         UpdatePoint();
     }
     void Deactivate() override {
-        _point.OnUpdate.Remove({this, &MissionObjectPointOfInterestMediator::UpdatePoint});
+        Updates.End();
         StopFollowing();
         By.Objects->Destroy(_marker.Get());
     }
@@ -158,7 +159,7 @@ class EnemyPointOfInterestMediator final : public PointMediator<EnemyPointOfInte
 public:
     using PointMediator::PointMediator;
     void Activate() override {
-        _point.OnUpdate.Add({this, &EnemyPointOfInterestMediator::UpdatePoint});
+        Updates = _point.OnUpdate.Subscribe({this, &EnemyPointOfInterestMediator::UpdatePoint});
         _indicator = By.Indicators->Create(&_point);
         _indicator->IsHide.SetValue(true);
         _icon = By.MapIcons->Create(Position(), MapIconType::Enemy);
@@ -166,7 +167,7 @@ public:
         FollowPosition();
     }
     void Deactivate() override {
-        _point.OnUpdate.Remove({this, &EnemyPointOfInterestMediator::UpdatePoint});
+        Updates.End();
         StopFollowing();
         By.Indicators->Destroy(_indicator);
         By.MapIcons->Destroy(_icon);
@@ -189,14 +190,14 @@ class OutpostPointOfInterestMediator final : public PointMediator<OutpostPointOf
 public:
     using PointMediator::PointMediator;
     void Activate() override {
-        _point.OnUpdate.Add({this, &OutpostPointOfInterestMediator::UpdatePoint});
+        Updates = _point.OnUpdate.Subscribe({this, &OutpostPointOfInterestMediator::UpdatePoint});
         _area = By.MapAreas->Create(Position(), MapAreaType::OutpostUnderAttack, _point.Radius);
         _icon = By.MapIcons->Create(Position(), MapIconType::Outpost);
         if (_point.ShowNavigation) By.Link(_icon);
         UpdatePoint();
     }
     void Deactivate() override {
-        _point.OnUpdate.Remove({this, &OutpostPointOfInterestMediator::UpdatePoint});
+        Updates.End();
         By.Unlink(_icon);
         By.MapIcons->Destroy(_icon);
         By.MapAreas->Destroy(_area);
@@ -281,12 +282,12 @@ public:
         Show();
         IUnitSpriteTypeResolver& resolver = *_point.Config.UnitSpriteTypeResolver;
         ChangeSprite(resolver.IsVisible(), resolver.CurrentSpriteType());
-        resolver.OnUpdateSpriteType().Add({this, &GenericUnitWorldSpritePointOfInterestMediator::ChangeSprite});
+        Updates = resolver.OnUpdateSpriteType().Subscribe(
+            {this, &GenericUnitWorldSpritePointOfInterestMediator::ChangeSprite});
     }
     void Deactivate() override {
-        IUnitSpriteTypeResolver& resolver = *_point.Config.UnitSpriteTypeResolver;
-        resolver.OnUpdateSpriteType().Remove({this, &GenericUnitWorldSpritePointOfInterestMediator::ChangeSprite});
-        resolver.Dispose();
+        Updates.End();
+        _point.Config.UnitSpriteTypeResolver->Dispose();
         Clear();
     }
 

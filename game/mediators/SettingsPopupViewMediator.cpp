@@ -86,7 +86,8 @@ void SettingsPopupViewMediator::Enable() {
     model.MusicToggle->IsEnable.SetValue(MusicManager::Instance().Enabled());
     model.SoundsToggle->IsEnable.SetValue(SoundsManager::Instance().Enabled());
     model.VibroToggle->IsEnable.SetValue(HapticPlayback::Enabled());
-    _inputService->GetState(InputActionId::Back)->OnPress().Add({this, &SettingsPopupViewMediator::OnBack});
+    _backButton =
+        _inputService->GetState(InputActionId::Back)->OnPress().Subscribe({this, &SettingsPopupViewMediator::OnBack});
     _timeScaleService->SetTimeScale(0);
 }
 void SettingsPopupViewMediator::Disable() {
@@ -94,7 +95,7 @@ void SettingsPopupViewMediator::Disable() {
     _isEnabled = false;
     ViewNavigationTrackingMediator::Disable();
     _timeScaleService->ResetTimeScale();
-    _inputService->GetState(InputActionId::Back)->OnPress().Remove({this, &SettingsPopupViewMediator::OnBack});
+    _backButton.End();
 }
 void SettingsPopupViewMediator::OnBack() { _uiNavigator->Back(); }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/base/Subscription.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/settings/ILanguageService.h"
 #include "game/mediators/ViewNavigationTrackingMediator.h"
@@ -59,6 +60,7 @@ private:
     ILanguageSettingsConfiguration* _languageSettingsConfiguration;
     IInputService* _inputService;
     SettingsPopupViewModel* _settingsPopupViewModel = nullptr;
+    Subscription _backButton;
     bool _isEnabled = false;
 };
 

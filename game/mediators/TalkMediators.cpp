@@ -107,18 +107,15 @@ private:
     bool _isActive = false;
 };
 
-class DialoguePopupViewMediator final : public Implements<IViewMediator, IInitializable, IDisposable> {
+class DialoguePopupViewMediator final : public Implements<IViewMediator, IInitializable> {
 public:
     DialoguePopupViewMediator(ISignalObservable* signalObservable, IWindowProvider* windowProvider)
         : _signalObservable(signalObservable), _windowProvider(windowProvider) {}
     void Initialize() override {
         _dialoguePopup = _windowProvider->GetPopup<DialoguePopupViewModel>(true);
         _dialoguePopup->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _signalObservable->Subscribe<WalkieTalkieMessageSignal>({this, &DialoguePopupViewMediator::OnMessage});
+        _messages = _signalObservable->Listen<WalkieTalkieMessageSignal>({this, &DialoguePopupViewMediator::OnMessage});
         Enable();  // nobody else asks for it; without a message there is nothing to see
-    }
-    void Dispose() override {
-        _signalObservable->Unsubscribe<WalkieTalkieMessageSignal>({this, &DialoguePopupViewMediator::OnMessage});
     }
     void Enable() override { _dialoguePopup->Show().Execute(nullptr); }
     void Disable() override {}
@@ -131,6 +128,7 @@ private:
     ISignalObservable* _signalObservable;
     IWindowProvider* _windowProvider;
     DialoguePopupViewModel* _dialoguePopup = nullptr;
+    Subscription _messages;
 };
 
 /// The one button over something in the world. While its click is carried out it is gone.

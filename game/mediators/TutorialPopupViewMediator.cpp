@@ -16,16 +16,15 @@ namespace game {
 namespace {
 
 /// Points at what the tutorial's present step is about.
-class TutorialPopupViewMediator final : public Implements<IViewMediator, INeedInitialize, IDisposable> {
+class TutorialPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
 public:
     TutorialPopupViewMediator(ITutorialService* tutorialService, IWindowProvider* windowProvider)
         : _tutorialService(tutorialService), _windowProvider(windowProvider) {}
     void Initialize() override {
         _tutorialViewModel = _windowProvider->GetPopup<TutorialPopupViewModel>(true);
         _tutorialViewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _tutorialService->StepUpdate().Add({this, &TutorialPopupViewMediator::OnStepUpdate});
+        _steps = _tutorialService->StepUpdate().Subscribe({this, &TutorialPopupViewMediator::OnStepUpdate});
     }
-    void Dispose() override { _tutorialService->StepUpdate().Remove({this, &TutorialPopupViewMediator::OnStepUpdate}); }
     void Enable() override { _tutorialViewModel->Show().Execute(nullptr); }
     void Disable() override {}
 
@@ -78,6 +77,7 @@ private:
     }
 
     ITutorialService* _tutorialService;
+    Subscription _steps;
     IWindowProvider* _windowProvider;
     TutorialPopupViewModel* _tutorialViewModel = nullptr;
     Ref<TutorialTargetObjectView> _highlighted;

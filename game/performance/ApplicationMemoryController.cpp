@@ -8,13 +8,15 @@ namespace game {
 namespace {
 
 /// Tells statistics when the device runs out of memory.
-class ApplicationMemoryController final : public Implements<IInitializable, IDisposable> {
+class ApplicationMemoryController final : public Implements<IInitializable> {
 public:
-    void Initialize() override { Application::OnLowMemory().Add({this, &ApplicationMemoryController::OnLowMemory}); }
-    void Dispose() override { Application::OnLowMemory().Remove({this, &ApplicationMemoryController::OnLowMemory}); }
+    void Initialize() override {
+        _lowMemory = Application::OnLowMemory().Subscribe({this, &ApplicationMemoryController::OnLowMemory});
+    }
 
 private:
     void OnLowMemory() { Analytics::LowMemoryDetected(); }
+    Subscription _lowMemory;
 };
 
 }  // namespace

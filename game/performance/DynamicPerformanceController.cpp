@@ -23,8 +23,7 @@ namespace {
 
 /// Measures one period after the other, and asks for a better or a plainer picture. The longer it was right as it is,
 /// the longer the periods are, and the less a single bad one counts.
-class DynamicPerformanceController final
-    : public Implements<INeedInitialize, IDisposable, IDynamicPerformanceController> {
+class DynamicPerformanceController final : public Implements<INeedInitialize, IDynamicPerformanceController> {
 public:
     DynamicPerformanceController(SignalBus* signalBus, IPerformanceService* performanceService,
                                  IPerformanceTrackingMonitor* performanceTrackingMonitor,
@@ -43,10 +42,7 @@ public:
         _mediumTargetSlowFrameRation = TargetOf(QualityLevel::Medium);
         _highTargetSlowFrameRation = TargetOf(QualityLevel::High);
         if (!_gameFeaturesConfiguration->IsDynamicPerformanceEnabled()) return;
-        _signalBus->Subscribe<SceneLoadedSignal>({this, &DynamicPerformanceController::SceneLoaded});
-    }
-    void Dispose() override {
-        _signalBus->Unsubscribe<SceneLoadedSignal>({this, &DynamicPerformanceController::SceneLoaded});
+        _sceneLoaded = _signalBus->Listen<SceneLoadedSignal>({this, &DynamicPerformanceController::SceneLoaded});
     }
 
     bool IsActive() const override { return _isActive; }
@@ -70,7 +66,7 @@ private:
         return _qualitySettingsConfiguration->GetPerformanceSettings(level, {}).TargetSlowFrameRation;
     }
     void SceneLoaded() {
-        _signalBus->Unsubscribe<SceneLoadedSignal>({this, &DynamicPerformanceController::SceneLoaded});
+        _sceneLoaded.End();
         Restart();
     }
     void Restart() {
@@ -145,6 +141,7 @@ private:
     }
 
     SignalBus* _signalBus;
+    Subscription _sceneLoaded;
     IPerformanceService* _performanceService;
     IPerformanceTrackingMonitor* _performanceTrackingMonitor;
     IGameSettingsConfiguration* _gameSettingsConfiguration;

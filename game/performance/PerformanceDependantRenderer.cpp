@@ -20,7 +20,7 @@ const ResetHook s_reset{[] { s_isCollected = false; }};
 
 void PerformanceDependantRenderer::Construct(IPerformanceService* performanceService,
                                              IQualitySettingsConfiguration* qualityConfiguration) {
-    _performanceService = &AssertUtils::NotNull(performanceService, "performanceService");
+    AssertUtils::NotNull(performanceService, "performanceService");
     const auto& shaders =
         GetDependantShaders(AssertUtils::NotNull(qualityConfiguration, "qualitySettingsConfiguration"));
     for (Renderer* renderer : Object().GetAllInChildren<Renderer>()) {
@@ -29,13 +29,9 @@ void PerformanceDependantRenderer::Construct(IPerformanceService* performanceSer
             continue;
         _dependantRenderers.emplace_back(renderer);
     }
-    _performanceService->OnSettingsUpdated().Add({this, &PerformanceDependantRenderer::TrySetActiveShaders});
-    if (!_dependantRenderers.empty()) TrySetActiveShaders(_performanceService->CurrentPerformanceSettings());
-}
-
-void PerformanceDependantRenderer::OnDestroyed() {
-    if (_performanceService == nullptr) return;
-    _performanceService->OnSettingsUpdated().Remove({this, &PerformanceDependantRenderer::TrySetActiveShaders});
+    _settingsUpdates =
+        performanceService->OnSettingsUpdated().Subscribe({this, &PerformanceDependantRenderer::TrySetActiveShaders});
+    if (!_dependantRenderers.empty()) TrySetActiveShaders(performanceService->CurrentPerformanceSettings());
 }
 
 void PerformanceDependantRenderer::TrySetActiveShaders(const PerformanceSettingsData& settings) {

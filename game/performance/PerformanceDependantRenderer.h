@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -22,14 +23,11 @@ public:
     static constexpr bool Injected = false;
     void Construct(IPerformanceService* performanceService, IQualitySettingsConfiguration* qualityConfiguration);
 
-protected:
-    void OnDestroyed() override;
-
 private:
     void TrySetActiveShaders(const PerformanceSettingsData& settings);
     static const std::vector<std::string>& GetDependantShaders(IQualitySettingsConfiguration& qualityConfiguration);
 
-    IPerformanceService* _performanceService = nullptr;
+    Subscription _settingsUpdates;
     std::vector<Ref<Renderer>> _dependantRenderers;
 };
 

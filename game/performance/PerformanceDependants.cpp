@@ -29,12 +29,9 @@ void AbstractPerformanceDependantLod::Construct(IPerformanceService* performance
     if (_performanceService != nullptr) return;  // from the pool
     _performanceService = performanceService;
     _gameFeaturesConfiguration = gameFeaturesConfiguration;
-    _performanceService->OnSettingsUpdated().Add({this, &AbstractPerformanceDependantLod::TryDisableLod0});
+    _settingsUpdates =
+        _performanceService->OnSettingsUpdated().Subscribe({this, &AbstractPerformanceDependantLod::TryDisableLod0});
     TryDisableLod0(_performanceService->CurrentPerformanceSettings());
-}
-void AbstractPerformanceDependantLod::OnDestroyed() {
-    if (_performanceService == nullptr) return;
-    _performanceService->OnSettingsUpdated().Remove({this, &AbstractPerformanceDependantLod::TryDisableLod0});
 }
 
 bool AbstractPerformanceDependantLod::CanLod0BeRemoved() const {
@@ -84,12 +81,9 @@ void PerformanceDependantLodStatic::DisableLod0() {
 
 void AbstractPerformanceDependant::Construct(IPerformanceService* performanceService) {
     _performanceService = performanceService;
-    _performanceService->OnSettingsUpdated().Add({this, &AbstractPerformanceDependant::OnSettingsUpdated});
+    _settingsUpdates =
+        _performanceService->OnSettingsUpdated().Subscribe({this, &AbstractPerformanceDependant::OnSettingsUpdated});
     Apply();
-}
-void AbstractPerformanceDependant::OnDestroyed() {
-    if (_performanceService == nullptr) return;
-    _performanceService->OnSettingsUpdated().Remove({this, &AbstractPerformanceDependant::OnSettingsUpdated});
 }
 void AbstractPerformanceDependant::SetMinimalQualityLevel(QualityLevel level) {
     _minimalQualityLevel = level;

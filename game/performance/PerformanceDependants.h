@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/scene/Component.h"
 #include "game/metagame/core/QualityLevel.h"
 
@@ -25,7 +26,6 @@ public:
     bool CanLod0BeRemoved() const;
 
 protected:
-    void OnDestroyed() override;
     virtual void DisableLod0() = 0;
     static void DisableLod0(LodGroup& group);
 
@@ -36,6 +36,7 @@ private:
     IPerformanceService* _performanceService = nullptr;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration = nullptr;
     bool _isLod0Disabled = false;
+    Subscription _settingsUpdates;
 
     DESCRIBED(AbstractPerformanceDependantLod)
 };
@@ -71,7 +72,6 @@ public:
     void SetMinimalQualityLevel(QualityLevel level);
 
 protected:
-    void OnDestroyed() override;
     bool CanBeEnabled() const;
     virtual void Apply() = 0;
 
@@ -80,6 +80,7 @@ private:
 
     QualityLevel _minimalQualityLevel = QualityLevel::ExtraLow;
     IPerformanceService* _performanceService = nullptr;
+    Subscription _settingsUpdates;
 
     DESCRIBED(AbstractPerformanceDependant)
 };

@@ -17,8 +17,9 @@ SceneService::SceneService(SignalBus* signalBus, IGameFeaturesConfiguration* gam
       _gameFeaturesConfiguration(gameFeaturesConfiguration),
       _missionChainsDatabase(missionChainsDatabase) {}
 
-void SceneService::Initialize() { _signalBus->Subscribe<SceneLoadedSignal>({this, &SceneService::OnSceneLoaded}); }
-void SceneService::Dispose() { _signalBus->Unsubscribe<SceneLoadedSignal>({this, &SceneService::OnSceneLoaded}); }
+void SceneService::Initialize() {
+    _sceneLoaded = _signalBus->Listen<SceneLoadedSignal>({this, &SceneService::OnSceneLoaded});
+}
 
 void SceneService::OnSceneLoaded(const SceneLoadedSignal& signal) {
     _currentSceneId = SceneId(signal.SceneName);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/common/scene/ISceneService.h"
@@ -10,12 +11,11 @@ class IMissionChainsDatabase;
 class SignalBus;
 struct SceneLoadedSignal;
 
-class SceneService final : public Implements<ISceneService, IInitializable, IDisposable> {
+class SceneService final : public Implements<ISceneService, IInitializable> {
 public:
     SceneService(SignalBus* signalBus, IGameFeaturesConfiguration* gameFeaturesConfiguration,
                  IMissionChainsDatabase* missionChainsDatabase);
     void Initialize() override;
-    void Dispose() override;
     Event<const SceneId&>& OnSceneChanged() override { return _onSceneChanged; }
     bool IsNeedReload() const override { return false; }
     const SceneId& CurrentSceneId() const override { return _currentSceneId; }
@@ -26,6 +26,7 @@ private:
 
     Event<const SceneId&> _onSceneChanged;
     SignalBus* _signalBus;
+    Subscription _sceneLoaded;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IMissionChainsDatabase* _missionChainsDatabase;
     SceneId _currentSceneId;

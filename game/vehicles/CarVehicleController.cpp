@@ -63,7 +63,7 @@ void CarVehicleController::OnCreated() {
     _canDrive = true;
     Sleep();
     _driverPlace = _vehicleSeatSystem->GetDriverPlace();
-    _driverPlace->SetOccupiedState().Add({this, &CarVehicleController::SetOccupiedState});
+    _driverChanges = _driverPlace->SetOccupiedState().Subscribe({this, &CarVehicleController::SetOccupiedState});
 }
 
 void CarVehicleController::OnStart() {
@@ -80,9 +80,6 @@ void CarVehicleController::OnEnabled() {
 }
 
 void CarVehicleController::OnDestroyed() {
-    if (_driverPlace != nullptr) {
-        _driverPlace->SetOccupiedState().Remove({this, &CarVehicleController::SetOccupiedState});
-    }
     if (_sleepRoutine != nullptr) _sleepRoutine->Recycle();
 }
 

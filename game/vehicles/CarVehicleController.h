@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/physics/Contact.h"
 #include "engine/scene/Component.h"
@@ -128,6 +129,7 @@ private:
     Event<IVehicle*, const Contact&> _onVehicleCollision;
     ICoroutineContainer* _sleepRoutine = nullptr;
     IVehicleSeatPlace* _driverPlace = nullptr;
+    Subscription _driverChanges;
 
     DESCRIBED(CarVehicleController)
 };

@@ -43,10 +43,6 @@ public:
         if (provider.IsPlayerExist()) change(provider.Player());
     }
     void Keep(Subscription subscription) { _listening.Add(std::move(subscription)); }
-    void Leave() {
-        _spawned = {};
-        _listening.Clear();
-    }
 
 private:
     Subscription _spawned;
@@ -54,7 +50,7 @@ private:
 };
 
 /// Asks when it has seen enough.
-class AbstractInterstitialPlacementObserver : public Implements<INeedInitialize, IDisposable> {
+class AbstractInterstitialPlacementObserver : public Implements<INeedInitialize> {
 public:
     AbstractInterstitialPlacementObserver(IInterstitialService* interstitialService, IAdConfiguration* adConfiguration)
         : _interstitialService(interstitialService), _adConfiguration(adConfiguration) {}
@@ -105,10 +101,7 @@ public:
                           SignalBus* signalBus)
         : AbstractInterstitialPlacementObserver(interstitialService, adConfiguration), _signalBus(signalBus) {}
     void Initialize() override {
-        _signalBus->Subscribe<EncounterStatusChangedSignal>({this, &EncounterSkipObserver::OnStatusChanged});
-    }
-    void Dispose() override {
-        _signalBus->Unsubscribe<EncounterStatusChangedSignal>({this, &EncounterSkipObserver::OnStatusChanged});
+        _encounters = _signalBus->Listen<EncounterStatusChangedSignal>({this, &EncounterSkipObserver::OnStatusChanged});
     }
 
 private:
@@ -121,6 +114,7 @@ private:
     }
 
     SignalBus* _signalBus;
+    Subscription _encounters;
     int _skippedAmount = 0;
 };
 
@@ -130,10 +124,7 @@ public:
                               SignalBus* signalBus)
         : CountingObserver(interstitialService, adConfiguration), _signalBus(signalBus) {}
     void Initialize() override {
-        _signalBus->Subscribe<LootCollectedSignal>({this, &PlayerCollectLootObserver::OnCollected});
-    }
-    void Dispose() override {
-        _signalBus->Unsubscribe<LootCollectedSignal>({this, &PlayerCollectLootObserver::OnCollected});
+        _loot = _signalBus->Listen<LootCollectedSignal>({this, &PlayerCollectLootObserver::OnCollected});
     }
 
 private:
@@ -144,22 +135,23 @@ private:
     }
 
     SignalBus* _signalBus;
+    Subscription _loot;
 };
 
 class PlayerDestroyPropsObserver final : public CountingObserver {
 public:
     using CountingObserver::CountingObserver;
     void Initialize() override {
-        DestroyableProps::OnDestroyedByPlayer().Add({this, &PlayerDestroyPropsObserver::OnPropsDestroyed});
-    }
-    void Dispose() override {
-        DestroyableProps::OnDestroyedByPlayer().Remove({this, &PlayerDestroyPropsObserver::OnPropsDestroyed});
+        _props =
+            DestroyableProps::OnDestroyedByPlayer().Subscribe({this, &PlayerDestroyPropsObserver::OnPropsDestroyed});
     }
 
 private:
     InterstitialPlacementName Placement() const override { return InterstitialPlacementName::PropsDestroyed; }
     int EnoughTimes() const override { return _adConfiguration->PropsDestroysForInterAmount(); }
     void OnPropsDestroyed() { Count(); }
+
+    Subscription _props;
 };
 
 class PlayerReloadWeaponObserver final : public CountingObserver {
@@ -168,7 +160,6 @@ public:
                                IPlayerProvider* playerProvider)
         : CountingObserver(interstitialService, adConfiguration), _playerProvider(playerProvider) {}
     void Initialize() override { _player.Follow(*_playerProvider, {this, &PlayerReloadWeaponObserver::Listen}); }
-    void Dispose() override { _player.Leave(); }
 
 private:
     InterstitialPlacementName Placement() const override { return InterstitialPlacementName::WeaponReload; }
@@ -190,7 +181,6 @@ public:
         : AbstractInterstitialPlacementObserver(interstitialService, adConfiguration),
           _playerProvider(playerProvider) {}
     void Initialize() override { _player.Follow(*_playerProvider, {this, &PlayerSwitchWeaponObserver::Listen}); }
-    void Dispose() override { _player.Leave(); }
 
 private:
     InterstitialPlacementName Placement() const override { return InterstitialPlacementName::WeaponChanged; }
@@ -218,24 +208,19 @@ public:
           _playerProvider(playerProvider),
           _inputService(inputService),
           _cutsceneManager(cutsceneManager) {}
-    void Initialize() override { Watch(_cancellation.Token()).Forget(); }
-    void Dispose() override {
-        _cancellation.Cancel();
-        _subscriptions.clear();
-        _inputService->OnSetState().Remove({this, &PlayerInactivityObserver::OnChangeInput});
-    }
+    void Initialize() override { Watch().Forget(); }
 
 private:
     InterstitialPlacementName Placement() const override { return InterstitialPlacementName::Inactive; }
     bool IsEnough() const override { return _currentInactivity >= _adConfiguration->InactiveForInterDuration(); }
-    Task<> Watch(CancellationToken token) {
+    Task<> Watch() {
         constexpr float LongestFrame = 1;  // s
-        co_await _playerProvider->GetPlayerAsync(token);
-        _inputService->OnSetState().Add({this, &PlayerInactivityObserver::OnChangeInput});
+        co_await _playerProvider->GetPlayerAsync({});
+        _subscriptions.Add(_inputService->OnSetState().Subscribe({this, &PlayerInactivityObserver::OnChangeInput}));
         for (IReadOnlyReactiveProperty<Vector2>* input : {&_inputService->MovementInput(), &_inputService->Swipe()}) {
-            _subscriptions.push_back(input->Subscribe({this, &PlayerInactivityObserver::HandleInput}));
+            _subscriptions.Add(input->Subscribe({this, &PlayerInactivityObserver::HandleInput}));
         }
-        for (;; co_await NextUpdate{token}) {
+        for (;; co_await NextUpdate{}) {
             if (_adsService->IsAdShowing() || IsActive()) {
                 _currentInactivity = 0;
                 continue;
@@ -258,13 +243,12 @@ private:
     IPlayerProvider* _playerProvider;
     IInputService* _inputService;
     ICutsceneManager* _cutsceneManager;
-    CancellationSource _cancellation;
-    std::vector<Subscription> _subscriptions;
+    Subscriptions _subscriptions;
     float _currentInactivity = 0;  // s, unscaled
 };
 
 /// Asks when the player comes back to the street after a long time in menus.
-class MenuInteractionObserver final : public Implements<INeedInitialize, IDisposable> {
+class MenuInteractionObserver final : public Implements<INeedInitialize> {
 public:
     MenuInteractionObserver(IInterstitialService* interstitialService, IAdConfiguration* adConfiguration,
                             IInternalStatsProvider* internalStatsProvider, IUINavigator* navigator,
@@ -277,10 +261,9 @@ public:
           _timer(CoroutineRunnerRoot::Instance().GetContainer()) {}
     ~MenuInteractionObserver() override { _timer->Recycle(); }
     void Initialize() override {
-        _navigator->OnShowScreen().Add({this, &MenuInteractionObserver::OnShowScreen});
+        _screens = _navigator->OnShowScreen().Subscribe({this, &MenuInteractionObserver::OnShowScreen});
         _inScreenDuration = _internalStatsProvider->InScreenDuration();
     }
-    void Dispose() override { _navigator->OnShowScreen().Remove({this, &MenuInteractionObserver::OnShowScreen}); }
 
 private:
     void OnShowScreen(IWindowViewModelBase*) {
@@ -310,6 +293,7 @@ private:
     IAdConfiguration* _adConfiguration;
     IInternalStatsProvider* _internalStatsProvider;
     IUINavigator* _navigator;
+    Subscription _screens;
     IViewInfoProvider* _viewInfoProvider;
     ICoroutineContainer* _timer;
     float _inScreenDuration = 0;           // s, in all games
@@ -317,7 +301,7 @@ private:
 };
 
 /// Asks when the player gets out of a car that was free to take, after a long ride.
-class VehicleInteractionObserver final : public Implements<INeedInitialize, IDisposable> {
+class VehicleInteractionObserver final : public Implements<INeedInitialize> {
 public:
     VehicleInteractionObserver(IInterstitialService* interstitialService, IAdConfiguration* adConfiguration,
                                IPlayerProvider* playerProvider)
@@ -327,7 +311,6 @@ public:
           _timer(CoroutineRunnerRoot::Instance().GetContainer()) {}
     ~VehicleInteractionObserver() override { _timer->Recycle(); }
     void Initialize() override { _player.Follow(*_playerProvider, {this, &VehicleInteractionObserver::Listen}); }
-    void Dispose() override { _player.Leave(); }
 
 private:
     void Listen(IUnit* player) {

@@ -32,12 +32,12 @@ public:
           _missionEntityFactory(missionEntityFactory) {}
 
     void Initialize() override {
-        _signalBus->Subscribe<PlayerSpawnedSignal>({this, &ChallengesController::OnPlayerSpawned});
+        _spawns = _signalBus->Listen<PlayerSpawnedSignal>({this, &ChallengesController::OnPlayerSpawned});
         _challengesService->SubscribeOnMissionCompleted({this, &ChallengesController::MissionCompletedAsync});
         _challengesService->SubscribeOnMissionFailed({this, &ChallengesController::MissionFailedAsync});
     }
     void Dispose() override {
-        _signalBus->Unsubscribe<PlayerSpawnedSignal>({this, &ChallengesController::OnPlayerSpawned});
+        _spawns.End();
         _challengesService->UnsubscribeOnMissionCompleted({this, &ChallengesController::MissionCompletedAsync});
         _challengesService->UnsubscribeOnMissionFailed({this, &ChallengesController::MissionFailedAsync});
     }
@@ -71,6 +71,7 @@ private:
 
     IChallengesService* _challengesService;
     SignalBus* _signalBus;
+    Subscription _spawns;
     IWindowProvider* _windowProvider;
     IConfigProviderService* _configProviderService;
     IInterstitialService* _interstitialService;

@@ -18,7 +18,7 @@ void SequentialCutscene::Prepare(IObjectResolver& container) {
     for (const CutsceneRebindBundle& bundle : rebindBundleSet) {
         for (const auto& rebinder : bundle.Rebinders) rebinder->Prepare(container);
     }
-    director->OnStopped().Add({this, &SequentialCutscene::Complete});
+    _stops = director->OnStopped().Subscribe({this, &SequentialCutscene::Complete});
 }
 
 void SequentialCutscene::Rebind() {
@@ -47,7 +47,7 @@ void SequentialCutscene::Complete() {
 }
 
 void SequentialCutscene::Stop() {
-    director->OnStopped().Remove({this, &SequentialCutscene::Complete});
+    _stops.End();
     director->Stop();
     Complete();
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 #include "engine/timeline/TimelinePlayer.h"
@@ -39,6 +40,7 @@ private:
     void Complete();
 
     Event<> _onComplete;
+    Subscription _stops;
     std::vector<ICutsceneRebinder*> _rebound;  // what they have changed is to be put back, also after a failure
     bool _isCompleted = true;
     DESCRIBED(SequentialCutscene)

@@ -14,7 +14,7 @@ namespace {
 const std::string EncounterTracker = "EncounterMissionTracker";
 
 /// Reports how encounters go, and how fast the game was meanwhile.
-class EncounterMissionAnalyticController final : public Implements<IInitializable, IDisposable> {
+class EncounterMissionAnalyticController final : public Implements<IInitializable> {
 public:
     EncounterMissionAnalyticController(SignalBus* signalBus, IEncounterProgressService* encounterProgressService,
                                        IPerformanceTrackingMonitor* performanceTrackingMonitor)
@@ -22,10 +22,8 @@ public:
           _encounterProgressService(encounterProgressService),
           _performanceTrackingMonitor(performanceTrackingMonitor) {}
     void Initialize() override {
-        _signalBus->Subscribe<EncounterAnalyticSignal>({this, &EncounterMissionAnalyticController::SendAnalytic});
-    }
-    void Dispose() override {
-        _signalBus->Unsubscribe<EncounterAnalyticSignal>({this, &EncounterMissionAnalyticController::SendAnalytic});
+        _encounters =
+            _signalBus->Listen<EncounterAnalyticSignal>({this, &EncounterMissionAnalyticController::SendAnalytic});
     }
 
 private:
@@ -62,6 +60,7 @@ private:
     }
 
     SignalBus* _signalBus;
+    Subscription _encounters;
     IEncounterProgressService* _encounterProgressService;
     IPerformanceTrackingMonitor* _performanceTrackingMonitor;
 };

@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 /// After an event that was won or left there is a moment for an ad, and after a won one for a question.
-class FreePlayEventController final : public Implements<IInitializable, IDisposable> {
+class FreePlayEventController final : public Implements<IInitializable> {
 public:
     FreePlayEventController(IFreePlayEventsSystem* freePlayEventsSystem, IInterstitialService* interstitialService,
                             IRateUsService* rateUsService)
@@ -20,10 +20,7 @@ public:
           _interstitialService(interstitialService),
           _rateUsService(rateUsService) {}
     void Initialize() override {
-        _freePlayEventsSystem->OnStopped().Add({this, &FreePlayEventController::FreePlayEventStopped});
-    }
-    void Dispose() override {
-        _freePlayEventsSystem->OnStopped().Remove({this, &FreePlayEventController::FreePlayEventStopped});
+        _stops = _freePlayEventsSystem->OnStopped().Subscribe({this, &FreePlayEventController::FreePlayEventStopped});
     }
 
 private:
@@ -52,6 +49,7 @@ private:
     }
 
     IFreePlayEventsSystem* _freePlayEventsSystem;
+    Subscription _stops;
     IInterstitialService* _interstitialService;
     IRateUsService* _rateUsService;
 };

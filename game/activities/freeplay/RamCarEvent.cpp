@@ -51,11 +51,9 @@ RamCarEvent::RamCarEvent(const RamCarEventServices& services, const RamCarEventC
     : FreePlayEventAbstract(config), _services(services), _despawnTimer(config.timeToDespawnWithoutRam) {
     _npcBlueprint.AddAction(std::make_shared<EnableNpcInitializeAction>(true))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
-    Player().DeathHandler()->OnDead().Add({this, &RamCarEvent::OnDead});
-    _services.SignalBus->Subscribe<SubtractUnitHealthSignal>({this, &RamCarEvent::SubtractEnemyHealth});
-}
-RamCarEvent::~RamCarEvent() {
-    _services.SignalBus->Unsubscribe<SubtractUnitHealthSignal>({this, &RamCarEvent::SubtractEnemyHealth});
+    _subscriptions.Add(Player().DeathHandler()->OnDead().Subscribe({this, &RamCarEvent::OnDead}));
+    _subscriptions.Add(
+        _services.SignalBus->Listen<SubtractUnitHealthSignal>({this, &RamCarEvent::SubtractEnemyHealth}));
 }
 
 IUnit& RamCarEvent::Player() const { return *_services.PlayerProvider->Player(); }
@@ -76,9 +74,9 @@ void RamCarEvent::OnIsInVehicleChanged(IVehicle*, bool isInVehicle) {
 Task<FreePlayEventStatus> RamCarEvent::PlayAsync(CancellationToken token) {
     const Ref<IUnit> player = &Player();
     _inVehicleSeatTime = Clock::Time();
-    player->State()->OnIsInVehicleChanged().Add({this, &RamCarEvent::OnIsInVehicleChanged});
+    Subscription rides = player->State()->OnIsInVehicleChanged().Subscribe({this, &RamCarEvent::OnIsInVehicleChanged});
     const bool isCancelled = co_await Quiet(Until{[this] { return !NeedWaitStartEvent(); }, token});
-    if (player) player->State()->OnIsInVehicleChanged().Remove({this, &RamCarEvent::OnIsInVehicleChanged});
+    rides.End();
     if (isCancelled || HasConflict()) {
         Clear();
         co_return FreePlayEventStatus::None;
@@ -149,9 +147,9 @@ void RamCarEvent::SpawnCar(const CarWithPassengers& wanted, Vector3 crossing, Ve
     const Vector3 place = crossing + way;
     ICarAI* car = _services.CarPool->Retrieve(*wanted.Car, place, LookRotation(-way));
     IVehicle& vehicle = *car->State().CurrentCar;
-    vehicle.OnVehicleCollision().Add({this, &RamCarEvent::CarOnCollision});
+    _spawnedCars.push_back(
+        {car, Config.timeToLeaveCar, vehicle.OnVehicleCollision().Subscribe({this, &RamCarEvent::CarOnCollision})});
     car->Initialize(speed);
-    _spawnedCars.push_back({car, Config.timeToLeaveCar});
     for (const UnitBlueprintConfig& passenger : wanted.units) {
         _npcBlueprint.SetUnit(passenger).SetPositionAndRotation(place, Quaternion{1, 0, 0, 0});
         IUnit* unit = _services.UnitFactory->SpawnNpc(_npcBlueprint);
@@ -171,7 +169,6 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
     CarState& state = spawned.Car->State();
     IVehicle& vehicle = *state.CurrentCar;
     if (!vehicle.VehicleSeatSystem()->HasDriver()) {
-        vehicle.OnVehicleCollision().Remove({this, &RamCarEvent::CarOnCollision});
         Abandon(*spawned.Car);
         return false;
     }
@@ -261,9 +258,7 @@ void RamCarEvent::SubtractEnemyHealth(const SubtractUnitHealthSignal& signal) {
 void RamCarEvent::Clear() {
     for (const SpawnedCar& spawned : std::exchange(_spawnedCars, {})) {
         if (!spawned.Car) continue;
-        IVehicle& vehicle = *spawned.Car->State().CurrentCar;
-        vehicle.OnVehicleCollision().Remove({this, &RamCarEvent::CarOnCollision});
-        const IUnit* driver = vehicle.VehicleSeatSystem()->Driver();
+        const IUnit* driver = spawned.Car->State().CurrentCar->VehicleSeatSystem()->Driver();
         if (driver == nullptr || driver->State()->IsDead()) {
             Abandon(*spawned.Car);
         } else {
@@ -273,8 +268,7 @@ void RamCarEvent::Clear() {
     for (const Ref<IUnit>& unit : std::exchange(_spawnedUnits, {})) {
         if (unit && !unit->State()->IsDead()) _services.UnitFactory->Return(unit.Get());
     }
-    Player().DeathHandler()->OnDead().Remove({this, &RamCarEvent::OnDead});
-    _services.SignalBus->Unsubscribe<SubtractUnitHealthSignal>({this, &RamCarEvent::SubtractEnemyHealth});
+    _subscriptions.Clear();
 }
 
 }  // namespace game

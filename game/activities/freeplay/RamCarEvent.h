@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "game/activities/freeplay/FreePlayEventAbstract.h"
 #include "game/activities/freeplay/RamCarEventConfiguration.h"
 #include "game/units/factory/BaseNpcBlueprint.h"
@@ -36,13 +37,13 @@ struct RamCarEventServices {
 class RamCarEvent final : public FreePlayEventAbstract<RamCarEventConfiguration> {
 public:
     RamCarEvent(const RamCarEventServices& services, const RamCarEventConfiguration& config);
-    ~RamCarEvent() override;
     Task<FreePlayEventStatus> PlayAsync(CancellationToken token) override;
 
 private:
     struct SpawnedCar {
         Ref<ICarAI> Car;
         float LeaveTimer;  // s
+        Subscription Collisions;
     };
 
     IUnit& Player() const;
@@ -64,6 +65,7 @@ private:
     void Clear();
 
     const RamCarEventServices _services;
+    Subscriptions _subscriptions;
     std::vector<SpawnedCar> _spawnedCars;
     std::vector<Ref<IUnit>> _spawnedUnits;
     BaseNpcBlueprint _npcBlueprint;

@@ -92,23 +92,19 @@ public:
           _worldProvider(worldProvider) {}
 
     void Initialize() override {
-        _signalBus->Subscribe<LoginCompleteSignal>({this, &MissionChainsController::OnLogin});
-        _signalBus->Subscribe<MissionRestartSignal>({this, &MissionChainsController::OnForcedRestart});
-        _challengeSubscription = _globalActivitiesProvider->IsChallengeRunning().Subscribe(
-            {this, &MissionChainsController::OnChallengeRunningChanged});
+        _login = _signalBus->Listen<LoginCompleteSignal>({this, &MissionChainsController::OnLogin});
+        _subscriptions.Add(_signalBus->Listen<MissionRestartSignal>({this, &MissionChainsController::OnForcedRestart}));
+        _subscriptions.Add(_globalActivitiesProvider->IsChallengeRunning().Subscribe(
+            {this, &MissionChainsController::OnChallengeRunningChanged}));
     }
-    void Dispose() override {
-        _signalBus->Unsubscribe<MissionRestartSignal>({this, &MissionChainsController::OnForcedRestart});
-        _signalBus->Unsubscribe<SceneLoadedSignal>({this, &MissionChainsController::OnSceneLoaded});
-        _challengeSubscription.End();
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
 private:
     // ---- what starts a flow
 
     void OnLogin(const LoginCompleteSignal&) {
-        _signalBus->Unsubscribe<LoginCompleteSignal>({this, &MissionChainsController::OnLogin});
-        _signalBus->Subscribe<SceneLoadedSignal>({this, &MissionChainsController::OnSceneLoaded});
+        _login.End();
+        _subscriptions.Add(_signalBus->Listen<SceneLoadedSignal>({this, &MissionChainsController::OnSceneLoaded}));
         BeginAsync(NewFlow()).Forget();
     }
     void OnSceneLoaded(const SceneLoadedSignal&) { SpawnAndPlayAsync(PlayerSpawnReason::None, NewFlow()).Forget(); }
@@ -267,7 +263,8 @@ private:
     IMissionEntityFactory* _missionEntityFactory;
     IWorldProvider* _worldProvider;
     CancellationSource _spawnMissionLoop;  // of the flow that runs
-    Subscription _challengeSubscription;
+    Subscription _login;
+    Subscriptions _subscriptions;
     bool _isChallengeRunning = false;  // as far as the story has taken notice
 };
 

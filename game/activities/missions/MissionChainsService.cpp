@@ -122,9 +122,11 @@ Task<> MissionChainsService::PrepareAsync(CancellationToken cancellationToken) {
                                                                           stagesComplete, cancellationToken);
     _missionId = _currentMissionLoop->StateInfo().Id();
     _performanceTrackingMonitor->StartTracking(_missionId, 30, 26);
-    _currentMissionLoop->OnStageStart().Add({this, &MissionChainsService::OnStageStart});
-    _currentMissionLoop->OnStageComplete().Add({this, &MissionChainsService::OnStageComplete});
-    _currentMissionLoop->OnSubStageComplete().Add({this, &MissionChainsService::OnSubStageComplete});
+    _stageListeners.Add(_currentMissionLoop->OnStageStart().Subscribe({this, &MissionChainsService::OnStageStart}));
+    _stageListeners.Add(
+        _currentMissionLoop->OnStageComplete().Subscribe({this, &MissionChainsService::OnStageComplete}));
+    _stageListeners.Add(
+        _currentMissionLoop->OnSubStageComplete().Subscribe({this, &MissionChainsService::OnSubStageComplete}));
     _missionChainProgressService->SpawnMission();
 }
 
@@ -199,9 +201,7 @@ Task<> MissionChainsService::ClearAndDestroyAsync(bool forceClearEntities, Missi
     _missionTaskPopup->Hide().Execute(nullptr);
     const std::shared_ptr<IMission> mission = std::exchange(_currentMissionLoop, nullptr);  // never cleared twice
     if (mission == nullptr) co_return;
-    mission->OnSubStageComplete().Remove({this, &MissionChainsService::OnSubStageComplete});
-    mission->OnStageComplete().Remove({this, &MissionChainsService::OnStageComplete});
-    mission->OnStageStart().Remove({this, &MissionChainsService::OnStageStart});
+    _stageListeners.Clear();
     co_await mission->ClearAndDestroyAsync(forceClearEntities, clearReason, cancellationToken);
 }
 

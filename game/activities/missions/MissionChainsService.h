@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/base/Subscription.h"
 #include "engine/container/Implements.h"
 #include "game/activities/missions/IMissionChainsService.h"
 #include "game/activities/missions/IMissionsAcceptor.h"
@@ -72,6 +73,7 @@ private:
     IPerformanceTrackingMonitor* _performanceTrackingMonitor;
     const MissionDatabaseEntry* _currentMissionDatabaseEntry = nullptr;
     std::shared_ptr<IMission> _currentMissionLoop;
+    Subscriptions _stageListeners;
     MissionTasksPopupViewModel* _missionTaskPopup = nullptr;
     MissionPassedPopupViewModel* _missionPassedPopup = nullptr;
     std::unique_ptr<MissionPointProvider> _databasePointProvider;

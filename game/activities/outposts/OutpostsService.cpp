@@ -49,11 +49,12 @@ public:
           _cheatsProgressService(cheatsProgressService) {}
 
     void Initialize() override {
-        _outpostsExploreService->OnOutpostExplored().Add({this, &OutpostsService::OnOutpostExplored});
+        _explorations =
+            _outpostsExploreService->OnOutpostExplored().Subscribe({this, &OutpostsService::OnOutpostExplored});
     }
     void Dispose() override {
         _logic.Cancel();
-        _outpostsExploreService->OnOutpostExplored().Remove({this, &OutpostsService::OnOutpostExplored});
+        _explorations.End();
     }
 
     Event<>& OnRewardReady() override { return _onRewardReady; }
@@ -177,6 +178,7 @@ private:
     ContentMerger _contentMerger;
     std::vector<std::shared_ptr<IOutpostInstance>> _outpostInstances;
     CancellationSource _logic;
+    Subscription _explorations;
     bool _isProcessRunning = false;
     bool _isOutpostsVisible = false;
     bool _hasNotCollectedReward = false;

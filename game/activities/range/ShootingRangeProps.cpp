@@ -13,7 +13,8 @@ DESCRIBE(ShootingCarMoveConfig, startDelay, needRotation, startPosition, moveDur
 DESCRIBE(ShootingCarMover, destroyableObject, _moveConfig)
 
 void EnvironmentShootingTargetView::OnEnabled() {
-    _destroyableObject->OnChangeDestroyedState().Add({this, &EnvironmentShootingTargetView::HandleDestroy});
+    _destruction =
+        _destroyableObject->OnChangeDestroyedState().Subscribe({this, &EnvironmentShootingTargetView::HandleDestroy});
     if (!moveDown) return;
     _sequence = Tween::Sequence()
                     .Append(Tween::LocalMoveBy(GetTransform(), {0, -9.99f, 0}, 1.6f).SetEase(Ease::InCubic))
@@ -22,7 +23,7 @@ void EnvironmentShootingTargetView::OnEnabled() {
 }
 
 void EnvironmentShootingTargetView::OnDisabled() {
-    _destroyableObject->OnChangeDestroyedState().Remove({this, &EnvironmentShootingTargetView::HandleDestroy});
+    _destruction.End();
     _sequence.Kill();
 }
 
@@ -32,7 +33,9 @@ void EnvironmentShootingTargetView::HandleDestroy(bool isDestroyed) {
 }
 
 void ShootingCarMover::OnEnabled() {
-    if (destroyableObject) destroyableObject->OnChangeDestroyedState().Add({this, &ShootingCarMover::HandleDestroy});
+    if (destroyableObject) {
+        _destruction = destroyableObject->OnChangeDestroyedState().Subscribe({this, &ShootingCarMover::HandleDestroy});
+    }
     const ShootingCarMoveConfig& move = _moveConfig;
     const Vector3 way = Normalized(move.startPosition - move.endPosition);
     if (move.needRotation && way != Vector3{0}) GetTransform().SetForward(way);
@@ -49,7 +52,7 @@ void ShootingCarMover::OnEnabled() {
 }
 
 void ShootingCarMover::OnDisabled() {
-    if (destroyableObject) destroyableObject->OnChangeDestroyedState().Remove({this, &ShootingCarMover::HandleDestroy});
+    _destruction.End();
     _moveSequence.Kill();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
@@ -24,6 +25,7 @@ private:
     bool moveDown = false;  // it drops from above into its place
     ShootingRangeReworkedController* _controller = nullptr;
     Tween _sequence;
+    Subscription _destruction;
 
     DESCRIBED(EnvironmentShootingTargetView)
 };
@@ -52,6 +54,7 @@ private:
     Ref<DestroyableProps> destroyableObject;
     ShootingCarMoveConfig _moveConfig;
     Tween _moveSequence;
+    Subscription _destruction;
 
     DESCRIBED(ShootingCarMover)
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/activities/results/IMissionCompletePopupPresenter.h"
@@ -16,8 +17,7 @@ struct IWindowProvider;
 struct MissionPassedPopupViewModel;
 
 /// Celebrates a completed activity. Whatever window the player opens meanwhile cuts it short.
-class MissionCompletePopupPresenter final
-    : public Implements<IMissionCompletePopupPresenter, IInitializable, IDisposable> {
+class MissionCompletePopupPresenter final : public Implements<IMissionCompletePopupPresenter, IInitializable> {
 public:
     MissionCompletePopupPresenter(IMissionCompletePopupConfig* missionCompletePopupConfig,
                                   IWindowProvider* windowProvider, ICashViewDecorator* cashViewDecorator,
@@ -25,7 +25,6 @@ public:
                                   IViewNavigationTrackingService* viewNavigationTrackingService,
                                   IContentService* contentService);
     void Initialize() override;
-    void Dispose() override;
     Task<> Show(GameplayActivityType type, std::vector<std::shared_ptr<IContent>> rewards,
                 CancellationToken token) override;
 
@@ -40,6 +39,7 @@ private:
     IRewardForMissionViewModelFactory* _rewardForMissionViewModelFactory;
     IViewNavigationTrackingService* _viewNavigationTrackingService;
     IContentService* _contentService;
+    Subscription _viewChanges;
     MissionPassedPopupViewModel* _viewModel = nullptr;
     CancellationSource _cashCancellationTokenSource;  // of the latest presentation
 };

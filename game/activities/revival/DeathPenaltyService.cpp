@@ -45,15 +45,13 @@ public:
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
           _weaponsDatabase(weaponsDatabase) {}
     void Initialize() override {
-        _playerProvider->OnSpawnPlayer().Add({this, &DeathPenaltyService::Follow});
+        _spawns = _playerProvider->OnSpawnPlayer().Subscribe({this, &DeathPenaltyService::Follow});
         if (_playerProvider->IsPlayerExist()) Follow(_playerProvider->Player());
     }
 
 private:
     void Follow(IUnit* player) {
-        Event<>& onDead = player->DeathHandler()->OnDead();  // pooled units come again
-        onDead.Remove({this, &DeathPenaltyService::TakeAmmo});
-        onDead.Add({this, &DeathPenaltyService::TakeAmmo});
+        _deaths = player->DeathHandler()->OnDead().Subscribe({this, &DeathPenaltyService::TakeAmmo});
     }
     void TakeAmmo() {
         WeaponInventorySetState& set = _gameStateStorage->Get()->WeaponInventorySet;
@@ -71,6 +69,7 @@ private:
     }
 
     IPlayerProvider* _playerProvider;
+    Subscription _spawns, _deaths;
     IGameStateStorage* _gameStateStorage;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IWeaponsDatabase* _weaponsDatabase;

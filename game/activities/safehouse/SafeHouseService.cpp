@@ -59,15 +59,12 @@ public:
           _playerTransformFollower(playerTransformFollower) {}
 
     void Initialize() override {
-        _signalBus->Subscribe<MissionRestartSignal>({this, &SafeHouseService::OnRestartMission});
+        _subscriptions.Add(_signalBus->Listen<MissionRestartSignal>({this, &SafeHouseService::OnRestartMission}));
         _statusStorage->SetInSafeHouse(_progressService->GetIsInSafeHouse());
-        _disposables.Add(_statusStorage->IsInSafeHouse().Subscribe(
+        _subscriptions.Add(_statusStorage->IsInSafeHouse().Subscribe(
             {this, [this](const bool& isInside) { _progressService->SetIsInSafeHouse(isInside); }}));
     }
-    void Dispose() override {
-        _signalBus->Unsubscribe<MissionRestartSignal>({this, &SafeHouseService::OnRestartMission});
-        _disposables.Clear();
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
     Task<> EnterSafeHouseAsync(Vector3 position, Quaternion rotation, SafeHouseEnterReason reason) override {
         if (_isTransitionInProgress) co_return;
@@ -147,7 +144,7 @@ private:
     ISafeHouseNpcTriggerService* _npcTriggerService;
     IPlayerProvider* _playerProvider;
     IPlayerTransformFollower* _playerTransformFollower;
-    Subscriptions _disposables;
+    Subscriptions _subscriptions;
     bool _isTransitionInProgress = false;
 };
 

@@ -69,18 +69,16 @@ public:
     SafeHouseController(SignalBus* signalBus, ISafeHouseTeleportingService* teleportingService)
         : _signalBus(signalBus), _teleportingService(teleportingService) {}
     void Initialize() override {
-        _signalBus->Subscribe<LoginCompleteSignal>({this, &SafeHouseController::StartTeleportProcess});
+        _login = _signalBus->Listen<LoginCompleteSignal>({this, &SafeHouseController::StartTeleportProcess});
     }
-    void Dispose() override {
-        _signalBus->Unsubscribe<LoginCompleteSignal>({this, &SafeHouseController::StartTeleportProcess});
-        _cts.Cancel();
-    }
+    void Dispose() override { _cts.Cancel(); }
 
 private:
     void StartTeleportProcess() { _teleportingService->StartTeleportProcess(_cts.Token()).Forget(); }
 
     SignalBus* _signalBus;
     ISafeHouseTeleportingService* _teleportingService;
+    Subscription _login;
     CancellationSource _cts;
 };
 

@@ -56,16 +56,14 @@ public:
 
     void Initialize() override {
         _viewModel = _windowProvider->GetPopup<ActivityAcceptancePopupViewModel>(true);
-        AcceptInput().Add({this, &ActivitySelectionService::OnAcceptActivity});
+        IInputActionControl& accept = *_inputService->GetState(InputActionId::AcceptActivity);
+        _subscriptions.Add(accept.OnPress().Subscribe({this, &ActivitySelectionService::OnAcceptActivity}));
         _subscriptions.Add(_interactableButtonsService->CurrentActiveButton().SubscribeToChanges(
             {this, [this](const std::shared_ptr<IInteractableButton>&) { StepAside(); }}));
         _subscriptions.Add(_interactableOfferStorage->FirstAvailableInteractable().SubscribeToChanges(
             {this, [this](IInteractableOffer*) { StepAside(); }}));
     }
-    void Dispose() override {
-        AcceptInput().Remove({this, &ActivitySelectionService::OnAcceptActivity});
-        _subscriptions.Clear();
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
     Event<const ActivityData&>& ActivityAccepted() override { return _activityAccepted; }
     Event<const ActivityData&>& ActivitySkipped() override { return _activitySkipped; }
@@ -91,7 +89,6 @@ public:
     }
 
 private:
-    Event<>& AcceptInput() { return _inputService->GetState(InputActionId::AcceptActivity)->OnPress(); }
     /// What the player stands beside takes the same key.
     bool HasThingAtHand() const {
         return _interactableButtonsService->CurrentActiveButton().Value() != nullptr ||

@@ -35,17 +35,14 @@ TutorialService::TutorialService(ITutorialProgressService* tutorialProgressServi
 
 void TutorialService::Initialize() {
     const auto onScreen = [this](IWindowViewModelBase*) { Update(); };
-    _signalObservable->Subscribe<UpdateTutorialSignal>({this, &TutorialService::OnSignal});
+    _disposables.Add(_signalObservable->Listen<UpdateTutorialSignal>({this, &TutorialService::OnSignal}));
     _disposables.Add(_uiNavigator->OnShowScreen().Subscribe({this, onScreen}));
     _disposables.Add(_uiNavigator->OnHideScreen().Subscribe({this, onScreen}));
     _disposables.Add(
         _heroesSquadService->CharacterSelected().Subscribe({this, [this](const CharacterId&) { Update(); }}));
     _disposables.Add(_cashViewService->Cash().Subscribe({this, [this](int) { Update(); }}));
 }
-void TutorialService::Dispose() {
-    _signalObservable->Unsubscribe<UpdateTutorialSignal>({this, &TutorialService::OnSignal});
-    _disposables.Clear();
-}
+void TutorialService::Dispose() { _disposables.Clear(); }
 
 void TutorialService::SetIsFreePlayTutorialActive(bool isActive) {
     _isFreePlayTutorialActive = isActive;

@@ -16,16 +16,13 @@ namespace game {
 namespace {
 
 /// Many copies of one thing, far outside of the city, to see what it costs.
-class AssetsTestCheatOptions final : public Implements<ICheatOptions, IInitializable, IDisposable> {
+class AssetsTestCheatOptions final : public Implements<ICheatOptions, IInitializable> {
 public:
     AssetsTestCheatOptions(IAssetDatabase* assets, IGameObjectFactory* factory,
                            IPlayerRepositioningService* repositioning, SignalBus* signalBus)
         : _assets(assets), _factory(factory), _repositioning(repositioning), _signalBus(signalBus) {}
     void Initialize() override {
-        _signalBus->Subscribe<MissionRestartSignal>({this, &AssetsTestCheatOptions::ClearAssets});
-    }
-    void Dispose() override {
-        _signalBus->Unsubscribe<MissionRestartSignal>({this, &AssetsTestCheatOptions::ClearAssets});
+        _restarts = _signalBus->Listen<MissionRestartSignal>({this, &AssetsTestCheatOptions::ClearAssets});
     }
     void AddToPanel() override {
         CheatPage(CheatCategory::AssetsTest, this)
@@ -73,6 +70,7 @@ private:
     IGameObjectFactory* _factory;
     IPlayerRepositioningService* _repositioning;
     SignalBus* _signalBus;
+    Subscription _restarts;
     int _assetsAmountCubic = 7;  // along each edge
     std::string _assetId = "Stand_Shooting";
     float _assetsSpawnDensity = 7;  // m between two

@@ -61,9 +61,11 @@ public:
         _currentResetStarsDelay = 0;
     }
 
-    void Initialize() override { _crimeRepository->OnCrimeRegistered().Add({this, &CrimeStarsSystem::OnCrimeNoticed}); }
+    void Initialize() override {
+        _crimes = _crimeRepository->OnCrimeRegistered().Subscribe({this, &CrimeStarsSystem::OnCrimeNoticed});
+    }
     void Dispose() override {
-        _crimeRepository->OnCrimeRegistered().Remove({this, &CrimeStarsSystem::OnCrimeNoticed});
+        _crimes.End();
         Reset();
     }
 
@@ -94,6 +96,7 @@ private:
     }
 
     ICrimeRepository* _crimeRepository;
+    Subscription _crimes;
     ICrimeDetectionResolver* _crimeDetectionResolver;
     ICrimeStarsConfigurations* _configurations;
     ReactiveProperty<int> _currentStarsAmount;

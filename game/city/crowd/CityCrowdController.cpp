@@ -13,12 +13,9 @@ namespace game {
 BINDING(CityCrowdController) { builder.BindInterfacesTo<CityCrowdController>(); }
 
 void CityCrowdController::Initialize() {
-    _signalBus->Subscribe<VehicleTheftSignal>({this, &CityCrowdController::OnVehicleTheft});
+    _thefts = _signalBus->Listen<VehicleTheftSignal>({this, &CityCrowdController::OnVehicleTheft});
     _npcGroup =
         dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
-}
-void CityCrowdController::Dispose() {
-    _signalBus->Unsubscribe<VehicleTheftSignal>({this, &CityCrowdController::OnVehicleTheft});
 }
 void CityCrowdController::OnVehicleTheft(const VehicleTheftSignal& signal) {
     if (signal.Driver->IsPlayer()) return;

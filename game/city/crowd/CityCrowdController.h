@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/common/INeedInitialize.h"
@@ -12,17 +13,17 @@ class SignalBus;
 struct VehicleTheftSignal;
 
 /// A driver who was pulled out of his car goes on foot from then on, as one of the crowd.
-class CityCrowdController final : public Implements<INeedInitialize, IDisposable> {
+class CityCrowdController final : public Implements<INeedInitialize> {
 public:
     CityCrowdController(SignalBus* signalBus, IDynamicObjectsService* dynamicObjectsService)
         : _signalBus(signalBus), _dynamicObjectsService(dynamicObjectsService) {}
     void Initialize() override;
-    void Dispose() override;
 
 private:
     void OnVehicleTheft(const VehicleTheftSignal& signal);
 
     SignalBus* _signalBus;
+    Subscription _thefts;
     IDynamicObjectsService* _dynamicObjectsService;
     NpcDynamicObjectGroup* _npcGroup = nullptr;
 };

@@ -44,12 +44,9 @@ void FirstCrowd::Initialize() {
         dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
     _cars =
         dynamic_cast<CarDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::CarDynamicObjectGroup));
-    _gridCellProvider->OnCellGroupStateChanged().Add({this, &FirstCrowd::OnCellGroupStateChanged});
-    _signalBus->Subscribe<PlayerSpawnedSignal>({this, &FirstCrowd::OnPlayerSpawned});
-}
-void FirstCrowd::Dispose() {
-    _gridCellProvider->OnCellGroupStateChanged().Remove({this, &FirstCrowd::OnCellGroupStateChanged});
-    _signalBus->Unsubscribe<PlayerSpawnedSignal>({this, &FirstCrowd::OnPlayerSpawned});
+    _subscriptions.Add(
+        _gridCellProvider->OnCellGroupStateChanged().Subscribe({this, &FirstCrowd::OnCellGroupStateChanged}));
+    _subscriptions.Add(_signalBus->Listen<PlayerSpawnedSignal>({this, &FirstCrowd::OnPlayerSpawned}));
 }
 void FirstCrowd::OnCellGroupStateChanged(GridCellGroupState state, const std::vector<IGridCell*>& cells) {
     if (state == GridCellGroupState::NewActivated) _newCells = cells;

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/common/INeedInitialize.h"
@@ -19,7 +20,7 @@ class SignalBus;
 /// Fills the streets all round the hero after a start, a journey or a death, while the screen still covers them. Later
 /// people only appear at the rim of the area, from where it takes them a minute to come into sight, and cars where
 /// nobody looks.
-class FirstCrowd final : public Implements<INeedInitialize, IDisposable, ITickable> {
+class FirstCrowd final : public Implements<INeedInitialize, ITickable> {
 public:
     FirstCrowd(IGridCellProvider* gridCellProvider, IDynamicObjectsService* dynamicObjectsService,
                ICityCrowdSpawner* spawner, IPlayerProvider* playerProvider, SignalBus* signalBus,
@@ -31,7 +32,6 @@ public:
           _signalBus(signalBus),
           _viewInfoProvider(viewInfoProvider) {}
     void Initialize() override;
-    void Dispose() override;
     void Tick() override;
 
 private:
@@ -50,6 +50,7 @@ private:
     IViewInfoProvider* _viewInfoProvider;
     NpcDynamicObjectGroup* _group = nullptr;
     CarDynamicObjectGroup* _cars = nullptr;
+    Subscriptions _subscriptions;
     std::vector<IGridCell*> _newCells;     // since his last step
     std::vector<IGridCell*> _activeCells;  // all round him
     std::vector<IGridCell*> _emptyCells;   // that still wait for somebody

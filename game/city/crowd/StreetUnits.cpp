@@ -8,9 +8,11 @@
 
 namespace game {
 
-void StreetUnits::Initialize() { _stopAreaStorage->OnAddStopArea().Add({this, &StreetUnits::RemoveFromArea}); }
+void StreetUnits::Initialize() {
+    _stopAreas = _stopAreaStorage->OnAddStopArea().Subscribe({this, &StreetUnits::RemoveFromArea});
+}
 void StreetUnits::Dispose() {
-    _stopAreaStorage->OnAddStopArea().Remove({this, &StreetUnits::RemoveFromArea});
+    _stopAreas.End();
     _units.clear();
 }
 

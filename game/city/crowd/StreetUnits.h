@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 
 namespace game {
 using namespace engine;
@@ -39,6 +40,7 @@ private:
 
     IStreetUnitSpawner* _spawner;
     ICityCrowdStopAreaStorage* _stopAreaStorage;
+    Subscription _stopAreas;
     std::vector<Ref<IUnit>> _units;
 };
 

@@ -44,11 +44,12 @@ public:
 
 namespace {
 
-class PoliceWaveStorage final : public Implements<IPoliceWaveStorage, IInitializable, IDisposable> {
+class PoliceWaveStorage final : public Implements<IPoliceWaveStorage, IInitializable> {
 public:
     explicit PoliceWaveStorage(IPoliceEntityProvider* entityProvider) : _entityProvider(entityProvider) {}
-    void Initialize() override { _entityProvider->OnUpdateComposition().Add({this, &PoliceWaveStorage::UpdateDiff}); }
-    void Dispose() override { _entityProvider->OnUpdateComposition().Remove({this, &PoliceWaveStorage::UpdateDiff}); }
+    void Initialize() override {
+        _updates = _entityProvider->OnUpdateComposition().Subscribe({this, &PoliceWaveStorage::UpdateDiff});
+    }
     const IPoliceWaveComposition& DiffComposition() const override { return _diff; }
     void SetWaveTargetComposition(const IPoliceWaveComposition& composition) override {
         _targetComposition = &composition;
@@ -75,6 +76,7 @@ private:
     }
 
     IPoliceEntityProvider* _entityProvider;
+    Subscription _updates;
     const IPoliceWaveComposition* _targetComposition = nullptr;
     PoliceWaveCompositionConfig _diff;
 };

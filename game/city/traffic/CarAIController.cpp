@@ -136,17 +136,14 @@ bool CarAIController::HasPursuedUnit() const {
 
 void CarAIController::OnDriverSat(bool hasDriver) {
     _state.PursuedUnit = nullptr;
-    if (_driverEnemySensor) {
-        _driverEnemySensor->OnChangeEnemy().Remove({this, &CarAIController::OnEnemyChanged});
-        _driverEnemySensor = nullptr;
-    }
+    _enemyChanges.End();
     const IUnit* driver = hasDriver ? _carVehicleController->VehicleSeatSystem()->Driver() : nullptr;
     if (driver == nullptr || driver->IsPlayer()) return;
     UnitAgentSensorStorage* sensors = UnitAgentSensorStorage::Of(driver);
-    _driverEnemySensor = sensors == nullptr ? nullptr : sensors->Get<EnemySensor>();
-    if (!_driverEnemySensor) return;
-    _driverEnemySensor->OnChangeEnemy().Add({this, &CarAIController::OnEnemyChanged});
-    if (IUnit* enemy = _driverEnemySensor->Enemy()) _state.PursuedUnit = enemy;
+    auto* enemySensor = sensors == nullptr ? nullptr : sensors->Get<EnemySensor>();
+    if (enemySensor == nullptr) return;
+    _enemyChanges = enemySensor->OnChangeEnemy().Subscribe({this, &CarAIController::OnEnemyChanged});
+    if (IUnit* enemy = enemySensor->Enemy()) _state.PursuedUnit = enemy;
 }
 void CarAIController::OnEnemyChanged(IUnit*, IUnit* now) { _state.PursuedUnit = now; }
 

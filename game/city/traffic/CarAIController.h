@@ -16,7 +16,6 @@ namespace game {
 class CarCrimeViewController;
 class CarSight;
 class CarVehicleController;
-class EnemySensor;
 class ICarAIConfigurations;
 class ICarVehicleManager;
 class ICarVehicleProvider;
@@ -96,7 +95,7 @@ private:
     ICarAIConfigurations* _carAIConfigurations = nullptr;
     ICrimeStarsSystem* _crimeStarsSystem = nullptr;
     INavigationController* _navigationController = nullptr;
-    Ref<EnemySensor> _driverEnemySensor;
+    Subscription _enemyChanges;  // of the driver
     SignalType _currentSignals = SignalType::None;
     Subscription _healthObserver, _disposable;
     float _lastUpdateTime = 0;

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-class CarMeshService final : public Implements<ICarMeshService, INeedInitialize, IDisposable> {
+class CarMeshService final : public Implements<ICarMeshService, INeedInitialize> {
 public:
     CarMeshService(IGameFeaturesConfiguration* gameFeaturesConfiguration, ICarPool* carPool,
                    ICarTrafficService* carTrafficService)
@@ -24,10 +24,9 @@ public:
           _carTrafficService(carTrafficService) {}
 
     void Initialize() override {
-        _carPool->OnCarRetrieve().Add({this, &CarMeshService::OnRetrieveCar});
+        _retrievals = _carPool->OnCarRetrieve().Subscribe({this, &CarMeshService::OnRetrieveCar});
         SetIsActive(!_gameFeaturesConfiguration->IsCarsMeshDisabled());
     }
-    void Dispose() override { _carPool->OnCarRetrieve().Remove({this, &CarMeshService::OnRetrieveCar}); }
 
     bool IsActive() const override { return _carsRendering; }
     void SetIsActive(bool isActive) override {
@@ -49,6 +48,7 @@ private:
     ICarPool* _carPool;
     ICarTrafficService* _carTrafficService;
     bool _carsRendering = true;
+    Subscription _retrievals;
 };
 
 }  // namespace

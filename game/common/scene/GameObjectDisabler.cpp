@@ -6,12 +6,8 @@
 namespace game {
 
 void GameObjectDisabler::Construct(IInputService* inputService) {
-    _control = inputService->GetState(HandleActionId);
-    _control->OnSetState().Add({this, &GameObjectDisabler::OnSetState});
-}
-
-void GameObjectDisabler::OnDestroyed() {
-    if (_control != nullptr) _control->OnSetState().Remove({this, &GameObjectDisabler::OnSetState});
+    IInputActionControl* control = inputService->GetState(HandleActionId);
+    _presses = control->OnSetState().Subscribe({this, &GameObjectDisabler::OnSetState});
 }
 
 void GameObjectDisabler::OnSetState(ButtonState buttonState) {

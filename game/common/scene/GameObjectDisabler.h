@@ -2,13 +2,13 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/input/InputActionId.h"
 
 namespace game {
 
-class IInputActionControl;
 class IInputService;
 enum class ButtonState;
 
@@ -21,12 +21,9 @@ public:
 
     void Construct(IInputService* inputService);
 
-protected:
-    void OnDestroyed() override;
-
 private:
     void OnSetState(ButtonState buttonState);
-    IInputActionControl* _control = nullptr;
+    Subscription _presses;
     DESCRIBED(GameObjectDisabler)
 };
 

@@ -20,10 +20,7 @@ BINDING(GlobalPlaytimeService) { builder.BindInterfacesAndSelfTo<GlobalPlaytimeS
 BINDING(ApplicationPauseService) { builder.BindInterfacesTo<ApplicationPauseService>(); }
 
 void ApplicationPauseService::Initialize() {
-    Application::OnFocusChanged().Add({this, &ApplicationPauseService::OnFocusChanged});
-}
-void ApplicationPauseService::Dispose() {
-    Application::OnFocusChanged().Remove({this, &ApplicationPauseService::OnFocusChanged});
+    _focusChanges = Application::OnFocusChanged().Subscribe({this, &ApplicationPauseService::OnFocusChanged});
 }
 
 // ---- all runs
@@ -46,11 +43,9 @@ Task<> GlobalPlaytimeService::KeepSaving() {
 // ---- this run. Pauses count from the login on: one during the loading is part of the loading.
 
 void SessionTimeService::Initialize() {
-    _applicationPauseService->ApplicationPausedChanged().Add({this, &SessionTimeService::OnPausedChanged});
-    _signalObservable->Subscribe<LoginCompleteSignal>({this, &SessionTimeService::OnLoginComplete});
-}
-void SessionTimeService::Dispose() {
-    _applicationPauseService->ApplicationPausedChanged().Remove({this, &SessionTimeService::OnPausedChanged});
+    _pauses =
+        _applicationPauseService->ApplicationPausedChanged().Subscribe({this, &SessionTimeService::OnPausedChanged});
+    _login = _signalObservable->Listen<LoginCompleteSignal>({this, &SessionTimeService::OnLoginComplete});
 }
 
 void SessionTimeService::OnPausedChanged(bool isPaused) {
@@ -64,7 +59,7 @@ void SessionTimeService::OnPausedChanged(bool isPaused) {
 }
 
 void SessionTimeService::OnLoginComplete() {
-    _signalObservable->Unsubscribe<LoginCompleteSignal>({this, &SessionTimeService::OnLoginComplete});
+    _login.End();
     _loadingScreenTime = Clock::RealTime();
 }
 

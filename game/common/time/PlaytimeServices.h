@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/common/signals/ISignalObservable.h"
@@ -10,15 +11,15 @@
 namespace game {
 
 /// Tells when the player turns to another program, and back.
-class ApplicationPauseService final : public Implements<IApplicationPauseService, IInitializable, IDisposable> {
+class ApplicationPauseService final : public Implements<IApplicationPauseService, IInitializable> {
 public:
     Event<bool>& ApplicationPausedChanged() override { return _applicationPausedChanged; }
     void Initialize() override;
-    void Dispose() override;
 
 private:
     void OnFocusChanged(bool hasFocus) { _applicationPausedChanged(!hasFocus); }
     Event<bool> _applicationPausedChanged;
+    Subscription _focusChanges;
 };
 
 /// Play time over all runs; kept once a minute.
@@ -33,13 +34,12 @@ private:
 };
 
 /// Play time of this run since the login, without the time in the background.
-class SessionTimeService final : public Implements<IInitializable, IDisposable> {
+class SessionTimeService final : public Implements<IInitializable> {
 public:
     SessionTimeService(IApplicationPauseService* applicationPauseService, ISignalObservable* signalObservable)
         : _applicationPauseService(applicationPauseService), _signalObservable(signalObservable) {}
     int UnscaledSessionPlaytime() const;  // s
     void Initialize() override;
-    void Dispose() override;
 
 private:
     void OnPausedChanged(bool isPaused);
@@ -47,6 +47,7 @@ private:
 
     IApplicationPauseService* _applicationPauseService;
     ISignalObservable* _signalObservable;
+    Subscription _pauses, _login;
     float _pauseDuration = 0;                 // s
     std::optional<float> _pauseStartTime;     // s since the program's start
     std::optional<float> _loadingScreenTime;  // s since the program's start; nothing before the login

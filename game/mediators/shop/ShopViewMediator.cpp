@@ -23,7 +23,7 @@ namespace {
 
 /// The shop as a whole: its main tabs, and the game that stands still behind it. What a tab sells is its own
 /// mediator's.
-class ShopViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize, IDisposable> {
+class ShopViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     ShopViewMediator(IUnitStand* unitStand, IWindowProvider* windowProvider, ITimeScaleService* timeScaleService,
                      IUINavigator* uiNavigator, IConfigProviderService* configProviderService,
@@ -46,13 +46,9 @@ public:
         _shopModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
         _shopModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
         _shopModel->OpenTab.AddListener({this, &ShopViewMediator::OpenTab});
-        _inputService->GetState(InputActionId::OpenShop)->OnPress().Add({this, &ShopViewMediator::OpenShopButtonPress});
-    }
-    void Dispose() override {
-        _disposables.Clear();
-        _inputService->GetState(InputActionId::OpenShop)
-            ->OnPress()
-            .Remove({this, &ShopViewMediator::OpenShopButtonPress});
+        _openButton = _inputService->GetState(InputActionId::OpenShop)
+                          ->OnPress()
+                          .Subscribe({this, &ShopViewMediator::OpenShopButtonPress});
     }
 
     /// A second request while it is open would leave the game standing still for good.
@@ -61,7 +57,7 @@ public:
         _isEnabled = true;
         ViewNavigationTrackingMediator::Enable();
         CashPopupViewModel& cashPopup = CashPopup();
-        _disposables.Add(_cashViewDecorator->SafeCash().Subscribe(
+        _subscriptions.Add(_cashViewDecorator->SafeCash().Subscribe(
             {this, [&cashPopup](int cash) { cashPopup.Cash.SetValue(cash); }}));
         BuildTabs();
         for (const auto& [type, wrapper] : _shopModel->TabWrappers.Items()) wrapper->SetWrapperActive(false);
@@ -74,7 +70,8 @@ public:
         DragThresholdUtil::Apply(Thresholds().ViewDragThreshold);
         _shopModel->ShopConsumablesViewModel->EnableAdsButton.SetValue(
             !_gameFeaturesConfiguration->IsRewardedDisabled());
-        _inputService->GetState(InputActionId::Back)->OnPress().Add({this, &ShopViewMediator::Back});
+        _subscriptions.Add(
+            _inputService->GetState(InputActionId::Back)->OnPress().Subscribe({this, &ShopViewMediator::Back}));
         _timeScaleService->SetTimeScale(0);
     }
 
@@ -88,9 +85,8 @@ public:
         ViewNavigationTrackingMediator::Disable();
         CashPopup().IsAddVisible.SetValue(false);
         CashPopup().IsLayerUpper.SetValue(false);
-        _disposables.Clear();
+        _subscriptions.Clear();
         DragThresholdUtil::Apply(Thresholds().GameDragThreshold);
-        _inputService->GetState(InputActionId::Back)->OnPress().Remove({this, &ShopViewMediator::Back});
         _timeScaleService->ResetTimeScale();
     }
 
@@ -174,7 +170,8 @@ private:
     IInputService* _inputService;
     ShopScreenViewModel* _shopModel = nullptr;
     ShopTabViewModel* _currentTab = nullptr;
-    Subscriptions _disposables;
+    Subscription _openButton;
+    Subscriptions _subscriptions;  // while it is shown
     bool _isEnabled = false;
 };
 

@@ -49,12 +49,12 @@ public:
     std::int64_t CurrentSessionLasted() const override { return _currentSession.Duration(); }
 
     void Initialize() override {
-        Application::OnFocusChanged().Add({this, &GameSessionsManager::OnFocusChanged});
+        _focusChanges = Application::OnFocusChanged().Subscribe({this, &GameSessionsManager::OnFocusChanged});
         _storedPlayTime = StoredPlayTime();
         if (Application::HasFocus()) OnFocusChanged(true);
     }
     void Dispose() override {
-        Application::OnFocusChanged().Remove({this, &GameSessionsManager::OnFocusChanged});
+        _focusChanges.End();
         StopAndSaveSession();
     }
 
@@ -83,6 +83,7 @@ private:
     std::int64_t _storedPlayTime = 0;  // ms
     GameSession _currentSession;
     Event<> _onSessionStarted, _onSessionFinished;
+    Subscription _focusChanges;
 };
 
 /// Play time since the login, in whole steps; it stands still while the game does.
@@ -91,12 +92,9 @@ public:
     InGameTimeObserver(IInternalStatsProvider* internalStatsProvider, SignalBus* signalBus)
         : _internalStatsProvider(internalStatsProvider), _signalBus(signalBus) {}
     void Initialize() override {
-        _signalBus->Subscribe<LoginCompleteSignal>({this, &InGameTimeObserver::OnLoginComplete});
+        _login = _signalBus->Listen<LoginCompleteSignal>({this, &InGameTimeObserver::OnLoginComplete});
     }
-    void Dispose() override {
-        _signalBus->Unsubscribe<LoginCompleteSignal>({this, &InGameTimeObserver::OnLoginComplete});
-        _cancellation.Cancel();
-    }
+    void Dispose() override { _cancellation.Cancel(); }
 
 private:
     void OnLoginComplete(const LoginCompleteSignal&) {
@@ -117,6 +115,7 @@ private:
     IInternalStatsProvider* _internalStatsProvider;
     SignalBus* _signalBus;
     CancellationSource _cancellation;
+    Subscription _login;
 };
 
 }  // namespace

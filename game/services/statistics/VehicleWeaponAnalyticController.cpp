@@ -44,7 +44,7 @@ private:
         _weapon = UnitVehicleUtility::GetVehicleWeapon(player);
         if (_weapon == nullptr) return;
         _enterTime = Clock::Time();
-        _weapon->OnShoot().Add({this, &VehicleWeaponAnalyticController::CountShot});
+        _shots = _weapon->OnShoot().Subscribe({this, &VehicleWeaponAnalyticController::CountShot});
         Analytics::SendAdjustEvent(_weapon->Name() + "_Enter");
     }
     void Report() {
@@ -54,7 +54,7 @@ private:
         Leave();
     }
     void Leave() {
-        if (_weapon != nullptr) _weapon->OnShoot().Remove({this, &VehicleWeaponAnalyticController::CountShot});
+        _shots.End();
         _weapon = nullptr;
         _enterTime = 0;
         _shootsCount = 0;
@@ -65,6 +65,7 @@ private:
     CancellationSource _tokenSource;
     Subscriptions _disposables;
     IVehicleWeapon* _weapon = nullptr;
+    Subscription _shots;
     float _enterTime = 0;  // s of game time
     int _shootsCount = 0;
 };

@@ -80,8 +80,10 @@ void InteractiveButtonView::OnBind() {
 }
 
 // After the camera has moved, or it would trail behind what it belongs to.
-void InteractiveButtonView::OnEnabled() { Canvas::WillLayout().Add({this, &InteractiveButtonView::Follow}); }
-void InteractiveButtonView::OnDisabled() { Canvas::WillLayout().Remove({this, &InteractiveButtonView::Follow}); }
+void InteractiveButtonView::OnEnabled() {
+    _layouts = Canvas::WillLayout().Subscribe({this, &InteractiveButtonView::Follow});
+}
+void InteractiveButtonView::OnDisabled() { _layouts.End(); }
 
 void InteractiveButtonView::Follow() {
     const Camera* camera = CameraUtility::Main();

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Subscription.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/common/CommonViewModels.h"
@@ -78,6 +79,7 @@ private:
     PriceView* priceView = nullptr;
     LocalizedLabel* label = nullptr;
     Vector3 _currentPosition{0};
+    Subscription _layouts;
     bool _isHide = false;
     DESCRIBED(InteractiveButtonView)
 };

@@ -15,16 +15,13 @@ namespace game {
 namespace {
 
 /// Shows on the crosshair that the player has hit somebody.
-class CrosshairService final : public Implements<IInitializable, IDisposable> {
+class CrosshairService final : public Implements<IInitializable> {
 public:
     CrosshairService(SignalBus* signalBus, IWindowProvider* windowProvider)
         : _signalBus(signalBus), _windowProvider(windowProvider) {}
     void Initialize() override {
-        _signalBus->Subscribe<SubtractUnitHealthSignal>({this, &CrosshairService::TryModifyCrosshair});
+        _hits = _signalBus->Listen<SubtractUnitHealthSignal>({this, &CrosshairService::TryModifyCrosshair});
         _weaponInputViewModel = _windowProvider->GetPopup<InputPopupViewModel>(true)->WeaponInputViewModel;
-    }
-    void Dispose() override {
-        _signalBus->Unsubscribe<SubtractUnitHealthSignal>({this, &CrosshairService::TryModifyCrosshair});
     }
 
 private:
@@ -39,6 +36,7 @@ private:
     }
 
     SignalBus* _signalBus;
+    Subscription _hits;
     IWindowProvider* _windowProvider;
     std::shared_ptr<WeaponInputViewModel> _weaponInputViewModel;
 };

@@ -33,7 +33,7 @@ private:
 };
 
 /// Doesn't draw the city behind a window that covers the screen.
-class GameRenderService final : public Implements<IGameRenderService, IInitializable, IDisposable> {
+class GameRenderService final : public Implements<IGameRenderService, IInitializable> {
 public:
     GameRenderService(IViewNavigationTrackingService* viewNavigationTrackingService,
                       IRenderGameOnViewsConfiguration* renderGameOnViewsConfiguration)
@@ -43,10 +43,8 @@ public:
     void Initialize() override {
         _camera = CameraUtility::Main();
         if (_camera != nullptr) _defaultLayerMask = _camera->CullingMask;
-        _viewNavigationTrackingService->CurrentViewChanged().Add({this, &GameRenderService::OnViewChanged});
-    }
-    void Dispose() override {
-        _viewNavigationTrackingService->CurrentViewChanged().Remove({this, &GameRenderService::OnViewChanged});
+        _viewChanges =
+            _viewNavigationTrackingService->CurrentViewChanged().Subscribe({this, &GameRenderService::OnViewChanged});
     }
     bool IsCameraRendersGame() const override { return _isCameraRendersGame; }
     void SetBackgroundColor(Color color) override {
@@ -68,6 +66,7 @@ private:
     Ref<Camera> _camera;
     std::uint32_t _defaultLayerMask = ~0u;
     bool _isCameraRendersGame = true;
+    Subscription _viewChanges;
 };
 
 }  // namespace

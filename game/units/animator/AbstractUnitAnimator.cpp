@@ -73,12 +73,11 @@ void AbstractUnitAnimator::OnDestroyed() {
 
 void AbstractUnitAnimator::SetLinkedUnit(IUnit* unit) {
     _isStrafe = false;
-    if (_unit != nullptr && _unit->State() != nullptr) {
-        _unit->State()->Attributes()->OnAttributesChanged().Remove({this, &AbstractUnitAnimator::AttributesChanged});
-    }
+    _attributeChanges.End();
     _unit = unit;
     if (unit != nullptr && unit->State() != nullptr) {
-        unit->State()->Attributes()->OnAttributesChanged().Add({this, &AbstractUnitAnimator::AttributesChanged});
+        _attributeChanges = unit->State()->Attributes()->OnAttributesChanged().Subscribe(
+            {this, &AbstractUnitAnimator::AttributesChanged});
         AttributesChanged();
     }
     for (IUnitSkinPart* part : _parts) part->SetOwner(unit);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 #include "game/units/SkinId.h"
@@ -128,6 +129,7 @@ private:
     float _animatorMovementSpeed = 0, _animatorMoveForward = 0, _animatorMoveSide = 0;
     game::SkinId _skinId;
     Ref<IUnit> _unit;
+    Subscription _attributeChanges;
     std::optional<UnitAnimationsStyle> _battleStyle, _relaxStyle;
     bool _isStrafe = false;
     std::optional<game::AnimatorStateInfoSet> _stateInfos;

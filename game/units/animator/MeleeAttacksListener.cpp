@@ -54,10 +54,7 @@ void MeleeAttacksListener::OnStart() {
     _colliders = {CreateCollider(AttackColliderType::LeftHand, HumanBone::LeftHand),
                   CreateCollider(AttackColliderType::RightHand, HumanBone::RightHand)};
     DisableAll();
-    UnitAnimator->AnimationEvent().Add({this, &MeleeAttacksListener::OnAnimatorEvent});
-}
-void MeleeAttacksListener::OnDestroyed() {
-    if (UnitAnimator) UnitAnimator->AnimationEvent().Remove({this, &MeleeAttacksListener::OnAnimatorEvent});
+    _animationEvents = UnitAnimator->AnimationEvent().Subscribe({this, &MeleeAttacksListener::OnAnimatorEvent});
 }
 
 MeleeAttackCollider* MeleeAttacksListener::CreateCollider(AttackColliderType type, HumanBone bone) {

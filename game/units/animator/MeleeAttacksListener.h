@@ -62,7 +62,6 @@ public:
 
 protected:
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     MeleeAttackCollider* CreateCollider(AttackColliderType type, HumanBone bone);
@@ -76,6 +75,7 @@ private:
 
     std::vector<MeleeAttackCollider*> _colliders;
     Event<IDamagable*> _onTriggerDamagable;
+    Subscription _animationEvents;
 
     DESCRIBED(MeleeAttacksListener)
 };

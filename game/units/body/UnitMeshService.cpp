@@ -16,7 +16,7 @@ namespace game {
 namespace {
 
 /// Draws people, or not; the player is always drawn.
-class UnitMeshService final : public Implements<IUnitMeshService, INeedInitialize, IDisposable> {
+class UnitMeshService final : public Implements<IUnitMeshService, INeedInitialize> {
 public:
     UnitMeshService(IGameFeaturesConfiguration* gameFeaturesConfiguration, IUnitFactory* unitFactory,
                     INpcProvider* npcProvider, IUnitSkinPool* unitSkinPool)
@@ -27,9 +27,8 @@ public:
 
     void Initialize() override {
         SetIsActive(!_gameFeaturesConfiguration->IsUnitsMeshDisabled());
-        _unitFactory->OnSpawnUnit().Add({this, &UnitMeshService::OnSpawnUnit});
+        _spawns = _unitFactory->OnSpawnUnit().Subscribe({this, &UnitMeshService::OnSpawnUnit});
     }
-    void Dispose() override { _unitFactory->OnSpawnUnit().Remove({this, &UnitMeshService::OnSpawnUnit}); }
 
     bool IsActive() const override { return _unitsRendering; }
     void SetIsActive(bool isActive) override {
@@ -60,6 +59,7 @@ private:
     INpcProvider* _npcProvider;
     IUnitSkinPool* _unitSkinPool;
     bool _unitsRendering = true;
+    Subscription _spawns;
 };
 
 }  // namespace

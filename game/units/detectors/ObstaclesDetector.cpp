@@ -26,13 +26,10 @@ constexpr float ReachBelow = 6.5f;  // in radii: how far down edges and surfaces
 }  // namespace
 
 void ObstaclesDetector::OnEnabled() {
-    Unit()->Body()->CollisionEnterInvoked().Add({this, &ObstaclesDetector::OnCollision});
+    _collisions = Unit()->Body()->CollisionEnterInvoked().Subscribe({this, &ObstaclesDetector::OnCollision});
 }
 
-void ObstaclesDetector::OnDisabled() {
-    if (Unit() == nullptr || Unit()->Body() == nullptr) return;
-    Unit()->Body()->CollisionEnterInvoked().Remove({this, &ObstaclesDetector::OnCollision});
-}
+void ObstaclesDetector::OnDisabled() { _collisions.End(); }
 
 void ObstaclesDetector::OnCollision(SceneObject* other) {
     if (auto* area = other->Get<IUnitDetectorArea>()) area->UnitEntered(Unit());

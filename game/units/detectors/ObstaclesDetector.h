@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/HumanBone.h"
 #include "engine/base/Color.h"
+#include "engine/base/Subscription.h"
 #include "game/units/UnitComponent.h"
 #include "game/units/detectors/IObstaclesDetector.h"
 
@@ -57,6 +58,8 @@ protected:
 private:
     bool Probe(Vector3 origin, Vector3 direction, float length, Color color, RayHit& hit);
     void OnCollision(SceneObject* other);
+
+    Subscription _collisions;
 
     DESCRIBED(ObstaclesDetector)
 };

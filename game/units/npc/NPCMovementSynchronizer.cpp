@@ -22,12 +22,10 @@ public:
         CrowdAvoidance::SetActive(false);
         CrowdAvoidance::SetDefaults({});
         _playerId = CrowdAvoidance::AddAgent({0, 0});
-        _performanceService->OnSettingsUpdated().Add({this, &NPCMovementSynchronizer::OnSettingsUpdated});
+        _settingsUpdates =
+            _performanceService->OnSettingsUpdated().Subscribe({this, &NPCMovementSynchronizer::OnSettingsUpdated});
     }
-    void Dispose() override {
-        CrowdAvoidance::Clear();
-        _performanceService->OnSettingsUpdated().Remove({this, &NPCMovementSynchronizer::OnSettingsUpdated});
-    }
+    void Dispose() override { CrowdAvoidance::Clear(); }
     void Tick() override {
         if (!CrowdAvoidance::IsActive()) return;
         CrowdAvoidance::Step(Clock::Delta());
@@ -46,6 +44,7 @@ private:
     IPlayerProvider* _playerProvider;
     IPerformanceService* _performanceService;
     int _playerId = 0;
+    Subscription _settingsUpdates;
 };
 
 }  // namespace

@@ -49,11 +49,8 @@ void PlayerBattleStateObserver::UpdateBattleState() {
 
 void NpcBattleStateObserver::OnStart() {
     if (!aggroSensor) return;
-    aggroSensor->OnAggroChanged().Add({this, &NpcBattleStateObserver::OnAggroChanged});
+    _aggroChanges = aggroSensor->OnAggroChanged().Subscribe({this, &NpcBattleStateObserver::OnAggroChanged});
     OnAggroChanged(aggroSensor->IsEnoughToAttack());  // it may have been angry before
-}
-void NpcBattleStateObserver::OnDestroyed() {
-    if (aggroSensor) aggroSensor->OnAggroChanged().Remove({this, &NpcBattleStateObserver::OnAggroChanged});
 }
 // The sensor tells each reckoning, not only changes.
 void NpcBattleStateObserver::OnAggroChanged(bool isEnoughToAttack) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/units/UnitComponent.h"
 
@@ -32,12 +33,12 @@ private:
 class NpcBattleStateObserver : public UnitComponent {
 protected:
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     void OnAggroChanged(bool isEnoughToAttack);
 
     Ref<AggroSensor> aggroSensor;
+    Subscription _aggroChanges;
     DESCRIBED(NpcBattleStateObserver)
 };
 

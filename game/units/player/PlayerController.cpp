@@ -36,22 +36,16 @@ void PlayerController::Follow() {
     IUnitEnergy& energy = *Unit()->Energy();
     Unit()->State()->SetIsSprintRequested(energy.IsAvailable().Value() &&
                                           DevelopmentSettings::Player().sprintByDefault);
-    _disposables.Add(energy.IsAvailable().Subscribe({this, &PlayerController::OnEnergyAvailable}));
-    _inputService->OnSetState().Add({this, &PlayerController::OnInputEvent});
+    _subscriptions.Add(energy.IsAvailable().Subscribe({this, &PlayerController::OnEnergyAvailable}));
+    _subscriptions.Add(_inputService->OnSetState().Subscribe({this, &PlayerController::OnInputEvent}));
     if (!sprintActionId.IsMissing()) {
-        _inputService->GetState(sprintActionId)->OnSetState().Add({this, &PlayerController::OnSprint});
+        IInputActionControl& sprint = *_inputService->GetState(sprintActionId);
+        _subscriptions.Add(sprint.OnSetState().Subscribe({this, &PlayerController::OnSprint}));
     }
-    _disposables.Add(_inputService->MovementInput().Subscribe({this, &PlayerController::OnDirection}));
+    _subscriptions.Add(_inputService->MovementInput().Subscribe({this, &PlayerController::OnDirection}));
     SendCurrentInput().Forget();
 }
-void PlayerController::OnDisabled() {
-    if (_inputService == nullptr) return;
-    _inputService->OnSetState().Remove({this, &PlayerController::OnInputEvent});
-    if (!sprintActionId.IsMissing()) {
-        _inputService->GetState(sprintActionId)->OnSetState().Remove({this, &PlayerController::OnSprint});
-    }
-    _disposables.Clear();
-}
+void PlayerController::OnDisabled() { _subscriptions.Clear(); }
 
 // The stick may be held since before the hero came.
 Task<> PlayerController::SendCurrentInput() {

@@ -35,7 +35,7 @@ private:
     ICameraManager* _cameraManager = nullptr;
     IInputService* _inputService = nullptr;
     Vector2 _direction{0};
-    Subscriptions _disposables;
+    Subscriptions _subscriptions;  // while it is on
     DESCRIBED(PlayerController)
 };
 

@@ -11,8 +11,9 @@ BINDING(PlayerProvider) { builder.BindInterfacesTo<PlayerProvider>(); }
 
 PlayerProvider::PlayerProvider(IUnitFactory* unitFactory) : _unitFactory(unitFactory), _player(unitFactory->Player()) {}
 
-void PlayerProvider::Initialize() { _unitFactory->OnSpawnPlayer().Add({this, &PlayerProvider::PlayerSpawned}); }
-void PlayerProvider::Dispose() { _unitFactory->OnSpawnPlayer().Remove({this, &PlayerProvider::PlayerSpawned}); }
+void PlayerProvider::Initialize() {
+    _spawns = _unitFactory->OnSpawnPlayer().Subscribe({this, &PlayerProvider::PlayerSpawned});
+}
 void PlayerProvider::PlayerSpawned(IUnit* unit) {
     _player = unit;
     _onSpawnPlayer(unit);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -8,11 +9,10 @@ namespace game {
 
 class IUnitFactory;
 
-class PlayerProvider final : public Implements<IPlayerProvider, IInitializable, IDisposable> {
+class PlayerProvider final : public Implements<IPlayerProvider, IInitializable> {
 public:
     explicit PlayerProvider(IUnitFactory* unitFactory);
     void Initialize() override;
-    void Dispose() override;
     Event<IUnit*>& OnSpawnPlayer() override { return _onSpawnPlayer; }
     IUnit* Player() const override { return _player.Get(); }
     bool IsPlayerExist() const override;
@@ -24,6 +24,7 @@ private:
     IUnitFactory* _unitFactory;
     Event<IUnit*> _onSpawnPlayer;
     Ref<IUnit> _player;
+    Subscription _spawns;
 };
 
 }  // namespace game

@@ -16,11 +16,7 @@ DESCRIBE(CarShelterActivator, minimalHealthToActivate, ShelterArea, CarVehicle, 
 bool DestroyablePropsShelterActivator::IsActive() const { return !DestroyableProps->IsDestroyed(); }
 
 void DestroyablePropsShelterActivator::OnCreated() {
-    DestroyableProps->OnChangeDestroyedState().Add({this, &DestroyablePropsShelterActivator::OnChangeDestroyedState});
-}
-void DestroyablePropsShelterActivator::OnDestroyed() {
-    if (!DestroyableProps) return;
-    DestroyableProps->OnChangeDestroyedState().Remove(
+    _changes = DestroyableProps->OnChangeDestroyedState().Subscribe(
         {this, &DestroyablePropsShelterActivator::OnChangeDestroyedState});
 }
 

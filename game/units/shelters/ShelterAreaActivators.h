@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "game/units/shelters/AbstractShelterAreaActivator.h"
 
@@ -25,12 +26,12 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void OnChangeDestroyedState(bool isDestroyed) { OnSetActiveState()(!isDestroyed); }
 
     Ref<game::DestroyableProps> DestroyableProps;  // left out: the one beside it
+    Subscription _changes;
 
     DESCRIBED(DestroyablePropsShelterActivator)
 };

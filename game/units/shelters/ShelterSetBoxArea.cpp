@@ -26,13 +26,11 @@ void ShelterSetBoxArea::OnCreated() {
 void ShelterSetBoxArea::OnEnabled() {
     SetActiveShelters(!ShelterAreaActivator || ShelterAreaActivator->IsActive());
     if (ShelterAreaActivator) {
-        ShelterAreaActivator->OnSetActiveState().Add({this, &ShelterSetBoxArea::SetActiveShelters});
+        _activation = ShelterAreaActivator->OnSetActiveState().Subscribe({this, &ShelterSetBoxArea::SetActiveShelters});
     }
 }
 void ShelterSetBoxArea::OnDisabled() {
-    if (ShelterAreaActivator) {
-        ShelterAreaActivator->OnSetActiveState().Remove({this, &ShelterSetBoxArea::SetActiveShelters});
-    }
+    _activation.End();
     SetActiveShelters(false);
 }
 

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 #include "game/units/shelters/IShelterProvider.h"
@@ -27,6 +28,8 @@ protected:
 
 private:
     void SetActiveShelters(bool state);
+
+    Subscription _activation;
 
     DESCRIBED(ShelterSetBoxArea)
 };

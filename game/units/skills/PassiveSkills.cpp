@@ -134,21 +134,17 @@ public:
 private:
     void EnableOnUnit() override {
         if (ContainsFlag(Model.triggerType, InvulnerabilityTriggerType::Ragdolled) && Unit->HasAnimator()) {
-            _ragdoll = Unit->Animator()->Ragdoll();
-            if (_ragdoll) {
-                _ragdoll->OnActivate().Add({this, &InvulnerabilityApplierPassiveSkill::TriggerInvulnerability});
+            if (IRagdoll* ragdoll = Unit->Animator()->Ragdoll()) {
+                _triggers.Add(ragdoll->OnActivate().Subscribe(
+                    {this, &InvulnerabilityApplierPassiveSkill::TriggerInvulnerability}));
             }
         }
         if (ContainsFlag(Model.triggerType, InvulnerabilityTriggerType::Respawn)) {
-            Unit->DeathHandler()->OnRevive().Add({this, &InvulnerabilityApplierPassiveSkill::TriggerInvulnerability});
+            _triggers.Add(Unit->DeathHandler()->OnRevive().Subscribe(
+                {this, &InvulnerabilityApplierPassiveSkill::TriggerInvulnerability}));
         }
     }
-    void DisableOnUnit() override {
-        if (_ragdoll) {
-            _ragdoll->OnActivate().Remove({this, &InvulnerabilityApplierPassiveSkill::TriggerInvulnerability});
-        }
-        Unit->DeathHandler()->OnRevive().Remove({this, &InvulnerabilityApplierPassiveSkill::TriggerInvulnerability});
-    }
+    void DisableOnUnit() override { _triggers.Clear(); }
 
     void TriggerInvulnerability() {
         if (_invulnerabilityRoutine.IsPlaying() && !Model.canBeReapplied) return;
@@ -176,7 +172,7 @@ private:
 
     ICoroutineContainer& _invulnerabilityRoutine;
     ICoroutineContainer& _blinkRoutine;
-    Ref<IRagdoll> _ragdoll;
+    Subscriptions _triggers;
 };
 
 // ---- a dance to death
@@ -200,14 +196,14 @@ private:
             Unit->Animator()->SetTrigger(RandomUtility::GetRandom(Model.danceAnimations));
             CreateMusicNote();
         }
-        _signalObservable->Subscribe<SubtractUnitHealthSignal>({this, &DancePassiveSkill::OnSubtractUnitHealth});
+        _hurt = _signalObservable->Listen<SubtractUnitHealthSignal>({this, &DancePassiveSkill::OnSubtractUnitHealth});
     }
     void DisableOnUnit() override {
         if (Unit->HasAnimator()) {
             Unit->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsDancingTriggerHash, false);
         }
         if (_musicNote) _gameObjectFactory->Destroy(_musicNote.Get());
-        _signalObservable->Unsubscribe<SubtractUnitHealthSignal>({this, &DancePassiveSkill::OnSubtractUnitHealth});
+        _hurt.End();
         if (Model.duration >= 0 && Lifetime() >= Model.duration) Explode();
     }
 
@@ -232,6 +228,7 @@ private:
     IAssetDatabase* _assetDatabase;
     IGameObjectFactory* _gameObjectFactory;
     ISignalObservable* _signalObservable;
+    Subscription _hurt;
     Ref<SceneObject> _musicNote;
     bool _hasExploded = false;
 };

@@ -30,11 +30,11 @@ void CarLighting::OnStart() {
 
 void CarLighting::SetCar(CarController* car) {
     if (_car) {
-        _car->OnChangeGearAction().Remove({this, &CarLighting::OnChangeGear});
+        _gearChanges.End();
         SetActiveReverse(false);
     }
     _car = car;
-    if (_car) _car->OnChangeGearAction().Add({this, &CarLighting::OnChangeGear});
+    if (_car) _gearChanges = _car->OnChangeGearAction().Subscribe({this, &CarLighting::OnChangeGear});
 }
 
 void CarLighting::OnUpdate() {

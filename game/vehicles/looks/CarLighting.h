@@ -45,6 +45,7 @@ private:
 
     std::vector<LightObject*> _lamps[6];  // by type
     Ref<CarController> _car;
+    Subscription _gearChanges;
     bool _inBrake = false;
     bool _mainLightsIsOn = false;
     Routine _blinking;

@@ -17,28 +17,24 @@ DESCRIBE(ResetVehicleSystem)
 
 void AbstractSeatPlaceModule::OnCreated() {
     SetEnabled(false);
-    if (_seatPlace) _seatPlace->SetOccupiedState().Add({this, &AbstractSeatPlaceModule::OnOccupied});
-}
-void AbstractSeatPlaceModule::OnDestroyed() {
-    _owner = nullptr;
-    if (_seatPlace) _seatPlace->SetOccupiedState().Remove({this, &AbstractSeatPlaceModule::OnOccupied});
+    if (_seatPlace)
+        _seatChanges = _seatPlace->SetOccupiedState().Subscribe({this, &AbstractSeatPlaceModule::OnOccupied});
 }
 
 void AbstractSeatPlaceModule::OnOccupied(bool isOccupied) {
     IUnit* passenger = _seatPlace ? _seatPlace->Passenger() : nullptr;
     SetEnabled(isOccupied && (!_onlyPlayerCanUse || (passenger != nullptr && passenger->IsPlayer())));
-    if (_owner) _owner->DeathHandler()->OnDead().Remove({this, &AbstractSeatPlaceModule::OnOwnerDead});
+    _ownerDeath.End();
     _owner = passenger;
-    if (isOccupied && _owner) _owner->DeathHandler()->OnDead().Add({this, &AbstractSeatPlaceModule::OnOwnerDead});
+    if (isOccupied && _owner)
+        _ownerDeath = _owner->DeathHandler()->OnDead().Subscribe({this, &AbstractSeatPlaceModule::OnOwnerDead});
 }
 
 void CameraObstacleController::OnCreated() {
     if (!_collider) _collider = Object().Get<Collider>();
     SetObstacle(false);
-    if (_driverSeatPlace) _driverSeatPlace->SetOccupiedState().Add({this, &CameraObstacleController::SetObstacle});
-}
-void CameraObstacleController::OnDestroyed() {
-    if (_driverSeatPlace) _driverSeatPlace->SetOccupiedState().Remove({this, &CameraObstacleController::SetObstacle});
+    if (_driverSeatPlace)
+        _seatChanges = _driverSeatPlace->SetOccupiedState().Subscribe({this, &CameraObstacleController::SetObstacle});
 }
 void CameraObstacleController::SetObstacle(bool isOccupied) {
     if (_collider) _collider->SetEnabled(isOccupied);

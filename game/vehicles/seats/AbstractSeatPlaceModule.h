@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 
@@ -17,7 +18,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override;
     virtual void OnOccupied(bool isOccupied);
 
 private:
@@ -26,6 +26,7 @@ private:
     Ref<VehicleSeatPlace> _seatPlace;
     bool _onlyPlayerCanUse = true;
     Ref<IUnit> _owner;
+    Subscription _seatChanges, _ownerDeath;
 
     DESCRIBED(AbstractSeatPlaceModule)
 };
@@ -35,13 +36,13 @@ class CameraObstacleController : public Component {
 protected:
     void OnCreated() override;
     void OnDisabled() override { SetObstacle(false); }
-    void OnDestroyed() override;
 
 private:
     void SetObstacle(bool isOccupied);
 
     Ref<Collider> _collider;  // else its object's own
     Ref<VehicleSeatPlace> _driverSeatPlace;
+    Subscription _seatChanges;
 
     DESCRIBED(CameraObstacleController)
 };

@@ -24,12 +24,7 @@ void VehicleSeatSystem::Initialize() {
         _places.push_back(seat.Get());
         if (!seat->ControlsAvailable()) continue;
         if (_driverSeatPlace == nullptr) _driverSeatPlace = seat.Get();
-        seat->SetOccupiedState().Add({this, &VehicleSeatSystem::OnDriverSeat});
-    }
-}
-void VehicleSeatSystem::OnDestroyed() {
-    for (const Ref<VehicleSeatPlace>& seat : _seatPlaces) {
-        if (seat) seat->SetOccupiedState().Remove({this, &VehicleSeatSystem::OnDriverSeat});
+        _seatChanges.Add(seat->SetOccupiedState().Subscribe({this, &VehicleSeatSystem::OnDriverSeat}));
     }
 }
 

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
@@ -43,9 +44,6 @@ public:
     IVehicleSeatPlace* GetDriverPlace() const override { return _driverSeatPlace; }
     IVehicleSeatPlace* GetFreeSeat() const override;
 
-protected:
-    void OnDestroyed() override;
-
 private:
     void OnDriverSeat(bool isOccupied);
 
@@ -54,6 +52,7 @@ private:
     IVehicleSeatPlace* _driverSeatPlace = nullptr;
     bool _hasDriver = false;
     Event<bool> _onDriverSat;
+    Subscriptions _seatChanges;
 
     DESCRIBED(VehicleSeatSystem)
 };

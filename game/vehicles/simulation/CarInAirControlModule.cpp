@@ -25,14 +25,10 @@ DESCRIBE_DERIVED(CarInAirControlModule, VehicleModule, InAirTimeForFullForce, Co
 
 void CarInAirControlModule::Initialize(VehicleController* vehicle) {
     VehicleModule::Initialize(vehicle);
-    vehicle->CollisionAction().Add({this, &CarInAirControlModule::OnCollision});
-    vehicle->CollisionStayAction().Add({this, &CarInAirControlModule::OnCollision});
+    _collisions.Add(vehicle->CollisionAction().Subscribe({this, &CarInAirControlModule::OnCollision}));
+    _collisions.Add(vehicle->CollisionStayAction().Subscribe({this, &CarInAirControlModule::OnCollision}));
 }
-void CarInAirControlModule::Dispose() {
-    if (!Vehicle) return;
-    Vehicle->CollisionAction().Remove({this, &CarInAirControlModule::OnCollision});
-    Vehicle->CollisionStayAction().Remove({this, &CarInAirControlModule::OnCollision});
-}
+void CarInAirControlModule::Dispose() { _collisions.Clear(); }
 void CarInAirControlModule::OnCollision(VehicleController*, const Contact&) { _lastCollisionTime = Clock::Time(); }
 
 void CarInAirControlModule::UpdatePhysics(float) {

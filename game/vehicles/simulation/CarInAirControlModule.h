@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "game/vehicles/simulation/VehicleModuleSystem.h"
 
 namespace engine {
@@ -27,6 +28,7 @@ private:
 
     float _lastGroundedTime = 0, _lastCollisionTime = 0;  // game time
     float _speedNormalized = 0;
+    Subscriptions _collisions;
 
     DESCRIBED(CarInAirControlModule)
 };

@@ -84,8 +84,8 @@ void VehicleCameraController::FindCamera() {
 
 bool VehicleCameraController::Initialize(VehicleController* vehicle) {
     if (!InitializePlayer::Initialize(vehicle) || Car() == nullptr) return false;
-    vehicle->AfterResetVehicleAction().Add({this, &VehicleCameraController::OnVehicleReset});
-    Car()->OnConnectTrailer().Add({this, &VehicleCameraController::MoveSoftly});
+    _subscriptions.Add(vehicle->AfterResetVehicleAction().Subscribe({this, &VehicleCameraController::OnVehicleReset}));
+    _subscriptions.Add(Car()->OnConnectTrailer().Subscribe({this, &VehicleCameraController::MoveSoftly}));
     ResetRotation();
     GetTransform().SetPose(TargetPoint(), vehicle->Rotation());
     FindCamera();
@@ -97,9 +97,7 @@ bool VehicleCameraController::Initialize(VehicleController* vehicle) {
     return true;
 }
 void VehicleCameraController::Uninitialize() {
-    if (Vehicle() != nullptr)
-        Vehicle()->AfterResetVehicleAction().Remove({this, &VehicleCameraController::OnVehicleReset});
-    if (Car() != nullptr) Car()->OnConnectTrailer().Remove({this, &VehicleCameraController::MoveSoftly});
+    _subscriptions.Clear();
     if (MainCamera) MainCamera->FieldOfView = _preInitializedFov;
     InitializePlayer::Uninitialize();
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Quaternion.h"
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/vehicles/testdrive/InitializePlayer.h"
 
@@ -101,6 +102,7 @@ private:
     Vector3 _localCameraPos{0}, _currentShakeCameraPos{0}, _targetShakeCameraPos{0};
     float _rayDistance = 0;  // m
     Routine _softMove;
+    Subscriptions _subscriptions;
 
     DESCRIBED(VehicleCameraController)
 };

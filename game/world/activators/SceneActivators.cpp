@@ -60,12 +60,12 @@ void TimelinePlayableActivator::OnChangeVisibility() {
 void RemoteFeatureDeactivatorController::Construct(IGameFeaturesConfiguration* gameFeaturesConfiguration,
                                                    INeedInitializeManager* needInitializeManager) {
     _gameFeaturesConfiguration = gameFeaturesConfiguration;
-    _needInitializeManager = needInitializeManager;
     if (needInitializeManager->IsInitialized()) return Initialize();
-    needInitializeManager->OnInitialize().Add({this, &RemoteFeatureDeactivatorController::Initialize});
+    _initialization =
+        needInitializeManager->OnInitialize().Subscribe({this, &RemoteFeatureDeactivatorController::Initialize});
 }
 void RemoteFeatureDeactivatorController::Initialize() {
-    _needInitializeManager->OnInitialize().Remove({this, &RemoteFeatureDeactivatorController::Initialize});
+    _initialization.End();
     const std::vector<std::string>& disabled = _gameFeaturesConfiguration->DisabledFeatures();
     const bool isDisabled = std::ranges::find(disabled, _featureKey) != disabled.end();
     for (const Ref<Component>& component : componentsToDisable) {

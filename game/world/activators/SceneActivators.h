@@ -70,7 +70,7 @@ private:
     std::string _featureKey;
     std::vector<Ref<Component>> componentsToDisable;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration = nullptr;
-    INeedInitializeManager* _needInitializeManager = nullptr;
+    Subscription _initialization;
 
     DESCRIBED(RemoteFeatureDeactivatorController)
 };

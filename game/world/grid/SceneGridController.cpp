@@ -10,10 +10,7 @@ BINDING(SceneGridController) { builder.BindInterfacesTo<SceneGridController>(); 
 
 void SceneGridController::Initialize() {
     _sceneGridService->SetObserver(&_observer);
-    _signalBus->Subscribe<SceneLoadedSignal>({this, &SceneGridController::OnSceneLoaded});
-}
-void SceneGridController::Dispose() {
-    _signalBus->Unsubscribe<SceneLoadedSignal>({this, &SceneGridController::OnSceneLoaded});
+    _sceneLoaded = _signalBus->Listen<SceneLoadedSignal>({this, &SceneGridController::OnSceneLoaded});
 }
 void SceneGridController::OnSceneLoaded(const SceneLoadedSignal&) { _sceneGridService->SetActive(true); }
 

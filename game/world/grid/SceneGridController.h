@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/common/INeedInitialize.h"
@@ -10,12 +11,11 @@ class SignalBus;
 struct SceneLoadedSignal;
 
 /// Lets the city's grid follow the player.
-class SceneGridController final : public Implements<INeedInitialize, IDisposable> {
+class SceneGridController final : public Implements<INeedInitialize> {
 public:
     SceneGridController(SignalBus* signalBus, ISceneGridService* sceneGridService, IPlayerProvider* playerProvider)
         : _signalBus(signalBus), _sceneGridService(sceneGridService), _observer(playerProvider) {}
     void Initialize() override;
-    void Dispose() override;
 
 private:
     void OnSceneLoaded(const SceneLoadedSignal& signal);
@@ -23,6 +23,7 @@ private:
     SignalBus* _signalBus;
     ISceneGridService* _sceneGridService;
     PlayerSceneGridObserver _observer;
+    Subscription _sceneLoaded;
 };
 
 }  // namespace game

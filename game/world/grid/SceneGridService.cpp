@@ -32,8 +32,8 @@ void SceneGridService::SetGrid(ISceneGrid* grid) {
     _currentObserverCell = nullptr;  // else nothing is active before the player enters another cell
     _grid->Reset();
     SetActivateDistance(_performanceService.CurrentPerformanceSettings().ActivateCellDistance, grid->CellSize());
-    _performanceService.OnSettingsUpdated().Remove({this, &SceneGridService::UpdateActivateCellDistance});
-    _performanceService.OnSettingsUpdated().Add({this, &SceneGridService::UpdateActivateCellDistance});
+    _settingsUpdates =
+        _performanceService.OnSettingsUpdated().Subscribe({this, &SceneGridService::UpdateActivateCellDistance});
 }
 void SceneGridService::RemoveGrid() {
     DisableAllCells();
@@ -43,9 +43,6 @@ void SceneGridService::RemoveGrid() {
 void SceneGridService::SetObserver(ISceneGridObserver* observer) {
     if (observer == nullptr) throw ArgumentNullError("Argument 'observer' can't be null.");
     _observer = observer;
-}
-void SceneGridService::Dispose() {
-    _performanceService.OnSettingsUpdated().Remove({this, &SceneGridService::UpdateActivateCellDistance});
 }
 
 void SceneGridService::UpdateActivateCellDistance(const PerformanceSettingsData& settings) {

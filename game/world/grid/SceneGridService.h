@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/common/grid/ISceneGrid.h"
@@ -24,7 +25,7 @@ private:
 };
 
 /// Keeps the cells in a circle around the player active, and tells which they are whenever he enters another one.
-class SceneGridService final : public Implements<ISceneGridService, IGridCellProvider, ITickable, IDisposable> {
+class SceneGridService final : public Implements<ISceneGridService, IGridCellProvider, ITickable> {
 public:
     SceneGridService(IPerformanceService* performanceService, ISceneGridConfiguration* gridConfiguration);
 
@@ -33,7 +34,6 @@ public:
     void RemoveGrid() override;
     void SetObserver(ISceneGridObserver* observer) override;
     void Tick() override;
-    void Dispose() override;
 
     Event<GridCellGroupState, const std::vector<IGridCell*>&>& OnCellGroupStateChanged() override {
         return _onCellGroupStateChanged;
@@ -56,6 +56,7 @@ private:
 
     IPerformanceService& _performanceService;
     ISceneGridConfiguration& _gridConfiguration;
+    Subscription _settingsUpdates;
     std::vector<IGridCell*> _activeCells, _perimeterCells, _lastActivatedCells, _newActivatedCells;
     bool _isActive = false;
     ISceneGridObserver* _observer = nullptr;

@@ -70,7 +70,8 @@ void CollectableStaticSpawner::SpawnNow() {
     _loot = StaticCollectables::Spawn(_spawnLootManager, content.Content.get(), &_spawnPoint->GetTransform(),
                                       content.IsFree);
     if (!_loot) return;
-    dynamic_cast<ICollectableStatic&>(*_loot).OnCollected().Add({this, &CollectableStaticSpawner::Refresh});
+    _collecting =
+        dynamic_cast<ICollectableStatic&>(*_loot).OnCollected().Subscribe({this, &CollectableStaticSpawner::Refresh});
     if (content.IsFree || !PoolsStorage::Instance()) return;
     _adIndicator = PoolsStorage::Instance()->RetrieveElement<CollectableAdIndicator>(
         "CollectableAdIndicator", [this](CollectableAdIndicator* indicator) {
@@ -78,8 +79,8 @@ void CollectableStaticSpawner::SpawnNow() {
         });
 }
 
-void CollectableStaticSpawner::Refresh(ICollectableStatic* collectable) {
-    collectable->OnCollected().Remove({this, &CollectableStaticSpawner::Refresh});
+void CollectableStaticSpawner::Refresh(ICollectableStatic*) {
+    _collecting.End();
     if (dynamic_cast<const WeaponContent*>(_loot->Reward().get()) &&
         _config.SpawnPointId == MissionPointId(CollectableStaticWeapon::SecretSpawnConfigId)) {
         Analytics::SecretFound();
@@ -107,10 +108,10 @@ CollectableStaticManager::CollectableStaticManager(IWorldLootSpawnConfiguration*
 CollectableStaticManager::~CollectableStaticManager() = default;
 
 void CollectableStaticManager::Initialize() {
-    _signalObservable.Subscribe<SceneLoadedSignal>({this, &CollectableStaticManager::OnSceneLoaded});
+    _sceneLoaded = _signalObservable.Listen<SceneLoadedSignal>({this, &CollectableStaticManager::OnSceneLoaded});
 }
 void CollectableStaticManager::Dispose() {
-    _signalObservable.Unsubscribe<SceneLoadedSignal>({this, &CollectableStaticManager::OnSceneLoaded});
+    _sceneLoaded.End();
     _spawners.clear();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Delegate.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/loop/Routine.h"
@@ -50,6 +51,7 @@ private:
     Routine _waiting;
     Ref<SceneObject> _spawnPoint;
     Ref<CollectableLoot> _loot;
+    Subscription _collecting;
     Ref<CollectableAdIndicator> _adIndicator;  // over what isn't free
 };
 
@@ -74,6 +76,7 @@ private:
     ITimeService& _timeService;
     IPersistentCollectableService& _persistentCollectableService;
     IConditionFactory& _conditionFactory;
+    Subscription _sceneLoaded;
     std::vector<std::shared_ptr<CollectableStaticSpawner>> _spawners;
 };
 

@@ -36,14 +36,10 @@ PlayerDropService::PlayerDropService(IPlayerProvider* playerProvider, IPaymentSe
 void PlayerDropService::Initialize() {
     if (_gameFeaturesConfiguration.PlayerDropEnabled()) FollowPlayer().Forget();
 }
-void PlayerDropService::Dispose() {
-    if (_health) _health->OnSubtractHealth().Remove({this, &PlayerDropService::OnSubtractHealth});
-}
 
 Task<> PlayerDropService::FollowPlayer() {
     const Ref<IUnit> player = co_await _playerProvider.GetPlayerAsync({});
-    _health = player->Health();
-    _health->OnSubtractHealth().Add({this, &PlayerDropService::OnSubtractHealth});
+    _losses = player->Health()->OnSubtractHealth().Subscribe({this, &PlayerDropService::OnSubtractHealth});
 }
 
 /// A car strikes several limbs at once: that is one blow, and costs once.

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/loop/Task.h"
@@ -8,7 +8,6 @@
 namespace game {
 using namespace engine;
 
-class HealthSystem;
 class IGameFeaturesConfiguration;
 class IGameStateStorage;
 class IPaymentService;
@@ -16,7 +15,7 @@ class IPlayerProvider;
 class ISpawnLootManager;
 
 /// A player who is hurt loses some cash, and may pick it up again.
-class PlayerDropService final : public Implements<INeedInitialize, IDisposable> {
+class PlayerDropService final : public Implements<INeedInitialize> {
 public:
     static constexpr int DropCashAmount = 100;  // at most, for each hit
     static constexpr float DropDelay = 1;       // s, in which further hits cost nothing
@@ -26,7 +25,6 @@ public:
                       IGameStateStorage* gameStateStorage, ISpawnLootManager* spawnLootManager,
                       IGameFeaturesConfiguration* gameFeaturesConfiguration);
     void Initialize() override;
-    void Dispose() override;
 
 private:
     Task<> FollowPlayer();
@@ -38,7 +36,7 @@ private:
     IGameStateStorage& _gameStateStorage;
     ISpawnLootManager& _spawnLootManager;
     IGameFeaturesConfiguration& _gameFeaturesConfiguration;
-    Ref<HealthSystem> _health;
+    Subscription _losses;     // of health
     float _nextDropTime = 0;  // game time, s
 };
 

@@ -88,14 +88,13 @@ void CollectableSpawnObject::OnStart() {
     if (!loot) return;
     _spawnedLoot = loot;
     loot->GetTransform().SetLocalScale(GetTransform().LocalScale());
-    dynamic_cast<ICollectableStatic*>(loot)->OnCollected().Add({this, &CollectableSpawnObject::OnCollected});
+    _collecting =
+        dynamic_cast<ICollectableStatic*>(loot)->OnCollected().Subscribe({this, &CollectableSpawnObject::OnCollected});
 }
 
 void CollectableSpawnObject::LetGo() {
     if (!_spawnedLoot) return;
-    dynamic_cast<ICollectableStatic*>(_spawnedLoot.Get())
-        ->OnCollected()
-        .Remove({this, &CollectableSpawnObject::OnCollected});
+    _collecting.End();
     _spawnedLoot->GetTransform().SetLocalScale(Vector3{1});
     _spawnedLoot->Release();
     _spawnedLoot = nullptr;

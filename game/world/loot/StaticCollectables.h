@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/container/Implements.h"
 #include "game/units/interactions/IInteractableOffer.h"
 #include "game/units/loot/CollectableLoot.h"
@@ -95,6 +96,7 @@ private:
     Ref<SceneObject> tempObjectForHide;  // what shows the place while the scene is made
     ISpawnLootManager* _spawnLootManager = nullptr;
     Ref<CollectableLoot> _spawnedLoot;
+    Subscription _collecting;
 
     DESCRIBED(CollectableSpawnObject)
 };

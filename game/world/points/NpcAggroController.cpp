@@ -19,9 +19,10 @@ void NpcAggroController::Connect(IObjectResolver& game) {
     _pointsOfInterestStorage = storages[0];
     _pointOfInterest = std::make_shared<EnemyPointOfInterest>(
         std::make_shared<PointOfInterestTransformPositionProvider>(&GetTransform(), AboveHead), showIconDistance);
-    enemySensor->OnChangeEnemy().Add({this, &NpcAggroController::OnTargetChanged});
+    _subscriptions.Clear();  // people from the pool connect again
+    _subscriptions.Add(enemySensor->OnChangeEnemy().Subscribe({this, &NpcAggroController::OnTargetChanged}));
     OnTargetChanged(nullptr, enemySensor->Enemy());
-    _healthChangeListener = Unit()->State()->Health().Subscribe({this, &NpcAggroController::OnHealthChanged});
+    _subscriptions.Add(Unit()->State()->Health().Subscribe({this, &NpcAggroController::OnHealthChanged}));
 }
 
 void NpcAggroController::OnTargetChanged(IUnit*, IUnit* target) {
@@ -46,9 +47,8 @@ void NpcAggroController::Hide() {
 void NpcAggroController::OnDisabled() { Hide(); }
 void NpcAggroController::OnDestroyed() {
     if (_pointOfInterest == nullptr) return;
-    enemySensor->OnChangeEnemy().Remove({this, &NpcAggroController::OnTargetChanged});
+    _subscriptions.Clear();
     _pointsOfInterestStorage->Remove(_pointOfInterest.get());
-    _healthChangeListener.End();
 }
 
 }  // namespace game

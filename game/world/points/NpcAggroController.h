@@ -29,7 +29,7 @@ private:
     float showIconDistance = 40;         // m
     std::shared_ptr<EnemyPointOfInterest> _pointOfInterest;
     IPointsOfInterestStorage* _pointsOfInterestStorage = nullptr;
-    Subscription _healthChangeListener;
+    Subscriptions _subscriptions;
 
     DESCRIBED(NpcAggroController)
 };

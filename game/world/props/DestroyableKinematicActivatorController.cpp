@@ -21,12 +21,9 @@ void DestroyableKinematicActivatorController::OnCreated() {
     _collider->SetFeltLayers(MaskOf(Layer::Destroyable));
     _collider->SetEnabled(false);
     if (_driverSeatPlace) {
-        _driverSeatPlace->SetOccupiedState().Add({this, &DestroyableKinematicActivatorController::EnableCollider});
+        _seatChanges = _driverSeatPlace->SetOccupiedState().Subscribe(
+            {this, &DestroyableKinematicActivatorController::EnableCollider});
     }
-}
-void DestroyableKinematicActivatorController::OnDestroyed() {
-    if (!_driverSeatPlace) return;
-    _driverSeatPlace->SetOccupiedState().Remove({this, &DestroyableKinematicActivatorController::EnableCollider});
 }
 void DestroyableKinematicActivatorController::OnDisabled() {
     if (_collider) _collider->SetEnabled(false);

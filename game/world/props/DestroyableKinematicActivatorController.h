@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 
@@ -25,7 +26,6 @@ protected:
     void OnCreated() override;
     void OnFixedUpdate() override { CheckDestroyableProps(); }
     void OnDisabled() override;
-    void OnDestroyed() override;
     void OnTriggerEntered(Collider& own, Collider& other) override;
 
 private:
@@ -40,6 +40,7 @@ private:
     Ref<Collider> _collider;  // else its object's own
     Ref<CarVehicleController> _carVehicleController;
     Ref<VehicleSeatPlace> _driverSeatPlace;
+    Subscription _seatChanges;
     std::vector<Woken> _destroyableProps;
 
     DESCRIBED(DestroyableKinematicActivatorController)

@@ -59,14 +59,10 @@ public:
     EnvironmentEffectService(EnvironmentEffectConfigSet* configSet, SignalBus* signalBus,
                              IGameObjectFactory* gameObjectFactory)
         : _configSet(AssertUtils::NotNull(configSet, "configSet")),
-          _signalBus(AssertUtils::NotNull(signalBus, "signalBus")),
-          _gameObjectFactory(AssertUtils::NotNull(gameObjectFactory, "gameObjectFactory")) {
-        _signalBus.Subscribe<SceneLoadedSignal>({this, &EnvironmentEffectService::OnSceneLoaded});
-    }
-    void Dispose() override {
-        _disposed = true;
-        _signalBus.Unsubscribe<SceneLoadedSignal>({this, &EnvironmentEffectService::OnSceneLoaded});
-    }
+          _gameObjectFactory(AssertUtils::NotNull(gameObjectFactory, "gameObjectFactory")),
+          _sceneLoaded(AssertUtils::NotNull(signalBus, "signalBus")
+                           .Listen<SceneLoadedSignal>({this, &EnvironmentEffectService::OnSceneLoaded})) {}
+    void Dispose() override { _disposed = true; }
 
     void StartEffect(const std::string& id) override { Play(_configSet.Get(id)); }
     void StopEffect() override { Play(&_configSet.DefaultConfig); }
@@ -122,8 +118,8 @@ private:
     }
 
     EnvironmentEffectConfigSet& _configSet;
-    SignalBus& _signalBus;
     IGameObjectFactory& _gameObjectFactory;
+    Subscription _sceneLoaded;
     Ref<SceneObject> _currentAdditionalSkyBox;
     CancellationSource _tokenSource;
     Ref<EnvironmentLinks> _environmentLinks;

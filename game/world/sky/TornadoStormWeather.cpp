@@ -50,7 +50,7 @@ void TornadoStormWeather::Prepare() {
     _stopWeatherTime = Clock::Time() + _config.Duration;
     _environmentEffectService.StartEffect(_config.EnvironmentId);
     SpawnTornadoProcessAsync(_tornadoSpawnToken.Token()).Forget();
-    _weatherInterrupter.OnRequestInterrupt().Add({this, &TornadoStormWeather::Interrupt});
+    _interruption = _weatherInterrupter.OnRequestInterrupt().Subscribe({this, &TornadoStormWeather::Interrupt});
 }
 
 bool TornadoStormWeather::IsWeatherPlaying() const { return !_interrupted && Clock::Time() < _stopWeatherTime; }
@@ -58,7 +58,7 @@ bool TornadoStormWeather::IsWeatherPlaying() const { return !_interrupted && Clo
 void TornadoStormWeather::Clear() {
     _tornadoSpawnToken.Cancel();
     _environmentEffectService.StopEffect();
-    _weatherInterrupter.OnRequestInterrupt().Remove({this, &TornadoStormWeather::Interrupt});
+    _interruption.End();
     while (!_tornadoObjects.empty()) ReleaseTornado(_tornadoObjects.size() - 1);
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/container/Implements.h"
 #include "game/world/sky/IWeatherSystem.h"
 
@@ -58,6 +59,7 @@ private:
     ITornadoFactory& _tornadoFactory;
     IPlayerProvider& _playerProvider;
     bool _interrupted = false;
+    Subscription _interruption;
     float _stopWeatherTime = 0;  // game time
     CancellationSource _tornadoSpawnToken;
     std::vector<Ref<ITornado>> _tornadoObjects;  // in the order in which they came

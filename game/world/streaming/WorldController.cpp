@@ -37,20 +37,14 @@ Task<> WorldController::Run(CancellationToken token) {
     }
     co_await Until{[this] { return IsAnchorExist(); }, token};
     _world->SetObserver(_anchor.Get());
-    _performanceService->OnSettingsUpdated().Remove({this, &WorldController::UpdateQualitySettings});
-    _performanceService->OnSettingsUpdated().Add({this, &WorldController::UpdateQualitySettings});
+    _settingsUpdates =
+        _performanceService->OnSettingsUpdated().Subscribe({this, &WorldController::UpdateQualitySettings});
     UpdateQualitySettings(_performanceService->CurrentPerformanceSettings());
     while (!token.IsCancelled()) co_await _world->Update();
 }
 
 void WorldController::UpdateQualitySettings(const PerformanceSettingsData& data) {
     _world->SetQuality({data.MaxPropsLodLevel});
-}
-
-void WorldController::OnDestroyed() {
-    if (_performanceService != nullptr) {
-        _performanceService->OnSettingsUpdated().Remove({this, &WorldController::UpdateQualitySettings});
-    }
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 
 #include "engine/base/Owned.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/loop/Cancellation.h"
 #include "engine/scene/Component.h"
@@ -31,7 +32,6 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override { _cancellation.Cancel(); }
-    void OnDestroyed() override;
 
 private:
     Task<> Run(CancellationToken token);
@@ -42,6 +42,7 @@ private:
     CancellationSource _cancellation;
     Ref<Transform> _anchor;
     IPerformanceService* _performanceService = nullptr;
+    Subscription _settingsUpdates;
     bool _isInitialized = false;
 
     DESCRIBED(WorldController)

@@ -153,7 +153,7 @@ CarVehicleTornadoGrabController::CarVehicleTornadoGrabController(Component* carA
     if (carAI != nullptr) carAI->SetEnabled(false);
     body.DisableKinematic();
     car.DisablePhysics();
-    body.OnHandleDestroy().Add({this, &CarVehicleTornadoGrabController::OnDestroyable});
+    _destruction = body.OnHandleDestroy().Subscribe({this, &CarVehicleTornadoGrabController::OnDestroyable});
     Spin(*body.Rigidbody());
     if (!_driver) return;
     if (_driver->IsPlayer() && settings.OverrideGrabDuration) {
@@ -187,9 +187,7 @@ void CarVehicleTornadoGrabController::Throw(Vector3 direction) {
 }
 
 void CarVehicleTornadoGrabController::Dispose() {
-    if (_destroyable) {
-        _destroyable->OnHandleDestroy().Remove({this, &CarVehicleTornadoGrabController::OnDestroyable});
-    }
+    _destruction.End();
     if (_car) {
         _car->EnablePhysics();
         // Else the driver's grip on the road would end the throw at once.
@@ -203,7 +201,7 @@ void CarVehicleTornadoGrabController::Dispose() {
 DestroyablePropsTornadoGrabController::DestroyablePropsTornadoGrabController(DestroyableProps& props,
                                                                              const TornadoSettings& settings)
     : AbstractTornadoGrabController(settings), _props(&props) {
-    props.OnHandleDestroy().Add({this, &DestroyablePropsTornadoGrabController::OnDestroyable});
+    _destruction = props.OnHandleDestroy().Subscribe({this, &DestroyablePropsTornadoGrabController::OnDestroyable});
     props.SetIsRestorationBlocked(true);
     props.DisableKinematic();
     props.FirstInteraction();
@@ -230,9 +228,8 @@ void DestroyablePropsTornadoGrabController::Throw(Vector3 direction) {
 }
 
 void DestroyablePropsTornadoGrabController::Dispose() {
-    if (!_props) return;
-    _props->SetIsRestorationBlocked(false);
-    _props->OnHandleDestroy().Remove({this, &DestroyablePropsTornadoGrabController::OnDestroyable});
+    _destruction.End();
+    if (_props) _props->SetIsRestorationBlocked(false);
 }
 
 // ---- which one

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/container/Implements.h"
 #include "engine/scene/Component.h"
 #include "game/world/tornado/ITornadoGrabController.h"
@@ -76,6 +77,7 @@ private:
     Ref<Component> _carAI;  // its driver; one that the city has parked has none
     Ref<CarVehicleController> _car;
     Ref<VehicleDestroyableObject> _destroyable;
+    Subscription _destruction;
     Ref<IUnit> _driver;
     int _dps;
 };
@@ -94,6 +96,7 @@ private:
     void OnDestroyable() { OnHandleDestroy()(); }
 
     Ref<DestroyableProps> _props;
+    Subscription _destruction;
 };
 
 /// Decides what a tornado can catch.

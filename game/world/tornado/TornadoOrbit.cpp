@@ -26,7 +26,7 @@ void TornadoOrbitPoint::Take(std::shared_ptr<ITornadoGrabController> controller,
     _controller = std::move(controller);
     _controllerId = id;
     _objectHoldDuration = 0;
-    _controller->OnHandleDestroy().Add({this, &TornadoOrbitPoint::OnObjectGone});
+    _destruction = _controller->OnHandleDestroy().Subscribe({this, &TornadoOrbitPoint::OnObjectGone});
 }
 
 void TornadoOrbitPoint::Move(Vector3 center, float seconds) {
@@ -75,7 +75,7 @@ void TornadoOrbitPoint::OnObjectGone() {
 }
 
 void TornadoOrbitPoint::Clear() {
-    _controller->OnHandleDestroy().Remove({this, &TornadoOrbitPoint::OnObjectGone});
+    _destruction.End();
     _controller = nullptr;
     _controllerId = 0;
 }

@@ -37,6 +37,7 @@ private:
     float _angle;  // rad
     Vector3 _position{0}, _center{0};
     std::shared_ptr<ITornadoGrabController> _controller;
+    Subscription _destruction;
     int _controllerId = 0;
     float _objectHoldDuration = 0;  // s
     Event<TornadoOrbitPoint*> _onControlledObjectDestroy;

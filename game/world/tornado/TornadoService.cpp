@@ -29,13 +29,14 @@ private:
     TornadoConfigsSet& _tornadoConfigsSet;
 };
 
-class TornadoService final : public Implements<ITornadoService, IInitializable, IDisposable> {
+class TornadoService final : public Implements<ITornadoService, IInitializable> {
 public:
     TornadoService(ITornadoFactory* tornadoFactory, SignalBus* signalBus)
         : _tornadoFactory(AssertUtils::NotNull(tornadoFactory, "tornadoFactory")),
           _signalBus(AssertUtils::NotNull(signalBus, "signalBus")) {}
-    void Initialize() override { _signalBus.Subscribe<SpawnTornadoSignal>({this, &TornadoService::OnSpawnTornado}); }
-    void Dispose() override { _signalBus.Unsubscribe<SpawnTornadoSignal>({this, &TornadoService::OnSpawnTornado}); }
+    void Initialize() override {
+        _requests = _signalBus.Listen<SpawnTornadoSignal>({this, &TornadoService::OnSpawnTornado});
+    }
 
     ITornado* GetTornado(const std::string& tornadoId) override { return _tornadoFactory.CreateTornado(tornadoId); }
     void ReleaseTornado(ITornado* tornado) override { _tornadoFactory.ReleaseTornado(tornado); }
@@ -49,6 +50,7 @@ private:
 
     ITornadoFactory& _tornadoFactory;
     SignalBus& _signalBus;
+    Subscription _requests;
 };
 
 }  // namespace

@@ -38,15 +38,14 @@ public:
     void StartCheckFailStatus() override {
         FailStateChanged();
         for (const auto& listener : _failListeners) {
-            listener->OnFailStateChanged().Add({this, &CompositeFailStageListener::FailStateChanged});
+            _changes.Add(
+                listener->OnFailStateChanged().Subscribe({this, &CompositeFailStageListener::FailStateChanged}));
             listener->StartCheckFailStatus();
         }
     }
     void StopCheckFailStatus() override {
-        for (const auto& listener : _failListeners) {
-            listener->StopCheckFailStatus();
-            listener->OnFailStateChanged().Remove({this, &CompositeFailStageListener::FailStateChanged});
-        }
+        for (const auto& listener : _failListeners) listener->StopCheckFailStatus();
+        _changes.Clear();
     }
 
 private:
@@ -57,6 +56,7 @@ private:
     }
 
     std::vector<std::shared_ptr<IFailMissionStageListener>> _failListeners;
+    Subscriptions _changes;
     bool _isFailed = false;
     Event<> _onFailStateChanged;
 };

@@ -73,21 +73,20 @@ public:
           _signalBus(signalBus),
           _reviveCharacterService(reviveCharacterService),
           _playerProvider(playerProvider) {}
-    ~PlayerDeathFailStageListener() override { PlayerDeathFailStageListener::StopCheckFailStatus(); }
     Task<bool> OnStageContinueResponseAsync(CancellationToken cancellationToken) override {
         const bool isRevived = co_await _reviveCharacterService->TryRespawnAsync(cancellationToken);
         if (isRevived) ForgetFailure();
         co_return isRevived;
     }
     void StartCheckFailStatus() override {
-        if (std::exchange(_isUpdateFailSubscribed, true)) return;
-        _signalBus->Subscribe<UnitDeathSignal>({this, &PlayerDeathFailStageListener::OnPlayerDead});
+        if (std::exchange(_isChecking, true)) return;
+        _deaths = _signalBus->Listen<UnitDeathSignal>({this, &PlayerDeathFailStageListener::OnPlayerDead});
         // Shot while the mission was made ready: nobody else would bring him back.
         if (_playerProvider->IsPlayerExist() && _playerProvider->Player()->State()->IsDead()) SetIsFailed(true);
     }
     void StopCheckFailStatus() override {
-        if (!std::exchange(_isUpdateFailSubscribed, false)) return;
-        _signalBus->Unsubscribe<UnitDeathSignal>({this, &PlayerDeathFailStageListener::OnPlayerDead});
+        _isChecking = false;
+        _deaths.End();
     }
 
 private:
@@ -98,7 +97,8 @@ private:
     SignalBus* _signalBus;
     IReviveCharacterService* _reviveCharacterService;
     IPlayerProvider* _playerProvider;
-    bool _isUpdateFailSubscribed = false;
+    Subscription _deaths;
+    bool _isChecking = false;
 };
 
 class DestroyCarFailStageListener final : public FailStageListener {
@@ -107,20 +107,18 @@ public:
         : FailStageListener(FailMissionStageReason::VehicleDestroyed),
           _vehicleDestroyable(config.CarMissionEntity->Entity()->Get<VehicleDestroyableObject>()) {}
     void StartCheckFailStatus() override {
-        StopCheckFailStatus();
-        _vehicleDestroyable->OnHandleDestroy().Add({this, &DestroyCarFailStageListener::OnVehicleDestroyed});
+        _destruction =
+            _vehicleDestroyable->OnHandleDestroy().Subscribe({this, &DestroyCarFailStageListener::OnVehicleDestroyed});
         ForgetFailure();
         if (_vehicleDestroyable->IsDestroyed()) SetIsFailed(true);
     }
-    void StopCheckFailStatus() override {
-        if (!_vehicleDestroyable) return;
-        _vehicleDestroyable->OnHandleDestroy().Remove({this, &DestroyCarFailStageListener::OnVehicleDestroyed});
-    }
+    void StopCheckFailStatus() override { _destruction.End(); }
 
 private:
     void OnVehicleDestroyed() { SetIsFailed(true); }
 
     Ref<VehicleDestroyableObject> _vehicleDestroyable;
+    Subscription _destruction;
 };
 
 class PlayerMovedAwayFailStageListener final : public FailStageListener {
@@ -158,17 +156,16 @@ public:
         : FailStageListener(FailMissionStageReason::Restart), _stateProvider(config.StateProvider) {}
     std::vector<FailMissionStageReason> GetFailReasons() const override { return _stateProvider->FailReasons(); }
     void StartCheckFailStatus() override {
-        _stateProvider->OnStageStateChanged().Add({this, &GenericFailStageListener::ChangeState});
+        _changes = _stateProvider->OnStageStateChanged().Subscribe({this, &GenericFailStageListener::ChangeState});
         ChangeState();
     }
-    void StopCheckFailStatus() override {
-        _stateProvider->OnStageStateChanged().Remove({this, &GenericFailStageListener::ChangeState});
-    }
+    void StopCheckFailStatus() override { _changes.End(); }
 
 private:
     void ChangeState() { SetIsFailed(_stateProvider->IsFailed()); }
 
     IChangeStageStateProvider* _stateProvider;
+    Subscription _changes;
 };
 
 class TimeFailStageListener final : public FailStageListener {

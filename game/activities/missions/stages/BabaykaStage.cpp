@@ -51,7 +51,7 @@ Task<> BabaykaStage::OnPrepareAsync(CancellationToken /*cancellationToken*/) {
         ProgressionObjective::ProgressToText{[](float) { return std::string(); }}, look);
     RegisterObjective(_progressionObjective);
     UnitVehicleUtility::TryLeaveVehicle(Player());
-    Player()->DeathHandler()->OnDeathFinished().Add({this, &BabaykaStage::OnDeathFinished});
+    _deaths = Player()->DeathHandler()->OnDeathFinished().Subscribe({this, &BabaykaStage::OnDeathFinished});
     _isRoomLoaded = true;
     _scaryRoomDirector =
         co_await LoadAdditiveAndGetComponent<ScaryRoomDirector>(SceneLoader, Config.ScaryRoomSceneId.Text(), true);
@@ -120,10 +120,8 @@ void BabaykaStage::OnExit(MissionStageProgressResponse /*response*/) { _scenario
 
 Task<> BabaykaStage::OnDestroyAsync(MissionClearReason /*clearReason*/, CancellationToken /*cancellationToken*/) {
     _scenarioCancellationTokenSource.Cancel();
-    if (Player() != nullptr) {
-        Player()->DeathHandler()->OnDeathFinished().Remove({this, &BabaykaStage::OnDeathFinished});
-        WakePlayer();
-    }
+    _deaths.End();
+    if (Player() != nullptr) WakePlayer();
     EndScenario();
     UnloadRoom();
     co_return;

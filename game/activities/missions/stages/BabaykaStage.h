@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Color.h"
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/babayka/ScaryRoomDirector.h"
@@ -58,6 +59,7 @@ private:
     std::optional<PlayMusicRevertableAction> _playMusicRevertableAction;
     CancellationSource _scenarioCancellationTokenSource;
     Routine _deathSequence;
+    Subscription _deaths;  // of the player
     bool _isRoomLoaded = false;
     bool _isScreenCovered = false;
     bool _isStageComplete = false;

@@ -113,7 +113,7 @@ Task<> CollectResourceArenaStage::LoadArena() {
         throw InvalidOperationError(Format("Component [{0}] not found in scene [{1}]", "ArenaController", scene));
     _arena = arena;
     for (Checkpoint* floor : _arena->FloorCheckpoints()) {
-        floor->OnTriggerCheckpoint().Add({this, &CollectResourceArenaStage::UnitFell});
+        _falls.Add(floor->OnTriggerCheckpoint().Subscribe({this, &CollectResourceArenaStage::UnitFell}));
     }
 }
 
@@ -148,7 +148,7 @@ void CollectResourceArenaStage::SpawnBot(const UnitBlueprintConfig& config, cons
     if (auto* sensor = UnitAgentSensorStorage::Of(unit)->Get<DetectBestArenaResourceSensor>()) {
         sensor->Setup(_resourceSpawner.get(), _scoreBoard.get());
     }
-    unit->DeathHandler()->OnDeathFinished().Add({this, &CollectResourceArenaStage::BotDead});
+    _botDeaths.Add(unit->DeathHandler()->OnDeathFinished().Subscribe({this, &CollectResourceArenaStage::BotDead}));
     std::shared_ptr<INicknameObject> nickname = _nicknameObjectFactory.Create(unit, name);
     _nicknameObjectStorage.Add(nickname);
     _npcNicknames.push_back(nickname);
@@ -175,8 +175,8 @@ void CollectResourceArenaStage::PlacePlayer() {
 
 void CollectResourceArenaStage::OnEnter() {
     _leaderboardViewService.Show();
-    _scoreBoard->OnWinnerChanged().Add({this, &CollectResourceArenaStage::WinnerChanged});
-    Player()->DeathHandler()->OnDeathFinished().Add({this, &CollectResourceArenaStage::PlayerDead});
+    _contest.Add(_scoreBoard->OnWinnerChanged().Subscribe({this, &CollectResourceArenaStage::WinnerChanged}));
+    _contest.Add(Player()->DeathHandler()->OnDeathFinished().Subscribe({this, &CollectResourceArenaStage::PlayerDead}));
     if (Player()->State()->IsDead()) PlayerDead(Player());  // since before the contest
     _timerRoutine = Contest();
     _timerRoutine.Start(*this);
@@ -209,7 +209,7 @@ void CollectResourceArenaStage::EndContest() {
     Player()->WeaponController()->UnequipCurrentWeapon();
     _remainingTimeProgressionObjective->SetIsVisible(false);
     SetActiveNpc(false);
-    IgnoreFalls();
+    _falls.Clear();
     _resourceSpawner->StopSpawn();
     _resourceSpawner->Clear();
     UnitUtils::SetActiveInput(Player(), false);
@@ -293,19 +293,11 @@ void CollectResourceArenaStage::UnitFell(Checkpoint* checkpoint, IUnit* unit) {
     checkpoint->ResetTriggerInNextFixedUpdate().Forget();
 }
 
-void CollectResourceArenaStage::IgnoreFalls() {
-    if (!_arena) return;
-    for (Checkpoint* floor : _arena->FloorCheckpoints()) {
-        floor->OnTriggerCheckpoint().Remove({this, &CollectResourceArenaStage::UnitFell});
-    }
-}
-
 void CollectResourceArenaStage::OnExit(MissionStageProgressResponse /*response*/) {
     _timerRoutine.Stop();
     _leaderboardViewService.ClearAndHide();
-    _scoreBoard->OnWinnerChanged().Remove({this, &CollectResourceArenaStage::WinnerChanged});
+    _contest.Clear();
     _resourceSpawner->StopSpawn();
-    Player()->DeathHandler()->OnDeathFinished().Remove({this, &CollectResourceArenaStage::PlayerDead});
 }
 
 Task<> CollectResourceArenaStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
@@ -316,10 +308,10 @@ Task<> CollectResourceArenaStage::OnDestroyAsync(MissionClearReason /*clearReaso
     if (_resourceSpawner != nullptr) _resourceSpawner->Clear();
     for (const std::shared_ptr<INicknameObject>& nickname : _npcNicknames) _nicknameObjectStorage.Remove(nickname);
     _npcNicknames.clear();
+    _botDeaths.Clear();
     for (const Competitor& competitor : _competitors) {
         IUnit* unit = competitor.Unit.Get();
         if (unit == nullptr || unit->IsPlayer()) continue;
-        unit->DeathHandler()->OnDeathFinished().Remove({this, &CollectResourceArenaStage::BotDead});
         if (auto* sensor = UnitAgentSensorStorage::Of(unit)->Get<DetectBestArenaResourceSensor>()) {
             sensor->Setup(nullptr, nullptr);
         }
@@ -327,7 +319,7 @@ Task<> CollectResourceArenaStage::OnDestroyAsync(MissionClearReason /*clearReaso
     }
     _competitors.clear();
     if (_arena) {
-        IgnoreFalls();
+        _falls.Clear();
         SceneLoader->Unload(Config.levelSceneId.Text()).Forget();
     }
     UnitUtils::SetActiveInput(Player(), true);

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractChallengeStage.h"
 #include "game/activities/missions/stages/parts/CheckpointStorageController.h"
@@ -105,7 +106,6 @@ private:
     void UnitFell(Checkpoint* checkpoint, IUnit* unit);
     void RespawnBot(IUnit* unit) const;
     static void StayInContest(IUnit* unit);
-    void IgnoreFalls();
 
     IWeaponInventoryService& _weaponInventoryService;
     IUnitFactory& _unitFactory;
@@ -121,6 +121,8 @@ private:
     CheckpointStorageController _checkpointStorage;
     Ref<SceneObject> _crownObject;
     Ref<IArenaController> _arena;
+    Subscriptions _falls, _botDeaths;
+    Subscriptions _contest;  // while it runs
     std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
     std::shared_ptr<IArenaResourceSpawner> _resourceSpawner;
     std::shared_ptr<ScoreBoard> _scoreBoard;

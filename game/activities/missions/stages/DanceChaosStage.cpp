@@ -96,7 +96,7 @@ void DanceChaosStage::SpawnUnit(const EnemyWithMissionPoint& enemy) {
     PointsOfInterestStorage->Add(dancer.Mood.get());
     dancer.Dance = unit->State()->Attributes()->Subscribe(UnitAttributesUtility::Dance,
                                                           {this, &DanceChaosStage::DanceAttributeChanged});
-    unit->DeathHandler()->OnDeathFinished().Add({this, &DanceChaosStage::OnUnitDeath});
+    dancer.Death = unit->DeathHandler()->OnDeathFinished().Subscribe({this, &DanceChaosStage::OnUnitDeath});
 }
 
 void DanceChaosStage::DanceAttributeChanged(bool isDancing, IUnit* unit) {
@@ -114,10 +114,10 @@ void DanceChaosStage::OnUnitDeath(IUnit* unit) {
 
 void DanceChaosStage::ForgetDancer(Dancer& dancer) {
     dancer.Dance.End();
+    dancer.Death.End();
     if (dancer.Mood == nullptr) return;
     PointsOfInterestStorage->Remove(dancer.Mood.get());
     dancer.Mood = nullptr;
-    if (dancer.Unit) dancer.Unit->DeathHandler()->OnDeathFinished().Remove({this, &DanceChaosStage::OnUnitDeath});
 }
 
 void DanceChaosStage::OnEnter() {

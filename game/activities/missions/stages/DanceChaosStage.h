@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Format.h"
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractChallengeStage.h"
 #include "game/activities/missions/stages/parts/EnemyWithMissionPoint.h"
@@ -59,7 +60,7 @@ private:
     struct Dancer {
         Ref<IUnit> Unit;
         std::unique_ptr<UnitWorldSpritePointOfInterest> Mood;  // over its head while it lives
-        Subscription Dance;
+        Subscription Dance, Death;
         bool HasDanced = false;
     };
 

@@ -90,7 +90,7 @@ Task<> DriftStage::OnPrepareAsync(CancellationToken cancellationToken) {
         ProgressionObjective::ProgressToText{this, &DriftStage::ProgressTextFormat}, std::move(look));
     RegisterObjective(_progressionObjective);
     _levelController = co_await _challenge->SpawnCarAndLevel<IDriveToPointController>(true);
-    _challenge->Car()->OnHealthChanged().Add({this, &DriftStage::OnCarCollision});
+    _healthChanges = _challenge->Car()->OnHealthChanged().Subscribe({this, &DriftStage::OnCarCollision});
     _levelController->OnFinishAction().Add({this, &DriftStage::OnFinish});
     _levelController->OnCheckPointAction().Add({this, &DriftStage::OnCheckpointTrigger});
     co_await _challenge->Start(_levelController->Cutscene(), false, cancellationToken);
@@ -143,7 +143,7 @@ void DriftStage::OnFinish(IVehicle* vehicle) {
     if (_levelController)
         _levelController->OnEndGame(_score.Total() >= static_cast<float>(Config.TargetPoints.front()));
     vehicle->SetWait(true, -1);
-    _challenge->Car()->OnHealthChanged().Remove({this, &DriftStage::OnCarCollision});
+    _healthChanges.End();
     _stageLoop.Stop();  // neither time nor points change any more
     _stageLoop = ShowLeaderboard();
     _stageLoop.Start(*this);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Owned.h"
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/CarChallenge.h"
@@ -83,6 +84,7 @@ private:
     Ref<IDriveToPointController> _levelController;
     std::shared_ptr<ProgressionObjective> _progressionObjective;
     Routine _stageLoop, _endRoutine;
+    Subscription _healthChanges;  // of the car
     DriftScore _score;
     float _stageEndTime = 0;  // game time
     float _driftAnimationIteration = 1;

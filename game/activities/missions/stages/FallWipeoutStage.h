@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Color.h"
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/CheckpointStorageController.h"
@@ -93,6 +94,7 @@ private:
     IPlayerRepositioningService& _repositioningService;
     SignalBus& _signalBus;
     IGameRenderService& _gameRenderService;
+    Subscriptions _subscriptions;
     std::optional<CheckpointStorageController> _checkpointStorage;
     std::shared_ptr<ProgressionObjective> _remainingDistanceProgressionObjective;
     std::vector<ITornadoSegment*> _tornadoSegments;  // the lowest first

@@ -52,7 +52,7 @@ Task<> KIllTargetAndLeaveCrimeZoneStage::OnPrepareAsync(CancellationToken /*canc
     RegisterObjective(_leaveDangerZoneObjective);
     _target = SpawnNpc(*NpcBlueprint, *SetPatrolPoints, Config.NpcConfig, _unitFactory,
                        PositionsProvider->Get(Config.NpcConfig.SpawnPoint));
-    _target->DeathHandler()->OnDead().Add({this, &KIllTargetAndLeaveCrimeZoneStage::EnemyDead});
+    _targetDeath = _target->DeathHandler()->OnDead().Subscribe({this, &KIllTargetAndLeaveCrimeZoneStage::EnemyDead});
     co_return;
 }
 
@@ -88,7 +88,7 @@ Routine KIllTargetAndLeaveCrimeZoneStage::StageRoutine() {
 void KIllTargetAndLeaveCrimeZoneStage::EnemyDead() {
     _targetDeadPosition = _target->Body()->Position();
     _leaveZonePositionProvider->SetPosition(_targetDeadPosition);
-    _target->DeathHandler()->OnDead().Remove({this, &KIllTargetAndLeaveCrimeZoneStage::EnemyDead});
+    _targetDeath.End();
     _isTargetDead = true;
 }
 
@@ -101,7 +101,7 @@ void KIllTargetAndLeaveCrimeZoneStage::OnExit(MissionStageProgressResponse /*res
 
 Task<> KIllTargetAndLeaveCrimeZoneStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
                                                         CancellationToken /*cancellationToken*/) {
-    if (_target) _target->DeathHandler()->OnDead().Remove({this, &KIllTargetAndLeaveCrimeZoneStage::EnemyDead});
+    _targetDeath.End();
     StageEnemies::ReturnAsync(&_unitFactory, {_target}).Forget();
     co_return;
 }

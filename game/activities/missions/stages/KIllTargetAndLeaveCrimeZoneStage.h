@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/objectives/MissionObjectives.h"
@@ -54,6 +55,7 @@ private:
     MissionPointOfInterest _detectTargetPointOfInterest;
     MissionAreaOfInterest _detectTargetAreaOfInterest, _leaveZoneAreaOfInterest;
     Ref<IUnit> _target;
+    Subscription _targetDeath;
     bool _isTargetDead = false;
     Vector3 _targetDeadPosition{0};
 };

@@ -35,7 +35,7 @@ Task<> RoosterFightStage::OnPrepareAsync(CancellationToken cancellationToken) {
     RoosterObject* playerRooster = CreateRooster(Config.PlayerRoosterPreset, true);
     RoosterObject* enemyRooster = CreateRooster(Config.EnemyRoosterPreset, false);
     _enemyRooster = enemyRooster;
-    _enemyRooster->OnDead().Add({this, &RoosterFightStage::RoosterDead});
+    _enemyDeath = _enemyRooster->OnDead().Subscribe({this, &RoosterFightStage::RoosterDead});
     const MissionPointConfig& arena = PositionsProvider->Get(Config.ArenaPoint);
     _roosterFightService.CreateArena(Config.ArenaPrefabId, arena.Position(), arena.Rotation());
     _roosterFightService.StartFight();
@@ -75,7 +75,7 @@ void RoosterFightStage::OnExit(MissionStageProgressResponse /*response*/) {
         UnitUtils::RespawnOnCheckpoint(Player(), PositionsProvider->Get(Config.PlayerRespawnPoint));
     }
     UnitUtils::SetActiveInput(Player(), true);
-    if (_enemyRooster) _enemyRooster->OnDead().Remove({this, &RoosterFightStage::RoosterDead});
+    _enemyDeath.End();
     Player()->SetIsActive(true);
     _roosterFightService.ClearChallenge();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/base/Subscription.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 
 namespace game {
@@ -55,6 +56,7 @@ private:
     IRoosterFightService& _roosterFightService;
     IWeaponInventoryService& _weaponInventoryService;
     Ref<RoosterObject> _enemyRooster;
+    Subscription _enemyDeath;
     bool _isEnemyDead = false;
 };
 

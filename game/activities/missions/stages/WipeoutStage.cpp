@@ -85,7 +85,7 @@ Task<> WipeoutStage::OnPrepareAsync(CancellationToken cancellationToken) {
 
     _lineOfObstacles =
         co_await LoadAdditiveAndGetComponent<ILineOfObstacles>(SceneLoader, Config.levelSceneId.Text(), true);
-    ListenToCourse(true);
+    ListenToCourse();
     SpawnLoot();
     _checkpointStorage->SetCheckPoint(RandomUtility::GetRandom(_lineOfObstacles->PlayerSpawnPointSet()));
 
@@ -126,17 +126,14 @@ void WipeoutStage::RespawnOnCheckPoint() {
     PlayRespawnEffect();
 }
 
-void WipeoutStage::ListenToCourse(bool isOn) {
-    if (!_lineOfObstacles) return;
-    const auto listen = [isOn](auto& event, auto handler) { isOn ? event.Add(handler) : event.Remove(handler); };
-    listen(_lineOfObstacles->OnPlayerFall(), Delegate<void()>{this, &WipeoutStage::PlayerFall});
-    listen(_lineOfObstacles->OnReachFinish(), Delegate<void()>{this, &WipeoutStage::PlayerFinish});
-    listen(_lineOfObstacles->OnPlayerReachCheckpoint(),
-           Delegate<void(MissionPointConfig)>{this, &WipeoutStage::PlayerReachCheckPoint});
+void WipeoutStage::ListenToCourse() {
+    _course.Add(_lineOfObstacles->OnPlayerFall().Subscribe({this, &WipeoutStage::PlayerFall}));
+    _course.Add(_lineOfObstacles->OnReachFinish().Subscribe({this, &WipeoutStage::PlayerFinish}));
+    _course.Add(_lineOfObstacles->OnPlayerReachCheckpoint().Subscribe({this, &WipeoutStage::PlayerReachCheckPoint}));
 }
 
 void WipeoutStage::OnEnter() {
-    Player()->DeathHandler()->OnDeathFinished().Add({this, &WipeoutStage::PlayerDead});
+    _deaths = Player()->DeathHandler()->OnDeathFinished().Subscribe({this, &WipeoutStage::PlayerDead});
     Player()->WeaponController()->UnequipCurrentWeapon();
     _isInventoryTemporary = true;
     _weaponInventoryService.UseTemporaryInventory();
@@ -166,7 +163,7 @@ Routine WipeoutStage::FailTimerRoutine() {
     UnitUtils::SetActiveInput(Player(), false);
     co_await UnitUtils::StartAnimation(Player(), Config.cryAnimation);
     co_await Seconds{1};
-    ListenToCourse(false);
+    _course.Clear();
     co_await ReturnPlayer(0.1f);
     _isTimeLeft = false;
     _onStageStateChanged();
@@ -203,7 +200,7 @@ void WipeoutStage::PlayerFinish() {
 
 Routine WipeoutStage::FinishRoutine() {
     if (_countdownWrapper) _countdownWrapper->Interrupt();
-    ListenToCourse(false);
+    _course.Clear();
     _failTimerRoutine.Stop();
     UnitUtils::SetActiveInput(Player(), false);
     co_await UnitUtils::StartAnimation(Player(), Config.cheerAnimation);
@@ -223,7 +220,7 @@ Routine WipeoutStage::RespawnAfterDeath() {
 }
 
 void WipeoutStage::OnExit(MissionStageProgressResponse /*response*/) {
-    Player()->DeathHandler()->OnDeathFinished().Remove({this, &WipeoutStage::PlayerDead});
+    _deaths.End();
     _failTimerRoutine.Stop();
     _finishReachedRoutine.Stop();
     if (_countdownWrapper) _countdownWrapper->Interrupt();
@@ -242,7 +239,7 @@ void WipeoutStage::CleanUp() {
     if (_acrobaticWrapper) _acrobaticWrapper->RestoreDefault();
     if (std::exchange(_isScreenCovered, false)) FadePopupService->HideImmediately();
     if (Player() != nullptr) UnitUtils::SetActiveInput(Player(), true);
-    ListenToCourse(false);
+    _course.Clear();
     SceneLoader->Unload(Config.levelSceneId.Text()).Forget();
     for (const Ref<CollectableStaticResource>& loot : std::exchange(_lootOnLevel, {})) {
         loot->OnCollected().Remove({this, &WipeoutStage::CollectResource});

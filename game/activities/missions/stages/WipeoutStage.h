@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/CheckpointStorageController.h"
@@ -73,7 +74,7 @@ private:
     Routine ReturnPlayer(float fadeOutSeconds);
     Routine RespawnAfterDeath();
 
-    void ListenToCourse(bool isOn);
+    void ListenToCourse();
     void PlayerFall();
     void PlayerFinish();
     void PlayerReachCheckPoint(MissionPointConfig point);
@@ -89,6 +90,8 @@ private:
     std::optional<CountdownStarterWrapper> _countdownWrapper;
     std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
     Ref<ILineOfObstacles> _lineOfObstacles;
+    Subscriptions _course;
+    Subscription _deaths;  // of the player
     std::vector<Ref<CollectableStaticResource>> _lootOnLevel;
     Routine _finishReachedRoutine, _failTimerRoutine, _deathRoutine;
     bool _isPrepared = false;            // there is something to clean up

@@ -79,9 +79,8 @@ void ChallengeVehicleWrapper::Activate() {
     _isActive = true;
     _carTrafficService.LockSpawnCars(true);
     _windowProvider.GetPopup<InputPopupViewModel>()->VehicleInput->ReplaceOutCarToResetCar.SetValue(true);
-    _inputService.GetState(InputActionId::LeaveVehicle)
-        ->OnSetState()
-        .Add({this, &ChallengeVehicleWrapper::OnLeaveVehicleSetState});
+    IInputActionControl& leave = *_inputService.GetState(InputActionId::LeaveVehicle);
+    _leaveButton = leave.OnSetState().Subscribe({this, &ChallengeVehicleWrapper::OnLeaveVehicleSetState});
 }
 
 void ChallengeVehicleWrapper::Deactivate() {
@@ -89,9 +88,7 @@ void ChallengeVehicleWrapper::Deactivate() {
     if (!std::exchange(_isActive, false)) return;
     _carTrafficService.LockSpawnCars(false);
     _windowProvider.GetPopup<InputPopupViewModel>()->VehicleInput->ReplaceOutCarToResetCar.SetValue(false);
-    _inputService.GetState(InputActionId::LeaveVehicle)
-        ->OnSetState()
-        .Remove({this, &ChallengeVehicleWrapper::OnLeaveVehicleSetState});
+    _leaveButton.End();
 }
 
 void ChallengeVehicleWrapper::OnLeaveVehicleSetState(ButtonState state) {

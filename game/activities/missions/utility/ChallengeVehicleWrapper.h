@@ -5,6 +5,7 @@
 #include "engine/base/Lifetime.h"
 #include "engine/base/Quaternion.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Vector.h"
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Routine.h"
@@ -77,6 +78,7 @@ private:
     ICutsceneManager& _cutsceneManager;
     IUINavigator& _uiNavigator;
     Ref<ICarAI> _car;
+    Subscription _leaveButton;
     Vector3 _carSpawnPosition{0};
     Quaternion _carSpawnRotation{1, 0, 0, 0};
     bool _isStarted = false;

@@ -193,7 +193,7 @@ private:
         state.HasTargetPoint = true;
         state.CurrentCar->SetIsEnemyOwner(true);
         state.CurrentCar->SetInTraffic(false);
-        _car->OnHandleDestroy().Add({this, &CarWithPassengersWaveEntity::OnCarDestroyed});
+        _carDestruction = _car->OnHandleDestroy().Subscribe({this, &CarWithPassengersWaveEntity::OnCarDestroyed});
         Physics::SyncTransforms();
         SpawnPassengers(rotation);
         PushEntityEvent(WaveEntityEventType::Spawn, WaveEntityType::Car, 1);
@@ -222,16 +222,16 @@ private:
     void OnUnitEvent(WaveEntityEventType type) { PushEntityEvent(type, WaveEntityType::Npc, 1); }
     void OnCarDestroyed() {
         _car->State().CurrentCar->Sleep();
-        _car->OnHandleDestroy().Remove({this, &CarWithPassengersWaveEntity::OnCarDestroyed});
+        _carDestruction.End();
         PushEntityEvent(WaveEntityEventType::Destroy, WaveEntityType::Car, 1);
         _moveVehicleRoutine.Stop();
     }
 
     /// Not when the stage was won, and never from under the player.
     void ReturnCar(MissionClearReason reason) {
+        _carDestruction.End();
         const Ref<ICarAI> car = std::exchange(_car, nullptr);
         if (!car) return;
-        car->OnHandleDestroy().Remove({this, &CarWithPassengersWaveEntity::OnCarDestroyed});
         const IUnit* player = _unitFactory->Player();
         const bool isPlayerIn = player != nullptr && player->State()->CurrentVehicle() == car->State().CurrentCar;
         if (reason != MissionClearReason::Complete && !isPlayerIn) _carPool->Return(car.Get());
@@ -243,6 +243,7 @@ private:
     ICarPool* _carPool;
     Routine _moveVehicleRoutine;
     Ref<ICarAI> _car;
+    Subscription _carDestruction;
     bool _isStoppedEntity = false;
 };
 

@@ -29,10 +29,10 @@ void RewardVideo::ShowAll(std::span<const VideoClip> clips) {
     StopShowingAll();
     _clips.assign(clips.begin(), clips.end());
     Show(_clips.empty() ? VideoClip() : _clips.back());
-    player->OnLoopPoint().Add({this, &RewardVideo::Next});
+    _loops = player->OnLoopPoint().Subscribe({this, &RewardVideo::Next});
 }
 void RewardVideo::StopShowingAll() {
-    player->OnLoopPoint().Remove({this, &RewardVideo::Next});
+    _loops.End();
     _next = 0;
 }
 void RewardVideo::Next() {

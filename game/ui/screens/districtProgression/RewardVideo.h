@@ -2,6 +2,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/loop/Routine.h"
 #include "engine/scene/Component.h"
@@ -31,6 +32,7 @@ private:
     Image* preview = nullptr;
     std::vector<VideoClip> _clips;
     std::size_t _next = 0;
+    Subscription _loops;
     DESCRIBED(RewardVideo)
 };
 

@@ -81,8 +81,8 @@ protected:
         }
         _binder.Keep(equipButton->OnClick().Subscribe({this, [this] { Ask(ViewModel()->EquipItem); }}));
     }
-    void OnEnabled() override { standRotator->OnDragAction().Add({this, &ShopClothesView::OnDrag}); }
-    void OnDisabled() override { standRotator->OnDragAction().Remove({this, &ShopClothesView::OnDrag}); }
+    void OnEnabled() override { _drags = standRotator->OnDragAction().Subscribe({this, &ShopClothesView::OnDrag}); }
+    void OnDisabled() override { _drags.End(); }
 
 private:
     using Item = std::shared_ptr<ShopClothesItemViewModel>;
@@ -139,6 +139,7 @@ private:
     Transform* equipButtonLabel = nullptr;
     Transform* unequipButtonLabel = nullptr;
     ShopViewStandRotation* standRotator = nullptr;
+    Subscription _drags;
     ShopCells<ShopClothesItemViewModel, &ShopClothesItemViewModel::ItemId> _cells;
     DESCRIBED(ShopClothesView)
 };

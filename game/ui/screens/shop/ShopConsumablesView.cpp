@@ -85,8 +85,10 @@ protected:
     }
     void OnBind() override { processingAdButton->Bind(ViewModel()->WatchAdButton); }
     void OnUnbind() override { processingAdButton->Unbind(); }
-    void OnEnabled() override { standRotator->OnBeginDragAction().Add({this, &ShopConsumablesView::OnBeginDrag}); }
-    void OnDisabled() override { standRotator->OnBeginDragAction().Remove({this, &ShopConsumablesView::OnBeginDrag}); }
+    void OnEnabled() override {
+        _drags = standRotator->OnBeginDragAction().Subscribe({this, &ShopConsumablesView::OnBeginDrag});
+    }
+    void OnDisabled() override { _drags.End(); }
 
     /// The list fades out where it goes on.
     void OnUpdate() override {
@@ -138,6 +140,7 @@ private:
     Image* topShadow = nullptr;
     Image* bottomShadow = nullptr;
     ShopViewStandRotation* standRotator = nullptr;
+    Subscription _drags;
     ShopCells<ShopConsumablesItemViewModel, &ShopConsumablesItemViewModel::Id> _cells;
     DESCRIBED(ShopConsumablesView)
 };

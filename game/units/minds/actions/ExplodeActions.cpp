@@ -47,16 +47,15 @@ void MoveToEnemyAndExplodeAction::SetDataProvider(AgentRuntimeDataProvider* data
 void MoveToEnemyAndExplodeAction::OnInitialize() {
     IUnit* unit = _npcController->Unit();
     unit->State()->Attributes()->TryApply(UnitAttributesUtility::DisableDeathFlickering);
-    unit->DeathHandler()->OnDead().Add({this, &MoveToEnemyAndExplodeAction::OnDead});
+    _ownDeath = unit->DeathHandler()->OnDead().Subscribe({this, &MoveToEnemyAndExplodeAction::OnDead});
 }
 void MoveToEnemyAndExplodeAction::OnDispose() {
     _job.Stop();
     _delayedExplosion.Stop();
     _target = nullptr;
+    _ownDeath.End();
     if (!_npcController) return;
-    IUnit* unit = _npcController->Unit();
-    unit->State()->Attributes()->TryRemove(UnitAttributesUtility::DisableDeathFlickering);
-    unit->DeathHandler()->OnDead().Remove({this, &MoveToEnemyAndExplodeAction::OnDead});
+    _npcController->Unit()->State()->Attributes()->TryRemove(UnitAttributesUtility::DisableDeathFlickering);
     _npcController = nullptr;
 }
 

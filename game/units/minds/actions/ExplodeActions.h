@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
 #include "game/units/attributes/DamageAttribute.h"
@@ -56,6 +57,7 @@ private:
     Ref<NpcController> _npcController;
     Ref<IUnit> _target;
     Routine _job, _delayedExplosion;
+    Subscription _ownDeath;
     bool _isExploded = false;
 };
 

@@ -194,11 +194,11 @@ void FollowTargetAction::TakeSeatIn(IVehicle* vehicle) {
     own->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
     _passenger = own;
     UnitVehicleUtility::SitToVehicle(own, vehicle, false);
-    own->State()->OnIsInVehicleChanged().Add({this, &FollowTargetAction::OnVehicleChanged});
+    _ride = own->State()->OnIsInVehicleChanged().Subscribe({this, &FollowTargetAction::OnVehicleChanged});
 }
 void FollowTargetAction::OnVehicleChanged(IVehicle*, bool isInside) {
     if (isInside || !_passenger) return;
-    _passenger->State()->OnIsInVehicleChanged().Remove({this, &FollowTargetAction::OnVehicleChanged});
+    _ride.End();
     _passenger->State()->Attributes()->TryRemove(UnitAttributesUtility::Invulnerable);
     _passenger = nullptr;
 }

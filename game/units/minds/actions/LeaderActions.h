@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
 #include "game/units/minds/actions/InstantAction.h"
@@ -124,6 +125,7 @@ private:
 
     IPassengerControlModule* _passengerControlModule;
     Ref<IUnit> _passenger;  // this one, while it can't be hurt in somebody's car
+    Subscription _ride;
 };
 
 struct PlayAnimationForTargetActionConfig : BaseActionConfig {

@@ -133,10 +133,7 @@ bool EnemySensor::IsInSight(const IUnit& enemy) const {
 
 void AggroSensor::Construct(SignalBus* signalBus) {
     _signalBus = signalBus;
-    _signalBus->Subscribe<NpcTakeDamageSignal>({this, &AggroSensor::OnTeammateHurt});
-}
-void AggroSensor::OnDestroyed() {
-    if (_signalBus != nullptr) _signalBus->Unsubscribe<NpcTakeDamageSignal>({this, &AggroSensor::OnTeammateHurt});
+    _teammatesHurt = _signalBus->Listen<NpcTakeDamageSignal>({this, &AggroSensor::OnTeammateHurt});
 }
 
 void AggroSensor::OnInitialize() {

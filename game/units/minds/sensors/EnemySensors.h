@@ -53,7 +53,6 @@ public:
 
 private:
     void OnInitialize() override;
-    void OnDestroyed() override;
     void Recalculate();
     void OnEnemyChanged(IUnit* previous, IUnit* now);
     void OnHealthSubtracted(int amount);
@@ -62,6 +61,7 @@ private:
     Event<bool> _onAggroChanged;
     float teammateDamageDetectionRange = 15;  // m
     SignalBus* _signalBus = nullptr;
+    Subscription _teammatesHurt;
     Ref<IUnit> _currentEnemy;
     float _aggro = 0, _damageAggro = 0, _damageTeammateAggro = 0;
     bool _aggroToAttackReached = false;

@@ -48,15 +48,14 @@ void GodModeMovementState::Enter() {
     UnitUtils::ApplyRootRotation(Unit);
     IInputActionControl& down = *_inputs->GetState(Config.moveDown);
     IInputActionControl& up = *_inputs->GetState(Config.moveUp);
-    down.OnSetState().Add({this, &GodModeMovementState::OnMoveDownChangeState});
-    up.OnSetState().Add({this, &GodModeMovementState::OnMoveUpChangeState});
+    _buttons.Add(down.OnSetState().Subscribe({this, &GodModeMovementState::OnMoveDownChangeState}));
+    _buttons.Add(up.OnSetState().Subscribe({this, &GodModeMovementState::OnMoveUpChangeState}));
     OnMoveDownChangeState(down.State());
     OnMoveUpChangeState(up.State());
     _currentSpeed = Unit->Body()->Velocity();
 }
 void GodModeMovementState::Exit() {
-    _inputs->GetState(Config.moveDown)->OnSetState().Remove({this, &GodModeMovementState::OnMoveDownChangeState});
-    _inputs->GetState(Config.moveUp)->OnSetState().Remove({this, &GodModeMovementState::OnMoveUpChangeState});
+    _buttons.Clear();
     if (Unit->HasAnimator()) Unit->Animator()->SetAnimatorBool(Names::IsGroundedParameterHash, true);
 }
 void GodModeMovementState::OnMoveUpChangeState(ButtonState state) { isMoveUpPressed = IsPressed(state); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "game/common/input/ButtonState.h"
 #include "game/common/tweens/FloatTransition.h"
 #include "game/units/movement/states/AbstractKorvexMovementState.h"
@@ -34,6 +35,7 @@ private:
     Ref<Transform> _cameraTransform;
     bool isMoveUpPressed = false;
     bool isMoveDownPressed = false;
+    Subscriptions _buttons;
     Vector3 _currentSpeed{0};  // m/s
 };
 

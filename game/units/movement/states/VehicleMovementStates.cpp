@@ -77,14 +77,11 @@ void VehicleMovementState::Enter() {
     _brakeAction = _inputs->GetState(InputActionId::Brake);
     const IVehicleSeatPlace* seat = Unit->State()->CurrentVehicleSeat();
     _canControlVehicle = seat != nullptr && seat->ControlsAvailable();
-    _inputs->GetState(InputActionId::LeaveVehicle)
-        ->OnSetState()
-        .Add({this, &VehicleMovementState::OnLeaveVehicleSetState});
+    IInputActionControl& leave = *_inputs->GetState(InputActionId::LeaveVehicle);
+    _leaveButton = leave.OnSetState().Subscribe({this, &VehicleMovementState::OnLeaveVehicleSetState});
 }
 void VehicleMovementState::Exit() {
-    _inputs->GetState(InputActionId::LeaveVehicle)
-        ->OnSetState()
-        .Remove({this, &VehicleMovementState::OnLeaveVehicleSetState});
+    _leaveButton.End();
     _cameraManager->SetCamera(CameraType::Game);
     if (_canControlVehicle && _vehicle) _vehicle->VehicleInput()->SetInput(0, 0, 0);
 }

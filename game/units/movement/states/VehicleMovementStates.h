@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/loop/Cancellation.h"
 #include "game/common/input/ButtonState.h"
 #include "game/units/movement/states/AbstractMovementState.h"
@@ -43,6 +44,7 @@ private:
     ICameraManager* _cameraManager;
     Ref<IVehicle> _vehicle;
     IInputActionControl* _brakeAction = nullptr;
+    Subscription _leaveButton;
     bool _canControlVehicle = false;
 };
 

@@ -35,9 +35,8 @@ void AmmoController::SetAmmoInClip(int amount) {
 
 void AmmoController::EquipWeapon(TestWeapon* weapon) {
     if (weapon == nullptr) return;
-    if (_currentWeapon != nullptr) _currentWeapon->OnShoot().Remove({this, &AmmoController::Shoot});
     _currentWeapon = weapon;
-    weapon->OnShoot().Add({this, &AmmoController::Shoot});
+    _shots = weapon->OnShoot().Subscribe({this, &AmmoController::Shoot});
     _inventoryService->SetWeapon(weapon->Id());
     _inventoryService->SetAmmo(AmmoId(weapon->ammoId));
     _ammoClipCapacity = weapon->ammoClipCapacity;
@@ -45,7 +44,7 @@ void AmmoController::EquipWeapon(TestWeapon* weapon) {
 }
 void AmmoController::UnequipWeapon(TestWeapon* weapon) {
     if (weapon == nullptr) return;
-    weapon->OnShoot().Remove({this, &AmmoController::Shoot});
+    _shots.End();
     _currentWeapon = nullptr;
 }
 void AmmoController::Shoot() { SetAmmoInClip(AmmoInClip() - 1); }

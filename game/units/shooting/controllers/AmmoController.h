@@ -35,6 +35,7 @@ private:
     IWeaponController* _weaponController;
     IWeaponInventoryService* _inventoryService;
     TestWeapon* _currentWeapon = nullptr;
+    Subscription _shots;  // of that weapon
     int _ammoClipCapacity = 0;
     Event<int, int> _onUpdateAmmo;
     Subscriptions _subscriptions;

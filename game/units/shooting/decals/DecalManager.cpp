@@ -33,8 +33,7 @@ const DecalInfo* DecalConfiguration::TryGetInfo(const std::string& tag, const Ma
     return nullptr;
 }
 
-void DecalManager::Initialize() { _signalBus->Subscribe<SpawnDecalSignal>({this, &DecalManager::OnSpawnDecal}); }
-void DecalManager::Dispose() { _signalBus->Unsubscribe<SpawnDecalSignal>({this, &DecalManager::OnSpawnDecal}); }
+void DecalManager::Initialize() { _decals = _signalBus->Listen<SpawnDecalSignal>({this, &DecalManager::OnSpawnDecal}); }
 
 void DecalManager::OnSpawnDecal(const SpawnDecalSignal& signal) {
     constexpr float Lift = 0.001f;  // m

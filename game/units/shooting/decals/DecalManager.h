@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/common/INeedInitialize.h"
@@ -40,12 +41,11 @@ private:
 };
 
 /// Leaves holes and sparks where shots hit.
-class DecalManager final : public Implements<INeedInitialize, IDisposable> {
+class DecalManager final : public Implements<INeedInitialize> {
 public:
     DecalManager(IDecalConfiguration* configuration, PoolsStorage* poolsStorage, SignalBus* signalBus)
         : _configuration(configuration), _poolsStorage(poolsStorage), _signalBus(signalBus) {}
     void Initialize() override;
-    void Dispose() override;
 
 private:
     void OnSpawnDecal(const SpawnDecalSignal& signal);
@@ -53,6 +53,7 @@ private:
     IDecalConfiguration* _configuration;
     PoolsStorage* _poolsStorage;
     SignalBus* _signalBus;
+    Subscription _decals;
 };
 
 }  // namespace game

@@ -39,7 +39,8 @@ void AbstractKorvexLikeAttackSkill::OnUse(ButtonState) {
         _meleeAttacksListener = Unit->Animator()->SkinTransform()->Object().Get<IMeleeAttacksListener>();
     }
     if (_meleeAttacksListener) {
-        _meleeAttacksListener->OnTriggerDamagable().Add({this, &AbstractKorvexLikeAttackSkill::OnTriggerMeleeAttack});
+        _hits = _meleeAttacksListener->OnTriggerDamagable().Subscribe(
+            {this, &AbstractKorvexLikeAttackSkill::OnTriggerMeleeAttack});
     }
     Unit->State()->Attributes()->TryApply(Known::UsingBaseAttack);
     RegisterAnimatorEvents();
@@ -52,11 +53,8 @@ void AbstractKorvexLikeAttackSkill::Interrupt() {
 }
 
 void AbstractKorvexLikeAttackSkill::FinalizeSkill() {
-    if (_meleeAttacksListener) {
-        _meleeAttacksListener->OnTriggerDamagable().Remove(
-            {this, &AbstractKorvexLikeAttackSkill::OnTriggerMeleeAttack});
-        _meleeAttacksListener->DisableAll();
-    }
+    _hits.End();
+    if (_meleeAttacksListener) _meleeAttacksListener->DisableAll();
     SetSpeedLimit(FullSpeed);
     Unit->State()->SetLookDirectionOverride(Vector2{0});
     Unit->State()->Attributes()->TryRemove(AttributesToRemoveOnFinal);

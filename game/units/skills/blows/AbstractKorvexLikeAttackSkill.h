@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/base/Subscription.h"
 #include "game/units/damage/PooledDamage.h"
 #include "game/units/skills/AbstractActiveSkill.h"
 #include "game/units/skills/blows/KorvexComboState.h"
@@ -60,6 +61,7 @@ private:
     void OnTriggerMeleeAttack(IDamagable* hit);
 
     Ref<IMeleeAttacksListener> _meleeAttacksListener;
+    Subscription _hits;
     PooledDamage _cachedDamage;  // of the blow under way
 };
 

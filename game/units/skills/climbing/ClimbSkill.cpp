@@ -30,7 +30,7 @@ ClimbSkill::ClimbSkill(IUnit* unit, const ActiveSkillModel& data)
 ClimbSkill::~ClimbSkill() { _transformMoveDetector.Recycle(); }
 
 void ClimbSkill::OnUse(ButtonState) {
-    Unit->Animator()->OnRootUpdate().Add({this, &ClimbSkill::UpdateRoot});
+    _rootUpdates = Unit->Animator()->OnRootUpdate().Subscribe({this, &ClimbSkill::UpdateRoot});
     StartSkillSequence();
 }
 
@@ -55,7 +55,7 @@ Routine ClimbSkill::Follow(Way way) {
 
 void ClimbSkill::FinalizeSkill() {
     _transformMoveDetector.Stop();
-    if (Unit->HasAnimator()) Unit->Animator()->OnRootUpdate().Remove({this, &ClimbSkill::UpdateRoot});
+    _rootUpdates.End();
     AbstractActiveSkill::FinalizeSkill();
 }
 

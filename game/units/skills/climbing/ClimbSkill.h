@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/Quaternion.h"
+#include "engine/base/Subscription.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
 #include "game/units/skills/AbstractActiveSkill.h"
 
@@ -37,6 +38,7 @@ private:
     void UpdateRoot(Vector3 rootPosition, Quaternion rootRotation);
 
     ICoroutineContainer& _transformMoveDetector;
+    Subscription _rootUpdates;
 };
 
 }  // namespace game

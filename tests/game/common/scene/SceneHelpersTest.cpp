@@ -64,8 +64,10 @@ TEST_F(SceneHelpersTest, EachPressShowsOrHides) {
     EXPECT_FALSE(disabler->Objects[0]->IsActive());
     input.Control.SetState(ButtonState::Press);
     EXPECT_TRUE(disabler->Objects[0]->IsActive());
+    const Ref<SceneObject> grass = disabler->Objects[0];
     disabler->Object().DestroyNow();
-    EXPECT_FALSE(input.Control.Changed.HasHandlers());
+    input.Control.SetState(ButtonState::Press);
+    EXPECT_TRUE(grass->IsActive());
 }
 
 TEST_F(SceneHelpersTest, ClassesOfOneNameAreToldByTheirNamespace) {

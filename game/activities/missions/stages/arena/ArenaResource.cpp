@@ -25,9 +25,9 @@ ArenaResource::ArenaResource(Transform* spawnPoint, SceneObject* resourceView, V
     _colliderGameObject = SceneObject::Create("ArenaResource_" + resourceView->Name());
     PutInto(_colliderGameObject->GetTransform(), spawnPoint);
     PutInto(resourceView->GetTransform(), &_colliderGameObject->GetTransform());
-    _detectUnitComponent = _colliderGameObject->GetOrAdd<DetectUnitComponent>();
-    _detectUnitComponent->SetColliderRadius(Reach);
-    _detectUnitComponent->OnUnitDetect().Add({this, &ArenaResource::OnUnitDetected});
+    auto* detector = _colliderGameObject->GetOrAdd<DetectUnitComponent>();
+    detector->SetColliderRadius(Reach);
+    _detections = detector->OnUnitDetect().Subscribe({this, &ArenaResource::OnUnitDetected});
     _colliderGameObject->SetActive(activeByDefault);
 }
 
@@ -53,7 +53,7 @@ bool ArenaResource::TryActivate() {
 }
 
 void ArenaResource::Destroy(IGameObjectFactory& factory) {
-    if (_detectUnitComponent) _detectUnitComponent->OnUnitDetect().Remove({this, &ArenaResource::OnUnitDetected});
+    _detections.End();
     if (_view) factory.Destroy(_view.Get());
     if (_colliderGameObject) factory.Destroy(_colliderGameObject.Get());
 }

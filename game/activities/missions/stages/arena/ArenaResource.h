@@ -1,12 +1,11 @@
 #pragma once
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/container/Implements.h"
 #include "engine/scene/SceneObject.h"
 #include "game/activities/missions/stages/arena/IArenaResource.h"
 
 namespace game {
-
-class DetectUnitComponent;
 
 class ArenaResource final : public Implements<IArenaResource> {
 public:
@@ -30,7 +29,7 @@ private:
     Event<IArenaResource*> _onSpawned;
     Vector2 _respawnDelayRange;
     Ref<SceneObject> _colliderGameObject;
-    Ref<DetectUnitComponent> _detectUnitComponent;
+    Subscription _detections;
     float _activateDelay = 0;  // s; below 0 while there is no room for it
     bool _isActive;
     Ref<SceneObject> _view;

@@ -40,14 +40,13 @@ void DetectBestArenaResourceSensor::Reset() {
 
 void DetectBestArenaResourceSensor::Setup(IArenaResourceSpawner* resourceSpawner, IScoreBoard* scoreBoard) {
     _scoreBoard = scoreBoard;
-    if (_resourceSpawner != nullptr) {
-        _resourceSpawner->OnResourceSpawned().Remove({this, &DetectBestArenaResourceSensor::OnResourceSpawned});
-        _resourceSpawner->OnResourceCollected().Remove({this, &DetectBestArenaResourceSensor::OnResourceCollected});
-    }
+    _subscriptions.Clear();
     _resourceSpawner = resourceSpawner;
     if (resourceSpawner == nullptr) return;
-    resourceSpawner->OnResourceSpawned().Add({this, &DetectBestArenaResourceSensor::OnResourceSpawned});
-    resourceSpawner->OnResourceCollected().Add({this, &DetectBestArenaResourceSensor::OnResourceCollected});
+    _subscriptions.Add(
+        resourceSpawner->OnResourceSpawned().Subscribe({this, &DetectBestArenaResourceSensor::OnResourceSpawned}));
+    _subscriptions.Add(
+        resourceSpawner->OnResourceCollected().Subscribe({this, &DetectBestArenaResourceSensor::OnResourceCollected}));
 }
 
 void DetectBestArenaResourceSensor::OnUpdateSensor(float) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "game/units/minds/sensors/UnitLocalSensor.h"
 
 namespace game {
@@ -27,6 +28,7 @@ private:
 
     bool detectPlayer = false;  // he may be an opponent
     IArenaResourceSpawner* _resourceSpawner = nullptr;
+    Subscriptions _subscriptions;  // to that spawner
     IScoreBoard* _scoreBoard = nullptr;
     bool _canCollectResources = false;
     bool _resourceDetected = false;
