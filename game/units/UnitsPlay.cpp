@@ -14,6 +14,7 @@
 #include "game/units/UnitUtils.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
 
@@ -31,14 +32,16 @@ bool IsOfPreset(const IUnit* unit, std::string_view preset) {
 struct PersonAnswer {
     DESCRIBED(PersonAnswer)
     float x = 0, y = 0, z = 0;  // m
+    float distance = 0;         // m to the hero, from middle to middle
     int health = 0;
     bool hurt = false, lies = false, dead = false, fights = false;
     std::vector<std::string> attributes;
 };
-DESCRIBE(PersonAnswer, x, y, z, health, hurt, lies, dead, fights, attributes)
+DESCRIBE(PersonAnswer, x, y, z, distance, health, hurt, lies, dead, fights, attributes)
 
 /// The first one in the game of that preset: print person Thug, or until "person.lies Thug" true.
-std::optional<PersonAnswer> DescribePerson(IObjectResolver&, std::string_view preset) {
+std::optional<PersonAnswer> DescribePerson(IObjectResolver& resolver, std::string_view preset) {
+    const IUnit* player = resolver.Resolve<IPlayerProvider>()->Player();
     for (const IUnit* unit : UnitStorage::All()) {
         if (!IsOfPreset(unit, preset) || !IsThere(unit)) continue;
         const Vector3 at = unit->Body()->Transform()->Position();
@@ -48,6 +51,7 @@ std::optional<PersonAnswer> DescribePerson(IObjectResolver&, std::string_view pr
         PersonAnswer answer{.x = at.x,
                             .y = at.y,
                             .z = at.z,
+                            .distance = UnitUtils::DistanceBetweenCenters(unit, player),
                             .health = unit->State()->Health().Value(),
                             .hurt = unit->State()->HealthNormalized() < 1,
                             .lies = is(UnitAttributesUtility::Laying),
@@ -60,7 +64,7 @@ std::optional<PersonAnswer> DescribePerson(IObjectResolver&, std::string_view pr
     }
     return {};
 }
-const Query s_person{"person", "the first person of that preset: place, health, attributes", &DescribePerson};
+const Query s_person{"person", "the first person of that preset: place, way to the hero, health, attributes", &DescribePerson};
 
 /// Everybody of these presets falls dead.
 Task<> Beat(ScriptArguments arguments) {

@@ -1,6 +1,7 @@
 #include "game/units/minds/UnitAgent.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/Errors.h"
 #include "engine/loop/Clock.h"
@@ -8,6 +9,7 @@
 #include "game/planner/AgentRuntimeDataProvider.h"
 #include "game/planner/GoalsUtility.h"
 #include "game/planner/ISensor.h"
+#include "game/planner/search/PlanUtility.h"
 #include "game/units/minds/UnitAgentPriorityProvider.h"
 #include "game/units/minds/planner/GoalPlannerManager.h"
 #include "game/units/npc/NpcController.h"
@@ -100,12 +102,21 @@ void UnitAgent::UpdateGoals() {
         case GoalSetUpdateResponse::Success:
             break;
         case GoalSetUpdateResponse::RunningGoalLosePriority:
-            if (TryRequestNewPlan(false)) RequestStopOfAction();
+            if (CanPursueBetterGoal() && TryRequestNewPlan(false)) RequestStopOfAction();
             break;
         case GoalSetUpdateResponse::RunningGoalUnavailable:
             RequestStopOfAction();
             break;
     }
+}
+
+/// Goals that rest are still in the queue; for them nobody needs to stop.
+bool UnitAgent::CanPursueBetterGoal() {
+    const auto goals = _goalsQueue.Items();
+    const auto current = std::find(goals.begin(), goals.end(), _currentGoal);
+    return std::any_of(goals.begin(), current, [this](const BaseGoal* goal) {
+        return PlanUtility::CanSelectGoal(*goal, *this, std::numeric_limits<float>::max(), Clock::Time());
+    });
 }
 
 /// The running action ends by itself, and says so when it is run next.

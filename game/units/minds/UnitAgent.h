@@ -55,6 +55,7 @@ public:
 private:
     bool HasNextAction() const { return _runningActionId + 1 < static_cast<int>(_runningPlan.size()); }
     void UpdateGoals();
+    bool CanPursueBetterGoal();
     void RequestStopOfAction();
     void RunPlan();
     bool IsGoalComplete();

@@ -10,6 +10,7 @@
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/movement/IUnitMovement.h"
 #include "game/units/player/IUnitAroundDetector.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
@@ -58,6 +59,7 @@ Routine KorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
         UnitBody->ForceMoveTo(Lerp(UnitBody->Position(), GetClosestAttackPosition(target.Get(), direction), share));
     }
     ContinueAttack = DistanceTo(target.Get()) < Data.meleeAttackDistance;
+    Unit->Movement()->StopMove();  // or he would run on after the blow, into his enemy
     EndMove();
 }
 
@@ -75,7 +77,7 @@ Routine KorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool is
             Unit->Animator()->InterruptFullBodyLayer();  // it has hit or missed: his legs are his own again
             co_return;
         }
-        if (target && !isUnitMove) KeepArmsLength(target.Get());
+        if (target) KeepArmsLength(target.Get());  // also with the rest of a dash in his legs
         const float distance = DistanceTo(target.Get());
         if (!target || distance <= Data.meleeAttackDistance || distance >= Data.strafeDistance) continue;
         if (!isUnitMove) {
