@@ -64,7 +64,8 @@ std::optional<PersonAnswer> DescribePerson(IObjectResolver& resolver, std::strin
     }
     return {};
 }
-const Query s_person{"person", "the first person of that preset: place, way to the hero, health, attributes", &DescribePerson};
+const Query s_person{"person", "the first person of that preset: place, way to the hero, health, attributes",
+                     &DescribePerson};
 
 /// Everybody of these presets falls dead.
 Task<> Beat(ScriptArguments arguments) {
