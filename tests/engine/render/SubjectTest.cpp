@@ -2,6 +2,7 @@
 
 #include "engine/render/ShapeRenderer.h"
 #include "engine/render/Subject.h"
+#include "engine/scene/Layers.h"
 
 namespace engine {
 namespace {
@@ -65,6 +66,25 @@ TEST(SubjectTest, KnowsEveryShapeThatGivesWay) {
     }
     EXPECT_GT(hiders, 100);
     EXPECT_LT(hiders, 1500);
+}
+
+/// With his back to a house he is seen from within it, so the advertisement painted on its outside stands before him.
+TEST(SubjectTest, OfAHouseOnlyItsBoardsGiveWay) {
+    Subject man;
+    man.Middle = {0, 0.95f, 3};
+    man.HalfSize = {1.2f, 1.35f};
+    man.Depth = 0.2f;
+    ShapeInstance shape{};
+    shape.Position[1] = 2.25f;
+    shape.Position[2] = 2;
+    shape.Rotation[3] = shape.Taper[0] = shape.Taper[1] = 1;
+    shape.Size[0] = 7;
+    shape.Size[1] = 2.4f;
+    const Fading thing{0.1f, 0.8f, 2.8f};
+    for (const float thickness : {0.06f, 5.0f}) {
+        shape.Size[2] = thickness;
+        EXPECT_EQ(man.IsHiddenBy(shape, thing, {0, 2, 0}, static_cast<int>(Layer::Environment)), thickness < 1);
+    }
 }
 
 }  // namespace
