@@ -71,7 +71,8 @@ bool Subject::IsHiddenBy(const ShapeInstance& shape, const Fading& fading, Vecto
     if (surface == Surface::Road || surface == Surface::Grass) return false;
     Vector3 half{shape.Size[0] / 2, shape.Size[1] / 2, shape.Size[2] / 2};
     const float reach = glm::length(half);
-    // m. The camera keeps out of houses, but not of the signs and awnings on them; from within a house one sees their backs.
+    // m. The camera keeps out of houses, but not of the signs and awnings on them; from within a house one sees their
+    // backs.
     constexpr float House = 3, Board = 0.3f;
     const bool isBoard = std::min({shape.Size[0], shape.Size[1], shape.Size[2]}) < Board;
     if (layer == static_cast<int>(Layer::Environment) && reach > House && !isBoard) return false;
