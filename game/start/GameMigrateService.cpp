@@ -110,12 +110,6 @@ void GameMigrateService::Migrate(const std::shared_ptr<GameState>& gameState) {
 }
 
 void GameMigrateService::Repair(const State& state) {
-    for (const auto& character : state->CharacterSet.Characters) {
-        bool hasSkins = !character->SkinSet.Skins.empty();
-        if (!hasSkins && _characterConfiguration.IsExists(character->Id)) {
-            WearOnly(*character, _characterConfiguration.GetDefaultSkin(character->Id));
-        }
-    }
     CustomizationInventorySetState& clothes = state->CustomizationInventorySet;
     for (const auto& [type, item] : _defaultUnitInventoryConfiguration.DefaultItems().Items()) {
         const CustomizationItemId* worn = clothes.EquippedItems.Items.Find(type);
@@ -123,6 +117,20 @@ void GameMigrateService::Repair(const State& state) {
         auto& obtained = clothes.ObtainedItemSet;
         if (std::find(obtained.begin(), obtained.end(), item) == obtained.end()) obtained.push_back(item);
     }
+}
+
+/// He wears a skin that he owns and that this version knows.
+void GameMigrateService::EnsureSkin(CharacterState& character) const {
+    const std::vector<CharacterSkinId> known = _characterConfiguration.GetAllSkins(character.Id);
+    auto& [selected, skins] = character.SkinSet;
+    auto isKnown = [&](const auto& skin) { return std::ranges::find(known, skin->Id) != known.end(); };
+    auto isWorn = [&](const auto& skin) { return skin->Id == selected && isKnown(skin); };
+    if (std::ranges::any_of(skins, isWorn)) return;
+    if (std::ranges::none_of(skins, isKnown)) {
+        const CharacterSkinId standard = _characterConfiguration.GetDefaultSkin(character.Id);
+        skins.push_back(std::make_shared<CharacterSkinState>(CharacterSkinState{standard}));
+    }
+    selected = (*std::ranges::find_if(skins, isKnown))->Id;
 }
 
 /// Whatever happened to the save: there is a hero of this version who can be played. Others stay saved.
@@ -138,8 +146,7 @@ void GameMigrateService::EnsureHero(const State& state) {
         for (const auto& character : *list) {
             if (!isPlayable(character)) continue;
             character->Level = std::max(character->Level, 1);
-            auto& skins = character->SkinSet;
-            if (skins.SelectedSkin.Text().empty() && !skins.Skins.empty()) skins.SelectedSkin = skins.Skins.front()->Id;
+            EnsureSkin(*character);
             auto isHis = [&](const auto& health) { return health->Id == character->Id; };
             auto& health = set.CharacterHealthSet;
             if (std::none_of(health.begin(), health.end(), isHis)) {
@@ -153,6 +160,10 @@ void GameMigrateService::EnsureHero(const State& state) {
                        std::any_of(set.TemporaryCharacters.begin(), set.TemporaryCharacters.end(), isHe);
         if (!isThere) *id = (*first())->Id;
     }
+    std::erase_if(state->HeroesSquad.Members, [&](const auto& member) {
+        auto isHe = [&](const auto& character) { return character->Id == member->CharacterId; };
+        return std::ranges::none_of(set.Characters, isHe) && std::ranges::none_of(set.TemporaryCharacters, isHe);
+    });
 }
 
 void GameMigrateService::RestartStory(const State& state) { state->MissionChainSetProgress = {}; }

@@ -13,6 +13,7 @@ class IGameConfiguration;
 class IGameStateStorage;
 class IQualitySettingsConfiguration;
 class IUnitInventoryConfiguration;
+struct CharacterState;
 
 /// Runs each step that is newer than the save, then stamps the program's version into it. If a step fails, the game
 /// stays as it was.
@@ -36,6 +37,7 @@ private:
 
     void Repair(const State& state);
     void EnsureHero(const State& state);
+    void EnsureSkin(CharacterState& character) const;
     template <class Content> void GrantOfStartPack(const State& state, const char* details);
     void RestartStory(const State& state);
     void RenameHero(const State& state);

@@ -39,7 +39,9 @@ const std::vector<Stat>& Character::GetStats(int level) const {
 
 std::vector<std::shared_ptr<Skill>> Character::TemporarySkills() const {
     std::vector<std::shared_ptr<Skill>> skills;
-    for (const auto& state : _state->TemporarySkills) skills.push_back(_skillFactory.Create(state));
+    for (const auto& state : _state->TemporarySkills) {
+        if (_skillFactory.Knows(state->Id)) skills.push_back(_skillFactory.Create(state));
+    }
     return skills;
 }
 

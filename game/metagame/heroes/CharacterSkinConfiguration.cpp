@@ -1,5 +1,7 @@
 #include "game/metagame/heroes/CharacterSkinConfiguration.h"
 
+#include <algorithm>
+
 #include "game/common/Binding.h"
 #include "game/metagame/configuration/data/GameConfig.h"
 #include "game/metagame/heroes/CharacterConfig.h"
@@ -18,6 +20,10 @@ const CharacterSkinConfig& Skin(const GameConfig& config, CharacterSkinId charac
 
 }  // namespace
 
+bool CharacterSkinConfiguration::IsExists(CharacterSkinId characterSkinId) const {
+    const auto& skins = Config().CharacterSkinSet->Items;
+    return std::ranges::find(skins, characterSkinId, &CharacterSkinConfig::Id) != skins.end();
+}
 const std::vector<std::shared_ptr<ICharacterSkinUnlockerConfig>>& CharacterSkinConfiguration::GetAllSkinUnlockers()
     const {
     return Config().CharacterSkinUnlockerSet->Items;

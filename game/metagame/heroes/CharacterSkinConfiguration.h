@@ -10,6 +10,7 @@ public:
     explicit CharacterSkinConfiguration(IGameConfigProvider* gameConfigProvider)
         : ConfigurationReader(gameConfigProvider) {}
 
+    bool IsExists(CharacterSkinId characterSkinId) const override;
     const std::vector<std::shared_ptr<ICharacterSkinUnlockerConfig>>& GetAllSkinUnlockers() const override;
     CharacterId GetCharacter(CharacterSkinId characterSkinId) const override;
     std::shared_ptr<IPrice> GetPrice(CharacterSkinId characterSkinId) const override;

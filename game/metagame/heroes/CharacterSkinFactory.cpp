@@ -3,6 +3,7 @@
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
 #include "game/metagame/heroes/CharacterSkin.h"
+#include "game/metagame/heroes/ICharacterSkinConfiguration.h"
 #include "game/metagame/state/CharacterStates.h"
 
 namespace game {
@@ -11,6 +12,10 @@ BINDING(CharacterSkinFactory) { builder.Bind<ICharacterSkinFactory, CharacterSki
 
 CharacterSkinFactory::CharacterSkinFactory(ICharacterSkinConfiguration* characterSkinConfiguration)
     : _characterSkinConfiguration(AssertUtils::NotNull(characterSkinConfiguration, "characterSkinConfiguration")) {}
+
+bool CharacterSkinFactory::Knows(CharacterSkinId characterSkinId) const {
+    return _characterSkinConfiguration.IsExists(characterSkinId);
+}
 
 std::shared_ptr<CharacterSkin> CharacterSkinFactory::Create(CharacterSkinId characterSkinId) {
     AssertUtils::NotEmpty(characterSkinId, "characterSkinId");

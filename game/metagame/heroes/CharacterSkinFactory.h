@@ -11,6 +11,7 @@ class CharacterSkinFactory final : public Implements<ICharacterSkinFactory> {
 public:
     explicit CharacterSkinFactory(ICharacterSkinConfiguration* characterSkinConfiguration);
 
+    bool Knows(CharacterSkinId characterSkinId) const override;
     std::shared_ptr<CharacterSkin> Create(CharacterSkinId characterSkinId) override;
     std::shared_ptr<CharacterSkin> Create(const std::shared_ptr<CharacterSkinState>& characterSkinState) override;
 

@@ -15,12 +15,15 @@ CharacterSkinSet::CharacterSkinSet(std::shared_ptr<CharacterSkinSetState> state,
 
 std::vector<std::shared_ptr<CharacterSkin>> CharacterSkinSet::Skins() const {
     std::vector<std::shared_ptr<CharacterSkin>> skins;
-    for (const auto& state : _state->Skins) skins.push_back(_characterSkinFactory.Create(state));
+    for (const auto& state : _state->Skins) {
+        if (_characterSkinFactory.Knows(state->Id)) skins.push_back(_characterSkinFactory.Create(state));
+    }
     return skins;
 }
 
 std::shared_ptr<CharacterSkin> CharacterSkinSet::FindSkin(CharacterSkinId characterSkinId) const {
     AssertUtils::NotEmpty(characterSkinId, "characterSkinId");
+    if (!_characterSkinFactory.Knows(characterSkinId)) return nullptr;
     for (const auto& state : _state->Skins) {
         if (state->Id == characterSkinId) return _characterSkinFactory.Create(state);
     }

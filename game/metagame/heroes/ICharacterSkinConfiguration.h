@@ -12,6 +12,7 @@ class IPrice;
 class ICharacterSkinConfiguration {
 public:
     virtual ~ICharacterSkinConfiguration() = default;
+    virtual bool IsExists(CharacterSkinId characterSkinId) const = 0;
     virtual const std::vector<std::shared_ptr<ICharacterSkinUnlockerConfig>>& GetAllSkinUnlockers() const = 0;
     virtual CharacterId GetCharacter(CharacterSkinId characterSkinId) const = 0;
     virtual std::shared_ptr<IPrice> GetPrice(CharacterSkinId characterSkinId) const = 0;

@@ -9,6 +9,7 @@ class GadgetConfiguration final : public Implements<IGadgetConfiguration>, Confi
 public:
     explicit GadgetConfiguration(IGameConfigProvider* gameConfigProvider) : ConfigurationReader(gameConfigProvider) {}
 
+    bool IsExists(GadgetId gadgetId) const override;
     GadgetFamilyId GetFamily(GadgetId gadgetId) const override;
     CharacterId GetCharacter(GadgetId gadgetId) const override;
     const std::vector<SkillId>& GetDefaultSkills(GadgetId gadgetId) const override;

@@ -3,6 +3,7 @@
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
 #include "game/metagame/skills/Gadget.h"
+#include "game/metagame/skills/IGadgetConfiguration.h"
 #include "game/metagame/state/CharacterStates.h"
 
 namespace game {
@@ -12,6 +13,8 @@ BINDING(GadgetFactory) { builder.Bind<IGadgetFactory, GadgetFactory>(); }
 GadgetFactory::GadgetFactory(ISkillFactory* skillFactory, IGadgetConfiguration* gadgetConfiguration)
     : _skillFactory(AssertUtils::NotNull(skillFactory, "skillFactory")),
       _gadgetConfiguration(AssertUtils::NotNull(gadgetConfiguration, "gadgetConfiguration")) {}
+
+bool GadgetFactory::Knows(GadgetId gadgetId) const { return _gadgetConfiguration.IsExists(gadgetId); }
 
 std::shared_ptr<Gadget> GadgetFactory::Create(GadgetId gadgetId) {
     AssertUtils::NotEmpty(gadgetId, "gadgetId");

@@ -12,6 +12,7 @@ class GadgetFactory final : public Implements<IGadgetFactory> {
 public:
     GadgetFactory(ISkillFactory* skillFactory, IGadgetConfiguration* gadgetConfiguration);
 
+    bool Knows(GadgetId gadgetId) const override;
     std::shared_ptr<Gadget> Create(GadgetId gadgetId) override;
     std::shared_ptr<Gadget> Create(const std::shared_ptr<GadgetState>& gadgetState) override;
 

@@ -16,7 +16,9 @@ GadgetSet::GadgetSet(std::shared_ptr<GadgetSetState> state, IGadgetFactory* gadg
 
 std::vector<std::shared_ptr<Gadget>> GadgetSet::Gadgets() const {
     std::vector<std::shared_ptr<Gadget>> gadgets;
-    for (const auto& state : _state->Gadgets) gadgets.push_back(_gadgetFactory.Create(state));
+    for (const auto& state : _state->Gadgets) {
+        if (_gadgetFactory.Knows(state->Id)) gadgets.push_back(_gadgetFactory.Create(state));
+    }
     return gadgets;
 }
 
@@ -39,6 +41,7 @@ std::vector<std::shared_ptr<Gadget>> GadgetSet::EquippedGadgets() const {
 
 std::shared_ptr<Gadget> GadgetSet::FindGadget(GadgetId gadgetId) const {
     AssertUtils::NotEmpty(gadgetId, "gadgetId");
+    if (!_gadgetFactory.Knows(gadgetId)) return nullptr;
     for (const auto& state : _state->Gadgets) {
         if (state->Id == gadgetId) return _gadgetFactory.Create(state);
     }

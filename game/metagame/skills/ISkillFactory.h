@@ -11,6 +11,7 @@ struct SkillState;
 class ISkillFactory {
 public:
     virtual ~ISkillFactory() = default;
+    virtual bool Knows(SkillId skillId) const = 0;  // a save may hold skills of another version
     virtual std::shared_ptr<Skill> CreateNotObtained(SkillId skillId) = 0;
     virtual std::shared_ptr<Skill> Create(SkillId skillId, int level) = 0;
     virtual std::shared_ptr<Skill> Create(const std::shared_ptr<SkillState>& skillState) = 0;

@@ -17,6 +17,11 @@ SkillFactory::SkillFactory(ICharacterSkillConfiguration* characterSkillConfigura
     : _characterSkillConfiguration(AssertUtils::NotNull(characterSkillConfiguration, "characterSkillConfiguration")),
       _gadgetSkillConfiguration(AssertUtils::NotNull(gadgetSkillConfiguration, "gadgetSkillConfiguration")) {}
 
+bool SkillFactory::Knows(SkillId skillId) const {
+    return _allSkills.contains(skillId) || _characterSkillConfiguration.IsExists(skillId) ||
+           _gadgetSkillConfiguration.IsExists(skillId);
+}
+
 std::shared_ptr<Skill> SkillFactory::Create(SkillId skillId, int level) {
     AssertUtils::NotEmpty(skillId, "skillId");
     return Create(std::make_shared<SkillState>(SkillState{skillId, level}));

@@ -16,6 +16,7 @@ public:
     SkillFactory(ICharacterSkillConfiguration* characterSkillConfiguration,
                  IGadgetSkillConfiguration* gadgetSkillConfiguration);
 
+    bool Knows(SkillId skillId) const override;
     std::shared_ptr<Skill> CreateNotObtained(SkillId skillId) override { return Create(skillId, 0); }
     std::shared_ptr<Skill> Create(SkillId skillId, int level) override;
     std::shared_ptr<Skill> Create(const std::shared_ptr<SkillState>& skillState) override;

@@ -13,12 +13,15 @@ SkillOwner::SkillOwner(std::shared_ptr<SkillOwnerState> state, ISkillFactory* sk
 
 std::vector<std::shared_ptr<Skill>> SkillOwner::Skills() const {
     std::vector<std::shared_ptr<Skill>> skills;
-    for (const auto& state : AllSkillStates()) skills.push_back(_skillFactory.Create(state));
+    for (const auto& state : AllSkillStates()) {
+        if (_skillFactory.Knows(state->Id)) skills.push_back(_skillFactory.Create(state));
+    }
     return skills;
 }
 
 std::shared_ptr<Skill> SkillOwner::FindSkill(SkillId skillId) const {
     AssertUtils::NotEmpty(skillId, "skillId");
+    if (!_skillFactory.Knows(skillId)) return nullptr;
     for (const auto& state : AllSkillStates()) {
         if (state->Id == skillId) return _skillFactory.Create(state);
     }

@@ -385,7 +385,28 @@ private:
             if (isOfRecords && _reader.TryReadNil()) continue;  // nobody expects a missing one
             access.Resize(list, ++size);
             Read(*shape.Element, access.At(list, size - 1));
+            if (IsNameless(*shape.Element, access.At(list, size - 1))) {
+                Log::Error("A saved " + std::string(NameOfEntry(shape)) + " has lost its id and is left out");
+                access.Resize(list, --size);
+            }
         }
+    }
+
+    static std::string_view NameOfEntry(const Shape& list) {
+        const Shape& entry = *list.Element;
+        return (entry.Element != nullptr ? entry.Element : &entry)->Is->Name();
+    }
+    /// Whoever finds entries by their ids has no use for one without, and may fail over it.
+    static bool IsNameless(const Shape& shape, void* value) {
+        if (shape.Is->Kind == TypeKind::Id) return static_cast<const TextId*>(value)->Text().empty();
+        if (shape.Is->Kind == TypeKind::Owner && shape.Element != nullptr) {
+            void* held = shape.Is->Holder->Get(value);
+            return held != nullptr && IsNameless(*shape.Element, held);
+        }
+        if (shape.How != Shape::Form::Record) return false;
+        const auto id =
+            std::ranges::find(shape.Fields, TypeKind::Id, [](auto& field) { return field.Value->Is->Kind; });
+        return id != shape.Fields.end() && IsNameless(*id->Value, static_cast<char*>(value) + id->Offset);
     }
 
     void ReadMap(const Shape& shape, void* map) {

@@ -134,8 +134,7 @@ TEST_F(GameMigrateServiceTest, RunsEachStepThatIsNewerThanTheSave) {
     const Step steps[] = {
         {"0.7.9", "0.8.0", [](auto& s) { return s.MissionChainSetProgress.MissionChainSetProgress.empty(); }},
         {"0.9.4", "0.9.5", [](auto& s) { return s.CharacterSet.SelectedCharacter == CharacterId("Player"); }},
-        {"0.9.4.7", "0.9.5",
-         [](auto& s) { return s.CharacterSet.Characters[1]->SkinSet.SelectedSkin == CharacterSkinId("vera_default"); }},
+        {"0.9.4.7", "0.9.5", [](auto& s) { return s.CharacterSet.Characters[1]->SkinSet.Skins.size() == 1; }},
         {"0.10", "0.11.0",
          [](auto& s) {
              auto& items = s.CustomizationInventorySet.ObtainedItemSet;
@@ -200,6 +199,11 @@ TEST_F(GameMigrateServiceTest, AlwaysHasAHeroWhoCanBePlayed) {
              Case{"nobody", [](GameState& state) { state.CharacterSet = {}; }, "Player"},
              Case{"only one who is gone", [](GameState& state) { state.CharacterSet.Characters.pop_back(); }, "Player"},
              Case{"nobody selected", [](GameState& state) { state.CharacterSet.SelectedCharacter = {}; }, "Vera"},
+             Case{"a skin that is gone",
+                  [](GameState& state) {
+                      state.CharacterSet.Characters[1]->SkinSet.SelectedSkin = CharacterSkinId("renamed");
+                  },
+                  "Vera"},
              Case{"clothes that are gone",
                   [](GameState& state) {
                       state.CustomizationInventorySet.EquippedItems.Items[CustomizationItemType::Hair] =
@@ -212,6 +216,10 @@ TEST_F(GameMigrateServiceTest, AlwaysHasAHeroWhoCanBePlayed) {
         state->CharacterSet.Characters[0]->Id = CharacterId("OldHero");
         state->CharacterSet.SelectedCharacter = CharacterId("OldHero");
         const std::size_t before = state->CharacterSet.Characters.size();
+        for (const char* id : {"OldHero", "Vera", "Bruno"}) {
+            state->HeroesSquad.Members.push_back(
+                std::make_shared<HeroSquadMemberState>(HeroSquadMemberState{CharacterId(id)}));
+        }
         one.Damage(*state);
         Service.Migrate(state);
         const CharacterSetState& set = state->CharacterSet;
@@ -221,6 +229,14 @@ TEST_F(GameMigrateServiceTest, AlwaysHasAHeroWhoCanBePlayed) {
                                    [&](const auto& entry) { return entry->Id == set.SelectedCharacter; });
         ASSERT_NE(health, set.CharacterHealthSet.end());
         EXPECT_EQ((*health)->HealthNormalized, 1);
+        const auto& hero = *std::find_if(set.Characters.begin(), set.Characters.end(),
+                                         [&](const auto& character) { return character->Id == set.SelectedCharacter; });
+        EXPECT_EQ(hero->SkinSet.SelectedSkin, Characters.GetDefaultSkin(hero->Id));
+        EXPECT_EQ(hero->SkinSet.Skins.back()->Id, hero->SkinSet.SelectedSkin) << "the unknown one stays saved";
+        for (const auto& member : state->HeroesSquad.Members) {
+            EXPECT_TRUE(
+                std::ranges::any_of(set.Characters, [&](const auto& it) { return it->Id == member->CharacterId; }));
+        }
         for (const auto& [place, item] : state->CustomizationInventorySet.EquippedItems.Items.Items()) {
             EXPECT_TRUE(Wearable.IsExists(item));
         }

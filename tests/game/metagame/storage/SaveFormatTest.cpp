@@ -111,8 +111,8 @@ TEST(SaveFormat, ReadsWhatOtherVersionsWrote) {
     SkillState skill = Loaded<SkillState>("83 A5 4C 65 76 65 6C 02 A1 78 92 C0 81 01 02 A2 49 64 91 A2 73 31");
     EXPECT_TRUE(skill.Id == SkillId("s1") && skill.Level == 2);
     EXPECT_EQ(Loaded<SkillState>("82 A5 4C 65 76 65 6C 02 A5 4C 65 76 65 6C 03").Level, 3);  // twice: the last one
-    auto skills = Loaded<SkillOwnerState>("81 A6 53 6B 69 6C 6C 73 92 C0 80").Skills;        // a missing one
-    ASSERT_EQ(skills.size(), 1u);
+    auto skills = Loaded<SkillOwnerState>("81 A6 53 6B 69 6C 6C 73 93 C0 80 81 A2 49 64 91 A2 73 31").Skills;
+    ASSERT_EQ(skills.size(), 1u) << "one is missing, one has no id";
 
     GameState state = Loaded<GameState>("82 A8 44 65 76 69 63 65 49 64 A1 64 A9 49 6E 76 65 6E 74 6F 72 79 C0");
     EXPECT_EQ(state.DeviceId, "d");
