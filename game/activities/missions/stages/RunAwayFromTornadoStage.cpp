@@ -104,6 +104,8 @@ void RunAwayFromTornadoStage::SeatPlayer() {
         if (auto* ownCar = own->Rigidbody()->Object().Get<ICarAI>()) {
             missionCar.Entity()->SetActive(false);
             _currentCar = ownCar;
+        } else {
+            UnitVehicleUtility::TryLeaveVehicle(Player());
         }
     }
     UnitVehicleUtility::SitToVehicle(Player(), _currentCar->State().CurrentCar, true);
