@@ -14,6 +14,7 @@
 #include "engine/scene/Assets.h"
 #include "game/activities/challenges/ChallengesConfigurations.h"
 #include "game/activities/missions/IMission.h"
+#include "game/activities/missions/IMissionEntity.h"
 #include "game/activities/missions/configurations/MissionChainsDatabase.h"
 #include "game/activities/missions/configurations/MissionConfig.h"
 #include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
@@ -25,7 +26,8 @@ namespace {
 std::string s_state = "None";  // Preparing, Playing, Won, Left, or why it was lost
 CancellationSource s_leaving;
 
-Task<> Run(IMissionFactory* factory, const MissionConfig* config, int stage, CancellationToken token) {
+Task<> Run(IMissionFactory* factory, IMissionEntityFactory* entities, const MissionConfig* config, int stage,
+           CancellationToken token) {
     s_state = "Preparing";
     const auto prepared = co_await Quiet(
         factory->CreateAndPrepareAsync(GameplayActivityType::Challenge, *config, stage, token));  // cleared if cut off
@@ -37,18 +39,21 @@ Task<> Run(IMissionFactory* factory, const MissionConfig* config, int stage, Can
     s_state = "Playing";
     const std::optional<MissionResponse> response = co_await Quiet(mission->StartAsync(token));
     const bool isWon = response && response->Status == MissionStatus::CompleteWithSuccess;
-    co_await mission->ClearAndDestroyAsync(true,
+    co_await mission->ClearAndDestroyAsync(!isWon,
                                            isWon      ? MissionClearReason::Complete
                                            : response ? MissionClearReason::Fail
                                                       : MissionClearReason::Restart,
                                            {});
+    co_await entities->UnloadAsync();
     s_state = isWon ? "Won" : response ? std::string(NameOf(response->FailReason)) : "Left";
 }
 
 Task<> Start(ScriptArguments arguments) {
     const auto* config = Assets::Load<MissionConfig>(arguments.Text(0));
     s_leaving = CancellationSource();
-    Run(Query::Game().Resolve<IMissionFactory>(), config, static_cast<int>(arguments.Number(1, 0)), s_leaving.Token())
+    IObjectResolver& game = Query::Game();
+    Run(game.Resolve<IMissionFactory>(), game.Resolve<IMissionEntityFactory>(), config,
+        static_cast<int>(arguments.Number(1, 0)), s_leaving.Token())
         .Forget();
     co_return;
 }
