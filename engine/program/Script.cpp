@@ -1,13 +1,16 @@
 #include "engine/program/Script.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <fstream>
 #include <map>
 #include <nlohmann/json.hpp>
+#include <ranges>
 
 #include "engine/base/Errors.h"
 #include "engine/base/HelpLine.h"
+#include "engine/base/JsonWriter.h"
 #include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
@@ -141,6 +144,33 @@ float ScriptArguments::Number(std::size_t index) const {
 }
 float ScriptArguments::Number(std::size_t index, float ifMissing) const {
     return index < _texts.size() ? Number(index) : ifMissing;
+}
+
+namespace {
+
+std::string ValueText(std::string_view value) {
+    if (value.starts_with('[') && value.ends_with(']')) {
+        std::string list = "[";
+        for (const auto item : std::views::split(value.substr(1, value.size() - 2), ',')) {
+            list += (list.size() > 1 ? ", " : "") + ValueText(std::string_view(item.begin(), item.end()));
+        }
+        return list + "]";
+    }
+    const bool isNumber = !value.empty() && value.find_first_not_of("0123456789.") == std::string_view::npos;
+    return isNumber ? std::string(value) : JsonText(value);
+}
+
+}  // namespace
+
+std::string ScriptArguments::Record() const {
+    std::string record = R"({"$type": )" + JsonText(Text(0));
+    for (std::size_t i = 1; i < Count(); ++i) {
+        const std::string_view field = Text(i);
+        const std::size_t equals = field.find('=');
+        if (equals == std::string_view::npos) throw ArgumentError("Not FIELD=VALUE: " + Text(i));
+        record += ", " + JsonText(field.substr(0, equals)) + ": " + ValueText(field.substr(equals + 1));
+    }
+    return record + "}";
 }
 
 ScriptStep::ScriptStep(std::string_view word, std::string_view arguments, std::string_view help, Runner run) {

@@ -15,6 +15,8 @@ public:
     const std::string& Text(std::size_t index) const;  // an error when it is missing
     float Number(std::size_t index) const;
     float Number(std::size_t index, float ifMissing) const;
+    /// A record as JSON, of the words KIND FIELD=VALUE …; a list is [VALUE,VALUE].
+    std::string Record() const;
 
 private:
     std::vector<std::string> _texts;

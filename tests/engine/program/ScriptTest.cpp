@@ -53,6 +53,12 @@ struct ScriptTest : testing::Test {
     }
 };
 
+TEST(ScriptArgumentsTest, MakeARecord) {
+    EXPECT_EQ(ScriptArguments({"Car", "Seats=2", "Owners=[Ann,Ben]", "Name=Old=New"}).Record(),
+              R"({"$type": "Car", "Seats": 2, "Owners": ["Ann", "Ben"], "Name": "Old=New"})");
+    EXPECT_THROW(ScriptArguments({"Car", "Seats"}).Record(), ArgumentError);
+}
+
 TEST_F(ScriptTest, PlaysStepAfterStep) {
     EXPECT_EQ(Play("# first\nclimb 2 \"the wall\"  # then\n\n  climb 1 tree\n"), "3");
     EXPECT_EQ(s_done, "climb the wall;climb tree;");

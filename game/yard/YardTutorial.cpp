@@ -1,0 +1,37 @@
+// What tutorials can ask about the game, and do to it, one by one.
+#include <memory>
+#include <string>
+
+#include "engine/base/JsonReader.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/program/Script.h"
+#include "game/activities/tutorial/TutorialConfiguration.h"
+
+namespace game {
+namespace {
+
+std::shared_ptr<ITutorialCondition> s_condition;
+
+Task<> Ask(ScriptArguments arguments) {
+    ReadJson(arguments.Record(), "yardCondition", s_condition);
+    co_return;
+}
+const ScriptStep s_ask{"yardCondition", "KIND [FIELD=VALUE]…",
+                       "the query yardCondition tells of this condition: CharacterLevelCondition Character=Bruno Level=1",
+                       &Ask};
+
+bool Answer(IObjectResolver& game, std::string_view) { return s_condition != nullptr && s_condition->Check(game); }
+const Query s_answer{"yardCondition", "whether the condition of a tutorial holds now", &Answer};
+
+Task<> Act(ScriptArguments arguments) {
+    std::shared_ptr<ITutorialAction> action;
+    ReadJson(arguments.Record(), "yardAction", action);
+    action->Execute(Query::Game());
+    co_return;
+}
+const ScriptStep s_act{"yardAction", "KIND [FIELD=VALUE]…",
+                       "does what tutorials do: StopAnimationAction targetObjectTag=Walk", &Act};
+
+}  // namespace
+}  // namespace game
