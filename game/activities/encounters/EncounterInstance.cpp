@@ -96,7 +96,8 @@ private:
     bool _isShown = false;
 };
 
-class EncounterInstance final : public Implements<IEncounterInstance> {
+class EncounterInstance final : public Implements<IEncounterInstance>,
+                                public std::enable_shared_from_this<EncounterInstance> {
 public:
     EncounterInstance(const EncounterDatabaseEntry& entry, std::shared_ptr<IMissionWrapper> missionWrapper,
                       const MissionPointConfig& missionCenterPoint, const IEncounterMissionConfiguration& configuration,
@@ -146,23 +147,20 @@ private:
         SetAnalyticStatus(EncounterAnalyticStatus::ActiveByTimer);
         _activateTime = Clock::RealTime();
         _missionWrapper->RestartAsync().Forget();
-        while (_status == EncounterStatus::Active || _status == EncounterStatus::Accept) {
+        for (bool isOpen = true; isOpen;) {
             co_await NextFrame{token};
-            const float distance =
-                Distance(_playerProvider->Player()->Body()->Position(), _missionCenterPoint.Position());
-            if (_status == EncounterStatus::Active) {
-                if (distance <= _acceptanceDistance) {
-                    SetAnalyticStatus(EncounterAnalyticStatus::Accept);
-                } else if (distance >= _skipDistance) {
-                    SetAnalyticStatus(EncounterAnalyticStatus::SkipByDistance);
-                }
-            } else if (_status == EncounterStatus::Accept) {
-                if (distance >= _failDistance) {
-                    SetAnalyticStatus(EncounterAnalyticStatus::FailByDistance);
-                } else if (_isMissionCompleted) {
-                    Complete();
-                }
-            }
+            const std::shared_ptr<EncounterInstance> self = shared_from_this();  // who hears of its end lets it go
+            Judge(Distance(_playerProvider->Player()->Body()->Position(), _missionCenterPoint.Position()));
+            isOpen = _status == EncounterStatus::Active || _status == EncounterStatus::Accept;
+        }
+    }
+    void Judge(float distance) {
+        if (_status == EncounterStatus::Active) {
+            if (distance <= _acceptanceDistance) SetAnalyticStatus(EncounterAnalyticStatus::Accept);
+            if (distance >= _skipDistance) SetAnalyticStatus(EncounterAnalyticStatus::SkipByDistance);
+        } else if (_status == EncounterStatus::Accept) {
+            if (distance >= _failDistance) SetAnalyticStatus(EncounterAnalyticStatus::FailByDistance);
+            if (_isMissionCompleted) Complete();
         }
     }
     void OnResponse(const MissionResponse& response) {

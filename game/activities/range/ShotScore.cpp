@@ -28,8 +28,8 @@ void ShotScore::Launch() {
     const Vector3 top = GetTransform().Position() + Vector3{0, 1.5f, 0};
     Tween::Sequence()
         .Append(Tween::Scale(GetTransform(), 1, 0.05f))
-        .Append(Tween::Move(GetTransform(), top, 0.75f).SetEase(Ease::OutCirc))
-        .Append(Tween::Alpha(*canvasGroup, 0, 0.75f).SetEase(Ease::OutCirc))
+        .Append(Tween::Move(GetTransform(), top, 0.75f).SetEase(Ease::InCirc))
+        .Append(Tween::Alpha(*canvasGroup, 0, 0.75f).SetEase(Ease::InCirc))
         .AppendCallback({this, [this] { Object().Destroy(); }});
 }
 

@@ -39,7 +39,7 @@ private:
     int _minimalScoreToChangeWinner;
     OrderedMap<CompetitorId, std::shared_ptr<ScoreBoardCompetitor>> _competitors;
     FastPriorityQueue<ScoreBoardCompetitor> _order{Capacity};
-    std::vector<IScoreBoardCompetitor*> _sorted;  // all, the highest score first
+    std::vector<IScoreBoardCompetitor*> _sorted;  // all, the leader last
     Ref<IUnit> _winner;
     Event<IUnit*> _onWinnerChanged;
     Event<IScoreBoardCompetitor*> _onCompetitorAdded;

@@ -108,10 +108,7 @@ Task<> CollectResourceArenaStage::OnPrepareAsync(CancellationToken cancellationT
 
 Task<> CollectResourceArenaStage::LoadArena() {
     const std::string scene(Config.levelSceneId.Text());
-    Ref<ArenaController> arena = co_await LoadAdditiveAndGetComponent<ArenaController>(SceneLoader, scene, true);
-    if (!arena)
-        throw InvalidOperationError(Format("Component [{0}] not found in scene [{1}]", "ArenaController", scene));
-    _arena = arena;
+    _arena = co_await LoadAdditiveAndGetComponent<ArenaController>(SceneLoader, scene, true);
     for (Checkpoint* floor : _arena->FloorCheckpoints()) {
         _falls.Add(floor->OnTriggerCheckpoint().Subscribe({this, &CollectResourceArenaStage::UnitFell}));
     }
@@ -304,6 +301,7 @@ Task<> CollectResourceArenaStage::OnDestroyAsync(MissionClearReason /*clearReaso
                                                  CancellationToken /*cancellationToken*/) {
     _timerRoutine.Stop();
     _deathRoutine.Stop();
+    if (_scoreBoard != nullptr) _leaderboardViewService.ClearAndHide();  // also when it was left before it began
     if (_crownObject) GameObjectFactory->Destroy(_crownObject.Get());
     if (_resourceSpawner != nullptr) _resourceSpawner->Clear();
     for (const std::shared_ptr<INicknameObject>& nickname : _npcNicknames) _nicknameObjectStorage.Remove(nickname);

@@ -49,10 +49,6 @@ Task<> ShootingRangeReworkedStage::OnPrepareAsync(CancellationToken cancellation
     _isRangeLoaded = true;
     _shootingRangeController =
         co_await LoadAdditiveAndGetComponent<ShootingRangeReworkedController>(SceneLoader, scene, true);
-    if (!_shootingRangeController) {
-        throw InvalidOperationError(
-            Format("Component [{0}] not found in scene [{1}]", "ShootingRangeReworkedController", scene));
-    }
     _shootingRangeController->Prepare(Config.DisableNegativeScore);
     PrepareObjective();
     co_await ShowCutscene(cancellationToken);

@@ -227,14 +227,18 @@ private:
         _moveVehicleRoutine.Stop();
     }
 
-    /// Not when the stage was won, and never from under the player.
+    /// Not when the stage was won, and never from under the player: then the pool has it back once nobody is near.
     void ReturnCar(MissionClearReason reason) {
         _carDestruction.End();
         const Ref<ICarAI> car = std::exchange(_car, nullptr);
         if (!car) return;
         const IUnit* player = _unitFactory->Player();
         const bool isPlayerIn = player != nullptr && player->State()->CurrentVehicle() == car->State().CurrentCar;
-        if (reason != MissionClearReason::Complete && !isPlayerIn) _carPool->Return(car.Get());
+        if (reason != MissionClearReason::Complete && !isPlayerIn) {
+            _carPool->Return(car.Get());
+        } else {
+            car->InteractDestroyableObject();
+        }
     }
 
     const CarWithPassengersWaveEntityConfig _config;
