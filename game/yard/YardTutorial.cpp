@@ -17,9 +17,9 @@ Task<> Ask(ScriptArguments arguments) {
     ReadJson(arguments.Record(), "yardCondition", s_condition);
     co_return;
 }
-const ScriptStep s_ask{"yardCondition", "KIND [FIELD=VALUE]…",
-                       "the query yardCondition tells of this condition: CharacterLevelCondition Character=Bruno Level=1",
-                       &Ask};
+const ScriptStep s_ask{
+    "yardCondition", "KIND [FIELD=VALUE]…",
+    "the query yardCondition tells of this condition: CharacterLevelCondition Character=Bruno Level=1", &Ask};
 
 bool Answer(IObjectResolver& game, std::string_view) { return s_condition != nullptr && s_condition->Check(game); }
 const Query s_answer{"yardCondition", "whether the condition of a tutorial holds now", &Answer};
