@@ -15,8 +15,9 @@ namespace {
 struct State {
     std::vector<Pointer> Now, Next;
     bool Locked = false;
-    bool Caught = false;  // by the system
-    int Questions = 0;    // windows that wait for an answer
+    bool Caught = false;           // by the system
+    int Questions = 0;             // windows that wait for an answer
+    bool WasJustAnswered = false;  // the last one has closed in this frame
 };
 State& All() {
     static auto& state = *new State;
@@ -39,6 +40,7 @@ void Catch() {
 }
 
 const FrameHook s_update{FramePhase::Input, &Pointers::Update};
+const FrameHook s_forget{FramePhase::EndOfFrame, [] { All().WasJustAnswered = false; }};
 const ResetHook s_reset{[] { All() = {}; }};
 
 }  // namespace
@@ -86,9 +88,11 @@ void Pointers::SetLocked(bool locked) {
 void Pointers::WaitForAnswer(bool waits) {
     int& questions = engine::All().Questions;
     questions = std::max(0, questions + (waits ? 1 : -1));  // a window may outlive a reset
+    engine::All().WasJustAnswered = !waits;
     Catch();
 }
-bool Pointers::IsAnswerWanted() { return engine::All().Questions > 0; }
+/// Also for the rest of the frame in which a window has closed: the press that closed it is meant for nobody else.
+bool Pointers::IsAnswerWanted() { return engine::All().Questions > 0 || engine::All().WasJustAnswered; }
 
 void Pointers::Update() {
     Catch();  // the device may have changed

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/InputControls.h"
 #include "engine/input/Pointers.h"
 #include "engine/loop/Clock.h"
 #include "engine/program/Application.h"
@@ -135,6 +136,15 @@ void GameMenuViewMediator::Initialize() {
     _viewModel->OnMapDragged.AddListener({this, [] { Analytics::MapScrolled(); }});
     _viewModel->OnMapZoomed.AddListener({this, [] { Analytics::MapRescaled(); }});
     _inputService->GetState(InputActionId::OpenMap)->OnPress().Add({this, &GameMenuViewMediator::OnPressMap});
+    _inputService->GetState(InputActionId::Back)->OnPress().Add({this, [this] {
+                                                                     // Escape leads to a menu in every game; the
+                                                                     // gamepad's button for Back is too near those that
+                                                                     // fight.
+                                                                     if (!_viewModel->IsEnabled &&
+                                                                         InputControls::Device() !=
+                                                                             InputDevice::Gamepad)
+                                                                         OnPressMap();
+                                                                 }});
     MapViewModel& map = *_viewModel->Map;
     map.IsScaleIconSizes = true;
     map.MapOriginOffset = _mapConfiguration->MapOriginOffset();
