@@ -72,7 +72,7 @@ struct Animator::Inside {
     float OverWeight = 0;  // for one evaluation
 
     Event<> OnRootMotion;
-    bool AppliesRootMotion = true, UsesRealTime = false, IsSeen = true;
+    bool AppliesRootMotion = true, UsesRealTime = false;
     AnimatorCulling Culling = AnimatorCulling::AlwaysAnimate;
     Vector3 RootPosition{0}, DeltaPosition{0}, LastPosition{0};
     Quaternion RootRotation{1, 0, 0, 0};
@@ -264,7 +264,6 @@ void Animator::ShowOver(const Pose& pose, float weight) {
 void Animator::SetUnscaledTime(bool on) { _inside->UsesRealTime = on; }
 AnimatorCulling Animator::Culling() const { return _inside->Culling; }
 void Animator::SetCulling(AnimatorCulling culling) { _inside->Culling = culling; }
-void Animator::SetSeen(bool seen) { _inside->IsSeen = seen; }
 
 // ---- evaluation ----
 
@@ -302,7 +301,6 @@ void Animator::Evaluate(float seconds) {
 
     if (inside.Run == nullptr || !Object().IsActiveInHierarchy()) return;  // a listener may have put it away
     if (inside.Run->LandedAfter() >= 0) inside.Solver.Land(inside.Run->LandedAfter());
-    if (inside.Culling == AnimatorCulling::SkipTransforms && !inside.IsSeen) return inside.Solver.Reset();
     if (IsHuman()) WritePose(seconds);
     WriteTracks();
 }

@@ -21,7 +21,8 @@ namespace engine {
 class AnimatorRun;
 struct Pose;
 
-/// What an animator leaves out while nobody sees it. Parameters, states, events and root motion always go on.
+/// What an animator may leave out while nobody sees it. Both move the bones today: fists, guns and hit boxes hang on them,
+/// and strike behind the camera, too.
 enum class AnimatorCulling : std::uint8_t { AlwaysAnimate, SkipTransforms };
 
 /// Moves the bones below its object, by the states of its controller. Evaluated once per frame after the update; what
@@ -84,7 +85,6 @@ public:
     void SetUnscaledTime(bool on);
     AnimatorCulling Culling() const;
     void SetCulling(AnimatorCulling culling);
-    void SetSeen(bool seen);  // told by whoever draws; true at start
 
     /// For who moved the bones meanwhile, as a ragdoll does, and hands them back: call it while they still lie there,
     /// and the next poses come out of this one.

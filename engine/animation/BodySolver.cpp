@@ -26,11 +26,6 @@ constexpr float DeepestReach = 0.25f;                     // m
 constexpr float DeepestStep = 0.3f, HighestStep = 0.35f;  // m, at which a foot stands below or above the body
 constexpr float ToesAhead = 0.08f;                        // m, of a foot's middle
 
-float Wrapped(float angle) {
-    while (angle > Pi) angle -= 2 * Pi;
-    while (angle < -Pi) angle += 2 * Pi;
-    return angle;
-}
 float Left(float seconds, float fade) { return std::exp(-seconds / fade); }
 float YawOf(const Quaternion& turn) {
     return std::atan2(2 * (turn.x * turn.z + turn.w * turn.y), 1 - 2 * (turn.x * turn.x + turn.y * turn.y));
@@ -125,7 +120,7 @@ void BodySolver::HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw,
     float distance = glm::length(off);
     if (distance > FarthestOff) off *= FarthestOff / distance;
     foot.Off = {off.x, height, off.z};
-    foot.YawOff = Wrapped(foot.HeldYaw - yaw);
+    foot.YawOff = std::remainder(foot.HeldYaw - yaw, 2 * Pi);
     if ((distance > StepDistance || std::abs(foot.YawOff) > StepAngle) && _feet[1 - side].Step < 0) {
         foot.Step = 0;
         foot.StepFrom = foot.Off;

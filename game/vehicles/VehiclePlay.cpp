@@ -7,14 +7,13 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/container/Query.h"
-#include "engine/input/InputAction.h"
-#include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Scene.h"
 #include "game/units/IUnit.h"
+#include "game/units/player/Hands.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/VehiclePlay.h"
@@ -132,8 +131,7 @@ Task<> Drift(ScriptArguments arguments) {
     const float fastest = arguments.Number(2, 75) / 3.6f;
     const Ref<CarVehicleController> car = HerosCar();
     if (!car) throw InvalidOperationError("The hero sits in no car");
-    const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
-    const std::string handBrake = InputAction::Find("Brake")->Bindings.front().Path;
+    Hands hands;
     const float end = Clock::Time() + LongestWay;
     for (;;) {
         const Vector3 at = car->Position(), way{place.x - at.x, 0, place.z - at.z};
@@ -147,12 +145,10 @@ Task<> Drift(ScriptArguments arguments) {
         float steering = Clamp((bend + slide) / 25, -1.0f, 1.0f);
         if (isBend && !isTailOut) steering = bend > 0 ? 1.0f : -1.0f;
         if (std::abs(slide) > TailTooFar) steering = slide > 0 ? 1.0f : -1.0f;
-        InputControls::Write(stick, Vector2(steering, Clamp((fastest - speed) * 0.5f, -0.2f, 1.0f)));
-        InputControls::Write(handBrake, isBend && !isTailOut);
+        hands.PushStick({steering, Clamp((fastest - speed) * 0.5f, -0.2f, 1.0f)});
+        hands.Hold("Brake", isBend && !isTailOut);
         co_await EndOfFrame{};
     }
-    InputControls::Write(stick, Vector2{0});
-    InputControls::Write(handBrake, false);
 }
 const ScriptStep s_drift{"drift", "X Z [KMH]", "the hero's car goes there as sideways as it can", &Drift};
 
@@ -190,9 +186,7 @@ Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions) {
     const float fastest = kmh / 3.6f;
     const Ref<CarVehicleController> car = HerosCar();
     if (!car) throw InvalidOperationError("The hero sits in no car");
-    const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
-    std::vector<std::string> buttons;
-    for (const std::string& action : actions) buttons.push_back(InputAction::Find(action)->Bindings.front().Path);
+    Hands hands;
     const float end = Clock::Time() + LongestWay;
     float lastMoved = Clock::Time(), backsUntil = 0;  // game time
     for (;;) {
@@ -206,12 +200,10 @@ Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions) {
         const float steering = Clamp(aside / 25, -1.0f, 1.0f), now = Clock::Time();
         if (std::abs(car->SpeedSigned()) > 1) lastMoved = now;
         if (now - lastMoved > StuckAfter) backsUntil = lastMoved = now + BackingTime;
-        InputControls::Write(stick, now < backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
-        for (const std::string& button : buttons) InputControls::Write(button, true);
+        hands.PushStick(now < backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
+        for (const std::string& action : actions) hands.Hold(action, true);
         co_await EndOfFrame{};
     }
-    InputControls::Write(stick, Vector2{0});
-    for (const std::string& button : buttons) InputControls::Write(button, false);
 }
 
 }  // namespace game

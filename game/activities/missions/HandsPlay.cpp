@@ -1,7 +1,6 @@
-// A player's two hands in play scripts: they find the way, fight and shoot through stick, mouse and buttons only. What
-// shortens a fight stands here, too.
+// The hero finds his way, fights and shoots in play scripts, as somebody at the game would. What shortens a fight
+// stands here, too.
 #include <algorithm>
-#include <cmath>
 #include <optional>
 #include <string>
 #include <vector>
@@ -13,8 +12,6 @@
 #include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
-#include "engine/input/InputAction.h"
-#include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/navigation/Navigation.h"
@@ -28,12 +25,10 @@
 #include "game/activities/missions/environment/DetectUnitComponents.h"
 #include "game/common/CameraUtility.h"
 #include "game/common/NavMeshUtility.h"
-#include "game/common/settings/DevelopmentSettings.h"
 #include "game/metagame/progress/IActivitySelectionService.h"
 #include "game/ui/services/IViewNavigationTrackingService.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
-#include "game/units/animator/DangerIndicator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
@@ -41,7 +36,7 @@
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
-#include "game/units/player/IPlayerProvider.h"
+#include "game/units/player/Hands.h"
 #include "game/units/shooting/IAmmoController.h"
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/state/IUnitState.h"
@@ -54,123 +49,14 @@
 namespace game {
 namespace {
 
-Vector2 OnGround(Vector3 place) { return {place.x, place.z}; }
-
-/// Nothing stays pressed once they are gone.
-class Hands {
-public:
-    Hands() = default;
-    Hands(const Hands&) = delete;
-    Hands& operator=(const Hands&) = delete;
-    ~Hands() {
-        Push(Vector2{0});
-        for (const std::string& button : _held) InputControls::Write(button, false);
-    }
-
-    void Hold(const std::string& action, bool isDown) {
-        const std::string& button = PathOf(action);
-        InputControls::Write(button, isDown);
-        if (isDown && std::ranges::find(_held, button) == _held.end()) _held.push_back(button);
-    }
-    /// The game stands still under an ad.
-    void CloseAd() {
-        constexpr float Press = 0.4f;  // s
-        if (Clock::TimeScale() == 0 || _isClosing)
-            Hold("Back", _isClosing = Clock::TimeScale() == 0 && std::fmod(Clock::RealTime(), Press) < Press / 2);
-    }
-    /// The stick, towards a place of the world as the camera stands; zero lets it go.
-    void Push(Vector2 way) const {
-        Vector2 stick{0};
-        if (Length(way) > 0.01f) {
-            const Vector3 look = CameraUtility::Main()->GetTransform().Forward();
-            const Vector2 ahead = Normalized(OnGround(look)), direction = Normalized(way);
-            stick = {direction.x * ahead.y - direction.y * ahead.x, Dot(direction, ahead)};
-        }
-        PushStick(stick);
-    }
-    void PushStick(Vector2 value) const { InputControls::Write(PathOf("Move"), value); }
-    /// With the mouse, as quickly as a hand does it. Returns how far the crosshair is from the place, in metres there.
-    float LookAt(Vector3 place) const {
-        constexpr float Share = 0.35f, Fastest = 6;  // of the way in each frame; degrees
-        const Transform* eye = CameraUtility::GetCachedCamera();
-        const Vector3 look = eye->Forward(), way = place - eye->Position(), wanted = Normalized(way);
-        const float up = PitchOf(wanted) - PitchOf(look);
-        const float right =
-            std::remainder(glm::degrees(std::atan2(wanted.x, wanted.z) - std::atan2(look.x, look.z)), 360.0f);
-        const CameraSensitivity sensitivity = DevelopmentSettings::GetCameraSensitivity();
-        const Vector2 turn{std::clamp(right * Share, -Fastest, Fastest), std::clamp(up * Share, -Fastest, Fastest)};
-        InputControls::Write(PathOf("Look"), Vector2{turn.x / sensitivity.Horizontal, turn.y / sensitivity.Vertical});
-        return Length(wanted - look) * Length(way);
-    }
-
-private:
-    static const std::string& PathOf(const std::string& action) {
-        return InputAction::Find(action)->Bindings.front().Path;
-    }
-    static float PitchOf(Vector3 look) { return glm::degrees(std::asin(std::clamp(-look.y, -1.0f, 1.0f))); }
-
-    std::vector<std::string> _held;
-    bool _isClosing = false;
-};
-
-/// The way over pavements and streets, looked for anew now and then; round what it didn't know.
-class Way {
-public:
-    /// In which direction to go.
-    Vector2 Next(Vector3 from, Vector3 to) {
-        constexpr float StuckAfter = 0.6f, StepsAside = 0.5f, Least = 0.25f;  // s, s, m in that time
-        const Vector2 way = Corner(from, to) - OnGround(from);
-        const float now = Clock::Time();
-        if (now > _checkAt) {
-            const bool isStuck = now < _checkAt + StuckAfter && Distance(from, _checked) < Least;
-            if (isStuck) {
-                _asideUntil = now + StepsAside;
-                _side = -_side;
-            }
-            _checked = from;
-            _checkAt = now + StuckAfter + (isStuck ? StepsAside : 0);
-        }
-        return now < _asideUntil ? Vector2{way.y, -way.x} * _side : way;
-    }
-
-private:
-    Vector2 Corner(Vector3 from, Vector3 to) {
-        constexpr float Valid = 0.5f, Passed = 0.8f;  // s, m
-        if (Clock::Time() > _validUntil || Distance(to, _end) > 2) {
-            const NavigationFilter filter = NavMeshUtility::WalkableAndRoadQueryFilter();
-            Vector3 start = from, end = to;
-            const bool isKnown = Navigation::Nearest(from, 4, filter, start) && Navigation::Nearest(to, 4, filter, end);
-            if (!isKnown || Navigation::FindPath(start, end, filter, _corners) == PathState::Invalid) _corners.clear();
-            _next = 1;
-            _end = to;
-            _validUntil = Clock::Time() + Valid;
-        }
-        while (_next < _corners.size() && Distance(OnGround(_corners[_next]), OnGround(from)) < Passed) ++_next;
-        return _next < _corners.size() ? OnGround(_corners[_next]) : OnGround(to);
-    }
-
-    std::vector<Vector3> _corners;
-    std::size_t _next = 0;
-    Vector3 _end{0};
-    float _validUntil = -1;  // game time
-    Vector3 _checked{0};
-    float _checkAt = -1, _asideUntil = -1;  // game time
-    float _side = 1;
-};
-
-IUnit& Hero() {
-    IUnit* hero = Query::Game().Resolve<IPlayerProvider>()->Player();
-    if (hero == nullptr) throw InvalidOperationError("There is no hero yet");
-    return *hero;
-}
-
 /// Who is nearly beaten lets the next of his friends go on.
 void ChangeWhenWeak(Hands& hands) {
-    constexpr float Weak = 0.25f, Patience = 3, Press = 0.1f;  // of his health; s between presses, and of one
+    constexpr float Weak = 0.25f;  // of his health
+    constexpr Tap Press{3, 0.1f};
     IUnitState& state = *Hero().State();
     const bool isWeak =
         static_cast<float>(state.Health().Value()) < Weak * static_cast<float>(state.HealthLimit().Value());
-    hands.Hold("NextHero", isWeak && std::fmod(Clock::Time(), Patience) < Press);
+    hands.Hold("NextHero", isWeak && Press.IsDown());
 }
 
 Vector3 ChestOf(const IUnit& unit) { return unit.Body()->Position() + Vector3{0, 1.25f, 0}; }
@@ -197,54 +83,36 @@ public:
             return Distance(foe->Body()->Position(), at) + (isArmed && !IsInSight(*foe) ? Hidden : 0);
         };
         const IUnit& foe = **std::ranges::min_element(foes, {}, effort);
-        isArmed ? Shoot(at, foe) : Strike(at, foe, Retreat(at, foes));
+        isArmed ? Shoot(at, foe) : Strike(at, foe, _dodge.Next(at, foes));
     }
 
 private:
-    /// Away from whoever draws back for a blow, once that can be noticed, until it has gone into the air.
-    Vector2 Retreat(Vector3 at, const std::vector<IUnit*>& foes) {
-        constexpr float Notices = 0.22f, Patience = 1, Range = 2.2f;  // s, s, m
-        Vector2 away{0};
-        bool isDanger = false;
-        for (const IUnit* foe : foes) {
-            const auto* sign = foe->Body()->Transform()->Object().GetInChildren<DangerIndicator>(true);
-            const Vector2 way = OnGround(at - foe->Body()->Position());
-            if (sign == nullptr || sign->Threat() <= 0 || Length(way) > Range) continue;
-            isDanger = true;
-            away += Normalized(way);
-        }
-        if (!isDanger) _safeUntil = Clock::Time();
-        const float seen = Clock::Time() - _safeUntil;
-        return seen < Notices || seen > Patience ? Vector2{0} : away;
-    }
     void Strike(Vector3 at, const IUnit& foe, Vector2 retreat) {
-        constexpr float Reach = 1.4f;                   // m
-        constexpr float Blow = 0.3f, LastBlow = 0.08f;  // s between presses, and of one
+        constexpr float Reach = 1.4f;  // m
+        constexpr Tap Blow{0.3f, 0.08f};
         const Vector3 place = foe.Body()->Position();
         const float distance = Distance(place, at);
         const bool isRetreat = retreat != Vector2{0};
         _hands.Push(isRetreat ? retreat : distance > Reach ? _way.Next(at, place) : Vector2{0});
-        _hands.Hold("Attack", !isRetreat && distance < 2 * Reach && std::fmod(Clock::Time(), Blow) < LastBlow);
+        _hands.Hold("Attack", !isRetreat && distance < 2 * Reach && Blow.IsDown());
     }
     void Shoot(Vector3 at, const IUnit& foe) {
         constexpr float Sure = 0.4f, Range = 30, TooNear = 5;  // m
-        constexpr float Aside = 1.2f, Burst = 0.6f;            // s
+        constexpr Tap Burst{0.6f, 0.42f}, Right{2.4f, 1.2f};   // many guns fire once a press
         const Vector3 place = foe.Body()->Position();
         const float distance = Distance(place, at);
         const bool isSeen = IsInSight(foe);
         const float off = _hands.LookAt(ChestOf(foe));
-        // Many guns fire once a press.
-        const bool isPress = std::fmod(Clock::Time(), Burst) < Burst * 0.7f;
-        _hands.Hold("Attack", isPress && isSeen && distance < Range * 1.5f && off < Sure);
+        _hands.Hold("Attack", Burst.IsDown() && isSeen && distance < Range * 1.5f && off < Sure);
         if (!isSeen || distance > Range) return _hands.Push(_way.Next(at, place));
         const Vector2 ahead = Normalized(OnGround(place - at)), right{ahead.y, -ahead.x};
-        const float side = std::fmod(Clock::Time(), 2 * Aside) < Aside ? 0.5f : -0.5f;
+        const float side = Right.IsDown() ? 0.5f : -0.5f;
         _hands.Push(distance < TooNear ? side * right - ahead : side * right);
     }
 
     Hands _hands;
     Way _way;
-    float _safeUntil = 0;  // game time
+    Dodge _dodge;
 };
 
 /// Enemies of the hero within that distance; the police only while they want him.
@@ -270,12 +138,13 @@ std::string PlaceOf(const IUnit& unit) {
 
 /// Presses on until he stands again, and has somebody to fight if the mission begins anew.
 Task<> GetUp(float radius) {
-    constexpr float Longest = 40, Restart = 12, Press = 0.5f;  // s
+    constexpr float Longest = 40, Restart = 12;  // s
+    constexpr Tap Press{0.5f, 0.25f};
     const float end = Clock::Time() + Longest;
     Hands hands;
     for (float up = 0; up < Restart && (up == 0 || FoesWithin(radius).empty());) {
         if (Clock::Time() > end) throw InvalidOperationError("The hero does not get up again");
-        hands.Hold("Submit", std::fmod(Clock::RealTime(), Press) < Press / 2);
+        hands.Hold("Submit", Press.IsDown());
         co_await EndOfFrame{};
         up = Hero().State()->IsDead() ? 0 : up + Clock::Delta();
     }
@@ -429,7 +298,8 @@ CarVehicleController* NearestCar(float radius) {
 }
 /// Runs to the nearest car and takes it, if it does not drive away from him.
 Task<> TakeCar() {
-    constexpr float Radius = 60, Patience = 20, Door = 3, Press = 1.5f;  // m, s, m, s between presses
+    constexpr float Radius = 60, Patience = 20, Door = 3;  // m, s, m
+    constexpr Tap Press{1.5f, 0.4f};
     const float end = Clock::Time() + Patience;
     Hands hands;
     Way way;
@@ -439,7 +309,7 @@ Task<> TakeCar() {
         const Vector3 at = Hero().Body()->Position();
         const bool isThere = Distance(at, car->Position()) < Door;
         hands.Push(isThere ? Vector2{0} : way.Next(at, car->Position()));
-        hands.Hold("LeaveVehicle", isThere && std::fmod(Clock::Time(), Press) < Press / 4);
+        hands.Hold("LeaveVehicle", isThere && Press.IsDown());
         co_await EndOfFrame{};
     }
 }
@@ -461,11 +331,12 @@ Task<> DriveAbout(int crossings) {
     }
 }
 Task<> LeaveCar() {
-    constexpr float Patience = 6, Press = 1;  // s
+    constexpr float Patience = 6;  // s
+    constexpr Tap Press{1, 0.25f};
     Hands hands;
     for (const float end = Clock::Time() + Patience; Clock::Time() < end; co_await EndOfFrame{}) {
         const bool isInside = Hero().State()->CurrentVehicle() != nullptr;
-        hands.Hold("LeaveVehicle", isInside && std::fmod(Clock::Time(), Press) < Press / 4);
+        hands.Hold("LeaveVehicle", isInside && Press.IsDown());
         if (!isInside) break;
     }
 }
@@ -495,15 +366,16 @@ Task<> DoSomething() {
 }
 /// Back to the street from whatever window he has come into. One that no key closes is an error.
 Task<> CloseWindows(CancellationToken token) {
-    constexpr float Press = 0.4f, Longest = 60;  // s of real time
+    constexpr float Longest = 60;  // s of real time
+    constexpr Tap Press{0.8f, 0.2f};
     const auto& views = *Query::Game().Resolve<IViewNavigationTrackingService>();
     Hands hands;
     for (float seen = Clock::RealTime();; co_await EndOfFrame{token}) {
         const bool isWindow = views.CurrentViewName() != "BattleScreenViewMediator" && !Hero().State()->IsDead();
         const float now = Clock::RealTime();
         if (!isWindow) seen = now;
-        hands.Hold("Back", now - seen > 2 && std::fmod(now, 2 * Press) < Press / 2);
-        hands.Hold("Submit", now - seen > Longest / 2 && std::fmod(now + Press, 2 * Press) < Press / 2);
+        hands.Hold("Back", now - seen > 2 && Press.IsDown());
+        hands.Hold("Submit", now - seen > Longest / 2 && Press.IsDown(Press.Every / 2));
         if (now - seen > Longest) throw InvalidOperationError("No key closes " + views.CurrentViewName());
     }
 }

@@ -15,14 +15,11 @@
 #include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
-#include "engine/input/InputAction.h"
-#include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/program/Script.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -32,7 +29,6 @@
 #include "game/city/traffic/CarTrafficConfigurations.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/roads/IRoadsSystemService.h"
-#include "game/common/CameraUtility.h"
 #include "game/common/NavMeshUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
@@ -41,7 +37,7 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/damage/DamageObject.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
-#include "game/units/player/IPlayerProvider.h"
+#include "game/units/player/Hands.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
 #include "game/vehicles/CarVehicleController.h"
@@ -54,13 +50,7 @@
 namespace game {
 namespace {
 
-Vector2 OnGround(Vector3 place) { return {place.x, place.z}; }
 template <class Service> Service& The() { return *Query::Game().Resolve<Service>(); }
-IUnit& Hero() { return *The<IPlayerProvider>().Player(); }
-void Push(Vector2 stick) { InputControls::Write(InputAction::Find("Move")->Bindings.front().Path, stick); }
-void Hold(const char* action, bool isDown) {
-    InputControls::Write(InputAction::Find(action)->Bindings.front().Path, isDown);
-}
 
 float DistanceToPolice(Vector3 place) {
     float nearest = 200;  // m
@@ -82,31 +72,20 @@ public:
     void Act() override {
         constexpr float Valid = 5, Near = 1.2f;  // s, m
         const Vector3 at = Hero().Body()->Position();
-        while (_next < _corners.size() && Distance(OnGround(_corners[_next]), OnGround(at)) < Near) ++_next;
-        if (_next >= _corners.size() || Clock::Time() > _validUntil) {
-            FindWay(at);
+        if (Clock::Time() > _validUntil || Distance(OnGround(_refuge), OnGround(at)) < Near) {
+            _refuge = FindRefuge(at);
             _validUntil = Clock::Time() + Valid;
         }
-        if (Clock::Time() > _checkAt) {
-            constexpr float Check = 0.6f, Least = 0.5f;  // s, m
-            _isAside = Distance(at, _checked) < Least;
-            _checked = at;
-            _checkAt = Clock::Time() + Check;
-        }
-        Vector2 way = _next < _corners.size() ? OnGround(_corners[_next] - at) : Vector2{0};
-        if (_isAside) way = {way.y, -way.x};
-        if (Length(way) < 0.01f) return Push(Vector2{0});
-        const Vector2 ahead = Normalized(OnGround(CameraUtility::Main()->GetTransform().Forward()));
-        way = Normalized(way);
-        Push({way.x * ahead.y - way.y * ahead.x, Dot(way, ahead)});
-        Hold("Sprint", true);
+        _hands.Push(_way.Next(at, _refuge));
+        _hands.Hold("Sprint", true);
     }
 
 private:
-    void FindWay(Vector3 at) {
+    static Vector3 FindRefuge(Vector3 at) {
         constexpr int Tries = 12;
         const NavigationFilter filter = NavMeshUtility::WalkableAndRoadQueryFilter();
         float best = -std::numeric_limits<float>::max();
+        Vector3 refuge = at;
         std::vector<Vector3> corners;
         for (int i = 0; i < Tries; ++i) {
             const float angle = 6.2831853f * (static_cast<float>(i) + Random::Value()) / Tries;
@@ -124,16 +103,15 @@ private:
                 nearest - length * 0.2f + 3 * static_cast<float>(std::min<std::size_t>(corners.size(), 6));
             if (worth <= best) continue;
             best = worth;
-            _corners = corners;
-            _next = 1;
+            refuge = end;
         }
+        return refuge;
     }
 
-    std::vector<Vector3> _corners;
-    std::size_t _next = 0;
-    float _validUntil = 0, _checkAt = 0;  // game time
-    Vector3 _checked{0};
-    bool _isAside = false;
+    Hands _hands;
+    Way _way;
+    Vector3 _refuge{0};
+    float _validUntil = 0;  // game time
 };
 
 /// At the wheel: along the streets, away from them at each crossing, past who is in the way.
@@ -146,7 +124,8 @@ public:
         if (!Hero().State()->InVehicle()) return _runner.Act();
         const auto* car = dynamic_cast<const CarVehicleController*>(&Car());
         const bool isBurning = car != nullptr && car->Drive()->EngineHealth() < 0.12f;  // he gets out in time
-        Hold("LeaveVehicle", isBurning && std::fmod(Clock::Time(), 1.0f) < 0.2f);
+        constexpr Tap Press{1, 0.2f};
+        _hands.Hold("LeaveVehicle", isBurning && Press.IsDown());
         const Vector3 at = Car().Position(), ahead = Car().Forward();
         const float speed = Car().SpeedSigned(), now = Clock::Time();
         const float look = 6 + 0.45f * std::max(speed, 0.0f);
@@ -160,7 +139,7 @@ public:
         const float steering = Clamp(aside / 25, -1.0f, 1.0f);
         if (std::abs(speed) > 1) _lastMoved = now;
         if (now - _lastMoved > 1.2f) _backsUntil = _lastMoved = now + 1.5f;
-        Push(now < _backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
+        _hands.PushStick(now < _backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
     }
 
 private:
@@ -246,6 +225,7 @@ private:
 
     RoadContext _lane;
     std::deque<Vector3> _way;
+    Hands _hands;
     Runner _runner;                                     // once he has lost his car
     float _lastMoved = Clock::Time(), _backsUntil = 0;  // game time
 };
@@ -342,8 +322,7 @@ Task<> Chase(ScriptArguments arguments) {
                 hasMetCar |= &each->CountsIn(counts) == &counts.carsConfig && Distance(each->Position(), at) < Near;
             }
         }
-        Push(Vector2{0});
-        Hold("Sprint", false);
+        fugitive.reset();
         ChasesAnswer& record = RecordOf(*style, stars);
         const float mean = 1 / static_cast<float>(++record.chases);
         record.seconds = Lerp(record.seconds, Clock::Time() - start, mean);

@@ -72,27 +72,12 @@ private:
     // ---- places on the body
 
     void BuildTabs() {
-        RemoveAll(_viewModel->Tabs);
-        _currentTab = nullptr;
-        for (const ShopClothesTabStateConfig& config : Config().ClothesTabsState) {
-            auto tab = MakeShared<ShopClothesTabViewModel>();
-            tab->Type = config.Type;
-            tab->Icon.SetValue(_assetDatabase->GetSprite(config.SpriteId));
-            tab->OnTabSelected.AddListener({this, &ShopClothesViewMediator::OnTabSelected});
-            ShowTabState(*tab, config.State, Config().ClothesTabsStyles);
-            _viewModel->Tabs.Add(tab);
-            if (config.State == ShopTabState::Selected) _currentTab = tab.get();
-        }
+        _currentTab = MakeTabs(_viewModel->Tabs, Config().ClothesTabsState, Config().ClothesTabsStyles, *_assetDatabase,
+                               {this, &ShopClothesViewMediator::OnTabSelected});
         if (_currentTab == nullptr) throw InvalidOperationError("ShopConfig has no selected tab of clothes");
     }
     void OnTabSelected(ShopClothesTabViewModel* tab) {
-        if (tab->State == ShopTabState::Locked) {
-            return Notify(*_windowProvider, NotificationTextType::CategoryUnderDevelopment);
-        }
-        if (tab == _currentTab) return;
-        ShowTabState(*_currentTab, ShopTabState::Available, Config().ClothesTabsStyles);
-        ShowTabState(*tab, ShopTabState::Selected, Config().ClothesTabsStyles);
-        _currentTab = tab;
+        if (!TrySelect(_currentTab, tab, Config().ClothesTabsStyles, *_windowProvider)) return;
         RefreshItems();
         _unitInventoryService->EquipInventory(*_unitStand->UnitInventory());  // what was only tried on comes off
         Analytics::ShopClothesScreenOpened(NameOf(tab->Type));

@@ -44,7 +44,8 @@ public:
     }
     void Enable() override {
         ViewNavigationTrackingMediator::Enable();
-        BuildTabs();
+        _currentTab = MakeTabs(_viewModel->Tabs, Config().CurrencyTabsState, Config().ClothesTabsStyles,
+                               *_assetDatabase, {this, &ShopCurrencyViewMediator::OnTabSelected});
         RefreshItems();
     }
     void Disable() override {
@@ -55,30 +56,8 @@ public:
 private:
     const ShopConfig& Config() const { return *_configProviderService->Get<ShopConfig>(); }
 
-    // ---- kinds of money
-
-    void BuildTabs() {
-        RemoveAll(_viewModel->Tabs);
-        _currentTab = nullptr;
-        for (const ShopCurrencyTabStateConfig& config : Config().CurrencyTabsState) {
-            auto tab = MakeShared<ShopCurrencyTabViewModel>();
-            tab->Type = config.Type;
-            tab->Icon.SetValue(_assetDatabase->GetSprite(config.SpriteId));
-            tab->OnTabSelected.AddListener({this, &ShopCurrencyViewMediator::OnTabSelected});
-            ShowTabState(*tab, config.State, Config().ClothesTabsStyles);
-            _viewModel->Tabs.Add(tab);
-            if (config.State == ShopTabState::Selected) _currentTab = tab.get();
-        }
-    }
     void OnTabSelected(ShopCurrencyTabViewModel* tab) {
-        if (tab->State == ShopTabState::Locked) {
-            return Notify(*_windowProvider, NotificationTextType::CategoryUnderDevelopment);
-        }
-        if (tab == _currentTab) return;
-        if (_currentTab != nullptr) ShowTabState(*_currentTab, ShopTabState::Available, Config().ClothesTabsStyles);
-        ShowTabState(*tab, ShopTabState::Selected, Config().ClothesTabsStyles);
-        _currentTab = tab;
-        RefreshItems();
+        if (TrySelect(_currentTab, tab, Config().ClothesTabsStyles, *_windowProvider)) RefreshItems();
     }
 
     // ---- packs

@@ -6,6 +6,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/ReactiveCollection.h"
+#include "game/common/assets/AssetDatabase.h"
 #include "game/common/statistics/Analytics.h"
 #include "game/metagame/core/Prices.h"
 #include "game/ui/binding/IWindowProvider.h"
@@ -52,6 +53,40 @@ template <class Kind> std::optional<int> FirstOf(const IPrice* price) {
 inline void Notify(IWindowProvider& windowProvider, NotificationTextType text) {
     windowProvider.GetPopup<NotificationPopupViewModel>(true)->Setup.Execute(NotificationPopupPositionType::BottomLeft,
                                                                              text);
+}
+
+/// The tabs that the configuration lists, in place of those before. Returns the selected one; nullptr: none is.
+template <class Tab, class Config> Tab* MakeTabs(ReactiveCollection<std::shared_ptr<Tab>>& tabs,
+                                                 const std::vector<Config>& configs,
+                                                 const std::vector<ShopTabStyle>& styles, IAssetDatabase& assets,
+                                                 const std::type_identity_t<Delegate<void(Tab*)>>& onSelected) {
+    RemoveAll(tabs);
+    Tab* selected = nullptr;
+    for (const Config& config : configs) {
+        auto tab = MakeShared<Tab>();
+        tab->Type = config.Type;
+        tab->Icon.SetValue(assets.GetSprite(config.SpriteId));
+        if constexpr (requires { config.LocaleId; }) tab->Title.SetValue(config.LocaleId.Text());
+        tab->OnTabSelected.AddListener(onSelected);
+        ShowTabState(*tab, config.State, styles);
+        tabs.Add(tab);
+        if (config.State == ShopTabState::Selected) selected = tab.get();
+    }
+    return selected;
+}
+
+/// Whether another tab is to be shown now. A locked one only says that it is still to come.
+template <class Tab>
+bool TrySelect(Tab*& current, Tab* tab, const std::vector<ShopTabStyle>& styles, IWindowProvider& windowProvider) {
+    if (tab->State == ShopTabState::Locked) {
+        Notify(windowProvider, NotificationTextType::CategoryUnderDevelopment);
+        return false;
+    }
+    if (tab == current) return false;
+    if (current != nullptr) ShowTabState(*current, ShopTabState::Available, styles);
+    ShowTabState(*tab, ShopTabState::Selected, styles);
+    current = tab;
+    return true;
 }
 
 /// The press that asks for an ad; an answer that comes late finds whoever asked last.

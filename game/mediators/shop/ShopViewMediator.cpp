@@ -100,18 +100,8 @@ private:
     // ---- tabs
 
     void BuildTabs() {
-        RemoveAll(_shopModel->Tabs);
-        _currentTab = nullptr;
-        for (const ShopTabStateConfig& config : Config().TabsState) {
-            auto tab = MakeShared<ShopTabViewModel>();
-            tab->Type = config.Type;
-            tab->Icon.SetValue(_assetDatabase->GetSprite(config.SpriteId));
-            tab->Title.SetValue(config.LocaleId.Text());
-            tab->OnTabSelected.AddListener({this, &ShopViewMediator::OnTabSelected});
-            ShowTabState(*tab, config.State, Config().TabsStyles);
-            _shopModel->Tabs.Add(tab);
-            if (config.State == ShopTabState::Selected) _currentTab = tab.get();
-        }
+        _currentTab = MakeTabs(_shopModel->Tabs, Config().TabsState, Config().TabsStyles, *_assetDatabase,
+                               {this, &ShopViewMediator::OnTabSelected});
         if (_currentTab == nullptr) throw InvalidOperationError("ShopConfig has no selected tab");
         ShowBackground(_currentTab->Type);
     }

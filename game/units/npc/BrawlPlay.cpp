@@ -9,23 +9,18 @@
 #include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
-#include "engine/input/InputAction.h"
-#include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/program/Script.h"
-#include "engine/render/Camera.h"
-#include "engine/scene/SceneObject.h"
-#include "game/common/CameraUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
-#include "game/units/animator/DangerIndicator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/NpcPlay.h"
+#include "game/units/player/Hands.h"
 #include "game/units/state/IUnitState.h"
 
 namespace game {
@@ -74,17 +69,17 @@ public:
         IUnit& nearest = **std::min_element(_enemies.begin(), _enemies.end(), [this](const IUnit* a, const IUnit* b) {
             return DistanceTo(*a) < DistanceTo(*b);
         });
-        const Vector2 retreat = _style.StepsBack ? Retreat() : Vector2{0};
+        const Vector2 retreat = _style.StepsBack ? _dodge.Next(_hero.Body()->Position(), _enemies) : Vector2{0};
         const float distance = DistanceTo(nearest);
         Vector2 way = retreat;
         if (retreat == Vector2{0} && distance > Reach) way = WayTo(nearest);
-        Steer(way);
+        _hands.Push(way);
         const bool isFree = retreat == Vector2{0} && distance < Reach;
         if (isFree && Clock::Time() >= _nextClick) {
             _release = Clock::Time() + 0.05f;
             _nextClick = Clock::Time() + Random::Range(_style.ShortestPause, _style.LongestPause);
         }
-        InputControls::Write(PathOf("Attack"), Clock::Time() < _release);
+        _hands.Hold("Attack", Clock::Time() < _release);
         Measure(nearest, distance);
     }
     void SendHome() const {  // also those who followed from elsewhere
@@ -93,43 +88,15 @@ public:
         for (IUnit* enemy : enemies) UnitUtils::Kill(enemy);
     }
     void LetGo() {
-        InputControls::Write(PathOf("Attack"), false);
-        InputControls::Write(PathOf("Move"), Vector2{0});
+        _hands.Push(Vector2{0});
+        _hands.Hold("Attack", false);
     }
 
 private:
     static constexpr float Farthest = 25, Reach = 3;  // m
 
-    static const std::string& PathOf(const char* action) { return InputAction::Find(action)->Bindings.front().Path; }
-    Vector2 WayTo(const IUnit& unit) const {
-        const Vector3 way = unit.Body()->Position() - _hero.Body()->Position();
-        return {way.x, way.z};
-    }
+    Vector2 WayTo(const IUnit& unit) const { return OnGround(unit.Body()->Position() - _hero.Body()->Position()); }
     float DistanceTo(const IUnit& unit) const { return Length(WayTo(unit)); }
-
-    /// Away from whoever draws back for a blow, once he could be noticed, until he has struck into the air.
-    Vector2 Retreat() {
-        constexpr float Notices = 0.22f, Range = 2.2f;  // s, m
-        Vector2 away{0};
-        bool isDanger = false;
-        for (const IUnit* enemy : _enemies) {
-            const auto* sign = enemy->Body()->Transform()->Object().GetInChildren<DangerIndicator>(true);
-            if (sign == nullptr || sign->Threat() <= 0 || DistanceTo(*enemy) > Range) continue;
-            isDanger = true;
-            away -= Normalized(WayTo(*enemy));
-        }
-        if (!isDanger) _dangerSince = Clock::Time();
-        if (Clock::Time() - _dangerSince < Notices) return Vector2{0};
-        return Length(away) > 0.2f ? Normalized(away) : Vector2{1, 0};
-    }
-
-    void Steer(Vector2 way) const {
-        if (Length(way) < 0.01f) return InputControls::Write(PathOf("Move"), Vector2{0});
-        const Vector3 look = CameraUtility::Main()->GetTransform().Forward();
-        const Vector2 ahead = Normalized(Vector2(look.x, look.z)), direction = Normalized(way);
-        InputControls::Write(PathOf("Move"),
-                             Vector2(direction.x * ahead.y - direction.y * ahead.x, Dot(direction, ahead)));
-    }
 
     void Measure(const IUnit& nearest, float distance) {
         const int health = _hero.State()->Health().Value();
@@ -146,7 +113,9 @@ private:
     INpcProvider& _npcs;
     BrawlRecord& _record;
     std::vector<IUnit*> _enemies;
-    float _nextClick = 0, _release = 0, _dangerSince = 0;  // game time, s
+    Hands _hands;
+    Dodge _dodge;
+    float _nextClick = 0, _release = 0;  // game time, s
     int _health = 0;
 };
 

@@ -7,19 +7,16 @@
 #include "engine/base/Geometry.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
-#include "engine/input/InputAction.h"
-#include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/program/Script.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
-#include "game/common/CameraUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/inventory/IUnitInventoryService.h"
 #include "game/units/movement/IUnitMovement.h"
+#include "game/units/player/Hands.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 
@@ -74,25 +71,15 @@ Task<> Go(ScriptArguments arguments) {
     const SceneObject* object = Scene::FindByTag("Player");
     if (object == nullptr) throw InvalidOperationError("There is no hero yet");
     const Ref<IUnit> hero = object->Get<IUnit>();
-    const std::string stick = InputAction::Find("Move")->Bindings.front().Path;
+    Hands hands;
     const float end = Clock::Time() + LongestWay;
     for (;;) {
-        const Vector3 at = hero->Body()->Position();
-        const Vector2 way = place - Vector2(at.x, at.z);
+        const Vector2 way = place - OnGround(hero->Body()->Position());
         if (Length(way) < Near) break;
         if (Clock::Time() > end) throw InvalidOperationError("The hero does not get there");
-        const Vector3 look = CameraUtility::Main()->GetTransform().Forward();
-        const Vector2 ahead = Normalized(Vector2(look.x, look.z));
-        const Vector2 direction = Normalized(way);
-        InputControls::Write(stick, Vector2(direction.x * ahead.y - direction.y * ahead.x, Dot(direction, ahead)));
-        for (std::size_t i = 2; i < arguments.Count(); ++i) {
-            InputControls::Write(InputAction::Find(arguments.Text(i))->Bindings.front().Path, true);
-        }
+        hands.Push(way);
+        for (std::size_t i = 2; i < arguments.Count(); ++i) hands.Hold(arguments.Text(i), true);
         co_await EndOfFrame{};
-    }
-    InputControls::Write(stick, Vector2{0});
-    for (std::size_t i = 2; i < arguments.Count(); ++i) {
-        InputControls::Write(InputAction::Find(arguments.Text(i))->Bindings.front().Path, false);
     }
 }
 /// As in the shop, but for nothing.
