@@ -21,8 +21,8 @@ namespace engine {
 class AnimatorRun;
 struct Pose;
 
-/// What an animator may leave out while nobody sees it. Both move the bones today: fists, guns and hit boxes hang on them,
-/// and strike behind the camera, too.
+/// What an animator may leave out while nobody sees it. Both move the bones today: fists, guns and hit boxes hang on
+/// them, and strike behind the camera, too.
 enum class AnimatorCulling : std::uint8_t { AlwaysAnimate, SkipTransforms };
 
 /// Moves the bones below its object, by the states of its controller. Evaluated once per frame after the update; what
