@@ -10,6 +10,7 @@
 #include "engine/program/Script.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
+#include "game/camera/PictureUtility.h"
 #include "game/city/crowd/StreetPost.h"
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/common/grid/ISceneGrid.h"
@@ -26,10 +27,11 @@ struct CrowdAnswer {
     int count = 0, active = 0;
     int near = 0;                    // within 50 m of the hero
     int seen = 0;                    // of those, whom no wall hides from him
+    int shown = 0;                   // of those, who is in the picture
     long nearest = 0, farthest = 0;  // m from the hero
     bool isAround = false;           // somebody or other is near
 };
-DESCRIBE(CrowdAnswer, count, active, near, seen, nearest, farthest, isAround)
+DESCRIBE(CrowdAnswer, count, active, near, seen, shown, nearest, farthest, isAround)
 
 bool IsHidden(Vector3 person, Vector3 hero) {
     constexpr Vector3 Eyes{0, 1.6f, 0};
@@ -44,13 +46,14 @@ std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view
         game.Resolve<IDynamicObjectsService>()->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
     const IUnit* hero = game.Resolve<IPlayerProvider>()->Player();
     if (group == nullptr || hero == nullptr) return {};
-    int near = 0, seen = 0;
+    int near = 0, seen = 0, shown = 0;
     float nearest = 0, farthest = 0;
     for (const auto& [handle, unit] : group->Npc()) {
         if (handle->State() == DynamicObjectState::Disabled || !unit) continue;
         const float distance = Distance(unit->Body()->Position(), hero->Body()->Position());
         near += distance < Near;
         seen += distance < Near && !IsHidden(unit->Body()->Position(), hero->Body()->Position());
+        shown += distance < Near && PictureUtility::IsPersonInPicture(unit->Body()->Position());
         nearest = nearest > 0 ? std::min(nearest, distance) : distance;
         farthest = std::max(farthest, distance);
     }
@@ -58,6 +61,7 @@ std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view
                        .active = group->ActiveObjectsInActiveArea(),
                        .near = near,
                        .seen = seen,
+                       .shown = shown,
                        .nearest = std::lround(nearest),
                        .farthest = std::lround(farthest),
                        .isAround = near > 2};
