@@ -87,16 +87,21 @@ void PhysicsWorld::PlaceLimbsThatMeet() {
     });
 }
 
+/// Once, however often it moves until the next step: that may be long in coming, as while a window is open.
 void PhysicsWorld::SearchLimbs(ColliderPart& trigger) {
+    if (trigger.IsSearching) return;
     const btBroadphaseProxy* proxy = trigger.Object->getBroadphaseHandle();
     constexpr std::uint32_t Limbs = MaskOf(Layer::Ragdoll, Layer::SkillUsing);
-    if (proxy != nullptr && (static_cast<std::uint32_t>(proxy->m_collisionFilterMask) & Limbs) != 0)
+    if (proxy != nullptr && (static_cast<std::uint32_t>(proxy->m_collisionFilterMask) & Limbs) != 0) {
+        trigger.IsSearching = true;
         _searching.push_back(&trigger);
+    }
 }
 
 /// Places the limbs that a thrown or driving body may reach in this step, and those around moving triggers.
 void PhysicsWorld::PlaceLimbsAhead(float seconds) {
-    for (const ColliderPart* trigger : _searching) {
+    for (ColliderPart* trigger : _searching) {
+        trigger->IsSearching = false;
         const btBroadphaseProxy* proxy = trigger->Object->getBroadphaseHandle();
         if (proxy == nullptr || _limbs.empty()) continue;
         const btVector3 at = trigger->Object->getWorldTransform().getOrigin();

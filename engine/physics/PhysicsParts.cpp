@@ -129,7 +129,8 @@ void PhysicsWorld::AddToWorld(ColliderPart& part) {
 
 /// Takes the collider out of the world and of its body; the part stays and can be made anew.
 void PhysicsWorld::Detach(ColliderPart& part) {
-    std::erase(_searching, &part);
+    if (part.IsSearching) std::erase(_searching, &part);
+    part.IsSearching = false;
     if (part.Object != nullptr) {
         if (part.Object->getBroadphaseHandle() != nullptr) {
             if (!part.IsTrigger && !part.IsCharacter) WakeAround(*part.Object);

@@ -36,6 +36,7 @@ struct ColliderPart final : PlacementWatcher {
     bool IsTrigger = false, IsCharacter = false, IsFound = true;
     bool IsPending = false, IsWaiting = false;  // to be built; to be placed
     bool HasMoved = false;                      // static things don't trigger each other
+    bool IsSearching = false;                   // stands in the world's list of those that look for limbs
     std::uint32_t MovedIn = 0;                  // step
     btVector3 Scale{1, 1, 1};
     std::unique_ptr<btCollisionShape> Shape;

@@ -371,7 +371,8 @@ Task<> CloseWindows(CancellationToken token) {
     const auto& views = *Query::Game().Resolve<IViewNavigationTrackingService>();
     Hands hands;
     for (float seen = Clock::RealTime();; co_await EndOfFrame{token}) {
-        const bool isWindow = views.CurrentViewName() != "BattleScreenViewMediator" && !Hero().State()->IsDead();
+        const bool isWindow = Clock::TimeScale() == 0 ||  // an ad
+                              (views.CurrentViewName() != "BattleScreenViewMediator" && !Hero().State()->IsDead());
         const float now = Clock::RealTime();
         if (!isWindow) seen = now;
         hands.Hold("Back", now - seen > 2 && Press.IsDown());
