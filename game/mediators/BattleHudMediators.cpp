@@ -61,10 +61,7 @@ void BattleScreenViewMediator::Initialize() {
     _battleViewModel->OpenShop.AddListener({this, &BattleScreenViewMediator::OnOpenShop});
     _battleViewModel->OpenShooterSettings.AddListener(
         {this, [this] { _uiNavigator->Show<ShooterSettingsPopupViewModel>(); }});
-    _battleViewModel->TeleportToCity.AddListener(
-        {this, [this] {
-             _playerRepositioningService->MoveFromSafeHouseToCity(SafeHouseExitReason::ButtonPressed).Forget();
-         }});
+    _battleViewModel->TeleportToCity.AddListener({this, &BattleScreenViewMediator::LeaveSafeHouse});
 }
 
 void BattleScreenViewMediator::Enable() {
@@ -87,6 +84,14 @@ void BattleScreenViewMediator::Enable() {
     _disposables.Add(_inputService->GetState(InputActionId::EnableCursor)
                          ->OnSetState()
                          .Subscribe({this, &BattleScreenViewMediator::OnToggleCursor}));
+    _disposables.Add(_inputService->GetState(InputActionId::AcceptActivity)
+                         ->OnPress()
+                         .Subscribe({this, [this] {
+                                         if (_safeHouseStatusProvider->IsInSafeHouse().Value()) LeaveSafeHouse();
+                                     }}));
+}
+void BattleScreenViewMediator::LeaveSafeHouse() {
+    _playerRepositioningService->MoveFromSafeHouseToCity(SafeHouseExitReason::ButtonPressed).Forget();
 }
 
 void BattleScreenViewMediator::Disable() {

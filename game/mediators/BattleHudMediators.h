@@ -49,6 +49,7 @@ private:
     void OnOpenShop();
     void OnWeaponRemoved(const WeaponId&);
     void OnToggleCursor(ButtonState state);
+    void LeaveSafeHouse();
     void LockCursor(bool isLocked);
 
     IWindowProvider* _windowProvider;

@@ -84,6 +84,8 @@ void MapView::AddIcon(const std::shared_ptr<MapIconViewModel>& model) {
     auto* view = dynamic_cast<MapIconView*>(ComponentFactory->Build(model, iconsContainer, false));
     view->Rect().SetSize(model->Config->Size);
     view->image->SetSprite(model->Config->Icon);
+    // Goals, which stick to the small map's rim, lie above what else there is to do.
+    if (model->Config->Behaviour == MapIconBehaviour::Default) view->GetTransform().SetSiblingIndex(0);
     Icon* icon = _icons.emplace_back(std::make_unique<Icon>()).get();
     icon->View = view;
     icon->Follows.Add(model->WorldPosition.Subscribe({this, [icon](const Vector3&) { icon->IsDirty = true; }}));
