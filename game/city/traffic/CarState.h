@@ -34,6 +34,7 @@ struct CarState {
     float CachedMaxVelocity = 0;      // of the car ahead; 0: none
     const IWayAhead* Way = nullptr;   // that it takes; nullptr: nobody can tell
     float FreeWay = 1000;             // m of it until it has to stop
+    bool WaitsForLight = false;       // or stands behind one that does
     Vector3 InitialPosition{0};
     RoadContext CurrentRoad;
     const LaneConnection* NextLaneConnection = nullptr;

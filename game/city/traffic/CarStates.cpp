@@ -31,6 +31,8 @@ constexpr float MinimalAcceleration = 0.1f, MaximumAcceleration = 0.4f, Steering
 constexpr float LongestStop = 30;                         // s, longer than any red light
 constexpr float JamLeaveTime = 2.5f, JamLeaveDelay = 4;   // s
 constexpr float PassWreckTime = 3;                        // s
+constexpr float StoppingSoftness = 2;                     // m/s: below it the brake is let go little by little
+constexpr float LaneChangeWay = 15;                       // m before a crossing that it takes at least
 constexpr float LaneChangeSpeed = 3;                      // m/s: a slower car would only stand across both lanes
 constexpr float PassingSpeed = 1.5f;                      // m/s, past what stands in the way
 constexpr float HoldingSpeed = 1.2f;                      // m/s: below it a car rather stands
@@ -69,7 +71,9 @@ void AbstractCarState::SetCarInputs(Vector3 targetDirection, bool isAllowedAccel
     float targetSpeed = isAllowedAccelerate ? GetMaxSpeed() : 0;
     if (State.CachedMaxVelocity > 0) targetSpeed = std::min(targetSpeed, State.CachedMaxVelocity);
     if (!State.IsRecklessDriver && car.SpeedSigned() > 0 && targetSpeed < car.Speed()) {
-        acceleration = -std::min((car.Speed() - targetSpeed) / 5, 1.0f);
+        // Who has to stand brakes hard to the end: easing off, he would roll into the car ahead.
+        const float softness = isAllowedAccelerate ? 5 : StoppingSoftness;
+        acceleration = -std::min((car.Speed() - targetSpeed) / softness, 1.0f);
     }
     if (State.IsDrunkDriver) {
         acceleration += RandomServiceProvider::GetDefault()->NextGaussian(0.0f, 0.2f);
@@ -271,7 +275,7 @@ void MoveCarState::Enter() {
     CheckTargetPoint();
 }
 void MoveCarState::Exit() {
-    State.MoveToOutput = State.ReachOutputRoadPoint = false;
+    State.MoveToOutput = State.ReachOutputRoadPoint = State.WaitsForLight = false;
     RoadCarState::Exit();
 }
 
@@ -333,6 +337,7 @@ void MoveCarState::OnUpdate(float) {
 void MoveCarState::LookAhead() {
     Sight.LookAlong(*this, false);
     State.FreeWay = LongWay;
+    State.WaitsForLight = false;
     RayHit hit;
     float speed = CarSight::NoLimit;
     if (HasCarForward(hit, Configuration.obstaclesLayers, false)) {
@@ -341,6 +346,7 @@ void MoveCarState::LookAhead() {
         // It has stopped with its nose over the line, from where the probe no longer finds the light.
         State.StopBeginningTime = Clock::Time();
         State.FreeWay = speed = 0;
+        State.WaitsForLight = true;
     } else {
         _standsSince = -1;
     }
@@ -370,10 +376,12 @@ float MoveCarState::SpeedForHit(const RayHit& hit) {
         const IVehicle& ahead = *const_cast<ICarAI*>(car)->State().CurrentCar;
         TryRequestChangeLane(ahead.Speed(), ahead.IsSleeping() || !ahead.IsCorrectRotation());
     }
-    if (room <= 0) State.StopBeginningTime = Clock::Time();
-    LeaveJam(isSignal);
+    State.WaitsForLight = isSignal || (car != nullptr && const_cast<ICarAI*>(car)->State().WaitsForLight);
     const float moves =
         hit.Body == nullptr ? 0 : std::max(Dot(hit.Body->Velocity(), State.CurrentCar->Forward()), 0.0f);
+    const bool drawsAway = moves > speed && moves > HoldingSpeed;
+    if (room <= 0 && !drawsAway) State.StopBeginningTime = Clock::Time();
+    LeaveJam();
     const float limit = std::max(moves, CarSight::SpeedToStopWithin(room));
     return IsForced() && !isSignal ? std::max(limit, PassingSpeed) : limit;
 }
@@ -382,6 +390,7 @@ bool MoveCarState::TryRequestChangeLane(float speedAhead, bool isObstacle) {
     const float now = Clock::Time(), left = State.CurrentRoad.Road->distance - DistanceOnPath;
     const int lanes = State.CurrentRoad.ForwardLanesCount();
     if (lanes < 2 || now < State.NextChangeLaneTime || speedAhead > Configuration.maxSpeed / 2) return false;
+    if (left < LaneChangeWay) return false;  // it would stand across both at the light, and cross askew
     if (!isObstacle &&
         (left < Configuration.changeLaneMinimalDistanceToCrossroad || State.Velocity() < LaneChangeSpeed)) {
         return false;
@@ -396,9 +405,9 @@ bool MoveCarState::TryRequestChangeLane(float speedAhead, bool isObstacle) {
 }
 
 // Two cars that got askew would look at each other for ever.
-void MoveCarState::LeaveJam(bool isStopSignal) {
+void MoveCarState::LeaveJam() {
     const float now = Clock::Time();
-    if (isStopSignal || State.Velocity() > 1) {
+    if (State.WaitsForLight || State.Velocity() > 1) {
         _standsSince = -1;
     } else if (_standsSince < 0) {
         _standsSince = now;

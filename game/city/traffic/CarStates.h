@@ -131,7 +131,7 @@ private:
     bool IsReachOutputPoint() const;
     void LookAhead();
     float SpeedForHit(const RayHit& hit);
-    void LeaveJam(bool isStopSignal);
+    void LeaveJam();
     /// Beside somebody who is slower than it wants to be itself, where there is another lane that is free.
     bool TryRequestChangeLane(float speedAhead, bool isObstacle);
 
