@@ -78,9 +78,11 @@ Vector3 TrafficLightController::ToWorld(Vector2 place) const {
     return self.Position() + self.Right() * place.x + self.Forward() * place.y;
 }
 float TrafficLightController::SecondsToCross() const {
-    if (_state != TrafficLightState::Stop) return 0;
-    return _isInitialized ? std::max(_switchTime - Clock::RealTime(), 0.0f) + _configurations->PrepareDuration()
-                          : std::numeric_limits<float>::infinity();
+    const bool isAboutToMove = _state == TrafficLightState::Wait && _previousState == TrafficLightState::Stop;
+    if (_state != TrafficLightState::Stop && !isAboutToMove) return 0;
+    if (!_isInitialized) return isAboutToMove ? 0 : std::numeric_limits<float>::infinity();
+    const float left = std::max(_switchTime - Clock::RealTime(), 0.0f);
+    return isAboutToMove ? left : left + _configurations->PrepareDuration();
 }
 
 }  // namespace game

@@ -174,7 +174,8 @@ void NavMeshMovement::LookAtLight() {
     if (zebra == nullptr) zebra = Zebras::At(position, Beside);
     const IZebra* next = Zebras::At(position + way * Ahead, AtEdge);
     if (next == nullptr) next = Zebras::At(position + way * (Ahead / 2), AtEdge);
-    // At a corner one zebra leads on to the other: that has a light of its own.
+    // At a corner one zebra leads on to the other: that has a light of its own. He waits where the first one ends.
+    const IZebra* nearest = zebra != nullptr ? zebra : next;
     if (next != nullptr && next != zebra && !IsInMiddle(zebra, position)) zebra = nullptr;
     const bool runs = zebra != nullptr && zebra->SecondsToCross() <= 0;
     const bool isCarPassing = (zebra == nullptr || runs) &&
@@ -191,12 +192,12 @@ void NavMeshMovement::LookAtLight() {
     if (!isClosed && !isCarPassing) return;
     _waitsUntil = Clock::Time() + 2 * Interval;
     _kerb = position;
-    if (zebra == nullptr) return;
-    const Vector2 place = zebra->ToZebra(position);
-    const bool isOnRoadway = position.y < zebra->ToWorld(place).y - KerbHeight;  // it lies at the height of the kerb
-    if (!isOnRoadway || IsInMiddle(zebra, position)) return;
-    const float along = Clamp(place.x, -zebra->HalfSize().x, zebra->HalfSize().x);
-    _kerb = zebra->ToWorld({along, std::copysign(zebra->HalfSize().y + FromKerb, place.y)});
+    if (nearest == nullptr) return;
+    const Vector2 place = nearest->ToZebra(position);
+    const bool isOnRoadway = position.y < nearest->ToWorld(place).y - KerbHeight;  // it lies at the height of the kerb
+    if (!isOnRoadway || IsInMiddle(nearest, position)) return;
+    const float along = Clamp(place.x, -nearest->HalfSize().x, nearest->HalfSize().x);
+    _kerb = nearest->ToWorld({along, std::copysign(nearest->HalfSize().y + FromKerb, place.y)});
 }
 
 void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {

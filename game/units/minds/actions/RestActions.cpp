@@ -5,9 +5,11 @@
 #include "engine/loop/Clock.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
+#include "game/units/body/IUnitBody.h"
 #include "game/units/minds/WorldStateUtility.h"
 #include "game/units/npc/NavMeshMovement.h"
 #include "game/units/npc/NpcController.h"
+#include "game/units/npc/Zebras.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
@@ -22,6 +24,11 @@ DESCRIBE_DERIVED(LeaveVehicleActionConfig, BaseActionConfig, maxSpeedToLeaveVehi
 namespace {
 
 using Keys = WorldStateUtility;
+
+bool IsOnStreet(const IUnit& unit) {
+    constexpr Vector2 Beside{2.5f, 0.5f};  // m: people cut corners
+    return Zebras::At(unit.Body()->Position(), Beside) != nullptr;
+}
 
 }  // namespace
 
@@ -70,7 +77,7 @@ std::span<const PooledState> CompleteRestAction::GetSettings(const ActionStackDa
     const WorldState& state = *stackData.currentState;
     const WorldValue* tiredness = state.Find(Keys::Tiredness);
     const bool wantsTo = tiredness != nullptr && tiredness->FValue >= _minTirednessToStartRest;
-    return wantsTo && !state.Is(Keys::IsHiding, true) && !state.Is(Keys::IsInShelter, true) ? SettingsSet()
+    return wantsTo && !IsOnStreet(*Self().Unit()) && !state.Is(Keys::IsHiding, true) && !state.Is(Keys::IsInShelter, true) ? SettingsSet()
                                                                                             : EmptySettingsSet();
 }
 
