@@ -138,7 +138,7 @@ bool CarSight::IsSomebodyBehind() const {
 
 float CarSight::SpeedForCars(bool isHurried, bool crosses) {
     float speed = NoLimit;
-    _isFaced = _givesWay = false;
+    _isFaced = _givesWay = _queues = false;
     for (ICarAI* car : _cars.CarVehicles().Items()) {
         const CarState& other = car->State();
         if (&other == &_state || SquaredLength(other.Position() - _state.Position()) > Reach * Reach) continue;
@@ -169,6 +169,7 @@ float CarSight::SpeedBehind(const CarState& other, bool isHurried, bool& leads) 
         const float closing = std::max(_state.Velocity() - moves, 0.0f);
         const float room = metres + 1 - _nose - (isHurried ? LeastRoomForCars : RoomForCars) - closing * Reaction;
         leads = Dot(Flat(car.Forward()), direction) > SameWay;
+        _queues = _queues || leads;
         _isFaced = _isFaced || (room <= 0 && car.Speed() < StandingSpeed && !leads);
         return std::max(SpeedToFollow(moves, room), isHurried && room > 0 ? HurriedSpeed : 0);
     }

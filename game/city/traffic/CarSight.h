@@ -44,6 +44,7 @@ public:
     /// One of them stands right before it, and not to drive the same way: neither will go first.
     bool IsFaced() const { return _isFaced; }
     bool GivesWay() const { return _givesWay; }  // to a car that will cross or join its way
+    bool Queues() const { return _queues; }      // behind one that drives the same way
     bool IsSomebodyBehind() const;
 
 private:
@@ -68,7 +69,7 @@ private:
     ICarVehicleProvider& _cars;
     std::array<Vector3, Reach + 1> _way{};  // metre by metre
     float _nose = 0;                        // m before the car's middle
-    bool _isTurn = false, _isFaced = false, _givesWay = false;
+    bool _isTurn = false, _isFaced = false, _givesWay = false, _queues = false;
     const IUnit* _person = nullptr;  // only compared and asked in the step in which it was found
 };
 

@@ -490,7 +490,7 @@ void TurnCarState::LookAhead() {
     LimitSpeed(speed);
     if (!IsHeld()) _lastFreeMovementTime = now;
     // Of two who stand before each other the one that turns left doesn't push on, but backs out.
-    const bool waits = Sight.GivesWay() || (Sight.IsFaced() && State.NextSignal == SignalType::Left);
+    const bool waits = Sight.GivesWay() || Sight.Queues() || (Sight.IsFaced() && State.NextSignal == SignalType::Left);
     const float patience = waits ? LongestStop : Configuration.forceLeaveObstacleDelay;
     if (now - _lastFreeMovementTime > patience && !IsForced()) {
         State.ForceMoveCompleteTime = now + Configuration.durationObstacleLeave;
