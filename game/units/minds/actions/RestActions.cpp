@@ -77,8 +77,10 @@ std::span<const PooledState> CompleteRestAction::GetSettings(const ActionStackDa
     const WorldState& state = *stackData.currentState;
     const WorldValue* tiredness = state.Find(Keys::Tiredness);
     const bool wantsTo = tiredness != nullptr && tiredness->FValue >= _minTirednessToStartRest;
-    return wantsTo && !IsOnStreet(*Self().Unit()) && !state.Is(Keys::IsHiding, true) && !state.Is(Keys::IsInShelter, true) ? SettingsSet()
-                                                                                            : EmptySettingsSet();
+    return wantsTo && !IsOnStreet(*Self().Unit()) && !state.Is(Keys::IsHiding, true) &&
+                   !state.Is(Keys::IsInShelter, true)
+               ? SettingsSet()
+               : EmptySettingsSet();
 }
 
 // ---- looking around
