@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/DateTime.h"
 #include "engine/base/Errors.h"
+#include "engine/base/Log.h"
 #include "engine/loop/Task.h"
 #include "engine/loop/Waits.h"
 
@@ -24,6 +25,19 @@ struct TaskExtensions {
         co_await WhenEnded(task, isLate);
         if (task.IsRunning()) throw TimeoutError();
         co_return co_await task;
+    }
+
+    /// One round of something that goes on for as long as the game. False: it has failed, which is logged; the next
+    /// round may go well.
+    static Task<bool> Round(Task<> task, CancellationToken token, const char* whose) {
+        try {
+            co_await task;
+        } catch (const std::exception&) {
+            if (token.IsCancelled()) throw;
+            Log::Exception(std::current_exception(), whose);
+            co_return false;
+        }
+        co_return true;
     }
 
 private:

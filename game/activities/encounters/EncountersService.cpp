@@ -10,6 +10,7 @@
 #include "game/common/INeedInitialize.h"
 #include "game/common/MissionPoints.h"
 #include "game/common/SignalBus.h"
+#include "game/common/TaskExtensions.h"
 #include "game/common/signals/Signals.h"
 #include "game/common/statistics/Analytics.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
@@ -100,19 +101,23 @@ public:
 
 private:
     Task<> SpawnAsync(CancellationToken token) {
-        co_await Seconds{_encounterMissionConfiguration->DelayBeforeSpawnNewEncounterAfterComplete(), token};
+        const Seconds pause{_encounterMissionConfiguration->DelayBeforeSpawnNewEncounterAfterComplete(), token};
+        co_await pause;
         for (;; co_await NextFrame{token}) {
             if (!CanSpawnEncounter()) continue;
-            const EncounterDatabaseEntry* entry =
-                _closestEncounterProvider->TryFindClosestEncounter(_playerProvider->Player()->Body()->Position());
-            if (entry == nullptr) {
-                if (_spawnAttempt++ == 0) Analytics::EncounterPointNotFound();  // once for a row of them
-                continue;
-            }
-            _spawnAttempt = 0;
-            _currentEncounter = co_await _encounterInstanceFactory->SpawnAsync(entry);
-            ShowEncounterIndicator();
+            if (!co_await TaskExtensions::Round(SpawnClosest(), token, "EncountersService")) co_await pause;
         }
+    }
+    Task<> SpawnClosest() {
+        const EncounterDatabaseEntry* entry =
+            _closestEncounterProvider->TryFindClosestEncounter(_playerProvider->Player()->Body()->Position());
+        if (entry == nullptr) {
+            if (_spawnAttempt++ == 0) Analytics::EncounterPointNotFound();  // once for a row of them
+            co_return;
+        }
+        _spawnAttempt = 0;
+        _currentEncounter = co_await _encounterInstanceFactory->SpawnAsync(entry);
+        ShowEncounterIndicator();
     }
     bool CanSpawnEncounter() const {
         if (_gameFeaturesConfiguration->BlockEncountersDuringMissions() &&

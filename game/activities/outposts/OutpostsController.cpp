@@ -75,12 +75,21 @@ private:
         co_await _outpostsService->StartAsync();
         while (!token.IsCancelled()) {
             co_await Until{[this] { return _conditions->IsAvailableToAttack(); }, token};
-            if (!_outpostsService->TryCapture()) {
+            if (!TryCapture()) {
                 co_await Seconds{static_cast<float>(_configurationSet->AttemptAfterFailedAttackDelaySec()), token};
             }
             co_await NextFrame{};
         }
         co_await _outpostsService->StopAndClearAsync();
+    }
+
+    bool TryCapture() {
+        try {
+            return _outpostsService->TryCapture();
+        } catch (const std::exception&) {
+            Log::Exception(std::current_exception(), "OutpostsController");  // the next attack may go well
+            return false;
+        }
     }
 
     Task<> CollectRewardAsync() {

@@ -1,4 +1,5 @@
 #include "engine/base/Geometry.h"
+#include "engine/base/Log.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/loop/Clock.h"
@@ -70,20 +71,26 @@ private:
 
     Task<> LateTickTask(CancellationToken token) {
         co_await _playerProvider->GetPlayerAsync(token);
-        for (;;) {
-            if (_playerProvider->IsPlayerExist()) {  // another hero may have taken the place of the first
-                const Vector2 player =
-                    Vector2Utility::ToHorizontalVector2(_playerProvider->Player()->Body()->Position());
-                const std::optional<Vector2> target = GetMissionMarkerPosition(player);
-                _footNavigationService->SetMarkerPosition(target, _forceRecalculateOrb);
-                _forceRecalculateOrb = false;
-                if (Clock::Frame() % 2 == 0) {
-                    TickMarker(_markerStorage->PlayerMarkerPosition(), *_playerMarkerNavigationService, player);
-                } else {
-                    TickMarker(target, *_missionMarkerNavigationService, player);
-                }
+        for (;; co_await BeforeLateUpdate{token}) {
+            if (!_playerProvider->IsPlayerExist()) continue;  // another hero may be about to take the first one's place
+            bool isWell = true;
+            try {
+                ShowWays(Vector2Utility::ToHorizontalVector2(_playerProvider->Player()->Body()->Position()));
+            } catch (const std::exception&) {
+                Log::Exception(std::current_exception(), "NavigationController");
+                isWell = false;
             }
-            co_await BeforeLateUpdate{token};
+            if (!isWell) co_await Seconds{1, token};  // from the next place there may be a way again
+        }
+    }
+    void ShowWays(Vector2 player) {
+        const std::optional<Vector2> target = GetMissionMarkerPosition(player);
+        _footNavigationService->SetMarkerPosition(target, _forceRecalculateOrb);
+        _forceRecalculateOrb = false;
+        if (Clock::Frame() % 2 == 0) {
+            TickMarker(_markerStorage->PlayerMarkerPosition(), *_playerMarkerNavigationService, player);
+        } else {
+            TickMarker(target, *_missionMarkerNavigationService, player);
         }
     }
     std::optional<Vector2> GetMissionMarkerPosition(Vector2 player) const {

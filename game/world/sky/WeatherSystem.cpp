@@ -1,12 +1,12 @@
 #include <algorithm>
 
 #include "engine/base/Errors.h"
-#include "engine/base/Log.h"
 #include "engine/base/SubscribeToBoth.h"
 #include "engine/loop/Task.h"
 #include "engine/loop/Waits.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
+#include "game/common/TaskExtensions.h"
 #include "game/common/statistics/Analytics.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
@@ -146,12 +146,7 @@ private:
     Task<> StartWeatherProcessAsync(CancellationToken token) {
         if (!co_await _weatherResolver.WaitForSystemActivationAsync(token)) co_return;
         while (!token.IsCancelled()) {
-            try {
-                co_await PlayNextAsync(token);
-            } catch (const std::exception&) {
-                if (token.IsCancelled()) throw;
-                Log::Exception(std::current_exception(), "WeatherSystem");  // the next one may go well
-            }
+            co_await TaskExtensions::Round(PlayNextAsync(token), token, "WeatherSystem");
             _currentWeather.SetValue(WeatherType::None);
         }
     }

@@ -3,6 +3,7 @@
 #include "engine/base/Errors.h"
 #include "engine/loop/Waits.h"
 #include "game/camera/IPlayerTransformFollower.h"
+#include "game/common/TaskExtensions.h"
 #include "game/metagame/core/PerformanceSettingsData.h"
 #include "game/metagame/services/IPerformanceService.h"
 #include "game/world/streaming/World.h"
@@ -40,7 +41,9 @@ Task<> WorldController::Run(CancellationToken token) {
     _settingsUpdates =
         _performanceService->OnSettingsUpdated().Subscribe({this, &WorldController::UpdateQualitySettings});
     UpdateQualitySettings(_performanceService->CurrentPerformanceSettings());
-    while (!token.IsCancelled()) co_await _world->Update();
+    while (!token.IsCancelled()) {
+        if (!co_await TaskExtensions::Round(_world->Update(), token, "WorldController")) co_await NextUpdate{token};
+    }
 }
 
 void WorldController::UpdateQualitySettings(const PerformanceSettingsData& data) {
