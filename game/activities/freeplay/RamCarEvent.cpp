@@ -181,6 +181,8 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
     }
     if (spawned.LeaveTimer < 0) spawned.Car->LeaveAllUnitsFromVehicle();
     if (!state.HasPursuedUnit()) state.PursuedUnit = &Player();
+    // At full speed nobody would survive it who has just left his car; on foot he is knocked down, and then they fight.
+    state.AggressivenessPursuit = PlayersVehicle() != nullptr ? 1.0f : 0.0f;
     spawned.Car->UpdateAI();
     return true;
 }
