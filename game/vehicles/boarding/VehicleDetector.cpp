@@ -4,6 +4,8 @@
 #include <limits>
 
 #include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/SignalBus.h"
@@ -13,6 +15,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/interactions/IInteractableOffer.h"
+#include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicleAvailableService.h"
 
 namespace game {
@@ -107,6 +110,20 @@ void VehicleDetector::RemoveAroundCars() {
 void VehicleDetector::SetButtonState(ButtonState state) {
     if (state != ButtonState::Press || VehiclesAround.empty()) return;
     SelectClosestFreeVehicle();
+    if (!_closestVehicle || !IsFree(_closestVehicle.Get())) return;
+    if (_onRequestToSit.HasHandlers() || Unit()->State()->InVehicle()) {
+        _onRequestToSit();
+    } else {
+        _asking = AskOnceHeard();
+        _asking.Start(*this);
+    }
+}
+
+/// Who presses while he still jumps over something beside the car means it, too.
+Routine VehicleDetector::AskOnceHeard() {
+    constexpr float Patience = 0.5f;  // s
+    const float end = Clock::Time() + Patience;
+    while (!_onRequestToSit.HasHandlers() && Clock::Time() < end) co_await NextFrame{};
     if (_closestVehicle && IsFree(_closestVehicle.Get())) _onRequestToSit();
 }
 

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/base/Subscription.h"
+#include "engine/loop/Routine.h"
 #include "game/common/input/ButtonState.h"
 #include "game/common/input/InputActionId.h"
 #include "game/units/UnitComponent.h"
@@ -43,6 +44,7 @@ private:
     bool IsAround(IVehicle* vehicle) const;
     bool HasVehicleToTake() const;
     void SetButtonState(ButtonState state);
+    Routine AskOnceHeard();
     void SelectClosestFreeVehicle();
     void SetClosestVehicle(IVehicle* vehicle);
     void RemoveVehicle(IVehicle* vehicle);
@@ -62,6 +64,7 @@ private:
     std::vector<Ref<IVehicle>> VehiclesAround;  // as they came
     Ref<IVehicle> _closestVehicle, _lastClosestVehicle;
     Event<> _onRequestToSit;
+    Routine _asking;
     Subscriptions _subscriptions;
 
     DESCRIBED(VehicleDetector)
