@@ -217,8 +217,8 @@ private:
     /// Zebras are for walking too, but nobody appears there.
     bool IsOnRoad(Vector3 at) const { return at.y < _top - 0.08f; }
 
-    /// Nobody lives where nobody looks: on roofs, in yards, and behind the houses at the city's edge; nor in a fountain,
-    /// which nobody could leave.
+    /// Nobody lives where nobody looks: on roofs, in yards, and behind the houses at the city's edge; nor in a
+    /// fountain, which nobody could leave.
     bool IsSeen(Vector3 at) const {
         constexpr float Lane = 6, Climb = 1.2f;  // m from the pavement into a block, and above the ground
         constexpr float Basin = 5;               // m, half a fountain with a person beside it
