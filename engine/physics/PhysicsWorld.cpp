@@ -67,14 +67,14 @@ struct PhysicsWorld::World final : btDiscreteDynamicsWorld {
 };
 
 /// Limbs that follow a pose push with all the weight of the world: who walks against a parked car would shove it away.
-/// A quick one still hits them.
+/// One that moves is held up by them.
 static bool IsLeanedAgainst(const btCollisionObject& heavy, const btCollisionObject& limb) {
-    constexpr float HeavyInverse = 1 / 300.0f, Quick = 2;  // 1/kg, m/s
+    constexpr float HeavyInverse = 1 / 300.0f, Standing = 0.3f;  // 1/kg, m/s
     const BodyPart *person = BodyOf(limb), *thing = BodyOf(heavy);
     if (person == nullptr || person->Limbs == nullptr || !person->IsKinematic || thing == nullptr) return false;
     const btRigidBody& body = *thing->Body;
     return body.getInvMass() > 0 && body.getInvMass() < HeavyInverse &&
-           body.getLinearVelocity().length2() < Quick * Quick;
+           body.getLinearVelocity().length2() < Standing * Standing;
 }
 
 // ---- the world

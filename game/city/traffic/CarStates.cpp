@@ -32,7 +32,7 @@ constexpr float LongestStop = 30;                         // s, longer than any 
 constexpr float JamLeaveTime = 2.5f, JamLeaveDelay = 4;   // s
 constexpr float PassWreckTime = 3;                        // s
 constexpr float StoppingSoftness = 2;                     // m/s: below it the brake is let go little by little
-constexpr float LaneChangeWay = 15;                       // m before a crossing that it takes at least
+constexpr float LaneChangeWay = 15;                       // m before a crossing
 constexpr float LaneChangeSpeed = 3;                      // m/s: a slower car would only stand across both lanes
 constexpr float PassingSpeed = 1.5f;                      // m/s, past what stands in the way
 constexpr float HoldingSpeed = 1.2f;                      // m/s: below it a car rather stands
@@ -354,29 +354,28 @@ void MoveCarState::LookAhead() {
     const bool crosses =
         State.NextSignal == SignalType::Left && State.CurrentRoad.Road->distance - _place < LeftTurnView;
     LimitSpeed(std::min(speed, Sight.SpeedForCars(IsForced(), crosses)));
-    if (PersonWaitTime > PassPersonTime) TryRequestChangeLane(0, true);
+    // Nearer to the light it would stand across both lanes, and cross askew.
+    const bool canPass = State.CurrentRoad.Road->distance - _place > LaneChangeWay;
+    if (PersonWaitTime > PassPersonTime && canPass) TryRequestChangeLane(0, true);
 }
 
 float MoveCarState::SpeedForHit(const RayHit& hit) {
     const bool isSignal = hit.Hit->Object().Layer() == static_cast<int>(Layer::CarStopSignal);
     const float speed = State.Velocity(), room = hit.Distance - Configuration.minimalDistanceToStop;
-    // A car that has just appeared so near the light that it would stop on the zebra drives on, unless others hold it
-    // up there.
     if (isSignal) {
+        // So near that it would stop on the zebra it drives on, unless others hold it up there.
         const float wayToStop = speed * speed / (2 * HardBraking) + (_passesLight ? 1.0f : 0.0f);
         _passesLight = speed > HoldingSpeed && hit.Distance < wayToStop;
         if (_passesLight) return CarSight::NoLimit;
-    }
-    if (isSignal) {
         State.FreeWay = std::max(room, 0.0f);
         _signal = &hit.Hit->Object();
     }
-    const ICarAI* car = hit.Body == nullptr ? nullptr : hit.Body->Object().Get<ICarAI>();
-    if (car != nullptr) {
-        const IVehicle& ahead = *const_cast<ICarAI*>(car)->State().CurrentCar;
+    State.WaitsForLight = isSignal;
+    if (ICarAI* car = hit.Body == nullptr ? nullptr : hit.Body->Object().Get<ICarAI>()) {
+        const IVehicle& ahead = *car->State().CurrentCar;
         TryRequestChangeLane(ahead.Speed(), ahead.IsSleeping() || !ahead.IsCorrectRotation());
+        State.WaitsForLight = car->State().WaitsForLight;
     }
-    State.WaitsForLight = isSignal || (car != nullptr && const_cast<ICarAI*>(car)->State().WaitsForLight);
     const float moves =
         hit.Body == nullptr ? 0 : std::max(Dot(hit.Body->Velocity(), State.CurrentCar->Forward()), 0.0f);
     const bool drawsAway = moves > speed && moves > HoldingSpeed;
@@ -390,7 +389,6 @@ bool MoveCarState::TryRequestChangeLane(float speedAhead, bool isObstacle) {
     const float now = Clock::Time(), left = State.CurrentRoad.Road->distance - DistanceOnPath;
     const int lanes = State.CurrentRoad.ForwardLanesCount();
     if (lanes < 2 || now < State.NextChangeLaneTime || speedAhead > Configuration.maxSpeed / 2) return false;
-    if (left < LaneChangeWay) return false;  // it would stand across both at the light, and cross askew
     if (!isObstacle &&
         (left < Configuration.changeLaneMinimalDistanceToCrossroad || State.Velocity() < LaneChangeSpeed)) {
         return false;

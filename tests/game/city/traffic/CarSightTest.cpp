@@ -102,6 +102,8 @@ TEST_F(CarSightTest, KeepsBehindTheOneAhead) {
     EXPECT_LT(follows.Speed(), 8);
     EXPECT_EQ(leads.Speed(), CarSight::NoLimit);
     EXPECT_FALSE(follows.Sight->IsFaced());
+    EXPECT_TRUE(follows.Sight->Queues());
+    EXPECT_FALSE(leads.Sight->Queues());
 }
 
 TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
