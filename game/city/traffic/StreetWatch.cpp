@@ -80,7 +80,8 @@ public:
         add("stepsOnZebras", _steps), add("againstLight", _againstLight);
         add("peopleAppeared", _peopleAppeared), add("peopleVanished", _peopleVanished);
         add("meanSpeed", _drivenTime > 0 ? _driven / _drivenTime : 0), add("cars", _amount / std::max(_seconds, 0.1f));
-        const bool isCalm = _hit + _onRed + _appeared + _vanished + _longStands + _peopleAppeared == 0 && _crossings > 0;
+        const bool isCalm =
+            _hit + _onRed + _appeared + _vanished + _longStands + _peopleAppeared == 0 && _crossings > 0;
         text += std::string(", \"isCalm\": ") + (isCalm ? "true" : "false") + ", \"events\": [";
         for (std::size_t i = 0; i < _events.size(); ++i) text += (i == 0 ? "" : ", ") + JsonText(_events[i]);
         return text + "]}";
