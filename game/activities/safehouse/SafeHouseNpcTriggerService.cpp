@@ -1,5 +1,6 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/container/Implements.h"
 #include "game/activities/safehouse/ISafeHouseWatches.h"
 #include "game/activities/safehouse/SafeHouseZones.h"
@@ -47,7 +48,11 @@ private:
             const int entered = co_await _zones.WaitForAnyAsync(zones, token);
             co_await _fadePopupService->ShowAsync(FadeDuration);
             _fadePopupService->HideImmediately();
-            Execute(_config->NpcTriggerConfigs[static_cast<std::size_t>(entered)]);
+            try {
+                Execute(_config->NpcTriggerConfigs[static_cast<std::size_t>(entered)]);
+            } catch (const std::exception&) {  // the other sellers still wait
+                Log::Exception(std::current_exception(), "SafeHouseNpcTriggerService");
+            }
             co_await _zones.DisarmAsync(token);
         }
     }
