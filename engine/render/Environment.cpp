@@ -61,9 +61,7 @@ struct Settings {
     std::optional<Fog> OwnFog;
     Fog NoonFog = NoonsOwn;
     std::optional<Color> OwnAmbient;
-    float Overcast = 0;
     float Wetness = 0;
-    float SunStrength = 1;
 } s_settings;
 
 const ResetHook s_reset{[] { s_settings = {}; }};
@@ -117,7 +115,7 @@ Mood Environment::Now() {
     Mood mood = Mood::At(s_settings.Hour);
     const float clouds = Overcast();
     const float night = mood.Lamps;
-    mood.SunStrength *= (1 - 0.9f * clouds) * s_settings.SunStrength;
+    mood.SunStrength *= 1 - 0.9f * clouds;
     mood.Zenith = Mix(mood.Zenith, mood.Horizon, clouds * 0.8f);
     // Under thick clouds it gets dark, and what shines is seen: street lamps, shops, the lighthouse.
     // At night they throw the city's light back, or nobody would see who stands before him.
@@ -136,7 +134,7 @@ Mood Environment::Now() {
     if (const Light* sun = Light::Sun()) {
         mood.SunDirection = -sun->GetTransform().Forward();
         mood.Sun = sun->Tone;
-        mood.SunStrength = sun->Intensity * s_settings.SunStrength;
+        mood.SunStrength = sun->Intensity;
     }
     const Color tint = SkyRenderer::Tint();
     mood.Zenith = {mood.Zenith.R * tint.R, mood.Zenith.G * tint.G, mood.Zenith.B * tint.B, 1};
@@ -171,14 +169,11 @@ Fog Environment::GetFog() {
 }
 Fog Environment::NoonFog() { return s_settings.NoonFog; }
 void Environment::SetNoonFog(Fog fog) { s_settings.NoonFog = fog; }
-float Environment::Overcast() { return std::max(s_settings.Overcast, CloudRenderer::Cover()); }
-void Environment::SetOvercast(float amount) { s_settings.Overcast = std::clamp(amount, 0.0f, 1.0f); }
+float Environment::Overcast() { return CloudRenderer::Cover(); }
 float Environment::Wetness() { return s_settings.Wetness; }
 void Environment::SetWetness(float amount) { s_settings.Wetness = std::clamp(amount, 0.0f, 1.0f); }
 float Environment::Wind() { return 0.05f + 0.4f * Overcast(); }
 Color Environment::Ambient() { return s_settings.OwnAmbient ? *s_settings.OwnAmbient : Mood::At(s_settings.Hour).Sky; }
 void Environment::SetAmbient(std::optional<Color> color) { s_settings.OwnAmbient = color; }
-float Environment::SunStrength() { return s_settings.SunStrength; }
-void Environment::SetSunStrength(float factor) { s_settings.SunStrength = factor; }
 
 }  // namespace engine

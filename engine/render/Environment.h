@@ -40,15 +40,12 @@ struct Environment {
     /// The fog of the weather, as it is at noon: at other hours it changes the hour's own in the same proportion.
     static Fog NoonFog();
     static void SetNoonFog(Fog fog);
-    static float Overcast();  // 0..1: clouds before the sun, also those of a CloudRenderer
-    static void SetOvercast(float amount);
+    static float Overcast();  // 0..1: clouds before the sun, those of the CloudRenderer
     static float Wetness();  // 0..1, of the streets, beside what clouds and hour bring
     static void SetWetness(float amount);
     static float Wind();  // m by which it moves the tops of trees; clouds bring it
     static Color Ambient();
     static void SetAmbient(std::optional<Color> color);
-    static float SunStrength();  // a factor; 1 at start
-    static void SetSunStrength(float factor);
 };
 
 }  // namespace engine
