@@ -41,7 +41,7 @@ struct Environment {
     static Fog NoonFog();
     static void SetNoonFog(Fog fog);
     static float Overcast();  // 0..1: clouds before the sun, those of the CloudRenderer
-    static float Wetness();  // 0..1, of the streets, beside what clouds and hour bring
+    static float Wetness();   // 0..1, of the streets, beside what clouds and hour bring
     static void SetWetness(float amount);
     static float Wind();  // m by which it moves the tops of trees; clouds bring it
     static Color Ambient();
