@@ -92,6 +92,7 @@ public:
             Present();
             if (_options.Headless && Clock::Frame() % 600 == 0) Calendar::Keep(CalendarFile());
         }
+        Application::OnFocusChanged()(false);  // who quits turns away: that ends his session, which is kept
         FrameLoop::Finish();
         if (_options.Headless) Calendar::Keep(CalendarFile());
     }
