@@ -372,6 +372,7 @@ Task<> CloseWindows(CancellationToken token) {
     Hands hands;
     for (float seen = Clock::RealTime();; co_await EndOfFrame{token}) {
         const bool isWindow = Clock::TimeScale() == 0 ||  // an ad
+                              Query::Ask("ui.active ShootingRangeResultPopupView") == "true" ||
                               (views.CurrentViewName() != "BattleScreenViewMediator" && !Hero().State()->IsDead());
         const float now = Clock::RealTime();
         if (!isWindow) seen = now;
