@@ -113,7 +113,15 @@ void RoosterObject::Win() {
 }
 
 void RoosterObject::Lose() {
+    // He gets up where he was thrown, not in the winner.
+    Vector3 place = GetTransform().Position();
+    if (!ragdoll->BodyParts().empty()) {
+        const Vector3 lies = ragdoll->BodyParts().front()->GetTransform().Position();
+        place = {lies.x, place.y, lies.z};
+    }
     ragdoll->Reset();
+    mainBody->SetConstraints(FreezeAll);
+    GetTransform().SetPosition(place);
     animator->SetBool(NameHash("IsMove"), false);
     smile->Object().SetActive(true);
 }
