@@ -245,7 +245,10 @@ private:
         // Those who got into a car or died are still there.
         for (const IUnit* unit : all) {
             if (unit == nullptr || !unit->IsActive()) continue;
-            if (const auto known = _people.find(unit->Id()); known != _people.end()) known->second.Seen = _seconds;
+            const auto known = _people.find(unit->Id());
+            if (known == _people.end()) continue;
+            known->second.Seen = _seconds;
+            if (unit->State()->InVehicle()) known->second.IsInView = false;  // he goes with his car
         }
         std::erase_if(_people, [this](const auto& entry) {
             if (entry.second.Seen == _seconds) return false;
