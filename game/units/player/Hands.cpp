@@ -39,7 +39,7 @@ IUnit& Hero() {
 bool Tap::IsDown(float ahead) const { return std::fmod(Clock::RealTime() + ahead, Every) < Press; }
 
 Hands::~Hands() {
-    Push(Vector2{0});
+    if (_isPushing) PushStick(Vector2{0});
     for (const std::string& button : _held) InputControls::Write(button, false);
 }
 void Hands::Hold(const std::string& action, bool isDown) {
@@ -52,22 +52,24 @@ void Hands::CloseAd() {
     const bool isAd = Clock::TimeScale() == 0;
     if (isAd || _isClosing) Hold("Back", _isClosing = isAd && Press.IsDown());
 }
-void Hands::Push(Vector2 way) const {
+void Hands::Push(Vector2 way) {
     if (Length(way) <= 0.01f) return PushStick(Vector2{0});
     const Vector2 ahead = Normalized(OnGround(CameraUtility::Main()->GetTransform().Forward()));
     const Vector2 direction = Normalized(way);
     PushStick({direction.x * ahead.y - direction.y * ahead.x, Dot(direction, ahead)});
 }
-void Hands::PushStick(Vector2 value) const { InputControls::Write(PathOf("Move"), value); }
-float Hands::LookAt(Vector3 place) const {
-    constexpr float Share = 0.35f, Fastest = 6;  // of the way in each frame; degrees
+void Hands::PushStick(Vector2 value) {
+    InputControls::Write(PathOf("Move"), value);
+    _isPushing = value != Vector2{0};
+}
+float Hands::LookAt(Vector3 place, float share, float fastest) const {
     const Transform* eye = CameraUtility::GetCachedCamera();
     const Vector3 look = eye->Forward(), way = place - eye->Position(), wanted = Normalized(way);
     const float up = PitchOf(wanted) - PitchOf(look);
     const float right =
         std::remainder(glm::degrees(std::atan2(wanted.x, wanted.z) - std::atan2(look.x, look.z)), 360.0f);
     const CameraSensitivity sensitivity = DevelopmentSettings::GetCameraSensitivity();
-    const Vector2 turn{std::clamp(right * Share, -Fastest, Fastest), std::clamp(up * Share, -Fastest, Fastest)};
+    const Vector2 turn{std::clamp(right * share, -fastest, fastest), std::clamp(up * share, -fastest, fastest)};
     InputControls::Write(PathOf("Look"), Vector2{turn.x / sensitivity.Horizontal, turn.y / sensitivity.Vertical});
     return Length(wanted - look) * Length(way);
 }

@@ -33,14 +33,15 @@ public:
     void Hold(const std::string& action, bool isDown);
     void CloseAd();  // the game stands still under one
     /// The stick, towards a place of the world as the camera stands; zero lets it go.
-    void Push(Vector2 way) const;
-    void PushStick(Vector2 value) const;
-    /// With the mouse, as quickly as a hand does it. Returns how far the crosshair is from the place, in metres there.
-    float LookAt(Vector3 place) const;
+    void Push(Vector2 way);
+    void PushStick(Vector2 value);
+    /// With the mouse, by that share of the way in each frame, and so many degrees at most: as quickly as a hand does
+    /// it. Returns how far the crosshair is from the place, in metres there.
+    float LookAt(Vector3 place, float share = 0.35f, float fastest = 6) const;
 
 private:
     std::vector<std::string> _held;
-    bool _isClosing = false;
+    bool _isPushing = false, _isClosing = false;
 };
 
 /// The way over pavements and streets, looked for anew now and then; round what it didn't know.

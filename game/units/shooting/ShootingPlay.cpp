@@ -8,19 +8,17 @@
 #include "engine/base/Geometry.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
-#include "engine/input/InputAction.h"
-#include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/Waits.h"
 #include "engine/program/Script.h"
 #include "game/common/CameraUtility.h"
-#include "game/common/settings/DevelopmentSettings.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
 #include "game/units/UnitStorage.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/player/Hands.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/shooting/IAmmoController.h"
 #include "game/units/shooting/IWeaponController.h"
@@ -51,8 +49,6 @@ const FrameHook s_look{FramePhase::BeforeLayout, [] {
                            s_kick.LastPitch = pitch;
                        }};
 
-std::string PathOf(std::string_view action) { return InputAction::Find(action)->Bindings.front().Path; }
-
 IUnit* Nearest(std::string_view preset, Vector3 place) {
     IUnit* nearest = nullptr;
     for (IUnit* unit : UnitStorage::All()) {
@@ -72,28 +68,21 @@ IUnit* Nearest(std::string_view preset, Vector3 place) {
 Task<> AimAt(ScriptArguments arguments) {
     constexpr float Near = 0.05f, Share = 0.25f;  // m, of the way in each frame
     constexpr Vector3 Chest{0, 1.25f, 0};
-    const std::string mouse = PathOf("Look");
+    Hands hands;
     const Transform* eye = CameraUtility::GetCachedCamera();
     const std::string preset(arguments.Text(0));
     Ref<IUnit> target;
     const bool isTimed = arguments.Count() > 1;
-    const std::string action = arguments.Count() > 2 ? PathOf(arguments.Text(2)) : "";
     for (const float end = Clock::Time() + arguments.Number(1, 3); !isTimed || Clock::Time() < end;) {
         if (!target || target->State()->IsDead()) target = Nearest(preset, eye->Position());
         if (!target && isTimed) break;
         if (!target) throw InvalidOperationError("There is no " + preset + " to aim at");
-        const Vector3 look = eye->Forward(), chest = target->Body()->Position() + Chest - eye->Position(),
-                      way = Normalized(chest);
-        if (!isTimed && Length(way - look) * Length(chest) < Near) break;
-        const float up = PitchOf(look) - PitchOf(way);
-        const float right = std::remainder(glm::degrees(std::atan2(way.x, way.z) - std::atan2(look.x, look.z)), 360.0f);
+        const float off = hands.LookAt(target->Body()->Position() + Chest, Share, 360);
+        if (!isTimed && off < Near) break;
         if (Clock::Time() > end) throw InvalidOperationError("The crosshair does not get there");
-        const CameraSensitivity sensitivity = DevelopmentSettings::GetCameraSensitivity();
-        InputControls::Write(mouse, Vector2{right / sensitivity.Horizontal, -up / sensitivity.Vertical} * Share);
-        if (!action.empty()) InputControls::Write(action, true);
+        if (arguments.Count() > 2) hands.Hold(arguments.Text(2), true);
         co_await EndOfFrame{};
     }
-    if (!action.empty()) InputControls::Write(action, false);
     const float pitch = PitchOf(eye->Forward());
     s_kick = {0, pitch, pitch, true};
 }
