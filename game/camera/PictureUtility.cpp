@@ -25,9 +25,9 @@ bool PictureUtility::IsInPicture(Vector3 place) {
 }
 
 bool PictureUtility::IsPersonInPicture(Vector3 feet) {
-    constexpr std::array Beside{0.0f, -0.6f, 0.6f};  // m: nobody is hidden by a lamp post that he walks past
-    constexpr float Height = 1.2f;                   // m
-    constexpr float TooSmall = 80;                   // m away
+    constexpr std::array Beside{0.0f, -0.6f, 0.6f, -0.3f, 0.3f};  // m: nobody is hidden by a post that he walks past
+    constexpr float Height = 1.2f;                                // m
+    constexpr float TooSmall = 80;                                // m away
     const Camera* camera = Camera::Main();
     if (camera == nullptr || Distance(camera->GetTransform().Position(), feet) > TooSmall) return false;
     return std::ranges::any_of(Beside, [&](float beside) {
