@@ -119,7 +119,7 @@ Mood Environment::Now() {
     mood.Zenith = Mix(mood.Zenith, mood.Horizon, clouds * 0.8f);
     // Under thick clouds it gets dark, and what shines is seen: street lamps, shops, the lighthouse.
     // At night they throw the city's light back, or nobody would see who stands before him.
-    const float dark = Mix(0.42f, -0.35f, night) * clouds;
+    const float dark = Mix(0.42f, -0.8f, night) * clouds;
     mood.SkyStrength *= 1 - dark;
     mood.GroundStrength *= 1 - dark;
     mood.HorizonStrength *= 1 - 0.38f * clouds;
