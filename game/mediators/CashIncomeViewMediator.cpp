@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <utility>
 
 #include "engine/ui/UiTransform.h"
@@ -11,6 +12,7 @@
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/entities/Game.h"
 #include "game/metagame/money/ICashViewDecorator.h"
+#include "game/metagame/money/ICashViewService.h"
 #include "game/metagame/money/ResourceFlowEvent.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/shop/IContentService.h"
@@ -29,12 +31,14 @@ namespace {
 class CashIncomeViewMediator final : public Implements<IViewMediator, INeedInitialize> {
 public:
     CashIncomeViewMediator(IWindowProvider* windowProvider, IPlayerProvider* playerProvider,
-                           ICashViewDecorator* cashViewDecorator, IConfigProviderService* configProviderService,
+                           ICashViewDecorator* cashViewDecorator, ICashViewService* cashViewService,
+                           IConfigProviderService* configProviderService,
                            IViewAnchorProviderService* uiAnchorProviderService, IContentService* contentService,
                            IGameStateStorage* gameStateStorage, SignalBus* signalBus)
         : _windowProvider(windowProvider),
           _playerProvider(playerProvider),
           _cashViewDecorator(cashViewDecorator),
+          _cashViewService(cashViewService),
           _configProviderService(configProviderService),
           _uiAnchorProviderService(uiAnchorProviderService),
           _contentService(contentService),
@@ -95,15 +99,21 @@ private:
         config.targetPoint = _uiAnchorProviderService->Get(Cash(amount));
         config.resourceIcon = _configProviderService->Get<ResourcesViewSettings>()->GetIcon(
             ResourceContent(std::make_shared<Cash>(amount)));
-        _moveResourceViewModel->MoveResources.Execute(config,
-                                                      {this, [this](int share) { _cashViewDecorator->AddCash(share); }},
+        _moveResourceViewModel->MoveResources.Execute(config, {this, &CashIncomeViewMediator::Count},
                                                       {this, [this] { _cashViewDecorator->Reset(); }});
+    }
+
+    /// What was lost while it flew does not arrive.
+    void Count(int share) {
+        const int missing = _cashViewService->Cash().Value() - _cashViewDecorator->Cash().Value();
+        _cashViewDecorator->AddCash(std::min(share, missing));
     }
 
     IWindowProvider* _windowProvider;
     IPlayerProvider* _playerProvider;
     Subscription _spawns;
     ICashViewDecorator* _cashViewDecorator;
+    ICashViewService* _cashViewService;
     IConfigProviderService* _configProviderService;
     IViewAnchorProviderService* _uiAnchorProviderService;
     IContentService* _contentService;

@@ -5,6 +5,8 @@
 #include "game/activities/missions/IMissionChainsService.h"
 #include "game/activities/missions/actions/IMissionAction.h"
 #include "game/activities/missions/actions/MissionActionConfigs.h"
+#include "game/metagame/progress/IMissionChainProgressService.h"
+#include "game/metagame/progress/MissionChainProgress.h"
 
 namespace game {
 
@@ -24,19 +26,29 @@ namespace {
 class ShowMissionMessageAction final : public Implements<IMissionAction> {
 public:
     ShowMissionMessageAction(const ShowMissionMessageConfig& config, const MissionActionContext&,
-                             IMissionMessagePresenter* messagePresenter,
+                             IMissionMessagePresenter* messagePresenter, IMissionChainProgressService* progress,
                              Lazy<IMissionChainsService> missionChainsService)
-        : _config(config), _messagePresenter(messagePresenter), _missionChainsService(missionChainsService) {}
+        : _config(config),
+          _messagePresenter(messagePresenter),
+          _progress(progress),
+          _missionChainsService(missionChainsService) {}
     Task<> Invoke() override {
         const std::string& after = _config.AfterMission;
-        if (!after.empty() && _missionChainsService->LastCompletedMission() != after) co_return;
+        const bool isDue = after.empty() ? IsBeginning() : _missionChainsService->LastCompletedMission() == after;
+        if (!isDue) co_return;
         _messagePresenter->TryShowMessage(_config.Narrative);
         co_return;
     }
 
 private:
+    /// Who comes back into the middle of a mission is not sent to do again what he has done.
+    bool IsBeginning() const {
+        return !_progress->HasAcceptedMission() || _progress->GetAcceptedMissionProgress().StagesComplete == 0;
+    }
+
     const ShowMissionMessageConfig& _config;
     IMissionMessagePresenter* _messagePresenter;
+    IMissionChainProgressService* _progress;
     Lazy<IMissionChainsService> _missionChainsService;  // it makes the missions, and they their actions
 };
 const MissionActions::Kind<ShowMissionMessageConfig, ShowMissionMessageAction> s_kind;

@@ -162,7 +162,7 @@ Task<bool> FightOnce(float radius, float longest) {
         fighter.Act(left);
         co_await EndOfFrame{};
     }
-    co_return true;
+    co_return !Hero().State()->IsDead();  // he and the last of them may fall together
 }
 Task<> Defeat(ScriptArguments arguments) {
     for (IUnit* foe : FoesWithin(arguments.Number(0, 50))) {

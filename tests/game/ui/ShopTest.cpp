@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/loop/Clock.h"
 #include "engine/program/Application.h"
 #include "engine/services/ScriptedServices.h"
@@ -8,6 +10,7 @@
 #include "game/metagame/core/Prices.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/money/ICashViewDecorator.h"
+#include "game/metagame/money/IPriceService.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/state/GameState.h"
 #include "game/ui/binding/IUINavigator.h"
@@ -92,6 +95,25 @@ TEST_F(ShopTest, CashIsCountedWhenItHasFlownHome) {
     EXPECT_EQ(counter.Value(), before);
     Step(60 * 6);
     EXPECT_EQ(counter.Value(), before + 80);
+}
+
+// Cash that was lost on its way is not counted first and taken away then.
+TEST_F(ShopTest, LostCashDoesNotFlyHome) {
+    auto& income = *Get<IWindowProvider>().ShowPopup<CashIncomeViewModel>();
+    auto& counter = Get<ICashViewDecorator>().Cash();
+    const int before = counter.Value();
+    income.CashRewardAmount = 50;
+    income.CollectReward.Execute();
+    Step(20);
+    const ResourcePrice loss{{std::make_shared<Cash>(30)}};
+    EXPECT_EQ(Get<IPriceService>().TryPay(loss).ResponseState, ResponseState::Success);
+    int most = 0;
+    for (int i = 0; i < 60 * 6; ++i) {
+        Step(1);
+        most = std::max(most, counter.Value());
+    }
+    EXPECT_EQ(most, before + 20);
+    EXPECT_EQ(counter.Value(), before + 20);
 }
 
 TEST_F(ShopTest, CardsAndLinesSayHowMuch) {

@@ -13,6 +13,7 @@
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/animator/UnitAnimatorUtility.h"
 #include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/death/IDeathHandler.h"
 #include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/state/IUnitState.h"
@@ -72,6 +73,7 @@ Vector2 PedalsOf(Vector2 stick, float speed) {
 }  // namespace
 
 void VehicleMovementState::Enter() {
+    _revival.End();
     _cameraManager->SetCamera(CameraType::Vehicle);
     _vehicle = Unit->State()->CurrentVehicle();
     _brakeAction = _inputs->GetState(InputActionId::Brake);
@@ -82,8 +84,15 @@ void VehicleMovementState::Enter() {
 }
 void VehicleMovementState::Exit() {
     _leaveButton.End();
-    _cameraManager->SetCamera(CameraType::Game);
+    LeaveCamera();
     if (_canControlVehicle && _vehicle) _vehicle->VehicleInput()->SetInput(0, 0, 0);
+}
+
+/// Whoever dies at the wheel lies in his car: from as near as on foot, its roof would fill the picture.
+void VehicleMovementState::LeaveCamera() {
+    const auto leave = [this] { _cameraManager->SetCamera(CameraType::Game); };
+    if (!Unit->State()->IsDead()) return leave();
+    _revival = Unit->DeathHandler()->OnRevive().Subscribe({this, leave});
 }
 
 void VehicleMovementState::Move(Vector2, Vector2, float) {

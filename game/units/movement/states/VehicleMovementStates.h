@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Event.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Subscription.h"
 #include "engine/loop/Cancellation.h"
@@ -38,6 +39,7 @@ public:
     void Move(Vector2 moveDirection, Vector2 lookDirection, float deltaTime) override;
 
 private:
+    void LeaveCamera();
     void OnLeaveVehicleSetState(ButtonState state);
 
     IInputService* _inputs;
@@ -46,6 +48,7 @@ private:
     IInputActionControl* _brakeAction = nullptr;
     Subscription _leaveButton;
     bool _canControlVehicle = false;
+    Subscription _revival;
 };
 
 /// An NPC in a vehicle. It is driven by whoever steers that.
