@@ -20,6 +20,7 @@ struct GoalPlannerSettings {
     SelectPlanBy OverrideCurrentPlan = SelectPlanBy::Cost;
     float MinimalCostDeltaToOverridePlan = 1.5f;  // so much cheaper must a plan be to replace a running one
     int MaxIterationsPerFrame = 0;
+    /// An idle agent takes a plan that once led to its goal: at once, but not the cheapest one for where it stands.
     bool UseCachedPlans = false;
 
     DESCRIBED(GoalPlannerSettings)

@@ -33,12 +33,21 @@ int SolvedPlanStorage::FoundAmount(const WorldState& goal, std::size_t solution)
     return solutions == nullptr || solution >= solutions->Found.size() ? 0 : solutions->Found[solution].FoundAmount;
 }
 
+int SolvedPlanStorage::Known() const {
+    std::size_t count = 0;
+    for (const Solutions& solutions : _solutions) count += solutions.Found.size();
+    return static_cast<int>(count);
+}
+
 const ActionNode* SolvedPlanStorage::TryGetCachedNode(const WorldState& goalState, IAgent& agent) {
     _nodes.clear();
     const Solutions* solutions = Find(goalState);
     if (solutions == nullptr) return nullptr;
     for (const PlanSolution& solution : solutions->Found) {
-        if (const ActionNode* leaf = Replay(goalState, agent, solution)) return leaf;
+        if (const ActionNode* leaf = Replay(goalState, agent, solution)) {
+            ++_reused;
+            return leaf;
+        }
         _nodes.clear();
     }
     return nullptr;

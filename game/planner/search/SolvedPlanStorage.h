@@ -15,6 +15,8 @@ public:
     /// of them works now.
     const ActionNode* TryGetCachedNode(const WorldState& goalState, IAgent& agent);
     int FoundAmount(const WorldState& goal, std::size_t solution) const;
+    int Known() const;                        // plans, for all goals
+    int Reused() const { return _reused; }  // how often one of them worked again
 
 private:
     struct PlanSolution {
@@ -31,6 +33,7 @@ private:
 
     std::vector<Solutions> _solutions;
     std::vector<PooledNode> _nodes;  // of the last replay
+    int _reused = 0;
 };
 
 }  // namespace game

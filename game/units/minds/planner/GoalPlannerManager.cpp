@@ -13,7 +13,7 @@
 
 namespace game {
 
-BINDING(GoalPlannerManager) { builder.BindInterfacesTo<GoalPlannerManager>(); }
+BINDING(GoalPlannerManager) { builder.BindInterfacesAndSelfTo<GoalPlannerManager>(); }
 
 namespace {
 

@@ -26,6 +26,7 @@ public:
     /// An error when there is no queue of that priority.
     static std::shared_ptr<GoalPlanWork> Plan(int priority, GoalPlanWork work);
     static int Waiting();  // in all queues
+    const SolvedPlanStorage& SolvedPlans() const { return _plansStorage; }
 
 private:
     GoalPlannerManagerSettings* _goapSettings;

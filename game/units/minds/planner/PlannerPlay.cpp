@@ -1,0 +1,33 @@
+// What play scripts ask about the planners, and the memory for plans, which the game's own people do without.
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/program/Script.h"
+#include "game/units/minds/planner/GoalPlannerManager.h"
+#include "game/units/minds/planner/GoalPlannerManagerSettings.h"
+
+namespace game {
+namespace {
+
+Task<> RememberPlans(ScriptArguments) {
+    auto* settings = Query::Game().Resolve<GoalPlannerManagerSettings>();
+    settings->Planner.UseCachedPlans = settings->AsyncPlanner.UseCachedPlans = true;
+    co_return;
+}
+const ScriptStep s_rememberPlans{"rememberPlans", "", "people who know a plan for their goal don't search from now on",
+                                 &RememberPlans};
+
+struct PlansAnswer {
+    DESCRIBED(PlansAnswer)
+    int waiting = 0;            // requests
+    int known = 0, reused = 0;  // after rememberPlans
+};
+DESCRIBE(PlansAnswer, waiting, known, reused)
+
+PlansAnswer DescribePlans(IObjectResolver& game, std::string_view) {
+    const SolvedPlanStorage& solved = game.Resolve<GoalPlannerManager>()->SolvedPlans();
+    return {.waiting = GoalPlannerManager::Waiting(), .known = solved.Known(), .reused = solved.Reused()};
+}
+const Query s_plans{"plans", "how many wait for a plan, and how often a known one was done again", &DescribePlans};
+
+}  // namespace
+}  // namespace game
