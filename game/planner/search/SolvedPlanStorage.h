@@ -15,7 +15,7 @@ public:
     /// of them works now.
     const ActionNode* TryGetCachedNode(const WorldState& goalState, IAgent& agent);
     int FoundAmount(const WorldState& goal, std::size_t solution) const;
-    int Known() const;                        // plans, for all goals
+    int Known() const;                      // plans, for all goals
     int Reused() const { return _reused; }  // how often one of them worked again
 
 private:
