@@ -4,6 +4,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/TypeName.h"
 #include "engine/container/Implements.h"
 #include "game/common/Binding.h"
@@ -154,8 +155,13 @@ public:
 private:
     std::shared_ptr<RewardForMissionViewModel> Line(std::string amount, const IContent& content) const {
         auto line = MakeShared<RewardForMissionViewModel>();
+        try {
+            line->ResourceNameId.SetValue(_converter->Convert(content).Text());
+        } catch (const Error&) {  // it has no name: the other rewards are shown all the same
+            Log::Error("Implement converter from " + ShortNameOf(typeid(content)) + " to RewardForMissionViewModel");
+            return nullptr;
+        }
         line->ResourceAmount.SetValue(std::move(amount));
-        line->ResourceNameId.SetValue(_converter->Convert(content).Text());
         return line;
     }
     IContentToLocalizationIdConverter* _converter;

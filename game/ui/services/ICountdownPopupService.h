@@ -10,7 +10,7 @@ using namespace engine;
 
 struct CountdownMessageConfig {
     bool IsStart = false;      // of something; else of its end
-    std::string FinalMessage;  // after the last number
+    std::string FinalMessage;  // a term, after the last number
     game::CountdownType CountdownType = game::CountdownType::Default;
 };
 class ICountdownPopupService {

@@ -77,7 +77,7 @@ Task<> DanceChaosStage::OnPrepareAsync(CancellationToken cancellationToken) {
         co_return;
     }
     ICutscene* cutscene = KeepCutscene(SpawnObject(Config.CutsceneObjectID, false, true));
-    co_await ShowIntroAsync(cutscene, Config.StartStageDelay, "GO!", cancellationToken);
+    co_await ShowIntroAsync(cutscene, Config.StartStageDelay, "Countdown/Go", cancellationToken);
 }
 
 void DanceChaosStage::SpawnUnit(const EnemyWithMissionPoint& enemy) {

@@ -59,7 +59,7 @@ Task<> ExplodePyramidsStage::OnPrepareAsync(CancellationToken cancellationToken)
     _playerRepositioningService.MoveToPoint(start.Position(), start.Rotation());
     SpawnPyramids();
     ICutscene* cutscene = KeepCutscene(SpawnObject(Config.CutsceneObjectID, false, true));
-    co_await ShowIntroAsync(cutscene, Config.CountDownDuration, "GO", cancellationToken);
+    co_await ShowIntroAsync(cutscene, Config.CountDownDuration, "Countdown/Go", cancellationToken);
 }
 
 void ExplodePyramidsStage::SpawnPyramids() {

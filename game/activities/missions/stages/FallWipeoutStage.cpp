@@ -51,7 +51,8 @@ DESCRIBE_DERIVED(FallWipeoutStageConfig, AbstractMissionStageConfig, Description
                  returnPlayerPosition, CarParkingPoint, CameraBackgroundColor)
 
 namespace {
-const CountdownMessageConfig s_go{.IsStart = true, .FinalMessage = "GO!", .CountdownType = CountdownType::Default};
+const CountdownMessageConfig s_go{
+    .IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default};
 const std::array s_challengeAttributes{UnitAttributesUtility::Challenge, UnitAttributesUtility::TornadoChallenge};
 const Quaternion s_upright{1, 0, 0, 0};
 }  // namespace

@@ -154,7 +154,7 @@ Task<> RunAwayFromTornadoStage::ShowCutscene(CancellationToken cancellationToken
     _spawnedGameObjects.emplace_back(object);
     co_await ShowCutsceneWithCountdown(
         cancellationToken, Config.CountDownDuration, object->Get<ICutscene>(),
-        {.IsStart = true, .FinalMessage = "GO", .CountdownType = CountdownType::Default});
+        {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default});
 }
 
 void RunAwayFromTornadoStage::OnEnter() {

@@ -96,7 +96,7 @@ Task<> SurviveStage::ShowCutscene(CancellationToken cancellationToken) {
         co_await FadePopupService->ShowAsync(0.3f);
         ICutscene* cutscene =
             KeepCutscene(SpawnObject(Config.CutsceneObjectID, Config.CutsceneObjectPositionId, false, true));
-        co_await ShowIntroAsync(cutscene, Config.StartStageDelay, "GO!", cancellationToken);
+        co_await ShowIntroAsync(cutscene, Config.StartStageDelay, "Countdown/Go", cancellationToken);
     } catch (...) {
         ShowPlayer(true);
         throw;

@@ -145,13 +145,13 @@ Routine WipeoutStage::FailTimerRoutine() {
     _remainingTimeProgressionObjective->SetIsVisible(true);
     _remainingTimeProgressionObjective->SetProgress(1);
     co_await CountdownPopupService->CountdownAsync(
-        Config.countdownDuration, {.IsStart = true, .FinalMessage = "GO!", .CountdownType = CountdownType::Default},
-        {});
+        Config.countdownDuration,
+        {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default}, {});
     UnitUtils::SetActiveInput(Player(), true);
     _countdownWrapper.emplace(
         CountdownPopupService, Config.maxDuration,
         CountdownMessageConfig{
-            .IsStart = false, .FinalMessage = "Time is over!", .CountdownType = CountdownType::Default},
+            .IsStart = false, .FinalMessage = "Countdown/Over", .CountdownType = CountdownType::Default},
         5);
     for (float time = 0; time < Config.maxDuration; time += Clock::Delta()) {
         const float left = 1 - time / Config.maxDuration;

@@ -140,7 +140,8 @@ Task<> ChallengeVehicleWrapper::ShowCutscene(Ref<ICutscene> cutscene, std::strin
 
 Task<> ChallengeVehicleWrapper::ShowCountdown(int countdownDuration) {
     co_await _countdownPopupService.CountdownAsync(
-        countdownDuration, {.IsStart = true, .FinalMessage = "GO!", .CountdownType = CountdownType::Default}, {});
+        countdownDuration, {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default},
+        {});
     if (IVehicle* vehicle = Vehicle()) vehicle->SetWait(false, 0);
     _isStarted = true;
 }

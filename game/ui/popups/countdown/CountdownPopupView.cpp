@@ -4,6 +4,7 @@
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
+#include "engine/text/Localisation.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
@@ -53,7 +54,7 @@ private:
             view->SetText(std::to_string(left));
             co_await view->Pulse();
         }
-        view->SetText(view->ViewModel()->FinalWord.Value());
+        view->SetText(Localisation::Translate(view->ViewModel()->FinalWord.Value()));
         co_await view->Pulse();
         view->Hide(nullptr);
     }

@@ -1,4 +1,5 @@
 #include "engine/loop/Waits.h"
+#include "engine/text/Localisation.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -70,7 +71,7 @@ private:
         }
         ViewModel()->StartFight.Execute();
         exitButton->Object().SetActive(true);
-        ShowText("Fight");
+        ShowText(Localisation::Translate("Countdown/Fight"));
     }
     void ShowText(const std::string& text) {
         _text.Kill();

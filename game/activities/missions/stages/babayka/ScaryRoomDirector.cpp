@@ -61,7 +61,8 @@ Task<> ScaryRoomDirector::PlayAsync(CancellationToken token) {
     const float opening = _config->SwitchToBabaykaCameraDelay + _config->BabaykaCameraDuration;
     _countdownPopupService
         ->CountdownAsync(Truncate(opening),
-                         {.IsStart = true, .FinalMessage = "RUN!", .CountdownType = CountdownType::Default}, token)
+                         {.IsStart = true, .FinalMessage = "Countdown/Run", .CountdownType = CountdownType::Default},
+                         token)
         .Forget();
     co_await ShowOpening(token);
     MovePlayer(token).Forget();
