@@ -47,6 +47,7 @@ public:
 
     float Position() const;  // 1: at the top, or at the left; 0: at the other end
     void SetPosition(float position);
+    Vector2 Room() const;  // by which the content is larger
     void StopMoving() { _speed = Vector2{0}; }
 
     void OnBeginDrag(const PointerEvent& event) override;
@@ -59,7 +60,6 @@ protected:
 
 private:
     Vector2 Beyond(Vector2 place) const;  // how far that would be too far
-    Vector2 Room() const;                 // by which the content is larger
     Vector2 _speed{0};                    // canvas units a second
     bool _isDragged = false;
     DESCRIBED(ScrollView)

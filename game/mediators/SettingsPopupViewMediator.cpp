@@ -97,7 +97,10 @@ void SettingsPopupViewMediator::Disable() {
     _timeScaleService->ResetTimeScale();
     _backButton.End();
 }
-void SettingsPopupViewMediator::OnBack() { _uiNavigator->Back(); }
+void SettingsPopupViewMediator::OnBack() {
+    if (!_settingsPopupViewModel->IsMainPage.Value()) return _settingsPopupViewModel->ClosePage.Execute();
+    _uiNavigator->Back();
+}
 
 // ---- languages
 

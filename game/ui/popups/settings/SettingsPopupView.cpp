@@ -13,6 +13,7 @@ protected:
     void Bindings(Binder& bind, SettingsPopupViewModel& model) override {
         Text* language = openLanguagesButton->Object().GetInChildren<Text>(true);
         bind(model.Version, {versionLabel, [this](const std::string& text) { versionLabel->SetText(text); }});
+        bind(model.ClosePage, {this, &SettingsPopupView::ClosePage});
         bind(model.CurrentLanguage, {language, [language](const std::string& text) { language->SetText(text); }});
     }
     void OnBind() override {
@@ -23,13 +24,11 @@ protected:
         languagePanel->Bind(model.LanguageSelector);
         _binder(privacyPolicyButton, model.ShowPrivacyPolicy);
         _binder(restartMissionButton, model.RestartMission);
-        _binder.Keep(openLanguagesButton->OnClick().Subscribe({this, [this] { ShowLanguages(true); }}));
-        _binder.Keep(closeLanguagesButton->OnClick().Subscribe({this, [this, &model] {
-                                                                    model.HideLanguagesView.Execute();
-                                                                    ShowLanguages(false);
-                                                                }}));
-        _binder.Keep(openControlsButton->OnClick().Subscribe({this, [this] { ShowControls(true); }}));
-        _binder.Keep(closeControlsButton->OnClick().Subscribe({this, [this] { ShowControls(false); }}));
+        _binder.Keep(openLanguagesButton->OnClick().Subscribe({this, [this] { ShowPage(languagesPage); }}));
+        _binder.Keep(openControlsButton->OnClick().Subscribe({this, [this] { ShowPage(controlsPage); }}));
+        for (Button* button : {closeLanguagesButton, closeControlsButton}) {
+            _binder.Keep(button->OnClick().Subscribe({this, &SettingsPopupView::ClosePage}));
+        }
         _binder(facebookButton, model.OpenFacebookUrl);
         _binder(instagramButton, model.OpenInstagramUrl);
     }
@@ -39,14 +38,13 @@ protected:
     }
 
 private:
-    void ShowLanguages(bool areShown) {
-        languagesPage->Object().SetActive(areShown);
-        mainPage->Object().SetActive(!areShown);
+    void ShowPage(Transform* page) {
+        for (Transform* each : {mainPage, languagesPage, controlsPage}) each->Object().SetActive(each == page);
+        ViewModel()->IsMainPage.SetValue(page == mainPage);
     }
-
-    void ShowControls(bool areShown) {
-        controlsPage->Object().SetActive(areShown);
-        mainPage->Object().SetActive(!areShown);
+    void ClosePage() {
+        if (languagesPage->Object().IsActive()) ViewModel()->HideLanguagesView.Execute();
+        ShowPage(mainPage);
     }
 
     Transform* mainPage = nullptr;

@@ -24,6 +24,8 @@ struct SettingsPopupViewModel : PopupViewModelBase {
     std::shared_ptr<SelectLanguagePanelViewModel> LanguageSelector = MakeShared<SelectLanguagePanelViewModel>();
     ReactiveProperty<std::string> Version;
     ReactiveProperty<std::string> CurrentLanguage;
+    ReactiveProperty<bool> IsMainPage{true};
+    NotifyCommand<> ClosePage;  // back to the main one
     ActionCommand ShowPrivacyPolicy;
     ActionCommand HideLanguagesView;
     ActionCommand RestartMission;

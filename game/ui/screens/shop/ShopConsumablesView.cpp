@@ -94,7 +94,7 @@ protected:
     void OnUpdate() override {
         const float position = scrollRect->Position();
         topShadow->SetAlpha(std::min(std::abs(position - 1) * 10, 1.0f));
-        bottomShadow->SetAlpha(std::min(std::abs(position) * 10, 1.0f));
+        bottomShadow->SetAlpha(scrollRect->Room().y > 0 ? std::min(std::abs(position) * 10, 1.0f) : 0);
     }
 
 private:
