@@ -52,6 +52,15 @@ void Obtain(CustomizationInventorySetState& clothes, const CustomizationItemObta
     if (content.IsEquipImmediately) clothes.EquippedItems.Items[content.CustomizationItemType] = item;
 }
 
+// What is granted before its hero, or its gadget, waits for him among the saved counters:  "Waiting skill kick": 2
+constexpr std::string_view WaitingSkill = "Waiting skill ", WaitingGadget = "Waiting gadget ",
+                           WaitingSkin = "Waiting skin ";
+
+template <class Id> void Wait(Game& game, std::string_view kind, Id id, int value) {
+    int& waiting = game.State()->InternalStats.Data[std::string(kind) + std::string(id.Text())];
+    waiting = std::max(waiting, value);
+}
+
 }  // namespace
 
 ContentModel::ContentModel(IResourceModel* resourceModel,
@@ -118,7 +127,7 @@ void ContentModel::Apply(Game& game, const IContent& content) {
     if (auto* resource = As<ResourceContent>(content)) {
         _resourceModel.AddResource(game.Inventory(), *resource->Resource);
     } else if (auto* skill = As<SkillContent>(content)) {
-        ApplySkill(skill->SkillId, skill->Level);
+        ApplySkill(game, skill->SkillId, skill->Level);
     } else if (auto* lentSkill = As<TemporarySkillContent>(content)) {
         std::shared_ptr<Character> owner = _characterProvider.Find(lentSkill->SkillId);
         if (owner != nullptr) owner->AddTemporarySkill(lentSkill->SkillId, lentSkill->Level);
@@ -126,15 +135,14 @@ void ContentModel::Apply(Game& game, const IContent& content) {
         std::shared_ptr<Character> added =
             SetOf(game, _characterSetFactory).AddCharacter(character->CharacterId, character->Level);
         Tell(CharacterObtainedSignal{{added->Id(), added->Level()}});
+        GrantWhatWaits(game);
     } else if (auto* lentCharacter = As<TemporaryCharacterContent>(content)) {
         SetOf(game, _characterSetFactory).AddTemporaryCharacter(lentCharacter->CharacterId, lentCharacter->Level);
     } else if (auto* gadget = As<GadgetContent>(content)) {
-        ApplyGadget(gadget->GadgetId, gadget->EquipImmediately);
+        ApplyGadget(game, gadget->GadgetId, gadget->EquipImmediately);
+        GrantWhatWaits(game);
     } else if (auto* skin = As<CharacterSkinContent>(content)) {
-        if (std::shared_ptr<Character> owner = _characterProvider.Find(skin->CharacterSkinId)) {
-            owner->SkinSet().AddSkin(skin->CharacterSkinId);
-            Tell(CharacterSkinObtainedSignal{skin->CharacterSkinId});
-        }
+        ApplySkin(game, skin->CharacterSkinId);
     } else if (auto* reward = As<CharacterSkinProgressionRewardContent>(content)) {
         _gameMetricWriter.WriteMetric(CharacterSkinProgressionRewardCollectedMetric(reward->CharacterSkinId));
     } else if (As<CharacterRandomSkillContent>(content)) {
@@ -142,7 +150,7 @@ void ContentModel::Apply(Game& game, const IContent& content) {
         if (skillId.IsMissing()) {
             throw InvalidOperationError("Can't add random skill to character. No skills available.");
         }
-        ApplySkill(skillId, 1);
+        ApplySkill(game, skillId, 1);
     } else if (auto* weapon = As<WeaponContent>(content)) {
         _signalObserver.Fire(WeaponObtainedSignal{weapon->WeaponId, weapon->WeaponAmmo, true});
     } else if (auto* heal = As<HealContent>(content)) {
@@ -163,9 +171,35 @@ std::shared_ptr<SkillOwner> ContentModel::FindSkillOwner(SkillId skillId) {
     return _gadgetProvider.Find(skillId);
 }
 
-void ContentModel::ApplySkill(SkillId skillId, int level) {
+void ContentModel::GrantWhatWaits(Game& game) {
+    OrderedMap<std::string, int>& counters = game.State()->InternalStats.Data;
+    const OrderedMap<std::string, int> before = counters;
+    auto grant = [&](std::string_view kind, const auto& apply) {
+        for (const auto& [name, value] : before.Items()) {
+            if (!name.starts_with(kind)) continue;
+            counters.Remove(name);
+            try {
+                apply(name.substr(kind.size()), value);
+            } catch (const std::exception&) {  // the game no longer has it
+                DevLogs::LogException(std::current_exception());
+            }
+        }
+    };
+    grant(WaitingGadget, [&](const std::string& id, int equip) { ApplyGadget(game, GadgetId(id), equip != 0); });
+    grant(WaitingSkin, [&](const std::string& id, int) { ApplySkin(game, CharacterSkinId(id)); });
+    grant(WaitingSkill, [&](const std::string& id, int level) { ApplySkill(game, SkillId(id), level); });
+}
+
+void ContentModel::ApplySkin(Game& game, CharacterSkinId skinId) {
+    std::shared_ptr<Character> owner = _characterProvider.Find(skinId);
+    if (owner == nullptr) return Wait(game, WaitingSkin, skinId, 1);
+    owner->SkinSet().AddSkin(skinId);
+    Tell(CharacterSkinObtainedSignal{skinId});
+}
+
+void ContentModel::ApplySkill(Game& game, SkillId skillId, int level) {
     std::shared_ptr<SkillOwner> owner = FindSkillOwner(skillId);
-    if (owner == nullptr) return;
+    if (owner == nullptr) return Wait(game, WaitingSkill, skillId, level);
     SkillSignal obtained{skillId, owner->AddSkill(skillId, level)->Level()};
     if (std::dynamic_pointer_cast<Character>(owner) != nullptr) {
         Tell(CharacterSkillObtainedSignal{obtained});
@@ -174,9 +208,9 @@ void ContentModel::ApplySkill(SkillId skillId, int level) {
     }
 }
 
-void ContentModel::ApplyGadget(GadgetId gadgetId, bool equipImmediately) {
+void ContentModel::ApplyGadget(Game& game, GadgetId gadgetId, bool equipImmediately) {
     std::shared_ptr<Character> owner = _characterProvider.Find(gadgetId);
-    if (owner == nullptr) return;
+    if (owner == nullptr) return Wait(game, WaitingGadget, gadgetId, equipImmediately ? 1 : 0);
     std::shared_ptr<Gadget> gadget = owner->GadgetSet().AddGadget(gadgetId);
     Tell(GadgetObtainedSignal{{gadgetId}});
     if (!equipImmediately && !owner->GadgetSet().CanEquipGadget(gadgetId)) return;  // its place is taken

@@ -32,8 +32,10 @@ private:
     void Apply(Game& game, const IContent& content);
     /// Of what is done: a listener who fails doesn't make the grant one that failed.
     template <class Signal> void Tell(const Signal& signal);
-    void ApplySkill(SkillId skillId, int level);
-    void ApplyGadget(GadgetId gadgetId, bool equipImmediately);
+    void ApplySkill(Game& game, SkillId skillId, int level);
+    void ApplyGadget(Game& game, GadgetId gadgetId, bool equipImmediately);
+    void ApplySkin(Game& game, CharacterSkinId skinId);
+    void GrantWhatWaits(Game& game);  // for a hero or a gadget, if they are there now
     std::shared_ptr<SkillOwner> FindSkillOwner(SkillId skillId);
     SkillId FindRandomSkill(const CharacterSet& characterSet);  // missing: none is left
 

@@ -76,7 +76,6 @@ TEST_F(ContentServiceTest, CityCashStopsAtItsLimit) {
 }
 
 TEST_F(ContentServiceTest, GrantsHeroesSkinsAndSkillsToTheirOwners) {
-    EXPECT_EQ(Grant<SkillContent>(SkillId("kick"), 1), Log{"Receipt SkillContent Test"});  // nobody has ann yet
     EXPECT_EQ(Grant<CharacterContent>(CharacterId("ann"), 2),
               (Log{"CharacterObtainedSignal ann 2", "Receipt CharacterContent Test"}));
     EXPECT_EQ(Grant<CharacterContent>(CharacterId("ann"), 1)[0], "CharacterObtainedSignal ann 2");
@@ -101,10 +100,29 @@ TEST_F(ContentServiceTest, GrantsHeroesSkinsAndSkillsToTheirOwners) {
               "The content type HealContent is not supported");
 }
 
+TEST_F(ContentServiceTest, WhatIsGrantedTooEarlyWaitsForItsHero) {
+    for (const char* skill : {"pull", "kick"}) Grant<SkillContent>(SkillId(skill), 2);
+    Grant<SkillContent>(SkillId("kick"), 1);
+    Grant<CharacterSkinContent>(CharacterSkinId("ann_2"));
+    EXPECT_EQ(GrantGadget("hook", true), Log{"Receipt GadgetContent Test"});
+    GrantGadget("drone", true);
+    Saved().InternalStats.Data["Waiting skill of an older game"] = 1;
+    for (int i = 0; i < 2; ++i) {  // once only
+        Grant<CharacterContent>(CharacterId("ann"), 1);
+        ASSERT_EQ(Saved().CharacterSet.Characters.size(), 1u);
+        const CharacterState& ann = *Saved().CharacterSet.Characters[0];
+        EXPECT_EQ(ann.SkinSet.Skins.size(), 2u);
+        EXPECT_EQ(ann.GadgetSet.EquippedGadgets, std::vector{GadgetId("hook")});
+        EXPECT_EQ(ann.GadgetSet.Gadgets.at(0)->Skills.at(0)->Level, 2);
+        ASSERT_EQ(ann.Skills.size(), 1u);
+        EXPECT_EQ(ann.Skills[0]->Level, 2);
+    }
+    EXPECT_TRUE(Saved().InternalStats.Data.Contains("Waiting gadget drone"));
+}
+
 TEST_F(ContentServiceTest, AGadgetTakesThePlaceOfItsFamily) {
     Grant<CharacterContent>(CharacterId("ann"), 1);
     const std::string receipt = "Receipt GadgetContent Test";
-    EXPECT_EQ(GrantGadget("drone", true), Log{receipt});  // nobody has bob
     EXPECT_EQ(GrantGadget("hook", true), (Log{"GadgetObtainedSignal hook", "GadgetEquippedSignal hook", receipt}));
     EXPECT_EQ(GrantGadget("lasso", false), (Log{"GadgetObtainedSignal lasso", receipt}));
     EXPECT_EQ(GrantGadget("lasso", true), (Log{"GadgetObtainedSignal lasso", "GadgetUnequippedSignal hook",
