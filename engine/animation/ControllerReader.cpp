@@ -208,20 +208,21 @@ void ControllerReader::ReadBelow(const Statement& line) {
     if (_block != nullptr) {
         float number = 0;
         if (ToNumber(line.Words[0], number)) return ReadVariant(line);
-        if (!ReadBehaviour(line, _block->Behaviours)) line.Fail("unknown word " + line.Words[0]);
+        if (!ReadBehaviour(line, 0, _block->Behaviours)) line.Fail("unknown word " + line.Words[0]);
     } else if (_isInState) {
         std::vector<AnimatorGraph::State>& states = _graph.Layers.back().States;
         if (line.Words[0] == "to") return ReadTransition(line, static_cast<int>(states.size()) - 1);
-        if (!ReadBehaviour(line, states.back().Behaviours)) line.Fail("unknown word " + line.Words[0]);
+        if (!ReadBehaviour(line, 0, states.back().Behaviours)) line.Fail("unknown word " + line.Words[0]);
     } else {
         line.Fail("there is no state that this belongs to");
     }
 }
 
-bool ControllerReader::ReadBehaviour(const Statement& line, std::vector<AnimatorGraph::Behaviour>& behaviours) {
-    StateBehaviourKind::Make make = StateBehaviourKind::Find(line.Words[0]);
+bool ControllerReader::ReadBehaviour(const Statement& line, std::size_t at,
+                                     std::vector<AnimatorGraph::Behaviour>& behaviours) {
+    StateBehaviourKind::Make make = StateBehaviourKind::Find(line.Words[at]);
     if (make == nullptr) return false;
-    std::vector<std::string> words(line.Words.begin() + 1, line.Words.end());
+    std::vector<std::string> words(line.Words.begin() + static_cast<std::ptrdiff_t>(at) + 1, line.Words.end());
     try {
         make(words);  // now, so that a mistake has its line
     } catch (const Error& error) {
@@ -333,18 +334,20 @@ void ControllerReader::ReadBlock(const Statement& line) {
     _block->Number = Parameter(line, number);
 }
 
-// NUMBER CLIP [speed S] [BEHAVIOUR…]
+// NUMBER CLIP [speed S] [BEHAVIOUR]
 void ControllerReader::ReadVariant(const Statement& line) {
     int number = static_cast<int>(line.Number(0, "the number"));
     const std::string& name = line.Word(1, "the clip");
     const AnimationClip* clip = AnimationClip::Find(name);
     if (clip == nullptr) line.Fail("there is no clip " + name);
     AnimatorGraph::State& state = AddState(line, _block->Trigger + std::to_string(number), MotionOf(line, name));
-    if (line.Words.size() > 2) {
-        if (line.Words[2] != "speed") line.Fail("unknown word " + line.Words[2]);
-        state.Speed = line.Number(3, "the speed");
+    std::size_t i = 2;
+    if (i < line.Words.size() && line.Words[i] == "speed") {
+        state.Speed = line.Number(i + 1, "the speed");
         if (!(state.Speed > 0)) line.Fail("the speed has to be above 0");
+        i += 2;
     }
+    if (i < line.Words.size() && !ReadBehaviour(line, i, state.Behaviours)) line.Fail("unknown word " + line.Words[i]);
     _graph.Variants.push_back({_block->Trigger, number, clip, clip->Length() / state.Speed});
     _block->States.push_back(static_cast<int>(_graph.Layers.back().States.size()) - 1);
     _block->Numbers.push_back(number);

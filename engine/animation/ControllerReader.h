@@ -44,7 +44,7 @@ private:
     void ReadVariant(const Statement& line);
     void EndBlock();
     void ReadBelow(const Statement& line);
-    bool ReadBehaviour(const Statement& line, std::vector<AnimatorGraph::Behaviour>& behaviours);
+    bool ReadBehaviour(const Statement& line, std::size_t at, std::vector<AnimatorGraph::Behaviour>& behaviours);
     /// From `index` on, as long as there are conditions.
     std::vector<AnimatorGraph::Condition> ReadConditions(const Statement& line, std::size_t& index);
     void ResolveJumps();

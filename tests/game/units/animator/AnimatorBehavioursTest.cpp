@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorState.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/animator/AnimatorEvents.h"
 #include "game/units/animator/AnimatorStateInfoSet.h"
@@ -67,6 +68,30 @@ TEST_F(AnimatorBehavioursTest, ABlowTellsItsHitByName) {
     animator.SetTrigger(NameHash("Attack"));
     for (int i = 0; i < 30; ++i) FrameLoop::Step(0.02f);
     EXPECT_EQ(s_told, "check4Hit ");
+}
+
+TEST_F(AnimatorBehavioursTest, APhoneIsInTheHandOnlyWhileItIsUsed) {
+    SceneObject* skin = SceneObject::Clone(*Assets::Load<SceneObject>("PersonSkin"), nullptr, true);
+    auto& animator = *skin->Get<Animator>();
+    FrameLoop::Step(0.02f);
+    Transform* phone = animator.Bone(HumanBone::RightHand)->Find("Phone");
+    ASSERT_NE(phone, nullptr);
+    auto isShownAfter = [&](float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) FrameLoop::Step(0.02f);
+        return phone->Object().IsActive();
+    };
+    for (bool isTakenAway : {false, true}) {
+        EXPECT_FALSE(isShownAfter(0.1f));
+        animator.SetInt(NameHash("InteractionId"), 3);
+        animator.SetTrigger(NameHash("Interaction"));
+        EXPECT_TRUE(isShownAfter(0.5f));
+        if (isTakenAway) {
+            skin->SetActive(false);
+            animator.Restart();
+            skin->SetActive(true);
+        }
+        EXPECT_FALSE(isShownAfter(isTakenAway ? 0.1f : 4));
+    }
 }
 
 TEST_F(AnimatorBehavioursTest, TagsFollowTheStatesOfTheirLayer) {
