@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <utility>
 
@@ -21,7 +22,8 @@ struct EffectRequest {
     std::string EffectTag;
     Vector3 Position;
     const EffectPreset* Effect = nullptr;
-    Ref<Transform> Parent;  // none: it stays where it is
+    Ref<Transform> Parent;       // none: it stays where it is
+    std::optional<float> Power;  // of what caused it, 0..1; none: the effect stays as it was made
 };
 
 }  // namespace game

@@ -30,6 +30,7 @@ void EffectsInvoker::PlayEffect(const EffectRequest& request) {
     EffectPoolableElement* element =
         Take(preset != nullptr ? preset->Effect.ToString() : request.EffectTag, [&](EffectPoolableElement* effect) {
             effect->GetTransform().SetPosition(request.Position);
+            if (request.Power) effect->SetPower(*request.Power);
             if (preset == nullptr) return;
             effect->lifetime = preset->Lifetime;
             TransformUtility::TurnBy(effect->GetTransform(), preset->Rotation);

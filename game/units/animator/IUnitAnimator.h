@@ -99,7 +99,7 @@ public:
     virtual float SetTrigger(std::string_view trigger, int index) = 0;
     virtual float SetTrigger(const AnimatorTriggerInfo& triggerInfo) = 0;
     virtual float TakeHit(int dataHitIndex = -1) = 0;
-    virtual void ShowDustEffectLand() = 0;
+    virtual void ShowDustEffectLand(float power) = 0;  // 0..1
     virtual void RegisterAnimatorEvent(Delegate<void(const std::string&)> listener) = 0;
     virtual void UnregisterAnimatorEvent(const Delegate<void(const std::string&)>& listener) = 0;
     virtual EffectPoolableElement* CreateAndPlayEffect(const EffectPreset& preset) = 0;  // nullptr: none was to be had

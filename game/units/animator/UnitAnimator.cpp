@@ -95,7 +95,11 @@ void UnitAnimator::ShowHitEffect(std::string_view effectTag, Transform* parent, 
     EffectsInvoker::Request(EffectRequest(point, std::string(effectTag), parent));
 }
 
-void UnitAnimator::ShowDustEffectLand() { EffectsInvoker::Request(EffectRequest(FootPosition(), "dustLandEffect")); }
+void UnitAnimator::ShowDustEffectLand(float power) {
+    EffectRequest dust(FootPosition(), "dustLandEffect");
+    dust.Power = power;
+    EffectsInvoker::Request(std::move(dust));
+}
 
 void UnitAnimator::ShowRestoreHealthEffect(RestoreHealthMethod method) {
     if (method == RestoreHealthMethod::PickUp) EffectsInvoker::Request(EffectRequest(BodyPosition(), "healthEffect"));

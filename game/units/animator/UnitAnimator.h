@@ -24,7 +24,7 @@ public:
     void ShowHitEffect(std::string_view effectName) override;
     void ShowHitEffect(std::string_view effectTag, HumanBone effectsTargetBone) override;
     void ShowHitEffect(std::string_view effectTag, Transform* parent, Vector3 point) override;
-    void ShowDustEffectLand() override;
+    void ShowDustEffectLand(float power) override;
     void ShowRestoreHealthEffect(RestoreHealthMethod method);
     EffectPoolableElement* CreateAndPlayEffect(const EffectPreset& preset) override;
 

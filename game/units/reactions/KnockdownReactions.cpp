@@ -209,7 +209,7 @@ void GroundHitReaction::PlayGroundHitEffects() {
     Unit->Movement()->StopMove();
     if (!Unit->HasAnimator()) return;
     Unit->Animator()->CamShake(0.3f);
-    Unit->Animator()->ShowDustEffectLand();
+    Unit->Animator()->ShowDustEffectLand(0.5f);
 }
 
 bool GroundHitReaction::IsFatalFall(const IUnit* unit) {

@@ -59,6 +59,7 @@ void FreeFallLandingMovementState::Enter() {
         _settings.GetLandingConfig(fallingState, Length(Vector3{velocity.x, 0, velocity.z}));
     const float duration = Unit->Animator()->SetTrigger(config.LandingAnimation);
     _exitTime = Clock::Time() + duration * config.AnimationDurationScale;
+    Unit->Animator()->ShowDustEffectLand(fallingState);
 }
 
 void FreeFallLandingMovementState::Move(Vector2, Vector2, float deltaTime) {
