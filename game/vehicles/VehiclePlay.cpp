@@ -183,12 +183,15 @@ Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions) {
     constexpr float Near = 4;                               // m
     constexpr float LongestWay = 60;                        // s
     constexpr float StuckAfter = 1.5f, BackingTime = 1.6f;  // s
+    constexpr float Free = 8;                               // m from where it was stuck
     const float fastest = kmh / 3.6f;
     const Ref<CarVehicleController> car = HerosCar();
     if (!car) throw InvalidOperationError("The hero sits in no car");
     Hands hands;
     const float end = Clock::Time() + LongestWay;
     float lastMoved = Clock::Time(), backsUntil = 0;  // game time
+    Vector3 stuckAt = car->Position();
+    int tries = 0;  // to get away from there, each further back than the last
     for (;;) {
         const Vector3 at = car->Position(), way{place.x - at.x, 0, place.y - at.z};
         if (Length(way) < Near) break;
@@ -199,7 +202,11 @@ Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions) {
         const float throttle = Clamp((speed - car->SpeedSigned()) * 0.5f, -1.0f, 1.0f);
         const float steering = Clamp(aside / 25, -1.0f, 1.0f), now = Clock::Time();
         if (std::abs(car->SpeedSigned()) > 1) lastMoved = now;
-        if (now - lastMoved > StuckAfter) backsUntil = lastMoved = now + BackingTime;
+        if (now - lastMoved > StuckAfter) {
+            tries = Distance(at, stuckAt) < Free ? tries + 1 : 1;
+            stuckAt = at;
+            backsUntil = lastMoved = now + BackingTime * static_cast<float>(tries);
+        }
         hands.PushStick(now < backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
         for (const std::string& action : actions) hands.Hold(action, true);
         co_await EndOfFrame{};

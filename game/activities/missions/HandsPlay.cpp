@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Errors.h"
@@ -340,13 +341,13 @@ Task<> LeaveCar() {
         if (!isInside) break;
     }
 }
-/// One thing that a player does who has nothing special in mind.
-Task<> DoSomething() {
+/// One thing that a player does who has nothing special in mind. Stuck: what he did last has not come off.
+Task<> DoSomething(bool isStuck) {
     constexpr float Quarrel = 25, Longest = 90, Far = 80;  // m, s, m
     constexpr int Crossings = 6;
     if (Hero().State()->IsDead()) co_return co_await GetUp(0);
     if (Hero().State()->CurrentVehicle() != nullptr) {
-        co_await DriveAbout(Crossings);
+        if (!isStuck) co_await DriveAbout(Crossings);
         co_return co_await LeaveCar();
     }
     if (!FoesWithin(Quarrel).empty()) {
@@ -388,10 +389,11 @@ Task<> Roam(ScriptArguments arguments) {
     } closing;
     CloseWindows(closing.Token()).Forget();
     const float end = Clock::Time() + arguments.Number(0);
-    while (Clock::Time() < end) {
+    for (bool isStuck = false; Clock::Time() < end;) {
         try {
-            co_await DoSomething();
+            co_await DoSomething(std::exchange(isStuck, false));
         } catch (const InvalidOperationError& error) {
+            isStuck = true;
             Log::Info(std::string("The hero gives up: ") + error.what());
         }
         co_await EndOfFrame{};
