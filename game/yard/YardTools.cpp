@@ -61,6 +61,7 @@ protected:
         carousel->InitScrollContainer(5);
         carousel->SetIndexAndPosition(0);
         coins->prefab = coin;
+        middle->container = carousel->Object().GetUiTransform();
     }
     void OnUpdate() override { pointer->UpdateAngle(static_cast<float>(72 * carousel->SelectedElementId())); }
 
@@ -80,12 +81,14 @@ private:
     Button* giveCoin = nullptr;
     Text* purse = nullptr;
     RectTransformJoint* pointer = nullptr;
+    UiMoveToCenter* middle = nullptr;
     Button* share = nullptr;
     Button* closeButton = nullptr;
     int _coins = 0;
     DESCRIBED(YardToolsView)
 };
-DESCRIBE(YardToolsView, carousel, card, nextCard, cardNumber, coins, coin, giveCoin, purse, pointer, share, closeButton)
+DESCRIBE(YardToolsView, carousel, card, nextCard, cardNumber, coins, coin, giveCoin, purse, pointer, middle, share,
+         closeButton)
 const ViewRegistration<YardToolsView> s_tools{"YardToolsView"};
 
 /// Puts the button into the panel for developers.

@@ -6,6 +6,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/render/Camera.h"
@@ -19,6 +20,7 @@
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/common/Binding.h"
 #include "game/common/CameraUtility.h"
+#include "game/common/DebugDrawUtility.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NPCMovementPathDrawerComponent.h"
@@ -42,6 +44,9 @@ void DrawCollider(const Collider& collider) {
         DebugDraw::Box(place.ToWorld(box->Centre()), box->Size() * place.WorldScale() * 0.5f, place.Rotation(), color);
     } else if (const auto* sphere = dynamic_cast<const SphereCollider*>(&collider)) {
         DebugDraw::Sphere(place.ToWorld(sphere->Centre()), sphere->Radius() * place.WorldScale().x, color);
+    } else if (const auto* person = dynamic_cast<const CharacterController*>(&collider)) {
+        const Vector3 feet = place.ToWorld(person->Centre()) - Vector3{0, person->Height() / 2, 0};
+        GizmosUtility::DrawCylinder(feet, person->Radius(), person->Height(), color, 12, 4);
     } else {
         DebugDraw::Box(collider.WorldBounds(), color);
     }
