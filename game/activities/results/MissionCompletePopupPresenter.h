@@ -31,6 +31,7 @@ public:
 private:
     Task<> StartAnimation(int cashAmount, CancellationToken token);
     void OnCurrentViewChanged(const std::string&) { _cashCancellationTokenSource.Cancel(); }
+    void AddRewards(const std::vector<std::shared_ptr<IContent>>& rewards);
     void ClearRewards();
 
     IMissionCompletePopupConfig* _missionCompletePopupConfig;
