@@ -1,5 +1,6 @@
 #include "game/metagame/shop/ContentService.h"
 
+#include <algorithm>
 #include <cstdint>
 
 #include "game/common/AssertUtils.h"
@@ -17,6 +18,26 @@
 namespace game {
 
 BINDING(ContentService) { builder.Bind<IContentService, ContentService>(); }
+
+namespace {
+
+/// What a chest pays for something that one has already: about as much as chests hold in money of that rarity.
+int WorthOf(Rarity rarity) {
+    switch (rarity) {
+        case Rarity::Legendary:
+            return 6000;
+        case Rarity::Epic:
+            return 1800;
+        case Rarity::Rare:
+            return 700;
+        case Rarity::Uncommon:
+            return 250;
+        default:
+            return 60;
+    }
+}
+
+}  // namespace
 
 void ContentService::ApplyContent(Game& game, const std::vector<std::shared_ptr<IContent>>& contents,
                                   const ResourceTransactionData& data) {
@@ -39,10 +60,23 @@ void ContentService::OpenChests(Game& game, const IContent& content, const Resou
     for (int i = 0; i < chests->Amount(); ++i) {
         const ChestDropResult opened = _chestModel->Open(game.Inventory(), chests->ChestId);
         for (const ChestDropItem& item : opened.DropItems()) {
-            ApplyContent(game, item.ContentItem.Content, data);
-            _foundInChests.push_back(item.ContentItem.Content);
+            std::shared_ptr<IContent> found = item.ContentItem.Content;
+            if (IsOwned(game, *found)) {
+                found = std::make_shared<ResourceContent>(std::make_shared<SafeCash>(WorthOf(item.ContentItem.Rarity)));
+            }
+            ApplyContent(game, found, data);
+            _foundInChests.push_back(std::move(found));
         }
     }
+}
+
+bool ContentService::IsOwned(Game& game, const IContent& content) {
+    if (const auto* clothes = dynamic_cast<const CustomizationItemObtainedContent*>(&content)) {
+        const auto& owned = game.State()->CustomizationInventorySet.ObtainedItemSet;
+        return std::find(owned.begin(), owned.end(), clothes->CustomizationItemId) != owned.end();
+    }
+    const auto* skin = dynamic_cast<const CharacterSkinContent*>(&content);
+    return skin != nullptr && _contentModel.HasUniqueContent(game, *skin);
 }
 
 std::shared_ptr<IContent> ContentService::WithinCashLimit(Game& game, const IContent& content) {

@@ -33,6 +33,7 @@ public:
 
 private:
     void OpenChests(Game& game, const IContent& content, const ResourceTransactionData& data);
+    bool IsOwned(Game& game, const IContent& content);
     std::shared_ptr<IContent> WithinCashLimit(Game& game, const IContent& content);  // nullptr: nothing is left of it
 
     IContentModel& _contentModel;

@@ -6,6 +6,7 @@
 #include "game/metagame/services/IGameService.h"
 #include "game/metagame/shop/DailyRewardProvider.h"
 #include "game/metagame/shop/IChestModel.h"
+#include "game/metagame/shop/IContentService.h"
 #include "game/metagame/shop/IDailyRewardConfiguration.h"
 #include "game/metagame/shop/IDailyRewardService.h"
 #include "game/metagame/shop/IShopService.h"
@@ -36,13 +37,16 @@ struct OfferServiceTest : MetagameTest {
                     {"Content": {"$type": "CharacterContent", "CharacterId": "ann", "Level": 1}}]}]},
                 {"Id": "skill", "DropAll": true, "DropSet": [{"Rarity": "Rare", "ContentDrop": [
                     {"Content": {"$type": "CharacterRandomSkillContent"}}]}]},
+                {"Id": "hat", "DropAll": true, "DropSet": [{"Rarity": "Rare", "ContentDrop": [
+                    {"Content": {"$type": "CustomizationItemObtainedContent", "CustomizationItemId": "hat", "CustomizationItemType": "Head"}}]}]},
                 {"Id": "two", "DropCountSet": [{"Count": 2, "Weight": 1}], "DropRaritySet": [{"Rarity": "Common", "Weight": 1}],
                  "DropSet": [{"Rarity": "Common", "ContentDrop": [
                     {"Weight": 1, "Content": {"$type": "HealContent", "HealValue": 5}},
                     {"Weight": 1, "Content": {"$type": "WeaponContent", "WeaponId": "Bat"}}]}]},
                 {"Id": "nothing", "DropCountSet": [{"Count": 3, "Weight": 1}], "DropRaritySet": [{"Rarity": "Common", "Weight": 1}],
                  "DropSet": [{"Rarity": "Common", "ContentDrop": []}]}],
-            "ChestSet": [{"Id": "good", "ContentPackId": "two"}, {"Id": "bad", "ContentPackId": "nothing"}],
+            "ChestSet": [{"Id": "good", "ContentPackId": "two"}, {"Id": "bad", "ContentPackId": "nothing"},
+                         {"Id": "wardrobe", "ContentPackId": "hat"}],
             "OfferSet": [
                 {"Id": "tokens", "IsConstant": true, "ContentPackId": "coins",
                  "Price": {"$type": "ResourcePrice", "Resources": [{"$type": "SafeCash", "Amount": 100}]}},
@@ -140,6 +144,16 @@ TEST_F(OfferServiceTest, AChestIsTakenOnceItCouldBeFilled) {
     EXPECT_EQ(kept.GetAllChestDropResults().size(), 1u);
     EXPECT_EQ(Failure([&] { kept.TakeChestDropItem(good, first); }),
               "Can't take chest drop item " + first.ToText() + " from chest good");
+}
+
+TEST_F(OfferServiceTest, AChestPaysForWhatOneHasAlready) {
+    auto& contents = Get<IContentService>();
+    game::Game game = Game();
+    const auto chests = std::make_shared<ResourceContent>(std::make_shared<ChestSet>(ChestId("wardrobe"), 3));
+    contents.ApplyContent(game, chests, {"Test", ""});
+    EXPECT_EQ(Saved().CustomizationInventorySet.ObtainedItemSet, std::vector{CustomizationItemId("hat")});
+    EXPECT_EQ(SafeCash(), 1400);
+    EXPECT_EQ(contents.TakeFoundInChests().size(), 3u);
 }
 
 TEST_F(OfferServiceTest, ANewGameHasItsPackAndItsClothes) {
