@@ -240,7 +240,7 @@ private:
         });
     }
 
-    /// Behind each stall one who sells, and at every ninth bench two who have met.
+    /// Behind each stall one who sells, at every ninth bench two who have met, and two at each table of a yard.
     void FindPosts() {
         constexpr float BehindStall = 1.55f, BesideBench = 1.35f, Apart = 0.62f;  // m
         static constexpr std::array People{"Student", "Shopper", "Pensioner", "Clerk"};
@@ -256,6 +256,10 @@ private:
                 const Vector2 place = prop.At + forward * BesideBench;
                 if (!Man(place - side * Apart, YawOf(side), next())) continue;
                 Man(place + side * Apart, YawOf(-side), next());
+            } else if (prop.Kind == "PicnicTable") {
+                constexpr float AcrossTable = 1.35f;  // m
+                Man(prop.At - forward * AcrossTable, prop.Yaw, next());
+                Man(prop.At + forward * AcrossTable, prop.Yaw + 180, next());
             }
         }
     }

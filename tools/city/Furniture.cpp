@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 #include <utility>
 
 #include "engine/base/Math.h"
@@ -26,6 +27,59 @@ std::pair<Vector2, Vector2> CornersOf(const Polygon& polygon) {
         high = {std::max(high.x, p.x), std::max(high.y, p.y)};
     }
     return {low, high};
+}
+
+/// Something that the people of a yard have made there. Its parts lie round its middle: x to the right, y ahead.
+struct Corner {
+    struct Part {
+        const char* Kind;
+        Vector2 At;
+        float Yaw, Radius;  // degrees; m, 0: flat
+    };
+    Vector2 HalfSize;
+    std::vector<Part> Parts;
+};
+
+const std::vector<Corner>& CornersOfYards() {
+    static const std::vector<Corner> s_corners{// a playground
+                                               {{7.5f, 6},
+                                                {{"SandPit", {-4, -2.4f}, 0, 2.2f},
+                                                 {"Slide", {4.6f, -1.2f}, 180, 1.7f},
+                                                 {"Roundabout", {0.6f, -1.6f}, 0, 1.3f},
+                                                 {"Swing", {-1.2f, 3.6f}, 0, 2},
+                                                 {"Bench", {-7, -2.4f}, 90, 0.7f},
+                                                 {"Bench", {-4, -5.4f}, 0, 0.7f},
+                                                 {"PicnicTable", {4.6f, 4.2f}, 0, 1.2f},
+                                                 {"Bin", {-6.6f, -5}, 0, 0.5f}}},
+                                               // where one plays ball
+                                               {{9, 6},
+                                                {{"BallCourt", {0, 0}, 0, 0},
+                                                 {"Hoop", {-7.3f, 0}, 90, 0.4f},
+                                                 {"Hoop", {7.3f, 0}, -90, 0.4f},
+                                                 {"Bench", {-2.4f, 5.4f}, 180, 0.7f},
+                                                 {"Bench", {2.4f, 5.4f}, 180, 0.7f},
+                                                 {"Bicycle", {5.4f, 5.3f}, 90, 0.6f},
+                                                 {"Bin", {0, 5.3f}, 0, 0.4f}}},
+                                               // a kitchen garden
+                                               {{7, 5.5f},
+                                                {{"VegetableBed", {-4.6f, -3.4f}, 0, 1},
+                                                 {"VegetableBed", {-0.6f, -3.4f}, 0, 1},
+                                                 {"VegetableBed", {-4.6f, -0.4f}, 0, 1},
+                                                 {"VegetableBed", {-0.6f, -0.4f}, 0, 1},
+                                                 {"GardenShed", {4.6f, -3.6f}, 0, 1.6f},
+                                                 {"Barrel", {2.7f, -4}, 0, 0.4f},
+                                                 {"FlowerBed", {-2.6f, 2.8f}, 0, 1},
+                                                 {"PicnicTable", {3.8f, 2.6f}, 90, 1.2f},
+                                                 {"Bench", {-5.6f, 3}, 180, 0.7f}}},
+                                               // where the washing dries
+                                               {{6.5f, 5.5f},
+                                                {{"WashingLine", {-1.4f, -3.2f}, 0, 2.7f},
+                                                 {"WashingLine", {-1.4f, 0.2f}, 0, 2.7f},
+                                                 {"PicnicTable", {4.6f, -1.6f}, 90, 1.2f},
+                                                 {"Bench", {-2, 4.6f}, 180, 0.7f},
+                                                 {"Bicycle", {2.2f, 4.6f}, 90, 0.6f},
+                                                 {"Planter", {4.6f, 4.4f}, 0, 0.7f}}}};
+    return s_corners;
 }
 
 class Furnisher {
@@ -61,7 +115,10 @@ public:
             }
         }
         for (const Block& block : _blocks.All)
+            if (block.Use == BlockUse::Houses && !block.IsOutside) LifeOfYard(block);
+        for (const Block& block : _blocks.All)
             if (block.Use == BlockUse::Houses && !block.IsOutside) LampsOfYard(block);
+        BackLanes();
         for (Prop& prop : _props) {  // ships bring them in all colours; the place decides
             if (prop.Kind != "Container") continue;
             const int color = static_cast<int>(std::abs(prop.At.x * 3 + prop.At.y * 5 + prop.Height)) % 3;
@@ -315,6 +372,139 @@ private:
         }
     }
 
+    /// Trees and rubbish make room for what people have put up. Where missions take place all stays as it is.
+    void LifeOfYard(const Block& block) {
+        constexpr float Each = 1100;  // m² of yard
+        const Polygon yard = block.InsideLine(Pavement + 15.5f);
+        if (yard.empty()) return;
+        const int most = std::clamp(static_cast<int>(AreaOf(yard) / Each) + 1, 1, 4);
+        for (int tries = 0, found = 0; found < most && tries < 2 * most; ++tries) {
+            const std::vector<Corner>& corners = CornersOfYards();
+            if (PutCorner(yard, corners[static_cast<std::size_t>(_corner++) % corners.size()])) ++found;
+        }
+        Paths(block, yard);
+    }
+    /// From where one comes between the houses to what is there.
+    void Paths(const Block& block, const Polygon& yard) {
+        constexpr float BetweenHouses = 7.5f, Narrowest = 2.5f, Step = 0.5f;  // m
+        Vector2 middle{0};
+        for (Vector2 corner : yard) middle += corner / static_cast<float>(yard.size());
+        float height = 0.002f;  // m; where they cross, one lies on top
+        for (const Way& side : block.Inside(Pavement + BetweenHouses)) {
+            float from = 0;
+            for (float at = 0; at <= side.Length(); at += Step) {
+                if (at + Step <= side.Length() && !_blocks.IsBuilt(side.At(at), 0.3f)) continue;
+                if (at - from > Narrowest + Step) {
+                    const float gate = (from + at) / 2;
+                    const Vector2 inwards = LeftOf(side.Direction(gate));
+                    const Vector2 start = side.At(gate) + inwards * BetweenHouses;
+                    const auto* aim = NearestCorner(yard, start);
+                    const Vector2 end = aim == nullptr ? middle : EdgeTowards(start, aim->first, aim->second);
+                    if (IsInside(yard, start + inwards) && Distance(start, end) > 3) Path(start, end, height += 0.002f);
+                }
+                from = at + Step;
+            }
+        }
+    }
+    const std::pair<Vector2, Vector2>* NearestCorner(const Polygon& yard, Vector2 place) const {
+        const std::pair<Vector2, Vector2>* nearest = nullptr;
+        for (const auto& corner : _lively) {
+            if (!IsInside(yard, corner.first)) continue;
+            if (nearest == nullptr || Distance(corner.first, place) < Distance(nearest->first, place))
+                nearest = &corner;
+        }
+        return nearest;
+    }
+    static Vector2 EdgeTowards(Vector2 from, Vector2 middle, Vector2 half) {
+        const Vector2 way = from - middle;
+        const float share =
+            std::min(half.x / std::max(std::abs(way.x), 1e-3f), half.y / std::max(std::abs(way.y), 1e-3f));
+        return middle + way * std::min(share, 1.0f);
+    }
+    void Path(Vector2 from, Vector2 to, float height) {
+        _props.push_back({"YardPath", (from + to) * 0.5f, height, YawOf(to - from), {1, 1, Distance(from, to)}});
+    }
+    bool PutCorner(const Polygon& yard, const Corner& corner) {
+        constexpr float Step = 2, FromMission = 4, Gap = 2;  // m
+        const auto [low, high] = CornersOf(yard);
+        const Vector2 middle = (low + high) * 0.5f;
+        std::optional<Vector2> best;
+        Vector2 ahead{0, 1};
+        for (const Vector2 forward : {Vector2{0, 1}, Vector2{1, 0}}) {
+            const Vector2 half = forward.y > 0.5f ? corner.HalfSize : Vector2{corner.HalfSize.y, corner.HalfSize.x};
+            for (float y = low.y + half.y; y < high.y - half.y; y += Step) {
+                for (float x = low.x + half.x; x < high.x - half.x; x += Step) {
+                    const Vector2 at{x, y};
+                    if (best && Distance(at, middle) >= Distance(*best, middle)) continue;
+                    const auto isClear = [&](Vector2 place, float room) {
+                        return std::abs(place.x - x) > half.x + room || std::abs(place.y - y) > half.y + room;
+                    };
+                    const auto isWithin = [&](float right, float up) {
+                        return IsInside(yard, at + half * Vector2{right, up}) &&
+                               !_blocks.IsBuilt(at + half * Vector2{right, up}, 1);
+                    };
+                    if (!isWithin(-1, -1) || !isWithin(1, -1) || !isWithin(1, 1) || !isWithin(-1, 1)) continue;
+                    if (!std::ranges::all_of(_missions, [&](Vector2 p) { return isClear(p, FromMission); })) continue;
+                    if (!std::ranges::all_of(_lively, [&](const auto& other) {
+                            return std::abs(other.first.x - x) > half.x + other.second.x + Gap ||
+                                   std::abs(other.first.y - y) > half.y + other.second.y + Gap;
+                        })) {
+                        continue;
+                    }
+                    best = at;
+                    ahead = forward;
+                }
+            }
+        }
+        if (!best) return false;
+        const Vector2 half = ahead.y > 0.5f ? corner.HalfSize : Vector2{corner.HalfSize.y, corner.HalfSize.x};
+        _lively.emplace_back(*best, half);
+        ClearAway(*best, half + 1.0f);
+        for (const Corner::Part& part : corner.Parts) {
+            const Vector2 at = *best + RightOf(ahead) * part.At.x + ahead * part.At.y;
+            const float yaw = YawOf(ahead) + part.Yaw;
+            if (part.Radius > 0) {
+                Put(part.Kind, at, yaw, part.Radius);
+            } else {
+                _props.push_back({part.Kind, at, 0, yaw, Vector3{1}});
+            }
+        }
+        return true;
+    }
+    void ClearAway(Vector2 middle, Vector2 half) {
+        static constexpr std::array<std::string_view, 6> kinds{"Tree",        "Bush",      "Dumpster",
+                                                               "GarbageBags", "WoodCrate", "Barrel"};
+        std::erase_if(_props, [&](const Prop& prop) {
+            const Vector2 way = prop.At - middle;
+            if (std::abs(way.x) > half.x || std::abs(way.y) > half.y ||
+                std::ranges::find(kinds, prop.Kind) == kinds.end())
+                return false;
+            std::erase_if(_taken, [&](const Spot& spot) { return spot.At == prop.At; });
+            return true;
+        });
+    }
+
+    /// Between the city's wall and the last houses' backs.
+    void BackLanes() {
+        constexpr float Every = 17, FromWall = 1.1f;  // m
+        const Vector2 low = _description.Min, high = _description.Max;
+        static constexpr std::array<const char*, 8> things{"GarbageBags", "Bin",     "WoodCrate", "Bicycle",
+                                                           "Barrel",      "Planter", "WoodCrate", "Bin"};
+        const auto lane = [&](Vector2 from, Vector2 to, Vector2 inwards) {
+            const Vector2 along = Normalized(to - from);
+            for (float at = Every / 2; at < Distance(from, to); at += Every) {
+                const Vector2 place = from + along * at + inwards * FromWall;
+                if (IsQuiet(place, 2.5f)) Put("ParkLamp", place, 0, 0.3f);
+                const Vector2 beside = place + along * More(4, 12);
+                const char* thing = things[static_cast<std::size_t>(More(0, 1) * 7.99f)];
+                if (IsQuiet(beside, 4)) Put(thing, beside, YawOf(along), 0.5f);
+            }
+        };
+        lane(low, {high.x, low.y}, {0, 1});
+        lane(low, {low.x, high.y}, {1, 0});
+        lane({high.x, low.y}, high, {-1, 0});
+    }
+
     /// Last of all, where room is left: whoever fights there at night sees whom.
     void LampsOfYard(const Block& block) {
         constexpr float Every = 15;  // m
@@ -391,7 +581,9 @@ private:
     const Blocks& _blocks;
     RandomGenerator _random, _more;
     std::vector<Spot> _taken;
-    std::vector<Vector2> _missions;  // all places that missions use
+    std::vector<Vector2> _missions;                    // all places that missions use
+    std::vector<std::pair<Vector2, Vector2>> _lively;  // corners of yards: middle, and half the size
+    int _corner = 0;
     std::vector<Prop> _props;
 };
 

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 #include <set>
+#include <span>
 
 #include "engine/base/JsonWriter.h"
 #include "engine/base/Math.h"
@@ -86,11 +87,14 @@ private:
         Node rim{"Rim", "", "Environment"};
         const Vector2 low = _plan.Description.Min, high = _plan.Description.Max;
         constexpr float Piece = 30, Tall = 3.2f;  // m
-        const auto add = [&](const std::vector<Shape>& shapes) {
+        const auto add = [&](const std::vector<Shape>& shapes, std::size_t solid = 0) {
             ShapeModel model;
             model.Shapes = shapes;
             Node piece{std::to_string(rim.Children.size()), "", "Environment"};
             piece.Components = {"{\"$type\": \"ShapeRenderer\", \"Model\": " + WriteJson(model) + "}"};
+            for (const Shape& shape : std::span(shapes).first(solid))
+                piece.Components.push_back("{\"$type\": \"BoxCollider\", \"Centre\": " + Text(shape.Position) +
+                                           ", \"Size\": " + Text(shape.Size) + "}");
             rim.Children.push_back(std::move(piece));
         };
         const auto box = [&](Vector2 at, float height, Vector3 size, Color tone, Surface look = Surface::Matte) {
@@ -108,12 +112,13 @@ private:
                 const Vector2 at = from + step * (static_cast<float>(i) + 0.5f);
                 const Vector3 along{std::abs(step.x), 0, std::abs(step.y)};
                 const Color brick{0.60f, 0.36f, 0.28f, 1}, cap{0.82f, 0.78f, 0.70f, 1};
-                std::vector<Shape> shapes{box(at, Tall / 2, along + Vector3{0.36f, Tall, 0.36f}, brick, Surface::Wall),
-                                          box(at, Tall + 0.08f, along + Vector3{0.56f, 0.16f, 0.56f}, cap),
-                                          box(at, 0.2f, along + Vector3{0.50f, 0.4f, 0.50f}, cap)};
-                shapes.push_back(box(at - step * 0.5f, Tall / 2 + 0.15f, {0.8f, Tall + 0.3f, 0.8f}, brick));
-                shapes.push_back(box(at - step * 0.5f, Tall + 0.4f, {1, 0.2f, 1}, cap));
-                add(shapes);
+                const std::vector<Shape> shapes{
+                    box(at, Tall / 2, along + Vector3{0.36f, Tall, 0.36f}, brick, Surface::Wall),
+                    box(at - step * 0.5f, Tall / 2 + 0.15f, {0.8f, Tall + 0.3f, 0.8f}, brick),
+                    box(at, Tall + 0.08f, along + Vector3{0.56f, 0.16f, 0.56f}, cap),
+                    box(at, 0.2f, along + Vector3{0.50f, 0.4f, 0.50f}, cap),
+                    box(at - step * 0.5f, Tall + 0.4f, {1, 0.2f, 1}, cap)};
+                add(shapes, 2);  // who walks there, and the camera, stay on this side
             }
         };
         constexpr float Inside = 0.3f;
@@ -280,9 +285,10 @@ namespace {
 /// Up to which level of detail it is there: what is seen from far away stays longest.
 int LevelOf(const std::string& kind) {
     static const std::set<std::string, std::less<>> high{
-        "Lamp",     "Tree",     "StreetTree", "Poplar",     "AutumnTree", "CherryTree",    "GoldenTree",
-        "PalmTree", "SlimTree", "Skip",       "CoveredCar", "Container",  "BlueContainer", "GreenContainer",
-        "Kiosk",    "ParkLamp", "Fountain",   "Hedge",      "Billboard",  "BusStop"},
+        "Lamp",     "Tree",       "StreetTree", "Poplar",     "AutumnTree", "CherryTree",    "GoldenTree",
+        "PalmTree", "SlimTree",   "Skip",       "CoveredCar", "Container",  "BlueContainer", "GreenContainer",
+        "Kiosk",    "ParkLamp",   "Fountain",   "Hedge",      "Billboard",  "BusStop",       "Slide",
+        "Swing",    "GardenShed", "Hoop",       "BallCourt",  "YardPath"},
         low{"Bin", "Hydrant", "Bicycle", "Bollard", "GarbageBags", "Barrel", "Cone"};
     return high.contains(kind) ? 2 : low.contains(kind) ? 0 : 1;
 }
