@@ -12,6 +12,7 @@
 #include "game/activities/missions/configurations/MissionConfig.h"
 #include "game/world/buildings/House.h"
 #include "game/world/buildings/HouseStyle.h"
+#include "game/world/loot/WorldLootSpawnConfigsSet.h"
 #include "tools/city/Ground.h"
 
 namespace city {
@@ -101,6 +102,9 @@ public:
         for (const game::MissionConfig* mission : Assets::LoadAll<game::MissionConfig>())
             for (const game::MissionPointConfig& point : mission->Positions.Points)
                 _missions.push_back({point.position.x, point.position.z});
+        for (const game::WorldLootSpawnConfigs* loot : Assets::LoadAll<game::WorldLootSpawnConfigs>())
+            for (const game::MissionPointConfig& point : loot->Points.Points)
+                _loot.push_back({point.position.x, point.position.z});
         BeforeShops();
         Kerbside();
         for (const Block& block : _blocks.All) {
@@ -445,6 +449,11 @@ private:
                     };
                     if (!isWithin(-1, -1) || !isWithin(1, -1) || !isWithin(1, 1) || !isWithin(-1, 1)) continue;
                     if (!std::ranges::all_of(_missions, [&](Vector2 p) { return isClear(p, FromMission); })) continue;
+                    if (!std::ranges::all_of(corner.Parts, [&](const Corner::Part& part) {
+                            return part.Radius == 0 || IsOpen(PlaceOf(part, at, forward), part.Radius + 0.8f);
+                        })) {
+                        continue;
+                    }
                     if (!std::ranges::all_of(_lively, [&](const auto& other) {
                             return std::abs(other.first.x - x) > half.x + other.second.x + Gap ||
                                    std::abs(other.first.y - y) > half.y + other.second.y + Gap;
@@ -461,7 +470,7 @@ private:
         _lively.emplace_back(*best, half);
         ClearAway(*best, half + 1.0f);
         for (const Corner::Part& part : corner.Parts) {
-            const Vector2 at = *best + RightOf(ahead) * part.At.x + ahead * part.At.y;
+            const Vector2 at = PlaceOf(part, *best, ahead);
             const float yaw = YawOf(ahead) + part.Yaw;
             if (part.Radius > 0) {
                 Put(part.Kind, at, yaw, part.Radius);
@@ -470,6 +479,12 @@ private:
             }
         }
         return true;
+    }
+    static Vector2 PlaceOf(const Corner::Part& part, Vector2 middle, Vector2 ahead) {
+        return middle + RightOf(ahead) * part.At.x + ahead * part.At.y;
+    }
+    bool IsOpen(Vector2 at, float room) const {
+        return std::ranges::none_of(_loot, [&](Vector2 place) { return Distance(place, at) < room; });
     }
     void ClearAway(Vector2 middle, Vector2 half) {
         static constexpr std::array<std::string_view, 6> kinds{"Tree",        "Bush",      "Dumpster",
@@ -581,6 +596,7 @@ private:
     const Blocks& _blocks;
     RandomGenerator _random, _more;
     std::vector<Spot> _taken;
+    std::vector<Vector2> _loot;                        // where something lies to be picked up
     std::vector<Vector2> _missions;                    // all places that missions use
     std::vector<std::pair<Vector2, Vector2>> _lively;  // corners of yards: middle, and half the size
     int _corner = 0;

@@ -61,6 +61,7 @@ public:
         if (_plan.OpenRight && !_plan.ShopsRight) BareSide(1, size.z, size.x / 2);
         if (_plan.OpenLeft && !_plan.ShopsLeft) BareSide(3, size.z, size.x / 2);
         if (!_plan.Sign.empty()) TallSign();
+        Back(size.x, size.z / 2);
         return std::move(_model);
     }
 
@@ -203,6 +204,34 @@ private:
             PutOn(side, wall, {x, y, 0}, {1, 1.5f, 0.05f}, posters[(first + i) % 4]);
             PutOn(side, wall, {x, y + 0.2f, 0.01f}, {0.7f, 0.6f, 0.05f}, posters[(first + i + 2) % 4]);
             PutOn(side, wall, {x, y - 0.42f, 0.01f}, {0.76f, 0.16f, 0.05f}, {0.94f, 0.91f, 0.84f, 1});
+        }
+    }
+
+    /// Towards the yard: a door with a lamp over it, and kitchen windows.
+    void Back(float width, float wall) {
+        constexpr int Side = 2;
+        constexpr float Each = 2.7f;  // m, from window to window
+        constexpr Color doors[] = {
+            {0.46f, 0.20f, 0.16f, 1}, {0.18f, 0.34f, 0.40f, 1}, {0.24f, 0.36f, 0.24f, 1}, {0.62f, 0.46f, 0.24f, 1}};
+        const int count = std::max(static_cast<int>((width - 1) / Each), 1), door = _random.Next(0, count);
+        for (int i = 0; i < count; ++i) {
+            const float at = Each * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
+            if (i != door) {
+                PutOn(Side, wall, {at, 2.15f, 0}, {1.36f, 1.56f, 0.1f}, _style.Trim);
+                PutOn(Side, wall, {at, 2.15f, 0.03f}, {1.16f, 1.36f, 0.1f}, Dark, Surface::Wall).Amount = 6;
+                PutOn(Side, wall, {at, 1.32f, 0.08f}, {1.5f, 0.1f, 0.24f}, _style.Trim);
+                continue;
+            }
+            PutOn(Side, wall, {at, 0.08f, 0.3f}, {1.5f, 0.16f, 0.6f}, _style.Trim);
+            PutOn(Side, wall, {at, 1.25f, 0.01f}, {1.3f, 2.5f, 0.12f}, _style.Trim);
+            PutOn(Side, wall, {at, 1.2f, 0.04f}, {1.04f, 2.24f, 0.12f}, doors[_random.Next(0, 4)], Surface::Matte,
+                  0.02f);
+            PutOn(Side, wall, {at + 0.38f, 1.15f, 0.12f}, {0.07f, 0.07f, 0.08f}, Iron);
+            PutOn(Side, wall, {at, 2.85f, 0.16f}, {0.26f, 0.2f, 0.3f}, {1, 0.86f, 0.62f, 1}, Surface::Glow).Amount =
+                1.2f;
+            const Quaternion turn = FromEuler({0, 90.0f * Side, 0});
+            _model.Glows.push_back({turn * Vector3{at, 2.85f, wall + 0.3f}, 0.7f, {1, 0.7f, 0.4f, 0.8f}});
+            _model.Marks.push_back({turn * Vector3{at, 0, wall + 1.2f}, {3.6f, 3.2f}, 1, {0.75f, 0.52f, 0.3f, 1}, 0});
         }
     }
 
