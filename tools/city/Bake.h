@@ -17,6 +17,7 @@ struct Waypoint {
 /// The cover round one thing.
 struct Cover {
     Vector3 At{0};
+    bool IsLoose = false;  // it can be broken or pushed away
     std::vector<game::BakedShelter> Shelters;
 };
 

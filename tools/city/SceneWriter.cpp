@@ -409,6 +409,7 @@ static Node CoverOf(const Bake& bake) {
         Node set{std::to_string(zone.Children.size())};
         set.Position = cover.At - zone.Position;
         set.Components = {"{\"$type\": \"ShelterSetBoxArea\"}"};
+        if (cover.IsLoose) set.Components.push_back("{\"$type\": \"DestroyablePropsShelterActivator\"}");
         for (game::BakedShelter shelter : cover.Shelters) {
             for (game::ShelterHideNode& node : shelter.hideNodes) {
                 node.position = Short(node.position);

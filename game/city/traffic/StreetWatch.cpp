@@ -274,7 +274,10 @@ private:
         person = {at, _seconds, isInView};
     }
     void LookAtZebra(const IUnit& unit, Vector3 at) {
-        const IZebra* zebra = Zebras::At(at);
+        // m: ways run along a zebra's edge, now on this side of it, now on that; and who walks along the kerb, across
+        // its end, crosses nothing.
+        constexpr Vector2 Edge{0.6f, -1};
+        const IZebra* zebra = Zebras::At(at, Edge);
         const IZebra*& before = _zebras[unit.Id()];
         if (zebra == before) return;
         before = zebra;

@@ -157,6 +157,14 @@ bool NavMeshMovement::IsInMiddle(const IZebra* zebra, Vector3 position) {
     return zebra != nullptr && std::abs(zebra->ToZebra(position).y) < zebra->HalfSize().y - StepBack;
 }
 
+/// Who waits at the kerb already stands on its very end, but has not begun to cross.
+bool NavMeshMovement::IsStepOn(const IZebra* zebra, Vector3 position, Vector3 way) {
+    constexpr float Step = 1.2f;  // m
+    if (zebra == nullptr) return false;
+    const float place = zebra->ToZebra(position).y, inwards = zebra->ToZebra(position + way).y - place;
+    return std::abs(place) > zebra->HalfSize().y - Step && place * inwards < 0;
+}
+
 void NavMeshMovement::LookAtLight() {
     constexpr float Interval = 0.2f;        // s
     constexpr float Ahead = 1.5f;           // m
@@ -176,6 +184,10 @@ void NavMeshMovement::LookAtLight() {
     if (next == nullptr) next = Zebras::At(position + way * (Ahead / 2), AtEdge);
     // At a corner one zebra leads on to the other: that has a light of its own. He waits where the first one ends.
     const IZebra* nearest = zebra != nullptr ? zebra : next;
+    if (IsStepOn(zebra, position, way)) {
+        next = zebra;
+        zebra = nullptr;
+    }
     if (next != nullptr && next != zebra && !IsInMiddle(zebra, position)) zebra = nullptr;
     const bool runs = zebra != nullptr && zebra->SecondsToCross() <= 0;
     const bool isCarPassing = (zebra == nullptr || runs) &&

@@ -56,6 +56,7 @@ private:
     void FollowPath(Vector3 lookTarget, bool isRun);
     static bool IsCarPassing(Vector3 position, Vector2 velocity);
     static bool IsInMiddle(const IZebra* zebra, Vector3 position);
+    static bool IsStepOn(const IZebra* zebra, Vector3 position, Vector3 way);
     /// What a walker does about the zebra ahead of him: nothing, hurry, or step back to the kerb and wait.
     void LookAtLight();
     bool IsReached(Vector3 point, bool isRun) const;

@@ -23,7 +23,9 @@
 #include "game/units/minds/WorldStateUtility.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
+#include "game/units/shelters/IShelter.h"
 #include "game/units/shelters/IShelterActivationService.h"
+#include "game/units/shelters/IShelterProvider.h"
 #include "game/units/stats/IUnitStats.h"
 
 namespace game {
@@ -111,6 +113,23 @@ Task<> OpenCover(ScriptArguments arguments) {
     co_await game->Resolve<IShelterActivationService>()->ActivateSheltersInAreaAsync(place, arguments.Number(0, 40));
 }
 
+struct CoverAnswer {
+    DESCRIBED(CoverAnswer)
+    int places = 0;
+};
+DESCRIBE(CoverAnswer, places)
+
+CoverAnswer DescribeCover(IObjectResolver& game, std::string_view) {
+    constexpr float Near = 2;  // m
+    const Vector3 hero = game.Resolve<IUnitFactory>()->Player()->Body()->Position();
+    CoverAnswer answer;
+    for (IShelter* shelter : game.Resolve<IShelterProvider>()->Shelters()) {
+        answer.places += shelter->State().IsActive() && Distance(shelter->Position(), hero) < Near;
+    }
+    return answer;
+}
+
+const Query s_openCover{"cover", "how many places within 2 m of the hero offer cover, where it is open", &DescribeCover};
 const ScriptStep s_cover{"cover", "[RADIUS]", "opens the cover round the hero, as missions do for their fights",
                          &OpenCover};
 const ScriptStep s_npc{"npc", "PRESET [COUNT] [RADIUS]", "brings people of this preset, round the hero", &BringNpcs};

@@ -19,19 +19,28 @@ public:
     DESCRIBED(AlwaysActiveShelterActivator)
 };
 
-/// Makes a prop cover until it is destroyed.
+/// Makes a prop cover until it is destroyed or pushed away.
 class DestroyablePropsShelterActivator : public AbstractShelterAreaActivator {
 public:
+    /// The city's props come and go with the chunks of its world: whoever puts one somewhere tells it here, and the
+    /// cover of that place goes by it.
+    static void OnPlaced(game::DestroyableProps* props);
     bool IsActive() const override;
 
 protected:
     void OnCreated() override;
+    void OnDestroyed() override;
+    void OnEnabled() override { StartRoutine(CheckPlace()); }
 
 private:
-    void OnChangeDestroyedState(bool isDestroyed) { OnSetActiveState()(!isDestroyed); }
+    void Follow(game::DestroyableProps* props);
+    void OnChangeDestroyedState(bool) { Tell(); }
+    Routine CheckPlace();
+    void Tell();
 
     Ref<game::DestroyableProps> DestroyableProps;  // left out: the one beside it
     Subscription _changes;
+    bool _wasActive = true;
 
     DESCRIBED(DestroyablePropsShelterActivator)
 };

@@ -1,5 +1,7 @@
 #include "game/vehicles/looks/CarLighting.h"
 
+#include <utility>
+
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "game/vehicles/simulation/CarController.h"
@@ -28,21 +30,13 @@ void CarLighting::OnStart() {
     }
 }
 
-void CarLighting::SetCar(CarController* car) {
-    if (_car) {
-        _gearChanges.End();
-        SetActiveReverse(false);
-    }
-    _car = car;
-    if (_car) _gearChanges = _car->OnChangeGearAction().Subscribe({this, &CarLighting::OnChangeGear});
-}
-
 void CarLighting::OnUpdate() {
     const CarController_Simplify* simple = _car && _car->IsSimplify() ? _car->CarControllerSimplify() : nullptr;
     const bool isBraking = _car && (simple != nullptr ? simple->IsBraking() : _car->CurrentBrake() > 0);
-    if (isBraking == _inBrake) return;
-    _inBrake = isBraking;
-    SetActiveBrake(isBraking);
+    if (std::exchange(_inBrake, isBraking) != isBraking) SetActiveBrake(isBraking);
+    // The simplified one changes no gears: it would keep the one in which the player left it.
+    const bool isReversing = _car && (simple != nullptr ? simple->IsReversing() : _car->CurrentGear() < 0);
+    if (std::exchange(_inReverse, isReversing) != isReversing) SetActiveReverse(isReversing);
 }
 
 void CarLighting::SetActive(CarLightType type, bool value) {

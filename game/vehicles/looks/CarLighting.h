@@ -18,7 +18,7 @@ public:
 
     Event<CarLightType, bool>& OnSetActiveLight() { return _onSetActiveLight; }
     CarController* Car() const { return _car.Get(); }
-    void SetCar(CarController* car);
+    void SetCar(CarController* car) { _car = car; }
     CarLighting* AdditionalLighting() const { return _additionalLighting.Get(); }
     void SetAdditionalLighting(CarLighting* lighting) { _additionalLighting = lighting; }
     bool MainLightsIsOn() const { return _mainLightsIsOn; }
@@ -39,14 +39,12 @@ protected:
 private:
     std::vector<LightObject*>& LampsOf(CarLightType type) { return _lamps[static_cast<std::size_t>(type)]; }
     void SetActive(CarLightType type, bool value);
-    void OnChangeGear(int gear) { SetActiveReverse(gear < 0); }
     Routine DoTurnsEnable(TurnsStates state);
     void SwitchTurns(bool value);
 
     std::vector<LightObject*> _lamps[6];  // by type
     Ref<CarController> _car;
-    Subscription _gearChanges;
-    bool _inBrake = false;
+    bool _inBrake = false, _inReverse = false;
     bool _mainLightsIsOn = false;
     Routine _blinking;
     std::vector<LightObject*> _activeTurns;

@@ -223,6 +223,11 @@ void CarController_Simplify::FeelBrakes(float deltaTime) {
     _brakeLampTimer = _car->EngineIsOn() && brakes ? LeastTime : std::max(_brakeLampTimer - deltaTime, 0.0f);
 }
 
+bool CarController_Simplify::IsReversing() const {
+    constexpr float Backwards = -0.3f;  // m/s
+    return _car->EngineIsOn() && _car->SpeedSigned() < Backwards;
+}
+
 void CarController_Simplify::Accelerate(float deltaTime) {
     const float goal = WantedSpeed();
     const bool isSlower = goal * _targetSpeed < 0 || std::abs(goal) < std::abs(_targetSpeed);

@@ -33,6 +33,7 @@ public:
     bool InLostControl() const { return _lostControlTimer > 0; }
     /// Whether its driver slows down, or holds it where it stands.
     bool IsBraking() const { return _brakeLampTimer > 0; }
+    bool IsReversing() const;
     void LostControl() { _lostControlTimer = LostControlTime; }
     void UpdatePhysics(float deltaTime);
     void UpdateView(float deltaTime);

@@ -8,14 +8,14 @@
 #include "engine/scene/SceneObject.h"
 #include "game/common/pools/AsyncPoolStorage.h"
 #include "game/common/pools/PoolableGameObject.h"
+#include "game/units/damage/DestroyableProps.h"
+#include "game/units/shelters/ShelterAreaActivators.h"
 
 namespace game {
 
 DESCRIBE(AbstractPoolableChunkChild, propsGroupSet)
 DESCRIBE_DERIVED(GameObjectChunkChild, AbstractPoolableChunkChild)
 DESCRIBE_DERIVED(DestroyablePropsChunkChild, AbstractPoolableChunkChild)
-
-class DestroyableProps;
 
 namespace {
 std::string TagOf(const PropsTemplate& props) { return props.propsAssetId.Text(); }
@@ -26,6 +26,10 @@ IAsyncPool* GameObjectChunkChild::GetPool(const PropsTemplate& props) {
 }
 IAsyncPool* DestroyablePropsChunkChild::GetPool(const PropsTemplate& props) {
     return AsyncPoolStorage->Get<DestroyableProps>(TagOf(props));
+}
+
+void DestroyablePropsChunkChild::OnPlaced(SceneObject& props) {
+    DestroyablePropsShelterActivator::OnPlaced(props.Get<DestroyableProps>());
 }
 
 Task<> AbstractPoolableChunkChild::InitializeAsync() {
@@ -62,6 +66,7 @@ Task<> AbstractPoolableChunkChild::LoadGroup(std::size_t index) {
                 for (std::size_t i = 0; i < std::min(renderers.size(), place.rendererData.size()); ++i) {
                     PropsDataUtility::ApplyData(*renderers[i], place.rendererData[i]);
                 }
+                OnPlaced(*instance);
                 if (++count < MaxIterationsPerFrame) continue;
                 count = 0;
                 co_await NextUpdate{};

@@ -35,6 +35,7 @@ public:
 
 protected:
     virtual IAsyncPool* GetPool(const PropsTemplate& props) = 0;
+    virtual void OnPlaced(SceneObject& /*props*/) {}
     void OnDestroyed() override;
 
     IAsyncPoolStorage* AsyncPoolStorage = nullptr;
@@ -62,6 +63,7 @@ private:
 class DestroyablePropsChunkChild : public AbstractPoolableChunkChild {
 protected:
     IAsyncPool* GetPool(const PropsTemplate& props) override;
+    void OnPlaced(SceneObject& props) override;
 
 private:
     DESCRIBED(DestroyablePropsChunkChild)
