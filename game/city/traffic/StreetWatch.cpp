@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include <glm/common.hpp>
+
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/JsonWriter.h"
@@ -289,10 +291,9 @@ private:
         const IVehicle& car = *ai.State().CurrentCar;
         const Vector3 way = at - car.Position();
         if (std::abs(way.y) > 1.5f || car.Speed() < 0.5f || car.VehicleSeatSystem()->Driver() == &unit) return;
-        if (std::abs(Dot(way, car.Right())) > CarHalfSize.x + PersonRadius ||
-            std::abs(Dot(way, car.Forward())) > CarHalfSize.y + PersonRadius) {
-            return;
-        }
+        const Vector2 beyond{std::abs(Dot(way, car.Right())) - CarHalfSize.x,
+                             std::abs(Dot(way, car.Forward())) - CarHalfSize.y};
+        if (Length(glm::max(beyond, Vector2{0})) > PersonRadius) return;  // people are round
         float& last = _touches.try_emplace({unit.Id(), &ai}, -10.0f).first->second;
         const bool isNew = _seconds - last > 3;
         last = _seconds;
