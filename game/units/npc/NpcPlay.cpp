@@ -129,7 +129,8 @@ CoverAnswer DescribeCover(IObjectResolver& game, std::string_view) {
     return answer;
 }
 
-const Query s_openCover{"cover", "how many places within 2 m of the hero offer cover, where it is open", &DescribeCover};
+const Query s_openCover{"cover", "how many places within 2 m of the hero offer cover, where it is open",
+                        &DescribeCover};
 const ScriptStep s_cover{"cover", "[RADIUS]", "opens the cover round the hero, as missions do for their fights",
                          &OpenCover};
 const ScriptStep s_npc{"npc", "PRESET [COUNT] [RADIUS]", "brings people of this preset, round the hero", &BringNpcs};

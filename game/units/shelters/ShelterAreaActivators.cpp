@@ -43,8 +43,8 @@ void DestroyablePropsShelterActivator::OnDestroyed() { std::erase(s_ofProps, thi
 
 void DestroyablePropsShelterActivator::Follow(game::DestroyableProps* props) {
     DestroyableProps = props;
-    _changes = props->OnChangeDestroyedState().Subscribe(
-        {this, &DestroyablePropsShelterActivator::OnChangeDestroyedState});
+    _changes =
+        props->OnChangeDestroyedState().Subscribe({this, &DestroyablePropsShelterActivator::OnChangeDestroyedState});
     Tell();
 }
 
