@@ -43,6 +43,7 @@ void AbstractUnitAnimator::OnCreated() {
     if (preset == nullptr) preset = UnitAnimatorPreset::Instance();
     InitializeComponents();
     if (animator == nullptr) return;
+    if (!_aimPoint) _aimPoint = GetBone(HumanBone::Chest);
     _stateInfos.emplace(animator.Get());
     AnimatorStateInfoHelper::Register(this);
     AnimatorEventUtility::RegisterEvent({this, &AbstractUnitAnimator::AnimatorEvent},

@@ -67,7 +67,6 @@ IUnit* Nearest(std::string_view preset, Vector3 place) {
 /// whoever is the nearest, with an action held.
 Task<> AimAt(ScriptArguments arguments) {
     constexpr float Near = 0.05f, Share = 0.25f;  // m, of the way in each frame
-    constexpr Vector3 Chest{0, 1.25f, 0};
     Hands hands;
     const Transform* eye = CameraUtility::GetCachedCamera();
     const std::string preset(arguments.Text(0));
@@ -77,7 +76,7 @@ Task<> AimAt(ScriptArguments arguments) {
         if (!target || target->State()->IsDead()) target = Nearest(preset, eye->Position());
         if (!target && isTimed) break;
         if (!target) throw InvalidOperationError("There is no " + preset + " to aim at");
-        const float off = hands.LookAt(target->Body()->Position() + Chest, Share, 360);
+        const float off = hands.LookAt(target->Body()->AimPoint(), Share, 360);
         if (!isTimed && off < Near) break;
         if (Clock::Time() > end) throw InvalidOperationError("The crosshair does not get there");
         if (arguments.Count() > 2) hands.Hold(arguments.Text(2), true);
