@@ -132,6 +132,7 @@ void PlayerWeaponController::OnDisabled() {
     _cameraInputProxy->UnregisterProvider(&_cameraRecoil);
     _subscriptions.Clear();
     _autoShootUnits.clear();
+    _isShootPressed = false;  // nobody will tell it when he lets go
 }
 
 void PlayerWeaponController::SetShoulderOffset() {
@@ -283,7 +284,9 @@ void PlayerWeaponController::OnAttributesChanged() {
     }
 }
 void PlayerWeaponController::OnVehicleChanged(IVehicle* vehicle, bool isInVehicle) {
-    _inVehicle = isInVehicle && vehicle != nullptr;
+    const bool isSeated = isInVehicle && vehicle != nullptr;
+    if (isSeated && _isAim) SetAim(false, CameraType::Aim);
+    _inVehicle = isSeated;
 }
 
 // ---- buttons
