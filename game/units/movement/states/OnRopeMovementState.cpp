@@ -11,6 +11,7 @@
 #include "game/units/animator/UnitAnimatorUtility.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/movement/RopeObject.h"
+#include "game/units/shooting/IWeaponController.h"
 #include "game/units/state/IUnitState.h"
 
 namespace game {
@@ -18,6 +19,7 @@ namespace game {
 RopeObject* OnRopeMovementState::Rope() const { return Unit->State()->RopeObject(); }
 
 void OnRopeMovementState::Enter() {
+    if (Unit->WeaponController() != nullptr) Unit->WeaponController()->HideWeapon();  // both hands are on the rope
     Unit->Animator()->SetAnimatorBool(UnitAnimatorUtility::OnRopeParameterHash, true);
     const RopeObject& rope = *Rope();
     _speedMove = Dot(rope.Direction(), Vector3{0, -1, 0}) * MaxSpeed;
@@ -55,6 +57,7 @@ Routine OnRopeMovementState::InterpolationMove(Vector3 velocity) {
 }
 
 void OnRopeMovementState::Exit() {
+    if (Unit->WeaponController() != nullptr) Unit->WeaponController()->ShowWeapon();
     if (Unit->HasAnimator()) Unit->Animator()->SetAnimatorBool(UnitAnimatorUtility::OnRopeParameterHash, false);
     Unit->State()->SetRope(nullptr);
     _interpolationMoveContainer->Stop();
