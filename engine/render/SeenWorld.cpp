@@ -6,7 +6,6 @@
 #include <glm/geometric.hpp>
 #include <glm/mat4x4.hpp>
 #include <glm/trigonometric.hpp>
-#include <limits>
 
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
@@ -180,22 +179,24 @@ void SeenWorld::JoinLists() {
     ShapeCount = Instances.Items.size();
 }
 
-/// Shadows and light that lie on the ground. The street is the lowest of what has marks: the others stand on roofs and
-/// stairs.
+/// Shadows and light that lie on the ground. Most of what has marks stands in the street, some on roofs and stairs, and
+/// now and then something has fallen into the sea: the street is as high as the lower ones of them.
 void SeenWorld::GatherMarks() {
-    float lowest = std::numeric_limits<float>::max();
+    std::vector<float> heights;
     for (const Renderer* renderer : _near) {
         const ShapeRenderer* shapes = renderer->AsShapes();
         if (shapes == nullptr) continue;
         for (const GroundMark& mark : shapes->Marks()) {
             const Vector3 right = shapes->GetTransform().Right();
-            lowest = std::min(lowest, mark.Position.y);
+            heights.push_back(mark.Position.y);
             Marks.Items.push_back({{mark.Position.x, mark.Position.z, mark.HalfSize.x, mark.HalfSize.y},
                                    {mark.Light.R, mark.Light.G, mark.Light.B, mark.Shade},
                                    {right.x, -right.z, mark.Soft, 0}});
         }
     }
-    GroundHeight = lowest < std::numeric_limits<float>::max() ? lowest : 0;
+    const auto lower = heights.begin() + static_cast<std::ptrdiff_t>(heights.size() / 4);
+    if (lower != heights.end()) std::nth_element(heights.begin(), lower, heights.end());
+    GroundHeight = lower != heights.end() ? *lower : 0;
 }
 
 SeenWorld::Body SeenWorld::BodyOf(const ShapeInstance& shape) {

@@ -23,6 +23,7 @@ constexpr std::array<std::string_view, 32> Names = [] {
     set(Layer::Ragdoll, "Ragdoll");
     set(Layer::Destroyable, "Destroyable");
     set(Layer::HeadTrack, "HeadTrack");
+    set(Layer::Mark, "Mark");
     return names;
 }();
 

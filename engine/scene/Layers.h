@@ -22,6 +22,7 @@ enum class Layer : std::uint8_t {
     Ragdoll = 14,        // people's limbs
     Destroyable = 15,    // props
     HeadTrack = 16,      // what people look at
+    Mark = 17,           // tells the player where something is; cutscenes leave it out
 };
 
 constexpr std::uint32_t MaskOf(Layer layer) { return 1u << static_cast<unsigned>(layer); }

@@ -11,13 +11,14 @@ using namespace engine;
 
 class IPlayerProvider;
 
-/// A cutscene's camera shows at once, without a way to it.
+/// A cutscene's camera shows at once, without a way to it, and no marks that are there for the player.
 class CutsceneCameraActivationHandler : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider) { _playerProvider = playerProvider; }
 
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     IPlayerProvider* _playerProvider = nullptr;

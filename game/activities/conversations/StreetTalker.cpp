@@ -17,6 +17,7 @@
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/shooting/IWeaponController.h"
 #include "game/units/state/IUnitState.h"
 #include "game/world/points/PositionProviders.h"
 
@@ -88,6 +89,7 @@ Task<> StreetTalker::TalkAsync() {
     UnitUtils::SetActiveInput(player.Get(), false);
     player->State()->Attributes()->TryApply(UnitAttributesUtility::CinematicPlaying);
     ShowBoth(*player);
+    if (player->WeaponController() != nullptr) player->WeaponController()->HideWeapon();
     std::exception_ptr error;
     try {
         co_await _conversations->ShowConversation(conversation);
@@ -96,6 +98,7 @@ Task<> StreetTalker::TalkAsync() {
     }
     if (player) {
         player->State()->Attributes()->TryRemove(UnitAttributesUtility::CinematicPlaying);
+        if (player->WeaponController() != nullptr) player->WeaponController()->ShowWeapon();
         UnitUtils::SetActiveInput(player.Get(), true);
     }
     if (self) {

@@ -27,6 +27,7 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/shooting/IWeaponController.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/ICarAI.h"
 
@@ -133,6 +134,8 @@ void UnitRebinder::Rebind(TimelinePlayer& director) {
     _isProtected = !AttributesOf(unit).Has(UnitAttributesUtility::Invulnerable);
     if (_isProtected) AttributesOf(unit).TryApply(UnitAttributesUtility::Invulnerable);  // it can't defend itself
     unit.Movement()->SetDisableRootMotion(true);
+    // The hero comes as he is; a gun before his chest, or pointed at who talks to him, is no part of the scene.
+    if (unit.IsPlayer() && unit.WeaponController() != nullptr) unit.WeaponController()->HideWeapon();
     if (!finalAnimation.parameterName.empty()) unit.Animator()->SetTrigger(finalAnimation);
     if (bindOnlyFinalPosition) {
         unit.SetIsActive(false);
@@ -157,6 +160,7 @@ void UnitRebinder::Complete() {
     AttributesOf(*unit).TryRemove(UnitAttributesUtility::CinematicPlaying);
     if (std::exchange(_isProtected, false)) AttributesOf(*unit).TryRemove(UnitAttributesUtility::Invulnerable);
     unit->Movement()->SetDisableRootMotion(false);
+    if (unit->IsPlayer() && unit->WeaponController() != nullptr) unit->WeaponController()->ShowWeapon();
     _playerTransformFollower->Reset();
     if (bindOnlyFinalPosition) {
         unit->SetIsActive(true);

@@ -6,6 +6,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LodGroup.h"
+#include "engine/render/SeenWorld.h"
 #include "engine/render/ShapeRenderer.h"
 #include "engine/scene/SceneObject.h"
 
@@ -98,6 +99,18 @@ TEST_F(VisibilityTest, LevelsOfDetailFollowTheDistance) {
     group.SetEnabled(false);
     Frame();
     EXPECT_EQ(shown(), "finerough");
+}
+
+// Lamps light the walls of a street up to a height above it, whatever sinks in the sea beside it.
+//   light    _o_  _o_  _o_  _o_ |~~~~
+//                               |  x
+TEST_F(VisibilityTest, TheStreetIsNotWhereSomethingHasFallen) {
+    Model.Marks.emplace_back();
+    for (float x : {-6.0f, -3.0f, 0.0f, 3.0f}) Box({x, 3.4f, 10});
+    Box({6, -40, 10});
+    SeenWorld seen;
+    seen.Gather(*Eye, 720, 1, 0);
+    EXPECT_FLOAT_EQ(seen.GroundHeight, 3.4f);
 }
 
 TEST_F(VisibilityTest, PointsOnTheScreen) {
