@@ -94,8 +94,26 @@ private:
                                           true});
             }
         }
+        for (const Prop& prop : _plan.Props) CutOut(prop, source);
         _result.Navigation = BakeNavigation(source);
         Navigation::Load(_result.Navigation);
+    }
+
+    /// Things that stand on the ground: nobody plans a way through a café's table, or between it and the wall.
+    void CutOut(const Prop& prop, NavigationSource& source) const {
+        constexpr float Step = 0.4f;  // m: what is lower is stepped over
+        const SceneObject& thing = Templates::Load(prop.Kind);
+        const auto* box = thing.Get<BoxCollider>();
+        if (box == nullptr || thing.Layer() != static_cast<int>(Layer::Destroyable) || prop.Height > Step) return;
+        const Vector3 half = box->Size() * prop.Scale * 0.5f, middle = box->Centre() * prop.Scale;
+        if (middle.y + half.y < Step) return;
+        const Quaternion turn = FromEuler({0, prop.Yaw, 0});
+        NavigationVolume volume{.Low = _top + prop.Height - Step, .High = _top + prop.Height + Step};
+        for (const Vector2 corner : {Vector2{-1, -1}, Vector2{-1, 1}, Vector2{1, 1}, Vector2{1, -1}}) {
+            const Vector3 at = turn * (middle + Vector3{corner.x * half.x, 0, corner.y * half.z});
+            volume.Outline.push_back(prop.At + Vector2{at.x, at.z});
+        }
+        source.Volumes.push_back(std::move(volume));
     }
 
     Vector3 OnMesh(Vector2 at, float reach) const {

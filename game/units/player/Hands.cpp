@@ -76,18 +76,23 @@ float Hands::LookAt(Vector3 place, float share, float fastest) const {
 
 Vector2 Way::Next(Vector3 from, Vector3 to) {
     constexpr float StuckAfter = 0.6f, StepsAside = 0.5f, Least = 0.25f;  // s, s, m in that time
+    constexpr int Patience = 2, Longest = 6;  // times that it is tried straight to the side; times StepsAside
     const Vector2 way = Corner(from, to) - OnGround(from);
     const float now = Clock::Time();
     if (now > _checkAt) {
         const bool isStuck = now < _checkAt + StuckAfter && Distance(from, _checked) < Least;
+        if (Distance(from, _stuckAt) > Longest) _tries = 0;
         if (isStuck) {
-            _asideUntil = now + StepsAside;
+            if (_tries++ == 0) _stuckAt = from;
+            _asideUntil = now + StepsAside * static_cast<float>(std::clamp(_tries - Patience, 1, Longest));
             _side = -_side;
         }
         _checked = from;
-        _checkAt = now + StuckAfter + (isStuck ? StepsAside : 0);
+        _checkAt = isStuck ? _asideUntil + StuckAfter : now + StuckAfter;
     }
-    return now < _asideUntil ? Vector2{way.y, -way.x} * _side : way;
+    if (now >= _asideUntil) return way;
+    const Vector2 aside = Vector2{way.y, -way.x} * _side;
+    return _tries > Patience ? aside - way : aside;  // out of a corner it goes back
 }
 Vector2 Way::Corner(Vector3 from, Vector3 to) {
     constexpr float Valid = 0.5f, Passed = 0.8f;  // s, m
