@@ -57,7 +57,7 @@ private:
     Vector3 _end{0};
     float _validUntil = -1;  // game time
     Vector3 _checked{0}, _stuckAt{0};
-    int _tries = 0;  // to get away from there
+    int _tries = 0;                         // to get away from there
     float _checkAt = -1, _asideUntil = -1;  // game time
     float _side = 1;
 };
