@@ -55,10 +55,15 @@ void Make(const char* title, int width, int height, Uint32 flags) {
     if (s_context == nullptr) Fail("There is no OpenGL ES 3, which the game draws with");
 }
 
+void SwitchFullScreen() {
+    const bool isFull = (SDL_GetWindowFlags(s_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;
+    SDL_SetWindowFullscreen(s_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
 void TellEvents() {
     if (!Window::IsOpen()) return;
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0) {
+        if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && event.key.repeat == 0) SwitchFullScreen();
         Window::OnEvent()(event);
     }
 }
