@@ -21,29 +21,36 @@
 namespace game {
 namespace {
 
+constexpr float FullSpeed = 150;  // degrees a second, at a force of 1 towards what is at a right angle
+
 Vector3 OnPlane(Vector3 v, Vector3 normal) { return v - normal * glm::dot(v, normal); }
+float PitchOf(Vector3 forward) { return glm::degrees(std::asin(std::clamp(-forward.y, -1.0f, 1.0f))); }
+/// The swipe that turns the camera by so much.
+float SwipeFor(float turn, float sensitivity) { return sensitivity == 0 ? 0 : turn / sensitivity; }
 
 }  // namespace
 
 Vector2 AimAssistController::TermsOf(const IAimTarget& target) const {
     const Transform& eye = _camera->GetTransform();
     const Vector3 way = Normalized(target.AimPoint() - eye.Position());
-    return {glm::dot(eye.Right(), OnPlane(way, eye.Up())), -glm::dot(eye.Up(), OnPlane(way, eye.Right()))};
+    const CameraSensitivity camera = DevelopmentSettings::GetCameraSensitivity();
+    return {SwipeFor(glm::dot(eye.Right(), OnPlane(way, eye.Up())), camera.Horizontal),
+            SwipeFor(-glm::dot(eye.Up(), OnPlane(way, eye.Right())), camera.Vertical)};
 }
 Vector2 AimAssistController::AimToTarget(const IAimTarget& target) const {
     const WeaponSettings& settings = DevelopmentSettings::Weapon();
-    return settings.aimToTarget ? TermsOf(target) * settings.aimToTargetForce : Vector2{0};
+    return settings.aimToTarget ? TermsOf(target) * (settings.aimToTargetForce * FullSpeed) : Vector2{0};
 }
 Vector2 AimAssistController::LockOnTarget(const IAimTarget& target) const {
     const WeaponSettings& settings = DevelopmentSettings::Weapon();
-    return settings.lockOnTarget ? TermsOf(target) * settings.lockOnTargetForce : Vector2{0};
+    return settings.lockOnTarget ? TermsOf(target) * (settings.lockOnTargetForce * FullSpeed) : Vector2{0};
 }
 Vector2 AimAssistController::SlowMovementAwayFromTarget(const IAimTarget& target) const {
     const WeaponSettings& settings = DevelopmentSettings::Weapon();
-    if (!settings.leaveTargetBlocker) return Vector2{0};
+    if (!settings.leaveTargetBlocker || Clock::Delta() <= 0) return Vector2{0};
     const Vector2 swipe = _inputService->Swipe().Value(), terms = TermsOf(target);
     const Vector2 away{terms.x * swipe.x < 0 ? -swipe.x : 0, terms.y * swipe.y < 0 ? -swipe.y : 0};
-    return away * settings.leaveTargetBlockerForce;
+    return away * (settings.leaveTargetBlockerForce / Clock::Delta());  // the swipe is this frame's alone
 }
 
 void AimAssistController::GetInput(IAimTarget* closestTarget) {
@@ -77,9 +84,11 @@ void HardLookAimAssistController::GetInput(IAimTarget* closestTarget) {
 
 Routine HardLookAimAssistController::StartLookingAtRoutine(Ref<IAimTarget> target) {
     const Vector3 start = _transformFollower->FollowTransform()->Forward();
+    const float tilt = PitchOf(_camera->GetTransform().Forward()) - PitchOf(start);  // the camera's own
     _transformFollower->SetInputContribution(Vector3{0});
     for (float turned = 0; target && target->IsValid() && _camera;) {
-        const Vector3 goal = Normalized(target->AimPoint() - _camera->GetTransform().Position());
+        const Vector3 way = Normalized(target->AimPoint() - _camera->GetTransform().Position());
+        const Vector3 goal = LookRotation(way) * FromEuler({-tilt, 0, 0}) * Vector3{0, 0, 1};
         turned += DevelopmentSettings::HipShooting().aimToTargetSpeed * Clock::Delta();
         const float whole = std::acos(std::clamp(glm::dot(start, goal), -1.0f, 1.0f));
         const float share = whole > 0 ? std::min(turned / whole, 1.0f) : 1;

@@ -31,7 +31,7 @@ protected:
     IWeaponTargetsScanner* _weaponTargetsScanner;
 
 private:
-    Vector2 TermsOf(const IAimTarget& target) const;  // above 0: it is to the right; it is below
+    Vector2 TermsOf(const IAimTarget& target) const;  // a swipe towards it
     Vector2 AimToTarget(const IAimTarget& target) const;
     Vector2 LockOnTarget(const IAimTarget& target) const;
     Vector2 SlowMovementAwayFromTarget(const IAimTarget& target) const;
