@@ -29,6 +29,25 @@ Storey StoreyOf(int windows) {
     return all[std::clamp(windows, 0, 4)];
 }
 
+/// Towers get narrower towards the sky.
+struct Step {
+    float Foot, Height;  // m
+    Vector2 Ground;      // m, wide and deep
+};
+std::vector<Step> StepsOf(const HousePlan& plan) {
+    const std::vector<float>& shares = plan.Style->Steps;
+    std::vector<Step> steps;
+    float foot = ShopHeight;
+    for (std::size_t i = 0; i < shares.size(); ++i) {
+        const bool isTop = i + 1 == shares.size();
+        const float share = static_cast<float>(i + 1) / static_cast<float>(shares.size());
+        const float height = (isTop ? plan.Size.y : ShopHeight + (plan.Size.y - ShopHeight) * share * 0.92f) - foot;
+        steps.push_back({foot, height, {plan.Size.x * shares[i], plan.Size.z * shares[i]}});
+        foot += height;
+    }
+    return steps;
+}
+
 class Builder {
 public:
     Builder(const HousePlan& plan, const ShopStyles& shops)
@@ -38,19 +57,14 @@ public:
         const Vector3 size = _plan.Size;
         const Color wall = Pick(_style.Walls), base = Pick(_style.Bases);
         Put({0, ShopHeight / 2, 0}, {size.x, ShopHeight, size.z}, base, Surface::Wall);
-        float foot = ShopHeight;
         Vector2 ground{size.x, size.z};
-        for (std::size_t i = 0; i < _style.Steps.size(); ++i) {
-            const bool isTop = i + 1 == _style.Steps.size();
-            const float share = static_cast<float>(i + 1) / static_cast<float>(_style.Steps.size());
-            const float height = (isTop ? size.y : ShopHeight + (size.y - ShopHeight) * share * 0.92f) - foot;
-            const Vector2 step{size.x * _style.Steps[i], size.z * _style.Steps[i]};
-            Shape& walls = Put({0, foot + height / 2, 0}, {step.x, height, step.y}, wall, Surface::Wall);
+        for (const Step& step : StepsOf(_plan)) {
+            Shape& walls = Put({0, step.Foot + step.Height / 2, 0}, {step.Ground.x, step.Height, step.Ground.y}, wall,
+                               Surface::Wall);
             walls.Amount = static_cast<float>(_style.Windows);
             walls.Second = _style.Trim;
-            Ledge(foot, ground, 0.14f, 0.34f);
-            foot += height;
-            ground = step;
+            Ledge(step.Foot, ground, 0.14f, 0.34f);
+            ground = step.Ground;
         }
         Ledge(size.y + 0.1f, ground, 0.26f, 0.5f);
         Roof(size.y + 0.3f, ground);
@@ -316,10 +330,21 @@ void House::OnCreated() {
     static const ShopStyles none;
     _model = BuildHouse(Plan, Shops != nullptr ? *Shops : none);
     if (auto* renderer = Object().Get<ShapeRenderer>()) renderer->SetModel(&_model);
-    if (auto* box = Object().Get<BoxCollider>()) {
-        box->SetSize(Plan.Size);
-        box->SetCentre({0, Plan.Size.y / 2, 0});
+    auto* box = Object().Get<BoxCollider>();
+    if (box == nullptr) return;
+    const auto fit = [](BoxCollider& part, Vector2 ground, float foot, float top) {
+        part.SetSize({ground.x, top - foot, ground.y});
+        part.SetCentre({0, (foot + top) / 2, 0});
+    };
+    Vector2 ground{Plan.Size.x, Plan.Size.z};
+    float foot = 0;
+    for (const Step& step : StepsOf(Plan)) {
+        if (step.Ground == ground) continue;
+        fit(foot == 0 ? *box : *Object().Add<BoxCollider>(), ground, foot, step.Foot);
+        ground = step.Ground;
+        foot = step.Foot;
     }
+    fit(foot == 0 ? *box : *Object().Add<BoxCollider>(), ground, foot, Plan.Size.y);
 }
 
 }  // namespace game
