@@ -1,0 +1,98 @@
+// Controls for the touch screen that no window has yet, at work in one: option Windows Controls
+#include <utility>
+
+#include "engine/base/Format.h"
+#include "engine/input/InputControls.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/DebugPanel.h"
+#include "engine/ui/Text.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/binding/ViewBase.h"
+#include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/controls/Joystick.h"
+#include "game/ui/controls/JoystickEventsBridge.h"
+#include "game/ui/controls/PressButtons.h"
+#include "game/ui/widgets/NumberText.h"
+
+namespace game {
+namespace {
+
+struct YardControlsViewModel : PopupViewModelBase {};
+
+class YardControlsView : public PopupViewBase<YardControlsViewModel> {
+protected:
+    void Bindings(Binder& bind, YardControlsViewModel&) override {
+        bind.Keep(closeButton->OnClick().Subscribe({this, [this] { Hide(nullptr); }}));
+        bind.Keep(changeStick->OnClick().Subscribe({this, &YardControlsView::ChangeStick}));
+        bind.Keep(addWord->OnClick().Subscribe({this, [this] { words->SetText(words->GetText() + " and on"); }}));
+        bind.Keep(trigger->OnPress().Subscribe({this, [this] { NumberText::SetText(*shots, ++_shots); }}));
+        bind.Keep(trigger->OnRelease().Subscribe({this, [this] { NumberText::SetText(*shots, _shots = 0); }}));
+        bridge->downHandlers = {trigger};
+        bridge->upHandlers = {trigger};
+    }
+    void OnUpdate() override {
+        Show(*fixedWay, *fixedStick);
+        Show(*dynamicWay, *dynamicStick);
+        Show(*variableWay, *variableStick);
+        const bool isClicked = InputControls::Read("screen/Crouch").x > 0;
+        if (isClicked && !std::exchange(_isClicked, isClicked)) NumberText::SetText(*clicks, ++_clicks);
+        _isClicked = isClicked;
+    }
+
+private:
+    /// Where it was pushed last.
+    static void Show(Text& text, const Joystick& stick) {
+        if (stick.Direction() != Vector2{0})
+            text.SetText(Format("{0:F1} {1:F1}", stick.Horizontal(), stick.Vertical()));
+    }
+    void ChangeStick() {
+        _kind = (_kind + 1) % 3;
+        variableStick->SetMode(static_cast<JoystickType>(_kind));
+    }
+
+    FixedJoystick* fixedStick = nullptr;
+    DynamicJoystick* dynamicStick = nullptr;
+    VariableJoystick* variableStick = nullptr;
+    Text* fixedWay = nullptr;
+    Text* dynamicWay = nullptr;
+    Text* variableWay = nullptr;
+    Button* changeStick = nullptr;
+    ShootInputButton* trigger = nullptr;
+    JoystickEventsBridge* bridge = nullptr;  // presses the trigger from afar
+    Text* shots = nullptr;                   // frames for which it has been held
+    Text* clicks = nullptr;                  // by mouse on the button for that
+    Text* words = nullptr;
+    Button* addWord = nullptr;
+    Button* closeButton = nullptr;
+    int _kind = 0, _shots = 0, _clicks = 0;
+    bool _isClicked = false;
+    DESCRIBED(YardControlsView)
+};
+DESCRIBE(YardControlsView, fixedStick, dynamicStick, variableStick, fixedWay, dynamicWay, variableWay, changeStick,
+         trigger, bridge, shots, clicks, words, addWord, closeButton)
+const ViewRegistration<YardControlsView> s_controls{"YardControlsView"};
+
+/// Puts the button into the panel for developers.
+class YardControls : public Component {
+public:
+    void Construct(IWindowProvider* windows) { _windows = windows; }
+
+protected:
+    void OnEnabled() override {
+        DebugPanel::Add(
+            "Windows", 60,
+            {"Controls", Delegate<void()>{this, [this] {
+                                              _windows->GetPopup<YardControlsViewModel>(true)->Show().Execute(nullptr);
+                                          }}});
+    }
+    void OnDisabled() override { DebugPanel::Remove("Windows", "Controls"); }
+
+private:
+    IWindowProvider* _windows = nullptr;
+    DESCRIBED(YardControls)
+};
+DESCRIBE(YardControls)
+
+}  // namespace
+}  // namespace game
