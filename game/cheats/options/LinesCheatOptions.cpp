@@ -28,6 +28,8 @@
 #include "game/vehicles/ICarAI.h"
 #include "game/world/grid/SceneGrid.h"
 #include "game/world/grid/SceneGridInitializer.h"
+#include "game/world/streaming/WorldChunk.h"
+#include "game/world/streaming/WorldConfig.h"
 
 namespace game {
 namespace {
@@ -71,6 +73,8 @@ public:
             .Value(
                 "Grid", [this] { return _grid; }, [this](bool isOn) { Switch(_grid, isOn); })
             .Value(
+                "Chunks", [this] { return _chunks; }, [this](bool isOn) { Switch(_chunks, isOn); })
+            .Value(
                 "Crimes", [this] { return _crimeMap != nullptr; }, [this](bool isOn) { ShowCrimes(isOn); });
     }
     void LateTick() override {
@@ -82,6 +86,7 @@ public:
         if (_lanes) DrawLanes();
         if (_paths) DrawPaths();
         if (_grid) DrawGrid();
+        if (_chunks) DrawChunks();
     }
 
 private:
@@ -129,6 +134,12 @@ private:
         const auto* city = Scene::FindFirst<SceneGridInitializer>();
         if (city != nullptr && city->Grid() != nullptr) SceneGridUtility::DrawGrid(*city->Grid(), Height);
     }
+    /// What holds the props of the city: the greener, the more of them are there.
+    static void DrawChunks() {
+        for (const WorldChunk* chunk : Scene::FindAll<WorldChunk>())
+            DebugDraw::Box(chunk->CenterPosition(), chunk->Config->ChunkSize() * 0.498f, {1, 0, 0, 0},
+                           chunk->GetColor());
+    }
     void ShowCrimes(bool isOn) {
         if (isOn == (_crimeMap != nullptr)) return;
         if (!isOn) return _crimeMap->Object().Destroy();
@@ -143,7 +154,7 @@ private:
     INpcProvider* _people;
     ICrimeRepository* _crimes;
     Ref<CrimeMapDrawer> _crimeMap;
-    bool _colliders = false, _navigation = false, _lanes = false, _paths = false, _grid = false;
+    bool _colliders = false, _navigation = false, _lanes = false, _paths = false, _grid = false, _chunks = false;
 };
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "game/world/streaming/WorldChunk.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "engine/loop/Waits.h"
@@ -59,6 +60,12 @@ Task<> WorldChunk::InternalSetLOD(int next) {
 void WorldChunk::SetMissionStandLOD(int level) {
     _missionStandLOD = level;
     _onMissionStandLODUpdated(level);
+}
+
+Color WorldChunk::GetColor() const {
+    constexpr std::array<Color, 5> Levels{
+        {{0, 1, 0, 1}, {1, 0.92f, 0.016f, 1}, {1, 0.46f, 0.008f, 1}, {1, 0, 0, 1}, {0, 0, 0, 1}}};
+    return Levels[static_cast<std::size_t>(std::clamp(_currentLod, 0, 4))];
 }
 
 bool WorldChunk::Contains(Vector3 point) const {

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/Color.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
@@ -24,6 +25,8 @@ public:
     void SetQuality(WorldPerformanceData data) override { _performanceData = data; }
     bool Contains(Vector3 point) const override;  // its faces belong to it
     bool IsFilling() const override { return _nextRequestedLOD < _currentLod; }
+
+    Color GetColor() const;  // of its level, for lines over the picture
 
     const WorldConfig* Config = nullptr;
     Vector3 transformPosition{0};  // its middle, in the world
