@@ -22,8 +22,8 @@ bool WallAvoidance::IsSlim(const Collider& collider, float width) {
 }
 
 bool WallAvoidance::IsInHouse(Vector3 place, Vector3 target) {
-    constexpr float Touch = 0.25f;                // m: the free space that a wall gets from the camera, and a little
-    constexpr Vector3 SmallestHouse{3, 2.5f, 3};  // m; the height from the street
+    constexpr float Touch = 0.25f;  // m: the free space that a wall gets from the camera, and a little
+    constexpr Vector3 SmallestHouse{2.3f, 0.8f, 2.3f};  // m: a container; the height above the target
     std::array<Collider*, 8> hits{};
     const int count = Physics::OverlapSphere(place, Touch, MaskOf(Layer::Environment), hits, Triggers::Ignore);
     return std::any_of(hits.begin(), hits.begin() + count, [&](const Collider* hit) {

@@ -1,6 +1,8 @@
 #include "game/units/reactions/KnockdownReactions.h"
 
+#include <algorithm>
 #include <array>
+#include <glm/geometric.hpp>
 
 #include "engine/animation/AnimatorController.h"
 #include "engine/base/Geometry.h"
@@ -8,6 +10,8 @@
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Transform.h"
 #include "game/common/routines/ICoroutineContainer.h"
 #include "game/units/IDamagable.h"
@@ -53,6 +57,22 @@ void StartNext(IUnit* unit, std::shared_ptr<UnitReactionData> next) {
 }
 float Play(IUnit* unit, const char* trigger, int index) {
     return unit->HasAnimator() ? unit->Animator()->SetTrigger(trigger, index) : 0;
+}
+/// Who lies on his back reaches far behind his feet: before a wall he flies less far, or bounces off it.
+void StayOffWalls(IUnitBody& body) {
+    constexpr float Lying = 1.5f, Ahead = 2;       // m behind his feet: taken by him; where a wall slows him
+    constexpr float Knee = 0.5f;                   // m
+    constexpr float Soft = 0.25f, FastestOff = 3;  // s, m/s
+    const Vector3 forward = body.Forward();
+    std::array<RayHit, 1> wall;
+    if (Physics::Raycast(body.Position() + Vector3{0, Knee, 0}, -forward, Lying + Ahead, MaskOf(Layer::Environment),
+                         wall, Triggers::Ignore) == 0) {
+        return;
+    }
+    const float most = std::max((wall[0].Distance - Lying) / Soft, -FastestOff);
+    const Vector3 velocity = body.Velocity();
+    const float back = -glm::dot(velocity, forward);
+    if (back > most) body.SetVelocity(velocity + forward * (back - most));
 }
 void TurnSkinToBody(IUnit* unit) {
     if (unit->HasAnimator()) unit->Animator()->SkinTransform()->SetLocalRotation({1, 0, 0, 0});
@@ -107,6 +127,7 @@ Routine KnockdownReaction::KnockDownSequence(int knockDownType) {
     for (float time = 0; time < ApplyForceDuration || (body.IsGrounded() && time < LongestLaunch);) {
         time += Clock::Delta();
         body.SetVelocity(GetLaunchVelocity());
+        StayOffWalls(body);
         body.ApplyVelocity(Clock::Delta());
         co_await NextFrame{};
     }
@@ -116,6 +137,7 @@ Routine KnockdownReaction::KnockDownSequence(int knockDownType) {
         return self != nullptr && self->Status() == SkillStatus::Running;
     }).Forget();
     while (body.Velocity().y >= 0) {
+        StayOffWalls(body);
         body.ApplyVelocity(Clock::Delta());
         co_await NextFrame{};
     }
@@ -154,6 +176,7 @@ Routine FallDownReaction::FallSequence(int fallingAnimation) {
                self->Status() == SkillStatus::Running;
     }).Forget();
     while (!body.IsGrounded()) {
+        StayOffWalls(body);
         body.ApplyVelocity(Clock::Delta());
         co_await NextFrame{};
     }
