@@ -59,6 +59,10 @@ TransitionActionList Reduced(WindowActionType action) {
     return All<CashPopupViewModel, CityCashPopupViewModel, MinimapViewModel, HealthBarSetPopupViewModel,
                InputPopupViewModel, ProgressBarPopupViewModel>(action);
 }
+/// A cutscene has no place for arrows to what is outside the picture, and marks over heads.
+TransitionActionList Marks(WindowActionType action) {
+    return All<IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel>(action);
+}
 
 }  // namespace
 
@@ -94,8 +98,8 @@ NavigatorConfig UINavigationsScopeInstaller::MakeConfig() {
     RULE(ShooterSettingsPopupViewModel, Battle, ShowHud());
     RULE(Battle, RoosterFightScreenViewModel, Reduced(Hide));
     RULE(RoosterFightScreenViewModel, Battle, Reduced(Show));
-    RULE(Battle, ChallengeCutsceneScreenModel, Reduced(Hide));
-    RULE(ChallengeCutsceneScreenModel, Battle, Reduced(Show));
+    RULE(Battle, ChallengeCutsceneScreenModel, Reduced(Hide) + Marks(Hide));
+    RULE(ChallengeCutsceneScreenModel, Battle, Reduced(Show) + Marks(Show));
 #undef RULE
     return config;
 }

@@ -13,6 +13,7 @@
 #include "game/units/UnitUtils.h"
 #include "game/units/detectors/ITriggerCollisionDetector.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "game/world/interactions/InteractionConfigs.h"
 #include "game/world/interactions/UnitInteractionController.h"
 
@@ -40,6 +41,7 @@ UnitInteractionTrigger::UnitInteractionTrigger(std::shared_ptr<IUnitConditionRes
 }
 
 UnitInteractionTrigger::~UnitInteractionTrigger() {
+    _playerFights.End();
     _disposables.Clear();
     _interactionTriggerMethod->SetIsReady(false);
     if (_detector) _detector->Destroy();
@@ -56,15 +58,18 @@ void UnitInteractionTrigger::OnExit(SceneObject* object) {
 }
 void UnitInteractionTrigger::PlayerEnterArea(IUnit* player) {
     _player = player;
+    _playerFights = player->State()->InBattle().Subscribe({this, [this](const bool&) { UpdateAvailability(); }});
     UpdateAvailability();
 }
 void UnitInteractionTrigger::PlayerLeaveArea(IUnit*) {
     _player = nullptr;
+    _playerFights.End();
     UpdateAvailability();
 }
 
 void UnitInteractionTrigger::UpdateAvailability() {
-    _interactionTriggerMethod->SetIsReady(_player && _conditionResolver->IsConditionPassed().Value() &&
+    _interactionTriggerMethod->SetIsReady(_player && !_player->State()->InBattle().Value() &&
+                                          _conditionResolver->IsConditionPassed().Value() &&
                                           !_interactionTriggerMethod->IsInteractionInProgress().Value());
 }
 
