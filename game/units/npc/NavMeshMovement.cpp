@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include <glm/geometric.hpp>
 
@@ -212,6 +213,30 @@ void NavMeshMovement::LookAtLight() {
     _kerb = nearest->ToWorld({along, std::copysign(nearest->HalfSize().y + FromKerb, place.y)});
 }
 
+/// Who gets no further first pushes through the crowd, and then goes a step aside, now to the right, now to the left.
+Vector2 NavMeshMovement::GetRound(Vector2 wish, Vector2 wanted) {
+    constexpr float Step = 0.3f, Jam = 2;                        // m
+    constexpr float Patience = 0.7f, Aside = 0.8f, Rest = 0.5f;  // s
+    constexpr std::array Turns{0.0f, 70.0f, -70.0f};             // degrees
+    const float now = Clock::Time();
+    const Vector3 position = UnitPosition();
+    const bool hasRested = now - std::exchange(_lastStepTime, now) > Rest;
+    if (now >= _asideUntil) {
+        if (hasRested || SquareDistance(position, _lastProgress) > Step * Step) {
+            if (SquareDistance(position, _jam) > Jam * Jam) _attempts = 0;
+            _lastProgress = position;
+            _lastProgressTime = now;
+        }
+        if (now - _lastProgressTime < Patience) return wanted;
+        _jam = position;
+        _asideUntil = _lastProgressTime = now + Aside;
+        ++_attempts;
+    }
+    const float angle = glm::radians(Turns[(_attempts - 1) % Turns.size()]);
+    const float c = std::cos(angle), s = std::sin(angle);
+    return {wish.x * c + wish.y * s, wish.y * c - wish.x * s};
+}
+
 void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
     if (_cornerIndex >= _path.size()) return;
     UpdateNextCorner();
@@ -232,6 +257,7 @@ void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
     const Vector2 wish = _directionToNextCorner * ShareOfSpeed(isRun);
     Vector2 wanted = wish;
     if (_isRvoActive) wanted = Normalized(CrowdAvoidance::Velocity(_rvoAgentId)) * ShareOfSpeed(isRun);
+    wanted = GetRound(wish, wanted);
     const Vector2 turn = wanted - _cachedDirection;
     const float step = TurnSpeed * Clock::Delta();
     _cachedDirection = glm::length(turn) <= step ? wanted : _cachedDirection + Normalized(turn) * step;

@@ -54,6 +54,7 @@ private:
     void RecalculatePath(bool isRun);
     void UpdateNextCorner();
     void FollowPath(Vector3 lookTarget, bool isRun);
+    Vector2 GetRound(Vector2 wish, Vector2 wanted);
     static bool IsCarPassing(Vector3 position, Vector2 velocity);
     static bool IsInMiddle(const IZebra* zebra, Vector3 position);
     static bool IsStepOn(const IZebra* zebra, Vector3 position, Vector3 way);
@@ -84,6 +85,10 @@ private:
     Vector3 _kerb{0};             // where he waits
     bool _hurries = false;
     bool _isRvoActive = false;
+    // Where and when he last got further, and what he does when something holds him up.
+    Vector3 _lastProgress{0}, _jam{0};
+    float _lastProgressTime = 0, _lastStepTime = -1, _asideUntil = -1;  // game time
+    std::size_t _attempts = 0;
 };
 
 }  // namespace game
