@@ -94,6 +94,7 @@ void GoToAction::OnStart(const WorldState& settings) {
     _canRunAndShoot = parameters != nullptr && parameters->canRunAndShoot && known.Is(Keys::HasEnemy, true) &&
                       known.Is(Keys::AggroToAttackReached, true) && known.Is(Keys::IsInDanger, true);
     _lookTarget = _canRunAndShoot ? UnitStorage::Get(known.Get(Keys::EnemyId).IValue) : nullptr;
+    if (_canRunAndShoot && Weapons() != nullptr) Weapons()->SetMissChance(1 - parameters->accuracySkill);
 }
 
 IUnit* GoToAction::TargetOnTheWay() const {
