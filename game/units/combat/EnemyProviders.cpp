@@ -11,6 +11,7 @@
 #include "game/units/npc/IConfidenceSensor.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 
@@ -40,7 +41,9 @@ std::span<IUnit* const> NpcEnemyProvider::EnemyAround() {
         default:
             throw ArgumentOutOfRangeError("An NPC has a role that does not exist");
     }
-    return fights ? _targetsStorage->Targets() : std::span<IUnit* const>();
+    const std::span<IUnit* const> targets = _targetsStorage->Targets();
+    const bool isOver = !targets.empty() && targets.front()->State()->IsDead();  // nobody goes on at who lies there
+    return fights && !isOver ? targets : std::span<IUnit* const>();
 }
 
 bool NpcEnemyProvider::HasCrime() const {
