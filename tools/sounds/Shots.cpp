@@ -171,6 +171,34 @@ std::vector<Sound> MakeShots() {
     add("strikes", "ShotMetal", 4, -18, &InMetal);
     add("strikes", "ShotWood", 4, -18, &InWood);
     add("strikes", "ShotBody", 4, -18, &InBody);
+    add("weapons", "Smoke", 1, -22, [](Noise& noise) {
+        Filter thump, hiss;
+        return Render(1.3f, [&](float t) {
+            return thump.LowOf(noise(), 240) * Decay(t, 0.05f) * 3 +
+                   hiss.BandOf(noise(), 2600 - 900 * t, 0.6f) * Rise(t, 0.03f) * Decay(t, 0.28f);
+        });
+    });
+    add("weapons", "Shock", 1, -22, [](Noise& noise) {
+        Saw hum;
+        Filter crackle;
+        float spark = 0;
+        return Render(0.7f, [&](float t) {
+            if (noise() > 0.994f) spark = 1;
+            spark *= 0.992f;
+            return (Push(hum(118) * 3) * 0.35f + crackle.HighOf(noise(), 2400) * spark * 1.6f) * Rise(t, 0.01f) *
+                   Decay(t, 0.24f);
+        });
+    });
+    add("weapons", "Drone", 1, -22, [](Noise& noise) {
+        std::array<Saw, 4> rotors{Saw{0}, Saw{0.2f}, Saw{0.5f}, Saw{0.7f}};
+        Filter air, dull;
+        return Render(1.6f, [&](float t) {
+            const float bow = Rise(t, 0.2f) * Rise(1.6f - t, 0.5f), pitch = 190 + 60 * bow;
+            float sum = 0;
+            for (std::size_t i = 0; i < rotors.size(); ++i) sum += rotors[i](pitch * (1 + 0.013f * static_cast<float>(i)));
+            return (dull.LowOf(sum, 1900) * 0.3f + air.BandOf(noise(), 1400, 0.8f) * 0.25f) * bow;
+        });
+    });
     return all;
 }
 

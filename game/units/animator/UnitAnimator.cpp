@@ -4,6 +4,7 @@
 #include "engine/effects/ParticleSystem.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "game/audio/GlobalAudioPlayer.h"
 #include "game/camera/ICameraManager.h"
@@ -180,6 +181,7 @@ void UnitAnimator::Place(EffectPoolableElement& element, const EffectPreset& pre
 
 void UnitAnimator::OnAnimationEvent(std::string_view name, std::string_view text) {
     if (name == "PlaySFX") PlaySFX(std::string(text));
+    if (name == "PlayEffect") PlayEffect(Assets::Load<EffectPreset>(text));
 }
 
 void UnitAnimator::PlaySFX(const std::string& sfxName) {

@@ -28,7 +28,7 @@ public:
     void ShowRestoreHealthEffect(RestoreHealthMethod method);
     EffectPoolableElement* CreateAndPlayEffect(const EffectPreset& preset) override;
 
-    /// For clips: `call PlaySFX .5 Step`
+    /// For clips: `call PlaySFX .5 Step`, and `call PlayEffect .5 SmokeAround` for an effect preset
     void PlaySFX(const std::string& sfxName);
 
 protected:

@@ -5,11 +5,13 @@
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/body/VisualLinkService.h"
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/player/IUnitAroundDetector.h"
 #include "game/units/state/IUnitState.h"
@@ -21,6 +23,26 @@ namespace {
 bool CanBeTarget(const IUnit* unit) {
     return UnitAttributesUtility::HasAttribute(unit, UnitAttributesUtility::CanBeTarget);
 }
+
+/// Between his hand and his enemy, for as long as it lives: also when somebody interrupts him.
+class Rope {
+public:
+    Rope(const VisualLinkConfig* config, const IUnit& from, const IUnit& to)
+        : _links(config == nullptr ? nullptr : Scene::FindFirst<VisualLinkService>()) {
+        if (_links == nullptr || !from.HasAnimator() || !to.HasAnimator()) return;
+        _line = _links->Spawn(from.Animator()->GetBone(HumanBone::RightHand), to.Animator()->GetBone(HumanBone::Chest),
+                              *config);
+    }
+    Rope(const Rope&) = delete;
+    Rope& operator=(const Rope&) = delete;
+    ~Rope() {
+        if (_links != nullptr && _line != nullptr) _links->Despawn(_line);
+    }
+
+private:
+    Ref<VisualLinkService> _links;
+    std::shared_ptr<VisualLinkData> _line;
+};
 
 }  // namespace
 
@@ -49,6 +71,10 @@ Routine KorvexLikeAttackSkill::SkillSequence() {
 
 Routine KorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
     BeginDashCombo(target.Get());
+    const Rope rope(Data.rope, *Unit, *target);
+    if (!Data.dashAnimation.parameterName.empty() && Unit->HasAnimator()) {
+        Unit->Animator()->SetTrigger(Data.dashAnimation);
+    }
     for (float time = 0; time <= Data.dashMaxDuration && DistanceTo(target.Get()) > Data.meleeAttackDistance;) {
         const Vector3 direction = DirectionTo(target.Get());
         MoveTo(target.Get());

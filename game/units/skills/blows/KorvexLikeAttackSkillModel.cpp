@@ -5,6 +5,7 @@
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/common/random/RandomUtility.h"
 #include "game/units/IUnit.h"
+#include "game/units/body/VisualLinkService.h"
 #include "game/units/reactions/UnitReactionData.h"
 #include "game/units/skills/blows/KorvexLikeAttackSkill.h"
 #include "game/units/skills/blows/NpcKorvexLikeAttackSkill.h"
@@ -14,7 +15,7 @@ namespace game {
 
 DESCRIBE(KorvexComboModel, StandstillAnimations, MoveAnimations, attacks)
 DESCRIBE_DERIVED(KorvexLikeAttackSkillModel, ActiveSkillModel, standstillAttackMinimalSpeed, ComboConfigs,
-                 DashComboConfigs, strafeDistance, meleeAttackDistance, maxDashDistance, dashMaxDuration, dash,
+                 DashComboConfigs, strafeDistance, meleeAttackDistance, maxDashDistance, dashMaxDuration, dash, dashAnimation, rope,
                  useAttackColliders, stickToTargetForce, comboGrace, waitDistance, attackersAtOnce, turnPause, ownPause,
                  poise)
 

@@ -9,6 +9,8 @@
 
 namespace game {
 
+struct VisualLinkConfig;
+
 /// A chain of blows. Both lists of animations have one for each blow.
 struct KorvexComboModel {
     void AfterLoad();
@@ -34,6 +36,8 @@ struct KorvexLikeAttackSkillModel : ActiveSkillModel {
     float maxDashDistance = 1.5f;                           // up to which he dashes to it
     float dashMaxDuration = 0;                              // s
     AnimationCurve dash;                                    // share of the way over the share of that time
+    AnimatorTriggerInfo dashAnimation;                      // without a name he runs
+    const VisualLinkConfig* rope = nullptr;                 // that pulls him there, from his hand; nullptr: none does
     bool useAttackColliders = false;                        // his fists hit what they touch; else a box does
     float stickToTargetForce = 2;  // m/s, at which a standing blow brings him to an arm's length
     float comboGrace = 0;          // s after a blow in which a tap still goes on with the combo
