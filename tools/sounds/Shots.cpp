@@ -195,7 +195,8 @@ std::vector<Sound> MakeShots() {
         return Render(1.6f, [&](float t) {
             const float bow = Rise(t, 0.2f) * Rise(1.6f - t, 0.5f), pitch = 190 + 60 * bow;
             float sum = 0;
-            for (std::size_t i = 0; i < rotors.size(); ++i) sum += rotors[i](pitch * (1 + 0.013f * static_cast<float>(i)));
+            for (std::size_t i = 0; i < rotors.size(); ++i)
+                sum += rotors[i](pitch * (1 + 0.013f * static_cast<float>(i)));
             return (dull.LowOf(sum, 1900) * 0.3f + air.BandOf(noise(), 1400, 0.8f) * 0.25f) * bow;
         });
     });
