@@ -37,7 +37,7 @@ private:
 DESCRIBE(PlayerStatusView, inBattleIndicator, freePlayIndicator, activeColor, notActiveColor)
 const ViewRegistration<PlayerStatusView> s_player{"PlayerStatusView"};
 
-/// A bar, or a clock that runs down.
+/// A bar, or a clock that runs down; a goal that can't be measured is only named.
 class ProgressBarPopupView : public PopupViewBase<ProgressBarPopupViewModel> {
 protected:
     void Bindings(Binder& bind, ProgressBarPopupViewModel& model) override {
@@ -50,7 +50,13 @@ protected:
         bind(model.Progress, {this, [this](float progress) {
                                   fillImageComponent->SetProgress(progress);
                                   clockIcon->SetAmount(std::clamp(1 - progress, 0.0f, 1.0f));
+                                  _isBegun = progress > 0;
+                                  ShowMeasure();
                               }});
+        bind(model.ProgressText, {this, [this](const std::string& text) {
+                                      _isCounted = !text.empty();
+                                      ShowMeasure();
+                                  }});
         for (Text* label : {outpostProgressLabel, challengeProgressLabel, clockProgressLabel}) {
             bind(model.ProgressText, label);
         }
@@ -59,13 +65,18 @@ protected:
         bind(model.SetBarGradientColor, {fillImageComponent, &FillImageComponent::SetBarGradient});
         bind(model.IsVisible, {this, [this](bool isVisible) { ViewGroup()->Alpha = isVisible ? 1 : 0; }});
         bind(model.IsClockEnabled, {this, [this](bool isEnabled) {
-                                        clockProgress->Object().SetActive(isEnabled);
-                                        sliderProgress->Object().SetActive(!isEnabled);
+                                        _isClock = isEnabled;
+                                        ShowMeasure();
                                         challengeProgressLabel->SetEnabled(!isEnabled);  // the clock says it
                                     }});
     }
 
 private:
+    void ShowMeasure() {
+        clockProgress->Object().SetActive(_isClock);
+        sliderProgress->Object().SetActive(!_isClock && (_isCounted || _isBegun));
+    }
+
     LocalizedLabel* headerLocalization = nullptr;
     Image* icon = nullptr;
     FillImageComponent* fillImageComponent = nullptr;
@@ -75,6 +86,7 @@ private:
     Transform* sliderProgress = nullptr;
     Transform* clockProgress = nullptr;
     Image* clockIcon = nullptr;
+    bool _isClock = false, _isCounted = false, _isBegun = false;
     DESCRIBED(ProgressBarPopupView)
 };
 DESCRIBE(ProgressBarPopupView, headerLocalization, icon, fillImageComponent, outpostProgressLabel,
