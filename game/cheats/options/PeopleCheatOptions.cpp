@@ -126,7 +126,11 @@ public:
     void AddToPanel() override {
         CheatPage(CheatCategory::Weapon, this)
             .Choice("SelectedWeaponId", _selected, [this] { return TextsOf(_weapons->WeaponSet()); })
-            .Value("EnableWeaponSettings", _enablesSettings)
+            .Value(  // he aims on and on, so that one sees how he holds it
+                "EnableWeaponSettings", [this] { return Hands() != nullptr && Hands()->LockAiming(); },
+                [this](bool isLocked) {
+                    if (Hands() != nullptr) Hands()->SetLockAiming(isLocked);
+                })
             .Button("AddWeapon", [this] { Add(_selected); })
             .Button("AddAllWeapon", [this] {
                 for (const char* weapon : Basic) Add(weapon);
@@ -138,6 +142,9 @@ private:
     static constexpr const char* Basic[] = {"Pistol",  "Revolver",        "Rifle",         "Smg",
                                             "Shotgun", "GrenadeLauncher", "DiscoLauncher", "TornadoGun"};
 
+    AbstractWeaponController* Hands() const {
+        return dynamic_cast<AbstractWeaponController*>(_players->Player()->WeaponController());
+    }
     void Add(const std::string& weapon) {
         auto* weapons = dynamic_cast<IWeaponCheatController*>(_players->Player()->WeaponController());
         if (weapons != nullptr) weapons->AddWeaponByCheat(weapon);
@@ -145,7 +152,6 @@ private:
     IPlayerProvider* _players;
     IWeaponsDatabase* _weapons;
     std::string _selected;
-    bool _enablesSettings = false;
 };
 
 class UnitInventoryCheatOptions final : public Implements<ICheatOptions> {
