@@ -106,7 +106,6 @@ void SettingsPopupViewMediator::OnBack() {
 
 void SettingsPopupViewMediator::SetupLanguages() {
     const SystemLanguage current = _languageService->GetCurrentLanguage();
-    Localisation::SetCurrent(NameOf(current));
     for (SystemLanguage language : _languageSettingsConfiguration->Languages()) {
         auto button = MakeShared<SetLanguageButtonViewModel>();
         button->Language.SetValue(language);

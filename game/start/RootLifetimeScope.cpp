@@ -5,9 +5,11 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Localisation.h"
 #include "engine/ui/Windows.h"
 #include "game/common/SignalBus.h"
 #include "game/common/log/TechFunnelLogger.h"
+#include "game/common/settings/LanguageService.h"
 #include "game/metagame/storage/GameSignalBus.h"
 #include "game/start/GlobalScopeInstaller.h"
 #include "game/start/ScopeInstallers.h"
@@ -38,6 +40,8 @@ void Load(ConfigData& data) {
 
 void RootLifetimeScope::OnCreated() {
     try {
+        // Before the first text, be it that of a failure.
+        Localisation::SetCurrent(NameOf(LanguageService::Language()));
         Windows::CheckTheme();  // or each window would tell that it is damaged
         Load(_configData);
         ContainerBuilder builder;
