@@ -38,7 +38,7 @@ protected:
         Pointers::WaitForAnswer(true);
         _wasBack = _wasSubmit = true;  // the press that opened the window isn't meant for it
         _direction = Vector2{0};
-        _chosen = _ringed = _used = nullptr;
+        _chosen = _ringed = _used = _opener = nullptr;
         _hasPlace = false;
         _age = 0;
         _isShown = InputControls::Device() == InputDevice::Gamepad;
@@ -60,7 +60,7 @@ protected:
         if (!_chooses) return;
         if (_age < 2) return static_cast<void>(++_age);  // nothing has its place yet
 
-        if (_chosen && !_chosen->Object().IsActiveInHierarchy()) _chosen = nullptr;
+        if (_chosen && !_chosen->Object().IsActiveInHierarchy()) LoseChosen();
         const Vector2 step = Step();
         if (step != Vector2{0} || submits || (_isShown && !_chosen)) Choose(step, submits);
         if (InputControls::Device() == InputDevice::Finger || IsMouseMoving()) _isShown = false;
@@ -85,6 +85,15 @@ private:
     }
     UiTransform& Window() const { return *GetTransform().AsUi()->UiParent(); }
 
+    /// Who leaves a page stands again at the button that led there.
+    void LoseChosen() {
+        const Ref<UiTransform> gone = std::exchange(_chosen, nullptr);
+        if (_opener && _opener->Object().IsActiveInHierarchy()) {
+            _chosen = std::exchange(_opener, nullptr);
+        } else if (gone == _used) {
+            _opener = gone;
+        }
+    }
     void Choose(Vector2 step, bool submits) {
         std::vector<UiTransform*> choices;
         UiTransform* whole = nullptr;  // a button behind everything, as that which lets a talk go on
@@ -370,7 +379,7 @@ private:
         list->SetPosition(1 - std::clamp((before - half) / room, 0.0f, 1.0f));
     }
 
-    Ref<UiTransform> _chosen, _ringed, _used;
+    Ref<UiTransform> _chosen, _ringed, _used, _opener;
     Vector2 _direction{0}, _place{0}, _lastPlace{0};
     float _nextStep = 0;  // s
     int _pressing = 0;    // frames that are left
