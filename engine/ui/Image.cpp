@@ -17,6 +17,20 @@ void Image::SetNativeSize() {
     Rect().SetSize(Vector2{Native});
 }
 
+namespace {
+
+/// With a little white over it; what can't be seen stays so.
+Color Lit(Color color) {
+    constexpr float Sheen = 0.14f;
+    if (color.A <= 0) return color;
+    const float alpha = Sheen + color.A * (1 - Sheen);
+    for (float* part : {&color.R, &color.G, &color.B}) *part = (Sheen + *part * color.A * (1 - Sheen)) / alpha;
+    color.A = alpha;
+    return color;
+}
+
+}  // namespace
+
 void Image::Draw(UiBatch& batch) const {
     engine::Rect rect = Rect().LocalRect();
     if (const SpriteDrawing* drawing = DrawingOf(Sprite)) {
@@ -28,6 +42,7 @@ void Image::Draw(UiBatch& batch) const {
                             Color.A * drawing->Tone.A};
         const float grey = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
         for (float* part : {&color.R, &color.G, &color.B}) *part += (grey - *part) * Greyness;
+        if (IsLit) color = Lit(color);
         batch.DrawGlyph(DrawIcon(drawing->Path, pixels), rect.Centre(), size, color);
         return;
     }
@@ -49,6 +64,10 @@ void Image::Draw(UiBatch& batch) const {
         style.Radius = std::min(rect.Size.x, rect.Size.y) * 0.2f;
         style.Top.A *= 0.25f;
         style.Bottom.A *= 0.25f;
+    }
+    if (IsLit) {
+        style.Top = Lit(style.Top);
+        style.Bottom = Lit(style.Bottom);
     }
     switch (Fill) {
         case ImageFill::All:

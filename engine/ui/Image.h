@@ -19,6 +19,7 @@ public:
     bool KeepsAspect = true;  // of a sprite
     float Greyness = 0;       // of a sprite: 1 takes its colours away
     float Dashes = 0;         // so many parts with gaps, over its width; 0: whole
+    bool IsLit = false;       // the mouse could press it
 
     void SetSprite(const engine::Sprite& sprite) { Sprite = sprite; }
     void SetAmount(float amount) { Amount = amount; }
