@@ -95,10 +95,24 @@ private:
             }
         }
         for (const Prop& prop : _plan.Props) CutOut(prop, source);
+        for (const HillDescription& hill : _plan.Description.Hills) CutOutBelow(hill, source);
         _result.Navigation = BakeNavigation(source);
         Navigation::Load(_result.Navigation);
     }
 
+    /// The flat ground goes on below a hill, like a cellar without a door: nobody shall live there, or want to go
+    /// there.
+    void CutOutBelow(const HillDescription& hill, NavigationSource& source) const {
+        constexpr float Low = 1.2f, Pi = 3.14159265f;  // m: where the hill is lower nobody fits in anyway
+        if (hill.Height <= Low) return;
+        const float radius = hill.Radius * std::acos(2 * Low / hill.Height - 1) / Pi;
+        NavigationVolume volume{.Low = _top - Low / 2, .High = _top + Low / 2, .Exact = true};
+        for (int i = 0; i < 16; ++i) {
+            const float angle = static_cast<float>(i) * Pi / 8;
+            volume.Outline.push_back(hill.At + Vector2{std::cos(angle), std::sin(angle)} * radius);
+        }
+        source.Volumes.push_back(std::move(volume));
+    }
     /// Things that stand on the ground: nobody plans a way through a café's table, or between it and the wall.
     void CutOut(const Prop& prop, NavigationSource& source) const {
         constexpr float Step = 0.4f;  // m: what is lower is stepped over

@@ -88,6 +88,8 @@ bool NavMeshMovement::MoveAndLook(Vector3 position, Vector3 lookTarget, bool isR
                 return false;
             }
             if (Clock::Time() - _lastPathRecalculationTime >= RecalculatePathAfterFailDelay) RecalculatePath(isRun);
+            // Without a way he would go on as he last went, into the next wall.
+            if (_pathState != PathState::Complete) _movement->StopMove();
         }
     }
     StopAvoidance();
