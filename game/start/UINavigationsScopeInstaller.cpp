@@ -59,9 +59,9 @@ TransitionActionList Reduced(WindowActionType action) {
     return All<CashPopupViewModel, CityCashPopupViewModel, MinimapViewModel, HealthBarSetPopupViewModel,
                InputPopupViewModel, ProgressBarPopupViewModel>(action);
 }
-/// A cutscene has no place for arrows to what is outside the picture, and marks over heads.
+/// A cutscene has no place for arrows to what is outside the picture, marks over heads and lists of tasks.
 TransitionActionList Marks(WindowActionType action) {
-    return All<IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel>(action);
+    return All<IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel, MissionTasksPopupViewModel>(action);
 }
 
 }  // namespace

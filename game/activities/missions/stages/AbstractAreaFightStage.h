@@ -43,6 +43,7 @@ protected:
         for (const NpcSpawnConfig& npc : this->Config.NpcConfigList) {
             IUnit* unit = Base::SpawnNpc(*this->NpcBlueprint, *this->SetPatrolPoints, npc, _unitFactory,
                                          this->PositionsProvider->Get(npc.SpawnPoint));
+            unit->DeathHandler()->OnDead().Add({this, &AbstractAreaFightStage::UnitFell});
             unit->DeathHandler()->OnDeathFinished().Add({this, &AbstractAreaFightStage::UnitDead});
             _enemies.emplace_back(unit);
             if (pacing.IsFrameFull()) co_await NextFrame{cancellationToken};
@@ -64,6 +65,8 @@ protected:
     }
 
 private:
+    /// He counts for the player from now on, though the stage waits until he is gone.
+    void UnitFell() { _goal.ShowDone(++_fallen); }
     void UnitDead(IUnit* unit) {
         if (std::erase(_enemies, unit) == 0) return;
         Return(unit);
@@ -71,6 +74,7 @@ private:
         this->FireSubStageCompleteAnalytic(_goal.Done(), SubStageUtility::KillEnemy, {});
     }
     void Return(IUnit* unit) {
+        unit->DeathHandler()->OnDead().Remove({this, &AbstractAreaFightStage::UnitFell});
         unit->DeathHandler()->OnDeathFinished().Remove({this, &AbstractAreaFightStage::UnitDead});
         _unitFactory.Return(unit);
     }
@@ -79,6 +83,7 @@ private:
     IShelterProvider& _shelterProvider;
     std::vector<Ref<IUnit>> _enemies;  // those who still live
     CountedGoal _goal;
+    int _fallen = 0;
     std::vector<int> _shelterZoneAreaIdSet;  // switched on for them
 };
 

@@ -1,5 +1,7 @@
 #include "game/activities/missions/stages/parts/CountedGoal.h"
 
+#include <algorithm>
+
 #include "engine/base/Owned.h"
 
 namespace game {
@@ -19,7 +21,12 @@ CountedGoal::CountedGoal(const LocalizationId& goal, const LocalizationId& count
 
 void CountedGoal::SetDone(int done) {
     _done = done;
-    _counter->SetParameters(Parameters(done, _total));
+    ShowDone(done);
+}
+
+void CountedGoal::ShowDone(int done) {
+    _shown = std::max(_shown, done);
+    _counter->SetParameters(Parameters(_shown, _total));
 }
 
 }  // namespace game

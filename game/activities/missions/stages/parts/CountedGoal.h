@@ -14,11 +14,13 @@ public:
     int Total() const { return _total; }
     bool IsReached() const { return _done == _total; }
     void SetDone(int done);
+    /// What the player reads already, though it is done only later.
+    void ShowDone(int done);
 
 private:
     std::shared_ptr<DynamicSubtaskMessageObjective> _counter;
     std::shared_ptr<StaticMessageObjective> _objective;
-    int _done = 0, _total;
+    int _done = 0, _shown = 0, _total;
 };
 
 }  // namespace game
