@@ -164,6 +164,7 @@ void KorvexGroundedMovementState::Exit() {
 void KorvexGroundedMovementState::Move(Vector3 moveDirection, Vector3 lookDirection, float deltaTime) {
     _moveDirection = moveDirection;
     _unitState->Attributes()->TryRemove(Attributes::JustSpawned);
+    ArriveFromTeleport(deltaTime);
     const bool isStrafe = _unitState->IsStrafe();
     const MovementSpeed& speed = isStrafe ? Stats().strafeMovement : Stats().freeMovement;
     TurnTo(isStrafe ? lookDirection : moveDirection, speed.rotationSpeed * deltaTime);
@@ -182,6 +183,14 @@ void KorvexGroundedMovementState::Move(Vector3 moveDirection, Vector3 lookDirect
     _velocity.y = body.Velocity().y;
     _lastPosition = position;
     TrySetWalkingSurface();
+}
+
+/// Whoever was put down on the ground keeps his speed when he later leaves it; whoever was put into the air falls.
+void KorvexGroundedMovementState::ArriveFromTeleport(float deltaTime) {
+    constexpr float GroundIsKnown = 0.2f;  // s
+    IUnitAttributesState& attributes = *_unitState->Attributes();
+    _sinceTeleport = attributes.Has(Attributes::Teleporting) ? _sinceTeleport + deltaTime : 0;
+    if (_sinceTeleport > GroundIsKnown) attributes.TryRemove(Attributes::Teleporting);
 }
 
 void KorvexGroundedMovementState::TurnTo(Vector3 direction, float factor) {

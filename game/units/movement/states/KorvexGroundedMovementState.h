@@ -27,6 +27,7 @@ public:
 private:
     void ResetSeat();
     void UpdateRoot(Vector3 rootPosition, Quaternion rootRotation);
+    void ArriveFromTeleport(float deltaTime);
     void TurnTo(Vector3 direction, float factor);
     void UpdateAnimation(const MovementSpeed& speed, float deltaTime);
     void JumpRequested();
@@ -44,7 +45,8 @@ private:
     Vector3 _velocity{0};  // measured in the update before
     float _inputSmooth = 0;
     Ref<PlayerAcrobaticInputListener> _acrobaticInput;
-    float _sprintWeight = 0;  // 0..1
+    float _sprintWeight = 0;   // 0..1
+    float _sinceTeleport = 0;  // s, until he has arrived
     Vector3 _lastPosition{0};
     Vector3 _lastCharacterAngle{0};
     Vector2 _relativeInput{0};  // side, forward
