@@ -21,6 +21,7 @@
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/ICountdownPopupService.h"
 #include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/factory/BaseNpcBlueprint.h"
@@ -186,6 +187,9 @@ Task<> MissionStageBase::DestroyAsync(MissionClearReason clearReason, Cancellati
     if (_isPreparationInForce) {  // who leaves during the preparation has never played the stage, nor ended it
         all.Do([&] { UiNavigator->Show<BattleScreenViewModel>(); });
         all.Do([&] { EndPreparation(); });
+        all.Do([&] {
+            if (Player() != nullptr) UnitUtils::SetActiveInput(Player(), true);
+        });
     }
     co_await OnDestroyAsync(clearReason, cancellationToken);
     all.ThrowFirst();

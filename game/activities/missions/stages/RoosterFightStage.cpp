@@ -1,5 +1,7 @@
 #include "game/activities/missions/stages/RoosterFightStage.h"
 
+#include <utility>
+
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/scene/Transform.h"
@@ -47,7 +49,8 @@ Task<> RoosterFightStage::OnPrepareAsync(CancellationToken cancellationToken) {
     enemyRooster->PlayTauntAnimation();
 }
 
-void RoosterFightStage::FreezePlayer() const {
+void RoosterFightStage::FreezePlayer() {
+    _isPlayerFrozen = true;
     UnitVehicleUtility::TryLeaveVehicle(Player());
     Player()->SetIsActive(false);
     Player()->Movement()->StateMachine()->OnUpdate(Clock::Delta());
@@ -74,13 +77,19 @@ void RoosterFightStage::OnExit(MissionStageProgressResponse /*response*/) {
     if (Config.PlayerRespawnPoint.Value()) {
         UnitUtils::RespawnOnCheckpoint(Player(), PositionsProvider->Get(Config.PlayerRespawnPoint));
     }
-    UnitUtils::SetActiveInput(Player(), true);
+    ReleasePlayer();
     _enemyDeath.End();
-    Player()->SetIsActive(true);
     _roosterFightService.ClearChallenge();
 }
 
+void RoosterFightStage::ReleasePlayer() {
+    if (!std::exchange(_isPlayerFrozen, false) || Player() == nullptr) return;
+    UnitUtils::SetActiveInput(Player(), true);
+    Player()->SetIsActive(true);
+}
+
 Task<> RoosterFightStage::OnDestroyAsync(MissionClearReason /*clearReason*/, CancellationToken /*cancellationToken*/) {
+    ReleasePlayer();  // if he left before the fight began
     _roosterFightService.DestroyChallenge();
     co_return;
 }

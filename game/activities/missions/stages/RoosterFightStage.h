@@ -48,7 +48,8 @@ protected:
     Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
 
 private:
-    void FreezePlayer() const;
+    void FreezePlayer();
+    void ReleasePlayer();
     RoosterObject* CreateRooster(const RoosterPreset& preset, bool isPlayer);
     void RoosterDead(RoosterObject* rooster);
     Task<> Complete();
@@ -58,6 +59,7 @@ private:
     Ref<RoosterObject> _enemyRooster;
     Subscription _enemyDeath;
     bool _isEnemyDead = false;
+    bool _isPlayerFrozen = false;
 };
 
 }  // namespace game
