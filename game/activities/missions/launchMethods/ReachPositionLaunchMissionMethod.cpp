@@ -81,7 +81,8 @@ bool ReachPositionLaunchMissionMethod::IsWithinReach() const {
 }
 
 bool ReachPositionLaunchMissionMethod::IsReadyToAccept() const {
-    if (!_canAccept || !IsWithinReach()) return false;
+    // One who is being taken elsewhere is not active.
+    if (!_canAccept || !_player->IsActive() || !IsWithinReach()) return false;
     const IUnitState& state = *_player->State();
     const IVehicle* vehicle = state.CurrentVehicle();
     const IGameFeaturesConfiguration& features = *_services.GameFeaturesConfiguration;
