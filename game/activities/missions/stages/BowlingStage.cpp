@@ -72,7 +72,7 @@ Routine BowlingStage::StageLoop() {
 }
 
 bool BowlingStage::IsAttemptOver() const {
-    if (Player()->State()->InVehicle()) return false;
+    if (Player()->State()->InVehicle() || !Player()->IsActive()) return false;
     const float time = Clock::Time() - _throwTime;
     if (time > Config.RespawnWaitDuration) return true;
     return time > 1 && !Player()->Animator()->Ragdoll()->IsRagdolled() && _bowlingController &&

@@ -101,7 +101,7 @@ void ChallengeVehicleWrapper::SetSpawnPosition(Vector3 position, Quaternion rota
 }
 
 void ChallengeVehicleWrapper::ResetCar() {
-    if (!_car) return;
+    if (!_car || !_player->IsActive()) return;  // who has left is being taken back into the city
     IVehicle& vehicle = *_car->State().CurrentCar;
     vehicle.Restore();  // a dented car would lose the next attempt
     _car->ResetHealth();
