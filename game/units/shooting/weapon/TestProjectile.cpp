@@ -96,6 +96,9 @@ void TestProjectile::OnLateUpdate() {
     }
 }
 
+/// It joins its pool a frame after its end, and may touch several things in its last one.
+bool TestProjectile::IsActive() const { return _isActive && Object().IsActive(); }
+
 bool TestProjectile::CanHitTarget(const Transform& target) const {
     if (_shooterTransform && target.IsBelow(*_shooterTransform)) return false;
     return std::find(_ignoreTags.begin(), _ignoreTags.end(), target.Object().Tag()) == _ignoreTags.end();

@@ -36,7 +36,7 @@ public:
     void TryHitTarget(const RayHit& hit, IDamagable* target);
     /// As it is where the projectile is now. Still the projectile's own.
     const DamageObject& GetDamage();
-    bool IsActive() const { return _isActive; }
+    bool IsActive() const;
     IUnit* Sender() const { return _sender.Get(); }
     int HitLayer() const { return _hitLayer; }
     Event<>& OnShoot() { return _onShoot; }
