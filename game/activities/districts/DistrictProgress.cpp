@@ -268,7 +268,7 @@ private:
         Save();
         _missionCompletePopupPresenter->Show(GameplayActivityType::Encounter, std::move(rewards), {}).Forget();
         _windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->MissionNameId.SetValue(
-            _districts->GetDistrictInfo(district).LocalizedNameKey().Text());
+            std::string(_districts->GetDistrictInfo(district).LocalizedNameKey().Text()) + "/Respect");
     }
 
     IDistrictProgressionConfigProvider* _progressions;
