@@ -75,7 +75,7 @@ public:
         Jobs::SetRepeatable(options.Headless);
         if (options.Headless) Application::SetNetwork(true);  // the same on every machine
         TechFunnelLogger::WriteEvent("BeforeSplashScreen");
-        if (!options.Headless) Window::Open("The game", 1280, 720);
+        if (!options.Headless) Window::Open("The City", 1280, 720);
         if (!_script || !_script->IsAlone()) StartGame().Forget();
     }
     ~Program() {
