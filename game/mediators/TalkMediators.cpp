@@ -16,6 +16,9 @@
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/conversation/ConversationScreenViewModel.h"
 #include "game/ui/services/IInteractableButtonsService.h"
+#include "game/units/IUnit.h"
+#include "game/units/death/IDeathHandler.h"
+#include "game/units/player/IPlayerProvider.h"
 #include "game/world/points/IPointOfInterest.h"
 
 // Talking to people, over the radio, and using things.
@@ -30,7 +33,7 @@ public:
                                    IConversationDatabaseConfiguration* databaseConfiguration,
                                    IConversationTypingConfiguration* typingConfiguration, IAssetDatabase* assetDatabase,
                                    IUINavigator* uiNavigator, IConversationProvider* conversationProvider,
-                                   IConversationInfoProvider* conversationInfoProvider)
+                                   IConversationInfoProvider* conversationInfoProvider, IPlayerProvider* playerProvider)
         : AlsoImplements(tracking),
           _windowProvider(windowProvider),
           _databaseConfiguration(databaseConfiguration),
@@ -38,7 +41,8 @@ public:
           _assetDatabase(assetDatabase),
           _uiNavigator(uiNavigator),
           _conversationProvider(conversationProvider),
-          _conversationInfoProvider(conversationInfoProvider) {}
+          _conversationInfoProvider(conversationInfoProvider),
+          _playerProvider(playerProvider) {}
 
     void Initialize() override {
         _screen = _windowProvider->GetScreen<ConversationScreenViewModel>();
@@ -57,9 +61,16 @@ public:
         _currentConversation = &_databaseConfiguration->GetConversation(_conversationProvider->CurrentConversationId());
         _isActive = true;
         _screen->Show().Execute(nullptr);
+        if (_playerProvider->IsPlayerExist()) {
+            _death = _playerProvider->Player()->DeathHandler()->OnDead().Subscribe(
+                {this, [this] { _uiNavigator->Show<BattleScreenViewModel>(); }});
+        }
         HandleResponses(_currentConversation->StartResponses);
     }
-    void Disable() override { _isActive = false; }
+    void Disable() override {
+        _isActive = false;
+        _death.End();
+    }
 
 private:
     void HandleResponses(const std::vector<std::string>& ids) {
@@ -100,6 +111,8 @@ private:
     IUINavigator* _uiNavigator;
     IConversationProvider* _conversationProvider;
     IConversationInfoProvider* _conversationInfoProvider;
+    IPlayerProvider* _playerProvider;
+    Subscription _death;  // nobody talks on after it
     ConversationScreenViewModel* _screen = nullptr;
     const Conversation* _currentConversation = nullptr;
     std::vector<const UnitResponse*> _currentResponses;  // to choose from
