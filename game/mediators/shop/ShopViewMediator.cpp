@@ -46,6 +46,7 @@ public:
         _shopModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
         _shopModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
         _shopModel->OpenTab.AddListener({this, &ShopViewMediator::OpenTab});
+        _shopModel->StepTab.AddListener({this, &ShopViewMediator::StepTab});
         _openButton = _inputService->GetState(InputActionId::OpenShop)
                           ->OnPress()
                           .Subscribe({this, &ShopViewMediator::OpenShopButtonPress});
@@ -118,6 +119,15 @@ private:
             if (tab->Type == type) return OnTabSelected(tab.get());
         }
         throw KeyNotFoundError("The shop has no tab " + NameOf(type));
+    }
+    void StepTab(int step) {
+        const auto& tabs = _shopModel->Tabs.Items();
+        int at = 0;
+        while (tabs[static_cast<std::size_t>(at)].get() != _currentTab) ++at;
+        for (at += step; at >= 0 && at < std::ssize(tabs); at += step) {
+            ShopTabViewModel* tab = tabs[static_cast<std::size_t>(at)].get();
+            if (tab->State != ShopTabState::Locked) return OnTabSelected(tab);
+        }
     }
     void OnTabSelected(ShopTabViewModel* tab) {
         if (tab->State == ShopTabState::Locked) {

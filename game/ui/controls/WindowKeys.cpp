@@ -165,7 +165,10 @@ private:
     /// first that doesn't just close the window.
     UiTransform* First(const std::vector<UiTransform*>& choices) const {
         if (_hasPlace && !choices.empty()) {
-            auto far = [this](const UiTransform* choice) { return glm::distance(MiddleOf(*choice), _lastPlace); };
+            constexpr float Bar = 1e6f;  // only when there is nothing else
+            auto far = [this](const UiTransform* choice) {
+                return glm::distance(MiddleOf(*choice), _lastPlace) + (IsInBar(*choice) ? Bar : 0);
+            };
             return *std::min_element(choices.begin(), choices.end(),
                                      [&](UiTransform* a, UiTransform* b) { return far(a) < far(b); });
         }

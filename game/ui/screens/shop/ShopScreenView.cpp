@@ -1,3 +1,4 @@
+#include "engine/input/InputControls.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LocalizedLabel.h"
@@ -62,6 +63,10 @@ protected:
              {shopCurrencyView, shopClothesView, shopConsumablesView, shopTeamView, shopOffersView}) {
             content->Object().Get<IView>()->Unbind();
         }
+    }
+    void OnUpdate() override {
+        if (InputControls::WentDown("gamepad/leftShoulder")) ViewModel()->StepTab.Execute(-1);
+        if (InputControls::WentDown("gamepad/rightShoulder")) ViewModel()->StepTab.Execute(1);
     }
 
 private:

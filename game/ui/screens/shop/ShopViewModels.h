@@ -171,6 +171,7 @@ struct ShopScreenViewModel : ScreenViewModelBase {
     ReactiveProperty<Color> TabBackgroundColor;
     OrderedMap<ShopTabType, IShopWrapper*> TabWrappers;  // filled by the view
     NotifyCommand<ShopTabType> OpenTab;
+    NotifyCommand<int> StepTab;  // to the right of the one that is open, or to the left
     std::shared_ptr<game::ShopCurrencyViewModel> ShopCurrencyViewModel = MakeShared<game::ShopCurrencyViewModel>();
     std::shared_ptr<game::ShopClothesViewModel> ShopClothesViewModel = MakeShared<game::ShopClothesViewModel>();
     std::shared_ptr<game::ShopConsumablesViewModel> ShopConsumablesViewModel =
