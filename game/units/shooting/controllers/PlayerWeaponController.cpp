@@ -381,6 +381,7 @@ void PlayerWeaponController::OnEmptyClip() {
     const std::vector<WeaponId> left = _inventoryService->GetObtainedWeapons();
     const WeaponId next = left.empty() ? WeaponId("") : Random::OneOf(left);
     Equip(next, EquipWeaponReason::WeaponIsOutOfAmmo);
+    if (_isShootPressed) OnHipShootButton(ButtonState::Press);  // he goes on with this one
 }
 
 void PlayerWeaponController::CreateWeapon(const WeaponId& weaponId) {
