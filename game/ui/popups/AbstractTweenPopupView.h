@@ -10,9 +10,10 @@ namespace game {
 /// A popup that fades in and out. One fade at a time; the next one cuts it off, and then its callback still runs.
 template <class T> class AbstractTweenPopupView : public PopupViewBase<T> {
 protected:
-    void PlayFadeAnimation(float duration, float endAlpha, Delegate<void()> callback = nullptr) {
+    void PlayFadeAnimation(float duration, float endAlpha, Delegate<void()> callback = nullptr,
+                           Ease ease = Ease::OutQuad) {
         _mainSequence.Kill();
-        _mainSequence = Tween::Sequence().Join(Tween::Alpha(*this->ViewGroup(), endAlpha, duration));
+        _mainSequence = Tween::Sequence().Join(Tween::Alpha(*this->ViewGroup(), endAlpha, duration).SetEase(ease));
         if (callback) _mainSequence.OnKill(std::move(callback));
     }
 
@@ -22,8 +23,9 @@ protected:
         this->Object().SetActive(true);
         PlayFadeAnimation(duration, 1);
     }
-    void FadeOut(float duration) {
-        PlayFadeAnimation(duration, 0, {this, [this] { this->Object().SetActive(false); }});
+    void FadeOut(float duration) { FadeOutBy(Ease::OutQuad, duration); }
+    void FadeOutBy(Ease ease, float duration) {
+        PlayFadeAnimation(duration, 0, {this, [this] { this->Object().SetActive(false); }}, ease);
     }
 
 private:

@@ -6,7 +6,8 @@
 namespace game {
 namespace {
 
-/// Says that the hero died, or why a mission failed. Only the two commands with a duration make it appear.
+/// Says that the hero died, or why a mission failed. Only the two commands with a duration make it appear. The picture
+/// stays dark until the black screen comes behind which he is brought back: his corpse is not shown once more.
 class FailPopupView : public AbstractTweenPopupView<FailPopupViewModel> {
 protected:
     void Bindings(Binder& bind, FailPopupViewModel& model) override {
@@ -16,13 +17,24 @@ protected:
                                    }});
         bind(model.ShowFailReason, {this, [this](bool isShown) { failReason->Object().SetActive(isShown); }});
         bind(model.FailReasonId, {failReason, &LocalizedLabel::SetTerm});
-        bind(model.ShowDuringSeconds, {this, &FailPopupView::FadeIn});
-        bind(model.HideDuringSeconds, {this, &FailPopupView::FadeOut});
+        bind(model.ShowDuringSeconds, {this, [this](float seconds) {
+                                           _isLeaving = false;
+                                           FadeIn(seconds);
+                                       }});
+        bind(model.HideDuringSeconds, {this, [this](float seconds) {
+                                           _isLeaving = true;
+                                           FadeOutBy(Ease::InQuint, seconds * LeavesLate);
+                                       }});
     }
     void Show(CompleteAction) override {}
-    void Hide(CompleteAction) override { FadeOut(0); }
+    void Hide(CompleteAction) override {
+        if (!_isLeaving) FadeOut(0);
+    }
 
 private:
+    static constexpr float LeavesLate = 1.4f;  // of the time that it is given
+
+    bool _isLeaving = false;
     LocalizedLabel* missionFail = nullptr;
     LocalizedLabel* regularFail = nullptr;
     LocalizedLabel* failReason = nullptr;
