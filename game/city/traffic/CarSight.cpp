@@ -19,18 +19,18 @@
 namespace game {
 namespace {
 
-constexpr float Braking = 4;              // m/s²
-constexpr float NoseBeforeAnchor = 1.1f;  // m
-constexpr float SideOfLane = 1.5f;        // m from the way's middle: nearer, somebody would be touched …
-constexpr float SideOfTurn = 1.8f;        // … by a car that swings out
-constexpr float RoomForPeople = 1.5f;     // m, kept free before the nose
-constexpr float KerbHeight = 0.1f;        // m over the way: who is lower stands on the roadway
-constexpr float Running = 2.5f;           // m/s
-constexpr float CarLength = 5;            // m
-constexpr float BodySide = 1.95f;         // m from the way's middle to that of another car
-constexpr float CornerReach = 0.4f;       // m more, of one that stands askew
+constexpr float Braking = 4;               // m/s²
+constexpr float NoseBeforeAnchor = 1.1f;   // m
+constexpr float SideOfLane = 1.5f;         // m from the way's middle: nearer, somebody would be touched …
+constexpr float SideOfTurn = 1.8f;         // … by a car that swings out
+constexpr float RoomForPeople = 1.5f;      // m, kept free before the nose
+constexpr float KerbHeight = 0.1f;         // m over the way: who is lower stands on the roadway
+constexpr float Running = 2.5f;            // m/s
+constexpr float CarLength = 5;             // m
+constexpr float BodySide = 1.95f;          // m from the way's middle to that of another car
+constexpr Vector2 HalfBody{0.95f, 2.45f};  // m, of another car: across and along it
+constexpr float OwnSide = 1;               // m from the way's middle to what this car would touch
 constexpr float RoomForCars = 2.2f, LeastRoomForCars = 0.7f;
-constexpr float BodyStep = 1.5f;       // m between the points that stand for a car's body
 constexpr float HurriedSpeed = 1.5f;   // m/s
 constexpr float StandingSpeed = 0.5f;  // m/s
 constexpr float StartingSpeed = 3;     // m/s, that one who stands will soon have
@@ -155,13 +155,15 @@ float CarSight::SpeedForCars(bool isHurried, bool crosses) {
 /// The speed behind another car whose body is on the way; it leads when it drives along it.
 float CarSight::SpeedBehind(const CarState& other, bool isHurried, bool& leads) {
     const IVehicle& car = *other.CurrentCar;
-    const Vector2 middle = Flat(car.Position()), along = Flat(car.Forward()) * BodyStep;
-    const float turned = std::abs(Dot(car.Forward(), _state.CurrentCar->Right()));
-    const float side = BodySide + CornerReach * std::min(turned, 1 - turned) * 2;
+    const Vector2 middle = Flat(car.Position()), forward = Flat(car.Forward()), right = Flat(car.Right());
+    // The tail of one that waits in a bend sticks out into the lane beside: its corners count.
+    const auto isNear = [&](Vector2 point) {
+        const Vector2 way = point - middle;
+        const Vector2 beyond{std::abs(Dot(way, right)) - HalfBody.x, std::abs(Dot(way, forward)) - HalfBody.y};
+        return SquaredLength({std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)}) < OwnSide * OwnSide;
+    };
     for (float metres = 1; metres < Reach; ++metres) {
-        const Vector2 point = Flat(PointAt(metres));
-        const auto isNear = [&](Vector2 body) { return SquaredLength(body - point) < side * side; };
-        if (!isNear(middle) && !isNear(middle - along) && !isNear(middle + along)) continue;
+        if (!isNear(Flat(PointAt(metres)))) continue;
         // Beside its middle already: it is the other that comes up from behind.
         if (metres < 2 && Dot(middle - Flat(_way[0]), Flat(_way[1] - _way[0])) < 0) return NoLimit;
         const Vector2 direction = Normalized(Flat(PointAt(metres + 0.5f) - PointAt(metres - 0.5f)));
