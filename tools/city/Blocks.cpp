@@ -292,6 +292,32 @@ bool Blocks::IsBuilt(Vector2 place, float gap) const {
            std::any_of(Houses.begin(), Houses.end(), [&](const HousePlot& h) { return h.Ground.Contains(place, gap); });
 }
 
+/// How far it is to what stands there, if that is as near all along.
+float Blocks::SlotBeside(const Plot& plot, float side) const {
+    constexpr float Widest = 1.7f, Step = 0.03f, Edge = 0.5f;  // m
+    const Vector2 outwards = RightOf(plot.Forward) * side;
+    float narrowest = Widest;
+    for (float ahead : {plot.HalfSize.y - Edge, 0.0f, Edge - plot.HalfSize.y}) {
+        const Vector2 from = plot.Middle + plot.Forward * ahead + outwards * plot.HalfSize.x;
+        float gap = Step;
+        while (gap < Widest && !IsBuilt(from + outwards * gap, 0)) gap += Step;
+        if (gap >= Widest) return 0;
+        narrowest = std::min(narrowest, gap);
+    }
+    return narrowest;
+}
+
+void Blocks::CloseSlots() {
+    for (HousePlot& house : Houses) {
+        for (float side : {-1.0f, 1.0f}) {
+            Plot& ground = house.Ground;
+            const float slot = SlotBeside(ground, side);
+            ground.Middle += RightOf(ground.Forward) * (side * slot / 2);
+            ground.HalfSize.x += slot / 2;
+        }
+    }
+}
+
 Blocks Blocks::Of(const Description& description, const Streets& streets) {
     Blocks result;
     result.All = FindBlocks(streets);

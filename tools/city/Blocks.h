@@ -39,6 +39,11 @@ struct Blocks {
 
     static Blocks Of(const Description& description, const Streets& streets);
     bool IsBuilt(Vector2 place, float gap) const;
+    /// Widens houses that nearly touch the next one: nobody gets stuck between them.
+    void CloseSlots();
+
+private:
+    float SlotBeside(const Plot& plot, float side) const;
 };
 
 }  // namespace city

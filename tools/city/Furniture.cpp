@@ -390,7 +390,7 @@ private:
     }
     /// From where one comes between the houses to what is there.
     void Paths(const Block& block, const Polygon& yard) {
-        constexpr float BetweenHouses = 7.5f, Narrowest = 2.5f, Step = 0.5f;  // m
+        constexpr float BetweenHouses = 7.5f, ToLawn = 8.6f, Narrowest = 2.5f, Step = 0.5f;  // m
         Vector2 middle{0};
         for (Vector2 corner : yard) middle += corner / static_cast<float>(yard.size());
         float height = 0.002f;  // m; where they cross, one lies on top
@@ -401,7 +401,7 @@ private:
                 if (at - from > Narrowest + Step) {
                     const float gate = (from + at) / 2;
                     const Vector2 inwards = LeftOf(side.Direction(gate));
-                    const Vector2 start = side.At(gate) + inwards * BetweenHouses;
+                    const Vector2 start = side.At(gate) + inwards * ToLawn;
                     const auto* aim = NearestCorner(yard, start);
                     const Vector2 end = aim == nullptr ? middle : EdgeTowards(start, aim->first, aim->second);
                     if (IsInside(yard, start + inwards) && Distance(start, end) > 3) Path(start, end, height += 0.002f);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr Color Asphalt{0.329f, 0.337f, 0.357f, 1}, Marking{0.914f, 0.894f, 0.831f, 1},
     YellowLine{0.914f, 0.714f, 0.227f, 1}, Paving{0.659f, 0.639f, 0.604f, 1}, Kerbstone{0.788f, 0.769f, 0.722f, 1},
-    Lawn{0.471f, 0.639f, 0.275f, 1}, PathTone{0.851f, 0.773f, 0.612f, 1}, Clay{0.70f, 0.44f, 0.30f, 1},
+    Lawn{0.471f, 0.639f, 0.275f, 1}, PathTone{0.851f, 0.773f, 0.612f, 1}, Clay{0.72f, 0.52f, 0.38f, 1},
     PlazaTone{0.68f, 0.59f, 0.50f, 1}, PlazaBand{0.52f, 0.36f, 0.31f, 1}, Sea{0.20f, 0.42f, 0.55f, 1};
 constexpr float KerbWidth = 0.32f;  // m
 

@@ -263,6 +263,7 @@ Plan Plan::Of(city::Description description) {
          Assets::Load<game::PlayerRepositioningConfig>("PlayerRepositioningConfig")->Points.Points)
         if (point.id.starts_with("City")) plan.Spots.push_back({point.position.x, point.position.z});
     plan.Props = Furnish(plan.Description, plan.Streets, plan.Blocks, plan.Spots);
+    plan.Blocks.CloseSlots();
     plan.Ground = Ground::Of(plan.Description, plan.Streets, plan.Blocks);
     return plan;
 }
