@@ -17,11 +17,11 @@ namespace game {
 namespace {
 
 constexpr float StandingSpeed = 1.5f, StandingTime = 2;  // m/s, s
-constexpr float BlockedTime = 5, BlockedReach = 2.5f;    // s, times the usual distance
+constexpr float BlockedTime = 5, BlockedRoom = 5, BlockedReach = 80;  // s, m that it may rock to and fro, m
 
 /// Officers get out next to a player on foot, and beside a car that stands: else a driver who has been stopped would be
-/// safe from them for as long as he stays at the wheel. Who can't get through the traffic goes the rest of the way on
-/// foot.
+/// safe from them for as long as he stays at the wheel. Who can't get through the traffic, or hangs on a lamp, goes the
+/// rest of the way on foot.
 class DefaultPassengerDropBehaviour final : public Implements<IPassengerDropBehaviour> {
 public:
     DefaultPassengerDropBehaviour(ICarAI* carAI, const IPassengerDropBehaviourConfig& config,
@@ -39,11 +39,15 @@ private:
     bool ReadyToLeaveCar() {
         const IUnit* player = _playerProvider->Player();
         if (player == nullptr) return false;
-        if (_carAI->State().Velocity() > StandingSpeed) _isBlockedSince = Clock::Time();
+        const Vector3 car = _carAI->State().Position();
+        if (SquaredLength(car - _blockedAt) > BlockedRoom * BlockedRoom) {
+            _blockedAt = car;
+            _isBlockedSince = Clock::Time();
+        }
         const IVehicle* vehicle = player->State()->InVehicle() ? player->State()->CurrentVehicle() : nullptr;
         const bool isBlocked = vehicle == nullptr && Clock::Time() - _isBlockedSince > BlockedTime;
-        const float reach = _leaveSqrDistanceToPlayer * (isBlocked ? BlockedReach * BlockedReach : 1);
-        if (SquaredLength(_carAI->State().Position() - player->Body()->Position()) >= reach) return false;
+        const float reach = isBlocked ? BlockedReach * BlockedReach : _leaveSqrDistanceToPlayer;
+        if (SquaredLength(car - player->Body()->Position()) >= reach) return false;
         if (vehicle == nullptr) return true;
         if (vehicle->Speed() > StandingSpeed) _standsSince = Clock::Time();
         return Clock::Time() - _standsSince > StandingTime;
@@ -54,6 +58,7 @@ private:
     IPlayerProvider* _playerProvider;
     float _standsSince = Clock::Time();     // the player's car
     float _isBlockedSince = Clock::Time();  // that of the officers
+    Vector3 _blockedAt{0};
     Event<> _onReadyToDrop;
 };
 
