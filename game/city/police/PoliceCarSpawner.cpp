@@ -61,11 +61,20 @@ private:
 
     // A player who has outrun a police car gets a moment to hide before the next.
     bool IsTimeForAnother() {
-        const bool isOneLost = std::erase_if(_chasingCars, [](const Ref<ICarAI>& car) {
-                                   return !car || !car->State().HasPursuedUnit();
+        const bool isOneLost = std::erase_if(_chasingCars, [this](const Ref<ICarAI>& car) {
+                                   return !car || !TryCallBack(car->State());
                                }) > 0;
         if (isOneLost) _lostTime = Clock::Time();
         return _lostTime < 0 || Clock::Time() > _lostTime + Settings().carRespawnTime;
+    }
+
+    /// Nobody outruns a car on foot: whoever drove past him hears by radio where he was seen.
+    bool TryCallBack(CarState& car) const {
+        if (car.HasPursuedUnit()) return true;
+        IUnit* player = Services.PlayerProvider->Player();
+        if (player->State()->InVehicle() || !car.CurrentCar->VehicleSeatSystem()->HasDriver()) return false;
+        car.PursuedUnit = player;
+        return true;
     }
 
     /// One that its officers have left is nobody's, nor is one that the player has taken.
