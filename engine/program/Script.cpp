@@ -85,17 +85,6 @@ std::string Compare(const std::string& question, const std::string& wanted) {
     return isRight ? "" : question + " is still " + text;
 }
 
-Task<> UntilAnswer(ScriptArguments arguments) {
-    constexpr float Patience = 10;
-    double end = Clock::PreciseRealTime() + arguments.Number(2, Patience);
-    for (;;) {
-        std::string difference = Compare(arguments.Text(0), arguments.Text(1));
-        if (difference.empty()) co_return;
-        if (Clock::PreciseRealTime() >= end) throw InvalidOperationError(difference);
-        co_await NextFrame{};
-    }
-}
-
 /// The step that a line names after its own first words.
 Task<> RunRest(const ScriptArguments& arguments, std::size_t first) {
     std::vector<std::string> words;
@@ -104,6 +93,18 @@ Task<> RunRest(const ScriptArguments& arguments, std::size_t first) {
     if (step == Words().end()) throw ArgumentError("No step is named " + arguments.Text(first));
     return step->second.Run(ScriptArguments(std::move(words)));
 }
+Task<> UntilAnswer(ScriptArguments arguments) {
+    constexpr float Patience = 10;
+    double end = Clock::PreciseRealTime() + arguments.Number(2, Patience);
+    for (;;) {
+        std::string difference = Compare(arguments.Text(0), arguments.Text(1));
+        if (difference.empty()) co_return;
+        if (Clock::PreciseRealTime() >= end) throw InvalidOperationError(difference);
+        if (arguments.Count() > 3) co_await RunRest(arguments, 3);
+        co_await NextFrame{};
+    }
+}
+
 Task<> Try(ScriptArguments arguments) {
     try {
         co_await RunRest(arguments, 0);
@@ -120,9 +121,9 @@ Task<> Quit(ScriptArguments) { co_return; }  // known by name
 const ScriptStep s_wait{"wait", "SECONDS", "waits, in seconds of the game", &WaitSeconds};
 const ScriptStep s_print{"print", "QUERY", "prints the answer to a query, as one line of JSON", &Print};
 const ScriptStep s_until{
-    "until", "QUERY VALUE [SECONDS]",
-    "waits until a query gives this answer, or a figure below \"<5\" or above \">5\"; after so many seconds it is "
-    "an error",
+    "until", "QUERY VALUE [SECONDS [STEP…]]",
+    "waits until a query gives this answer, or a figure below \"<5\" or above \">5\", and does that step again and "
+    "again meanwhile; after so many seconds it is an error",
     &UntilAnswer};
 const ScriptStep s_try{"try", "STEP…", "does a step, and goes on when it can't be done", &Try};
 const ScriptStep s_if{"if", "QUERY VALUE STEP…", "does a step when a query gives this answer now", &If};
