@@ -22,6 +22,7 @@ public:
 
     std::span<ICrime* const> Crimes() const override { return _crimes; }
     Event<ICrime*>& OnCrimeRegistered() override { return _onCrimeRegistered; }
+    Event<ICrime*>& OnCrimeRepeated() override { return _onCrimeRepeated; }
 
     void RegisterCrime(ICrime* crime) override {
         if (!_blockers.empty()) {
@@ -36,7 +37,7 @@ public:
         if (twin != _crimes.end()) {
             (*twin)->Return();
             *twin = crime;
-            return;
+            return _onCrimeRepeated(crime);
         }
         _crimes.push_back(crime);
         _onCrimeRegistered(crime);
@@ -95,7 +96,7 @@ private:
 
     IGameEventTrackSystem* _gameEventTrackSystem;
     std::vector<ICrime*> _crimes;
-    Event<ICrime*> _onCrimeRegistered;
+    Event<ICrime*> _onCrimeRegistered, _onCrimeRepeated;
     std::vector<std::string> _blockers;
     float _lastTickTime = Clock::Time();
 };

@@ -62,10 +62,11 @@ public:
     }
 
     void Initialize() override {
-        _crimes = _crimeRepository->OnCrimeRegistered().Subscribe({this, &CrimeStarsSystem::OnCrimeNoticed});
+        _crimes.Add(_crimeRepository->OnCrimeRegistered().Subscribe({this, &CrimeStarsSystem::OnCrimeNoticed}));
+        _crimes.Add(_crimeRepository->OnCrimeRepeated().Subscribe({this, &CrimeStarsSystem::OnCrimeRepeated}));
     }
     void Dispose() override {
-        _crimes.End();
+        _crimes.Clear();
         Reset();
     }
 
@@ -75,6 +76,10 @@ private:
         if (_crimeDetectionResolver->CanPoliceIgnore(*crime, hasPoliceStars)) return;
         const bool givesStar = !hasPoliceStars && _configurations->IsMinimalCrimeForFirstStar(*crime);
         AddCrime(givesStar ? _configurations->GetCrimeForStarsAmount(1) : crime->TotalSeverity());
+    }
+    /// Who keeps shooting at the same place gets no further star for it, and loses none.
+    void OnCrimeRepeated(ICrime* crime) {
+        if (_currentStarsAmount.Value() > 0 && !_crimeDetectionResolver->CanPoliceIgnore(*crime, true)) RestartWait();
     }
     void AddCrime(float severity) {
         _totalCrimeAmount.SetValue(_totalCrimeAmount.Value() + severity);
@@ -96,7 +101,7 @@ private:
     }
 
     ICrimeRepository* _crimeRepository;
-    Subscription _crimes;
+    Subscriptions _crimes;
     ICrimeDetectionResolver* _crimeDetectionResolver;
     ICrimeStarsConfigurations* _configurations;
     ReactiveProperty<int> _currentStarsAmount;
