@@ -314,6 +314,10 @@ Task<> TakeCar() {
         co_await EndOfFrame{};
     }
 }
+Task<> TakeNearestCar(ScriptArguments) {
+    co_await TakeCar();
+    if (Hero().State()->CurrentVehicle() == nullptr) throw InvalidOperationError("The hero gets into no car");
+}
 /// Along the streets, from crossing to crossing.
 Task<> DriveAbout(int crossings) {
     constexpr float Speed = 45;  // km/h
@@ -420,6 +424,7 @@ const ScriptStep s_fight{
     &Fight};
 const ScriptStep s_defeat{"defeat", "[RADIUS]",
                           "everybody within this distance who has a quarrel with the hero falls dead", &Defeat};
+const ScriptStep s_takeCar{"takeCar", "", "the hero runs to the nearest car and gets in", &TakeNearestCar};
 const ScriptStep s_walk{"walk", "X Z [ACTION]…", "the hero finds his way there, with these buttons down", &Walk};
 const ScriptStep s_follow{"follow", "[ACTION]…", "the hero goes where the way on the map leads", &Follow};
 
