@@ -19,7 +19,7 @@ public:
     virtual void Clear() = 0;
     virtual CrimeStatus GetStatus(IUnit* unit) const = 0;                   // where that unit is
     virtual CrimeStatus GetStatus(IUnit* unit, IUnit* criminal) const = 0;  // only that one's crimes
-    virtual Event<ICrime*>& OnCrimeRegistered() = 0;  // a new one
+    virtual Event<ICrime*>& OnCrimeRegistered() = 0;                        // a new one
     virtual Event<ICrime*>& OnCrimeRepeated() = 0;
 };
 
