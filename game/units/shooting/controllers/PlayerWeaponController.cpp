@@ -381,7 +381,13 @@ void PlayerWeaponController::OnEmptyClip() {
     const std::vector<WeaponId> left = _inventoryService->GetObtainedWeapons();
     const WeaponId next = left.empty() ? WeaponId("") : Random::OneOf(left);
     Equip(next, EquipWeaponReason::WeaponIsOutOfAmmo);
-    if (_isShootPressed) OnHipShootButton(ButtonState::Press);  // he goes on with this one
+}
+
+/// Who fires goes on with the next weapon.
+void PlayerWeaponController::Equip(const WeaponId& weaponId, EquipWeaponReason reason, bool forceEquip) {
+    const bool isFiring = HasActiveWeapon && _isShootPressed;
+    AbstractWeaponController::Equip(weaponId, reason, forceEquip);
+    if (isFiring) OnHipShootButton(ButtonState::Press);
 }
 
 void PlayerWeaponController::CreateWeapon(const WeaponId& weaponId) {

@@ -52,6 +52,7 @@ public:
                    IDestroyableProvider* destroyableProvider, IGameFeaturesConfiguration* gameFeaturesConfiguration,
                    IWeaponsDatabase* weaponsDatabase, IWeaponPool* weaponPool);
 
+    void Equip(const WeaponId& weaponId, EquipWeaponReason reason, bool forceEquip = false) override;
     bool IsAiming() const override;
     bool TryShoot() override;
     void SetAimTarget(Vector3 point) override { _aimTarget = point; }
