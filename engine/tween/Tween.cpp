@@ -33,10 +33,11 @@ struct Tween::Core {
     void Release() {
         if (--Uses == 0) delete this;
     }
-    bool IsGone() const { return Life != nullptr && Life->Ended; }
+    virtual bool IsGone() const { return Life != nullptr && Life->Ended; }
+    virtual bool ChangesNothing() const { return IsGone(); }  // any more
 
     virtual void Begin() {}              // takes what it finds as its start
-    virtual void Apply(float part) = 0;  // 0..1, eased
+    virtual void Apply(float part) = 0;  // eased: from 0 to exactly 1, and beyond them where it swings back
     virtual float OnePass() const { return Length; }
     virtual void SetStart(float) { throw InvalidOperationError("Only a tween of one number can be given its start"); }
 
@@ -105,7 +106,7 @@ template <class T, class Get, class Set> struct Change final : Core {
             if (Speed > 0) Length = glm::length(To - From) / Speed;
         }
     }
-    void Apply(float part) override { Write(part >= 1 ? To : From + (To - From) * part); }
+    void Apply(float part) override { Write(part == 1 ? To : From + (To - From) * part); }
     void SetStart(float value) override {
         if constexpr (std::is_same_v<T, float>) {
             From = value;
@@ -126,15 +127,22 @@ Core* MakeChange(const Lifetime& target, T to, float seconds, Get get, Set set, 
     return new Change<T, Get, Set>(target, to, seconds, get, set, isRelative);
 }
 
-template <class Act> struct Acting final : Core {  // a change of its own kind
+/// A change of its own kind: do(part, isStart), at the start to remember what it finds.
+template <class Act> struct Acting final : Core {
     Acting(const Lifetime& target, float seconds, Act act) : Core(&target, Checked(seconds)), Do(act) {}
-    void Begin() override { Do(-1.0f); }
-    void Apply(float part) override { Do(part); }
+    void Begin() override { Do(0, true); }
+    void Apply(float part) override { Do(part, false); }
     Act Do;
 };
 template <class Act> Core* MakeActing(const Lifetime& target, float seconds, Act act) {
     return new Acting<Act>(target, seconds, act);
 }
+
+/// A callback that can be asked whether its owner is still there.
+template <class... Args> struct Listener : Delegate<void(Args...)> {
+    explicit Listener(Delegate<void(Args...)> callback) : Delegate<void(Args...)>(std::move(callback)) {}
+    using DelegateBase::IsSilent;
+};
 
 struct Telling final : Core {
     Telling(float from, float to, float seconds, Delegate<void(float)> set)
@@ -142,9 +150,10 @@ struct Telling final : Core {
     void Begin() override {
         if (Speed > 0) Length = std::abs(End - Start) / Speed;
     }
-    void Apply(float part) override { Set(part >= 1 ? End : part <= 0 ? Start : Start + (End - Start) * part); }
+    void Apply(float part) override { Set(part == 1 ? End : Start + (End - Start) * part); }
+    bool IsGone() const override { return Set.IsSilent(); }
     float Start, End;
-    Delegate<void(float)> Set;
+    Listener<float> Set;
 };
 
 struct Calling final : Core {
@@ -153,7 +162,8 @@ struct Calling final : Core {
         if (!std::exchange(HasCalled, true)) Callback();
     }
     void Reset() { HasCalled = false; }
-    Delegate<void()> Callback;
+    bool ChangesNothing() const override { return Callback.IsSilent(); }
+    Listener<> Callback;
     bool HasCalled = false;
 };
 
@@ -167,6 +177,11 @@ struct Row final : Core {
         for (const Part& part : Parts) part.Of->Release();
     }
     float OnePass() const override { return Length; }
+    /// An endless one would go on when all that it moves is gone. Others come to their end, and tell of it.
+    bool IsGone() const override { return Loops < 0 && !Parts.empty() && ChangesNothing(); }
+    bool ChangesNothing() const override {
+        return std::all_of(Parts.begin(), Parts.end(), [](const Part& part) { return part.Of->ChangesNothing(); });
+    }
     void Add(float at, Core* part) {
         if (part->IsNested) throw InvalidOperationError("A tween can only be in one sequence");
         part->IsNested = true;
@@ -291,8 +306,8 @@ Tween Tween::LocalMoveBy(Transform& t, Vector3 way, float seconds) {
         t, way, seconds, [&t] { return t.LocalPosition(); }, [&t](Vector3 v) { t.SetLocalPosition(v); }, true));
 }
 Tween Tween::Jump(Transform& t, Vector3 to, float height, float seconds) {
-    return Tween(MakeActing(t, seconds, [&t, to, height, from = Vector3{0}](float part) mutable {
-        if (part < 0) {
+    return Tween(MakeActing(t, seconds, [&t, to, height, from = Vector3{0}](float part, bool isStart) mutable {
+        if (isStart) {
             from = t.Position();
             return;
         }
@@ -302,8 +317,8 @@ Tween Tween::Jump(Transform& t, Vector3 to, float height, float seconds) {
     }));
 }
 Tween Tween::Turn(Transform& t, Vector3 degrees, float seconds) {
-    return Tween(MakeActing(t, seconds, [&t, degrees, from = Quaternion{1, 0, 0, 0}](float part) mutable {
-        if (part < 0) {
+    return Tween(MakeActing(t, seconds, [&t, degrees, from = Quaternion{1, 0, 0, 0}](float part, bool isStart) mutable {
+        if (isStart) {
             from = t.LocalRotation();
         } else {
             t.SetLocalRotation(from * FromEuler(degrees * part));
@@ -316,16 +331,17 @@ Tween Tween::Scale(Transform& t, Vector3 to, float seconds) {
         t, to, seconds, [&t] { return t.LocalScale(); }, [&t](Vector3 v) { t.SetLocalScale(v); }));
 }
 Tween Tween::PunchScale(Transform& t, Vector3 size, float seconds, int vibrato, float elasticity) {
-    Tween tween(MakeActing(t, seconds, [&t, size, vibrato, elasticity, from = Vector3{1}](float part) mutable {
-        if (part < 0) {
-            from = t.LocalScale();
-            return;
-        }
-        float swing =
-            std::sin(part * static_cast<float>(vibrato) * std::numbers::pi_v<float>) * (1 - part) * (1 - part);
-        if (swing < 0) swing *= elasticity;
-        t.SetLocalScale(part >= 1 ? from : from + size * swing);
-    }));
+    Tween tween(
+        MakeActing(t, seconds, [&t, size, vibrato, elasticity, from = Vector3{1}](float part, bool isStart) mutable {
+            if (isStart) {
+                from = t.LocalScale();
+                return;
+            }
+            float swing =
+                std::sin(part * static_cast<float>(vibrato) * std::numbers::pi_v<float>) * (1 - part) * (1 - part);
+            if (swing < 0) swing *= elasticity;
+            t.SetLocalScale(part == 1 ? from : from + size * swing);
+        }));
     return tween.SetEase(Ease::Linear);
 }
 Tween Tween::AnchoredMove(UiTransform& t, Vector2 to, float seconds) {
@@ -345,8 +361,8 @@ Tween Tween::Alpha(Graphic& t, float to, float seconds) {
         t, to, seconds, [&t] { return t.Color.A; }, [&t](float v) { t.Color.A = v; }));
 }
 Tween Tween::Tint(Graphic& t, Color to, float seconds) {
-    return Tween(MakeActing(t, seconds, [&t, to, from = Color{}](float part) mutable {
-        if (part < 0) {
+    return Tween(MakeActing(t, seconds, [&t, to, from = Color{}](float part, bool isStart) mutable {
+        if (isStart) {
             from = t.Color;
             return;
         }

@@ -58,6 +58,17 @@ TEST_F(TweenTest, ASequencePlaysItsPartsInTurnAndLoopsFromTheStart) {
     EXPECT_EQ(Log, "!!");
 }
 
+TEST_F(TweenTest, SomeSwingBeyondTheirEndsAndComeBack) {
+    Tween::Move(Box, {1, 0, 0}, 0.4f).SetEase(Ease::OutBack);
+    Tween::Turn(Box, {0, 90, 0}, 0.4f).SetEase(Ease::InBack);
+    Frames(2);
+    EXPECT_GT(X(), 1.05f);
+    EXPECT_LT(Box.Forward().x, -0.05f);
+    Frames(3);
+    EXPECT_EQ(X(), 1);
+    EXPECT_NEAR(Box.Forward().x, 1, 1e-4f);
+}
+
 TEST_F(TweenTest, ALongWayTakesLongerAtTheSameSpeed) {
     Box.SetPosition({1, 0, 0});
     Tween tween = Tween::Move(Box, {4, 0, 0}, 1).SetSpeed(10).SetEase(Ease::Linear);
@@ -90,8 +101,12 @@ TEST_F(TweenTest, KilledItStaysWhereItIsAndItsTargetMayGo) {
     Tween::KillAllOf(Box, true);
     EXPECT_EQ(X(), 9);
     Tween::Move(Box, {1, 0, 0}, 1);
+    Tween pulse = Tween::Sequence().Append(Tween::Scale(Box, 2, 0.1f)).AppendInterval(1).SetLoops(-1);
+    Frames(2);
+    EXPECT_TRUE(pulse.IsActive());
     Box.Object().Destroy();
     Frames(3);
+    EXPECT_FALSE(pulse.IsActive());
 }
 
 }  // namespace
