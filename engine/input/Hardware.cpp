@@ -46,7 +46,9 @@ private:
                 // changes between the two.
                 if (Pointers::IsLocked() || !isDown || event.button.button == SDL_BUTTON_MIDDLE)
                     InputControls::Write(path, isDown);
-                if (Pointers::IsLocked()) break;
+                // The pointer is held by the button that pressed it, also when the mouse gets locked meanwhile.
+                if (isDown ? Pointers::IsLocked() || _holding != 0 : event.button.button != _holding) break;
+                _holding = isDown ? event.button.button : 0;
                 auto button = event.button.button == SDL_BUTTON_LEFT    ? PointerButton::Left
                               : event.button.button == SDL_BUTTON_RIGHT ? PointerButton::Right
                                                                         : PointerButton::Middle;
@@ -175,6 +177,7 @@ private:
     }
 
     bool _isListening = false;
+    int _holding = 0;  // the mouse button that the pointer is pressed with; 0: none
     Vector2 _leftStick{0}, _rightStick{0};
     std::unordered_map<SDL_FingerID, int> _fingers;
 };

@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <string>
@@ -6,6 +7,7 @@
 #include "engine/input/InputControls.h"
 #include "engine/input/Pointers.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/program/Window.h"
 #include "engine/ui/Canvas.h"
 
 namespace engine {
@@ -49,6 +51,26 @@ TEST_F(InputTest, ATapBetweenTwoFramesIsNotLost) {
     InputAction::UpdateAll();
     Frames(1);
     EXPECT_EQ(Log, "sc");
+}
+
+TEST_F(InputTest, OnlyTheMouseButtonThatPressedLetsGo) {
+    auto turn = [](int button, bool isDown) {
+        SDL_Event event{};
+        event.type = isDown ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP;
+        event.button.button = static_cast<Uint8>(button);
+        Window::OnEvent()(event);
+    };
+    Frames(1);
+    turn(SDL_BUTTON_LEFT, true);
+    turn(SDL_BUTTON_RIGHT, true);
+    turn(SDL_BUTTON_RIGHT, false);
+    Frames(1);
+    ASSERT_NE(Pointers::Primary(), nullptr);
+    EXPECT_TRUE(Pointers::Primary()->IsDown);
+    Pointers::SetLocked(true);  // a window closed under it
+    turn(SDL_BUTTON_LEFT, false);
+    Frames(1);
+    EXPECT_FALSE(Pointers::Primary()->IsDown);
 }
 
 TEST_F(InputTest, KeysMakeADirectionAndMovementsAddUpForOneFrame) {
