@@ -400,6 +400,7 @@ private:
                 if (at + Step <= side.Length() && !_blocks.IsBuilt(side.At(at), 0.3f)) continue;
                 if (at - from > Narrowest + Step) {
                     const float gate = (from + at) / 2;
+                    Put("ParkLamp", side.At(from + 0.4f), 0, 0.3f);  // it is dark between the walls
                     const Vector2 inwards = LeftOf(side.Direction(gate));
                     const Vector2 start = side.At(gate) + inwards * ToLawn;
                     const auto* aim = NearestCorner(yard, start);
