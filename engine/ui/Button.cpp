@@ -50,6 +50,8 @@ void Toggle::SetOn(bool on) {
     ShowMark();
     _onChanged(on);
 }
-void Toggle::OnPointerClick(const PointerEvent&) { SetOn(!IsOn); }
+void Toggle::OnPointerClick(const PointerEvent& event) {
+    if (event.Button == PointerButton::Left) SetOn(!IsOn);
+}
 
 }  // namespace engine

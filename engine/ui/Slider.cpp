@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <utility>
 
 #include "engine/loop/Clock.h"
 #include "engine/scene/SceneObject.h"
@@ -91,6 +92,7 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     }
     place += move;
     if (Clock::RealDelta() > 0) _speed = glm::mix(_speed, move / Clock::RealDelta(), 0.5f);
+    _isCarried = true;
 }
 void ScrollView::OnEndDrag(const PointerEvent&) { _isDragged = false; }
 void ScrollView::OnScroll(const PointerEvent& event) {
@@ -100,10 +102,19 @@ void ScrollView::OnScroll(const PointerEvent& event) {
     place -= Beyond(place);
 }
 
+bool ScrollView::IsTouchedNow() const {
+    const UiTransform* touched = UiInput::Selected();
+    return std::ranges::any_of(Pointers::All(), &Pointer::WentDown) && touched != nullptr &&
+           touched->IsBelow(GetTransform());
+}
+
 void ScrollView::OnUpdate() {
-    if (_isDragged || content == nullptr || content->AsUi() == nullptr) return;
-    Vector2& place = content->AsUi()->AnchoredPosition;
     float time = Clock::RealDelta();
+    const bool isHeldStill = _isDragged && !std::exchange(_isCarried, false);
+    if (isHeldStill) _speed *= std::exp(-time / 0.04f);  // it stays where the finger leaves it
+    if (_isDragged || content == nullptr || content->AsUi() == nullptr) return;
+    if (IsTouchedNow()) _speed = Vector2{0};
+    Vector2& place = content->AsUi()->AnchoredPosition;
     place += _speed * time;
     _speed *= std::exp(-time / 0.3f);
     Vector2 beyond = Beyond(place);

@@ -34,7 +34,8 @@ private:
     DESCRIBED(Slider)
 };
 
-/// Moves its content under the finger, on with its speed, and back when it went too far.
+/// Moves its content under the finger, on with its speed when that leaves, and back when it went too far. The next
+/// touch holds it.
 class ScrollView : public Component,
                    public IBeginDragHandler,
                    public IDragHandler,
@@ -60,8 +61,10 @@ protected:
 
 private:
     Vector2 Beyond(Vector2 place) const;  // how far that would be too far
-    Vector2 _speed{0};                    // canvas units a second
+    bool IsTouchedNow() const;
+    Vector2 _speed{0};  // canvas units a second
     bool _isDragged = false;
+    bool _isCarried = false;  // the finger has moved in this frame
     DESCRIBED(ScrollView)
 };
 

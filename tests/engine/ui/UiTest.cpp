@@ -127,6 +127,37 @@ TEST_F(UiTest, AListFollowsTheFingerAndComesBack) {
     EXPECT_EQ(clicks, 0);  // the list was moved, not the row touched
 }
 
+TEST_F(UiTest, AThrownListGlidesUntilItIsTouched) {
+    Make(R"(["scroll s", {"w": 100, "h": 100}, ["column c", ["button row", {"pref": [90, 3000]}]]])");
+    Frames(1);
+    const Vector2& place = At("s/c").AnchoredPosition;
+    const auto drag = [&] {
+        Pointers::Press(1, {640, 350});
+        for (int i = 0; i <= 10; ++i) {
+            Pointers::Move(1, {640, 350 + 10.0f * static_cast<float>(i)});
+            Frames(1);
+        }
+    };
+    drag();
+    Frames(20);  // the finger rests
+    const float left = place.y;
+    Pointers::Release(1);
+    Frames(20);
+    EXPECT_NEAR(place.y, left, 1);
+
+    drag();
+    Pointers::Release(1);
+    Frames(1);
+    const float thrown = place.y;
+    Frames(10);
+    EXPECT_GT(place.y, thrown + 50);
+    Pointers::Press(1, {640, 350});
+    Frames(1);
+    const float held = place.y;
+    Frames(10);
+    EXPECT_EQ(place.y, held);
+}
+
 TEST_F(UiTest, AMistakeNamesFileLineAndField) {
     struct Case {
         const char *Text, *Message;
