@@ -35,6 +35,13 @@ DESCRIBE_DERIVED(ThreatSensor, UnitComponent, increaseThreatSpeed, decreaseThrea
 
 namespace {
 
+constexpr float FartherWhenHit = 2;  // so much: who is shot from afar looks where it came from
+
+bool WasHitBy(const IUnit& unit, const IUnit& enemy) {
+    const auto* damagable = dynamic_cast<const IDamagable*>(&unit);
+    return damagable != nullptr && damagable->DamagableMemory()->IsAttackedBy(&enemy);
+}
+
 const RigidBody* CarOf(const IUnit& unit) {
     const IVehicle* vehicle = unit.State()->InVehicle() ? unit.State()->CurrentVehicle() : nullptr;
     return vehicle == nullptr ? nullptr : vehicle->Rigidbody();
@@ -89,7 +96,7 @@ void EnemySensor::OnUpdateSensor(float deltaTime) {
     IUnit& enemy = *candidates[0];
     _enemyPosition = enemy.Body()->Position();
     const float distance = glm::distance(GetTransform().Position(), _enemyPosition);
-    const bool isDetected = distance <= Blackboard()->EnemyDetectDistance();
+    const bool isDetected = distance <= Blackboard()->EnemyDetectDistance() * (WasHitBy(*Unit(), enemy) ? FartherWhenHit : 1);
     TrySetBool(Keys::HasEnemy, isDetected, _hasEnemy);
     Set(Keys::DistanceToEnemy, distance);
     Set(Keys::EnemyPosition, _enemyPosition);
@@ -172,8 +179,7 @@ void AggroSensor::OnEnemyChanged(IUnit*, IUnit* now) {
 
 void AggroSensor::OnHealthSubtracted(int amount) {
     if (amount <= 0 || _currentEnemy == nullptr) return;
-    const auto* damagable = dynamic_cast<const IDamagable*>(Unit());
-    if (damagable == nullptr || !damagable->DamagableMemory()->IsAttackedBy(_currentEnemy.Get())) return;
+    if (!WasHitBy(*Unit(), *_currentEnemy)) return;
     _damageAggro = 1;
     Recalculate();
     if (_signalBus != nullptr) _signalBus->Fire(NpcTakeDamageSignal{Unit()});
