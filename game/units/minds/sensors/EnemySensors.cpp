@@ -96,7 +96,8 @@ void EnemySensor::OnUpdateSensor(float deltaTime) {
     IUnit& enemy = *candidates[0];
     _enemyPosition = enemy.Body()->Position();
     const float distance = glm::distance(GetTransform().Position(), _enemyPosition);
-    const bool isDetected = distance <= Blackboard()->EnemyDetectDistance() * (WasHitBy(*Unit(), enemy) ? FartherWhenHit : 1);
+    const bool isDetected =
+        distance <= Blackboard()->EnemyDetectDistance() * (WasHitBy(*Unit(), enemy) ? FartherWhenHit : 1);
     TrySetBool(Keys::HasEnemy, isDetected, _hasEnemy);
     Set(Keys::DistanceToEnemy, distance);
     Set(Keys::EnemyPosition, _enemyPosition);
