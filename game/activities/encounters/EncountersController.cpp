@@ -2,6 +2,8 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/activities/encounters/IEncountersService.h"
+#include "game/activities/messages/IMissionMessagePresenter.h"
+#include "game/activities/messages/MessageMissionNarrativeConfig.h"
 #include "game/activities/results/IMissionCompletePopupPresenter.h"
 #include "game/activities/triggers/ITriggerableActionsQueueController.h"
 #include "game/common/Binding.h"
@@ -40,25 +42,35 @@ public:
                          IEncounterMissionActionsChain* missionActionsChain,
                          ILastCollectedRewardStorage* lastCollectedRewardStorage,
                          IMissionCompletePopupPresenter* missionCompletePopupPresenter,
-                         IInterstitialService* interstitialService, IRateUsService* rateUsService)
+                         IInterstitialService* interstitialService, IRateUsService* rateUsService,
+                         IMissionMessagePresenter* missionMessagePresenter)
         : _signalBus(signalBus),
           _encountersService(encountersService),
           _missionActionsChain(missionActionsChain),
           _lastCollectedRewardStorage(lastCollectedRewardStorage),
           _missionCompletePopupPresenter(missionCompletePopupPresenter),
           _interstitialService(interstitialService),
-          _rateUsService(rateUsService) {}
+          _rateUsService(rateUsService),
+          _missionMessagePresenter(missionMessagePresenter) {}
 
     void Initialize() override {
         _subscriptions.Add(
             _encountersService->OnEncounterCompleted().Subscribe({this, &EncountersController::OnEncounterComplete}));
         _subscriptions.Add(_signalBus->Listen<MissionRestartSignal>({this, &EncountersController::RestartMission}));
         _subscriptions.Add(_signalBus->Listen<LoginCompleteSignal>({this, &EncountersController::CompleteLogin}));
+        _subscriptions.Add(_signalBus->Listen<EncounterAnalyticSignal>({this, &EncountersController::TellWhoLeaves}));
     }
     void Dispose() override { _subscriptions.Clear(); }
 
 private:
     void CompleteLogin(const LoginCompleteSignal&) { _encountersService->StartSpawnProcess().Forget(); }
+    /// Who only passed by hears nothing.
+    void TellWhoLeaves(const EncounterAnalyticSignal& signal) {
+        if (signal.Status != EncounterAnalyticStatus::FailByDistance) return;
+        MessageMissionNarrativeConfig farewell;
+        farewell.MessageCategorySet.emplace_back("LeftAlone");
+        _missionMessagePresenter->TryShowMessage(farewell);
+    }
     void RestartMission(const MissionRestartSignal& signal) {
         switch (signal.MissionRestartReason) {
             case MissionRestartReason::PlayerDead:
@@ -91,6 +103,7 @@ private:
     IMissionCompletePopupPresenter* _missionCompletePopupPresenter;
     IInterstitialService* _interstitialService;
     IRateUsService* _rateUsService;
+    IMissionMessagePresenter* _missionMessagePresenter;
     Subscriptions _subscriptions;
 };
 

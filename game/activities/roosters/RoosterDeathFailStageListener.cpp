@@ -2,12 +2,16 @@
 
 #include "engine/base/Ref.h"
 #include "engine/container/Implements.h"
+#include "engine/input/InputAction.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/activities/roosters/IRoosterFightService.h"
 #include "game/activities/roosters/RoosterObject.h"
 
 namespace game {
 namespace {
+
+constexpr float PoseIsSeen = 2.8f, PoseEnds = 6;  // s after the death
 
 class RoosterDeathFailStageListener final : public Implements<IFailMissionStageListener> {
 public:
@@ -33,14 +37,13 @@ public:
     }
 
 private:
-    static constexpr float Delay = 6;  // s, for the winner's pose
     Task<> Fail() {
-        co_await Seconds{Delay};
+        co_await WatchWinner();
         _isFailed = true;
         _onFailStateChanged();
     }
     Task<> Forget() {  // the reason is asked for after the end
-        co_await Seconds{Delay};
+        co_await Seconds{PoseEnds};
         _isFailed = false;
     }
 
@@ -53,4 +56,12 @@ private:
 const FailStageListeners::Kind<RoosterDeathFailStageListenerConfig, RoosterDeathFailStageListener> s_kind;
 
 }  // namespace
+
+Task<> WatchWinner() {
+    const float end = Clock::Time() + PoseEnds;
+    co_await Seconds{PoseIsSeen};
+    const InputAction* strike = InputAction::Find("Attack");
+    co_await Until{[=] { return Clock::Time() >= end || strike->IsPressed(); }};
+}
+
 }  // namespace game
