@@ -141,7 +141,11 @@ void Update() {
         touch.Event.Position = pointer.Position;
         touch.Event.Movement = pointer.Movement;
         touch.Event.Scroll = pointer.Scroll;
-        if (pointer.WentDown || pointer.IsDown || pointer.WentUp || pointer.Movement != Vector2{0}) {
+        const bool isUsed = pointer.WentDown || pointer.IsDown || pointer.WentUp || pointer.Movement != Vector2{0} ||
+                            pointer.Scroll != Vector2{0};
+        // Windows open and close under a resting mouse, too.
+        const bool looksAgain = pointer.Id == Mouse && Clock::Frame() % 8 == 0 && !Pointers::IsLocked();
+        if (isUsed || looksAgain) {
             touch.Event.Over = UiTree::Hit(pointer.Position);
         }
         if (pointer.WentDown) Begin(touch, pointer);

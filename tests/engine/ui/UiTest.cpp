@@ -158,6 +158,19 @@ TEST_F(UiTest, AThrownListGlidesUntilItIsTouched) {
     EXPECT_EQ(place.y, held);
 }
 
+TEST_F(UiTest, AMouseFindsWhatOpensUnderIt) {
+    Pointers::Move(0, {640, 360});
+    Frames(2);
+    Make(R"(["scroll s", {"w": 100, "h": 100}, ["column c", ["button row", {"pref": [90, 300]}]]])");
+    Frames(1);
+    Pointers::Turn({0, -1});
+    Frames(1);
+    EXPECT_GT(At("s/c").AnchoredPosition.y, 10);
+    Make(R"(["button b", {"w": 100, "h": 100}])");
+    Frames(10);
+    EXPECT_TRUE(At("b").Object().Get<Image>()->IsLit);
+}
+
 TEST_F(UiTest, AMistakeNamesFileLineAndField) {
     struct Case {
         const char *Text, *Message;
