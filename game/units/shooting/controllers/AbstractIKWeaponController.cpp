@@ -8,6 +8,7 @@
 #include "engine/animation/AnimatorState.h"
 #include "engine/animation/HumanBone.h"
 #include "engine/loop/Clock.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
@@ -16,6 +17,7 @@
 #include "game/units/animator/weaponIK/ArmAimAlign.h"
 #include "game/units/animator/weaponIK/ArmBonesProvider.h"
 #include "game/units/animator/weaponIK/IKSolver.h"
+#include "game/units/body/IUnitBody.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
 #include "game/units/state/IUnitState.h"
 
@@ -71,11 +73,14 @@ void AbstractIKWeaponController::SetIsAimingAnimator(bool value) {
 const game::WeaponIKAdjustList* AbstractIKWeaponController::WeaponIKAdjustList() const {
     return Unit()->HasAnimator() ? Unit()->Animator()->WeaponIKAdjustList() : nullptr;
 }
+void AbstractIKWeaponController::SetWeaponIKAdjustList(const game::WeaponIKAdjustList* list) {
+    if (Unit()->HasAnimator()) Unit()->Animator()->SetWeaponIKAdjustList(list);
+}
 void AbstractIKWeaponController::SetCurrentIKAdjustState(WeaponIKAdjustState state) {
     _currentIKAdjustState = state;
-    CurrentIKAdjust = CurrentWeaponIKSettings == nullptr
-                          ? nullptr
-                          : CurrentWeaponIKSettings->GetIKAdjust(state, IsLeftHandedWeapon());
+    _currentIKAdjust = _currentWeaponIKSettings == nullptr
+                           ? nullptr
+                           : _currentWeaponIKSettings->GetIKAdjust(state, IsLeftHandedWeapon());
 }
 
 int AbstractIKWeaponController::UpperBodyLayerIndex() {
@@ -112,35 +117,35 @@ void AbstractIKWeaponController::ValidateArmsIKSolvers() {
         solver = std::make_unique<IKSolver>(animator, goal);
         solver->UpdateIK();
     };
-    validate(LeftIK, LimbGoal::LeftHand);
-    validate(RightIK, LimbGoal::RightHand);
+    validate(_leftIK, LimbGoal::LeftHand);
+    validate(_rightIK, LimbGoal::RightHand);
     _leftArmAim = bones->GetAimAlign(true);
     _rightArmAim = bones->GetAimAlign(false);
     _ikCreated = true;
 }
 void AbstractIKWeaponController::ResetIK() {
-    if (LeftIK != nullptr) LeftIK->SetIKWeight(0);
-    if (RightIK != nullptr) RightIK->SetIKWeight(0);
+    if (_leftIK != nullptr) _leftIK->SetIKWeight(0);
+    if (_rightIK != nullptr) _rightIK->SetIKWeight(0);
     _weaponHandIKWeight = _supportHandIKWeight = ArmAimAlignmentWeight = 0;
 }
 void AbstractIKWeaponController::Reset() {
     ResetIK();
-    LeftIK = nullptr;
-    RightIK = nullptr;
+    _leftIK = nullptr;
+    _rightIK = nullptr;
     _leftArmAim = _rightArmAim = nullptr;
     _ikCreated = false;
 }
 
 void AbstractIKWeaponController::UpdateSupportArmOffset(bool isUsingLeftHand) {
     const game::WeaponIKAdjustList* list = WeaponIKAdjustList();
-    Transform* grip = ActiveWeapon()->supportHandIKTargetOffset();
+    Transform* grip = CurrentActiveWeapon()->supportHandIKTargetOffset();
     if (list == nullptr || grip == nullptr) return;
     grip->SetLocalPosition(isUsingLeftHand ? list->ikTargetPositionOffsetL : list->ikTargetPositionOffsetR);
     grip->SetLocalRotation(FromEuler(isUsingLeftHand ? list->ikTargetRotationOffsetL : list->ikTargetRotationOffsetR));
 }
 
 bool AbstractIKWeaponController::IsUseSupportHandIK() const {
-    const TestWeapon& weapon = *ActiveWeapon();
+    const TestWeapon& weapon = *CurrentActiveWeapon();
     const IUnitState& state = *Unit()->State();
     const IKLocomotionOptions& options = state.IsStrafe() ? weapon.strafeIKOptions : weapon.freeIKOptions;
     if (!options.use) return false;
@@ -152,7 +157,7 @@ bool AbstractIKWeaponController::IsUseSupportHandIK() const {
 }
 
 void AbstractIKWeaponController::AlignArm(ArmAimAlign& arm, Vector3 aimPoint) const {
-    const TestWeapon& weapon = *ActiveWeapon();
+    const TestWeapon& weapon = *CurrentActiveWeapon();
     arm.AlignToArmToPosition(aimPoint, ArmAimAlignmentWeight, weapon.alignRightUpperArmToAim,
                              weapon.alignRightHandToAim);
 }
@@ -165,18 +170,18 @@ void AbstractIKWeaponController::IKWeaponUpdate(bool isUsingLeftHand, bool isSup
     if (state.IgnoreIKFromAnimator()) return ResetIK();
     const bool isAiming = IsAimingNow(), isValid = IsStateAvailableToIK();
     if (fullUpdate) MoveTo(_weaponHandIKWeight, isValid ? 1.0f : 0.0f, _settings.weaponHandActivationSpeed);
-    if (_weaponHandIKWeight <= 0 || CurrentIKAdjust == nullptr) return;
+    if (_weaponHandIKWeight <= 0 || _currentIKAdjust == nullptr) return;
 
-    IKSolver& weaponHand = isUsingLeftHand ? *LeftIK : *RightIK;
-    IKSolver& supportHand = isUsingLeftHand ? *RightIK : *LeftIK;
+    IKSolver& weaponHand = isUsingLeftHand ? *_leftIK : *_rightIK;
+    IKSolver& supportHand = isUsingLeftHand ? *_rightIK : *_leftIK;
     ArmAimAlign* arm = isUsingLeftHand ? _leftArmAim : _rightArmAim;
-    const TestWeapon& weapon = *ActiveWeapon();
+    const TestWeapon& weapon = *CurrentActiveWeapon();
 
     weaponHand.SetIKWeight(_weaponHandIKWeight);
     const float adjust = _settings.weaponHandAdjustSpeed * Clock::Delta();
-    WeaponIKUtility::ApplyOffsetToTargetBone(CurrentIKAdjust->weaponHandOffset, *weaponHand.endBoneOffset, isValid,
+    WeaponIKUtility::ApplyOffsetToTargetBone(_currentIKAdjust->weaponHandOffset, *weaponHand.endBoneOffset, isValid,
                                              adjust);
-    WeaponIKUtility::ApplyOffsetToTargetBone(CurrentIKAdjust->weaponHintOffset, *weaponHand.middleBoneOffset, isValid,
+    WeaponIKUtility::ApplyOffsetToTargetBone(_currentIKAdjust->weaponHintOffset, *weaponHand.middleBoneOffset, isValid,
                                              adjust);
     weaponHand.AnimationToIK();
 
@@ -229,12 +234,13 @@ void AbstractIKWeaponController::IKWeaponUpdate(bool isUsingLeftHand, bool isSup
 
 void AbstractIKWeaponController::UpdateSupportHandIK(IKSolver& hand, bool isGripping, bool isValid) {
     hand.SetIKWeight(_supportHandIKWeight);
-    Transform* grip = ActiveWeapon()->supportHandIKTargetOffset();
+    Transform* grip = CurrentActiveWeapon()->supportHandIKTargetOffset();
     if (isGripping && grip != nullptr) {
         const float adjust = _settings.supportHandAdjustSpeed * Clock::Delta();
-        WeaponIKUtility::ApplyOffsetToTargetBone(CurrentIKAdjust->supportHandOffset, *hand.endBoneOffset, isValid,
+        const bool isMoved = isValid && !_editingIKGlobalOffset;
+        WeaponIKUtility::ApplyOffsetToTargetBone(_currentIKAdjust->supportHandOffset, *hand.endBoneOffset, isMoved,
                                                  adjust);
-        WeaponIKUtility::ApplyOffsetToTargetBone(CurrentIKAdjust->supportHintOffset, *hand.middleBoneOffset, isValid,
+        WeaponIKUtility::ApplyOffsetToTargetBone(_currentIKAdjust->supportHintOffset, *hand.middleBoneOffset, isMoved,
                                                  adjust);
         hand.SetIKPosition(grip->Position());
         hand.SetIKRotation(grip->Rotation());
@@ -250,13 +256,13 @@ void AbstractIKWeaponController::UpdateHeadTrack(bool isFullUpdate) {
     const bool isAiming = HasActiveWeapon && IsAimingNow();
     constexpr float LookSeconds = 0.1f;
     if (isAiming) _headTrack->SetTemporaryLookPoint(GetCurrentAimPoint(), LookSeconds);
-    if (!HasActiveWeapon || CurrentWeaponIKSettings == nullptr || CurrentIKAdjust == nullptr) {
+    if (!HasActiveWeapon || _currentWeaponIKSettings == nullptr || _currentIKAdjust == nullptr) {
         _headTrack->LerpOffset(Vector2{0}, Vector2{0}, _weaponHandIKWeight);
     } else if (isAiming) {
-        _headTrack->LerpOffset(CurrentIKAdjust->spineOffset.spine, CurrentIKAdjust->spineOffset.head,
+        _headTrack->LerpOffset(_currentIKAdjust->spineOffset.spine, _currentIKAdjust->spineOffset.head,
                                _weaponHandIKWeight);
     } else {
-        _headTrack->LerpOffset(CurrentIKAdjust->spineOffset.spine, CurrentIKAdjust->spineOffset.head);
+        _headTrack->LerpOffset(_currentIKAdjust->spineOffset.spine, _currentIKAdjust->spineOffset.head);
     }
 }
 
@@ -267,6 +273,15 @@ void WeaponIKUtility::ApplyOffsetToTargetBone(const IKOffsetTransform& offset, T
     const Quaternion turn = isValidIK ? FromEuler(offset.eulerAngles) : Quaternion{1, 0, 0, 0};
     target.SetLocalRotation(glm::slerp(target.LocalRotation(), turn, share));
     target.SetLocalPosition(glm::mix(target.LocalPosition(), place, share));
+}
+void WeaponIKUtility::CreateAimAngleReference(const IUnit& unit, Ref<Transform>& reference) {
+    const Animator* animator = unit.HasAnimator() ? unit.Animator()->AnimatorController() : nullptr;
+    Transform* head = animator == nullptr ? nullptr : animator->Bone(HumanBone::Head);
+    if (reference || head == nullptr) return;
+    SceneObject* object = SceneObject::Create("aimAngleReference", head);
+    object->SetTag("Ignore Ragdoll");
+    reference = &object->GetTransform();
+    reference->SetPose(head->Position(), unit.Body()->Transform()->Rotation());
 }
 
 }  // namespace game

@@ -3,18 +3,13 @@
 
 #include "engine/base/AnimationCurve.h"
 #include "game/units/UnitComponent.h"
-#include "game/units/animator/weaponIK/WeaponIKAdjust.h"
+#include "game/units/shooting/IWeaponIKController.h"
 
 namespace game {
 
 class ArmAimAlign;
 class IHeadTrack;
-class IKSolver;
-class TestWeapon;
-struct IKOffsetTransform;
-struct WeaponIKAdjust;
-struct WeaponIKAdjustList;
-struct WeaponIKAdjustSettings;
+class IUnit;
 
 struct IkControllerSettings {
     bool ignoreEquip = false;  // the hands follow while the weapon is drawn, too
@@ -37,16 +32,28 @@ struct IKArmsAlignmentSettings {
 };
 
 /// Lets a unit hold its weapon, grip it with the second hand and point it, over what the animation does.
-class AbstractIKWeaponController : public UnitComponent {
+class AbstractIKWeaponController : public UnitComponent, public IWeaponIKController {
 public:
     AbstractIKWeaponController();
     ~AbstractIKWeaponController() override;
     bool HasActiveWeapon = false;
     bool IsWeaponHidden = false;
-    virtual bool IsLeftHandedWeapon() const = 0;
+
+    SceneObject& gameObject() const override { return Object(); }
+    IKSolver* LeftIK() const override { return _leftIK.get(); }
+    IKSolver* RightIK() const override { return _rightIK.get(); }
+    const game::WeaponIKAdjustList* WeaponIKAdjustList() const override;
+    void SetWeaponIKAdjustList(const game::WeaponIKAdjustList* list) override;
+    const WeaponIKAdjustSettings* CurrentWeaponIKSettings() const override { return _currentWeaponIKSettings; }
+    const WeaponIKAdjust* CurrentIKAdjust() const override { return _currentIKAdjust; }
+    WeaponIKAdjustState CurrentIKAdjustState() const override { return _currentIKAdjustState; }
+    void UpdateWeaponIK() override { SetCurrentIKAdjustState(_currentIKAdjustState); }
+    bool EditingIKGlobalOffset() const override { return _editingIKGlobalOffset; }
+    void SetEditingIKGlobalOffset(bool isEditing) override { _editingIKGlobalOffset = isEditing; }
+    bool IsCrouching() const override { return _isCrouching; }
+    void SetIsCrouching(bool isCrouching) override { _isCrouching = isCrouching; }
 
 protected:
-    virtual TestWeapon* ActiveWeapon() const = 0;
     virtual bool IsAimingNow() const = 0;
     virtual bool IsReloadingNow() const = 0;
     virtual bool IsAvailableHeadTrack() const = 0;
@@ -60,9 +67,7 @@ protected:
     void SetWeaponTypeAnimator(int value);
     void SetHasWeaponAnimator(bool value);
     void SetIsAimingAnimator(bool value);
-    const game::WeaponIKAdjustList* WeaponIKAdjustList() const;
     void SetCurrentIKAdjustState(WeaponIKAdjustState state);
-    void UpdateWeaponIK() { SetCurrentIKAdjustState(_currentIKAdjustState); }
 
     void UpdateUpperBodyLayerWeight(float speed);
     void IKWeaponUpdate(bool isUsingLeftHand, bool isSupportHandActive, Vector3 aimPoint, bool fullUpdate);
@@ -79,8 +84,8 @@ protected:
 
     IkControllerSettings _settings;
     IKArmsAlignmentSettings _armsAlignmentSettings;
-    const WeaponIKAdjustSettings* CurrentWeaponIKSettings = nullptr;
-    const WeaponIKAdjust* CurrentIKAdjust = nullptr;
+    const WeaponIKAdjustSettings* _currentWeaponIKSettings = nullptr;
+    const WeaponIKAdjust* _currentIKAdjust = nullptr;
 
 private:
     void OnSkinChanged();
@@ -91,9 +96,10 @@ private:
 
     WeaponIKAdjustState _currentIKAdjustState = WeaponIKAdjustState::Standing;
     IHeadTrack* _headTrack = nullptr;
-    std::unique_ptr<IKSolver> LeftIK, RightIK;
+    std::unique_ptr<IKSolver> _leftIK, _rightIK;
     bool _ikCreated = false;
     bool _hasSteadyAlignment = false;
+    bool _editingIKGlobalOffset = false, _isCrouching = false;
     ArmAimAlign* _leftArmAim = nullptr;
     ArmAimAlign* _rightArmAim = nullptr;
     // 0 to 1
@@ -107,6 +113,8 @@ private:
 struct WeaponIKUtility {
     static void ApplyOffsetToTargetBone(const IKOffsetTransform& offset, Transform& target, bool isValidIK,
                                         float adjustSmooth);
+    /// At the head, turned as the body is now: what an arm that aims can be measured against. One that is there stays.
+    static void CreateAimAngleReference(const IUnit& unit, Ref<Transform>& reference);
 };
 
 }  // namespace game

@@ -97,7 +97,7 @@ void AbstractWeaponController::PrepareWeapon(TestWeapon& weapon) {
     SetWeaponTypeAnimator(weapon.weaponTypeAnimation);
     SetHasWeaponAnimator(true);
     const game::WeaponIKAdjustList* list = WeaponIKAdjustList();
-    CurrentWeaponIKSettings = list == nullptr ? nullptr : list->GetWeaponIK(weapon.category);
+    _currentWeaponIKSettings = list == nullptr ? nullptr : list->GetWeaponIK(weapon.category);
     SetCurrentIKAdjustState(WeaponIKAdjustState::Standing);
     WeaponAnimatorUtility::SetAnimationStyle(Unit(), weapon);
 }

@@ -41,8 +41,8 @@ public:
     bool IsLeftHandedWeapon() const override;
     std::string CurrentWeaponId() const;  // empty: none
     bool IsEquipping() const;
-    bool LockAiming() const { return _lockAiming; }
-    void SetLockAiming(bool isLocked);
+    bool LockAiming() const override { return _lockAiming; }
+    void SetLockAiming(bool isLocked) override;
 
 protected:
     void Initialize(SignalBus* signalBus, IWeaponPool* weaponPool);
@@ -55,7 +55,6 @@ protected:
     void PrepareWeapon(TestWeapon& weapon);
     void ReturnWeapon();
 
-    TestWeapon* ActiveWeapon() const override { return _cachedTestWeapon; }
     bool IsAimingNow() const override { return IsAiming(); }
     bool IsReloadingNow() const override { return IsReload(); }
     bool IsAvailableHeadTrack() const override;

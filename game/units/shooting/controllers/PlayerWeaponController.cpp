@@ -446,8 +446,8 @@ void PlayerWeaponController::OnReturnUnit(IUnit* unit) {
 // ---- hands
 
 bool PlayerWeaponController::IsStateAvailableToIK() const {
-    return (!IsEquipping() || _settings.ignoreEquip) && !IsReload() && CurrentWeaponIKSettings != nullptr &&
-           CurrentIKAdjust != nullptr && !IsWeaponHidden;
+    return (!IsEquipping() || _settings.ignoreEquip) && !IsReload() && _currentWeaponIKSettings != nullptr &&
+           _currentIKAdjust != nullptr && !IsWeaponHidden;
 }
 bool PlayerWeaponController::IsAvailableHeadTrack() const {
     return Unit()->State()->HealthNormalized() > 0 && !IsRagdolled();
