@@ -120,8 +120,11 @@ public:
         }
         for (const Block& block : _blocks.All)
             if (block.Use == BlockUse::Houses && !block.IsOutside) LifeOfYard(block);
-        for (const Block& block : _blocks.All)
-            if (block.Use == BlockUse::Houses && !block.IsOutside) LampsOfYard(block);
+        for (const Block& block : _blocks.All) {
+            if (block.IsOutside) continue;
+            if (block.Use == BlockUse::Houses) Lamps(block, 15);
+            if (block.Use == BlockUse::Park || block.Use == BlockUse::Garden) Lamps(block, 22);
+        }
         BackLanes();
         for (Prop& prop : _props) {  // ships bring them in all colours; the place decides
             if (prop.Kind != "Container") continue;
@@ -522,16 +525,15 @@ private:
     }
 
     /// Last of all, where room is left: whoever fights there at night sees whom.
-    void LampsOfYard(const Block& block) {
-        constexpr float Every = 15;  // m
+    void Lamps(const Block& block, float every) {
         const Polygon yard = block.InsideLine(Pavement + 8);
         if (yard.empty()) return;
         const auto [low, high] = CornersOf(yard);
         const auto hasPut = [&](Vector2 at) {
             return IsInside(yard, at) && IsQuiet(at, 2.5f) && Put("ParkLamp", at, 0, 0.3f);
         };
-        for (float y = low.y + Every / 3; y < high.y; y += Every) {
-            for (float x = low.x + Every / 3; x < high.x; x += Every) {
+        for (float y = low.y + every / 3; y < high.y; y += every) {
+            for (float x = low.x + every / 3; x < high.x; x += every) {
                 constexpr float Aside = 3;  // m
                 hasPut({x, y}) || hasPut({x + Aside, y}) || hasPut({x, y + Aside}) || hasPut({x - Aside, y}) ||
                     hasPut({x, y - Aside});
