@@ -66,6 +66,7 @@ public:
         alSourcef(_source, AL_PITCH, voice.Pitch);
         alSource3f(_source, AL_POSITION, voice.Direction.x, voice.Direction.y, -voice.Direction.z);
         alSourcef(_source, AL_SOURCE_RADIUS, voice.Radius);
+        _isSilent = false;
         _isNearEnd = !_loops && voice.Time + 0.15 * voice.Pitch >= voice.File->Length();
     }
 

@@ -331,14 +331,15 @@ Tween Tween::Scale(Transform& t, Vector3 to, float seconds) {
         t, to, seconds, [&t] { return t.LocalScale(); }, [&t](Vector3 v) { t.SetLocalScale(v); }));
 }
 Tween Tween::PunchScale(Transform& t, Vector3 size, float seconds, int vibrato, float elasticity) {
+    // So many half swings a second, each long enough to be seen: out and a little back at least.
+    const float swings = std::max(std::floor(static_cast<float>(vibrato) * seconds), 2.0f);
     Tween tween(
-        MakeActing(t, seconds, [&t, size, vibrato, elasticity, from = Vector3{1}](float part, bool isStart) mutable {
+        MakeActing(t, seconds, [&t, size, swings, elasticity, from = Vector3{1}](float part, bool isStart) mutable {
             if (isStart) {
                 from = t.LocalScale();
                 return;
             }
-            float swing =
-                std::sin(part * static_cast<float>(vibrato) * std::numbers::pi_v<float>) * (1 - part) * (1 - part);
+            float swing = std::sin(part * swings * std::numbers::pi_v<float>) * (1 - part);
             if (swing < 0) swing *= elasticity;
             t.SetLocalScale(part == 1 ? from : from + size * swing);
         }));

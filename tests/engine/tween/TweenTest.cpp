@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/loop/Clock.h"
@@ -67,6 +69,22 @@ TEST_F(TweenTest, SomeSwingBeyondTheirEndsAndComeBack) {
     Frames(3);
     EXPECT_EQ(X(), 1);
     EXPECT_NEAR(Box.Forward().x, 1, 1e-4f);
+}
+
+TEST_F(TweenTest, APunchSwingsOutAndBackWithoutFlicker) {
+    Tween::PunchScale(Box, Vector3{1}, 0.25f);
+    float largest = 1;
+    int turns = 0;
+    bool wasLarger = true;
+    for (int i = 0; i < 20; ++i) {
+        FrameLoop::Step(1 / 60.0f);
+        const float scale = Box.LocalScale().x;
+        largest = std::max(largest, scale);
+        turns += scale != 1 && (scale > 1) != std::exchange(wasLarger, scale >= 1);
+    }
+    EXPECT_GT(largest, 1.6f);
+    EXPECT_EQ(turns, 1);
+    EXPECT_EQ(Box.LocalScale().x, 1);
 }
 
 TEST_F(TweenTest, ALongWayTakesLongerAtTheSameSpeed) {
