@@ -80,7 +80,7 @@ public:
         add("appeared", _appeared), add("vanished", _vanished), add("crashes", _crashes), add("hardest", _hardest);
         add("onPavement", _onPavement), add("longStands", _longStands), add("longestStand", _longestStand);
         add("stepsOnZebras", _steps), add("againstLight", _againstLight);
-        add("peopleAppeared", _peopleAppeared), add("peopleVanished", _peopleVanished);
+        add("heldUp", _heldUp), add("peopleAppeared", _peopleAppeared), add("peopleVanished", _peopleVanished);
         add("meanSpeed", _drivenTime > 0 ? _driven / _drivenTime : 0), add("cars", _amount / std::max(_seconds, 0.1f));
         const bool isCalm =
             _hit + _onRed + _appeared + _vanished + _longStands + _peopleAppeared == 0 && _crossings > 0;
@@ -108,6 +108,11 @@ private:
         }
     };
 
+    struct Walk {
+        Vector3 At{0};
+        float Since = 0;  // s of the watch
+        bool IsCounted = false;
+    };
     struct Person {
         Vector3 At{0};
         float Seen = 0;  // s of the watch
@@ -242,6 +247,7 @@ private:
             const Vector3 at = unit->Body()->Position();
             LookAtComing(*unit, at);
             LookAtZebra(*unit, at);
+            LookAtHeldUp(*unit, at);
             for (ICarAI* car : cars) LookAtHit(*unit, at, *car);
         }
         // Those who got into a car or died are still there.
@@ -274,6 +280,19 @@ private:
             Note(_peopleAppeared, "somebody appeared", at);
         }
         person = {at, _seconds, isInView};
+    }
+    /// Who walks on the spot, against something that is in his way.
+    void LookAtHeldUp(const IUnit& unit, Vector3 at) {
+        constexpr float Far = 40, Step = 0.5f, Long = 6;  // m from the hero, m, s
+        Walk& walk = _walks[unit.Id()];
+        const IUnit* hero = Query::Game().Resolve<IPlayerProvider>()->Player();
+        const bool walks = !unit.IsPlayer() && unit.State()->MoveDirection() != Vector2{0} &&
+                           Distance(at, hero->Body()->Position()) < Far;
+        if (!walks || Distance(at, walk.At) > Step) {
+            walk = {at, _seconds, false};
+        } else if (_seconds - walk.Since > Long && !std::exchange(walk.IsCounted, true)) {
+            Note(_heldUp, "somebody walks on the spot", at);
+        }
     }
     void LookAtZebra(const IUnit& unit, Vector3 at) {
         // m: ways run along a zebra's edge, now on this side of it, now on that; and who walks along the kerb, across
@@ -312,12 +331,13 @@ private:
     float _seconds = 0, _lastCrash = -1, _hardest = 0, _longestStand = 0;
     double _driven = 0, _drivenTime = 0, _amount = 0;
     int _hit = 0, _brushed = 0, _crossings = 0, _onRed = 0, _appeared = 0, _vanished = 0, _crashes = 0, _onPavement = 0;
-    int _longStands = 0, _steps = 0, _againstLight = 0, _peopleAppeared = 0, _peopleVanished = 0;
+    int _longStands = 0, _steps = 0, _againstLight = 0, _heldUp = 0, _peopleAppeared = 0, _peopleVanished = 0;
     bool _isFirst = true, _isFirstLook = true;
     std::vector<std::string> _events;
     std::map<const ICarAI*, Car> _cars;
     std::map<const TrafficLightController*, Light> _lights;
     std::map<int, Person> _people;
+    std::map<int, Walk> _walks;
     std::map<int, const IZebra*> _zebras;                     // on which each unit stands
     std::map<std::pair<int, const ICarAI*>, float> _touches;  // s of the last one
 };

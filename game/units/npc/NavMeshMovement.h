@@ -61,6 +61,7 @@ private:
     /// What a walker does about the zebra ahead of him: nothing, hurry, or step back to the kerb and wait.
     void LookAtLight();
     bool IsReached(Vector3 point, bool isRun) const;
+    bool IsTaken(Vector3 point) const;
     void StopAvoidance() const;
 
     int _rvoAgentId;
