@@ -156,11 +156,13 @@ float CarSight::SpeedForCars(bool isHurried, bool crosses) {
 float CarSight::SpeedBehind(const CarState& other, bool isHurried, bool& leads) {
     const IVehicle& car = *other.CurrentCar;
     const Vector2 middle = Flat(car.Position()), forward = Flat(car.Forward()), right = Flat(car.Right());
-    // The tail of one that waits in a bend sticks out into the lane beside: its corners count.
+    // The tail of one that waits in a bend, or between two lanes, sticks out: its corners count, and get some room.
+    constexpr float MostRoom = 0.3f;  // m
+    const float side = OwnSide + std::min(std::abs(Dot(car.Forward(), _state.CurrentCar->Right())), MostRoom);
     const auto isNear = [&](Vector2 point) {
         const Vector2 way = point - middle;
         const Vector2 beyond{std::abs(Dot(way, right)) - HalfBody.x, std::abs(Dot(way, forward)) - HalfBody.y};
-        return SquaredLength({std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)}) < OwnSide * OwnSide;
+        return SquaredLength({std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)}) < side * side;
     };
     for (float metres = 1; metres < Reach; ++metres) {
         if (!isNear(Flat(PointAt(metres)))) continue;
