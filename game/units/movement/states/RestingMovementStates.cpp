@@ -33,6 +33,7 @@ namespace {
 void SlideOffWalls(IUnitBody& body, const IUnitAnimator& animator) {
     constexpr float Skin = 0.28f, Lowest = 0.3f;  // m: round a bone; above the feet, over kerbs
     constexpr float FastestOff = 3;               // m/s
+    constexpr float Steep = 0.5f;                 // of the normal's height: what is flatter is ground to lie on
     for (HumanBone end : {HumanBone::LeftFoot, HumanBone::RightFoot, HumanBone::Head}) {
         const Transform* bone = animator.GetBone(end);
         if (bone == nullptr) continue;
@@ -43,10 +44,9 @@ void SlideOffWalls(IUnitBody& body, const IUnitAnimator& animator) {
         const Vector3 outwards = Normalized(reach);
         const float length = glm::length(reach) + Skin;
         std::array<RayHit, 1> wall;
-        if (Physics::Raycast(feet + Vector3{0, height, 0}, outwards, length, MaskOf(Layer::Environment), wall,
-                             Triggers::Ignore) == 0) {
-            continue;
-        }
+        const int hits = Physics::Raycast(feet + Vector3{0, height, 0}, outwards, length, MaskOf(Layer::Environment),
+                                          wall, Triggers::Ignore);
+        if (hits == 0 || wall[0].Normal.y > Steep) continue;
         body.Move(-outwards * std::min(length - wall[0].Distance, FastestOff * Clock::Delta()));
     }
 }
