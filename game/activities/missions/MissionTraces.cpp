@@ -13,6 +13,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/activities/encounters/IEncountersService.h"
+#include "game/activities/freeplay/IFreePlayStatusProvider.h"
 #include "game/audio/music/MusicManager.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
@@ -39,8 +40,11 @@ std::vector<std::string> Traces(IObjectResolver& game) {
     };
     const IUnit& player = *game.Resolve<IPlayerProvider>()->Player();
     const IUnitState& state = *player.State();
+    const bool isFreePlay = game.Resolve<IFreePlayStatusProvider>()->IsFreePlay();
     for (const UnitAttribute& attribute : state.Attributes()->Attributes()) {
-        if (attribute != UnitAttributesUtility::Teleporting) add("attribute", attribute.Name());  // goes with a step
+        if (attribute == UnitAttributesUtility::Teleporting) continue;              // goes with a step
+        if (attribute == UnitAttributesUtility::InBattle && !isFreePlay) continue;  // as long as enemies see him
+        add("attribute", attribute.Name());
     }
     auto* weapons = game.Resolve<IWeaponInventoryService>();
     if (!weapons->IsPersistentUsed()) add("weapons", "are lent");
