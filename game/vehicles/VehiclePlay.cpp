@@ -115,6 +115,69 @@ std::optional<CarPartsAnswer> DescribeParts(IObjectResolver&, std::string_view n
 const Query s_parts{"carParts", "lamps, windows and loose parts of the hero's car, or the one of that name",
                     &DescribeParts};
 
+/// Where to head for, from the car, to pass those that are in its way: the least swerve that leaves room.
+Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
+    constexpr float Ahead = 12, SecondsAhead = 2, Alongside = -4;  // m, s, m
+    constexpr float Room = 2.6f, WidestSwerve = 7, Step = 0.5f;    // m between the middles of two cars; m
+    const float reach = Ahead + car.SpeedSigned() * SecondsAhead;  // beyond the place, too: no car stops at once
+    const Vector3 ahead = Normalized(way), aside{ahead.z, 0, -ahead.x};
+    std::vector<float> taken;  // m aside, when this car comes by
+    float nearest = reach;
+    for (const CarVehicleController* each : Scene::FindAll<CarVehicleController>()) {
+        if (each == &car) continue;
+        const Vector3 there = each->Position() - car.Position(), moves = each->Velocity();
+        const float distance = Dot(there, ahead), closing = car.SpeedSigned() - Dot(moves, ahead);
+        if (distance < Alongside || distance > reach || (distance > 0 && closing <= 0)) continue;
+        const float until = Clamp(distance / std::max(closing, 1.0f), 0.0f, SecondsAhead);
+        taken.push_back(Dot(there + moves * until, aside));
+        nearest = std::min(nearest, std::max(distance, 0.0f));
+    }
+    const auto isFree = [&](float swerve) {
+        return std::ranges::none_of(taken, [&](float each) { return std::abs(each - swerve) < Room; });
+    };
+    for (float swerve = 0; swerve <= WidestSwerve; swerve += Step) {
+        for (const float side : {swerve, -swerve}) {
+            if (isFree(side)) return ahead * std::max(nearest * 0.7f, 8.0f) + aside * side;
+        }
+    }
+    return way;
+}
+
+/// With the stick, until the car is near that place: in bends slower than asked, and backwards when it is stuck.
+Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool isPastCars) {
+    constexpr float Near = 4;                               // m
+    constexpr float LongestWay = 60;                        // s
+    constexpr float StuckAfter = 1.5f, BackingTime = 1.6f;  // s
+    constexpr float Free = 8;                               // m from where it was stuck
+    const float fastest = kmh / 3.6f;
+    const Ref<CarVehicleController> car = HerosCar();
+    if (!car) throw InvalidOperationError("The hero sits in no car");
+    Hands hands;
+    const float end = Clock::Time() + LongestWay;
+    float lastMoved = Clock::Time(), backsUntil = 0;  // game time
+    Vector3 stuckAt = car->Position();
+    int tries = 0;  // to get away from there, each further back than the last
+    for (;;) {
+        const Vector3 at = car->Position(), way{place.x - at.x, 0, place.y - at.z};
+        if (Length(way) < Near) break;
+        if (Clock::Time() > end) throw InvalidOperationError("The car does not get there");
+        const Vector3 ahead = car->Forward();
+        const float aside = SignedAngle({ahead.x, 0, ahead.z}, isPastCars ? WayPastCars(*car, way) : way);
+        const float speed = Lerp(fastest, std::min(fastest, 6.0f), std::abs(aside) / 40);
+        const float throttle = Clamp((speed - car->SpeedSigned()) * 0.5f, -1.0f, 1.0f);
+        const float steering = Clamp(aside / 25, -1.0f, 1.0f), now = Clock::Time();
+        if (std::abs(car->SpeedSigned()) > 1) lastMoved = now;
+        if (now - lastMoved > StuckAfter) {
+            tries = Distance(at, stuckAt) < Free ? tries + 1 : 1;
+            stuckAt = at;
+            backsUntil = lastMoved = now + BackingTime * static_cast<float>(tries);
+        }
+        hands.PushStick(now < backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
+        for (const std::string& action : actions) hands.Hold(action, true);
+        co_await EndOfFrame{};
+    }
+}
+
 Task<> Drive(ScriptArguments arguments) {
     std::vector<std::string> actions;
     for (std::size_t i = 3; i < arguments.Count(); ++i) actions.push_back(arguments.Text(i));
@@ -122,6 +185,11 @@ Task<> Drive(ScriptArguments arguments) {
 }
 const ScriptStep s_drive{"drive", "X Z [KMH] [ACTION]…",
                          "the hero's car drives there by the stick, with these buttons down", &Drive};
+
+Task<> Weave(ScriptArguments arguments) {
+    return DriveTo({arguments.Number(0), arguments.Number(1)}, arguments.Number(2, 50), {}, true);
+}
+const ScriptStep s_weave{"weave", "X Z [KMH]", "as drive, but past the cars that are in the way", &Weave};
 
 /// As one slides for points: into each bend with the hand brake, and the wheels turned back once the tail is far out.
 Task<> Drift(ScriptArguments arguments) {
@@ -178,39 +246,8 @@ const ScriptStep s_toss{"tossCar", "SPEED [TURNS]", "throws the hero's car up, r
 
 }  // namespace
 
-/// With the stick, until the car is near that place: in bends slower than asked, and backwards when it is stuck.
 Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions) {
-    constexpr float Near = 4;                               // m
-    constexpr float LongestWay = 60;                        // s
-    constexpr float StuckAfter = 1.5f, BackingTime = 1.6f;  // s
-    constexpr float Free = 8;                               // m from where it was stuck
-    const float fastest = kmh / 3.6f;
-    const Ref<CarVehicleController> car = HerosCar();
-    if (!car) throw InvalidOperationError("The hero sits in no car");
-    Hands hands;
-    const float end = Clock::Time() + LongestWay;
-    float lastMoved = Clock::Time(), backsUntil = 0;  // game time
-    Vector3 stuckAt = car->Position();
-    int tries = 0;  // to get away from there, each further back than the last
-    for (;;) {
-        const Vector3 at = car->Position(), way{place.x - at.x, 0, place.y - at.z};
-        if (Length(way) < Near) break;
-        if (Clock::Time() > end) throw InvalidOperationError("The car does not get there");
-        const Vector3 ahead = car->Forward();
-        const float aside = SignedAngle({ahead.x, 0, ahead.z}, way);
-        const float speed = Lerp(fastest, std::min(fastest, 6.0f), std::abs(aside) / 40);
-        const float throttle = Clamp((speed - car->SpeedSigned()) * 0.5f, -1.0f, 1.0f);
-        const float steering = Clamp(aside / 25, -1.0f, 1.0f), now = Clock::Time();
-        if (std::abs(car->SpeedSigned()) > 1) lastMoved = now;
-        if (now - lastMoved > StuckAfter) {
-            tries = Distance(at, stuckAt) < Free ? tries + 1 : 1;
-            stuckAt = at;
-            backsUntil = lastMoved = now + BackingTime * static_cast<float>(tries);
-        }
-        hands.PushStick(now < backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
-        for (const std::string& action : actions) hands.Hold(action, true);
-        co_await EndOfFrame{};
-    }
+    return DriveTo(place, kmh, std::move(actions), false);
 }
 
 }  // namespace game

@@ -181,15 +181,20 @@ std::optional<Vector2> Marker() {
     return game.Resolve<INavigationMarkerStorage>()->MissionMarkerPosition();
 }
 
-/// Until he is there; or, on the way of the map, until that leads elsewhere.
+/// Until he is there, or a challenge that begins where he arrives has put him into its car; or, on the way of the map,
+/// until that leads elsewhere.
 Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
     constexpr float Near = 0.8f, LongestWay = 180, Step = 8;  // m, s, m that a marker may move
     const float end = Clock::Time() + LongestWay;
     Hands hands;
     Way way;
+    bool wasOnFoot = false;
     for (const Vector2 first = place;;) {
         const Vector3 at = Hero().Body()->Position();
         if (Distance(OnGround(at), place) < Near) break;
+        const bool isOnFoot = !Hero().State()->InVehicle();
+        if (wasOnFoot && !isOnFoot) break;
+        wasOnFoot = isOnFoot;
         if (Hero().State()->IsDead()) throw InvalidOperationError("The hero has died on his way");
         if (Clock::Time() > end) throw InvalidOperationError("The hero does not get there: he is" + PlaceOf(Hero()));
         hands.CloseAd();

@@ -73,9 +73,13 @@ Task<> Go(ScriptArguments arguments) {
     const Ref<IUnit> hero = object->Get<IUnit>();
     Hands hands;
     const float end = Clock::Time() + LongestWay;
+    bool wasOnFoot = false;
     for (;;) {
         const Vector2 way = place - OnGround(hero->Body()->Position());
         if (Length(way) < Near) break;
+        const bool isOnFoot = !hero->State()->InVehicle();
+        if (wasOnFoot && !isOnFoot) break;  // a challenge that begins there has put him into its car
+        wasOnFoot = isOnFoot;
         if (Clock::Time() > end) throw InvalidOperationError("The hero does not get there");
         hands.Push(way);
         for (std::size_t i = 2; i < arguments.Count(); ++i) hands.Hold(arguments.Text(i), true);
