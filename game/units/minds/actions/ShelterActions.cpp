@@ -26,7 +26,7 @@ DESCRIBE_DERIVED(TakeShelterActionConfig, BaseActionConfig)
 DESCRIBE_DERIVED(SitInShelterActionConfig, BaseActionConfig)
 DESCRIBE_DERIVED(StandInShelterActionConfig, BaseActionConfig)
 DESCRIBE_DERIVED(WaitInShelterActionConfig, BaseActionConfig, waitDurationRange)
-DESCRIBE_DERIVED(WaitForEnemyInShelterActionConfig, BaseActionConfig, waitDurationRange)
+DESCRIBE_DERIVED(WaitForEnemyInShelterActionConfig, BaseActionConfig, waitDurationRange, pause)
 DESCRIBE_DERIVED(PrepareToShelterShootingActionConfig, BaseActionConfig, completeWhenInLos)
 DESCRIBE_DERIVED(LeaveShelterActionConfig, BaseActionConfig)
 
@@ -239,13 +239,19 @@ PooledState WaitForEnemyInShelterActionConfig::Effects() const {
 std::shared_ptr<IAction> WaitForEnemyInShelterActionConfig::CreateAction(const AgentActionServices& services) const {
     return MakeShared<WaitForEnemyInShelterAction>(services.Shelters);
 }
+/// Waiting is the cheapest way to any enemy: without a pause, nobody would leave a shelter that he can't shoot from.
+bool WaitForEnemyInShelterAction::CheckProceduralCondition(const ActionStackData&) {
+    return Clock::Time() >= _pauseEndTime;
+}
 void WaitForEnemyInShelterAction::OnStart(const WorldState&) {
     _isInterrupted = false;
     _completeWaitTime = Clock::Time() + Random::In(Config().waitDurationRange);
 }
 ActionProgressState WaitForEnemyInShelterAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
-    return Clock::Time() >= _completeWaitTime ? ActionProgressState::Complete : ActionProgressState::Running;
+    if (Clock::Time() < _completeWaitTime) return ActionProgressState::Running;
+    _pauseEndTime = Clock::Time() + Config().pause;
+    return ActionProgressState::Complete;
 }
 
 // ---- shooting from it
@@ -263,6 +269,17 @@ std::shared_ptr<IAction> PrepareToShelterShootingActionConfig::CreateAction(cons
     return MakeShared<PrepareToShelterShootingAction>(services.Shelters);
 }
 
+/// When the only shelter near is one that nobody can shoot from, no step leads here: a search that went on would use up
+/// all its nodes before it found the way into the open.
+bool PrepareToShelterShootingAction::CheckProceduralCondition(const ActionStackData& stackData) {
+    const WorldState& state = *stackData.currentState;
+    if (state.Is(Keys::CurrentShelterCanShootToTarget, true) ||
+        state.Is(Keys::CurrentShelterCanShootToTargetObstacle, true)) {
+        return true;
+    }
+    IShelter* next = GetClosestShelter(state);
+    return next == nullptr || next->State().Obstacles().CanShoot;
+}
 const WorldState& PrepareToShelterShootingAction::GetPreconditions(const ActionStackData& stackData) {
     const bool isFree = stackData.currentState->Is(Keys::CurrentShelterCanShootToTarget, true);
     _preconditions->Remove(isFree ? Keys::CurrentShelterCanShootToTargetObstacle

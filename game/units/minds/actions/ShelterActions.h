@@ -117,20 +117,24 @@ struct WaitForEnemyInShelterActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
     Vector2 waitDurationRange{2, 5};  // s, from and to
+    float pause = 0;                  // s after a wait in vain, in which the NPC looks for another way
 
     DESCRIBED(WaitForEnemyInShelterActionConfig)
 };
 class WaitForEnemyInShelterAction final : public BaseAction<WaitForEnemyInShelterActionConfig, AbstractShelterAction> {
 public:
     using BaseAction::BaseAction;
+    bool CheckProceduralCondition(const ActionStackData& stackData) override;
 
 private:
     bool CanRun() const override { return HidesFromEnemy(); }
+    void OnInitialize() override { _pauseEndTime = 0; }
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
     void OnFinish() override {}
 
     float _completeWaitTime = 0;  // game time
+    float _pauseEndTime = 0;      // game time
 };
 
 /// Steps out of the shelter to where the NPC can shoot.
@@ -147,6 +151,7 @@ class PrepareToShelterShootingAction final
     : public BaseAction<PrepareToShelterShootingActionConfig, AbstractShelterAction> {
 public:
     using BaseAction::BaseAction;
+    bool CheckProceduralCondition(const ActionStackData& stackData) override;
     const WorldState& GetPreconditions(const ActionStackData& stackData) override;
 
 private:
