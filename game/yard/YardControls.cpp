@@ -5,20 +5,17 @@
 #include "engine/input/InputControls.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/DebugPanel.h"
 #include "engine/ui/Text.h"
-#include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/controls/Joystick.h"
 #include "game/ui/controls/JoystickEventsBridge.h"
 #include "game/ui/controls/PressButtons.h"
 #include "game/ui/widgets/NumberText.h"
+#include "game/yard/YardViewModels.h"
 
 namespace game {
 namespace {
-
-struct YardControlsViewModel : PopupViewModelBase {};
 
 class YardControlsView : public PopupViewBase<YardControlsViewModel> {
 protected:
@@ -72,27 +69,6 @@ private:
 DESCRIBE(YardControlsView, fixedStick, dynamicStick, variableStick, fixedWay, dynamicWay, variableWay, changeStick,
          trigger, bridge, shots, clicks, words, addWord, closeButton)
 const ViewRegistration<YardControlsView> s_controls{"YardControlsView"};
-
-/// Puts the button into the panel for developers.
-class YardControls : public Component {
-public:
-    void Construct(IWindowProvider* windows) { _windows = windows; }
-
-protected:
-    void OnEnabled() override {
-        DebugPanel::Add(
-            "Windows", 60,
-            {"Controls", Delegate<void()>{this, [this] {
-                                              _windows->GetPopup<YardControlsViewModel>(true)->Show().Execute(nullptr);
-                                          }}});
-    }
-    void OnDisabled() override { DebugPanel::Remove("Windows", "Controls"); }
-
-private:
-    IWindowProvider* _windows = nullptr;
-    DESCRIBED(YardControls)
-};
-DESCRIBE(YardControls)
 
 }  // namespace
 }  // namespace game

@@ -5,10 +5,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/DebugPanel.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/ui/binding/IUINavigator.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/widgets/NativeShare.h"
@@ -16,6 +14,7 @@
 #include "game/ui/widgets/RectTransformJoint.h"
 #include "game/ui/widgets/TriggerScrollController.h"
 #include "game/ui/widgets/UIMovableObject.h"
+#include "game/yard/YardViewModels.h"
 
 namespace game {
 namespace {
@@ -39,8 +38,6 @@ public:
     DESCRIBED(YardCard)
 };
 DESCRIBE_DERIVED(YardCard, IElement)
-
-struct YardToolsViewModel : PopupViewModelBase {};
 
 class YardToolsView : public PopupViewBase<YardToolsViewModel> {
 protected:
@@ -90,27 +87,6 @@ private:
 DESCRIBE(YardToolsView, carousel, card, nextCard, cardNumber, coins, coin, giveCoin, purse, pointer, middle, share,
          closeButton)
 const ViewRegistration<YardToolsView> s_tools{"YardToolsView"};
-
-/// Puts the button into the panel for developers.
-class YardTools : public Component {
-public:
-    void Construct(IWindowProvider* windows) { _windows = windows; }
-
-protected:
-    void OnEnabled() override {
-        DebugPanel::Add(
-            "Windows", 60,
-            {"SpareParts", Delegate<void()>{this, [this] {
-                                                _windows->GetPopup<YardToolsViewModel>(true)->Show().Execute(nullptr);
-                                            }}});
-    }
-    void OnDisabled() override { DebugPanel::Remove("Windows", "SpareParts"); }
-
-private:
-    IWindowProvider* _windows = nullptr;
-    DESCRIBED(YardTools)
-};
-DESCRIBE(YardTools)
 
 }  // namespace
 }  // namespace game

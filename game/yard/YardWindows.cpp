@@ -41,6 +41,7 @@
 #include "game/ui/widgets/ScrollRectExtensions.h"
 #include "game/units/IUnit.h"
 #include "game/units/npc/INpcProvider.h"
+#include "game/yard/YardViewModels.h"
 
 namespace game {
 namespace {
@@ -244,6 +245,8 @@ private:
     void GoBack() { _navigator->Show<BattleScreenViewModel>(); }
 
     void Gallery() { Show<YardGalleryViewModel>().HealthLook.SetValue(&_configs->Get<HealthBarSettings>()->player); }
+    void Controls() { Show<YardControlsViewModel>(); }
+    void SpareParts() { Show<YardToolsViewModel>(); }
     void DeliveryProgress() {
         _windows->GetPopup<DeliveryProgressViewModel>(true)->TryShow().Execute(nullptr);
         _delivered = _delivered % 5 + 1;
@@ -387,7 +390,8 @@ const std::vector<YardWindows::Entry> YardWindows::s_entries{
     {"RewardSkill", &YardWindows::RewardSkill},   {"RewardSkin", &YardWindows::RewardSkin},
     {"LevelCash", &YardWindows::LevelCash},       {"LevelSkills", &YardWindows::LevelSkills},
     {"LevelSkin", &YardWindows::LevelSkin},       {"UnlockFeature", &YardWindows::UnlockFeature},
-    {"NameTag", &YardWindows::NameTag},
+    {"NameTag", &YardWindows::NameTag},           {"Controls", &YardWindows::Controls},
+    {"SpareParts", &YardWindows::SpareParts},
 };
 
 }  // namespace
