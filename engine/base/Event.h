@@ -37,6 +37,7 @@ protected:
             const DelegateBase& handler = _list->Handlers[index];
             return _life->Ended || _event._list == _list || _event.Contains(handler) ? &handler : nullptr;
         }
+        bool HasEnded() const { return _life->Ended; }
 
     private:
         const EventBase& _event;
@@ -75,6 +76,17 @@ public:
         if (!HasHandlers()) return;
         Run run(*this);
         for (std::size_t i = 0, count = run.Count(); i < count; ++i) {
+            if (const DelegateBase* handler = run.At(i)) static_cast<const Handler&>(*handler)(args...);
+        }
+    }
+
+    /// The same for news that can grow old: once a handler has moved `turn` on, the rest have heard something newer.
+    /// `turn` lives as long as the event.
+    void CallWhileNew(const std::uint32_t& turn, Args... args) const {
+        if (!HasHandlers()) return;
+        Run run(*this);
+        const std::uint32_t begun = turn;
+        for (std::size_t i = 0, count = run.Count(); i < count && (run.HasEnded() || turn == begun); ++i) {
             if (const DelegateBase* handler = run.At(i)) static_cast<const Handler&>(*handler)(args...);
         }
     }

@@ -22,10 +22,12 @@ public:
     void SetValue(T value) {
         if (!(_value == value)) SetAndNotify(std::move(value));
     }
+    /// A handler may set it again: then the newer value is told to all at once, and the older one to nobody further.
     void SetAndNotify(T value) {
         _value = std::move(value);
-        T told = _value;  // a handler may change it again, or end this property
-        _changed(told);
+        ++_turn;
+        T told = _value;  // a handler may end this property, too
+        _changed.CallWhileNew(_turn, told);
     }
     Subscription Subscribe(Delegate<void(const T&)> handler) override {
         Subscription subscription = _changed.Subscribe(handler);
@@ -37,6 +39,7 @@ public:
 
 private:
     T _value{};
+    std::uint32_t _turn = 0;
     Event<const T&> _changed;
 };
 

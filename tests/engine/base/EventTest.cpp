@@ -130,5 +130,20 @@ TEST(ReactivePropertyTest, TellsThePresentValueAtOnceThenOnlyChanges) {
     EXPECT_EQ(heard.Values, (std::vector<int>{5, 4, 4}));
 }
 
+TEST(ReactivePropertyTest, TellsTheValueLastThatAHandlerSetsInItsTurn) {
+    struct Heard : Lifetime {
+        std::vector<int> Values;
+    } first, second;
+    ReactiveProperty<int> health{5};
+    Subscription raises = health.SubscribeToChanges({&first, [&](const int& value) {
+                                                         first.Values.push_back(value);
+                                                         if (value < 0) health.SetValue(0);
+                                                     }});
+    Subscription hears = health.SubscribeToChanges({&second, [&](const int& value) { second.Values.push_back(value); }});
+    health.SetValue(-3);
+    EXPECT_EQ(first.Values, (std::vector<int>{-3, 0}));
+    EXPECT_EQ(second.Values, (std::vector<int>{0}));
+}
+
 }  // namespace
 }  // namespace engine
