@@ -139,7 +139,8 @@ TEST(ReactivePropertyTest, TellsTheValueLastThatAHandlerSetsInItsTurn) {
                                                          first.Values.push_back(value);
                                                          if (value < 0) health.SetValue(0);
                                                      }});
-    Subscription hears = health.SubscribeToChanges({&second, [&](const int& value) { second.Values.push_back(value); }});
+    Subscription hears =
+        health.SubscribeToChanges({&second, [&](const int& value) { second.Values.push_back(value); }});
     health.SetValue(-3);
     EXPECT_EQ(first.Values, (std::vector<int>{-3, 0}));
     EXPECT_EQ(second.Values, (std::vector<int>{0}));
