@@ -12,10 +12,6 @@ void LocalizedLabel::SetTerm(std::string term) {
     Term = std::move(term);
     Localise();
 }
-void LocalizedLabel::SetParameter(const std::string& name, std::string value) {
-    Parameters[name] = std::move(value);
-    Localise();
-}
 
 void LocalizedLabel::Localise() {
     Text* label = Object().Get<Text>();

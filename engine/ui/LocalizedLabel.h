@@ -15,7 +15,6 @@ public:
     OrderedMap<std::string, std::string> Parameters;  // "Param1": a text or another term
 
     void SetTerm(std::string term);  // an empty one clears the text
-    void SetParameter(const std::string& name, std::string value);
     void Localise();
     Event<>& OnLocalised() { return _onLocalised; }
 

@@ -22,6 +22,7 @@ DESCRIBE(CameraRigPlayerProvider)
 DESCRIBE_DERIVED(CameraRigVelocityFOV, CameraRigPlayerProvider)
 DESCRIBE_DERIVED(CameraRigVelocityOffset, CameraRigPlayerProvider)
 DESCRIBE_DERIVED(CameraRigVehicleEffects, CameraRigPlayerProvider)
+DESCRIBE_DERIVED(CameraRigDrift, CameraRigPlayerProvider, maxAngleInDrift)
 DESCRIBE_DERIVED(CameraRigAccelerationGForce, CameraRigPlayerProvider)
 
 IUnit* CameraRigPlayerProvider::Player() {

@@ -56,6 +56,13 @@ private:
 
     DESCRIBED(CameraRigVehicleEffects)
 };
+/// For how far the camera may lag behind in a drift; the picture stays as it is so far.
+class CameraRigDrift : public CameraRigPlayerProvider {
+private:
+    float maxAngleInDrift = 30;  // degrees
+
+    DESCRIBED(CameraRigDrift)
+};
 /// Lets the camera fall back while the car gains speed, and lean ahead when it brakes.
 class CameraRigAccelerationGForce : public CameraRigPlayerProvider {
 public:

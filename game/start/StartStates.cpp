@@ -47,6 +47,7 @@
 #include "game/units/factory/IUnitPoolConfigurations.h"
 #include "game/units/factory/IUnitSkinPool.h"
 #include "game/units/loot/CollectableLoot.h"
+#include "game/units/minds/AgentBuilder.h"
 #include "game/world/loot/ISpawnLootManager.h"
 #include "game/world/loot/UnitDropConfig.h"
 #include "game/world/streaming/IWorldResourcesInitializer.h"
@@ -221,6 +222,7 @@ Task<> InitializeResourcesState::Run() {
     DamageObject::Warmup(100);
     TweenCleaner::Instance().Initialize();
     WarmupGoapUtility::Warmup();
+    AgentBuilder::Warmup(30);
     co_await _worldResourcesInitializer->InitializeResourcesAsync();
     _poolsStorage->PreWarm();
     co_await _unitSkinPool->PrewarmAsync(_unitPoolConfigurations->SkinsToPreCreate());

@@ -10,6 +10,7 @@
 #include "engine/timeline/TimelinePlayer.h"
 #include "game/units/damage/DestroyableProps.h"
 #include "game/world/activators/LodBasedActivator.h"
+#include "game/world/detail/AbstractCustomLodObserver.h"
 #include "game/world/detail/CustomLodManager.h"
 #include "game/world/props/PropsActions.h"
 #include "game/world/tornado/AnimationObject.h"
@@ -71,6 +72,9 @@ Task<> PlayClip(ScriptArguments arguments) {
     Named<AnimationObject>(arguments.Text(0)).Play();
     co_return;
 }
+bool HasPlaceInDetail(IObjectResolver&, std::string_view name) {
+    return Named<AbstractCustomLodObserver>(name).IsAddressExist();
+}
 bool IsPlaying(IObjectResolver&, std::string_view name) { return Named<TimelinePlayer>(name).IsPlaying(); }
 int CountFlashes(IObjectResolver&, std::string_view name) {
     std::size_t count = 0;
@@ -81,6 +85,7 @@ int CountFlashes(IObjectResolver&, std::string_view name) {
     return static_cast<int>(count);
 }
 const Query s_flashes{"yardFlashes", "how many particles a thing of the yard shows", &CountFlashes};
+const Query s_detail{"yardDetail", "whether a thing of the yard goes by how far the camera is", &HasPlaceInDetail};
 const Query s_plays{"yardPlays", "whether a timeline of the yard runs", &IsPlaying};
 const ScriptStep s_clip{"yardClip", "THING", "a thing of the yard shows its movement", &PlayClip};
 

@@ -1,4 +1,4 @@
-// What play scripts say to pooled effects and to timers, and ask them.
+// What play scripts say to pooled effects and to timers, and ask them, and settings that only come from afar.
 #include <map>
 #include <memory>
 
@@ -10,6 +10,8 @@
 #include "game/common/pools/PoolsStorage.h"
 #include "game/common/timers/Timer.h"
 #include "game/common/timers/TimerManager.h"
+#include "game/services/ScreenSettings.h"
+#include "game/services/remote/FirebaseSettings.h"
 
 namespace game {
 namespace {
@@ -76,6 +78,20 @@ TimerAnswer DescribeTimer(IObjectResolver&, std::string_view name) {
     return {found->second.Countdown.Seconds(), found->second.Fired};
 }
 
+/// "revive", or "level", and how many seconds come from afar, if any do.
+std::string DescribeSettings(IObjectResolver&, std::string_view text) {
+    const std::size_t blank = text.find(' ');
+    const std::string seconds(blank == std::string_view::npos ? "" : text.substr(blank + 1));
+    const auto answer = [&seconds](auto settings, const std::string& field) {
+        if (!seconds.empty()) FirebaseSettings::ParseData(settings, "{\"" + field + "\": " + seconds + "}");
+        return settings.GetSettings();
+    };
+    return text.starts_with("revive") ? answer(ReviveSettings{}, "showScreenDelay")
+                                      : answer(LevelCompleteScreenSettings{}, "showNexLevelDelay");
+}
+
+const Query s_settings{"yardSettings", "how long the window of a revival, or of a passed level, is to wait",
+                       &DescribeSettings};
 const ScriptStep s_effect{"yardEffect", "TAG [COUNT [X Y Z]]", "shows so many effects", &AskForEffects};
 const Query s_effects{"yardEffects", "how many effects of that tag are shown", &CountEffects};
 const ScriptStep s_timer{"yardTimer", "NAME [SECONDS]", "starts a timer of that name", &StartTimer};

@@ -8,6 +8,8 @@
 #include "game/activities/missions/entities/MissionEntities.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/common/MissionPoints.h"
+#include "game/common/statistics/Analytics.h"
+#include "game/metagame/core/GameplayActivityType.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/factory/NpcInitializeActions.h"
@@ -48,6 +50,7 @@ protected:
             SetActiveNpcInitializeAction(true).InvokeInitialize(guest->Unit());
             guest->Unit()->Body()->ForceMoveTo(place.Position());
         }
+        Analytics::MissionPreStageCompleted(GameplayActivityType::Mission, "Yard", "YardMission", 0);
         co_return;
     }
     void OnEnter() override { _end = Clock::Time() + Config.Duration; }

@@ -50,7 +50,8 @@ protected:
         bind.Keep(carousel->SetSelectedEvents().Subscribe(
             {this, [this] { NumberText::SetText(*cardNumber, carousel->SelectedElementId() + 1, "", "/5"); }}));
         bind.Keep(giveCoin->OnClick().Subscribe({this, &YardToolsView::SendCoin}));
-        bind.Keep(share->OnClick().Subscribe({this, [] { NativeShare().SetText("Sunset Avenue").Share(); }}));
+        bind.Keep(share->OnClick().Subscribe(
+            {this, [] { NativeShare().SetTitle("The game").SetText("Sunset Avenue").Share(); }}));
     }
     void OnEnabled() override {
         if (carousel->CountElements() > 0) return;

@@ -153,6 +153,10 @@ void Analytics::MissionStageCompleted(GameplayActivityType activityType, const s
     Append(data, extraData);
     Send(AnalyticEvent::StageCompleted, std::move(data));
 }
+void Analytics::MissionPreStageCompleted(GameplayActivityType activityType, const std::string& chainId,
+                                         const std::string& missionId, int stage, const std::optional<EventData>&) {
+    MissionStageCompleted(activityType, chainId, missionId, stage);
+}
 void Analytics::MissionSubStageCompleted(GameplayActivityType activityType, const std::string& chainId,
                                          const std::string& missionId, int stage,
                                          const SubStageAnalyticData& subStage) {

@@ -8,7 +8,8 @@
 
 namespace game {
 
-DESCRIBE(SoundController)
+DESCRIBE(AbstractSoundController)
+DESCRIBE_DERIVED(SoundController, AbstractSoundController)
 
 void SoundController::OnCreated() {
     if (audioSources.empty()) audioSources = Object().GetAllInChildren<AudioSource>(true);

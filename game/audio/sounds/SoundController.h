@@ -1,28 +1,22 @@
 #pragma once
 #include <vector>
 
-#include "engine/base/Ref.h"
-#include "engine/base/Type.h"
-#include "engine/base/Vector.h"
-#include "engine/scene/Component.h"
+#include "game/audio/sounds/ISoundController.h"
 
 namespace engine {
 class AudioSource;
 }
 
 namespace game {
-using namespace engine;
-
-struct SoundSettings;
 
 /// One kind of sound, and the sources that play it.
-class SoundController : public Component {
+class SoundController : public AbstractSoundController {
 public:
     static constexpr int MaxSourcesCount = 8;
-    const std::string& SoundKey() const;
-    void InitializeSettings(const SoundSettings& settings) { _settings = &settings; }
-    void Play(Vector3 position);
-    void Stop();
+    const std::string& SoundKey() const override;
+    void InitializeSettings(const SoundSettings& settings) override { _settings = &settings; }
+    void Play(Vector3 position) override;
+    void Stop() override;
 
 protected:
     void OnCreated() override;

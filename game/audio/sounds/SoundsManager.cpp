@@ -1,8 +1,8 @@
 #include "game/audio/sounds/SoundsManager.h"
 
 #include "engine/audio/AudioMixer.h"
-#include "engine/audio/AudioSource.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Templates.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "game/audio/sounds/SoundController.h"
@@ -11,7 +11,7 @@
 
 namespace game {
 
-DESCRIBE(SoundsManager, _soundVolumeParameters)
+DESCRIBE(SoundsManager, _soundVolumeParameters, SoundControllerTemplate)
 
 void SoundsManager::OnCreated() {
     for (const std::string& parameter : _soundVolumeParameters) {
@@ -22,9 +22,8 @@ void SoundsManager::OnCreated() {
         _configProviderService == nullptr ? nullptr : _configProviderService->Get<SoundsDatabase>();
     if (database != nullptr) {
         for (const SoundSettings& settings : database->Sounds) {
-            SceneObject* object = SceneObject::Create(settings.Key, &GetTransform());
-            object->Add<AudioSource>();
-            auto* sound = object->Add<SoundController>();
+            SoundController* sound = Templates::MakeWith(*SoundControllerTemplate, &GetTransform());
+            sound->Object().SetName(settings.Key);
             sound->InitializeSettings(settings);
             _sounds.push_back(sound);
         }
@@ -53,21 +52,20 @@ void SoundsManager::UnMute() {
     for (const auto& [parameter, volume] : _defaultVolumes) AudioMixer::Main().SetVolume(parameter, volume);
 }
 
-SoundController* SoundsManager::GetSound(const std::string& key) const {
-    if (!_isSoundEnabled) return nullptr;
-    for (SoundController* sound : _sounds) {
-        if (sound->SoundKey() == key) return sound;
+ISoundController& SoundsManager::GetSound(const std::string& key) {
+    if (_isSoundEnabled) {
+        for (const Ref<AbstractSoundController>& sound : _sounds) {
+            if (sound && sound->SoundKey() == key) return *sound;
+        }
     }
-    return nullptr;
+    return _silence;
 }
-void SoundsManager::Play(const std::string& key, Vector3 position) {
-    if (SoundController* sound = GetSound(key)) sound->Play(position);
-}
-void SoundsManager::Stop(const std::string& key) {
-    if (SoundController* sound = GetSound(key)) sound->Stop();
-}
+void SoundsManager::Play(const std::string& key, Vector3 position) { GetSound(key).Play(position); }
+void SoundsManager::Stop(const std::string& key) { GetSound(key).Stop(); }
 void SoundsManager::StopAll() {
-    for (SoundController* sound : _sounds) sound->Stop();
+    for (const Ref<AbstractSoundController>& sound : _sounds) {
+        if (sound) sound->Stop();
+    }
 }
 
 }  // namespace game

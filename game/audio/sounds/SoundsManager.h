@@ -2,8 +2,10 @@
 #include <map>
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "engine/base/Type.h"
 #include "game/audio/IAudioManager.h"
+#include "game/audio/sounds/ISoundController.h"
 #include "game/audio/sounds/ISoundsManager.h"
 #include "game/common/Singletone.h"
 
@@ -32,12 +34,14 @@ protected:
 
 private:
     void ApplyPreference();
-    SoundController* GetSound(const std::string& key) const;  // nullptr: there is none, or sounds are off
+    ISoundController& GetSound(const std::string& key);  // an EmptySound: there is none, or sounds are off
 
     std::map<std::string, float> _defaultVolumes;  // dB, by the mixer's parameters
-    std::vector<SoundController*> _sounds;
+    std::vector<Ref<AbstractSoundController>> _sounds;
+    EmptySound _silence;
     bool _isSoundEnabled = true;
     std::vector<std::string> _soundVolumeParameters;
+    const SoundController* SoundControllerTemplate = nullptr;
     IConfigProviderService* _configProviderService = nullptr;
     DESCRIBED(SoundsManager)
 };

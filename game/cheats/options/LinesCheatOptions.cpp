@@ -1,6 +1,7 @@
 // Lines over the picture that show what the game thinks. Scripts switch them on, too: option DebugInfo Colliders true
 #include <array>
 
+#include "engine/base/Geometry.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/navigation/Navigation.h"
@@ -19,12 +20,15 @@
 #include "game/city/traffic/CarState.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/common/Binding.h"
+#include "game/common/BoxColliderUtility.h"
 #include "game/common/CameraUtility.h"
 #include "game/common/DebugDrawUtility.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NPCMovementPathDrawerComponent.h"
 #include "game/units/npc/NpcController.h"
+#include "game/units/shelters/IShelter.h"
+#include "game/units/shelters/IShelterProvider.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/world/grid/SceneGrid.h"
 #include "game/world/grid/SceneGridInitializer.h"
@@ -56,8 +60,9 @@ void DrawCollider(const Collider& collider) {
 
 class LinesCheatOptions final : public Implements<ICheatOptions, ILateTickable> {
 public:
-    LinesCheatOptions(ICarTrafficService* traffic, INpcProvider* people, ICrimeRepository* crimes)
-        : _traffic(traffic), _people(people), _crimes(crimes) {}
+    LinesCheatOptions(ICarTrafficService* traffic, INpcProvider* people, ICrimeRepository* crimes,
+                      IShelterProvider* shelters)
+        : _traffic(traffic), _people(people), _crimes(crimes), _shelters(shelters) {}
 
     void AddToPanel() override {
         CheatPage(CheatCategory::DebugInfo, this)
@@ -75,6 +80,8 @@ public:
             .Value(
                 "Chunks", [this] { return _chunks; }, [this](bool isOn) { Switch(_chunks, isOn); })
             .Value(
+                "Cover", [this] { return _cover; }, [this](bool isOn) { Switch(_cover, isOn); })
+            .Value(
                 "Crimes", [this] { return _crimeMap != nullptr; }, [this](bool isOn) { ShowCrimes(isOn); });
     }
     void LateTick() override {
@@ -87,6 +94,7 @@ public:
         if (_paths) DrawPaths();
         if (_grid) DrawGrid();
         if (_chunks) DrawChunks();
+        if (_cover) DrawCover();
     }
 
 private:
@@ -140,6 +148,29 @@ private:
             DebugDraw::Box(chunk->CenterPosition(), chunk->Config->ChunkSize() * 0.498f, {1, 0, 0, 0},
                            chunk->GetColor());
     }
+    /// Where cover is open: what shields, who may stand behind it, and how much of him shows when he leans out.
+    void DrawCover() const {
+        constexpr float Radius = 0.35f, Chest = 1.2f;  // m
+        for (IShelter* shelter : _shelters->Shelters()) {
+            if (!shelter->State().IsActive() || shelter->HideNode() == nullptr) continue;
+            const Quaternion heading = LookRotation(shelter->HideDirection());
+            const Vector3 up{0, shelter->Height(), 0}, side = heading * Vector3{Radius, 0, 0},
+                                                       ahead = heading * Vector3{0, 0, Radius * 1.5f};
+            const Vector3 left = shelter->HideNode()->First()->Position() - side + ahead,
+                          right = shelter->HideNode()->Last()->Position() + side + ahead;
+            GizmosUtility::DrawSurface(Surface(left, right, left + up, right + up, -shelter->HideDirection()), Solid);
+            for (IShelterHideNode* node = shelter->HideNode()->First(); node != nullptr; node = node->NextNode()) {
+                GizmosUtility::DrawCylinder(node->Position(), Radius, shelter->Height(), Ground, 12, 4);
+                if (const IShelterHideNode* next = node->NextNode()) {
+                    GizmosUtility::DrawCylinderConnection(node->Position(), next->Position(), Radius, shelter->Height(),
+                                                          Ground);
+                }
+                for (const Vector3 place : node->ShootPositions()) {
+                    DebugDrawUtility::DrawEllipse(place + Vector3{0, Chest, 0}, heading, Radius, Chest / 2, Aim, 0, 16);
+                }
+            }
+        }
+    }
     void ShowCrimes(bool isOn) {
         if (isOn == (_crimeMap != nullptr)) return;
         if (!isOn) return _crimeMap->Object().Destroy();
@@ -153,8 +184,10 @@ private:
     ICarTrafficService* _traffic;
     INpcProvider* _people;
     ICrimeRepository* _crimes;
+    IShelterProvider* _shelters;
     Ref<CrimeMapDrawer> _crimeMap;
-    bool _colliders = false, _navigation = false, _lanes = false, _paths = false, _grid = false, _chunks = false;
+    bool _colliders = false, _navigation = false, _lanes = false, _paths = false, _grid = false, _chunks = false,
+         _cover = false;
 };
 
 }  // namespace

@@ -56,6 +56,10 @@ struct Analytics {
     static void MissionStageCompleted(GameplayActivityType activityType, const std::string& chainId,
                                       const std::string& missionId, int stage,
                                       const std::optional<EventData>& extraData = {});
+    /// What comes before a stage is done. Of further data nothing is told.
+    static void MissionPreStageCompleted(GameplayActivityType activityType, const std::string& chainId,
+                                         const std::string& missionId, int stage,
+                                         const std::optional<EventData>& extraParams = {});
     static void MissionSubStageCompleted(GameplayActivityType activityType, const std::string& chainId,
                                          const std::string& missionId, int stage, const SubStageAnalyticData& subStage);
     static void MissionStageFailed(GameplayActivityType activityType, const std::string& chainId,

@@ -2,10 +2,8 @@
 #include <string>
 
 #include "engine/base/Geometry.h"
-#include "engine/base/Random.h"
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
 #include "game/common/CameraUtility.h"
@@ -13,6 +11,8 @@
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/common/LocalizeExtensions.h"
+#include "game/ui/common/UiRandomUtility.h"
 #include "game/ui/messages/CombatMessagesViewModel.h"
 #include "game/ui/messages/MessageViewSettings.h"
 #include "game/ui/widgets/UiUtility.h"
@@ -72,7 +72,7 @@ class CombatMessageView : public FlyingLabelView<CombatMessageViewModel> {
 protected:
     void Bindings(Binder& bind, CombatMessageViewModel& model) override {
         bind(model.Setup, {this, &CombatMessageView::Setup});
-        bind(model.Move, {this, [this] { Fly(Random::In(_viewSettings.lifetime)); }});
+        bind(model.Move, {this, [this] { Fly(UiRandomUtility::GetRandom(_viewSettings.lifetime)); }});
     }
     void Show(float progress) override {
         const MessageViewSettings& settings = _viewSettings;
@@ -86,15 +86,14 @@ private:
     void Setup(const MessageViewSettings& settings, int value, Vector3 position, Vector3 hitDirection) {
         _viewSettings = settings;
         auto& term = *label->Object().Get<LocalizedLabel>();
-        term.Parameters["Param1"] = std::to_string(value);
-        term.SetTerm(settings.messageString.Text());
-        Prepare(position, DrawWay(hitDirection), Random::In(settings.rotation));
+        LocalizeExtensions::SetTermWithParams(term, settings.messageString.Text(), value);
+        Prepare(position, DrawWay(hitDirection), UiRandomUtility::GetRandom(settings.rotation));
     }
     /// Away from the hit, to one side or the other; the farther, the higher.
     Vector3 DrawWay(Vector3 hitDirection) const {
         const float distance = Random::Value();
         const bool isFirstSide = Random::Value() > 0.5f;
-        const float yaw = Random::In(_viewSettings.moveHorizontalRotations[isFirstSide ? 0 : 1]);
+        const float yaw = UiRandomUtility::GetRandom(_viewSettings.moveHorizontalRotations[isFirstSide ? 0 : 1]);
         const auto at = [distance](Vector2 range) { return range.x + (range.y - range.x) * distance; };
         const float sideways = at(_viewSettings.moveOffsetSideways);
         return FromEuler({0, yaw, 0}) *

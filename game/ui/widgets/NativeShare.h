@@ -9,12 +9,16 @@ class NativeShare {
 public:
     NativeShare& SetSubject(std::string subject);
     NativeShare& SetText(std::string text);
-    NativeShare& AddFile(const std::string& path);
+    NativeShare& SetTitle(std::string title);                                // of the list of programs to choose from
+    NativeShare& SetTarget(std::string packageName, std::string className);  // the only program that gets it
+    NativeShare& AddFile(const std::string& path, std::string mime = {});
     void Share() const;
+    static bool TargetExists(const std::string& packageName, const std::string& className);
 
 private:
-    std::string _subject, _text;
-    std::vector<std::string> _files;
+    std::string _subject, _text, _title;
+    std::string _targetPackage, _targetClass;
+    std::vector<std::string> _files, _mimes;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "engine/container/ObjectResolver.h"
 #include "game/common/Binding.h"
 #include "game/common/grid/ISceneGridService.h"
+#include "game/units/minds/AgentBuilder.h"
 #include "game/units/minds/UnitAgent.h"
 #include "game/units/minds/configurations/BaseGoalConfig.h"
 #include "game/units/minds/configurations/UnitAgentConfig.h"
@@ -57,10 +58,14 @@ std::vector<std::shared_ptr<IAction>> AgentFactory::BuildActions(const UnitAgent
 }
 
 Owned<UnitAgent> AgentFactory::Build(const UnitAgentConfig& config, AgentRuntimeDataProvider* dataProvider) {
-    auto agent = MakeOwned<UnitAgent>(dataProvider);
-    agent->AddGoals(BuildGoals(config, agent->Memory()));
-    agent->AddActions(BuildActions(config, dataProvider));
-    return agent;
+    auto memory = std::make_unique<UnitAgentMemory>();
+    auto goals = BuildGoals(config, *memory);
+    return AgentBuilder::Instantiate()
+        ->SetMemory(std::move(memory))
+        .SetGoals(std::move(goals))
+        .SetActions(BuildActions(config, dataProvider))
+        .SetDataProvider(dataProvider)
+        .Build();
 }
 
 void AgentFactory::Update(UnitAgent& agent, const UnitAgentConfig& config) {

@@ -16,9 +16,10 @@
 
 namespace game {
 
-UnitAgent::UnitAgent(AgentRuntimeDataProvider* dataProvider)
+UnitAgent::UnitAgent(AgentRuntimeDataProvider* dataProvider, std::unique_ptr<IAgentMemory> memory)
     : _dataProvider(dataProvider),
-      _priorityProvider(dataProvider->Get<IUnitAgentPriorityProvider>("unitAgentPriorityProvider")) {}
+      _priorityProvider(dataProvider->Get<IUnitAgentPriorityProvider>("unitAgentPriorityProvider")),
+      _memory(std::move(memory)) {}
 
 UnitAgent::~UnitAgent() { DropRequest(); }
 
@@ -35,7 +36,7 @@ void UnitAgent::AddActions(std::vector<std::shared_ptr<IAction>> actionSet) {
 std::vector<std::shared_ptr<IAction>> UnitAgent::TakeActions() { return std::move(_actionSet); }
 
 void UnitAgent::AddSensor(ILocalSensor* sensor) {
-    sensor->Init(&_memory, this);
+    sensor->Init(_memory.get(), this);
     _sensorSet.push_back(sensor);
 }
 
@@ -158,7 +159,7 @@ void UnitAgent::RunPlan() {
 
 bool UnitAgent::IsGoalComplete() {
     for (const WorldState::Entry& wanted : _currentGoal->GoalState()) {
-        if (!_memory.GetWorldState().Is(wanted.Key, wanted.Value)) return false;
+        if (!_memory->GetWorldState().Is(wanted.Key, wanted.Value)) return false;
     }
     return true;
 }

@@ -22,13 +22,14 @@ public:
     static constexpr int MaxGoals = 10;
 
     /// The provider must have a "unitAgentPriorityProvider".
-    explicit UnitAgent(AgentRuntimeDataProvider* dataProvider);
+    explicit UnitAgent(AgentRuntimeDataProvider* dataProvider,
+                       std::unique_ptr<IAgentMemory> memory = std::make_unique<UnitAgentMemory>());
     ~UnitAgent();
     void AddGoals(std::vector<std::shared_ptr<BaseGoal>> goalSet);  // more than MaxGoals are an error
     void AddActions(std::vector<std::shared_ptr<IAction>> actionSet);
 
     AgentRuntimeDataProvider* DataProvider() const override { return _dataProvider; }
-    IAgentMemory& Memory() override { return _memory; }
+    IAgentMemory& Memory() override { return *_memory; }
     BaseGoal* CurrentGoal() const override { return _currentGoal; }
     OrderedMap<BaseGoal*, float>& BlackListedGoals() override { return _blackListedGoals; }
     std::span<const std::shared_ptr<IAction>> ActionSet() const override { return _actionSet; }
@@ -69,7 +70,7 @@ private:
 
     AgentRuntimeDataProvider* _dataProvider;
     IUnitAgentPriorityProvider* _priorityProvider;
-    UnitAgentMemory _memory;
+    std::unique_ptr<IAgentMemory> _memory;
     FastPriorityQueue<BaseGoal> _goalsQueue{MaxGoals};  // those that are possible now
     std::vector<std::shared_ptr<BaseGoal>> _goalSet;
     std::vector<std::shared_ptr<IAction>> _actionSet;

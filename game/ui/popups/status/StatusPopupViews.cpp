@@ -4,12 +4,12 @@
 #include "engine/base/Format.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/common/FillImageComponent.h"
+#include "game/ui/common/LocalizeExtensions.h"
 #include "game/ui/popups/status/StatusPopupViewModels.h"
 
 // How the player and what he is at are doing.
@@ -117,8 +117,8 @@ protected:
         bind(model.Duration, {this, [this](float duration) { _duration = duration; }});
         bind(model.TimeLeft, {this, [this](float timeLeft) {
                                   const float share = _duration > 0 ? timeLeft / _duration : 0;
-                                  progressLabel->SetParameter("Param1", Format("{0:F0}", share * 100));
-                                  progressLabel->SetTerm(_progressKey);
+                                  LocalizeExtensions::SetTermWithParams(*progressLabel, _progressKey,
+                                                                        Format("{0:F0}", share * 100));
                               }});
         bind(model.MaxHealth, {this, [this](float maxHealth) { _maxHealth = maxHealth; }});
         bind(model.Health, {this, [this](float left) { health->SetValue(_maxHealth != 0 ? left / _maxHealth : 1); }});

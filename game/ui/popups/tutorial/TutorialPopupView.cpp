@@ -2,6 +2,7 @@
 #include "engine/ui/UiTransform.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/common/AnimationExtensions.h"
 #include "game/ui/popups/tutorial/TutorialPopupViewModel.h"
 
 namespace game {
@@ -19,11 +20,12 @@ class TutorialArrowView : public ComponentViewBase<TutorialArrowViewModel> {
 protected:
     void Bindings(Binder& bind, TutorialArrowViewModel& model) override {
         bind(model.IsVisible, {this, [this](bool isVisible) {
+                                   StopRoutines();
                                    animation->Stop();
                                    animation->Rewind();
                                    arrow->Object().SetActive(isVisible);
-                                   animation->UsesRealTime = true;
-                                   if (isVisible && Object().IsActiveInHierarchy()) animation->Play();
+                                   if (isVisible && Object().IsActiveInHierarchy())
+                                       StartRoutine(AnimationExtensions::PlayUnscaled(animation));
                                }});
         bind(model.SnapToObject, {this, [this](SceneObject* target, TutorialArrowPosition position) {
                                       _target = target->GetUiTransform();

@@ -5,10 +5,10 @@
 #include "engine/loop/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Text.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/common/LocalizeExtensions.h"
 #include "game/ui/screens/districtProgression/DistrictProgressionSkillRewardView.h"
 #include "game/ui/screens/districtProgression/DistrictProgressionViewModels.h"
 #include "game/ui/screens/districtProgression/RewardVideo.h"
@@ -26,8 +26,7 @@ protected:
         bind(model.TitleText, {title, [this](const std::string& term) { title->SetTerm(term); }});
         bind(model.CashAmount, {this, [this](const std::string& amount) {
                                     if (amount.empty()) return;
-                                    title->SetParameter("Param1", amount);
-                                    title->SetTerm(cashTitle);
+                                    LocalizeExtensions::SetTermWithParams(*title, cashTitle, amount);
                                 }});
         bind(model.IconImage, {this, [this](const Sprite& sprite) {
                                    if (!sprite.IsMissing()) iconImage->SetSprite(sprite);

@@ -2,12 +2,12 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/common/CommonViews.h"
+#include "game/ui/common/LocalizeExtensions.h"
 #include "game/ui/screens/shop/ShopCells.h"
 #include "game/ui/screens/shop/ShopViewModels.h"
 #include "game/ui/screens/shop/ShopViewStandRotation.h"
@@ -111,8 +111,7 @@ private:
     void RefreshSidebar() {
         const ShopConsumablesItemViewModel& item = *ViewModel()->CurrentItem.Value();
         title->SetTerm(item.Title.Value());
-        currentAmmoLocalize->SetParameter("Param1", RoundsText(item.Ammo.Value()));
-        currentAmmoLocalize->SetTerm(currentAmmoString);
+        LocalizeExtensions::SetTermWithParams(*currentAmmoLocalize, currentAmmoString, RoundsText(item.Ammo.Value()));
         icon->SetSprite(item.Icon);
         damageStat->SetSize(item.Damage);
         accuracyStat->SetSize(item.Accuracy);

@@ -45,6 +45,9 @@ TEST(AnalyticsTest, EventsTellWhatHappenedInTheirOrder) {
     EXPECT_EQ(Value<std::string>(sender.Data, "Activity"), "Outpost");
     EXPECT_EQ(Value<int>(sender.Data, "Killed"), 5);
 
+    Analytics::MissionPreStageCompleted(GameplayActivityType::Mission, "Story", "First", 0, EventData{{"Killed", 5}});
+    EXPECT_EQ(sender.Name, "StageCompleted");
+    EXPECT_EQ(sender.Data.Find("Killed"), nullptr);
     Analytics::MissionAccepted(GameplayActivityType::Mission, "Story", "First");
     EXPECT_TRUE(Value<bool>(sender.Data, "Selected"));
     Analytics::WeaponChanged("", "pistol", EquipWeaponReason::PlayerSelected);

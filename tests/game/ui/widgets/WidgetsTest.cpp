@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/animation/ClipPlayer.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
@@ -8,6 +10,7 @@
 #include "engine/ui/UiTransform.h"
 #include "engine/ui/Windows.h"
 #include "game/common/scene/GrayscaleController.h"
+#include "game/ui/common/AnimationExtensions.h"
 #include "game/ui/health/HealthBarConfiguration.h"
 #include "game/ui/health/PlayerHealthBar.h"
 #include "game/ui/widgets/ScrollRectExtensions.h"
@@ -58,6 +61,18 @@ TEST_F(WidgetsTest, AListGlidesToARowButNotBeyondItsEnd) {
         Step(8);
         EXPECT_NEAR(list.content->AsUi()->AnchoredPosition.y, place, 0.1f) << row;
     }
+}
+
+TEST_F(WidgetsTest, AClipInRealTimeEndsWhileTheGameIsPaused) {
+    SceneObject& window = Make(R"(["group", {"is": "ClipPlayer", "view": {"Clips": ["HitDamage_Show"]}}])");
+    auto& clips = *window.Get<ClipPlayer>();
+    int told = 0;
+    Clock::SetTimeScale(0);
+    clips.StartRoutine(AnimationExtensions::PlayUnscaled(&clips, "HitDamage_Show", {&clips, [&told] { ++told; }}));
+    Step(2);  // of the clip's 0.3 s
+    EXPECT_EQ(told, 0);
+    Step(5);
+    EXPECT_EQ(told, 1);
 }
 
 TEST_F(WidgetsTest, TheSecondLineOfHealthFollowsLater) {
