@@ -7,10 +7,12 @@
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/Ids.h"
 #include "game/units/IUnit.h"
+#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/combat/ICombatManager.h"
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/skills/ActiveSkillModel.h"
@@ -102,7 +104,11 @@ SkillsAnswer DescribeSkills(IObjectResolver&, std::string_view) {
     for (const IActiveSkill* skill : hero.ActiveSkills()->AllSkills()) {
         if (skill->Status() == SkillStatus::Running) moves.push_back(skill->Key());
     }
-    return {count, camera != nullptr && !camera->Extras.empty(), moves};
+    const Transform& skin = *Hero().Animator()->SkinTransform();
+    const bool shows = camera != nullptr && std::ranges::any_of(camera->Extras, [&skin](const Camera::Extra& extra) {
+                           return extra.Of && extra.Of->GetTransform().IsBelow(skin);
+                       });
+    return {count, shows, moves};
 }
 const Query s_skills{"yardSkills", "the hero's skills at work", &DescribeSkills};
 
