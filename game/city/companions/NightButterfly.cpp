@@ -77,6 +77,13 @@ NightButterfly::~NightButterfly() { _pointsOfInterestStorage->Remove(_pointOfInt
 
 void NightButterfly::OnHiredStateChanged(bool isHired) {
     _isHired = isHired;
+    // Whoever pays for company doesn't mean to strike it: his blows and his aim go to others.
+    IUnitAttributesState* attributes = _unit->State()->Attributes();
+    if (isHired) {
+        attributes->TryApply(UnitAttributesUtility::IgnoreAimTarget);
+    } else {
+        attributes->TryRemove(UnitAttributesUtility::IgnoreAimTarget);
+    }
     _onChangeHireState(isHired);
 }
 

@@ -10,6 +10,7 @@
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/minds/NpcNavmeshUtility.h"
 #include "game/units/minds/WorldStateUtility.h"
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/npc/NavMeshMovement.h"
@@ -22,9 +23,10 @@
 namespace game {
 
 DESCRIBE_DERIVED(SelectLeaderToFollowActionConfig, BaseActionConfig)
-DESCRIBE_DERIVED(AttractLeaderActionConfig, BaseActionConfig, butterflyFollowTime, attractAnimationSet)
+DESCRIBE_DERIVED(AttractLeaderActionConfig, BaseActionConfig, butterflyFollowTime, farthest, attractAnimationSet)
 DESCRIBE_DERIVED(InteractWithLeaderActionConfig, BaseActionConfig, attractAnimationSet)
-DESCRIBE_DERIVED(FollowTargetActionConfig, BaseActionConfig, isRun, canSitToVehicle, distanceToTargetToStop)
+DESCRIBE_DERIVED(FollowTargetActionConfig, BaseActionConfig, isRun, canSitToVehicle, distanceToTargetToStop,
+                 distanceToFight)
 DESCRIBE_DERIVED(PlayAnimationForTargetActionConfig, BaseActionConfig, isRun, distanceToTargetToStop,
                  distanceToTargetToStopAnimation, waitAfterAnimation)
 
@@ -44,6 +46,8 @@ float WayTo(const WorldValue* unitId, const ActionStackData& stackData) {
     const IUnit* unit = unitId == nullptr ? nullptr : UnitStorage::Get(unitId->IValue);
     return position == nullptr || unit == nullptr ? 0 : Distance(position->V3Value, unit->Body()->Position());
 }
+
+bool IsFighting(const IUnit* unit) { return unit != nullptr && unit->State()->InBattle().Value(); }
 
 PooledState NotInCover() { return WorldState::Instantiate({{Keys::IsInShelter, false}, {Keys::IsHiding, false}}); }
 
@@ -83,7 +87,9 @@ std::shared_ptr<IAction> AttractLeaderActionConfig::CreateAction(const AgentActi
 }
 std::span<const PooledState> AttractLeaderAction::GetSettings(const ActionStackData& stackData) {
     if (!stackData.currentState->Is(Keys::HasPossibleLeader, true) || Gestures().empty()) return EmptySettingsSet();
-    _settings->Set(Keys::TargetId, stackData.currentState->Get(Keys::PossibleLeaderId));
+    const WorldValue leader = stackData.currentState->Get(Keys::PossibleLeaderId);
+    if (WayTo(&leader, stackData) > Config().farthest) return EmptySettingsSet();
+    _settings->Set(Keys::TargetId, leader);
     _settings->Set(Keys::FollowTargetDuration, Config().butterflyFollowTime);
     return SettingsSet();
 }
@@ -178,11 +184,53 @@ float FollowTargetAction::GetCost(const ActionStackData& stackData) {
 
 void FollowTargetAction::OnStart(const WorldState& settings) {
     constexpr float GivesUpAfter = 8;  // s
-    const Vector2 distance = Config().distanceToTargetToStop;
-    Begin(UnitStorage::Get(settings.Get(Keys::TargetId).IValue), Random::In(distance), GivesUpAfter);
+    IUnit* target = UnitStorage::Get(settings.Get(Keys::TargetId).IValue);
+    _isKeptOutOfFight = IsKeptOutOfFight(target);
+    const Vector2 distance = _isKeptOutOfFight ? Config().distanceToFight : Config().distanceToTargetToStop;
+    Begin(target, Random::In(distance), GivesUpAfter);
+}
+ActionProgressState FollowTargetAction::OnRun() {
+    if (IsKeptOutOfFight(Target()) != _isKeptOutOfFight) RequestInterruption();
+    return ApproachAction::OnRun();
+}
+
+/// Who sits in his car is safer than who stays behind.
+bool FollowTargetAction::IsKeptOutOfFight(const IUnit* target) const {
+    return Config().distanceToFight.y > 0 && IsFighting(target) && !target->State()->InVehicle();
+}
+
+/// Past him, not before his fists or his gun.
+Vector3 FollowTargetAction::WayOutOfFight() const {
+    const IUnitBody& body = *Target()->Body();
+    const Vector3 ahead = Normalized(Flat(body.Forward()));
+    const Vector3 way = Normalized(Flat(Self().GetTransform().Position() - body.Position()));
+    const float share = Dot(way, ahead);
+    if (share <= 0) return way;
+    const Vector3 aside = way - ahead * share;
+    return Normalized((Length(aside) > 0.1f ? Normalized(aside) : Vector3{ahead.z, 0, -ahead.x}) - ahead * 0.5f);
+}
+
+Routine FollowTargetAction::WatchFight() {
+    constexpr float TooClose = 0.7f, SampleRadius = 4;  // of the distance; m
+    constexpr float LookDuration = 0.6f;                // s
+    const Vector2 distance = Config().distanceToFight;
+    const Vector3 fight = Target()->Body()->Position();
+    if (!IsFartherThan(distance.x * TooClose, fight)) {
+        const auto place = NpcNavmeshUtility::GetFarawayFromCrime(fight, WayOutOfFight(), distance, SampleRadius);
+        while (place && !Self().Movement().Move(*place, true)) co_await NextFrame{};
+        Self().Movement().StopMovement();
+    }
+    for (float time = 0; time < LookDuration && Target() != nullptr; time += Clock::Delta()) {
+        Self().Unit()->Movement()->LookAtTarget(Target()->Body()->Position());
+        co_await NextFrame{};
+    }
 }
 
 Routine FollowTargetAction::OnReached() {
+    if (_isKeptOutOfFight) {
+        co_await WatchFight();
+        co_return;
+    }
     if (Config().canSitToVehicle && Target()->State()->InVehicle()) TakeSeatIn(Target()->State()->CurrentVehicle());
     co_return;
 }
@@ -215,6 +263,7 @@ std::span<const PooledState> PlayAnimationForTargetAction::GetSettings(const Act
     const WorldValue* target = stackData.goalState->Find(Keys::AnimateForTarget);
     const WorldValue* animation = stackData.goalState->Find(Keys::AnimationIdForTarget);
     if (target == nullptr || animation == nullptr) return EmptySettingsSet();
+    if (IsFighting(UnitStorage::Get(target->IValue))) return EmptySettingsSet();  // he has no eyes for it
     const WorldValue* duration = SettingOf(stackData, Keys::FollowTargetDuration);
     _settings->Set(Keys::FollowTargetDuration, duration == nullptr ? WorldValue(AnyTime) : *duration);
     _settings->Set(Keys::AnimateForTarget, *target);
@@ -241,6 +290,11 @@ void PlayAnimationForTargetAction::OnStart(const WorldState& settings) {
     const WorldValue* limit = settings.Find(Keys::FollowTargetDuration);
     Begin(UnitStorage::Get(settings.Get(Keys::AnimateForTarget).IValue), Config().distanceToTargetToStop,
           limit == nullptr ? LongestTime : limit->FValue);
+}
+
+ActionProgressState PlayAnimationForTargetAction::OnRun() {
+    if (IsFighting(Target())) RequestInterruption();
+    return ApproachAction::OnRun();
 }
 
 Routine PlayAnimationForTargetAction::OnReached() {

@@ -40,6 +40,7 @@ struct AttractLeaderActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
     float butterflyFollowTime = 10;  // s, in which he has to be reached and the gesture played
+    float farthest = 1000;           // m: nobody runs after a stranger who is farther away
     std::vector<AnimatorTriggerInfo> attractAnimationSet;
 
     DESCRIBED(AttractLeaderActionConfig)
@@ -105,6 +106,7 @@ struct FollowTargetActionConfig : BaseActionConfig {
     bool isRun = false;
     bool canSitToVehicle = false;             // in which the other one sits
     Vector2 distanceToTargetToStop{1.5f, 3};  // m, between these
+    Vector2 distanceToFight{0};               // m, between these: to a target who fights. 0: as always
 
     DESCRIBED(FollowTargetActionConfig)
 };
@@ -118,12 +120,17 @@ public:
 
 private:
     void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
     bool IsRun() const override { return Config().isRun; }
     Routine OnReached() override;
+    bool IsKeptOutOfFight(const IUnit* target) const;
+    Vector3 WayOutOfFight() const;
+    Routine WatchFight();
     void TakeSeatIn(IVehicle* vehicle);
     void OnVehicleChanged(IVehicle* vehicle, bool isInside);
 
     IPassengerControlModule* _passengerControlModule;
+    bool _isKeptOutOfFight = false;
     Ref<IUnit> _passenger;  // this one, while it can't be hurt in somebody's car
     Subscription _ride;
 };
@@ -148,6 +155,7 @@ public:
 
 private:
     void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
     bool IsRun() const override { return Config().isRun; }
     Routine OnReached() override;
 
