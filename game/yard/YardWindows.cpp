@@ -100,11 +100,12 @@ protected:
         _time += Clock::Delta();
         const float share = std::fmod(_time, Round) / Round;
         for (const auto& skill : _skills) {
-            skill->SetCooldown.Execute(share, Round);
+            skill->SetCooldown.Execute(std::min(1.0f, share * 1.25f), Round);
             skill->SetCharges.Execute(share, 3);
             skill->SetFillProgress.Execute(std::min(1.0f, share * 1.5f));
         }
-        _skills[3]->IsActive.SetValue(share * 1.5f >= 1);  // the great one is ready
+        _skills[1]->IsActive.SetValue(share * 1.25f >= 1);  // it is ready again
+        _skills[3]->IsActive.SetValue(share * 1.5f >= 1);   // the great one is ready
         const int beat = static_cast<int>(_time / Beat);
         if (beat == static_cast<int>(before / Beat)) return;
         carButton->SetIsOnVehicle(beat % 2 != 0);

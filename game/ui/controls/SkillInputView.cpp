@@ -17,7 +17,7 @@
 
 namespace game {
 
-DESCRIBE(ReloadBase, _wrapper, _icon, activeColor, disabledColor)
+DESCRIBE(ReloadBase, _wrapper, _icon, activeColor, disabledColor, panel, isActiveAnimation)
 DESCRIBE_DERIVED(DefaultPanel, ReloadBase)
 DESCRIBE_DERIVED(CooldownPanel, ReloadBase, cooldownImage, cooldownText)
 DESCRIBE_DERIVED(PassiveCooldownPanel, ReloadBase, cooldownImage, cooldownText)
@@ -39,7 +39,11 @@ float Share(float value) { return std::clamp(value, 0.0f, 1.0f); }
 
 void ReloadBase::SetWrapperActive(bool isActive) { _wrapper->Object().SetActive(isActive); }
 void ReloadBase::SetSprite(const Sprite& sprite) { _icon->SetSprite(sprite); }
-void ReloadBase::SetSpriteActive(bool isActive) { _icon->SetColor(isActive ? activeColor : disabledColor); }
+void ReloadBase::SetSpriteActive(bool isActive) {
+    if (panel) panel->Object().SetActive(isActive);
+    _icon->SetColor(isActive ? activeColor : disabledColor);
+    if (isActive && isActiveAnimation) isActiveAnimation->Play();
+}
 
 void CooldownPanel::SetIsActive(bool isActive) {
     ReloadBase::SetIsActive(isActive);

@@ -34,6 +34,8 @@ protected:
     Transform* _wrapper = nullptr;
     Image* _icon = nullptr;
     Color activeColor, disabledColor{1, 1, 1, 0.45f};
+    Ref<Transform> panel;               // only there while the icon has its active look
+    Ref<ClipPlayer> isActiveAnimation;  // greets that look
 
 private:
     bool _isActive = false;
