@@ -1,4 +1,5 @@
-// Where a skill looks for targets, as lines in the world: option DebugInfo Lines true
+#include "game/cheats/tools/SearchVolumeGizmo.h"
+
 #include <array>
 
 #include "engine/base/Geometry.h"
@@ -19,86 +20,75 @@ namespace {
 constexpr Color Found{0, 1, 0, 1}, Missed{1, 0, 0, 1};
 constexpr float TargetSize = 0.5f;  // m
 
-/// Stands on a unit. A ball at the target tells whether the unit would find it: green, or red.
-class SearchVolumeGizmo : public Component {
-public:
-    void Construct(IConfigProviderService* configProviderService) {
-        _targetsSearchConfig = configProviderService->Get<TargetsSearchConfig>();
-    }
+}  // namespace
 
-protected:
-    void OnUpdate() override {
-        auto* unit = Object().GetInParents<IUnit>();
-        if (!DebugDraw::IsOn() || searchConfig == nullptr || unit == nullptr) return;
-        if (searchConfig->scanMethod == VolumeScanMethod::Angle) {
-            DrawAngleVolume(*unit);
-        } else {
-            DrawMeshVolumes(*unit);
-        }
-    }
-
-private:
-    void DrawMeshVolumes(const IUnit& unit) const {
-        const MeshScanVolumeConfig& config = searchConfig->MeshScanVolumeConfig;
-        const Transform& body = *unit.Body()->Transform();
-        const Mesh volume = MeshScanVolumeExtensions::GetSearchVolumeMesh(config);
-        bool isFound = false;
-        for (SearchDirection direction :
-             {SearchDirection::Forward, SearchDirection::Backward, SearchDirection::Left, SearchDirection::Right}) {
-            if ((static_cast<int>(config.direction) & static_cast<int>(direction)) == 0) continue;
-            Mesh placed = volume;
-            MeshScanVolumeExtensions::RotateMeshVertex(
-                placed, LookRotation(MeshScanVolumeExtensions::DetDirection(body, direction), body.Up()),
-                unit.Body()->ColliderCenter());
-            DebugDraw::Wire(placed, Vector3{0}, Quaternion{1, 0, 0, 0}, Vector3{1}, VolumeColor);
-            if (isFound || (!unitTarget && !target)) continue;
-            const Vector3 point = unitTarget ? unitTarget->Body()->ColliderCenter() : target->Position();
-            isFound = MeshScanVolumeExtensions::IsPointInVolume(placed, point);
-            DebugDraw::Sphere(point, TargetSize, isFound ? Found : Missed);
-        }
-    }
-
-    void DrawAngleVolume(IUnit& unit) const {
-        const AngleScanVolumeConfig& config = searchConfig->AngleScanVolumeConfig;
-        constexpr int Steps = 36;
-        const auto edge = [&](float yaw, float pitch) {
-            const Vector3 way = GetTransform().Rotation() * FromEuler({pitch, yaw, 0}) *
-                                Vector3{0, 0, config.lookBehind ? -1.0f : 1.0f};
-            const Vector3 middle = unit.Body()->ColliderCenter();
-            return std::array{middle + way * config.availableDistance.x, middle + way * config.availableDistance.y};
-        };
-        const auto sweep = [&](float span, auto at) {
-            for (const float side : {1.0f, -1.0f}) {
-                auto last = at(span, side);
-                for (int i = 1; i < Steps; ++i) {
-                    const auto next = at(span - 2 * span * static_cast<float>(i) / Steps, side);
-                    DebugDraw::Line(last[0], next[0], VolumeColor);
-                    DebugDraw::Line(last[1], next[1], VolumeColor);
-                    DebugDraw::Line(next[0], next[1], VolumeColor);
-                    last = next;
-                }
-            }
-        };
-        const float wide = config.horizontalViewAngle, high = config.verticalViewAngle;
-        sweep(wide, [&](float yaw, float side) { return edge(yaw, side * high); });
-        sweep(high, [&](float pitch, float side) { return edge(side * wide, pitch); });
-
-        IUnit* wanted = unitTarget ? unitTarget.Get() : target ? target->Object().Get<IUnit>() : nullptr;
-        if (wanted == nullptr) return;
-        AngleVolumeScanner scanner(_targetsSearchConfig, config);
-        IUnit* const targets[] = {wanted};
-        DebugDraw::Sphere(wanted->Body()->ColliderCenter(), TargetSize,
-                          scanner.GetTargets(&unit, targets).empty() ? Missed : Found);
-    }
-
-    const SearchUnitConfig* searchConfig = nullptr;
-    Ref<IUnit> unitTarget;
-    Ref<Transform> target;
-    Color VolumeColor{1, 0.8f, 0.2f, 1};
-    const TargetsSearchConfig* _targetsSearchConfig = nullptr;
-    DESCRIBED(SearchVolumeGizmo)
-};
 DESCRIBE(SearchVolumeGizmo, searchConfig, target, VolumeColor)
 
-}  // namespace
+void SearchVolumeGizmo::Construct(IConfigProviderService* configProviderService) {
+    _targetsSearchConfig = configProviderService->Get<TargetsSearchConfig>();
+}
+
+void SearchVolumeGizmo::OnUpdate() {
+    auto* unit = Object().GetInParents<IUnit>();
+    if (!DebugDraw::IsOn() || searchConfig == nullptr || unit == nullptr) return;
+    if (searchConfig->scanMethod == VolumeScanMethod::Angle) {
+        DrawAngleVolume(*unit);
+    } else {
+        DrawMeshVolumes(*unit);
+    }
+}
+
+void SearchVolumeGizmo::DrawMeshVolumes(const IUnit& unit) const {
+    const MeshScanVolumeConfig& config = searchConfig->MeshScanVolumeConfig;
+    const Transform& body = *unit.Body()->Transform();
+    const Mesh volume = MeshScanVolumeExtensions::GetSearchVolumeMesh(config);
+    bool isFound = false;
+    for (SearchDirection direction :
+         {SearchDirection::Forward, SearchDirection::Backward, SearchDirection::Left, SearchDirection::Right}) {
+        if ((static_cast<int>(config.direction) & static_cast<int>(direction)) == 0) continue;
+        Mesh placed = volume;
+        MeshScanVolumeExtensions::RotateMeshVertex(
+            placed, LookRotation(MeshScanVolumeExtensions::DetDirection(body, direction), body.Up()),
+            unit.Body()->ColliderCenter());
+        DebugDraw::Wire(placed, Vector3{0}, Quaternion{1, 0, 0, 0}, Vector3{1}, VolumeColor);
+        if (isFound || (!unitTarget && !target)) continue;
+        const Vector3 point = unitTarget ? unitTarget->Body()->ColliderCenter() : target->Position();
+        isFound = MeshScanVolumeExtensions::IsPointInVolume(placed, point);
+        DebugDraw::Sphere(point, TargetSize, isFound ? Found : Missed);
+    }
+}
+
+void SearchVolumeGizmo::DrawAngleVolume(IUnit& unit) const {
+    const AngleScanVolumeConfig& config = searchConfig->AngleScanVolumeConfig;
+    constexpr int Steps = 36;
+    const auto edge = [&](float yaw, float pitch) {
+        const Vector3 way =
+            GetTransform().Rotation() * FromEuler({pitch, yaw, 0}) * Vector3{0, 0, config.lookBehind ? -1.0f : 1.0f};
+        const Vector3 middle = unit.Body()->ColliderCenter();
+        return std::array{middle + way * config.availableDistance.x, middle + way * config.availableDistance.y};
+    };
+    const auto sweep = [&](float span, auto at) {
+        for (const float side : {1.0f, -1.0f}) {
+            auto last = at(span, side);
+            for (int i = 1; i < Steps; ++i) {
+                const auto next = at(span - 2 * span * static_cast<float>(i) / Steps, side);
+                DebugDraw::Line(last[0], next[0], VolumeColor);
+                DebugDraw::Line(last[1], next[1], VolumeColor);
+                DebugDraw::Line(next[0], next[1], VolumeColor);
+                last = next;
+            }
+        }
+    };
+    const float wide = config.horizontalViewAngle, high = config.verticalViewAngle;
+    sweep(wide, [&](float yaw, float side) { return edge(yaw, side * high); });
+    sweep(high, [&](float pitch, float side) { return edge(side * wide, pitch); });
+
+    IUnit* wanted = unitTarget ? unitTarget.Get() : target ? target->Object().Get<IUnit>() : nullptr;
+    if (wanted == nullptr) return;
+    AngleVolumeScanner scanner(_targetsSearchConfig, config);
+    IUnit* const targets[] = {wanted};
+    DebugDraw::Sphere(wanted->Body()->ColliderCenter(), TargetSize,
+                      scanner.GetTargets(&unit, targets).empty() ? Missed : Found);
+}
+
 }  // namespace game
