@@ -40,7 +40,7 @@ public:
     Vector3 Up() const;
 
     Transform* Parent() const { return _parent; }
-    /// Keeps the place in the world, or the one below the parent. nullptr: a root of the active scene.
+    /// Keeps the place in the world, or the one below the parent. nullptr: a root of the same scene.
     void SetParent(Transform* parent, bool keepWorldPose = true);
     int ChildCount() const { return static_cast<int>(_children.size()); }
     Transform* Child(int index) const { return _children.at(static_cast<std::size_t>(index)); }

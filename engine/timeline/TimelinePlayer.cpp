@@ -67,8 +67,9 @@ std::span<TimelinePlayer::Output> TimelinePlayer::Outputs() {
 float TimelinePlayer::Duration() const { return Course == nullptr ? 0 : Course->Length; }
 
 void TimelinePlayer::Play() {
-    if (Course == nullptr || _state == State::Playing) return;
-    if (_state == State::Stopped && _time >= Duration()) _time = 0;
+    const bool isOver = _time >= Duration();  // it may hold its last moment
+    if (Course == nullptr || (_state == State::Playing && !isOver)) return;
+    if (isOver) _time = 0;
     _state = State::Playing;
     Show();
 }

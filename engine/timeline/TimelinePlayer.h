@@ -35,7 +35,7 @@ public:
     std::span<Output> Outputs();  // one for each track, in order
     float Duration() const;       // s, at normal speed
 
-    void Play();   // from the start, or from where it was paused
+    void Play();   // from the start, also while it holds its end, or from where it was paused
     void Pause();  // holds the moment
     void Stop();
     bool IsPlaying() const { return _state == State::Playing; }

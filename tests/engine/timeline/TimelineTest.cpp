@@ -102,6 +102,9 @@ TEST_F(TimelineTest, HoldsItsLastMomentAndWaitsWhilePaused) {
     Play(3);
     EXPECT_EQ(Stops, 0) << "who holds never stops by himself";
     EXPECT_NEAR(Eye->GetTransform().Position().y, 4, 1e-4f);
+    Player->Play();
+    Play(0.5f);
+    EXPECT_NEAR(Player->Time(), 1.5f, 0.05f) << "asked again, it begins anew";
     Player->Stop();
     Player->Stop();
     EXPECT_EQ(Stops, 1);
