@@ -12,6 +12,7 @@ class IAppBuildInfoProvider;
 class IConfigProviderService;
 class IGameConfigVersionProvider;
 class IGameFeaturesConfiguration;
+class IGlobalActivitiesProvider;
 class IInputService;
 class ILanguageSettingsConfiguration;
 class ITimeScaleService;
@@ -32,12 +33,13 @@ public:
                               IGameFeaturesConfiguration* gameFeaturesConfiguration, SignalBus* signalBus,
                               ITimeScaleService* timeScaleService,
                               ILanguageSettingsConfiguration* languageSettingsConfiguration,
-                              IInputService* inputService);
+                              IInputService* inputService, IGlobalActivitiesProvider* globalActivitiesProvider);
     void Initialize() override;
     void Enable() override;
     void Disable() override;
 
 private:
+    const char* RestartTerm() const;
     void SetupLanguages();
     void ChangeLanguage(SystemLanguage language);
     void OnHideLanguages();
@@ -59,6 +61,7 @@ private:
     ITimeScaleService* _timeScaleService;
     ILanguageSettingsConfiguration* _languageSettingsConfiguration;
     IInputService* _inputService;
+    IGlobalActivitiesProvider* _globalActivitiesProvider;
     SettingsPopupViewModel* _settingsPopupViewModel = nullptr;
     Subscription _backButton;
     bool _isEnabled = false;

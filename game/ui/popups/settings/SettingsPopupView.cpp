@@ -1,4 +1,5 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Text.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/common/SelectLanguagePanelView.h"
@@ -13,6 +14,11 @@ protected:
     void Bindings(Binder& bind, SettingsPopupViewModel& model) override {
         Text* language = openLanguagesButton->Object().GetInChildren<Text>(true);
         bind(model.Version, {versionLabel, [this](const std::string& text) { versionLabel->SetText(text); }});
+        LocalizedLabel* restart = restartMissionButton->Object().GetInChildren<LocalizedLabel>(true);
+        bind(model.RestartTermId, {restart, [this, restart](const std::string& term) {
+                                       restartMissionButton->Object().SetActive(!term.empty());
+                                       restart->SetTerm(term);
+                                   }});
         bind(model.ClosePage, {this, &SettingsPopupView::ClosePage});
         bind(model.CurrentLanguage, {language, [language](const std::string& text) { language->SetText(text); }});
     }

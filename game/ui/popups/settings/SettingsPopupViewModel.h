@@ -28,6 +28,7 @@ struct SettingsPopupViewModel : PopupViewModelBase {
     NotifyCommand<> ClosePage;  // back to the main one
     ActionCommand ShowPrivacyPolicy;
     ActionCommand HideLanguagesView;
+    ReactiveProperty<std::string> RestartTermId;  // what RestartMission does now; empty: nothing runs
     ActionCommand RestartMission;
     ActionCommand OpenFacebookUrl;
     ActionCommand OpenInstagramUrl;
