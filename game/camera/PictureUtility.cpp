@@ -13,25 +13,35 @@
 
 namespace game {
 
-bool PictureUtility::IsInPicture(Vector3 place) {
+namespace {
+
+/// The eye may be that far beside the camera, in m.
+bool IsSeen(const Camera& camera, Vector3 place, Vector3 beside) {
     constexpr float Margin = 0.08f;  // of the picture
-    const Camera* camera = Camera::Main();
-    if (camera == nullptr) return false;
-    const Vector3 seen = camera->WorldToView(place);
+    const Vector3 seen = camera.WorldToView(place);
     if (seen.z <= 0 || std::abs(seen.x - 0.5f) > 0.5f + Margin || std::abs(seen.y - 0.5f) > 0.5f + Margin) return false;
-    const Vector3 eye = camera->GetTransform().Position(), way = place - eye;
+    const Vector3 eye = camera.GetTransform().Position() + beside, way = place - eye;
     RayHit wall;
     return Physics::Raycast(eye, way, Length(way), MaskOf(Layer::Environment), {&wall, 1}, Triggers::Ignore) == 0;
 }
 
+}  // namespace
+
+bool PictureUtility::IsInPicture(Vector3 place) {
+    const Camera* camera = Camera::Main();
+    return camera != nullptr && IsSeen(*camera, place, Vector3{0});
+}
+
 bool PictureUtility::IsPersonInPicture(Vector3 feet) {
-    constexpr std::array Beside{0.0f, -0.6f, 0.6f, -0.3f, 0.3f};  // m: nobody is hidden by a post that he walks past
-    constexpr float Height = 1.2f;                                // m
-    constexpr float TooSmall = 80;                                // m away
+    // m: nobody is hidden by a post that he walks past, nor by one that the camera is just passing.
+    constexpr std::array Beside{0.0f, -0.6f, 0.6f, -0.3f, 0.3f};
+    constexpr float Height = 1.2f;  // m
+    constexpr float TooSmall = 80;  // m away
     const Camera* camera = Camera::Main();
     if (camera == nullptr || Distance(camera->GetTransform().Position(), feet) > TooSmall) return false;
-    return std::ranges::any_of(Beside, [&](float beside) {
-        return IsInPicture(feet + Vector3{0, Height, 0} + camera->GetTransform().Right() * beside);
+    return std::ranges::any_of(Beside, [&](float metres) {
+        const Vector3 beside = camera->GetTransform().Right() * metres;
+        return IsSeen(*camera, feet + Vector3{0, Height, 0} + beside, beside);
     });
 }
 
