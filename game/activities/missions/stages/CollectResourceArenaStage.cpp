@@ -15,6 +15,8 @@
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/common/ListUtility.h"
 #include "game/common/scene/ISceneLoader.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/health/HealthBarSetPopupViewModel.h"
 #include "game/ui/nicknames/INicknameObject.h"
 #include "game/ui/nicknames/NicknameConfiguration.h"
 #include "game/ui/services/ILeaderboardViewService.h"
@@ -172,6 +174,8 @@ void CollectResourceArenaStage::PlacePlayer() {
 
 void CollectResourceArenaStage::OnEnter() {
     _leaderboardViewService.Show();
+    // The rivals' names float among the bars, which were hidden for the intro.
+    WindowProvider->GetPopup<HealthBarSetPopupViewModel>()->MakeVisible().Execute();
     _contest.Add(_scoreBoard->OnWinnerChanged().Subscribe({this, &CollectResourceArenaStage::WinnerChanged}));
     _contest.Add(Player()->DeathHandler()->OnDeathFinished().Subscribe({this, &CollectResourceArenaStage::PlayerDead}));
     if (Player()->State()->IsDead()) PlayerDead(Player());  // since before the contest
