@@ -31,7 +31,7 @@ public:
     ~Hands();
 
     void Hold(const std::string& action, bool isDown);
-    void CloseAd();  // the game stands still under one
+    void CloseAd();  // once it lets itself be closed
     /// The stick, towards a place of the world as the camera stands; zero lets it go.
     void Push(Vector2 way);
     void PushStick(Vector2 value);
