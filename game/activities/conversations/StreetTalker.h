@@ -18,17 +18,20 @@ namespace game {
 using namespace engine;
 
 class IConversationService;
+class ICityCrowdStopAreaStorage;
 class IInteractableButton;
 class IInteractableButtonsService;
 class IPlayerProvider;
 class IPointOfInterestPositionProvider;
 class IUnit;
+class SceneGround;
+struct IWindowProvider;
 
 /// Somebody in the street whom the player may talk to: a button offers it while he stands near.
 class StreetTalker : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider, IInteractableButtonsService* buttons,
-                   IConversationService* conversations);
+                   IConversationService* conversations, ICityCrowdStopAreaStorage* crowd, IWindowProvider* windows);
 
 protected:
     void OnUpdate() override;
@@ -40,7 +43,7 @@ private:
     void Offer(bool isOffered);
     static Task<> Talk(Ref<StreetTalker> talker);
     Task<> TalkAsync();
-    void ShowBoth(const IUnit& player) const;
+    SceneGround ShowBoth(const IUnit& player) const;  // and where nobody else should stand
 
     ConversationId conversation;
     LocalizationId label;  // of the button
@@ -51,6 +54,8 @@ private:
     IPlayerProvider* _playerProvider = nullptr;
     IInteractableButtonsService* _buttons = nullptr;
     IConversationService* _conversations = nullptr;
+    ICityCrowdStopAreaStorage* _crowd = nullptr;
+    IWindowProvider* _windows = nullptr;
     std::shared_ptr<IPointOfInterestPositionProvider> _buttonPlace;
     std::shared_ptr<IInteractableButton> _button;  // while it is offered
     bool _isTalking = false;

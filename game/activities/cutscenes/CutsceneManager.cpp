@@ -13,7 +13,8 @@ namespace {
 
 class CutsceneManager final : public Implements<ICutsceneManager> {
 public:
-    explicit CutsceneManager(IObjectResolver* objectResolver) : _objectResolver(objectResolver) {}
+    CutsceneManager(IObjectResolver* objectResolver, ICityCrowdStopAreaStorage* crowd)
+        : _objectResolver(objectResolver), _crowd(crowd) {}
     Event<>& OnComplete() override { return _onComplete; }
     bool IsPlaying() const override { return _isPlaying; }
 
@@ -30,6 +31,7 @@ public:
                                                                               }});
             cutscene->Rebind();
             cutscene->Play();
+            const ClearedGround stage(cutscene->Ground(), *_crowd);
             const float end = Clock::Time() + cutscene->Duration();
             co_await Quiet(Until([isFinished, end] { return *isFinished || Clock::Time() >= end; }, cancellationToken));
         } catch (...) {
@@ -43,6 +45,7 @@ public:
 
 private:
     IObjectResolver* _objectResolver;
+    ICityCrowdStopAreaStorage* _crowd;
     Event<> _onComplete;
     bool _isPlaying = false;
 };

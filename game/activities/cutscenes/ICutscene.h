@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Event.h"
+#include "game/activities/cutscenes/SceneGround.h"
 
 namespace engine {
 class IObjectResolver;
@@ -13,6 +14,7 @@ class ICutscene {
 public:
     virtual ~ICutscene() = default;
     virtual float Duration() const = 0;                    // s
+    virtual SceneGround Ground() const = 0;                // where nobody else should stand
     virtual void Prepare(IObjectResolver& container) = 0;  // before each play
     virtual void Rebind() = 0;                             // just before Play
     virtual void Play() = 0;

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/scene/SceneObject.h"
+#include "engine/timeline/TimelineTracks.h"
 #include "game/activities/missions/AllOf.h"
 
 namespace game {
@@ -10,8 +11,36 @@ namespace game {
 DESCRIBE(CutsceneRebindBundle, Director, Rebinders)
 DESCRIBE(SequentialCutscene, setActiveInPlaying, director, rebindBundleSet)
 
+namespace {
+
+void AddTo(SceneGround& ground, const PoseTrack& track, const Transform& origin) {
+    const PoseTrack::Key* last = nullptr;
+    for (const PoseTrack::Key& key : track.Keys) {
+        const Vector3 place = origin.ToWorld(key.Position);
+        if (key.FieldOfView > 0) {             // a camera
+            constexpr Vector3 Ahead{0, 0, 5};  // m
+            const Vector3 target = key.LookAt.value_or(key.Position + FromEuler(key.Turn) * Ahead);
+            ground.AddView(place, origin.ToWorld(target), key.FieldOfView);
+        } else {
+            ground.AddActor(last == nullptr || key.IsCut ? place : origin.ToWorld(last->Position), place);
+        }
+        last = &key;
+    }
+}
+
+}  // namespace
+
 void SequentialCutscene::OnCreated() {
     if (setActiveInPlaying) Object().SetActive(false);
+}
+
+SceneGround SequentialCutscene::Ground() const {
+    SceneGround ground;
+    for (const auto& track : director->Course->Tracks) {
+        const auto* way = dynamic_cast<const PoseTrack*>(track.get());
+        if (way != nullptr) AddTo(ground, *way, director->GetTransform());
+    }
+    return ground;
 }
 
 void SequentialCutscene::Prepare(IObjectResolver& container) {

@@ -23,6 +23,7 @@ struct CutsceneRebindBundle {
 class SequentialCutscene : public Component, public ICutscene {
 public:
     float Duration() const override { return director->Duration(); }
+    SceneGround Ground() const override;
     void Prepare(IObjectResolver& container) override;
     void Rebind() override;
     void Play() override;

@@ -25,6 +25,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/movement/IUnitMovement.h"
+#include "game/units/npc/ClosedGround.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/Zebras.h"
 #include "game/units/state/IUnitState.h"
@@ -206,6 +207,11 @@ void NavMeshMovement::LookAtLight() {
     _hurries = false;
     _waitsUntil = -1;
     const Vector3 position = UnitPosition(), way{_directionToNextCorner.x, 0, _directionToNextCorner.y};
+    if (ClosedGround::IsAt(position + way * Ahead) && !ClosedGround::IsAt(position)) {
+        _waitsUntil = Clock::Time() + 2 * Interval;
+        _kerb = position;
+        return;
+    }
     const float speed = _movement->WalkSpeed();
     const IZebra* zebra = Zebras::At(position);
     if (zebra == nullptr) zebra = Zebras::At(position, Beside);
@@ -274,7 +280,7 @@ void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
         LookAtLight();
         if (IsWaitingForLight()) {
             StopAvoidance();
-            const Vector2 back = Flat(_kerb - UnitPosition());
+            const Vector2 back = OnMap(_kerb - UnitPosition());
             if (glm::length(back) > 0.3f) {
                 _movement->Move(Normalized(back) * ShareOfSpeed(false));
             } else {

@@ -58,7 +58,8 @@ private:
     static bool IsCarPassing(Vector3 position, Vector2 velocity);
     static bool IsInMiddle(const IZebra* zebra, Vector3 position);
     static bool IsStepOn(const IZebra* zebra, Vector3 position, Vector3 way);
-    /// What a walker does about the zebra ahead of him: nothing, hurry, or step back to the kerb and wait.
+    /// What a walker does about the zebra ahead of him: nothing, hurry, or step back to the kerb and wait. Before
+    /// closed ground he waits, too.
     void LookAtLight();
     bool IsReached(Vector3 point, bool isRun) const;
     bool IsTaken(Vector3 point) const;

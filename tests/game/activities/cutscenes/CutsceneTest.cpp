@@ -10,10 +10,15 @@
 #include "game/activities/cutscenes/TimelineTimeScale.h"
 #include "game/camera/ICameraManager.h"
 #include "game/camera/IThirdPersonCamera.h"
+#include "game/city/crowd/ICityCrowdService.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/npc/ClosedGround.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcPlay.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "tests/game/WholeGameTest.h"
@@ -88,6 +93,25 @@ TEST_F(CutsceneTest, TheHeroPlaysThePlaceholdersPart) {
     EXPECT_EQ(playing.GetState(), TaskState::Succeeded);
     ExpectFree();
     EXPECT_NEAR(Player().Body()->Position().z, 26, 0.5f);
+}
+
+TEST_F(CutsceneTest, PassersByMakeRoomForIt) {
+    NpcPlay::Bring("Student", 2, 4);
+    Step(2);
+    const auto all = Query::Game().Resolve<INpcProvider>()->ActiveNPC().Items();
+    ASSERT_GE(all.size(), 2u);
+    IUnit* const people[] = {all.end()[-2]->Unit(), all.end()[-1]->Unit()};
+    for (IUnit* unit : people) Query::Game().Resolve<ICityCrowdService>()->Insert(unit);
+    people[0]->Body()->Transform()->SetPosition({1, 0, 24});
+    people[1]->Body()->Transform()->SetPosition({15, 0, 24});
+    EXPECT_FALSE(ClosedGround::IsAt({0, 0, 24}));
+    const auto playing = Play();
+    EXPECT_FALSE(people[0]->IsActive()) << "he stood beside the hero";
+    EXPECT_TRUE(people[1]->IsActive());
+    EXPECT_TRUE(ClosedGround::IsAt({0, 0, 24}));
+    Cancellation.Cancel();
+    Step(3);
+    EXPECT_FALSE(ClosedGround::IsAt({0, 0, 24}));
 }
 
 TEST_F(CutsceneTest, CutOffItLetsTheHeroGo) {

@@ -1,0 +1,39 @@
+#include "game/activities/cutscenes/SceneGround.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Math.h"
+
+namespace game {
+
+void SceneGround::AddView(Vector3 eye, Vector3 target, float fieldOfView) {
+    constexpr float Person = 0.5f, Behind = 2.5f, WideScreen = 16.0f / 9, Near = 8;  // m, m, width to height, m
+    const Vector3 way = Flat(target - eye), ahead = Normalized(way);
+    const float length = Length(way), near = std::min(length + Behind, Near);
+    const float side = std::tan(glm::radians(fieldOfView / 2)) * WideScreen;
+    _strips.push_back({eye, eye + ahead * near, Person, Person + near * side});
+    // Farther away people are small: they only must not stand right before what is shown.
+    if (length > Near) _strips.push_back({eye, eye + ahead * length, Person * 2, Person * 2});
+}
+void SceneGround::AddActor(Vector3 from, Vector3 to) {
+    constexpr float Room = 2;  // m
+    _strips.push_back({from, to, Room, Room});
+}
+
+const std::string& SceneGround::Tag() const {
+    static const std::string s_tag = "Scene";
+    return s_tag;
+}
+bool SceneGround::Contains(Vector3 position) const {
+    constexpr float Storey = 3;  // m
+    return std::ranges::any_of(_strips, [position](const Strip& strip) {
+        const Vector3 way = Flat(strip.To - strip.From), there = position - strip.From;
+        const float length = SquaredLength(way), share = length > 0 ? Clamp01(Dot(there, way) / length) : 0;
+        return std::abs(there.y) < Storey &&
+               Length(Flat(there) - way * share) < Lerp(strip.FromRadius, strip.ToRadius, share);
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+#include <functional>
+
+#include "engine/base/Vector.h"
+
+namespace game {
+using namespace engine;
+
+/// Ground that citizens don't walk onto for as long as this exists: they wait at its edge.
+class ClosedGround {
+public:
+    using Contains = std::function<bool(Vector3)>;
+
+    explicit ClosedGround(Contains contains);
+    ~ClosedGround();
+    ClosedGround(const ClosedGround&) = delete;
+    ClosedGround& operator=(const ClosedGround&) = delete;
+
+    static bool IsAt(Vector3 place);
+
+private:
+    Contains _contains;
+};
+
+}  // namespace game
