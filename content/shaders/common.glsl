@@ -12,7 +12,7 @@ layout(std140) uniform Frame {
     vec4 shine;
     vec4 fog;              // start, 1 / (end - start), most, height
     vec4 light;            // lamps, exposure, wet, clouds
-    vec4 groundMap;        // middle x, z; 1 / side; 1 when there is one
+    vec4 groundMap;        // middle x, z; 1 / side; 1 when there is one, 2 when wet streets mirror
 };
 vec3 toLinear(vec3 c) { return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878); }
 vec3 air(vec3 d) {
@@ -25,7 +25,11 @@ vec3 toScreen(vec3 c) {
     x = clamp(x * (2.51 * x + 0.03) / (x * (2.43 * x + 0.59) + 0.14), 0.0, 1.0);
     return pow(x, vec3(1.0 / 2.2));
 }
-float hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
+float hash(vec2 p) {  // without a sine, which is dear to a processor and coarse on some phones
+    vec3 q = fract(p.xyx * 0.1031);
+    q += dot(q, q.yzx + 33.33);
+    return fract((q.x + q.y) * q.z);
+}
 float noise(vec2 p) {
     vec2 i = floor(p), f = fract(p);
     f = f * f * (3.0 - 2.0 * f);

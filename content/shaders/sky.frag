@@ -2,6 +2,15 @@
 
 in vec3 vDirection;
 layout(location = 0) out vec4 color;
+// It stands low over the avenue, where it is seen; with its seas, and the air bright around it.
+vec3 moon(vec2 at) {
+    vec2 m = (at - vec2(0.040, 0.285)) / 0.038;
+    float far = length(m);
+    float seas = smoothstep(0.42, 0.30, length(m - vec2(0.30, 0.28))) + smoothstep(0.30, 0.20, length(m - vec2(-0.35, 0.10)))
+               + smoothstep(0.26, 0.16, length(m - vec2(0.05, -0.45))) + smoothstep(0.15, 0.08, length(m - vec2(-0.30, 0.60)));
+    return vec3(1.7, 1.6, 1.3) * (1.0 - 0.22 * seas) * smoothstep(1.0, 0.94, far) + vec3(0.10, 0.11, 0.17) / (1.0 + 0.5 * far * far);
+}
+
 void main() {
     vec3 d = normalize(vDirection);
     float up = max(d.y, 0.0);
@@ -21,12 +30,15 @@ void main() {
         disc *= 1.0 - 0.7 * much;
         if (light.x > 0.8) {
             // One in a cell of an even grid over the whole sky, round and of its own brightness.
-            vec2 q = vec2(atan(d.x, d.z) * 32.0 * max(sqrt(1.0 - d.y * d.y), 0.25), d.y * 34.0), cell = floor(q);
+            float row = (floor(d.y * 34.0) + 0.5) / 34.0;  // all of a row by the same measure, or they lean
+            vec2 q = vec2(atan(d.x, d.z) * 32.0 * max(sqrt(max(1.0 - row * row, 0.0)), 0.25), d.y * 34.0), cell = floor(q);
             vec2 at = vec2(hash(cell), hash(cell + 7.0)) * 0.7 + 0.15;
             float bright = hash(cell + 3.0);
-            float size = 0.030 + 0.035 * bright;
+            float size = 0.032 + 0.040 * bright;
+            float night = smoothstep(0.8, 1.0, light.x) * (1.0 - light.w) * (1.0 - 0.8 * cloud);
             float star = step(0.62, hash(cell + 11.0)) * smoothstep(size, size * 0.3, length(q - cell - at));
-            c += star * (1.0 - cloud) * (1.0 - light.w) * smoothstep(0.8, 1.0, light.x) * smoothstep(0.08, 0.3, d.y) * vec3(0.75, 0.8, 1.0) * (0.25 + 0.75 * bright * bright);
+            c += star * night * smoothstep(0.08, 0.3, d.y) * vec3(0.75, 0.8, 1.0) * (0.25 + 0.75 * bright * bright);
+            if (d.z < 0.0) c += night * moon(d.xy);
         }
     }
     c += disc * (smoothstep(0.99905, 0.99925, s) * 3.0 + 0.10 * pow(s, 250.0) + 0.045 * pow(s, 24.0));

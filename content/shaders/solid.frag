@@ -194,6 +194,22 @@ void letters(inout vec3 albedo, inout vec3 emit) {
 }
 #endif
 
+#if defined(GROUND) && defined(FINE_GRAIN)
+// Dabs of lighter and darker blades, each turned its own way; in some places daisies, though not on clay or sand.
+void lawn(inout vec3 albedo) {
+    vec2 at = vWorld.xz * 2.6, cell = floor(at);
+    float r = hash(cell), turned = r * 6.3;
+    float near = 1.0 - smoothstep(0.05, 0.35, max(fwidth(at.x), fwidth(at.y)));
+    vec2 q = at - cell - 0.32 - 0.36 * vec2(fract(r * 13.0), fract(r * 29.0));
+    vec2 blade = vec2(cos(turned) * q.x + sin(turned) * q.y, cos(turned) * q.y - sin(turned) * q.x);
+    albedo *= 1.0 + near * smoothstep(1.0, 0.55, length(blade * vec2(3.2, 9.0))) * (r < 0.55 ? -0.16 : 0.20);
+    float daisies = smoothstep(0.62, 0.75, noise(vWorld.xz * 0.13 + 4.0)) * step(0.72, fract(r * 7.0)) * step(vMain.r, vMain.g);
+    float away = length(q);
+    vec3 petals = mix(vec3(0.75, 0.50, 0.05), vec3(0.80, 0.80, 0.74), step(0.045, away));
+    albedo = mix(albedo, petals, near * daisies * smoothstep(0.13, 0.10, away));
+}
+#endif
+
 void main() {
     int look = int(vLook.x + 0.5);
     vec3 N = normalize(vNormal);
@@ -271,7 +287,7 @@ void main() {
         albedo *= 0.95 + 0.14 * noise(vWorld.xz * 0.5);
 #endif
 #ifdef FINE_GRAIN
-        albedo *= 0.95 + 0.10 * noise(vWorld.xz * 5.0);
+        lawn(albedo);
 #endif
     }
 #endif
@@ -328,6 +344,7 @@ void main() {
     }
 #endif
 
+    float mirror = 0.0;
     if (gloss > 0.0) {
         vec3 R = reflect(-V, N);
         R.y = abs(R.y);
@@ -341,6 +358,9 @@ void main() {
 #endif
         float fresnel = f0 + (1.0 - f0) * pow(1.0 - clamp(dot(N, V), 0.0, 1.0), 4.0);
         c = mix(c, seen, gloss * fresnel);
+#ifdef GROUND
+        if (look == SurfaceRoad && groundMap.w > 1.5) mirror = gloss * (0.2 + 0.8 * fresnel) * (0.5 + 0.5 * light.w);
+#endif
 #ifdef THINGS
         if (look == SurfaceGloss) c += sun.rgb * 0.5 * shadow * pow(max(dot(reflect(-sunDirection.xyz, N), V), 0.0), 60.0) * gloss;
 #endif
@@ -349,7 +369,7 @@ void main() {
     float f = clamp((distance_ - fog.x) * fog.y, 0.0, 1.0);
     f = 1.0 - (1.0 - f) * (1.0 - f);
     c = mix(c, air(-V), f * fog.z * mix(1.0, exp(-max(vWorld.y - sky.w, 0.0) / fog.w), 0.6));
-    color = vec4(toScreen(c), opacity);
+    color = vec4(toScreen(c), opacity - mirror);
 #ifdef OPENING
     color.a = solidity(distance_);
 #endif

@@ -39,7 +39,9 @@ private:
     void DrawSeeThrough();
     void DrawHiders(const Subject& subject);
     void DrawOver(const ShapeRenderer& shapes, const Material* look);
-    const RenderTarget& SmoothEdges(const RenderTarget& from);
+    const RenderTarget& Finish(const RenderTarget& from);
+    void GatherShine(const RenderTarget& from);
+    void DrawPicture(unsigned program, const RenderTarget& from, const RenderTarget& to, int bottom, int height);
     void Copy(const RenderTarget& from, unsigned to, int width, int height);
     void Fit(float milliseconds);
 
@@ -48,15 +50,18 @@ private:
     int _textureLimit = -1;
     std::array<std::vector<unsigned>, 3> _madeSolids;  // programs of everything solid, by that limit
     unsigned _shapes = 0, _walls = 0, _ground = 0, _meshes = 0, _groundMeshes = 0, _shapeShadows = 0, _meshShadows = 0,
-             _sky = 0, _glow = 0, _mark = 0, _shapeDepth = 0, _openShapes = 0, _openWalls = 0, _edges = 0;  // programs
+             _sky = 0, _glow = 0, _mark = 0, _shapeDepth = 0, _openShapes = 0, _openWalls = 0, _edges = 0,
+             _shiningEdges = 0, _shiningEven = 0;  // programs
+    std::array<unsigned, 4> _shineSteps{};
     unsigned _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;
     std::array<std::array<unsigned, 2>, static_cast<std::size_t>(SeenWorld::Body::Count)>
         _solids{};  // corners, triangles
     int _shadowSize = 0;
     bool _keepsShadows = false;
     Vector3 _shadowEye{0};
-    RenderTarget _world, _offScreen, _final, _even, _groundMap;
+    RenderTarget _world, _offScreen, _final, _even, _whole, _groundMap, _shining, _shiningWide, _shine;
     RenderTarget* _into = &_world;  // what the camera at hand draws into
+    Vector3 _skyline{0};            // as shine.frag has it
     FrameBlock _frame;
     SeenWorld _seen;
     bool _isSlow = false;  // no graphics card
