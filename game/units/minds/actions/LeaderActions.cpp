@@ -133,6 +133,7 @@ bool ApproachAction::IsFartherThan(float distance, Vector3 position) const {
 Routine ApproachAction::Job() {
     const Ref<IUnit> own = Self().Unit();
     if (own->State()->InVehicle() && !_target->State()->InVehicle()) {
+        if (StaysInVehicle()) co_return;
         UnitVehicleUtility::TryLeaveVehicle(own.Get());
         co_await NextFrame{};
     }
@@ -190,8 +191,16 @@ void FollowTargetAction::OnStart(const WorldState& settings) {
     Begin(target, Random::In(distance), GivesUpAfter);
 }
 ActionProgressState FollowTargetAction::OnRun() {
+    constexpr float Catches = 4, FallsBehind = 6;  // m: who runs no faster than the other one would stay behind
     if (IsKeptOutOfFight(Target()) != _isKeptOutOfFight) RequestInterruption();
+    IUnitState& state = *Self().Unit()->State();
+    state.SetIsSprint(IsRun() && Target() != nullptr &&
+                      IsFartherThan(state.IsSprint() ? Catches : FallsBehind, Target()->Body()->Position()));
     return ApproachAction::OnRun();
+}
+void FollowTargetAction::OnFinish() {
+    Self().Unit()->State()->SetIsSprint(false);
+    ApproachAction::OnFinish();
 }
 
 /// Who sits in his car is safer than who stays behind.
@@ -199,8 +208,8 @@ bool FollowTargetAction::IsKeptOutOfFight(const IUnit* target) const {
     return Config().distanceToFight.y > 0 && IsFighting(target) && !target->State()->InVehicle();
 }
 
-/// Past him, not before his fists or his gun.
-Vector3 FollowTargetAction::WayOutOfFight() const {
+/// Out of his way, his blows and his aim: past him, if he comes this way.
+Vector3 FollowTargetAction::WayAside() const {
     const IUnitBody& body = *Target()->Body();
     const Vector3 ahead = Normalized(Flat(body.Forward()));
     const Vector3 way = Normalized(Flat(Self().GetTransform().Position() - body.Position()));
@@ -210,16 +219,18 @@ Vector3 FollowTargetAction::WayOutOfFight() const {
     return Normalized((Length(aside) > 0.1f ? Normalized(aside) : Vector3{ahead.z, 0, -ahead.x}) - ahead * 0.5f);
 }
 
+Routine FollowTargetAction::StepBack(Vector2 distance, float sampleRadius, bool isRun) {
+    const Vector3 from = Target()->Body()->Position();
+    const auto place = NpcNavmeshUtility::GetFarawayFromCrime(from, WayAside(), distance, sampleRadius);
+    while (place && !Self().Movement().Move(*place, isRun)) co_await NextFrame{};
+    Self().Movement().StopMovement();
+}
+
 Routine FollowTargetAction::WatchFight() {
-    constexpr float TooClose = 0.7f, SampleRadius = 4;  // of the distance; m
-    constexpr float LookDuration = 0.6f;                // s
+    constexpr float TooClose = 0.7f;      // of the distance
+    constexpr float LookDuration = 0.6f;  // s
     const Vector2 distance = Config().distanceToFight;
-    const Vector3 fight = Target()->Body()->Position();
-    if (!IsFartherThan(distance.x * TooClose, fight)) {
-        const auto place = NpcNavmeshUtility::GetFarawayFromCrime(fight, WayOutOfFight(), distance, SampleRadius);
-        while (place && !Self().Movement().Move(*place, true)) co_await NextFrame{};
-        Self().Movement().StopMovement();
-    }
+    if (!IsFartherThan(distance.x * TooClose, Target()->Body()->Position())) co_await StepBack(distance, 4, true);
     for (float time = 0; time < LookDuration && Target() != nullptr; time += Clock::Delta()) {
         Self().Unit()->Movement()->LookAtTarget(Target()->Body()->Position());
         co_await NextFrame{};
@@ -227,25 +238,31 @@ Routine FollowTargetAction::WatchFight() {
 }
 
 Routine FollowTargetAction::OnReached() {
+    constexpr float ArmsLength = 1.1f;      // m
+    constexpr Vector2 OutOfReach{2, 2.4f};  // m
     if (_isKeptOutOfFight) {
         co_await WatchFight();
-        co_return;
+    } else if (Target()->State()->InVehicle()) {
+        if (Config().canSitToVehicle) TakeSeatIn(Target()->State()->CurrentVehicle());
+    } else if (!IsFartherThan(ArmsLength, Target()->Body()->Position())) {
+        co_await StepBack(OutOfReach, 1, false);  // he may want to pass
     }
-    if (Config().canSitToVehicle && Target()->State()->InVehicle()) TakeSeatIn(Target()->State()->CurrentVehicle());
-    co_return;
 }
 
 // Nobody who came along dies of the other one's driving.
 void FollowTargetAction::TakeSeatIn(IVehicle* vehicle) {
     IUnit* own = Self().Unit();
     if (own->State()->InVehicle() || _passengerControlModule->TryGetSeat(vehicle, own, false) == nullptr) return;
-    own->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
     _passenger = own;
-    UnitVehicleUtility::SitToVehicle(own, vehicle, false);
     _ride = own->State()->OnIsInVehicleChanged().Subscribe({this, &FollowTargetAction::OnVehicleChanged});
+    UnitVehicleUtility::SitToVehicle(own, vehicle, false);
 }
 void FollowTargetAction::OnVehicleChanged(IVehicle*, bool isInside) {
-    if (isInside || !_passenger) return;
+    if (!_passenger) return;
+    if (isInside) {  // not before: who gets in can be hurt again
+        _passenger->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
+        return;
+    }
     _ride.End();
     _passenger->State()->Attributes()->TryRemove(UnitAttributesUtility::Invulnerable);
     _passenger = nullptr;

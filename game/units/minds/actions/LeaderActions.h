@@ -84,6 +84,7 @@ protected:
     void OnDispose() override { _job.Stop(); }
     Routine Job();
     virtual bool IsRun() const = 0;
+    virtual bool StaysInVehicle() const { return false; }  // though the other one is on foot
     virtual Routine OnReached() = 0;
 
     IUnit* Target() const { return _target.Get(); }  // nullptr: gone
@@ -121,10 +122,13 @@ public:
 private:
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
+    void OnFinish() override;
     bool IsRun() const override { return Config().isRun; }
+    bool StaysInVehicle() const override { return _isKeptOutOfFight; }
     Routine OnReached() override;
     bool IsKeptOutOfFight(const IUnit* target) const;
-    Vector3 WayOutOfFight() const;
+    Vector3 WayAside() const;
+    Routine StepBack(Vector2 distance, float sampleRadius, bool isRun);
     Routine WatchFight();
     void TakeSeatIn(IVehicle* vehicle);
     void OnVehicleChanged(IVehicle* vehicle, bool isInside);

@@ -19,7 +19,7 @@ namespace game {
 DESCRIBE_DERIVED(StandstillRestActionConfig, BaseActionConfig, restDurationRange, tirednessRestoreRange)
 DESCRIBE_DERIVED(CompleteRestActionConfig, BaseActionConfig, tirednessRangeCondition)
 DESCRIBE_DERIVED(LookAroundActionConfig, BaseActionConfig, lookAnimation)
-DESCRIBE_DERIVED(LeaveVehicleActionConfig, BaseActionConfig, maxSpeedToLeaveVehicle)
+DESCRIBE_DERIVED(LeaveVehicleActionConfig, BaseActionConfig, maxSpeedToLeaveVehicle, staysWithLeader)
 
 namespace {
 
@@ -111,6 +111,10 @@ std::shared_ptr<IAction> LeaveVehicleActionConfig::CreateAction(const AgentActio
     return MakeShared<LeaveVehicleAction>();
 }
 
+std::span<const PooledState> LeaveVehicleAction::GetSettings(const ActionStackData& stackData) {
+    const bool stays = Config().staysWithLeader && stackData.currentState->Is(Keys::HasLeader, true);
+    return stays ? EmptySettingsSet() : SettingsSet();
+}
 void LeaveVehicleAction::OnStart(const WorldState&) { _isInterrupted = _hasTried = false; }
 ActionProgressState LeaveVehicleAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;

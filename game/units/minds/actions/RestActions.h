@@ -69,11 +69,15 @@ struct LeaveVehicleActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
     float maxSpeedToLeaveVehicle = 10;  // km/h
+    bool staysWithLeader = false;       // in the car, whatever happens round it
 
     DESCRIBED(LeaveVehicleActionConfig)
 };
 /// The NPC gets out once the car is slow enough.
 class LeaveVehicleAction final : public BaseAction<LeaveVehicleActionConfig, NpcAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+
 private:
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
