@@ -5,11 +5,13 @@
 #include <cmath>
 #include <deque>
 #include <limits>
+#include <set>
 #include <string>
 #include <vector>
 
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
+#include "engine/base/Lifetime.h"
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
@@ -18,6 +20,8 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
 #include "engine/physics/Physics.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Layers.h"
@@ -45,6 +49,7 @@
 #include "game/vehicles/ICarPool.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
 #include "game/vehicles/simulation/CarController.h"
 
 namespace game {
@@ -248,9 +253,59 @@ struct ChasesAnswer {
     float seconds = 0;    // mean length
     float firstSeen = 0;  // s, mean, until police was within 30 m
     int cars = 0;         // chases in which a patrol car was that near
+    float carSeen = 0;    // s, mean, until one was
+    // By all patrol cars that were after him, in all chases:
+    float driven = 0, onPavement = 0;        // m
+    int poles = 0, traffic = 0, people = 0;  // that they ran into
 };
-DESCRIBE(ChasesAnswer, style, stars, chases, caught, shot, wrecked, escaped, open, seconds, firstSeen, cars)
+DESCRIBE(ChasesAnswer, style, stars, chases, caught, shot, wrecked, escaped, open, seconds, firstSeen, cars, carSeen,
+         driven, onPavement, poles, traffic, people)
 std::vector<ChasesAnswer> s_chases;
+
+/// How well the patrol cars drive that are after the hero.
+class PatrolWatch final : public Lifetime {
+public:
+    explicit PatrolWatch(ChasesAnswer& record) : _record(record) {}
+    void Look() {
+        for (ICarAI* ai : The<ICarVehicleProvider>().CarVehicles().Items()) {
+            CarState& state = ai->State();
+            if (!state.HasPursuedUnit() || !state.CurrentCar->VehicleSeatSystem()->HasDriver()) continue;
+            if (_known.insert(ai).second) state.CurrentCar->OnVehicleCollision().Add({this, &PatrolWatch::OnCollision});
+            const float way = state.Velocity() * Clock::Delta();
+            _record.driven += way;
+            if (IsOnPavement(state.Position())) _record.onPavement += way;
+        }
+    }
+
+private:
+    static bool IsOnPavement(Vector3 at) {
+        constexpr float RoadHeight = 3.42f, Kerb = 0.08f;  // m
+        RayHit ground;
+        return Physics::Raycast(at + Vector3{0, 1, 0}, {0, -1, 0}, 3, MaskOf(Layer::Environment), {&ground, 1},
+                                Triggers::Ignore) > 0 &&
+               ground.Point.y > RoadHeight + Kerb;
+    }
+    void OnCollision(IVehicle* vehicle, const Contact& contact) {
+        constexpr float Felt = 2, Pause = 1;                     // m/s, s
+        if (!vehicle->VehicleSeatSystem()->HasDriver()) return;  // its officers climb out
+        const bool isTraffic = contact.Other->Object().Layer() == static_cast<int>(Layer::Car);
+        if (isTraffic && contact.OtherBody != nullptr && Hero().State()->InVehicle() &&
+            contact.OtherBody == Hero().State()->CurrentVehicle()->Rigidbody()) {
+            return;
+        }
+        const int layer = contact.Other->Object().Layer();
+        const bool isPerson = layer == static_cast<int>(Layer::Ragdoll) || layer == static_cast<int>(Layer::Unit);
+        const bool isGround = !contact.Points.empty() && contact.Points.front().Normal.y > 0.7f;
+        float& last = isTraffic ? _lastCar : isPerson ? _lastPerson : _lastPole;
+        if (Length(contact.RelativeVelocity) < Felt || isGround || Clock::Time() - last < Pause) return;
+        last = Clock::Time();
+        ++(isTraffic ? _record.traffic : isPerson ? _record.people : _record.poles);
+    }
+
+    ChasesAnswer& _record;
+    std::set<const ICarAI*> _known;
+    float _lastCar = -1, _lastPerson = -1, _lastPole = -1;  // game time
+};
 
 ChasesAnswer& RecordOf(const ChaseStyle& style, int stars) {
     for (ChasesAnswer& each : s_chases) {
@@ -309,8 +364,9 @@ Task<> Chase(ScriptArguments arguments) {
         The<ICrimeStarsCheatService>().SetTotalCrime(The<ICrimeStarsConfigurations>().GetCrimeForStarsAmount(stars));
         Hero().Stats()->SetLastHit({});
         const float start = Clock::Time();
-        float firstSeen = -1;
-        bool hasMetCar = false;
+        float firstSeen = -1, carSeen = -1;
+        ChasesAnswer& record = RecordOf(*style, stars);
+        const auto patrols = MakeShared<PatrolWatch>(record);
         const auto isWanted = [] { return The<ICrimeStarsSystem>().CurrentStarsAmount().Value() > 0; };
         while (!IsBeaten() && isWanted() && Clock::Time() < start + Longest) {
             fugitive->Act();
@@ -319,15 +375,16 @@ Task<> Chase(ScriptArguments arguments) {
             if (firstSeen < 0 && DistanceToPolice(at) < Near) firstSeen = Clock::Time() - start;
             for (const auto& each : The<IPoliceEntityProvider>().EntitySet()) {
                 PoliceWaveCompositionConfig counts;
-                hasMetCar |= &each->CountsIn(counts) == &counts.carsConfig && Distance(each->Position(), at) < Near;
+                const bool isCar = &each->CountsIn(counts) == &counts.carsConfig;
+                if (carSeen < 0 && isCar && Distance(each->Position(), at) < Near) carSeen = Clock::Time() - start;
             }
+            patrols->Look();
         }
         fugitive.reset();
-        ChasesAnswer& record = RecordOf(*style, stars);
         const float mean = 1 / static_cast<float>(++record.chases);
         record.seconds = Lerp(record.seconds, Clock::Time() - start, mean);
         record.firstSeen = Lerp(record.firstSeen, firstSeen < 0 ? Longest : firstSeen, mean);
-        record.cars += hasMetCar;
+        if (carSeen >= 0) record.carSeen = Lerp(record.carSeen, carSeen, 1 / static_cast<float>(++record.cars));
         const char* end = "open";
         if (IsBeaten()) {
             const auto& hit = Hero().Stats()->LastHit().damage;

@@ -75,7 +75,8 @@ void CarAIController::Construct(const CarConfiguration& configuration) {
     IBaseState* turn = add(std::make_unique<TurnCarState>(_state, configuration, *_sight));
     IBaseState* changeLane = add(std::make_unique<ChangeLaneState>(_state, configuration, *_roadsSystemService));
     IBaseState* forced = add(std::make_unique<ForceMoveToPositionCarState>(_state, configuration));
-    IBaseState* pursuit = add(std::make_unique<PursuedCarState>(_state, configuration, *_navigationController));
+    IBaseState* pursuit = add(std::make_unique<PursuedCarState>(_state, configuration, *_navigationController,
+                                                                *_roadsSystemService, *_sight));
 
     _behaviourStateMachine = std::make_unique<StateMachine>();
     const auto any = [this](IBaseState* to, std::function<bool()> isActive) {

@@ -1,5 +1,7 @@
 #include "game/city/traffic/CarAIWaypointsPath.h"
 
+#include <algorithm>
+
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "game/world/navigation/INavigationController.h"
@@ -43,6 +45,12 @@ bool CarAIWaypointsPath::TryTakePath() {
     std::vector<NavigationWaypointNode> b = _navigationPathBuilderB->TryGetPath().value_or(NavigationPath{}).Path;
     const bool isA = b.empty() || (!a.empty() && MeasureOf(a) < MeasureOf(b));
     for (const NavigationWaypointNode& node : isA ? a : b) _path.push_back(node.Position);
+    // Who stands between two waypoints is not driven past.
+    if (_path.size() > 1) {
+        const Vector2 last = _path.back(), before = _path[_path.size() - 2], way = last - before;
+        const float share = Dot(_end - before, way) / std::max(SquaredLength(way), 0.001f);
+        if (share > 0 && share < 1) _path.back() = before + way * share;
+    }
     if (_path.empty()) _path.push_back(_start);
     _path.push_back(_end);
     _pathDistances.push_back(0);

@@ -67,7 +67,7 @@ float CarSight::SpeedForPeople() {
     _person = nullptr;
     const auto look = [&](const IUnit* unit) {
         if (unit == nullptr || !unit->IsActive() || unit->State()->InVehicle() || unit->State()->IsDead()) return;
-        const float found = RoomBefore(*unit, reach);
+        const float found = WalksIntoSide(*unit) ? 0 : RoomBefore(*unit, reach);
         if (found == NoLimit) careful = std::min(careful, SpeedBeside(*unit));
         if (found >= room) return;
         room = found;
@@ -90,6 +90,18 @@ float CarSight::SpeedBeside(const IUnit& unit) const {
         return std::sqrt(CarefulSpeed * CarefulSpeed + 2 * Braking * std::max(metres - _nose, 0.0f));
     }
     return NoLimit;
+}
+
+/// Of a car that stands. It would take him along if it drove off now.
+bool CarSight::WalksIntoSide(const IUnit& unit) const {
+    constexpr float Driving = 1, Reach = 0.9f;  // m/s, m from its side
+    const IVehicle& car = *_state.CurrentCar;
+    if (car.Speed() > Driving) return false;
+    const Vector3 way = unit.Body()->Position() - car.Position();
+    const float across = Dot(way, car.Right());
+    if (std::abs(Dot(way, car.Forward())) > HalfBody.y || std::abs(across) > HalfBody.x + Reach) return false;
+    const float outwards = Dot(unit.State()->MoveDirection(), Flat(car.Right())) * (across > 0 ? 1.0f : -1.0f);
+    return outwards < -0.3f && std::abs(way.y) < 2;
 }
 
 /// Metres before the nose.
@@ -135,6 +147,97 @@ bool CarSight::IsSomebodyBehind() const {
 }
 
 // ---- cars
+
+CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, float lastAside,
+                                       const std::function<bool(float)>& isFree) const {
+    constexpr float Shortest = 10, Seconds = 1.8f;        // it looks so far ahead, and s more
+    constexpr float SecondsBeside = 0.3f, FallsBack = 2;  // s, m/s
+    constexpr float Gap = 0.4f, PersonSide = 0.5f;        // m
+    constexpr float Widest = 7, Step = 0.7f;              // m
+    constexpr float OtherSide = 1.4f;                     // m that it would rather swerve more than to change its mind
+    const Vector2 ahead = Normalized(Flat(way)), right{ahead.y, -ahead.x};
+    const float speed = std::max(_state.Velocity(), StartingSpeed);
+    const float reach = std::min(Shortest + speed * Seconds, Length(Flat(way)));
+    struct Obstacle {
+        float Aside, HalfWidth;  // m, when the car gets there
+        float Room, Speed;       // m before it, m/s along the way
+        bool IsBeside;           // and its nose is farther on
+    };
+    std::vector<Obstacle> obstacles;
+    const auto add = [&](Vector3 place, Vector3 velocity, float halfWidth, float halfLength) {
+        const Vector2 there = Flat(place - _state.Position());
+        const float distance = Dot(there, ahead), moves = Dot(Flat(velocity), ahead), closing = speed - moves;
+        const float room = distance - halfLength - HalfBody.y;
+        const bool isBeside = room <= 0 && distance > -halfLength - HalfBody.y;
+        if (!isBeside && (room <= 0 || room > reach || closing <= 0)) return;
+        const float until = isBeside ? SecondsBeside : room / closing;
+        if (until > Seconds + 1) return;
+        obstacles.push_back(
+            {Dot(there, right) + Dot(Flat(velocity), right) * until, halfWidth, room, moves, isBeside && distance > 0});
+    };
+    const IVehicle* quarrysCar = quarry.State()->InVehicle() ? quarry.State()->CurrentVehicle() : nullptr;
+    for (ICarAI* ai : _cars.CarVehicles().Items()) {
+        const IVehicle& car = *ai->State().CurrentCar;
+        if (&ai->State() == &_state || &car == quarrysCar) continue;
+        const float askew = std::abs(Dot(Flat(car.Forward()), right)),
+                    along = std::abs(Dot(Flat(car.Forward()), ahead));
+        add(car.Position(), car.Velocity(), HalfBody.x * along + HalfBody.y * askew,
+            HalfBody.x * askew + HalfBody.y * along);
+    }
+    for (const IUnit* unit : _npcs.AliveNpcUnits()) {
+        if (unit == &quarry || !unit->IsActive() || unit->State()->InVehicle()) continue;
+        add(unit->Body()->Position(), unit->Body()->Velocity(), PersonSide, PersonSide);
+    }
+    const auto isInWay = [&](const Obstacle& each, float aside) {
+        return std::abs(each.Aside - aside) < each.HalfWidth + HalfBody.x + Gap;
+    };
+    float best = Widest + OtherSide + 1;
+    Passage passage;
+    for (const Obstacle& each : obstacles) {
+        if (isInWay(each, 0)) passage.Room = std::min(passage.Room, std::max(each.Room, 0.0f));
+    }
+    for (float swerve = 0; swerve <= Widest; swerve += Step) {
+        for (const float aside : {swerve, -swerve}) {
+            const float worth = swerve + (aside * lastAside < 0 ? OtherSide : 0);
+            if (worth >= best || std::ranges::any_of(obstacles, [&](auto& each) { return isInWay(each, aside); }) ||
+                !isFree(aside)) {
+                continue;
+            }
+            best = worth;
+            passage.Aside = aside;
+        }
+    }
+    // Two who go for the same place side by side would touch: the one behind falls back.
+    for (const Obstacle& each : obstacles) {
+        if (each.IsBeside && each.Speed > StartingSpeed && isInWay(each, 0)) {
+            passage.Speed = std::min(passage.Speed, each.Speed - FallsBack);
+        }
+    }
+    if (best <= Widest + OtherSide) return passage;
+    for (const Obstacle& each : obstacles) {
+        if (!isInWay(each, 0)) continue;
+        passage.Speed = std::min(passage.Speed, SpeedToFollow(std::max(each.Speed, 0.0f), each.Room - RoomForCars));
+    }
+    return passage;
+}
+
+bool CarSight::HasRoomIn(const RoadContext& lane) const {
+    constexpr float WayOver = 13, Step = 1;  // m
+    const float at = std::min(lane.GetClosestDistance(_state.Position()), lane.Road->distance - Step);
+    const Vector2 here = Flat(lane.GetPointOnLane(at));
+    const Vector2 along = Normalized(Flat(lane.GetPointOnLane(at + Step)) - here), right{along.y, -along.x};
+    const float speed = std::max(_state.Velocity(), StartingSpeed);
+    return std::ranges::none_of(_cars.CarVehicles().Items(), [&](ICarAI* ai) {
+        const CarState& other = ai->State();
+        const Vector2 way = Flat(other.Position()) - here;
+        const bool isThere = std::abs(Dot(way, right)) < BodySide || other.CurrentRoad == lane;
+        if (&other == &_state || !isThere || SquaredLength(way) > Reach * Reach) return false;
+        const float ahead = Dot(way, along), moves = Dot(Flat(other.CurrentCar->Velocity()), along);
+        if (ahead > 0) return ahead - CarLength + moves * std::abs(moves) / (2 * Braking) < WayOver;
+        const float closing = std::max(moves - speed, 0.0f);
+        return -ahead - CarLength - RoomForCars < closing * (2 * Reaction + closing / (2 * Braking));
+    });
+}
 
 float CarSight::SpeedForCars(bool isHurried, bool crosses) {
     float speed = NoLimit;

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <functional>
 #include <limits>
 #include <vector>
 
@@ -14,6 +15,7 @@ class INpcProvider;
 class IPlayerProvider;
 class IUnit;
 struct CarState;
+struct RoadContext;
 
 /// The way that a car is about to take.
 class IWayAhead {
@@ -46,6 +48,17 @@ public:
     bool GivesWay() const { return _givesWay; }  // to a car that will cross or join its way
     bool Queues() const { return _queues; }      // behind one that drives the same way
     bool IsSomebodyBehind() const;
+    /// Past whoever is in the way of one that is in a hurry: the least swerve, m to the right, that leaves room for all
+    /// and that it may take; and how quick it may be.
+    struct Passage {
+        float Aside = 0, Speed = NoLimit;
+        float Room = NoLimit;  // m before the first that was in the way
+    };
+    Passage PastOthers(Vector3 way, const IUnit& quarry, float lastAside,
+                       const std::function<bool(float)>& isFree) const;
+    /// Whether it could drive over to that lane of its road now: those behind there needn't brake hard, and if the one
+    /// ahead stops, there is still the way that it takes to be straight again.
+    bool HasRoomIn(const RoadContext& lane) const;
 
 private:
     static constexpr int Reach = 40;  // m
@@ -56,6 +69,7 @@ private:
     };
     float RoomBefore(const IUnit& unit, float reach) const;
     float SpeedBeside(const IUnit& unit) const;
+    bool WalksIntoSide(const IUnit& unit) const;
     float SpeedBehind(const CarState& other, bool isHurried, bool& leads);
     Meeting MeetingWith(const CarState& other) const;
     bool GivesWayTo(const CarState& other, const Meeting& meeting, float secondsLater) const;

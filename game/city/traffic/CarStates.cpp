@@ -395,6 +395,9 @@ bool MoveCarState::TryRequestChangeLane(float speedAhead, bool isObstacle) {
     }
     const int lane = State.CurrentRoad.CurrentLane, next = lane + 1 < lanes ? lane + 1 : lane - 1;
     State.NextChangeLaneTime = now + 1;  // it looks there again in a moment
+    RoadContext other = State.CurrentRoad;
+    other.CurrentLane = next;
+    if (!Sight.HasRoomIn(other)) return false;
     if (DetectObstacle(next < lane ? State.leftLaneDetectors : State.rightLaneDetectors)) return false;
     State.CurrentChangeLane = next;
     State.ChangeLaneRequested = true;

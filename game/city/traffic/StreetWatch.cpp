@@ -78,6 +78,7 @@ public:
         };
         add("hit", _hit), add("brushed", _brushed), add("crossings", _crossings), add("onRed", _onRed);
         add("appeared", _appeared), add("vanished", _vanished), add("crashes", _crashes), add("hardest", _hardest);
+        add("touched", _touched);
         add("onPavement", _onPavement), add("longStands", _longStands), add("longestStand", _longestStand);
         add("stepsOnZebras", _steps), add("againstLight", _againstLight);
         add("heldUp", _heldUp), add("peopleAppeared", _peopleAppeared), add("peopleVanished", _peopleVanished);
@@ -220,10 +221,13 @@ private:
 
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
         const float speed = Length(contact.RelativeVelocity);
-        if (contact.OtherBody == nullptr || speed < DentingSpeed || _seconds - _lastCrash < 0.5f ||
-            contact.Other->Object().Layer() != static_cast<int>(Layer::Car)) {
+        if (contact.OtherBody == nullptr || contact.Other->Object().Layer() != static_cast<int>(Layer::Car)) return;
+        if (speed < DentingSpeed) {
+            if (_seconds - _lastTouch > 3) Note(_touched, "cars touch", vehicle->Position());
+            _lastTouch = _seconds;
             return;
         }
+        if (_seconds - _lastCrash < 0.5f) return;
         _lastCrash = _seconds;
         _hardest = std::max(_hardest, speed);
         const auto does = [](IVehicle& car) {
@@ -328,9 +332,10 @@ private:
         }
     }
 
-    float _seconds = 0, _lastCrash = -1, _hardest = 0, _longestStand = 0;
+    float _seconds = 0, _lastCrash = -1, _lastTouch = -10, _hardest = 0, _longestStand = 0;
     double _driven = 0, _drivenTime = 0, _amount = 0;
     int _hit = 0, _brushed = 0, _crossings = 0, _onRed = 0, _appeared = 0, _vanished = 0, _crashes = 0, _onPavement = 0;
+    int _touched = 0;  // cars that touched each other, too gently for a dent
     int _longStands = 0, _steps = 0, _againstLight = 0, _heldUp = 0, _peopleAppeared = 0, _peopleVanished = 0;
     bool _isFirst = true, _isFirstLook = true;
     std::vector<std::string> _events;

@@ -106,6 +106,36 @@ TEST_F(CarSightTest, KeepsBehindTheOneAhead) {
     EXPECT_FALSE(leads.Sight->Queues());
 }
 
+TEST_F(CarSightTest, DrivesOverOnlyWhereThatLaneHasRoom) {
+    Road road;
+    road.forwardLanes = 2;
+    road.points = {{{0, 0, 0}}, {{0, 0, 200}}};
+    road.CalculateDistanceAndDirections();
+    road.Initialize();
+    const RoadContext mine{&road, true, 0}, other{&road, true, 1};
+    const auto from = [](const RoadContext& lane, float at) {
+        return std::vector{lane.GetPointOnLane(at), lane.GetPointOnLane(199.0f)};
+    };
+    Driver changes(All, from(mine, 100), 6, SignalType::None);
+    EXPECT_TRUE(changes.Sight->HasRoomIn(other));
+    struct {
+        const char* Who;
+        float Ahead, Speed;
+        bool HasRoom;
+    } const cases[] = {{"beside it", 1, 6, false},
+                       {"stands right ahead", 12, 0, false},
+                       {"stands farther on", 20, 0, true},
+                       {"drives ahead", 12, 9, true},
+                       {"follows as quickly", -9, 6, true},
+                       {"comes up quickly", -12, 11, false},
+                       {"is still far behind", -25, 11, true}};
+    for (const auto& each : cases) {
+        const Driver one(All, from(other, 100 + each.Ahead), each.Speed, SignalType::None);
+        EXPECT_EQ(changes.Sight->HasRoomIn(other), each.HasRoom) << each.Who;
+        All.All.Remove(All.All.Items().back());
+    }
+}
+
 TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
     Driver one(All, {{0, 0, 0}, {0, 0, 60}}, 0, SignalType::None);
     Driver other(All, {{0, 0, 5}, {0, 0, -60}}, 0, SignalType::None);
