@@ -16,6 +16,7 @@
 #include "game/units/npc/Zebras.h"
 #include "game/units/shooting/IAmmoController.h"
 #include "game/units/shooting/IWeaponController.h"
+#include "game/units/shooting/aim/ShotWay.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
 
 namespace game {
@@ -111,8 +112,12 @@ void GoToAction::ShootAt(const IUnit& target) {
     constexpr float Chest = 1.4f;           // metres above the feet
     const bool isSeen = Blackboard().Opponent != nullptr || Known().Is(Keys::IsEnemyOnLOS, true);
     Weapons()->SetAim(isSeen, CameraType::Aim);
-    Weapons()->SetAimTarget(target.Body()->Position() + Vector3{0, Chest, 0});
-    if (!isSeen || !Weapons()->TryShoot()) return;
+    const Vector3 chest = target.Body()->Position() + Vector3{0, Chest, 0};
+    Weapons()->SetAimTarget(chest);
+    if (!isSeen || !Weapons()->CurrentActiveWeapon()->CanShoot() ||
+        ShotWay::IsBlocked(*Self().Unit(), target, chest) || !Weapons()->TryShoot()) {
+        return;
+    }
     const float skill = Blackboard().ParametersConfig->burstControlSkill;
     const int capacity = Weapons()->CurrentActiveWeapon()->ammoClipCapacity;
     if (++_currentBurstLength < Truncate(skill * static_cast<float>(capacity))) return;

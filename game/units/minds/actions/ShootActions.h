@@ -44,6 +44,7 @@ private:
     const Transform& GetTargetTransform() const;
     Vector3 GetTargetPosition() const;
     bool IsTargetCloseDistance() const;
+    Vector3 OpenPlace() const;
     int GetBurstLength() const;
     void AnimatorEventsListener(const std::string& event);
 

@@ -63,6 +63,17 @@ void EnemySensor::OnInitialize() {
     Set(Keys::EnemyPosition, Vector3{0});
     Set(Keys::IsEnemyDead, false);
     SetEnemy(nullptr);
+    LetAimTurnToIt(false);
+}
+/// A thumb's aim is led to enemies: a calm policeman is none.
+void EnemySensor::LetAimTurnToIt(bool isAllowed) {
+    if (Blackboard()->Role != NpcRole::Police) return;
+    IUnitAttributesState& attributes = *Unit()->State()->Attributes();
+    if (isAllowed) {
+        attributes.TryRemove(UnitAttributesUtility::IgnoreAimTarget);
+    } else {
+        attributes.TryApply(UnitAttributesUtility::IgnoreAimTarget);
+    }
 }
 void EnemySensor::Reset() {
     BaseUnitLocalSensor::Reset();
@@ -75,6 +86,7 @@ void EnemySensor::SetEnemy(IUnit* enemy) {
     IUnit* previous = _enemy.Get();
     _enemy = enemy;
     _onChangeEnemy(previous, enemy);
+    LetAimTurnToIt(enemy != nullptr);
     IUnitAttributesState& attributes = *Unit()->State()->Attributes();
     if (enemy != nullptr) {
         attributes.TryApply(UnitAttributesUtility::HasAgro);
@@ -223,8 +235,11 @@ void ThreatSensor::OnUpdateSensor(float deltaTime) {
         const bool hasEnemy = enemySensor != nullptr && enemySensor->HasEnemy();
         const bool isHiding = Known().Is(Keys::IsHiding, true);
         const bool isExposed = hasEnemy && !isHiding;
-        threat = isExposed ? MoveTowards(before, 1, increaseThreatSpeed * deltaTime)
-                           : MoveTowards(before, 0, decreaseThreatSpeed * deltaTime);
+        // On the way to an enemy who can't see it yet there is nothing to be afraid of.
+        const bool isSeen = Known().Is(Keys::IsEnemyOnLOS, true);
+        threat = !isExposed ? MoveTowards(before, 0, decreaseThreatSpeed * deltaTime)
+                 : isSeen   ? MoveTowards(before, 1, increaseThreatSpeed * deltaTime)
+                            : before;
         // Past the threshold it is all or nothing.
         if (!isExposed && before >= threshold && threat < threshold) threat = 0;
         if (isExposed && before <= threshold && threat > threshold) threat = 1;

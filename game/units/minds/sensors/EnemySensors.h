@@ -26,6 +26,7 @@ private:
     void OnInitialize() override;
     void OnUpdateSensor(float deltaTime) override;
     void SetEnemy(IUnit* enemy);
+    void LetAimTurnToIt(bool isAllowed);
     void CheckLineOfSight(const IUnit& enemy);
     bool IsInSight(const IUnit& enemy) const;
 

@@ -65,7 +65,19 @@ void DeadMovementState::Enter() {
     StopAnimator();
     UnitLayerUtility::UseSkillLayer(&body);
     _isLanded = false;
+    _lastMovedTime = Clock::Time();
     if (!Unit->State()->IsOnGround()) Unit->Animator()->Ragdoll()->Activate();
+}
+
+bool DeadMovementState::LiesStill() {
+    constexpr float Moved = 0.01f;   // m
+    constexpr float StillAfter = 1;  // s: he may stay on his knees for a moment
+    const Transform* bone = Unit->Animator()->GetBone(HumanBone::Head);
+    if (bone != nullptr && glm::distance(bone->Position(), _head) > Moved) {
+        _head = bone->Position();
+        _lastMovedTime = Clock::Time();
+    }
+    return Clock::Time() - _lastMovedTime > StillAfter;
 }
 
 void DeadMovementState::Move(Vector2, Vector2, float deltaTime) {
@@ -73,7 +85,9 @@ void DeadMovementState::Move(Vector2, Vector2, float deltaTime) {
     IUnitBody& body = *Unit->Body();
     IRagdoll* ragdoll = Unit->HasAnimator() ? Unit->Animator()->Ragdoll() : nullptr;
     if (ragdoll != nullptr && ragdoll->IsRagdolled() && !ragdoll->IsStabilized()) body.ForceMoveTo(ragdoll->Position());
-    if (Unit->HasAnimator() && (ragdoll == nullptr || !ragdoll->IsRagdolled())) SlideOffWalls(body, *Unit->Animator());
+    if (Unit->HasAnimator() && (ragdoll == nullptr || !ragdoll->IsRagdolled()) && !LiesStill()) {
+        SlideOffWalls(body, *Unit->Animator());
+    }
     if (_isLanded) return;
     if (Unit->Detector()->HasRayHit(body.Position(), -Normalized(body.Up()), Reach, Settings()->WalkableLayer())) {
         _isLanded = true;

@@ -14,7 +14,11 @@ public:
     void Move(Vector2 moveDirection, Vector2 lookDirection, float deltaTime) override;
 
 private:
+    bool LiesStill();
+
     bool _isLanded = false;
+    Vector3 _head{0};          // where it was when it last moved
+    float _lastMovedTime = 0;  // game time
 };
 
 class CinematicMovementState final : public AbstractMovementState {

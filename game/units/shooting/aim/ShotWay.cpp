@@ -1,10 +1,18 @@
 #include "game/units/shooting/aim/ShotWay.h"
 
+#include <algorithm>
 #include <array>
+#include <limits>
 
 #include "engine/base/Geometry.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Transform.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/shooting/IWeaponController.h"
+#include "game/units/shooting/weapon/TestWeapon.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 
@@ -17,6 +25,23 @@ std::optional<RayHit> ShotWay::FirstHit(Vector3 from, Vector3 to, int hitLayers,
         if (!hit.Hit->GetTransform().IsBelow(shooter)) return hit;
     }
     return std::nullopt;
+}
+
+bool ShotWay::IsBlocked(const IUnit& shooter, const IUnit& target, Vector3 point) {
+    constexpr float Near = 4;  // m: what breaks farther away is no cover for long
+    constexpr std::uint32_t Solid = MaskOf(Layer::Car, Layer::Environment), Breaks = MaskOf(Layer::Destroyable);
+    if (shooter.State()->InVehicle() || target.State()->InVehicle()) return false;  // through the windows
+    const TestWeapon* weapon = shooter.WeaponController()->CurrentActiveWeapon();
+    if (weapon == nullptr || !weapon->projectileEmitter) return false;
+    const auto isAnything = [](Vector3 from, Vector3 to, float farthest, std::uint32_t layers) {
+        RayHit hit;
+        const float length = std::min(Length(to - from), farthest);
+        return length > 0 && Physics::Raycast(from, to - from, length, layers, {&hit, 1}, Triggers::Ignore) > 0;
+    };
+    const Vector3 feet = shooter.Body()->Position(), muzzle = weapon->projectileEmitter->Position();
+    const Vector3 shoulder{feet.x, muzzle.y, feet.z};
+    return isAnything(shoulder, muzzle, Near, Solid | Breaks) || isAnything(muzzle, point, Near, Solid | Breaks) ||
+           isAnything(muzzle, point, std::numeric_limits<float>::max(), Solid);
 }
 
 }  // namespace game

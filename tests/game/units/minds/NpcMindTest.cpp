@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Geometry.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Layers.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/attributes/IUnitAttributesState.h"
@@ -44,6 +47,23 @@ TEST_F(NpcMindTest, WhoeverIsTakenOutOfAFightHoldsNothingOfIt) {
     }
     for (int i = 0; i < 3; ++i) EXPECT_TRUE(slots.TryReserveAttackSlot(hero)) << i;
     EXPECT_FALSE(slots.TryReserveAttackSlot(hero));
+}
+
+TEST_F(NpcMindTest, AGunmanGoesRoundWhatHisEnemyLooksOver) {
+    IUnit* hero = The<IUnitFactory>().Player();
+    const auto gunmen = Bring("Gunman", 1, 9);
+    ASSERT_EQ(gunmen.size(), 1u);
+    const Vector3 feet = hero->Body()->Position();
+    Vector3 way = gunmen[0]->Unit()->Body()->Position() - feet;
+    way.y = 0;
+    constexpr float Height = 1.45f;  // m: it hides the chest, not the head
+    SceneObject* wall = SceneObject::Create("Wall");
+    wall->SetLayer(static_cast<int>(Layer::Environment));
+    wall->GetTransform().SetPose(feet + 0.8f * Normalized(way) + Vector3{0, Height / 2, 0}, LookRotation(way));
+    wall->Add<BoxCollider>()->SetSize({3, Height, 0.2f});
+    const int health = hero->State()->Health().Value();
+    for (int i = 0; i < 600 && hero->State()->Health().Value() == health; ++i) Step(1);
+    EXPECT_LT(hero->State()->Health().Value(), health);
 }
 
 TEST_F(NpcMindTest, ACitizenRunsFromABlowToHisNeighbour) {
