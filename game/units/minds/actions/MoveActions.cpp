@@ -114,8 +114,8 @@ void GoToAction::ShootAt(const IUnit& target) {
     Weapons()->SetAim(isSeen, CameraType::Aim);
     const Vector3 chest = target.Body()->Position() + Vector3{0, Chest, 0};
     Weapons()->SetAimTarget(chest);
-    if (!isSeen || !Weapons()->CurrentActiveWeapon()->CanShoot() ||
-        ShotWay::IsBlocked(*Self().Unit(), target, chest) || !Weapons()->TryShoot()) {
+    if (!isSeen || !Weapons()->CurrentActiveWeapon()->CanShoot() || ShotWay::IsBlocked(*Self().Unit(), target, chest) ||
+        !Weapons()->TryShoot()) {
         return;
     }
     const float skill = Blackboard().ParametersConfig->burstControlSkill;

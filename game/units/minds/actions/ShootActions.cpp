@@ -123,7 +123,8 @@ Routine AbstractShootToTargetAction::AimStageRoutine() {
         const Vector3 point = GetTargetPosition();
         if (Clock::Time() >= nextLook) {
             nextLook = Clock::Time() + LookInterval;
-            const bool wasBlocked = std::exchange(isBlocked, ShotWay::IsBlocked(*_unit, *_target, point) && Clock::Time() < start + LongestWay);
+            const bool wasBlocked = std::exchange(
+                isBlocked, ShotWay::IsBlocked(*_unit, *_target, point) && Clock::Time() < start + LongestWay);
             if (!wasBlocked && isBlocked) place = OpenPlace();
             if (wasBlocked && !isBlocked) Self().Movement().StopMovement();
         }
