@@ -19,6 +19,7 @@
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/common/ResourcesViewSettings.h"
 #include "game/ui/popups/moveResource/MoveResourcePopupViewModel.h"
+#include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/IViewAnchorProviderService.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
@@ -52,6 +53,10 @@ public:
         _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
         _viewModel->PlayCollectEffect.AddListener({this, &CashIncomeViewMediator::VisualizeCollectResource});
         _viewModel->CollectReward.AddListener({this, &CashIncomeViewMediator::CollectReward});
+        // A cutscene has other things over the hero's head.
+        auto* scene = _windowProvider->GetScreen<ChallengeCutsceneScreenModel>();
+        scene->TryShow().AddListener({this, [this](CompleteAction) { _viewModel->MakeInvisible().Execute(); }});
+        scene->Hide().AddListener({this, [this](CompleteAction) { _viewModel->MakeVisible().Execute(); }});
         _signalBus->Subscribe<LootCollectedSignal>({this, &CashIncomeViewMediator::OnLootCollected});
     }
     void Enable() override {

@@ -96,8 +96,8 @@ NavigatorConfig UINavigationsScopeInstaller::MakeConfig() {
     RULE(ShopScreenViewModel, Battle, ShowHud() + All<NotificationPopupViewModel>(Hide));
     RULE(Battle, ShooterSettingsPopupViewModel, HideHud());
     RULE(ShooterSettingsPopupViewModel, Battle, ShowHud());
-    RULE(Battle, RoosterFightScreenViewModel, Reduced(Hide));
-    RULE(RoosterFightScreenViewModel, Battle, Reduced(Show));
+    RULE(Battle, RoosterFightScreenViewModel, Reduced(Hide) + Marks(Hide));
+    RULE(RoosterFightScreenViewModel, Battle, Reduced(Show) + Marks(Show));
     RULE(Battle, ChallengeCutsceneScreenModel, Reduced(Hide) + Marks(Hide));
     RULE(ChallengeCutsceneScreenModel, Battle, Reduced(Show) + Marks(Show));
 #undef RULE

@@ -232,7 +232,7 @@ private:
     }
     /// How far the district is, and what its new levels bring.
     Task<> ShowAsync(DistrictId district, int gained) {
-        constexpr float BarIsFull = 2.5f, LevelIsRead = 1.2f;  // s
+        constexpr float BarIsFull = 2.5f, LevelIsRead = 0.8f, RestIsRead = 1.9f;  // s
         const DistrictProgressionConfig& progression = _progressions->Get(district);
         const int now = StateOf(district).Experience;
         const ProgressionLevelInfo before = _configuration->GetLevelInfo(now - gained, progression);
@@ -250,6 +250,13 @@ private:
         if (isLevelReached) {
             notice.ShowLevelUpAnimation.Execute(after.Level);
             co_await Seconds{LevelIsRead};
+            if (after.ExperienceForNextLevel > 0) {  // what is left over counts for the next level
+                notice.CurrentLevelExperience.SetValue(0);
+                notice.ExperienceForNextLevel.SetValue(after.ExperienceForNextLevel);
+                notice.CurrentLevelExperienceGained.SetValue(after.ExperienceInLevel);
+                notice.ShowProgressionAnimation.Execute();
+                co_await Seconds{RestIsRead};
+            }
         }
         notice.HideProgressionAnimation.Execute();
         Reward(district);

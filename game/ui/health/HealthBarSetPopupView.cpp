@@ -107,6 +107,7 @@ protected:
     void OnLeftScreen() override {
         _show.Stop();
         healthView->StopAnimations();
+        healthView->ApplyBaseAlpha();
         ApplyAlpha();
     }
 

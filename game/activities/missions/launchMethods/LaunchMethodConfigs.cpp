@@ -4,6 +4,6 @@ namespace game {
 
 DESCRIBE(InstantLaunchMissionMethodConfig)
 DESCRIBE(ReachPositionLaunchMissionMethodConfig, MissionLaunchPointId, LaunchPointIndicatorViewId,
-         MinimalAcceptDistance, CanAcceptInAnyVehicle, MapIconType)
+         MinimalAcceptDistance, CanAcceptInAnyVehicle, OnlyOutOfBattle, MapIconType)
 
 }  // namespace game

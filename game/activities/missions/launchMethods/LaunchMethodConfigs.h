@@ -27,6 +27,7 @@ struct ReachPositionLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     GameObjectAssetId LaunchPointIndicatorViewId;  // the stand shown there
     float MinimalAcceptDistance = 2.5f;            // m
     bool CanAcceptInAnyVehicle = false;
+    bool OnlyOutOfBattle = false;  // nobody is taken out of a fight that happens to be at the stand
     game::MapIconType MapIconType = game::MapIconType::ReachPoint;
 
     DESCRIBED(ReachPositionLaunchMissionMethodConfig)

@@ -83,7 +83,8 @@ bool ReachPositionLaunchMissionMethod::IsWithinReach() const {
 bool ReachPositionLaunchMissionMethod::IsReadyToAccept() const {
     // One who is being taken elsewhere is not active.
     if (!_canAccept || !_player->IsActive() || !IsWithinReach()) return false;
-    const IUnitState& state = *_player->State();
+    IUnitState& state = *_player->State();
+    if (_config.OnlyOutOfBattle && state.InBattle().Value()) return false;
     const IVehicle* vehicle = state.CurrentVehicle();
     const IGameFeaturesConfiguration& features = *_services.GameFeaturesConfiguration;
     if (state.IsDead() || (vehicle != nullptr && !features.AllowAcceptChallengeInVehicle())) return false;
