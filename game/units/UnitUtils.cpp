@@ -192,6 +192,7 @@ Task<> UnitUtils::TeleportToAsync(Ref<IUnit> unit, Vector3 position, Quaternion 
     InterruptAll(unit.Get());
     unit->Body()->MoveAnimatorToBody();
     co_await AfterLateUpdate{};
+    if (!unit) co_return;  // gone with its scene
     StandUpAtOnce(unit.Get());
     unit->Body()->ForceMoveTo(position);
     Settle(unit.Get(), position, rotation);

@@ -302,13 +302,12 @@ IUnit* UnitFactory::SpawnPlayer(const UnitPreset& preset, Vector3 position, Quat
 
 IUnit* UnitFactory::SpawnNpc(INpcBlueprint& blueprint) {
     const UnitPreset& preset = *_unitsDatabase->Get(blueprint.UnitId());
+    const UnitAgentConfig& behaviour = *_aiDatabase->Get(blueprint.AgentBehaviourId());
     IUnit* unit = CreateUnit(preset, blueprint.SkinId(), blueprint.Position(), blueprint.Rotation(), false);
     if (auto* weapons = dynamic_cast<NPCWeaponController*>(unit->WeaponController())) {
         weapons->SetBaseWeaponId(blueprint.WeaponId());
     }
-    if (unit->NpcController() != nullptr) {
-        unit->NpcController()->SetBehaviour(*_agentFactory, *_aiDatabase->Get(blueprint.AgentBehaviourId()));
-    }
+    if (unit->NpcController() != nullptr) unit->NpcController()->SetBehaviour(*_agentFactory, behaviour);
     blueprint.InvokeInitialize(unit);
     SetUnitName(*unit, preset);
     _onSpawnUnit(unit);

@@ -43,7 +43,6 @@ void AbstractUniversalMovement::SetStateMachine(std::shared_ptr<IMovementStateMa
 
 // ---- life
 
-void AbstractUniversalMovement::OnCreated() {}
 void AbstractUniversalMovement::OnStart() {
     Unit()->OnSetActiveState().Add({this, [this](bool) { _lastUpdateTime = Clock::Time(); }});
 }

@@ -39,7 +39,6 @@ public:
     bool CanUpdateAfterSimplification();  // every third time only, while simplified
 
 protected:
-    void OnCreated() override;
     void OnEnabled() override;
     void OnStart() override;
     void OnDisabled() override;

@@ -14,7 +14,6 @@ std::optional<std::string> ThirdPersonMovement::CurrentMoveTactic() const {
 }
 
 void ThirdPersonMovement::OnCreated() {
-    AbstractUniversalMovement::OnCreated();
     // The machine leaves the state and rests in the empty one, from where it finds the right one when the unit is back.
     Unit()->OnSetActiveState().Add({this, [this](bool isActive) {
                                         if (!isActive && StateMachine() != nullptr) StateMachine()->OnUpdate(0);

@@ -40,7 +40,7 @@ bool IsPressed(ButtonState state) { return state == ButtonState::Press || state 
 // ---- god mode
 
 GodModeMovementState::GodModeMovementState(IUnit* unit, const KorvexGodModeMovementStateSettings& config,
-                                           IInputService* inputs, ICameraManager*)
+                                           IInputService* inputs)
     : AbstractKorvexMovementState(unit, config), _inputs(inputs), _cameraTransform(MainCamera()) {}
 
 void GodModeMovementState::Enter() {
@@ -89,8 +89,7 @@ float GodModeMovementState::CameraLift(Vector2 stick) const {
 // ---- the steered fall
 
 FallControllableMovementState::FallControllableMovementState(IUnit* unit,
-                                                             const FallControllableMovementStateSettings& settings,
-                                                             ICameraManager*)
+                                                             const FallControllableMovementStateSettings& settings)
     : AbstractMovementState(unit), _settings(settings), _cameraTransform(MainCamera()) {}
 
 void FallControllableMovementState::Enter() {

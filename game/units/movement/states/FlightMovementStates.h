@@ -13,14 +13,12 @@ class Transform;
 
 namespace game {
 
-class ICameraManager;
 class IInputService;
 
 /// Flying about, for developers: with the stick, two buttons, and where the camera looks.
 class GodModeMovementState final : public AbstractKorvexMovementState<KorvexGodModeMovementStateSettings> {
 public:
-    GodModeMovementState(IUnit* unit, const KorvexGodModeMovementStateSettings& config, IInputService* inputs,
-                         ICameraManager* cameraManager);
+    GodModeMovementState(IUnit* unit, const KorvexGodModeMovementStateSettings& config, IInputService* inputs);
     void Enter() override;
     void Exit() override;
     void Move(Vector3 moveDirection, Vector3 lookDirection, float deltaTime) override;
@@ -42,8 +40,7 @@ private:
 /// The player falls through a storm, and steers.
 class FallControllableMovementState final : public AbstractMovementState {
 public:
-    FallControllableMovementState(IUnit* unit, const FallControllableMovementStateSettings& settings,
-                                  ICameraManager* cameraManager);
+    FallControllableMovementState(IUnit* unit, const FallControllableMovementStateSettings& settings);
     void Enter() override;
     void Exit() override;
     void Move(Vector2 moveDirection, Vector2 lookDirection, float deltaTime) override;

@@ -60,6 +60,10 @@ KorvexGroundedMovementState::KorvexGroundedMovementState(IUnit* unit, const Korv
       _signalObservable(signalObservable),
       _acrobaticInput(unit->Body()->Transform()->Object().Get<PlayerAcrobaticInputListener>()) {}
 
+KorvexGroundedMovementState::~KorvexGroundedMovementState() {
+    if (_specialIdleLauncherRoutine != nullptr) _specialIdleLauncherRoutine->Recycle();
+}
+
 const MovementStats& KorvexGroundedMovementState::Stats() const { return Settings()->Stats(); }
 
 // ---- in and out

@@ -20,6 +20,7 @@ class KorvexGroundedMovementState final : public AbstractKorvexMovementState<Kor
 public:
     KorvexGroundedMovementState(IUnit* unit, const KorvexGroundedMovementStateSettings& config,
                                 ISignalObservable* signalObservable);
+    ~KorvexGroundedMovementState();
     void Enter() override;
     void Exit() override;
     void Move(Vector3 moveDirection, Vector3 lookDirection, float deltaTime) override;

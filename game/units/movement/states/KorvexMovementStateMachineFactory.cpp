@@ -122,13 +122,13 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
 
     if (unit->IsPlayer()) {
         IBaseState* godMode = keep(MakeShared<GodModeMovementState>(unit, settings.KorvexGodModeMovementStateSettings,
-                                                                    _services.InputService, _services.CameraManager));
+                                                                    _services.InputService));
         IPlayerUnitCheats* cheats = _services.PlayerUnitCheats;
         auto flies = [cheats, is] { return cheats->IsGodModeActive() && !is.IsRagdollActive(); };
         any(godMode, flies);
         if (settings.TornadoChallengeStateSettings != nullptr) {
-            IBaseState* fallControllable = keep(MakeShared<FallControllableMovementState>(
-                unit, *settings.TornadoChallengeStateSettings, _services.CameraManager));
+            IBaseState* fallControllable =
+                keep(MakeShared<FallControllableMovementState>(unit, *settings.TornadoChallengeStateSettings));
             any(fallControllable, [unit] { return unit->State()->IsTornadoChallenge() && !unit->State()->IsDead(); });
             from(fallControllable, freeFall, [unit] { return !unit->State()->IsTornadoChallenge(); });
         }

@@ -14,6 +14,8 @@ namespace game {
 KorvexRagdollMovementState::KorvexRagdollMovementState(IUnit* unit, const KorvexRagdollMovementStateSettings& config)
     : AbstractKorvexMovementState(unit, config), _blendToAnimRoutine(CoroutineRunnerRoot::Instance().GetContainer()) {}
 
+KorvexRagdollMovementState::~KorvexRagdollMovementState() { _blendToAnimRoutine->Recycle(); }
+
 void KorvexRagdollMovementState::Enter() {
     _periodCheckingStabilization = 0;
     _ragdolledTime = 0;

@@ -12,6 +12,7 @@ class IRagdoll;
 class KorvexRagdollMovementState final : public AbstractKorvexMovementState<KorvexRagdollMovementStateSettings> {
 public:
     KorvexRagdollMovementState(IUnit* unit, const KorvexRagdollMovementStateSettings& config);
+    ~KorvexRagdollMovementState();
     void Enter() override;
     void Exit() override;
     void Move(Vector3 moveDirection, Vector3 lookDirection, float deltaTime) override;

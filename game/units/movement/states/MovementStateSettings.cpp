@@ -6,7 +6,6 @@
 
 namespace game {
 
-DESCRIBE(GroundedMovementSettings)
 DESCRIBE(KorvexGroundedMovementStateSettings, switchToSpecialIdleDelay)
 DESCRIBE(KorvexFreeFallMovementStateSettings)
 DESCRIBE(FreeFallLandingConfig, HeightForLanding, LandingAnimation, IsCrouchOnComplete, HorizontalSpeedScaler,
@@ -21,7 +20,7 @@ DESCRIBE(KorvexGodModeMovementStateSettings, turnBodySpeed, moveUp, moveDown, ac
          horizontalSpeed, ignoreVerticalMovementAngle)
 DESCRIBE(FallControllableMovementStateSettings, fallSpeed, horizontalSpeed, acceleration, velocityTransitionSettings,
          turnBodySpeed, startFallParameterTrigger, inertiaTransitionSettings, colliderConfig)
-DESCRIBE(ThirdPersonMovementSettings, groundedSettings, freeFallSettings, KorvexGroundedMoveSettings,
+DESCRIBE(ThirdPersonMovementSettings, freeFallSettings, KorvexGroundedMoveSettings,
          KorvexRagdollMovementSettings, KorvexFreeFallMoveSettings, sitToVehicleSettings,
          KorvexLeaveVehicleStateSettings, KorvexGodModeMovementStateSettings, TornadoChallengeStateSettings)
 DESCRIBE(UnitMovementFactoryTypeContainer, Id, FactoryType, Settings)

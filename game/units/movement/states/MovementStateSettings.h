@@ -19,9 +19,6 @@ class IUnit;
 
 // What the movement states are tuned with, and which state machine a unit gets.
 
-struct GroundedMovementSettings {
-    DESCRIBED(GroundedMovementSettings)
-};
 struct KorvexGroundedMovementStateSettings {
     Vector2 switchToSpecialIdleDelay{2, 10};  // from, to; seconds
 
@@ -103,7 +100,6 @@ struct FallControllableMovementStateSettings {
 };
 
 struct ThirdPersonMovementSettings {
-    GroundedMovementSettings groundedSettings;
     FreeFallMoveStateSettings freeFallSettings;
     KorvexGroundedMovementStateSettings KorvexGroundedMoveSettings;
     KorvexRagdollMovementStateSettings KorvexRagdollMovementSettings;

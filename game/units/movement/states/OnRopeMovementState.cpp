@@ -16,6 +16,10 @@
 
 namespace game {
 
+OnRopeMovementState::~OnRopeMovementState() {
+    if (_interpolationMoveContainer != nullptr) _interpolationMoveContainer->Recycle();
+}
+
 RopeObject* OnRopeMovementState::Rope() const { return Unit->State()->RopeObject(); }
 
 void OnRopeMovementState::Enter() {

@@ -12,6 +12,7 @@ class OnRopeMovementState final : public AbstractMovementState {
 public:
     static constexpr float MaxSpeed = 10;  // m/s, on an upright rope
     using AbstractMovementState::AbstractMovementState;
+    ~OnRopeMovementState();
     void Enter() override;
     void Exit() override;
     void Move(Vector2 moveDirection, Vector2 lookDirection, float deltaTime) override;
