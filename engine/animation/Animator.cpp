@@ -231,6 +231,8 @@ void Animator::FindBones() const {
     inside.HasBones = true;
 }
 
+void Animator::Carry(Vector3 way) { _inside->Solver.Carry(way); }
+
 void Animator::BlendFromBones(float seconds) {
     Inside& inside = *_inside;
     if (!inside.HasBones || inside.Bones[0] == nullptr) return;

@@ -78,6 +78,9 @@ public:
     Quaternion RootRotation() const;
     void SetRootRotation(Quaternion rotation);  // until the next evaluation, which starts from the object's own
 
+    /// For who stands on something that moves: it has taken the body along so far, and takes the feet along too.
+    void Carry(Vector3 way);
+
     /// Once more, by hand; 0 takes new parameters into the pose at once, without root motion.
     void Evaluate(float seconds);
     /// Goes over the states' pose in the next evaluation: what a cutscene lets a person do.

@@ -28,13 +28,16 @@ public:
     void Reset();
     /// The knees take up a fall of so many seconds.
     void Land(float fallSeconds);
+    /// The ground has moved so far, and planted feet with it.
+    void Carry(Vector3 way);
     /// `lean`: degrees, to the right.
     void Solve(const Skeleton& skeleton, Pose pose, const Place& place, float lean, float seconds, BonePose& bones);
 
 private:
     struct Foot {
         bool IsPlanted = false;
-        Vector3 Held{0};  // in the world
+        Vector3 Held{0};      // in the world
+        float FoundFrom = 0;  // m, how high the body stood when the foot found the ground
         float HeldYaw = 0;
         Vector3 Off{0};  // from the clip's place, in the world
         float YawOff = 0;

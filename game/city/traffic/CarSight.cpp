@@ -44,6 +44,15 @@ constexpr float HardBraking = 7;       // m/s²
 
 Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
 
+/// Whoever stands on its roof or bonnet hinders no car: he rides along.
+bool RidesOn(const IVehicle& car, const IUnit* unit) {
+    constexpr float Bonnet = 0.6f;  // m over the car's floor
+    if (unit == nullptr) return false;
+    const Vector3 way = unit->Body()->Position() - car.Position();
+    return way.y > Bonnet && std::abs(Dot(way, car.Right())) < HalfBody.x &&
+           std::abs(Dot(way, car.Forward())) < HalfBody.y;
+}
+
 }  // namespace
 
 float CarSight::SpeedToStopWithin(float metres) { return std::sqrt(2 * Braking * std::max(metres, 0.0f)); }
@@ -74,7 +83,7 @@ float CarSight::SpeedForPeople() {
         _person = unit;
     };
     for (const IUnit* unit : _npcs.AliveNpcUnits()) look(unit);
-    look(_player.Player());
+    if (!RidesOn(*_state.CurrentCar, _player.Player())) look(_player.Player());
     return std::min(careful, room == NoLimit ? NoLimit : SpeedToStopWithin(room - RoomForPeople));
 }
 

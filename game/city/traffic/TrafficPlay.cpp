@@ -18,6 +18,7 @@
 #include "game/common/grid/ISceneGrid.h"
 #include "game/metagame/configuration/data/DynamicObjectsConfig.h"
 #include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/vehicles/ICarAI.h"
@@ -77,30 +78,39 @@ Task<> SetTraffic(ScriptArguments arguments) {
     co_return;
 }
 
-/// The hero stands at the door of the nearest car that waits with its driver in it.
-Task<> StandBesideTraffic(ScriptArguments arguments) {
+Task<IVehicle*> FindWaitingCar(ScriptArguments arguments) {
     const double end = Clock::PreciseRealTime() + arguments.Number(0, 60);  // also while a window stops the game
-    IUnit& hero = *Query::Game().Resolve<IPlayerProvider>()->Player();
     for (;;) {
-        const ICarAI* nearest = nullptr;
+        const Vector3 hero = Query::Game().Resolve<IPlayerProvider>()->Player()->Body()->Position();
+        IVehicle* nearest = nullptr;
         float best = 80;  // m
         for (ICarAI* car : Query::Game().Resolve<ICarTrafficService>()->TrafficCars()) {
             const CarState& state = car->State();
-            const float way = Distance(state.Position(), hero.Body()->Position());
+            const float way = Distance(state.Position(), hero);
             if (state.Velocity() > 0.1f || !state.CurrentCar->VehicleSeatSystem()->HasDriver() || way >= best) continue;
             best = way;
-            nearest = car;
+            nearest = state.CurrentCar;
         }
-        if (nearest != nullptr) {
-            const IVehicle& vehicle = *const_cast<ICarAI*>(nearest)->State().CurrentCar;
-            const Transform& door = *vehicle.VehicleSeatSystem()->GetDriverPlace()->TakePlaceArea();
-            hero.Body()->Transform()->SetPosition(door.Position());
-            co_return;
-        }
+        if (nearest != nullptr) co_return nearest;
         if (Clock::PreciseRealTime() > end) throw InvalidOperationError("No car waits near the hero");
         co_await NextFrame{};
     }
 }
+
+/// The hero stands at the door of the nearest car that waits with its driver in it.
+Task<> StandBesideTraffic(ScriptArguments arguments) {
+    IVehicle* car = co_await FindWaitingCar(std::move(arguments));
+    const Transform& door = *car->VehicleSeatSystem()->GetDriverPlace()->TakePlaceArea();
+    Query::Game().Resolve<IPlayerProvider>()->Player()->Body()->Transform()->SetPosition(door.Position());
+}
+
+Task<> StandOnTraffic(ScriptArguments arguments) {
+    constexpr Vector3 OverRoof{0, 2.5f, 0};  // m
+    IVehicle* car = co_await FindWaitingCar(std::move(arguments));
+    UnitUtils::TeleportTo(Query::Game().Resolve<IPlayerProvider>()->Player(), car->Position() + OverRoof,
+                          {1, 0, 0, 0});
+}
+
 struct PursuerAnswer {
     DESCRIBED(PursuerAnswer)
     float distance = 0;  // m from the hero
@@ -154,6 +164,9 @@ const ScriptStep s_overturnTraffic{
 const ScriptStep s_standBesideTraffic{"besideTraffic", "[SECONDS]",
                                       "the hero stands at the door of the nearest car that waits with its driver in it",
                                       &StandBesideTraffic};
+const ScriptStep s_standOnTraffic{"ontoTraffic", "[SECONDS]",
+                                  "the hero stands on the roof of the nearest car that waits with its driver in it",
+                                  &StandOnTraffic};
 
 const Query s_traffic{"traffic", "how many cars drive, wait and park, and the one farthest off its lane",
                       &DescribeTraffic};

@@ -1,10 +1,12 @@
 #include "game/units/detectors/PositionOnSurfaceController.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/LayerUtility.h"
 #include "game/units/IUnit.h"
+#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/state/IUnitState.h"
@@ -15,7 +17,7 @@ DESCRIBE_DERIVED(PositionOnSurfaceController, UnitComponent, maxMoveSpeed)
 
 namespace {
 
-constexpr float MinSqrMagnitudToMove = 0.003f;  // m²
+constexpr float MinSqrMagnitudToMove = 0.003f;  // (m/s)²: less than 6 cm/s is saved up
 
 }  // namespace
 
@@ -40,6 +42,7 @@ void PositionOnSurfaceController::TryCacheSurface(Transform& surface) {
     cachedSurfaceId = surface.Object().InstanceId();
     cachedSurface = &surface;
     previousSurfacePosition = surface.Position();
+    cachedDistance = Vector3{0};  // or who jumps off a car would slide on along the street
 }
 
 Vector3 PositionOnSurfaceController::GetSurfaceOffset() {
@@ -55,8 +58,12 @@ void PositionOnSurfaceController::TryMoveUnit(Vector3 offset) {
     Vector3 step = MoveTowards(Vector3{0}, target, maxMoveSpeed * Clock::Delta());
     IUnitBody* body = Unit()->Body();
     Vector3 before = body->Transform()->Position();
-    if (SquaredLength(step) >= MinSqrMagnitudToMove) body->Move(step);
-    cachedDistance = target - (body->Transform()->Position() - before);
+    const float smallest = MinSqrMagnitudToMove * Clock::Delta() * Clock::Delta();
+    if (SquaredLength(step) >= smallest) body->Move(step);
+    const Vector3 moved = body->Transform()->Position() - before;
+    cachedDistance = target - moved;
+    Animator* animator = Unit()->HasAnimator() ? Unit()->Animator()->AnimatorController() : nullptr;
+    if (animator != nullptr) animator->Carry(moved);
 }
 
 }  // namespace game

@@ -9,7 +9,7 @@ class PositionOnSurfaceController : public UnitComponent {
 public:
     void OnMoved();  // after each step of the unit's own movement
 
-    float maxMoveSpeed = 2;  // m/s. Short steps are saved up, so below 10 nobody is carried at 60 frames a second
+    float maxMoveSpeed = 2;  // m/s
 
 private:
     bool CanMoveUnit() const;

@@ -196,6 +196,22 @@ TEST_F(AnimatorTest, PlantedFeetStayWhereTheyAre) {
     }
 }
 
+//    o
+// __/|\__ ->  feet stay on the car that takes him along
+TEST_F(AnimatorTest, FeetGoWithWhatTakesThemAlong) {
+    Make("layer Base\nstate A idle\n");
+    Step(1);
+    const auto foot = [&] { return animator->Bone(HumanBone::LeftFoot)->Position() - object->GetTransform().Position(); };
+    const Vector3 before = foot();
+    for (int i = 0; i < 30; ++i) {
+        const Vector3 way{0.2f, 0, 0};
+        object->GetTransform().SetPosition(object->GetTransform().Position() + way);
+        animator->Carry(way);
+        Step(Frame);
+        ASSERT_LT(glm::distance(foot(), before), 0.02f) << i;
+    }
+}
+
 //   o     he stands on the edge of a step
 //  /|
 // |‾‾|__
@@ -212,6 +228,17 @@ TEST_F(AnimatorTest, EachFootStandsOnItsOwnStep) {
     const float left = animator->Bone(HumanBone::LeftFoot)->Position().y;
     const float right = animator->Bone(HumanBone::RightFoot)->Position().y;
     EXPECT_NEAR(left - right, 0.2f, 0.01f);
+}
+
+// Who appears a bit above the ground and sinks onto it doesn't keep his feet up there.
+TEST_F(AnimatorTest, FeetComeDownWithTheBody) {
+    Make("layer Base\nstate A idle\n");
+    const auto foot = [&] { return animator->Bone(HumanBone::LeftFoot)->Position() - object->GetTransform().Position(); };
+    Step(1);
+    const float before = foot().y;
+    object->GetTransform().SetPosition({0, -0.5f, 0});
+    Step(1);
+    EXPECT_NEAR(foot().y, before, 0.02f);
 }
 
 TEST_F(AnimatorTest, BonesHoldWhatIsWrittenAfterTheAnimator) {

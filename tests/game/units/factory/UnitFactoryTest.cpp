@@ -87,14 +87,16 @@ TEST_F(UnitFactoryTest, TheHeroComesBackAsTheSameUnit) {
     EXPECT_EQ(again->Movement()->CurrentMoveTactic(), "KorvexGroundedMovementState");
 }
 
-TEST_F(UnitFactoryTest, NobodyIsLostToAWrongSkin) {
-    BaseNpcBlueprint wrong = Thug(), right = Thug();
+TEST_F(UnitFactoryTest, NobodyIsLostToAWrongSkinOrMind) {
+    BaseNpcBlueprint skinless = Thug(), mindless = Thug(), right = Thug();
     factory->Return(factory->SpawnNpc(right));
     auto* pool = Query::Game().Resolve<IUnitPool>();
-    wrong.OverrideSkinId(SkinId("Nobody"));
-    EXPECT_THROW(factory->SpawnNpc(wrong), InvalidOperationError);
+    skinless.OverrideSkinId(SkinId("Nobody"));
+    mindless.OverrideAgentAiId(AgentBehaviourId("Nobody"));
+    EXPECT_THROW(factory->SpawnNpc(skinless), InvalidOperationError);
+    EXPECT_THROW(factory->SpawnNpc(mindless), InvalidOperationError);
     IUnit* unit = pool->TryRetrieve(false);
-    EXPECT_NE(unit, nullptr) << "the one that was to wear it waits on";
+    EXPECT_NE(unit, nullptr) << "the one that was to be it waits on";
 }
 
 }  // namespace
