@@ -107,8 +107,7 @@ Task<> StandBesideTraffic(ScriptArguments arguments) {
 Task<> StandOnTraffic(ScriptArguments arguments) {
     constexpr Vector3 OverRoof{0, 2.5f, 0};  // m
     IVehicle* car = co_await FindWaitingCar(std::move(arguments));
-    UnitUtils::TeleportTo(Query::Game().Resolve<IPlayerProvider>()->Player(), car->Position() + OverRoof,
-                          {1, 0, 0, 0});
+    UnitUtils::TeleportTo(Query::Game().Resolve<IPlayerProvider>()->Player(), car->Position() + OverRoof, {1, 0, 0, 0});
 }
 
 struct PursuerAnswer {

@@ -201,7 +201,9 @@ TEST_F(AnimatorTest, PlantedFeetStayWhereTheyAre) {
 TEST_F(AnimatorTest, FeetGoWithWhatTakesThemAlong) {
     Make("layer Base\nstate A idle\n");
     Step(1);
-    const auto foot = [&] { return animator->Bone(HumanBone::LeftFoot)->Position() - object->GetTransform().Position(); };
+    const auto foot = [&] {
+        return animator->Bone(HumanBone::LeftFoot)->Position() - object->GetTransform().Position();
+    };
     const Vector3 before = foot();
     for (int i = 0; i < 30; ++i) {
         const Vector3 way{0.2f, 0, 0};
@@ -233,7 +235,9 @@ TEST_F(AnimatorTest, EachFootStandsOnItsOwnStep) {
 // Who appears a bit above the ground and sinks onto it doesn't keep his feet up there.
 TEST_F(AnimatorTest, FeetComeDownWithTheBody) {
     Make("layer Base\nstate A idle\n");
-    const auto foot = [&] { return animator->Bone(HumanBone::LeftFoot)->Position() - object->GetTransform().Position(); };
+    const auto foot = [&] {
+        return animator->Bone(HumanBone::LeftFoot)->Position() - object->GetTransform().Position();
+    };
     Step(1);
     const float before = foot().y;
     object->GetTransform().SetPosition({0, -0.5f, 0});

@@ -20,9 +20,9 @@ DESCRIBE(KorvexGodModeMovementStateSettings, turnBodySpeed, moveUp, moveDown, ac
          horizontalSpeed, ignoreVerticalMovementAngle)
 DESCRIBE(FallControllableMovementStateSettings, fallSpeed, horizontalSpeed, acceleration, velocityTransitionSettings,
          turnBodySpeed, startFallParameterTrigger, inertiaTransitionSettings, colliderConfig)
-DESCRIBE(ThirdPersonMovementSettings, freeFallSettings, KorvexGroundedMoveSettings,
-         KorvexRagdollMovementSettings, KorvexFreeFallMoveSettings, sitToVehicleSettings,
-         KorvexLeaveVehicleStateSettings, KorvexGodModeMovementStateSettings, TornadoChallengeStateSettings)
+DESCRIBE(ThirdPersonMovementSettings, freeFallSettings, KorvexGroundedMoveSettings, KorvexRagdollMovementSettings,
+         KorvexFreeFallMoveSettings, sitToVehicleSettings, KorvexLeaveVehicleStateSettings,
+         KorvexGodModeMovementStateSettings, TornadoChallengeStateSettings)
 DESCRIBE(UnitMovementFactoryTypeContainer, Id, FactoryType, Settings)
 DESCRIBE(MovementStateMachineFactoryConfiguration, unitMovementFactoryTypeSet, playerBaseFactoryType,
          enemyBaseFactoryType, enemyBaseFactorySettings, playerBaseFactorySettings)
