@@ -80,6 +80,14 @@ Vector3 UnitUtils::DirectionTo(const IUnit* unit, Vector3 point, float scale) {
     return Normalized(point - PlaceOf(unit)) * scale;
 }
 
+bool UnitUtils::IsDown(const IUnit& unit) {
+    using Known = UnitAttributesUtility;
+    const IRagdoll* ragdoll = unit.HasAnimator() ? unit.Animator()->Ragdoll() : nullptr;
+    return (ragdoll != nullptr && ragdoll->IsRagdolled()) ||
+           unit.State()->Attributes()->HasAny(
+               std::array{Known::Laying, Known::StandingUp, Known::FlyingUp, Known::FlyingDown});
+}
+
 void UnitUtils::SetAnimationStyle(IUnit* unit, const UnitPreset& preset) {
     unit->Animator()->SetStyles(preset.RelaxStyle());
     unit->Animator()->SetStyles(preset.BattleStyle());

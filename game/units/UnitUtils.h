@@ -33,6 +33,8 @@ struct UnitUtils {
     /// Of that length; zero when it is there.
     static Vector3 DirectionTo(const IUnit* unit, const IUnit* enemy, float scale = 1);
     static Vector3 DirectionTo(const IUnit* unit, Vector3 point, float scale = 1);
+    /// He flies, lies or gets up: it would be unfair to go at him.
+    static bool IsDown(const IUnit& unit);
 
     static void SetAnimationStyle(IUnit* unit, const UnitPreset& preset);
     static void RestoreAnimationStyle(IUnit* unit);  // its preset's, unless it lies as a ragdoll

@@ -27,6 +27,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
+#include "game/units/npc/INpcProvider.h"
 #include "game/units/player/IPlayerFactory.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/shooting/IWeaponController.h"
@@ -69,7 +70,8 @@ public:
                             IMissionCompletePopupPresenter* missionCompletePopupPresenter,
                             IInterstitialService* interstitialService,
                             IGlobalActivitiesProvider* globalActivitiesProvider,
-                            IMissionEntityFactory* missionEntityFactory, IWorldProvider* worldProvider)
+                            IMissionEntityFactory* missionEntityFactory, IWorldProvider* worldProvider,
+                            INpcTargetsStorage* npcTargetsStorage)
         : _missionChainsService(missionChainsService),
           _signalBus(signalBus),
           _playerFactory(playerFactory),
@@ -89,7 +91,8 @@ public:
           _interstitialService(interstitialService),
           _globalActivitiesProvider(globalActivitiesProvider),
           _missionEntityFactory(missionEntityFactory),
-          _worldProvider(worldProvider) {}
+          _worldProvider(worldProvider),
+          _npcTargetsStorage(npcTargetsStorage) {}
 
     void Initialize() override {
         _login = _signalBus->Listen<LoginCompleteSignal>({this, &MissionChainsController::OnLogin});
@@ -228,6 +231,7 @@ private:
         IUnit* player = _playerProvider->Player();
         if (IVehicleDetector* detector = player->VehicleDetector()) detector->RemoveAroundCars();
         player->SetIsActive(true);
+        _npcTargetsStorage->Spare(player);
         _squadService->RestoreSquadHealth();
     }
 
@@ -262,6 +266,7 @@ private:
     IGlobalActivitiesProvider* _globalActivitiesProvider;
     IMissionEntityFactory* _missionEntityFactory;
     IWorldProvider* _worldProvider;
+    INpcTargetsStorage* _npcTargetsStorage;
     CancellationSource _spawnMissionLoop;  // of the flow that runs
     Subscription _login;
     Subscriptions _subscriptions;

@@ -42,7 +42,9 @@ std::span<IUnit* const> NpcEnemyProvider::EnemyAround() {
             throw ArgumentOutOfRangeError("An NPC has a role that does not exist");
     }
     const std::span<IUnit* const> targets = _targetsStorage->Targets();
-    const bool isOver = !targets.empty() && targets.front()->State()->IsDead();  // nobody goes on at who lies there
+    // Nobody goes on at who lies there, or has just got up.
+    const bool isOver = !targets.empty() && (targets.front()->State()->IsDead() ||
+                                             _targetsStorage->IsSpared(targets.front(), *_unit));
     return fights && !isOver ? targets : std::span<IUnit* const>();
 }
 

@@ -33,6 +33,9 @@ public:
     virtual void Add(IUnit* unit) = 0;
     virtual void Remove(IUnit* unit) = 0;
     virtual void Clear() = 0;
+    /// He comes back from a defeat: whoever is about now leaves him alone until he walks off, or fights.
+    virtual void Spare(IUnit* unit) = 0;
+    virtual bool IsSpared(const IUnit* unit, const IUnit& by) = 0;
 };
 
 }  // namespace game

@@ -42,7 +42,7 @@ constexpr const char* KnockdownEndKey = "KnockDown_End";
 constexpr int KnockDownEnd = NameHash("KnockDown_End");
 constexpr const char* StandUpKey = "StandUp";
 
-constexpr float UpForce = 5.5f, ForwardForce = -8;  // m/s
+constexpr Vector2 ThrownBack{8, 5.5f};              // m/s: backwards, and up
 constexpr float ApplyForceDuration = 0.1f;          // s, at least
 constexpr float LongestLaunch = 1;                  // s: a ceiling may hold it down
 
@@ -105,9 +105,12 @@ void KnockdownReaction::PrepareUnit() {
     Unit->Movement()->StopMove();
 }
 
+bool KnockdownReaction::FliesOver() const { return Data()->overAttacker != Vector2{0}; }
+
 Vector3 KnockdownReaction::GetLaunchVelocity() const {
     const Vector3 forward = Unit->Body()->Forward();
-    return {ForwardForce * forward.x, UpForce, ForwardForce * forward.z};
+    const Vector2 speed = FliesOver() ? Data()->overAttacker : ThrownBack;
+    return {-speed.x * forward.x, speed.y, -speed.x * forward.z};
 }
 
 Routine KnockdownReaction::KnockDownSequence(int knockDownType) {
@@ -115,7 +118,7 @@ Routine KnockdownReaction::KnockDownSequence(int knockDownType) {
     if (_inflictor) {
         Vector3 towards = _inflictor->Body()->Position() - body.Position();
         towards.y = 0;
-        if (!IsSamePlace(towards, Vector3{0})) body.Transform()->SetForward(towards);
+        if (!IsSamePlace(towards, Vector3{0})) body.Transform()->SetForward(FliesOver() ? -towards : towards);
         TurnSkinToBody(Unit);
         co_await NextFrame{};
     }

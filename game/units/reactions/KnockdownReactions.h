@@ -21,6 +21,7 @@ private:
     void RequestKnockdown(int knockDownType);
     void PrepareUnit();
     Routine KnockDownSequence(int knockDownType);
+    bool FliesOver() const;             // his attacker, with the back ahead
     Vector3 GetLaunchVelocity() const;  // backwards and up
     void StartFallingDown();
     void RemoveAllProperties();

@@ -69,6 +69,8 @@ public:
 };
 class KnockdownReactionData : public UnitReactionDataOf<KnockdownReactionData> {
 public:
+    Vector2 overAttacker{0};  // m/s, towards the attacker and up: he flies over him; zero: he is thrown back
+
     DESCRIBED(KnockdownReactionData)
 };
 class FallDownReactionData : public UnitReactionDataOf<FallDownReactionData> {

@@ -130,8 +130,8 @@ Routine AbstractShootToTargetAction::AimStageRoutine() {
         }
         if (isBlocked) {  // round to where it can hit him
             if (Self().Movement().MoveAndLook(place, point, true)) place = OpenPlace();
-            left = std::max(left, std::min(Warning, duration));
         }
+        if (isBlocked || UnitUtils::IsDown(*_target)) left = std::max(left, std::min(Warning, duration));
         Vector3 aim = point;
         if (!_attackSlotReserved) {
             const Vector3 way = UnitUtils::DirectionTo(_unit.Get(), GetTargetTransform().Position());

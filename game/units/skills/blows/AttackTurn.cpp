@@ -11,6 +11,7 @@
 #include "game/common/CameraUtility.h"
 #include "game/common/random/RandomUtility.h"
 #include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/state/IUnitState.h"
@@ -56,7 +57,12 @@ bool AttackTurn::IsCovered() const {
 }
 
 bool AttackTurn::TryTake(int attackersAtOnce, float pause, bool strikesBack) {
+    constexpr float Recovers = 0.4f;  // s
     if (_target == nullptr || (!strikesBack && Clock::Time() < _restsUntil)) return false;
+    if (UnitUtils::IsDown(*_target)) {
+        _restsUntil = Clock::Time() + Recovers;
+        return false;
+    }
     int taken = 0;
     for (const AttackTurn* other : All()) {
         if (!IsFellow(*other)) continue;

@@ -66,6 +66,21 @@ TEST_F(NpcMindTest, AGunmanGoesRoundWhatHisEnemyLooksOver) {
     EXPECT_LT(hero->State()->Health().Value(), health);
 }
 
+TEST_F(NpcMindTest, WhoComesBackFromADefeatIsSparedUntilHeWalksOff) {
+    IUnit* hero = The<IUnitFactory>().Player();
+    const auto isAttackedBy = [](const NpcController* thug) {
+        Step(60);
+        return thug->Unit()->State()->Attributes()->Has(UnitAttributesUtility::HasAgro);
+    };
+    const auto before = Bring("Thug", 1);
+    ASSERT_TRUE(isAttackedBy(before[0]));
+    The<INpcTargetsStorage>().Spare(hero);
+    EXPECT_FALSE(isAttackedBy(before[0]));
+    EXPECT_TRUE(isAttackedBy(Bring("Thug", 1)[0])) << "he has come since";
+    UnitUtils::TeleportTo(hero, hero->Body()->Position() + Vector3{7, 0, 0}, {1, 0, 0, 0});
+    EXPECT_TRUE(isAttackedBy(before[0]));
+}
+
 TEST_F(NpcMindTest, ACitizenRunsFromABlowToHisNeighbour) {
     const auto citizens = Bring("Student", 2, 4);  // near enough to notice it
     ASSERT_EQ(citizens.size(), 2u);

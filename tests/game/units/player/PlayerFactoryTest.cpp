@@ -58,6 +58,8 @@ struct Town final : Lifetime,
     Event<IUnit*>& OnTargetAdd() override { return _never; }
     void Add(IUnit*) override { Log += "target "; }
     void Remove(IUnit*) override { Log += "no target "; }
+    void Spare(IUnit*) override {}
+    bool IsSpared(const IUnit*, const IUnit&) override { return false; }
     void Clear() override {}
     void EquipInventory(IUnitInventory&) override {}
     void SelectItem(IUnitInventory&, const CustomizationItemId&) override {}
