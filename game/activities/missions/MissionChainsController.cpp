@@ -58,20 +58,17 @@ PlayerSpawnReason SpawnReasonFor(MissionRestartReason reason) {
 /// when the next one comes while it waits.
 class MissionChainsController final : public Implements<IInitializable, IDisposable> {
 public:
-    MissionChainsController(IMissionChainsService* missionChainsService, SignalBus* signalBus,
-                            IPlayerFactory* playerFactory, IHeroesSquadService* squadService,
-                            IPlayerProvider* playerProvider, IPlayerRepositioningService* playerRepositioningService,
-                            ICrimeStarsSystem* crimeStarsSystem, ICrimeRepository* crimeRepository,
-                            IUINavigator* uiNavigator, IWindowProvider* windowProvider,
-                            ILastCollectedRewardStorage* lastCollectedRewardStorage,
-                            IConfigProviderService* configProviderService, IOutpostsService* outpostsService,
-                            IRateUsService* rateUsService,
-                            ITriggerableActionsQueueController* triggeredActionsQueueController,
-                            IMissionCompletePopupPresenter* missionCompletePopupPresenter,
-                            IInterstitialService* interstitialService,
-                            IGlobalActivitiesProvider* globalActivitiesProvider,
-                            IMissionEntityFactory* missionEntityFactory, IWorldProvider* worldProvider,
-                            INpcTargetsStorage* npcTargetsStorage)
+    MissionChainsController(
+        IMissionChainsService* missionChainsService, SignalBus* signalBus, IPlayerFactory* playerFactory,
+        IHeroesSquadService* squadService, IPlayerProvider* playerProvider,
+        IPlayerRepositioningService* playerRepositioningService, ICrimeStarsSystem* crimeStarsSystem,
+        ICrimeRepository* crimeRepository, IUINavigator* uiNavigator, IWindowProvider* windowProvider,
+        ILastCollectedRewardStorage* lastCollectedRewardStorage, IConfigProviderService* configProviderService,
+        IOutpostsService* outpostsService, IRateUsService* rateUsService,
+        ITriggerableActionsQueueController* triggeredActionsQueueController,
+        IMissionCompletePopupPresenter* missionCompletePopupPresenter, IInterstitialService* interstitialService,
+        IGlobalActivitiesProvider* globalActivitiesProvider, IMissionEntityFactory* missionEntityFactory,
+        IWorldProvider* worldProvider, INpcTargetsStorage* npcTargetsStorage)
         : _missionChainsService(missionChainsService),
           _signalBus(signalBus),
           _playerFactory(playerFactory),

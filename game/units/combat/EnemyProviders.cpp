@@ -43,8 +43,8 @@ std::span<IUnit* const> NpcEnemyProvider::EnemyAround() {
     }
     const std::span<IUnit* const> targets = _targetsStorage->Targets();
     // Nobody goes on at who lies there, or has just got up.
-    const bool isOver = !targets.empty() && (targets.front()->State()->IsDead() ||
-                                             _targetsStorage->IsSpared(targets.front(), *_unit));
+    const bool isOver =
+        !targets.empty() && (targets.front()->State()->IsDead() || _targetsStorage->IsSpared(targets.front(), *_unit));
     return fights && !isOver ? targets : std::span<IUnit* const>();
 }
 

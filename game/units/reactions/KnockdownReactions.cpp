@@ -42,9 +42,9 @@ constexpr const char* KnockdownEndKey = "KnockDown_End";
 constexpr int KnockDownEnd = NameHash("KnockDown_End");
 constexpr const char* StandUpKey = "StandUp";
 
-constexpr Vector2 ThrownBack{8, 5.5f};              // m/s: backwards, and up
-constexpr float ApplyForceDuration = 0.1f;          // s, at least
-constexpr float LongestLaunch = 1;                  // s: a ceiling may hold it down
+constexpr Vector2 ThrownBack{8, 5.5f};      // m/s: backwards, and up
+constexpr float ApplyForceDuration = 0.1f;  // s, at least
+constexpr float LongestLaunch = 1;          // s: a ceiling may hold it down
 
 const std::array FlyingUpAttributesToRemove{Known::FlyingUp, Known::TakingDamage};
 const std::array FlyingDownAttributes{Known::InAir, Known::FlyingDown};
