@@ -59,9 +59,10 @@ TransitionActionList Reduced(WindowActionType action) {
     return All<CashPopupViewModel, CityCashPopupViewModel, MinimapViewModel, HealthBarSetPopupViewModel,
                InputPopupViewModel, ProgressBarPopupViewModel>(action);
 }
-/// A cutscene has no place for arrows to what is outside the picture, marks over heads and lists of tasks.
+/// A cutscene has no place for arrows to what is outside the picture, marks over heads, lists of tasks and good advice.
 TransitionActionList Marks(WindowActionType action) {
-    return All<IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel, MissionTasksPopupViewModel>(action);
+    return All<IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel, MissionTasksPopupViewModel,
+               TutorialPopupViewModel>(action);
 }
 
 }  // namespace

@@ -207,7 +207,8 @@ void NavMeshMovement::LookAtLight() {
     _hurries = false;
     _waitsUntil = -1;
     const Vector3 position = UnitPosition(), way{_directionToNextCorner.x, 0, _directionToNextCorner.y};
-    if (ClosedGround::IsAt(position + way * Ahead) && !ClosedGround::IsAt(position)) {
+    // Who is a step inside when it is closed stops, too.
+    if (ClosedGround::IsAt(position + way * Ahead) && !ClosedGround::IsAt(position - way * Ahead)) {
         _waitsUntil = Clock::Time() + 2 * Interval;
         _kerb = position;
         return;
