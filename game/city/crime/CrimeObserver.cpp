@@ -4,6 +4,7 @@
 #include "engine/base/Math.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneObject.h"
 #include "game/city/crime/Crime.h"
@@ -23,6 +24,7 @@
 #include "game/units/npc/NpcController.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/shooting/IWeaponController.h"
+#include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 #include "game/vehicles/seats/VehicleTheftSignal.h"
@@ -49,7 +51,10 @@ public:
           _playerProvider(playerProvider) {}
 
     void Initialize() override { ObserveAsync().Forget(); }
-    void Dispose() override { _subscriptions.Clear(); }
+    void Dispose() override {
+        _crashes.End();
+        _subscriptions.Clear();
+    }
 
 private:
     Task<> ObserveAsync() {
@@ -61,6 +66,7 @@ private:
         _subscriptions.Add(_signalBus->Listen<CarExplosionSignal>({this, &CrimeObserver::OnCarExplosion}));
         _subscriptions.Add(_signalBus->Listen<ProjectileHitSignal>({this, &CrimeObserver::OnProjectileHit}));
         _subscriptions.Add(_signalBus->Listen<VehicleTheftSignal>({this, &CrimeObserver::OnTheft}));
+        _subscriptions.Add(_player->State()->OnIsInVehicleChanged().Subscribe({this, &CrimeObserver::OnDrive}));
         if (_player->WeaponController() != nullptr) {
             _subscriptions.Add(
                 _player->WeaponController()->OnEquipWeapon().Subscribe({this, &CrimeObserver::OnEquipWeapon}));
@@ -129,6 +135,19 @@ private:
         Register(CrimeType::CarTheft, signal.Thief, At(*signal.Driver), CrimeIdentity::Of(signal.Driver),
                  {RoleOf(signal.Driver), {}, false});
     }
+    void OnDrive(IVehicle* vehicle, bool isInIt) {
+        _crashes.End();
+        if (isInIt && vehicle != nullptr) {
+            _crashes = vehicle->OnVehicleCollision().Subscribe({this, &CrimeObserver::OnCollision});
+        }
+    }
+    /// Who stands beside a crash runs away; the police have nothing against it, so it is nobody's crime.
+    void OnCollision(IVehicle* vehicle, const Contact& contact) {
+        constexpr float Crash = 4;  // m/s that the car loses
+        const RigidBody* body = vehicle->Rigidbody();
+        if (body == nullptr || glm::length(contact.Impulse) < Crash * body->Mass()) return;
+        Register(CrimeType::HitByCarNPC, nullptr, At(vehicle->Position()), CrimeIdentity::Of(vehicle));
+    }
     void OnHurt(const SubtractUnitHealthSignal& signal) {
         IUnit& victim = *signal.Unit;
         const DamageObject* damage = LastDamageOf(victim);
@@ -156,6 +175,7 @@ private:
     ICrimeConfigurations* _crimeConfigurations;
     IPlayerProvider* _playerProvider;
     Ref<IUnit> _player;
+    Subscription _crashes;  // of the car that he drives
     Subscriptions _subscriptions;
 };
 

@@ -150,8 +150,9 @@ void CarController_Simplify::CheckGround() {
     RayHit hit;
     if (Physics::Raycast(_position + up * _upWheelsHeight, -up, _checkGroundDistance, GroundMask, {&hit, 1},
                          Triggers::Ignore) > 0) {
+        constexpr float Steepest = 0.85f;  // up part of a normal: the edge of a kerb, over which a car doesn't tilt
         _groundHeight = hit.Point.y;
-        _groundNormal = hit.Normal;
+        _groundNormal = hit.Normal.y > Steepest ? hit.Normal : Vector3{0, 1, 0};
     } else {
         _groundHeight = std::numeric_limits<float>::lowest();
         _groundNormal = {0, 1, 0};

@@ -138,6 +138,25 @@ TEST_F(CarTest, OneThatComesBackFromAPoolIsSimple) {
     for (const Ref<VehicleDriveReceiver>& wheel : car.Drive()->DriveReceivers) EXPECT_FALSE(wheel->IsEnabled());
 }
 
+// A kerb's edge is steep; a car that stops right over it stays level, and doesn't leap into the air.
+TEST_F(CarTest, SimpleOneRestsOnAKerb) {
+    CarVehicleController& car = Park("SaloonCar");
+    SceneObject* edge = SceneObject::Create("Edge", nullptr, false);
+    edge->SetLayer(static_cast<int>(Layer::Environment));
+    edge->Add<BoxCollider>()->SetSize({0.15f, 0.15f, 20});
+    edge->GetTransform().SetRotation(AngleAxis(45, {0, 0, 1}));
+    edge->GetTransform().SetPosition({0.02f, 0, 0});
+    edge->SetActive(true);
+    car.Drive()->SetSimplify(true);
+    car.WakeUp();
+    float lowest = 1;
+    for (int i = 0; i < 20; ++i) {
+        Wait(0.1f);
+        lowest = std::min(lowest, (car.Drive()->Rotation() * Vector3{0, 1, 0}).y);
+    }
+    EXPECT_GT(lowest, 0.98f);
+}
+
 TEST_F(CarTest, IsPutBackOnItsWheels) {
     CarVehicleController& car = Drive("SaloonCar");
     car.Drive()->SetRotation(AngleAxis(40, {0, 1, 0}) * AngleAxis(180, {0, 0, 1}));
