@@ -157,7 +157,7 @@ bool CarSight::IsSomebodyBehind() const {
 
 // ---- cars
 
-CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, float lastAside,
+CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool rams, float lastAside,
                                        const std::function<bool(float)>& isFree) const {
     constexpr float Shortest = 10, Seconds = 1.8f;        // it looks so far ahead, and s more
     constexpr float SecondsBeside = 0.3f, FallsBack = 2;  // s, m/s
@@ -184,7 +184,7 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, float l
         obstacles.push_back(
             {Dot(there, right) + Dot(Flat(velocity), right) * until, halfWidth, room, moves, isBeside && distance > 0});
     };
-    const IVehicle* quarrysCar = quarry.State()->InVehicle() ? quarry.State()->CurrentVehicle() : nullptr;
+    const IVehicle* quarrysCar = rams && quarry.State()->InVehicle() ? quarry.State()->CurrentVehicle() : nullptr;
     for (ICarAI* ai : _cars.CarVehicles().Items()) {
         const IVehicle& car = *ai->State().CurrentCar;
         if (&ai->State() == &_state || &car == quarrysCar) continue;

@@ -49,12 +49,12 @@ public:
     bool Queues() const { return _queues; }      // behind one that drives the same way
     bool IsSomebodyBehind() const;
     /// Past whoever is in the way of one that is in a hurry: the least swerve, m to the right, that leaves room for all
-    /// and that it may take; and how quick it may be.
+    /// and that it may take; and how quick it may be. The car of who is chased counts unless it rams.
     struct Passage {
         float Aside = 0, Speed = NoLimit;
         float Room = NoLimit;  // m before the first that was in the way
     };
-    Passage PastOthers(Vector3 way, const IUnit& quarry, float lastAside,
+    Passage PastOthers(Vector3 way, const IUnit& quarry, bool rams, float lastAside,
                        const std::function<bool(float)>& isFree) const;
     /// Whether it could drive over to that lane of its road now: those behind there needn't brake hard, and if the one
     /// ahead stops, there is still the way that it takes to be straight again.

@@ -56,6 +56,8 @@ const IVehicle* PursuedCarState::VehicleOfUnit() const {
     return unit.InVehicle() ? unit.CurrentVehicle() : nullptr;
 }
 
+bool PursuedCarState::Rams() const { return State.AggressivenessPursuit >= RammingAggressiveness; }
+
 void PursuedCarState::Enter() {
     _distanceOnPath = 0;
     State.CachedMaxVelocity = 0;  // of whoever it has stood behind at a light
@@ -96,8 +98,8 @@ Vector3 PursuedCarState::PastOthers(Vector3 way) {
     const bool isDirect = _pursuitUnitIsVisible && !_isOffRoad;
     const float sight = std::min(std::max(Shortest, State.Velocity() * Soon), length + Beyond);
     float room = sight;  // before what stands straight ahead
-    _passage =
-        _sight.PastOthers(ahead * (isDirect ? length : FarAhead), *State.PursuedUnit, _passage.Aside, [&](float aside) {
+    _passage = _sight.PastOthers(
+        ahead * (isDirect ? length : FarAhead), *State.PursuedUnit, Rams(), _passage.Aside, [&](float aside) {
             const Vector3 to = ahead * sight + right * aside;
             const float free = RoomBeforeThings(to);
             if (aside == 0) room = free;
@@ -194,10 +196,33 @@ bool PursuedCarState::IsRoad(Vector3 to, float endWidth) const {
 
 // ---- in sight
 
+bool PursuedCarState::Escorts(const IVehicle* vehicle) const {
+    constexpr float Near = 18, Driving = 5;  // m, m/s
+    return vehicle != nullptr && !Rams() && _distanceToUnit < Near && vehicle->Speed() > Driving;
+}
+
+/// Level with the other's door: behind it, it would only bar the player's view.
+Vector3 PursuedCarState::PlaceBeside(const IVehicle& vehicle) const {
+    constexpr float Ahead = 9;            // m: there it steers to
+    constexpr Vector2 Apart{3.1f, 2.1f};  // m between the two, calm and nearly ramming
+    const Vector3 middle = vehicle.Position() + vehicle.Forward() * Ahead;
+    const float apart = Lerp(Apart.x, Apart.y, State.AggressivenessPursuit / RammingAggressiveness);
+    const float side = Dot(State.Position() - vehicle.Position(), vehicle.Right()) < 0 ? -apart : apart;
+    for (const float aside : {side, -side}) {
+        const Vector3 place = middle + vehicle.Right() * aside;
+        if (IsRoad(place)) return place;
+    }
+    return middle;
+}
+
 void PursuedCarState::UpdateVisibleTargetPosition() {
     _targetPosition = _goal;
     const IVehicle* vehicle = VehicleOfUnit();
     if (vehicle == nullptr || Approximately(State.Velocity(), 0)) return;
+    if (Escorts(vehicle)) {
+        _targetPosition = PlaceBeside(*vehicle);
+        return;
+    }
     const float seconds = Clamp01(Length(_targetPosition - State.Position()) / State.Velocity() * 0.8f);
     _targetPosition += vehicle->Forward() * (seconds * vehicle->Speed());
 }
@@ -260,15 +285,19 @@ float PursuedCarState::GetMaxSpeed() const {
     const Vector2 range = Configuration.minMaxPursuedSpeed;
     const float speed = Lerp(range.x, range.y, closeness + State.AggressivenessPursuit);
     const IVehicle* vehicle = _pursuitUnitIsVisible ? VehicleOfUnit() : nullptr;
-    const bool rams = State.AggressivenessPursuit >= RammingAggressiveness;
     if (vehicle == nullptr) {
         const float room = std::max(std::min(_distanceToUnit - RoomForWalker, Length(_goal - StartPosition())), 0.0f);
-        const float toStop = _pursuitUnitIsVisible && !rams ? std::sqrt(2 * Braking * room) : speed;
+        const float toStop = _pursuitUnitIsVisible && !Rams() ? std::sqrt(2 * Braking * room) : speed;
         return std::min({speed, toStop, _passage.Speed});
     }
     // A pursuer that isn't out to ram stops behind a car that stands, in place of pushing it along: its officers want
     // to get out.
-    if (!rams && _distanceToUnit < BumperDistance && vehicle->Speed() < StandingSpeed) return MinimalSpeed;
+    if (!Rams() && _distanceToUnit < BumperDistance && vehicle->Speed() < StandingSpeed) return MinimalSpeed;
+    if (Escorts(vehicle)) {
+        constexpr float Level = 1.5f, Eagerness = 0.8f, MostBack = -5;  // m behind it, 1/s, m/s
+        const float behind = Dot(vehicle->Position() - State.Position(), vehicle->Forward()) - Level;
+        return std::min(vehicle->Speed() + std::max(behind * Eagerness, MostBack), _passage.Speed);
+    }
     const float matched = (closeness * SpeedOverUnit + vehicle->Speed()) *
                           Dot(State.CurrentCar->Forward(), vehicle->Forward()) * (State.AggressivenessPursuit + 1);
     return std::min(std::max(matched, speed), _passage.Speed);

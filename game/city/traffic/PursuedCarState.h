@@ -30,6 +30,9 @@ private:
     Vector3 StartPosition() const;
     Vector3 PursuedUnitPosition() const;
     const IVehicle* VehicleOfUnit() const;  // nullptr: it is on foot
+    bool Rams() const;
+    bool Escorts(const IVehicle* vehicle) const;  // drives beside it until it stops
+    Vector3 PlaceBeside(const IVehicle& vehicle) const;
     Vector3 PastOthers(Vector3 way);
     float RoomBeforeThings(Vector3 way) const;
     void CheckUnitIsVisible();

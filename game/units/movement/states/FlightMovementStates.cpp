@@ -44,7 +44,8 @@ GodModeMovementState::GodModeMovementState(IUnit* unit, const KorvexGodModeMovem
     : AbstractKorvexMovementState(unit, config), _inputs(inputs), _cameraTransform(MainCamera()) {}
 
 void GodModeMovementState::Enter() {
-    Unit->Animator()->SetAnimatorBool(Names::IsGroundedParameterHash, false);
+    // A hero who comes back has none yet.
+    if (Unit->HasAnimator()) Unit->Animator()->SetAnimatorBool(Names::IsGroundedParameterHash, false);
     UnitUtils::ApplyRootRotation(Unit);
     IInputActionControl& down = *_inputs->GetState(Config.moveDown);
     IInputActionControl& up = *_inputs->GetState(Config.moveUp);
