@@ -24,7 +24,7 @@ constexpr float LiftedFade = 0.07f;                       // s, in which a lifte
 constexpr float KerbFade = 0.08f, HighestKerb = 0.4f;     // s; m
 constexpr float DeepestReach = 0.25f;                     // m
 constexpr float DeepestStep = 0.3f, HighestStep = 0.35f;  // m, at which a foot stands below or above the body
-constexpr float OtherHeight = 0.02f;                      // m
+constexpr float Sunk = 0.02f;                             // m
 constexpr float ToesAhead = 0.08f;                        // m, of a foot's middle
 
 float Left(float seconds, float fade) { return std::exp(-seconds / fade); }
@@ -76,8 +76,8 @@ void BodySolver::Land(float fallSeconds) { _sinkSpeed = -1.2f - 5 * fallSeconds;
 void BodySolver::HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw, const Place& place, float seconds,
                           float& lift) {
     Foot& foot = _feet[side];
-    // Looked up while a foot is on its way, and when the body has come higher or lower: else a planted one stays
-    // where it found the ground.
+    // Looked up while a foot is on its way, and when the body has sunk: else a planted one stays where it found the
+    // ground.
     auto ground = [&](Vector3 off) {
         if (place.GroundAt == nullptr) return 0.0f;
         const Vector3 toes{std::sin(yaw) * ToesAhead, 0, std::cos(yaw) * ToesAhead};
@@ -101,7 +101,7 @@ void BodySolver::HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw,
         foot.FoundFrom = clipAt.y;
         foot.HeldYaw = yaw + foot.YawOff;
     }
-    if (std::abs(clipAt.y - foot.FoundFrom) > OtherHeight) {
+    if (clipAt.y < foot.FoundFrom - Sunk) {
         foot.Held.y = clipAt.y + ground(foot.Held - clipAt);
         foot.FoundFrom = clipAt.y;
     }
