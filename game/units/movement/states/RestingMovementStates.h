@@ -15,8 +15,11 @@ public:
 
 private:
     bool LiesStill();
+    bool HasLostGround() const;
 
     bool _isLanded = false;
+    Ref<Transform> _ground;  // on which it has landed, and
+    Vector3 _groundAt{0};    // where that was then
     Vector3 _head{0};          // where it was when it last moved
     float _lastMovedTime = 0;  // game time
 };
