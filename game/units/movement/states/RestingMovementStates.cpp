@@ -85,7 +85,8 @@ bool DeadMovementState::LiesStill() {
 /// The car on whose roof it lies drives off.
 bool DeadMovementState::HasLostGround() const {
     constexpr float Moved = 0.1f;  // m
-    return !_ground || !_ground->Object().IsActiveInHierarchy() || glm::distance(_ground->Position(), _groundAt) > Moved;
+    return !_ground || !_ground->Object().IsActiveInHierarchy() ||
+           glm::distance(_ground->Position(), _groundAt) > Moved;
 }
 
 void DeadMovementState::Move(Vector2, Vector2, float deltaTime) {

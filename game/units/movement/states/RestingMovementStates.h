@@ -18,8 +18,8 @@ private:
     bool HasLostGround() const;
 
     bool _isLanded = false;
-    Ref<Transform> _ground;  // on which it has landed, and
-    Vector3 _groundAt{0};    // where that was then
+    Ref<Transform> _ground;    // on which it has landed, and
+    Vector3 _groundAt{0};      // where that was then
     Vector3 _head{0};          // where it was when it last moved
     float _lastMovedTime = 0;  // game time
 };
