@@ -131,6 +131,7 @@ private:
             co_await NextUpdate{token};
             if (!_objectToAdd.empty()) {
                 const Ref<IUnit> player = co_await _playerProvider->GetPlayerAsync(token);
+                if (_objectToAdd.empty()) continue;  // taken back while there was no player
                 const HealthObject added = _objectToAdd.front();
                 _objectToAdd.pop_front();
                 AddHealthObject(added, *player);

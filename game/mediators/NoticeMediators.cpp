@@ -110,8 +110,8 @@ private:
         const MessageViewSettings* settings = viewSettings.GetViewSettings(data.condition);
         if (settings == nullptr || data.handler == nullptr || !data.handler->IsExist()) return;
         const IUnitAnimator* animator = data.handler->Animator();
-        const Vector3 place =
-            animator == nullptr ? Vector3{0} : animator->GetBone(viewSettings.spawnLabelOnUnitBone)->Position();
+        const Transform* bone = animator == nullptr ? nullptr : animator->GetBone(viewSettings.spawnLabelOnUnitBone);
+        const Vector3 place = bone == nullptr ? Vector3{0} : bone->Position();
         const Vector3 way = data.sender == nullptr
                                 ? Vector3{0}
                                 : data.handler->Body()->ColliderCenter() - data.sender->Body()->ColliderCenter();

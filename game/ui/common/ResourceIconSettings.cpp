@@ -7,11 +7,16 @@ namespace game {
 DESCRIBE(ResourceToSpriteConfig, resource, icon)
 DESCRIBE(ResourceIconSettings, defaultIcon, ResourceViewConfigs)
 
-SpriteAssetId ResourceIconSettings::GetIcon(const IResource& resource) const {
+const ResourceToSpriteConfig* ResourceIconSettings::GetConfig(const IResource& resource) const {
     for (const ResourceToSpriteConfig& config : ResourceViewConfigs) {
-        if (config.resource != nullptr && config.resource->IsMatch(resource)) return config.icon;
+        if (config.resource != nullptr && config.resource->IsMatch(resource)) return &config;
     }
-    return defaultIcon;
+    return nullptr;
+}
+
+SpriteAssetId ResourceIconSettings::GetIcon(const IResource& resource) const {
+    const ResourceToSpriteConfig* config = GetConfig(resource);
+    return config == nullptr ? defaultIcon : config->icon;
 }
 
 }  // namespace game

@@ -26,6 +26,7 @@ struct ResourceToSpriteConfig {
 struct ResourceIconSettings : IResourceIconConfiguration {
     using Implemented = InterfaceList<IResourceIconConfiguration>;
     SpriteAssetId GetIcon(const IResource& resource) const override;
+    const ResourceToSpriteConfig* GetConfig(const IResource& resource) const;  // nullptr: none
 
     SpriteAssetId defaultIcon;
     std::vector<ResourceToSpriteConfig> ResourceViewConfigs;

@@ -62,7 +62,7 @@ private:
     static Routine CountDown(Ref<DailyRewardView> view) {
         while (view->Object().IsActiveInHierarchy()) {
             view->ViewModel()->UpdateTimer.Execute();
-            view->timer->SetText(Countdown(view->ViewModel()->RefreshTimer.Value()));
+            UpdatableText{view->timer}.Update(Countdown(view->ViewModel()->RefreshTimer.Value()));
             co_await RealSeconds{1};
         }
     }

@@ -1,6 +1,7 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -27,7 +28,7 @@ protected:
         counterText->Object().SetActive(!model.IsPassive);
         label->SetTerm(model.IsPassive ? passiveTerm : model.IsTap ? tapTerm : holdTerm);
         if (model.IsPassive) return;
-        counterText->SetText(model.UseCounter ? "x" + std::to_string(model.Count) : "");
+        counterText->SetText(model.UseCounter ? Format(counterFormat, model.Count) : "");
         for (int i = 0; i < (model.UseCounter ? 1 : model.Count); ++i) {
             SceneObject* icon = SceneObject::Clone(iconTemplate->Object(), iconParent, true);
             icon->SetActive(true);  // the template isn't
@@ -43,10 +44,12 @@ private:
     Transform* iconTemplate = nullptr;
     Transform* iconParent = nullptr;
     Text* counterText = nullptr;
+    std::string counterFormat = "x{0}";
     std::vector<SceneObject*> _icons;
     DESCRIBED(SkillComboView)
 };
-DESCRIBE(SkillComboView, label, passiveTerm, tapTerm, holdTerm, iconTemplate, iconParent, counterText)
+DESCRIBE(SkillComboView, label, passiveTerm, tapTerm, holdTerm, iconTemplate, iconParent, counterText,
+         counterFormat)
 const ViewRegistration<SkillComboView> s_combo{"SkillComboView"};
 
 /// One reward of a district, to be collected: cash, a hero, a skill or a skin.
@@ -115,6 +118,7 @@ private:
                 characterObjects->Object().SetActive(true);
                 return characterVideo->ShowAll(ViewModel()->HeroVideoClips.Items());
             case RewardType::Skill:
+                skillDescription->Object().SetActive(true);
                 return skillObjects->Object().SetActive(true);
             case RewardType::Skin:
                 equipTitle->SetTerm(skinEquipTerm);
