@@ -48,8 +48,7 @@ private:
     std::vector<SceneObject*> _icons;
     DESCRIBED(SkillComboView)
 };
-DESCRIBE(SkillComboView, label, passiveTerm, tapTerm, holdTerm, iconTemplate, iconParent, counterText,
-         counterFormat)
+DESCRIBE(SkillComboView, label, passiveTerm, tapTerm, holdTerm, iconTemplate, iconParent, counterText, counterFormat)
 const ViewRegistration<SkillComboView> s_combo{"SkillComboView"};
 
 /// One reward of a district, to be collected: cash, a hero, a skill or a skin.
