@@ -359,7 +359,7 @@ void main() {
         float fresnel = f0 + (1.0 - f0) * pow(1.0 - clamp(dot(N, V), 0.0, 1.0), 4.0);
         c = mix(c, seen, gloss * fresnel);
 #ifdef GROUND
-        if (look == SurfaceRoad && groundMap.w > 1.5) mirror = gloss * (0.2 + 0.8 * fresnel) * (0.5 + 0.5 * light.w);
+        if (look == SurfaceRoad && groundMap.w > 1.5) mirror = gloss * (0.2 + 0.8 * fresnel) * (0.3 + 0.7 * light.w);
 #endif
 #ifdef THINGS
         if (look == SurfaceGloss) c += sun.rgb * 0.5 * shadow * pow(max(dot(reflect(-sunDirection.xyz, N), V), 0.0), 60.0) * gloss;

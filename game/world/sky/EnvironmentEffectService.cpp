@@ -114,7 +114,7 @@ private:
     }
     SceneObject* AddSky(const SceneObject* sky) const {
         if (sky == nullptr || !_environmentLinks) return nullptr;
-        return _gameObjectFactory.Instantiate(*sky, &_environmentLinks->SkyBoxRoot->GetTransform());
+        return _gameObjectFactory.Instantiate(*sky, &_environmentLinks->SkyBoxRoot->GetTransform(), true);
     }
 
     EnvironmentEffectConfigSet& _configSet;

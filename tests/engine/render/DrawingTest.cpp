@@ -174,7 +174,7 @@ TEST_F(DrawingTest, WetRoadsMirrorWhatShines) {
         return with - ToneAt(x, 42)[0];
     };
     Environment::SetHour(23);
-    EXPECT_GT(mirroredAt(20), mirroredAt(44) + 20) << "around the sign the air glows a little";
+    EXPECT_GT(mirroredAt(20), mirroredAt(44) + 8) << "around the sign the air glows a little";
     Environment::SetHour(12);
     EXPECT_EQ(mirroredAt(20), 0);
 }
