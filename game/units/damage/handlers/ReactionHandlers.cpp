@@ -194,10 +194,13 @@ struct ReactionsQueueStartHandlerBuilder : BuilderOf<ReactionsQueueStartHandler>
     DESCRIBED(ReactionsQueueStartHandlerBuilder)
 };
 
+const UnitAttribute Unshaken{"Unshaken"};  // of somebody whom only heavy blows stop
+
 class HitReactionStartHandler final : public LinearDamageHandler {
     std::string Name() const override { return "Hit or Stun effect"; }
     void ExecuteHandler(IUnit* unit, DamageObject& damage, DamageHandlerArguments& args) override {
-        if (args.InterruptAttack && !unit->IsPlayer()) StartInstead(unit, std::make_shared<HitReactionData>(damage));
+        if (!args.InterruptAttack || unit->IsPlayer() || Known::HasAttribute(unit, Unshaken)) return;
+        StartInstead(unit, std::make_shared<HitReactionData>(damage));
     }
 };
 struct HitReactionStartHandlerBuilder : BuilderOf<HitReactionStartHandler> {
