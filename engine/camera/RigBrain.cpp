@@ -90,9 +90,9 @@ void RigBrain::Show(RigCamera& camera, float seconds) {
 
 void RigBrain::Step(float seconds) {
     if (auto* camera = Object().Get<Camera>()) camera->Shown = {};
-    if (std::exchange(_isCut, false) && _shown.size() > 1) _shown.erase(_shown.begin(), _shown.end() - 1);
     RigCamera* wanted = ChooseCamera();
     if (wanted != nullptr && wanted != Live()) Show(*wanted, seconds);
+    if (std::exchange(_isCut, false) && _shown.size() > 1) _shown.erase(_shown.begin(), _shown.end() - 1);
     if (_shown.empty() || (wanted == nullptr && !IsBlending())) return;
 
     for (std::size_t i = 0; i < _shown.size(); ++i) {

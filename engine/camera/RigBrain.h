@@ -34,7 +34,7 @@ public:
     RigCamera* Live() const;                                               // nullptr: none
     Event<RigCamera*, RigCamera*>& OnActivated() { return _onActivated; }  // the one that comes, and the one that goes
     bool IsBlending() const { return _shown.size() > 1 && !_isCut; }
-    void DropBlend() { _isCut = true; }  // shows the new camera at once
+    void DropBlend() { _isCut = true; }  // shows the new camera at once, also one that was just switched on
     const RigState& State() const { return _state; }
 
     void Step(float seconds);  // the frame loop does

@@ -2,7 +2,6 @@
 
 #include "engine/base/Math.h"
 #include "engine/camera/SingleCamera.h"
-#include "engine/loop/Waits.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
@@ -70,17 +69,7 @@ void SingleCameraManager::SetCamera(CameraType cameraType) {
 }
 
 void SingleCameraManager::CompleteCurrentBlend() {
-    if (!_cameraRigBrain) return;
-    if (_cameraRigBrain->IsBlending()) {
-        _cameraRigBrain->DropBlend();
-    } else {
-        DropNextBlend().Forget();
-    }
-}
-// The blend to a camera that was just switched on begins at the end of the frame.
-Task<> SingleCameraManager::DropNextBlend() {
-    co_await AfterLateUpdate{};
-    if (_cameraRigBrain && _cameraRigBrain->IsBlending()) _cameraRigBrain->DropBlend();
+    if (_cameraRigBrain) _cameraRigBrain->DropBlend();
 }
 
 /// As the picture is seen now: the manager itself never moves.

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/camera/RigBrain.h"
-#include "engine/loop/Task.h"
 #include "game/camera/AbstractCameraManager.h"
 #include "game/camera/ThirdPersonCameraConfig.h"
 
@@ -42,7 +41,6 @@ protected:
 
 private:
     void CacheCamera() const;
-    Task<> DropNextBlend();
 
     Ref<RigBrain> _cameraRigBrain;  // that of the main camera, if no other is set
     SingleCameraConfig _currentGameCameraConfig;

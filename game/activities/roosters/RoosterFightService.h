@@ -1,8 +1,11 @@
 #pragma once
+#include <memory>
+
 #include "engine/base/Ref.h"
 #include "engine/base/Subscription.h"
 #include "engine/container/Implements.h"
 #include "engine/loop/Task.h"
+#include "game/activities/cutscenes/SceneGround.h"
 #include "game/activities/roosters/IRoosterFightService.h"
 #include "game/camera/CameraType.h"
 #include "game/common/input/ButtonState.h"
@@ -27,7 +30,7 @@ public:
                         RoosterConfigSet* roosterConfigSet, IPlayerTransformFollower* playerTransformFollower,
                         IPlayerProvider* playerProvider, IAssetDatabase* assetDatabase,
                         IGameObjectFactory* gameObjectFactory, IInputService* inputService,
-                        ITimeScaleService* timeScaleService);
+                        ITimeScaleService* timeScaleService, ICityCrowdStopAreaStorage* crowd);
     RoosterObject* PlayerRooster() const override;
     RoosterObject* EnemyRooster() const override;
     bool IsFightStart() const override { return _isFightStart; }
@@ -50,6 +53,7 @@ private:
     void OnDodge();
     IThirdPersonCamera* Camera() const;
     void ShowBoth() const;
+    SceneGround GroundBefore(Vector3 camera) const;
     void RoosterDead(RoosterObject* deadRooster);
     Task<> EndFight(Ref<RoosterObject> deadRooster);
 
@@ -63,9 +67,11 @@ private:
     IGameObjectFactory& _gameObjectFactory;
     IInputService& _inputService;
     ITimeScaleService& _timeScaleService;
+    ICityCrowdStopAreaStorage& _crowd;
     Ref<RoosterObject> _playerRooster, _enemyRooster;
     RoosterFightScreenViewModel* _screen = nullptr;
     Ref<SceneObject> _arena, _cameraPoint;
+    std::unique_ptr<ClearedGround> _ground;  // the ring, and all before the camera
     Subscriptions _input;
     bool _leftButton = false, _rightButton = false;  // held
     int _stick = 0;                                  // -1, 0 or 1: left, rest, right

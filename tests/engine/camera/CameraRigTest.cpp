@@ -105,10 +105,18 @@ TEST_F(CameraRigTest, BlendsFromWhateverIsShown) {
     Brain->DropBlend();
     Frames(1);
     EXPECT_FLOAT_EQ(Eye().x, 20);
+    SingleCamera& d = Still("D", 30);
+    Brain->DropBlend();
+    Frames(1);
+    EXPECT_FLOAT_EQ(Eye().x, 30) << "the frame in which it comes shows it";
+    d.Object().SetActive(false);
+    Brain->DropBlend();
+    Frames(1);
+    EXPECT_FLOAT_EQ(Eye().x, 20);
     b.Priority = 11;
     Frames(61);
     EXPECT_FLOAT_EQ(Eye().x, 10);
-    EXPECT_EQ(heard, (std::vector<std::string>{"->A", "A>B", "B>C", "C>B", "B>C", "C>B"}));
+    EXPECT_EQ(heard, (std::vector<std::string>{"->A", "A>B", "B>C", "C>B", "B>C", "C>D", "D>C", "C>B"}));
 
     for (RigCamera* camera : std::vector(RigCamera::Active().begin(), RigCamera::Active().end()))
         camera->Object().SetActive(false);
