@@ -1,11 +1,15 @@
 // Windows in play scripts, beside tap and drag.
+#include <algorithm>
+
 #include "engine/base/Errors.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/container/Query.h"
 #include "engine/loop/Task.h"
 #include "engine/program/Script.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Localisation.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/SafeArea.h"
@@ -44,6 +48,60 @@ std::string Describe(IObjectResolver&, std::string_view path) {
     return text + ",\"position\":[" + JsonNumber(place.x) + "," + JsonNumber(place.y) + "]}";
 }
 const Query s_ui{"ui", "what a widget shows: active, text, fill, position", &Describe};
+
+/// Where the letters of a text stand, in pixels.
+Rect LettersOf(const Text& text) {
+    const UiTransform& place = text.Rect();
+    const Rect room = place.LocalRect();
+    const float whole = text.PreferredWidth();
+    const Vector2 size{text.Wraps ? std::min(whole, room.Size.x) : whole, text.PreferredHeight(room.Size.x)};
+    const auto start = [](TextAlign align, float spare) {
+        return align == TextAlign::Left ? 0 : align == TextAlign::Centre ? spare / 2 : spare;
+    };
+    const Vector2 low{room.Min.x + start(text.Align, room.Size.x - size.x),
+                      room.Max().y - start(text.Upright, room.Size.y - size.y) - size.y};
+    const Vector2 from(place.ToWorld({low, 0})), to(place.ToWorld({low + size, 0}));
+    return {from, to - from};
+}
+/// What a text is meant to stay inside: the nearest box behind it.
+Rect RoomOf(const UiTransform& text) {
+    constexpr float Seen = 0.05f;
+    for (const UiTransform* above = text.UiParent(); above != nullptr; above = above->UiParent()) {
+        const Graphic* box = above->Parts.Graphic;
+        const bool isBox = box != nullptr && box->IsDrawn && box->Color.A > Seen;
+        if (!isBox && above->UiParent() != nullptr) continue;
+        Vector2 corners[4];
+        above->Corners(corners);
+        return {corners[0], corners[2] - corners[0]};
+    }
+    return {};
+}
+void FindSpills(const UiTransform& node, std::string& found) {
+    constexpr float Blank = 2;  // pixels, at the ends of letters
+    if (!node.Object().IsActive() || (node.Parts.Group != nullptr && node.Parts.Group->Alpha <= 0)) return;
+    const Text* text = dynamic_cast<const Text*>(node.Parts.Graphic);
+    if (text != nullptr && !text->Value.empty()) {
+        const Rect letters = LettersOf(*text), room = RoomOf(node);
+        if (letters.Min.x < room.Min.x - Blank || letters.Max().x > room.Max().x + Blank ||
+            letters.Min.y < room.Min.y - Blank || letters.Max().y > room.Max().y + Blank) {
+            if (!found.empty()) found += ",";
+            found += JsonText(node.Object().Name() + ": " + text->Value);
+        }
+    }
+    for (int i = 0; i < node.ChildCount(); ++i) {
+        if (const UiTransform* child = node.Child(i)->AsUi()) FindSpills(*child, found);
+    }
+}
+std::string DescribeSpills(IObjectResolver&, std::string_view) {
+    std::string found;
+    for (const Scene* scene : Scene::Loaded()) {
+        for (const SceneObject* root : scene->Roots()) {
+            if (const UiTransform* canvas = root->GetUiTransform()) FindSpills(*canvas, found);
+        }
+    }
+    return "[" + found + "]";
+}
+const Query s_spills{"spills", "the texts that are larger than the boxes they stand in", &DescribeSpills};
 
 /// For windows that are made from now on.
 Task<> CoverScreen(ScriptArguments arguments) {
