@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/TypeName.h"
 #include "engine/container/Implements.h"
+#include "engine/text/Localisation.h"
 #include "game/common/Binding.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/configs/ConfigProviderService.h"
@@ -149,7 +150,11 @@ public:
             return Line((Is<Cash>(what) || Is<SafeCash>(what) ? "+$" : "+") + std::to_string(what.Amount()), content);
         }
         const auto* skill = dynamic_cast<const SkillContent*>(&content);
-        return Line(skill != nullptr && skill->Level > 1 ? std::to_string(skill->Level) : "+1", content);
+        if (skill != nullptr && skill->Level > 1) {
+            return Line(Localisation::Translate("Reward/Level") + " " + std::to_string(skill->Level), content);
+        }
+        const bool isFriend = dynamic_cast<const CharacterContent*>(&content) != nullptr;
+        return Line(isFriend ? Localisation::Translate("Reward/Joins") : "+1", content);
     }
 
 private:
