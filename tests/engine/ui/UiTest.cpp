@@ -92,6 +92,28 @@ TEST_F(UiTest, AClickNeedsDownAndUpOnTheSameButton) {
     EXPECT_EQ(log, "ab");
 }
 
+// A finger hides what is below it; a mouse points at it.
+TEST_F(UiTest, AFingerCloseBesideAButtonPressesIt) {
+    Make(R"(["box card", {"w": 600, "h": 300, "color": "white"}, ["button b", {"at": "centre", "w": 60, "h": 60}]])");
+    int clicks = 0;
+    At("card/b").Object().Get<Button>()->OnClick().Add({this, [&clicks] { ++clicks; }});
+    Frames(1);
+    const Vector2 edge{Place("card/b").Max().x, Place("card/b").Centre().y};
+    struct {
+        int Pointer;
+        float Beside;  // pixels
+        int Clicks;
+    } cases[] = {{1, 20, 1}, {1, 40, 0}, {0, 20, 0}, {0, -5, 1}};
+    for (const auto& each : cases) {
+        clicks = 0;
+        Pointers::Press(each.Pointer, edge + Vector2{each.Beside, 0});
+        Frames(2);
+        Pointers::Release(each.Pointer);
+        Frames(1);
+        EXPECT_EQ(clicks, each.Clicks) << each.Pointer << " " << each.Beside;
+    }
+}
+
 TEST_F(UiTest, TheTopmostIsTouchedAndAnOpenGroupLetsFingersThrough) {
     Make(
         R"(["group g", ["button low", {"w": 100, "h": 100}], ["group cover", {"blocks": true}, ["box lid", {"w": 100, "h": 100}]]])");
