@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
@@ -138,8 +139,13 @@ void AbstractKorvexLikeAttackSkill::EndMove() {
     Unit->State()->SetIsStrafe(false);
 }
 
+/// Along the ground, as long as blows reach up or down to the other: whoever got up on a crate can be hit there.
 float AbstractKorvexLikeAttackSkill::DistanceTo(const IUnit* target) const {
-    return UnitUtils::DistanceBetweenCenters(Unit, target);
+    constexpr float Reach = 1.3f;  // m
+    const float distance = UnitUtils::DistanceBetweenCenters(Unit, target);
+    if (distance == 0) return 0;
+    const Vector3 way = target->Body()->Position() - UnitBody->Position();
+    return std::abs(way.y) < Reach ? Length(Vector2{way.x, way.z}) : distance;
 }
 Vector3 AbstractKorvexLikeAttackSkill::DirectionTo(const IUnit* target) const {
     return UnitUtils::DirectionTo(Unit, target, Unit->State()->MoveSpeedMagnitudeLimit());
