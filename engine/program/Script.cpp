@@ -157,8 +157,9 @@ std::string ValueText(std::string_view value) {
         }
         return list + "]";
     }
-    const bool isNumber = !value.empty() && value.find_first_not_of("0123456789.") == std::string_view::npos;
-    return isNumber ? std::string(value) : JsonText(value);
+    const bool isNumber = !value.empty() && value.find_first_not_of("-0123456789.") == std::string_view::npos;
+    const bool isBool = value == "true" || value == "false";
+    return isNumber || isBool ? std::string(value) : JsonText(value);
 }
 
 }  // namespace

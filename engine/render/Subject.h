@@ -26,6 +26,13 @@ struct Subject {
     float Foot = 0;                           // m, height of the ground under him
     float Depth = 0;                          // m before his middle: from here on all stays whole
     std::array<const SceneObject*, 2> Own{};  // his body and his car; only compared
+    /// The eye comes into these, as into a bus behind him: all of such a thing disappears, for its shell can't be seen
+    /// from within, but its wheels can.
+    struct Entered {
+        const SceneObject* Thing = nullptr;  // only compared
+        float Within = 0;                    // m; grows from 0 while the eye comes near, to 1.5 inside
+    };
+    std::array<Entered, 8> Around{};
 
     bool IsSomebody() const { return HalfSize.x > 0; }
     /// Nothing: all of it stays whole.
