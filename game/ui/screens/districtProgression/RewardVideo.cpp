@@ -44,6 +44,7 @@ void RewardVideo::Next() {
 
 Routine RewardVideo::PlayFromFirstFrame() {
     if (player->Clip.IsMissing()) co_return;
+    preview->Object().SetActive(true);
     bool isReady = false;
     const bool toldFrames = player->TellsFrames;
     const Subscription first = player->OnFrameReady().Subscribe({this, [&isReady](int) { isReady = true; }});
