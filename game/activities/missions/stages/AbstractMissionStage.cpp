@@ -17,6 +17,7 @@
 #include "game/common/input/IInputService.h"
 #include "game/common/input/InputActionId.h"
 #include "game/ui/binding/IUINavigator.h"
+#include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/ICountdownPopupService.h"
@@ -95,9 +96,11 @@ Task<> MissionStageBase::PlayIntro(CancellationToken cancellationToken) {
     const bool wasInvulnerable = attributes.Has(UnitAttributesUtility::Invulnerable);
     attributes.TryApply(UnitAttributesUtility::CinematicPlaying);
     attributes.TryApply(UnitAttributesUtility::Invulnerable);
+    auto* const screen = WindowProvider->GetScreen<ChallengeCutsceneScreenModel>();
     std::exception_ptr error;
     bool isCancelled = false;
     try {
+        screen->CanSkip.SetValue(true);
         UiNavigator->Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(
             std::string(_baseConfig.IntroTextId.Text()));
         CancellationSource end = CancellationSource::Linked({cancellationToken});
@@ -113,6 +116,7 @@ Task<> MissionStageBase::PlayIntro(CancellationToken cancellationToken) {
         player->State()->Attributes()->TryRemove(UnitAttributesUtility::CinematicPlaying);
         if (!wasInvulnerable) player->State()->Attributes()->TryRemove(UnitAttributesUtility::Invulnerable);
     }
+    screen->CanSkip.SetValue(false);
     if (scene) GameObjectFactory->Destroy(scene.Get());
     // The way back to the game's camera might lead through him.
     if (player && player->HasAnimator()) player->Animator()->CompleteCameraBlend();

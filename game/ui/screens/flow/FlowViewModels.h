@@ -15,6 +15,7 @@ struct SelectPlayerGenderPopupViewModel : ScreenViewModelBase {
 struct EmptyScreenViewModel : ScreenViewModelBase {};
 struct ChallengeCutsceneScreenModel : ScreenViewModelBase {
     NotifyCommand<std::string> SetupDescription;  // a term
+    ReactiveProperty<bool> CanSkip;               // by Submit
 };
 struct NewFeatureUpdatePopupViewModel : PopupViewModelBase {
     ActionCommand Back;

@@ -103,12 +103,15 @@ class ChallengeCutsceneScreenView : public ScreenViewBase<ChallengeCutsceneScree
 protected:
     void Bindings(Binder& bind, ChallengeCutsceneScreenModel& model) override {
         bind(model.SetupDescription, {localizeText, &LocalizedLabel::SetTerm});
+        bind(model.CanSkip, {skip, [this](bool canSkip) { skip->Object().SetActive(canSkip); }});
     }
     void OnBind() override { ViewGroup()->Alpha = 0; }
     void Show(CompleteAction) override {
         ScreenViewBase::Show(nullptr);
         ViewGroup()->Alpha = 1;
         textWrapper->Alpha = 0;
+        _opening.Kill();
+        bars->Alpha = 1;
         UiTransform& place = *textWrapper->Object().GetUiTransform();
         place.AnchoredPosition.x = Start;
         _sequence.Kill();
@@ -117,9 +120,11 @@ protected:
                         .Append(Tween::AnchoredMoveBy(place, {End - Start, 0}, 1))
                         .SetUnscaled();
     }
-    /// The screen goes once its words have faded.
+    /// The screen goes once its words have faded; its bars don't wait for that, as the player can move again.
     void Hide(CompleteAction) override {
         if (!Object().IsActive()) return;
+        _opening.Kill();
+        _opening = Tween::Alpha(*bars, 0, BarsFade).SetUnscaled();
         UiTransform& place = *textWrapper->Object().GetUiTransform();
         _sequence.Kill();
         _sequence = Tween::Sequence()
@@ -132,14 +137,16 @@ protected:
     }
 
 private:
-    static constexpr float Fade = 0.5f;            // s
-    static constexpr float Start = 25, End = 100;  // canvas units
+    static constexpr float Fade = 0.5f, BarsFade = 0.2f;  // s
+    static constexpr float Start = 25, End = 100;         // canvas units
     CanvasGroup* textWrapper = nullptr;
     LocalizedLabel* localizeText = nullptr;
-    Tween _sequence;
+    Transform* skip = nullptr;
+    CanvasGroup* bars = nullptr;  // over and below the picture
+    Tween _sequence, _opening;
     DESCRIBED(ChallengeCutsceneScreenView)
 };
-DESCRIBE(ChallengeCutsceneScreenView, textWrapper, localizeText)
+DESCRIBE(ChallengeCutsceneScreenView, textWrapper, localizeText, skip, bars)
 const ViewRegistration<ChallengeCutsceneScreenView> s_challenge{"ChallengeCutsceneScreenView"};
 
 class NewFeatureUpdatePopupView : public PopupViewBase<NewFeatureUpdatePopupViewModel> {
