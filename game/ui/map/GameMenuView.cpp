@@ -31,7 +31,7 @@ protected:
 
 private:
     Routine Begin() {
-        mapScalePivot->SetLocalScale(Vector3{MapMinScale()});  // the whole city
+        Zoom(MapMinScale());  // the whole city
         mapView->Rect().AnchoredPosition = Vector2{0};
         mapScalePivot->AsUi()->PlaceAt(Vector2(gestureArea->GetTransform().Position()));
         co_await NextFrame{};
@@ -57,9 +57,13 @@ private:
         mapScalePivot->AsUi()->PlaceAt(pinch.First.Position + way * share);
         mapScalePivot->AsUi()->Settle();
         view.PlaceAt(place);
-        const float scale = std::clamp(mapScalePivot->LocalScale().x * pinch.Scale, MapMinScale(), mapMaxScale);
-        mapScalePivot->SetLocalScale(Vector3{scale});
+        Zoom(std::clamp(mapScalePivot->LocalScale().x * pinch.Scale, MapMinScale(), mapMaxScale));
         ClampMapToArea();
+    }
+    void Zoom(float scale) {
+        mapScalePivot->SetLocalScale(Vector3{scale});
+        constexpr float Growth = 0.25f;  // signs grow a little with the map
+        mapView->FrameSigns(std::pow(MapMinScale() / scale, 1 - Growth));
     }
     void OnDragging(Vector2 movement) {
         UiTransform& view = mapView->Rect();

@@ -39,6 +39,7 @@ void MapIconView::Bindings(Binder& bind, MapIconViewModel& model) {
 void MapIconView::Show(bool isShown) {
     for (Image* part : {disc, image}) part->Object().SetActive(isShown);
 }
+void MapIconView::EndAtEdge() { image->IsCutByMasks = disc->IsCutByMasks = true; }
 void MapAreaView::Bindings(Binder& bind, MapAreaViewModel& model) {
     bind(model.IsHide, {this, [this](bool isHidden) { Object().SetActive(!isHidden); }});
 }
@@ -84,6 +85,8 @@ void MapView::AddIcon(const std::shared_ptr<MapIconViewModel>& model) {
     auto* view = dynamic_cast<MapIconView*>(ComponentFactory->Build(model, iconsContainer, false));
     view->Rect().SetSize(model->Config->Size);
     view->image->SetSprite(model->Config->Icon);
+    view->GetTransform().SetLocalScale(Vector3{_signScale});
+    if (_isFramed) view->EndAtEdge();
     // Goals, which stick to the small map's rim, lie above what else there is to do.
     if (model->Config->Behaviour == MapIconBehaviour::Default) view->GetTransform().SetSiblingIndex(0);
     Icon* icon = _icons.emplace_back(std::make_unique<Icon>()).get();
@@ -134,6 +137,14 @@ float MapView::MaskRadius() const {
     return glm::length(corners[2] - corners[0]) / 2 / std::sqrt(2.0f);
 }
 
+void MapView::FrameSigns(float scale) {
+    _isFramed = true;
+    _signScale = scale;
+    for (const auto& icon : _icons) icon->View->GetTransform().SetLocalScale(Vector3{scale});
+    Transform* names = mapImage->Find("names");
+    for (int i = 0; names != nullptr && i < names->ChildCount(); ++i) names->Child(i)->SetLocalScale(Vector3{scale});
+}
+
 void MapView::UpdateScale() {
     const float scale = ViewModel()->MapScale;
     if (scale == _previousMapScale) return;
@@ -146,7 +157,7 @@ void MapView::OnMapUpdate() {
     UiTransform& picture = *mapImage->AsUi();
     if (model.IsScaleIconSizes) {
         picture.SetLocalScale(Vector3{model.MapScale});
-        playerIcon->SetLocalScale(Vector3{model.MapScale});
+        playerIcon->SetLocalScale(Vector3{model.MapScale * _signScale});
         UpdateScale();
         picture.AnchoredPosition = -ConvertWorldToMapPosition(model.PlayerPosition) * model.MapScale;
     } else {
@@ -182,6 +193,7 @@ void MapView::UpdateIcon(MapIconView& view) {
     rect.AnchoredPosition = ConvertWorldToMapPosition(model.WorldPosition.Value());
     const MapIconBehaviour behaviour = model.Behaviour.Value();
     if (behaviour == MapIconBehaviour::Default) return;
+    if (_isFramed) view.EndAtEdge();
     rect.SettleHere();
     const Vector2 middle(mask->Position());
     const Vector2 way = Vector2(rect.Position()) - middle;
