@@ -59,6 +59,8 @@ public:
     /// Whether it could drive over to that lane of its road now: those behind there needn't brake hard, and if the one
     /// ahead stops, there is still the way that it takes to be straight again.
     bool HasRoomIn(const RoadContext& lane) const;
+    /// Whether nobody is or comes so many metres to the right of this place, for as long as it takes to pass a car.
+    bool IsFreeBeside(Vector3 place, Vector3 way, float aside) const;
 
 private:
     static constexpr int Reach = 40;  // m
@@ -84,6 +86,7 @@ private:
     std::array<Vector3, Reach + 1> _way{};  // metre by metre
     float _nose = 0;                        // m before the car's middle
     bool _isTurn = false, _isFaced = false, _givesWay = false, _queues = false;
+    float _freeTime = 0;             // game time when nobody pushed against its side
     const IUnit* _person = nullptr;  // only compared and asked in the step in which it was found
 };
 

@@ -15,6 +15,7 @@ namespace game {
 
 class ICarAI;
 class IRoadsSystemService;
+class IVehicle;
 struct CarConfiguration;
 struct CarState;
 struct ObstacleDetectors;
@@ -36,6 +37,7 @@ protected:
     virtual bool IsStuck() const { return false; }  // though it doesn't even try to drive
     virtual void OnBackedOut() {}                   // from where it was stuck
     void SetCarInputs(Vector3 targetDirection, bool isAllowedAccelerate);
+    void BackOut();  // for a moment, if nobody stands behind it
     bool CanUseRaycast() const;
     void OnUseRaycast();
     bool IsStopping() const;
@@ -104,8 +106,9 @@ protected:
     void LimitSpeed(float speedForCars);
 
     CarSight& Sight;
-    CrossingWay Crossing;      // behind this lane, or the one that it is on
-    float PersonWaitTime = 0;  // s that somebody on the roadway has held it up
+    CrossingWay Crossing;         // behind this lane, or the one that it is on
+    float PersonWaitTime = 0;     // s that somebody on the roadway has held it up
+    bool WaitsForParked = false;  // somebody has left his car in its lane
 
 private:
     void Hoot(bool isHeldByPerson);
@@ -134,12 +137,19 @@ private:
     void LeaveJam();
     /// Beside somebody who is slower than it wants to be itself, where there is another lane that is free.
     bool TryRequestChangeLane(float speedAhead, bool isObstacle);
+    /// Where there is none it goes round a parked car through the lane of those who come towards it.
+    void TryPass(float room);
+    bool IsStrangers(const IVehicle& vehicle);
+    bool IsAtRedLight() const;
+    Vector3 PointOnWay(float at) const;  // of the lane, or beside it where it passes somebody
 
     Vector3 _nextTargetPosition{0}, _outputPosition{0};
     float _place = 0;  // m along the lane
     float _standsSince = -1;
     bool _passesLight = false;  // it was too near to stop when the light changed
     Ref<SceneObject> _signal;   // that it stops at
+    float _passesUntil = 0;     // m along the lane
+    float _parkedSince = -1;    // game time, the car ahead
 };
 /// The car takes the lane that was asked for.
 class ChangeLaneState final : public AbstractCarState {
