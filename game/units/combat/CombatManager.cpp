@@ -98,11 +98,10 @@ void CombatManager::TakeDamage() {
 
 // A reaction should have decided about this death, but was interrupted, or never began.
 void CombatManager::SettleDeath() {
-    if (_reactionManager == nullptr || _reactionManager->HasActive() || !Unit()->IsActive()) return;
     const IUnitAttributesState& attributes = *Unit()->State()->Attributes();
-    if (attributes.Has(UnitAttributesUtility::Dying) && !attributes.Has(UnitAttributesUtility::Dead)) {
-        Unit()->DeathHandler()->RequestDeath("");
-    }
+    if (!attributes.Has(UnitAttributesUtility::Dying) || attributes.Has(UnitAttributesUtility::Dead)) return;
+    if (_reactionManager == nullptr || _reactionManager->HasActive() || !Unit()->IsActive()) return;
+    Unit()->DeathHandler()->RequestDeath("");
 }
 
 bool CombatManager::CanTakeDamage(const DamageObject& damage) {

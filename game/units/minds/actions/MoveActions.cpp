@@ -176,7 +176,9 @@ std::shared_ptr<IAction> VisitRandomPointActionConfig::CreateAction(const AgentA
 std::span<const PooledState> VisitRandomPointAction::GetSettings(const ActionStackData& stackData) {
     constexpr float SampleRadius = 60;  // m
     const WorldValue* position = stackData.currentState->Find(Keys::CurrentPosition);
-    if (stackData.goalState->HasKey(Keys::IsAtPosition) || IsInCover(*stackData.currentState) || position == nullptr) {
+    // For other goals a place would be searched for nothing.
+    if (!stackData.goalState->HasKey(Keys::IsSimulateCityLife) || stackData.goalState->HasKey(Keys::IsAtPosition) ||
+        IsInCover(*stackData.currentState) || position == nullptr) {
         return EmptySettingsSet();
     }
     const auto point =

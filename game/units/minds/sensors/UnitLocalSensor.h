@@ -1,4 +1,7 @@
 #pragma once
+#include <type_traits>
+#include <typeinfo>
+
 #include "game/planner/IAgent.h"
 #include "game/planner/ISensor.h"
 #include "game/units/UnitComponent.h"
@@ -46,6 +49,11 @@ class UnitAgentSensorStorage : public UnitComponent {
 public:
     const std::vector<BaseUnitLocalSensor*>& Sensors();
     template <class T> T* Get() {
+        if constexpr (std::is_base_of_v<BaseUnitLocalSensor, T>) {  // mostly it is one of exactly this kind
+            for (BaseUnitLocalSensor* sensor : Sensors()) {
+                if (typeid(*sensor) == typeid(T)) return static_cast<T*>(sensor);
+            }
+        }
         for (BaseUnitLocalSensor* sensor : Sensors()) {
             if (auto* found = dynamic_cast<T*>(sensor)) return found;
         }
