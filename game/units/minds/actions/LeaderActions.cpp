@@ -1,5 +1,7 @@
 #include "game/units/minds/actions/LeaderActions.h"
 
+#include <optional>
+
 #include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
@@ -220,8 +222,14 @@ Vector3 FollowTargetAction::WayAside() const {
 }
 
 Routine FollowTargetAction::StepBack(Vector2 distance, float sampleRadius, bool isRun) {
-    const Vector3 from = Target()->Body()->Position();
-    const auto place = NpcNavmeshUtility::GetFarawayFromCrime(from, WayAside(), distance, sampleRadius);
+    const Vector3 from = Target()->Body()->Position(), way = WayAside() * Random::In(distance);
+    std::optional<Vector3> place;
+    for (const float degrees : {0, 45, -45, 90, -90, 135, -135, 180}) {  // rather not into the street
+        if (place) break;
+        place = NpcNavmeshUtility::TryGetPositionOnWalkableSurface(from + AngleAxis(degrees, {0, 1, 0}) * way,
+                                                                   sampleRadius);
+    }
+    if (!place) place = NpcNavmeshUtility::GetFarawayFromCrime(from, Normalized(way), distance, sampleRadius);
     while (place && !Self().Movement().Move(*place, isRun)) co_await NextFrame{};
     Self().Movement().StopMovement();
 }
