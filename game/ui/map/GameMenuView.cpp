@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/input/InputControls.h"
 #include "engine/loop/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/GestureArea.h"
@@ -54,11 +55,22 @@ private:
         UiTransform& view = mapView->Rect();
         view.Settle();
         const Vector2 place(view.Position());
-        mapScalePivot->AsUi()->PlaceAt(pinch.First.Position + way * share);
+        mapScalePivot->AsUi()->PlaceAt(FocusOf(pinch.First.Position + way * share));
         mapScalePivot->AsUi()->Settle();
         view.PlaceAt(place);
         Zoom(std::clamp(mapScalePivot->LocalScale().x * pinch.Scale, MapMinScale(), mapMaxScale));
         ClampMapToArea();
+    }
+    /// Keys have no place on the map: they look closer at the hero, as long as he is in the picture. A gamepad has the
+    /// cross in the middle.
+    Vector2 FocusOf(Vector2 place) const {
+        if (InputControls::Device() == InputDevice::Gamepad) return place;
+        const Vector2 middle(gestureArea->GetTransform().Position()), hero = mapView->PlayerPlace();
+        Vector2 limits[4];
+        mapAreaLimiter->AsUi()->Corners(limits);
+        const bool isInPicture =
+            hero.x > limits[0].x && hero.x < limits[2].x && hero.y > limits[0].y && hero.y < limits[2].y;
+        return isInPicture && glm::length(place - middle) < 1 ? hero : place;
     }
     void Zoom(float scale) {
         mapScalePivot->SetLocalScale(Vector3{scale});

@@ -55,6 +55,7 @@ public:
     float GetWorldToMapScale() const { return _worldToMapScale; }
     UiTransform& Rect() const { return *GetTransform().AsUi(); }
     UiTransform& Picture() const { return *mapImage->AsUi(); }
+    Vector2 PlayerPlace() const { return Vector2(playerIcon->Position()); }  // on the screen
     /// For a map in a frame that is looked at from near and far: its signs hardly grow, and so part from each other.
     void FrameSigns(float scale);
 
