@@ -17,6 +17,9 @@ constexpr float Pi = 3.14159265f;
 constexpr float ContactHeight = 0.012f;     // m: a clip's foot below this stands on the ground
 constexpr float StepDistance = 0.20f;       // m, and
 constexpr float StepAngle = 35 * Pi / 180;  // that a planted foot may be off before it steps
+// When the body has come to a stand, between so many seconds, less is enough.
+constexpr float SettlesFrom = 0.5f, SettlesTo = 1.2f;
+constexpr float SettledDistance = 0.08f, SettledAngle = 12 * Pi / 180;
 constexpr float StepSeconds = 0.22f, StepHeight = 0.07f;
 constexpr float FarthestOff = 0.45f;                      // m: more than a leg can do
 constexpr float PutElsewhere = 1;                         // m: nobody walked that far in a frame
@@ -69,6 +72,7 @@ void BodySolver::Reset() { *this = {}; }
 
 void BodySolver::Carry(Vector3 way) {
     for (Foot& foot : _feet) foot.Held += way;
+    _lastAt += way;
 }
 
 void BodySolver::Land(float fallSeconds) { _sinkSpeed = -1.2f - 5 * fallSeconds; }
@@ -132,7 +136,10 @@ void BodySolver::HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw,
     if (distance > FarthestOff) off *= FarthestOff / distance;
     foot.Off = {off.x, height, off.z};
     foot.YawOff = std::remainder(foot.HeldYaw - yaw, 2 * Pi);
-    if ((distance > StepDistance || std::abs(foot.YawOff) > StepAngle) && _feet[1 - side].Step < 0) {
+    const bool settles = _stoodFor > SettlesFrom && _stoodFor < SettlesTo;
+    const bool isOff = distance > (settles ? SettledDistance : StepDistance) ||
+                       std::abs(foot.YawOff) > (settles ? SettledAngle : StepAngle);
+    if (isOff && _feet[1 - side].Step < 0) {
         foot.Step = 0;
         foot.StepFrom = foot.Off;
         foot.StepYawFrom = foot.YawOff;
@@ -160,13 +167,16 @@ void BodySolver::Solve(const Skeleton& skeleton, Pose pose, const Place& place, 
         float square = turn.w * turn.w + turn.x * turn.x + turn.y * turn.y + turn.z * turn.z;
         turn = turn * (1.5f - 0.5f * square);
     }
-    if (_isFresh) _lastHeight = place.At.y;
+    if (_isFresh) _lastAt = place.At;
     _isFresh = false;
+    constexpr float Still = 0.05f;  // m/s
+    const Vector3 moved = place.At - _lastAt;
+    _stoodFor = Length(Vector2{moved.x, moved.z}) > Still * seconds ? 0 : _stoodFor + seconds;
     if (place.IsOnGround) {
-        _behind = std::clamp(_behind + (_lastHeight - place.At.y) / place.Scale, -HighestKerb, HighestKerb);
+        _behind = std::clamp(_behind - moved.y / place.Scale, -HighestKerb, HighestKerb);
     }
     _behind *= Left(seconds, KerbFade);
-    _lastHeight = place.At.y;
+    _lastAt = place.At;
     for (float rest = std::min(seconds, 0.1f); rest > 0; rest -= 0.01f) {
         float step = std::min(rest, 0.01f);
         _sinkSpeed += (-260 * _sink - 26 * _sinkSpeed) * step;

@@ -52,7 +52,8 @@ private:
 
     std::array<Foot, 2> _feet;
     bool _isFresh = true;
-    float _lastHeight = 0;
+    Vector3 _lastAt{0};
+    float _stoodFor = 0;              // s, since the body moved over the ground
     float _behind = 0;                // m, how far the hips still are from a kerb's or stair's new height
     float _sink = 0, _sinkSpeed = 0;  // m, m/s: of the hips after a landing
     float _reach = 0;                 // m, hips lowered for a foot that stands deeper

@@ -232,6 +232,19 @@ TEST_F(AnimatorTest, EachFootStandsOnItsOwnStep) {
     EXPECT_NEAR(left - right, 0.2f, 0.01f);
 }
 
+// Pushed a little, he stands aslant, and soon puts his feet under himself.
+TEST_F(AnimatorTest, FeetFollowAPush) {
+    Make("layer Base\nstate A idle\n");
+    const auto foot = [&] { return animator->Bone(HumanBone::LeftFoot)->Position() - object->GetTransform().Position(); };
+    Step(1);
+    const Vector3 before = foot();
+    object->GetTransform().SetPosition({0.15f, 0, 0});
+    Step(Frame);
+    EXPECT_GT(glm::distance(foot(), before), 0.1f);
+    for (int i = 0; i < 90; ++i) Step(Frame);
+    EXPECT_LT(glm::distance(foot(), before), 0.05f);
+}
+
 // Who appears a bit above the ground and sinks onto it doesn't keep his feet up there.
 TEST_F(AnimatorTest, FeetComeDownWithTheBody) {
     Make("layer Base\nstate A idle\n");
