@@ -235,7 +235,9 @@ TEST_F(AnimatorTest, EachFootStandsOnItsOwnStep) {
 // Pushed a little, he stands aslant, and soon puts his feet under himself.
 TEST_F(AnimatorTest, FeetFollowAPush) {
     Make("layer Base\nstate A idle\n");
-    const auto foot = [&] { return animator->Bone(HumanBone::LeftFoot)->Position() - object->GetTransform().Position(); };
+    const auto foot = [&] {
+        return animator->Bone(HumanBone::LeftFoot)->Position() - object->GetTransform().Position();
+    };
     Step(1);
     const Vector3 before = foot();
     object->GetTransform().SetPosition({0.15f, 0, 0});
