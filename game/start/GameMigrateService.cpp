@@ -6,10 +6,10 @@
 #include <optional>
 #include <string_view>
 
-#include "engine/base/DeepCopy.h"
 #include "engine/program/Application.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
+#include "game/common/ObjectCloner.h"
 #include "game/common/random/RandomServiceProvider.h"
 #include "game/metagame/clothes/IDefaultUnitInventoryConfiguration.h"
 #include "game/metagame/configuration/IGameConfiguration.h"
@@ -93,7 +93,7 @@ GameMigrateService::GameMigrateService(IGameStateStorage* gameStateStorage,
 
 void GameMigrateService::Migrate(const std::shared_ptr<GameState>& gameState) {
     // On a copy: a step that fails halfway must not leave a game that would be changed again at the next start.
-    auto migrated = std::make_shared<GameState>(DeepCopy(*gameState));
+    auto migrated = std::make_shared<GameState>(ObjectCloner::DeepClone(*gameState));
     Version saved = ParseVersion(gameState->ClientVersion.value_or(""));
     Repair(migrated);
     // Never older than the steps that have run, or than the program that saved it: else they would run again.

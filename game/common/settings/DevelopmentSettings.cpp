@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/base/DeepCopy.h"
 #include "engine/base/Errors.h"
 #include "engine/base/JsonReader.h"
 #include "engine/base/JsonWriter.h"
@@ -11,6 +10,7 @@
 #include "engine/render/Camera.h"
 #include "engine/storage/Preferences.h"
 #include "game/common/IAppBuildInfoProvider.h"
+#include "game/common/ObjectCloner.h"
 #include "game/common/log/DevLogs.h"
 
 namespace game {
@@ -89,7 +89,7 @@ void DevelopmentSettingsStorage::Construct(const DevelopmentSettingsPresets& def
     bool isNewBuild = Preferences::GetEncodedText(CommitHashKey).value_or("") != commitHash;
     Preferences::SetEncodedText(CommitHashKey, commitHash);
     s_defaultPresets = defaults;
-    s_presets = DeepCopy(defaults);
+    s_presets = ObjectCloner::DeepClone(defaults);
     std::string stored = Preferences::GetEncodedText(StorageKey).value_or("");
     if (isNewBuild) return SaveChanges();  // or the next start would take up what an older build left
     if (stored.empty()) return;

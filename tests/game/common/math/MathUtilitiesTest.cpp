@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/Geometry.h"
 #include "engine/loop/FrameLoop.h"
@@ -12,6 +14,7 @@
 #include "game/common/LayerUtility.h"
 #include "game/common/MeshBuilderUtility.h"
 #include "game/common/TimeFormatUtility.h"
+#include "game/common/math/BezierCurvePathUtility.h"
 #include "game/common/math/CircleAreasUtility.h"
 #include "game/common/math/MathUtility.h"
 #include "game/common/math/Vector2Utility.h"
@@ -61,6 +64,13 @@ TEST(MathUtilities, MeasuresToSegmentsAndLines) {
     EXPECT_TRUE(VectorUtility::IsPointBetween({5, 90, 0}, start, end));
     ExpectNear(VectorUtility::ClampMagnitude({0.5f, 0, 0}, 1, 3), {1, 0, 0});
     ExpectNear(VectorUtility::NormalizeAngle({350, -200, 10}), {-10, 160, 10});
+}
+
+TEST(MathUtilities, MeasuresACurve) {
+    const Vector3 from{0, 0, 0}, up{0, 4, 0}, down{3, 4, 0}, to{3, 0, 0};
+    ExpectNear(BezierCurvePathUtility::CalculatePathPoint(from, up, down, to, 0.5f), {1.5f, 3, 0});
+    EXPECT_FLOAT_EQ(BezierCurvePathUtility::GetPathLength(1, from, up, down, to), 0);
+    EXPECT_FLOAT_EQ(BezierCurvePathUtility::GetPathLength(2, from, up, down, to), 2 * std::hypot(1.5f, 3.0f));
 }
 
 TEST(MathUtilities, FindsWhereLinesAndRingsMeet) {
