@@ -232,7 +232,10 @@ bool CarController_Simplify::IsReversing() const {
 void CarController_Simplify::Accelerate(float deltaTime) {
     const float goal = WantedSpeed();
     const bool isSlower = goal * _targetSpeed < 0 || std::abs(goal) < std::abs(_targetSpeed);
-    const float rate = isSlower ? BrakeTorqueMultiplier : AccelerationTorqueMultiplier;
+    float rate = isSlower ? BrakeTorqueMultiplier : AccelerationTorqueMultiplier;
+    // One that its driver has jumped out of at speed rolls on.
+    constexpr float RollingSpeed = 12, RollingResistance = 0.35f;  // m/s, share of the brakes
+    if (!_car->EngineIsOn() && _car->CurrentSpeed() > RollingSpeed) rate *= RollingResistance;
     _targetSpeed = Clamp(_targetSpeed, -_car->CurrentSpeed(), _car->CurrentSpeed());
     _targetSpeed = Lerp(_targetSpeed, goal, _torque * rate * deltaTime);
 
