@@ -3,6 +3,7 @@
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/core/Resources.h"
@@ -31,13 +32,14 @@ Task<> PutLoot(ScriptArguments arguments) {
 }
 
 /// Of a pool that only the yard asks for: "BouncingCash" is left to physics, "TossedCash" flies an authored arc,
-/// "LootPiece" comes back to who threw it.
+/// and the piece that stands for cash comes back to who threw it.
 Task<> ThrowLoot(ScriptArguments arguments) {
     Transform* hero = Query::Game().Resolve<IPlayerProvider>()->Player()->Body()->Transform();
     const std::string kind = arguments.Text(0);
     auto& loot = *Query::Game().Resolve<ISpawnLootManager>();
-    if (kind == "LootPiece") {
-        loot.SpawnThrowable<WorldLoot>(kind, hero);
+    if (kind == "Piece") {
+        const auto* pieces = Assets::Load<WorldLootParticlesConfig>("WorldLootParticlesConfig");
+        loot.SpawnThrowable<WorldLoot>(pieces->GetResourceParticleKey(Cash(1)), hero);
         co_return;
     }
     auto* pickup = loot.SpawnThrowable<CollectableLoot>(kind, hero);
@@ -46,8 +48,8 @@ Task<> ThrowLoot(ScriptArguments arguments) {
                   true);
 }
 
-const ScriptStep s_throw{"yardThrowLoot", "BouncingCash|TossedCash|LootPiece AMOUNT",
-                         "throws something out of the hero", &ThrowLoot};
+const ScriptStep s_throw{"yardThrowLoot", "BouncingCash|TossedCash|Piece AMOUNT", "throws something out of the hero",
+                         &ThrowLoot};
 const ScriptStep s_loot{"yardLoot", "Cash|Heal AMOUNT X Z", "puts something to pick up", &PutLoot};
 
 }  // namespace

@@ -43,7 +43,11 @@ CollectableStaticSpawner::CollectableStaticSpawner(const WorldLootSpawnConfig& c
 CollectableStaticSpawner::~CollectableStaticSpawner() {
     _waiting.Stop();
     if (_adIndicator) _adIndicator->ReturnElement();
-    if (_loot && !_loot->IsSetToCollect()) _loot->Release();
+    if (_loot && _loot->IsSetToCollect()) {
+        _onCollected(_config);  // on its way to the player, who has its reward already
+    } else if (_loot) {
+        _loot->Release();
+    }
     if (_spawnPoint) _spawnPoint->Destroy();
 }
 

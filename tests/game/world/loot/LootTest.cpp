@@ -174,6 +174,10 @@ TEST_F(LootTest, APlaceBringsLootAgainAndRemembersWhen) {
     Frames(8);
     EXPECT_EQ(lying(), 1u);
     EXPECT_EQ(times(service), "1060 1000 ");
+    Hero({9, 0, 0});
+    Frames(2, 0.02f);
+    Signals.Fire(SceneLoadedSignal{"City"});  // while it still flies to him
+    EXPECT_EQ(times(service), "1060 1060 ");
     Saved.Restart();
     places.SpawnConfigs[1].RefreshTime = 30;  // changed: begins anew
     TheCity.Playtime = 1010;
