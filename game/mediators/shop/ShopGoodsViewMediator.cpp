@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -12,6 +13,7 @@
 #include "game/metagame/entities/Game.h"
 #include "game/metagame/heroes/Character.h"
 #include "game/metagame/heroes/CharacterSkin.h"
+#include "game/metagame/heroes/ICharacterConfiguration.h"
 #include "game/metagame/heroes/ICharacterProvider.h"
 #include "game/metagame/heroes/ICharacterService.h"
 #include "game/metagame/heroes/ICharacterSkinService.h"
@@ -37,15 +39,17 @@ namespace {
 class ShopGoodsViewMediator final : public Implements<INeedInitialize> {
 public:
     ShopGoodsViewMediator(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
-                          IAssetDatabase* assetDatabase, ICharacterProvider* characterProvider,
-                          ICharacterService* characterService, ICharacterSkinService* skinService,
-                          ICharacterSkillTreeModel* skillTree, IGadgetService* gadgetService,
-                          IPriceService* priceService, IGameStateStorage* gameStateStorage,
-                          IContentService* contentService, IShopService* shopService, IOfferService* offerService,
+                          IAssetDatabase* assetDatabase, ICharacterConfiguration* characterConfiguration,
+                          ICharacterProvider* characterProvider, ICharacterService* characterService,
+                          ICharacterSkinService* skinService, ICharacterSkillTreeModel* skillTree,
+                          IGadgetService* gadgetService, IPriceService* priceService,
+                          IGameStateStorage* gameStateStorage, IContentService* contentService,
+                          IShopService* shopService, IOfferService* offerService,
                           IVehiclesProgressService* vehiclesProgressService, ICashViewDecorator* cashViewDecorator)
         : _windowProvider(windowProvider),
           _configProviderService(configProviderService),
           _assetDatabase(assetDatabase),
+          _characterConfiguration(characterConfiguration),
           _characterProvider(characterProvider),
           _characterService(characterService),
           _skinService(skinService),
@@ -65,6 +69,7 @@ public:
                                           if (const auto selected = _characterService->GetSelected()) {
                                               _shownHero = selected->Id();
                                           }
+                                          _takenOffers.clear();
                                           BuildTabs();
                                           Refresh();
                                       }});
@@ -139,30 +144,45 @@ private:
             });
             for (const auto& skill : gadget->Skills()) ShowSkill(team, *skill, true);
         }
-        const auto worn = hero.CurrentSkin();
-        for (const auto& skin : hero.SkinSet().Skins()) {
-            const Item item = AddSkin(*skin);
-            const bool isWorn = worn != nullptr && worn->Id() == skin->Id();
-            ShowAction(*item, isWorn ? "Shop/Worn" : "Shop/Wear", !isWorn);
-            OnTake(*item, [this, skinId = skin->Id(), isWorn] {
-                if (!isWorn) _skinService->SelectSkin(skinId);
-                return true;
-            });
-        }
-        for (const auto& skin : hero.GetNotObtainedSkins()) {
-            const Item item = AddSkin(*skin);
-            if (skin->Price()->IsZero()) {
-                ShowAction(*item, "Shop/Wear", true);
+        ShowSkins(hero);
+    }
+    /// In an order of their own, whoever has them: one that was just bought stays under the finger.
+    void ShowSkins(Character& hero) {
+        std::vector<std::shared_ptr<CharacterSkin>> skins = hero.SkinSet().Skins();
+        for (const auto& skin : hero.GetNotObtainedSkins()) skins.push_back(skin);
+        const std::vector<CharacterSkinId> order = _characterConfiguration->GetAllSkins(hero.Id());
+        std::ranges::stable_sort(
+            skins, {}, [&](const auto& skin) { return std::ranges::find(order, skin->Id()) - order.begin(); });
+        for (const auto& skin : skins) {
+            if (hero.SkinSet().FindSkin(skin->Id()) != nullptr) {
+                ShowOwnSkin(*skin, hero.CurrentSkin());
             } else {
-                ShowPrice(*item, skin->Price().get());
+                ShowNewSkin(*skin);
             }
-            OnTake(*item, [this, skinId = skin->Id()] {
-                if (!_skinService->CanObtainSkin(skinId)) return false;
-                _skinService->ObtainSkin(skinId);
-                _skinService->SelectSkin(skinId);
-                return true;
-            });
         }
+    }
+    void ShowOwnSkin(const CharacterSkin& skin, const std::shared_ptr<CharacterSkin>& worn) {
+        const Item item = AddSkin(skin);
+        const bool isWorn = worn != nullptr && worn->Id() == skin.Id();
+        ShowAction(*item, isWorn ? "Shop/Worn" : "Shop/Wear", !isWorn);
+        OnTake(*item, [this, skinId = skin.Id(), isWorn] {
+            if (!isWorn) _skinService->SelectSkin(skinId);
+            return true;
+        });
+    }
+    void ShowNewSkin(const CharacterSkin& skin) {
+        const Item item = AddSkin(skin);
+        if (skin.Price()->IsZero()) {
+            ShowAction(*item, "Shop/Wear", true);
+        } else {
+            ShowPrice(*item, skin.Price().get());
+        }
+        OnTake(*item, [this, skinId = skin.Id()] {
+            if (!_skinService->CanObtainSkin(skinId)) return false;
+            _skinService->ObtainSkin(skinId);
+            _skinService->SelectSkin(skinId);
+            return true;
+        });
     }
     Item AddSkin(const CharacterSkin& skin) {
         return Add(*_shop->ShopTeamViewModel, Find(skin.HeroSquadIconId()), "Skins/" + std::string(skin.Id().Text()),
@@ -185,15 +205,20 @@ private:
 
     // ---- offers
 
-    /// A car that is one's own already, or a friend who came along, is no longer offered.
+    /// A car that is one's own already, or a friend who came along, is no longer offered. What was just taken keeps its
+    /// place until the shop closes: else a second tap would buy the next offer.
     void ShowOffer(const ShopProduct& product) {
+        const bool isJustTaken = std::ranges::find(_takenOffers, product.OfferId()) != _takenOffers.end();
         bool isOwned = false;
         const std::string title = "Offers/" + std::string(product.OfferId().Text());
         for (const ContentItem& item : _offerService->GetContent(product.OfferId())) {
             const auto* vehicle = dynamic_cast<const VehicleContent*>(item.Content.get());
             if (vehicle != nullptr) isOwned = _vehiclesProgressService->IsCarObtained(vehicle->VehicleId);
             const auto* hero = dynamic_cast<const CharacterContent*>(item.Content.get());
-            if (hero != nullptr && _characterProvider->Get(hero->CharacterId)->IsObtained()) return;
+            if (hero != nullptr && _characterProvider->Get(hero->CharacterId)->IsObtained()) {
+                if (!isJustTaken) return;
+                isOwned = true;
+            }
         }
         const Item item = Add(*_shop->ShopOffersViewModel, Find(product.IconId()), title, title + "/Note");
         if (isOwned) {
@@ -205,6 +230,7 @@ private:
             if (isOwned) return true;
             if (!_offerService->CanBuy(offer)) return false;
             _offerService->Buy(offer);
+            _takenOffers.push_back(offer);
             return true;
         });
     }
@@ -247,6 +273,7 @@ private:
     IWindowProvider* _windowProvider;
     IConfigProviderService* _configProviderService;
     IAssetDatabase* _assetDatabase;
+    ICharacterConfiguration* _characterConfiguration;
     ICharacterProvider* _characterProvider;
     ICharacterService* _characterService;
     ICharacterSkinService* _skinService;
@@ -260,6 +287,7 @@ private:
     IVehiclesProgressService* _vehiclesProgressService;
     ICashViewDecorator* _cashViewDecorator;
     ShopScreenViewModel* _shop = nullptr;
+    std::vector<OfferId> _takenOffers;  // since the shop was opened
     CharacterId _shownHero;
     std::vector<Item> _previousItems;  // the pressed one among them still answers
     std::vector<std::shared_ptr<ShopClothesTabViewModel>> _previousTabs;
