@@ -194,12 +194,13 @@ struct ReactionsQueueStartHandlerBuilder : BuilderOf<ReactionsQueueStartHandler>
     DESCRIBED(ReactionsQueueStartHandlerBuilder)
 };
 
-const UnitAttribute Unshaken{"Unshaken"};  // of somebody whom only heavy blows stop
+const UnitAttribute Unshaken{"Unshaken"};  // of somebody whom fists stop, but no bullets
 
 class HitReactionStartHandler final : public LinearDamageHandler {
     std::string Name() const override { return "Hit or Stun effect"; }
     void ExecuteHandler(IUnit* unit, DamageObject& damage, DamageHandlerArguments& args) override {
-        if (!args.InterruptAttack || unit->IsPlayer() || Known::HasAttribute(unit, Unshaken)) return;
+        if (!args.InterruptAttack || unit->IsPlayer()) return;
+        if (Known::HasAttribute(unit, Unshaken) && Kinds::HasAttribute(damage, Kinds::Ranged)) return;
         StartInstead(unit, std::make_shared<HitReactionData>(damage));
     }
 };
