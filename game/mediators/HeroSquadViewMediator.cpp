@@ -17,7 +17,6 @@
 #include "game/metagame/heroes/IHeroesSquadService.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/health/HealthBarConfiguration.h"
-#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/battle/HeroSquadViewModel.h"
 #include "game/units/IUnit.h"
@@ -46,7 +45,6 @@ public:
 
     void Initialize() override {
         _squad = _windowProvider->GetScreen<BattleScreenViewModel>()->Squad;
-        _results = _windowProvider->GetPopup<MissionPassedPopupViewModel>();
         _inputService->GetState(InputActionId::NextHero)->OnPress().Add({this, &HeroSquadViewMediator::SelectNext});
     }
 
@@ -57,18 +55,15 @@ public:
         const bool canChange = members.size() > 1 && CanChange();
         const bool isLookDue = canChange && Clock::RealTime() >= _nextLookTime;
         if (isLookDue) _nextLookTime = Clock::RealTime() + LookDelay;
-        std::size_t room = _results->Rewards.Items().empty() ? _cards.size() : BesideResults;
         for (const Card& card : _cards) {
-            card.Model->IsVisible.SetValue(canChange && room > 0);
-            room -= std::min<std::size_t>(room, 1);
+            card.Model->IsVisible.SetValue(canChange);
             if (canChange) RefreshState(card);
             if (isLookDue) RefreshLook(card);
         }
     }
 
 private:
-    static constexpr float LookDelay = 0.5f;         // s between looks for new clothes and moves
-    static constexpr std::size_t BesideResults = 2;  // portraits that the list of rewards leaves free
+    static constexpr float LookDelay = 0.5f;  // s between looks for new clothes and moves
 
     struct Card {
         IHeroSquadMember* Member;
@@ -145,7 +140,6 @@ private:
     IInputService* _inputService;
     IPlayerProvider* _playerProvider;
     std::shared_ptr<HeroSquadViewModel> _squad;
-    MissionPassedPopupViewModel* _results = nullptr;
     std::vector<Card> _cards;
     float _nextLookTime = 0;  // s of real time
 };

@@ -203,7 +203,7 @@ private:
 
     Task<> MissionFailedAsync(FailMissionStageReason reason, CancellationToken token) {
         if (reason == FailMissionStageReason::Restart) co_return;
-        co_await ShowMissionFailed(_windowProvider, _configProviderService, reason, 6, token);
+        co_await ShowMissionFailed(_windowProvider, _configProviderService, "Mission/Failed", reason, 6, token);
         _signalBus->Fire(MissionRestartSignal{MissionRestartReason::RestartMission});
     }
 

@@ -11,8 +11,9 @@
 namespace game {
 
 Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
-                         FailMissionStageReason reason, float seconds, CancellationToken token) {
+                         const char* headline, FailMissionStageReason reason, float seconds, CancellationToken token) {
     FailPopupViewModel* popup = windowProvider->GetPopup<FailPopupViewModel>(true);
+    popup->MissionFailId.SetValue(headline);
     popup->IsMissionFail.SetValue(true);
     popup->ShowFailReason.SetValue(false);
     try {

@@ -9,8 +9,8 @@ using namespace engine;
 class IConfigProviderService;
 struct IWindowProvider;
 
-/// Tells the player why a mission was lost, for so many seconds.
+/// Tells the player what was lost, by a term, and why, for so many seconds.
 Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
-                         FailMissionStageReason reason, float seconds, CancellationToken token);
+                         const char* headline, FailMissionStageReason reason, float seconds, CancellationToken token);
 
 }  // namespace game

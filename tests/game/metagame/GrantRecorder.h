@@ -1,5 +1,7 @@
 #pragma once
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/base/Errors.h"
 #include "engine/container/Implements.h"
@@ -18,8 +20,10 @@ struct GrantRecorder final : Implements<IContentService> {
                       const ResourceTransactionData& data) override {
         ApplyContent(game, std::vector{content}, data);
     }
+    std::vector<std::shared_ptr<IContent>> TakeFoundInChests() override { return std::exchange(FoundInChests, {}); }
 
     std::vector<std::string> Grants;
+    std::vector<std::shared_ptr<IContent>> FoundInChests;
     bool IsBroken = false;
 };
 

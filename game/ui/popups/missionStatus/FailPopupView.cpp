@@ -15,6 +15,7 @@ protected:
                                        missionFail->Object().SetActive(isMissionFail);
                                        regularFail->Object().SetActive(!isMissionFail);
                                    }});
+        bind(model.MissionFailId, {missionFail, &LocalizedLabel::SetTerm});
         bind(model.ShowFailReason, {this, [this](bool isShown) { failReason->Object().SetActive(isShown); }});
         bind(model.FailReasonId, {failReason, &LocalizedLabel::SetTerm});
         bind(model.ShowDuringSeconds, {this, [this](float seconds) {
