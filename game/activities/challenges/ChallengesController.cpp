@@ -61,7 +61,8 @@ private:
     Task<> MissionFailedAsync(MissionResponse response) {
         const bool isRestart = response.FailReason == FailMissionStageReason::Restart;
         if (!isRestart) {
-            co_await ShowMissionFailed(_windowProvider, _configProviderService, "Challenge/Failed", response.FailReason, 4, {});
+            co_await ShowMissionFailed(_windowProvider, _configProviderService, "Challenge/Failed", response.FailReason,
+                                       4, {});
         }
         co_await _missionEntityFactory->UnloadAsync();
         if (response.FailReason == FailMissionStageReason::PlayerDead) {

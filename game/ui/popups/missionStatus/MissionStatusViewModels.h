@@ -16,7 +16,7 @@ namespace game {
 using namespace engine;
 
 struct FailPopupViewModel : PopupViewModelBase {
-    ReactiveProperty<bool> IsMissionFail;  // else the player just died
+    ReactiveProperty<bool> IsMissionFail;                           // else the player just died
     ReactiveProperty<std::string> MissionFailId{"Mission/Failed"};  // a term: what was lost
     ReactiveProperty<bool> ShowFailReason;
     ReactiveProperty<std::string> FailReasonId;  // a term
