@@ -232,7 +232,8 @@ void NavMeshMovement::LookAtLight() {
     if (zebra != nullptr && !isCarPassing) {
         const float side = zebra->ToZebra(position + way).y - zebra->ToZebra(position).y;
         const float left = zebra->HalfSize().y - zebra->ToZebra(position).y * (side < 0 ? -1.0f : 1.0f);
-        _hurries = zebra->SecondsToCross() < left / speed + 1;
+        _hurries = zebra->SecondsToCross() < left / speed + 1 &&
+                   !IsCarPassing(position, _directionToNextCorner * _movement->RunSpeed());
         return;
     }
     if (zebra == nullptr) zebra = next;
