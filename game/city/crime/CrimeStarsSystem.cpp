@@ -20,13 +20,20 @@
 namespace game {
 namespace {
 
-class CrimeDetectionResolver final : public Implements<ICrimeDetectionResolver> {
+/// Passers-by who get between the hero and his enemies make him no murderer. That holds a moment longer than the fight:
+/// its last blow may fell one of each, and who is knocked off his feet dies only when he lies there.
+class CrimeDetectionResolver final : public Implements<ICrimeDetectionResolver, ITickable> {
 public:
     explicit CrimeDetectionResolver(INpcAggroStatusProvider* npcAggroStatusProvider)
         : _npcAggroStatusProvider(npcAggroStatusProvider) {}
+    void Tick() override {
+        if (_npcAggroStatusProvider->EnemyDetectPlayer()) _fightEnd = Clock::Time() + FallTime;
+    }
     bool CanPoliceIgnore(ICrime& crime, bool hasPoliceStars) const override {
         const CrimeMetadata& known = crime.Metadata();
         const bool isOfInterest = known.VictimRole == NpcRole::Police || known.VictimRole == NpcRole::Neutral;
+        const bool fellInFight = !hasPoliceStars && crime.Type() == CrimeType::KillNPC && Clock::Time() < _fightEnd;
+        if (fellInFight && known.VictimRole == NpcRole::Neutral) return true;
         if (_npcAggroStatusProvider->EnemyDetectPlayer() && (!hasPoliceStars || !isOfInterest)) return true;
         const IUnit* criminal = crime.Criminal();
         if (criminal == nullptr || !criminal->IsPlayer()) return true;
@@ -36,7 +43,10 @@ public:
     }
 
 private:
+    static constexpr float FallTime = 2.5f;  // s
+
     INpcAggroStatusProvider* _npcAggroStatusProvider;
+    float _fightEnd = 0;  // game time
 };
 
 /// How much the player is wanted. All stars go at once, when nothing happens and no officer sees him for long enough.
