@@ -254,7 +254,7 @@ Task<> Walk(ScriptArguments arguments) {
     return WalkTo({arguments.Number(0), arguments.Number(1)}, false, ButtonsFrom(arguments, 2));
 }
 Task<> Follow(ScriptArguments arguments) {
-    constexpr float Appears = 5;  // s that a new goal may take
+    constexpr float Appears = 25;  // s that a new goal may take: a scene may come before it
     std::optional<Vector2> marker;
     for (const float end = Clock::Time() + Appears; !marker && Clock::Time() < end;) {
         co_await EndOfFrame{};
