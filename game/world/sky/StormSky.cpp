@@ -25,6 +25,8 @@ using namespace engine;
 
 constexpr float RainFrom = 0.35f, RainFull = 0.75f;  // clouds, 0..1: they come first, then the rain
 
+float RainStrength() { return Clamp01((Environment::Overcast() - RainFrom) / (RainFull - RainFrom)); }
+
 /// Rain falls where the player looks, wherever he goes: a city full of it would cost too much.
 class RainOverCamera : public Component {
 public:
@@ -46,9 +48,8 @@ protected:
         Vector3 lead{0};
         if (Clock::Delta() > 0 && Length(step) < FarthestStep) lead = step / Clock::Delta() * FallTime;
         GetTransform().SetPosition(eye + Vector3{forward.x, 0, forward.z} * Ahead + lead + Vector3{0, Above, 0});
-        const float strength = (Environment::Overcast() - RainFrom) / (RainFull - RainFrom);
         const bool isIndoors = _safeHouse != nullptr && _safeHouse->IsInSafeHouse().Value();
-        _rain->EmissionRate = isIndoors ? 0 : _fullRate * std::clamp(strength, 0.0f, 1.0f);
+        _rain->EmissionRate = isIndoors ? 0 : _fullRate * RainStrength();
     }
 
 private:
@@ -71,11 +72,11 @@ protected:
     void OnCreated() override { _rings = Object().Get<ParticleSystem>(); }
     void OnUpdate() override {
         const Camera* camera = Camera::Main();
-        const float strength = (Environment::Overcast() - RainFrom) / (RainFull - RainFrom);
+        const float strength = RainStrength();
         if (camera == nullptr || strength <= 0) return;
         const Vector3 eye = camera->GetTransform().Position(), forward = camera->GetTransform().Forward();
         const Vector3 middle = eye + Vector3{forward.x, 0, forward.z} * Reach;
-        _owed += std::min(Clock::Delta(), LongestFrame) * PerSecond * std::min(strength, 1.0f);
+        _owed += std::min(Clock::Delta(), LongestFrame) * PerSecond * strength;
         for (; _owed >= 1; --_owed) {
             const Vector2 aside = Random::InsideUnitCircle() * Reach;
             const Vector3 from = middle + Vector3{aside.x, Above, aside.y};
