@@ -15,9 +15,17 @@ std::shared_ptr<SceneLoading> SceneLoading::Start(std::string name, SceneMode mo
     return loading;
 }
 
+namespace {
+
+std::string PathOf(std::string_view name) { return "scenes/" + std::string(name) + ".json"; }
+
+}  // namespace
+
+bool SceneLoading::Exists(std::string_view name) { return Content::Exists(PathOf(name)); }
+
 Task<Scene*> SceneLoading::Load(SceneMode mode, IObjectResolver* resolver) {
-    std::string path = "scenes/" + _name + ".json";
-    if (!Content::Exists(path)) throw KeyNotFoundError("There is no scene \"" + _name + "\"");
+    const std::string path = PathOf(_name);
+    if (!Exists(_name)) throw KeyNotFoundError("There is no scene \"" + _name + "\"");
     co_await NextUpdate{};
     std::vector<bool> wasActive;
     std::vector<Ref<SceneObject>> roots;

@@ -25,6 +25,7 @@ public:
     static Task<> Show(std::string name);
     /// Ends all objects of the scene in the next update. Doing it twice is no error.
     static Task<> Unload(std::string name);
+    static bool Exists(std::string_view name);  // as a file
     static Scene* Find(std::string_view name);  // a loaded one; nullptr when there is none
 
     float Progress() const { return _progress; }  // 0.9: all is read; 1: it is there

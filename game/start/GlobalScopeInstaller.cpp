@@ -193,7 +193,7 @@ Others: IAudioConfigProvider WorldAreaStorage GlobalActivitiesAggregator MockCam
     UnitDropConfig OfferConfiguration ShopProductConfiguration ShopConfiguration ShopAdsConfiguration
     GameSettingsConfiguration GameFeaturesConfiguration CampaignConfiguration SideMissionMetaConfiguration
     PersistentHealthConfiguration RateUsConfiguration AdjustEventsConfiguration CharacterUnlockConfiguration
-    DailyRewardConfiguration AdConfiguration AppLovinAdConfiguration
+    DailyRewardConfiguration PromoCharactersConfiguration AdConfiguration AppLovinAdConfiguration
     QualitySettingsConfiguration HeroSquadConfiguration GoodPerformanceDetectedEventConfiguration
     EncounterMissionConfiguration FeatureUnlockConfiguration DecalConfiguration PlayerRepositioningConfig
     PlayerRepositioningConfiguration FreePlayStatusConfiguration MapConfiguration NavigationConfiguration
@@ -251,7 +251,7 @@ DebugOptions: LazyCheatOptionsLoader AdCheatOptions CashCheatOptions PlayerCheat
     NavigationCheatOptions SafeHouseCheatOptions LinesCheatOptions
 Others: SceneService
 CityCrowdService: CityCrowdConfiguration CityCrowdStopAreaStorage CityCrowdSpawner CityCrowdService
-UnitsAIServices: AgentActionFactory UnitAgentStorage UnitAgentsGlobalMemoryBuilder AgentFactory
+UnitsAIServices: AgentActionFactory AgentGoalFactory UnitAgentStorage UnitAgentsGlobalMemoryBuilder AgentFactory
     NpcLogicUpdateManager
 UnitsServices: IMovementStateMachineFactoryConfiguration AbstractMovementStateMachineFactory
     UnitsPoolConfigurations UnitPool UnitSkinPool UnitFactory PlayerProvider PlayerSkillsObserver

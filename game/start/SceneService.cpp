@@ -1,9 +1,11 @@
 #include "game/start/SceneService.h"
 
 #include "engine/render/Environment.h"
+#include "engine/scene/SceneLoading.h"
 #include "game/activities/missions/configurations/MissionChainsDatabase.h"
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
+#include "game/common/log/DevLogs.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 
@@ -29,7 +31,9 @@ void SceneService::OnSceneLoaded(const SceneLoadedSignal& signal) {
 
 SceneId SceneService::CurrentMissionSceneId() const {
     const std::string& scene = _gameFeaturesConfiguration->OverrideSceneId();
-    return scene.empty() ? _missionChainsDatabase->DefaultScene() : SceneId(scene);
+    if (!scene.empty() && SceneLoading::Exists(scene)) return SceneId(scene);
+    if (!scene.empty()) DevLogs::LogError("There is no scene \"" + scene + "\" to take the city's place");
+    return _missionChainsDatabase->DefaultScene();
 }
 
 }  // namespace game

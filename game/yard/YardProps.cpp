@@ -3,9 +3,11 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
+#include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Scene.h"
+#include "game/common/scene/IGameObjectRegistry.h"
 #include "game/units/damage/DestroyableProps.h"
 #include "game/units/damage/DestroyableUtility.h"
 
@@ -40,6 +42,15 @@ ThingAnswer Describe(IObjectResolver&, std::string_view name) {
 
 const ScriptStep s_hit{"yardHit", "THING DAMAGE", "hits a thing of the yard", &Hit};
 const Query s_thing{"yardThing", "a thing of the yard", &Describe};
+
+std::vector<std::string> Tagged(IObjectResolver& game, std::string_view tag) {
+    std::vector<std::string> names;
+    for (const SceneObject* object : game.Resolve<IGameObjectRegistry>()->FindGameObjects(std::string(tag))) {
+        names.push_back(object->Name());
+    }
+    return names;
+}
+const Query s_tagged{"yardTagged", "the things that go by a tag as long as they are there", &Tagged};
 
 }  // namespace
 }  // namespace game

@@ -1,7 +1,7 @@
 // Widgets that stand ready though no window has them yet, at work in one: option Windows SpareParts
 #include <algorithm>
-#include <array>
 #include <string>
+#include <vector>
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
@@ -19,25 +19,63 @@
 namespace game {
 namespace {
 
-/// One hero of the carousel: the nearer to its middle, the larger.
-class YardCard : public IElement {
+struct YardCardData : ScrollElementData {
+    YardCardData(int index, const char* hero) : Index(index), Hero(hero) {}
+    int Index;
+    const char* Hero;
+};
+
+/// One hero of the carousel: the nearer to its middle, the larger. Pressed, he comes there.
+class YardCard : public ScrollElementButtonController {
 public:
-    void Init(int index) override {
-        constexpr std::array Heroes{"Hero", "Heroine", "Bruno", "Iris", "Kenji"};
-        Object().SetActive(true);
-        Object().Get<Image>()->SetSprite(
-            Sprite(std::string("heroes/") + Heroes.at(static_cast<std::size_t>(index)) + "Skin"));
+    void Init(const ScrollElementData& data) override {
+        ScrollElementButtonController::Init(data);
+        const auto& card = dynamic_cast<const YardCardData&>(data);
+        _index = card.Index;
+        Object().Get<Image>()->SetSprite(Sprite(std::string("heroes/") + card.Hero + "Skin"));
     }
-    void Click() override {}
+    void Click() override { Object().GetInParents<TriggerScrollController>()->MoveToElement(_index); }
     void Select() override { Object().Get<Image>()->SetAlpha(1); }
     void UnSelect() override { Object().Get<Image>()->SetAlpha(0.5f); }
     void UpdateState() override {}
     void UpdateDistanceToCenter(float distance) override {
         GetTransform().SetLocalScale(Vector3{std::max(0.6f, 1 - 0.25f * distance)});
     }
+
+private:
+    int _index = 0;
     DESCRIBED(YardCard)
 };
-DESCRIBE_DERIVED(YardCard, IElement)
+DESCRIBE_DERIVED(YardCard, ScrollElementButtonController)
+
+/// The plainest element there can be.
+class ScrollElementExampleController : public IElement {
+public:
+    void Click() override {}
+    void Select() override {}
+    void UnSelect() override {}
+    void UpdateState() override {}
+    void UpdateDistanceToCenter(float /*distance*/) override {}
+    DESCRIBED(ScrollElementExampleController)
+};
+DESCRIBE_DERIVED(ScrollElementExampleController, IElement)
+
+/// Fills a carousel with elements that show nothing of their own.
+class ScrollExampleInitializer : public Component {
+protected:
+    void OnStart() override {
+        constexpr int Least = 2;
+        if (!autoInit) return;
+        scroll->InitScrollContainer(std::vector<ScrollElementData>(static_cast<std::size_t>(std::max(elements, Least))));
+    }
+
+private:
+    TriggerScrollController* scroll = nullptr;
+    int elements = 2;
+    bool autoInit = false;
+    DESCRIBED(ScrollExampleInitializer)
+};
+DESCRIBE(ScrollExampleInitializer, scroll, elements, autoInit)
 
 class YardToolsView : public PopupViewBase<YardToolsViewModel> {
 protected:
@@ -55,8 +93,8 @@ protected:
     }
     void OnEnabled() override {
         if (carousel->CountElements() > 0) return;
-        carousel->scrollElement = card;
-        carousel->InitScrollContainer(5);
+        carousel->InitScrollContainer(
+            std::vector<YardCardData>{{0, "Hero"}, {1, "Heroine"}, {2, "Bruno"}, {3, "Iris"}, {4, "Kenji"}});
         carousel->SetIndexAndPosition(0);
         coins->prefab = coin;
         middle->container = carousel->Object().GetUiTransform();
@@ -71,7 +109,6 @@ private:
     }
 
     TriggerScrollController* carousel = nullptr;
-    YardCard* card = nullptr;
     Button* nextCard = nullptr;
     Text* cardNumber = nullptr;
     UIMoveObjectToPointController* coins = nullptr;
@@ -85,7 +122,7 @@ private:
     int _coins = 0;
     DESCRIBED(YardToolsView)
 };
-DESCRIBE(YardToolsView, carousel, card, nextCard, cardNumber, coins, coin, giveCoin, purse, pointer, middle, share,
+DESCRIBE(YardToolsView, carousel, nextCard, cardNumber, coins, coin, giveCoin, purse, pointer, middle, share,
          closeButton)
 const ViewRegistration<YardToolsView> s_tools{"YardToolsView"};
 

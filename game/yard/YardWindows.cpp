@@ -13,10 +13,14 @@
 #include "engine/ui/UiTransform.h"
 #include "game/common/Ids.h"
 #include "game/common/SignalBus.h"
+#include "game/common/assets/AssetDatabase.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/common/scene/AnimatorHelper.h"
 #include "game/common/scene/GrayscaleController.h"
 #include "game/common/signals/Signals.h"
+#include "game/metagame/heroes/ICharacterConfiguration.h"
+#include "game/metagame/heroes/ICharacterSkinConfiguration.h"
+#include "game/metagame/heroes/IPromoCharactersConfiguration.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/common/CharacterSelectButtonView.h"
@@ -46,7 +50,13 @@
 namespace game {
 namespace {
 
+struct YardHero {
+    std::string Id;
+    Sprite Icon;
+    bool operator==(const YardHero&) const = default;
+};
 struct YardGalleryViewModel : PopupViewModelBase {
+    ReactiveProperty<std::vector<YardHero>> Heroes;
     ReactiveProperty<const HealthBarConfiguration*> HealthLook;
 };
 
@@ -57,11 +67,11 @@ protected:
         bind.Keep(closeButton->OnClick().Subscribe({this, [this] { Hide(nullptr); }}));
         bind.Keep(lock->OnChanged().Subscribe({this, &YardGalleryView::SetLocked}));
         bind.Keep(nextWord->OnClick().Subscribe({this, &YardGalleryView::ScrollOn}));
+        bind(model.Heroes, {this, &YardGalleryView::ShowHeroes});
         bind(model.HealthLook, {healthLine, &PlayerHealthBar::SetHealthBarConfiguration});
     }
     void OnBind() override {
         ShowSkills();
-        ShowHeroes();
         _hits = Add<HitsDamageViewModel>(chains);
         _hits->CanShow.SetValue(true);
         _health = Add<BattlePlayerHealthBarViewModel>(chains);
@@ -138,12 +148,11 @@ private:
             _skills.push_back(std::move(skill));
         }
     }
-    void ShowHeroes() {
-        const std::vector<std::string> ids{"Hero", "Bruno", "Iris", "Kenji"};
-        for (std::size_t i = 0; i < ids.size(); ++i) {
+    void ShowHeroes(const std::vector<YardHero>& shown) {
+        for (std::size_t i = 0; i < shown.size(); ++i) {
             auto hero = MakeShared<CharacterSelectButtonViewModel>();
-            hero->CharacterId.SetValue(ids[i]);
-            hero->Icon.SetValue(Sprite("heroes/" + ids[i] + "Skin"));
+            hero->CharacterId.SetValue(shown[i].Id);
+            hero->Icon.SetValue(shown[i].Icon);
             hero->Level.SetValue(static_cast<int>(i) + 1);
             hero->HasUpgrades.SetValue(i == 1);
             hero->ButtonType.SetValue(static_cast<CharacterSelectButtonType>(i % 3));
@@ -157,7 +166,7 @@ private:
                                       }});
             _heroes.push_back(std::move(hero));
         }
-        _heroes.front()->IsSelected.SetValue(true);
+        if (!_heroes.empty()) _heroes.front()->IsSelected.SetValue(true);
     }
 
     void SetLocked(bool isLocked) {
@@ -208,7 +217,9 @@ const ViewRegistration<YardGalleryView> s_gallery{"YardGalleryView"};
 class YardWindows : public Component {
 public:
     void Construct(IWindowProvider* windows, IUINavigator* navigator, SignalBus* signals, INpcProvider* people,
-                   INicknameObjectFactory* names, INicknameObjectStorage* shownNames, IConfigProviderService* configs) {
+                   INicknameObjectFactory* names, INicknameObjectStorage* shownNames, IConfigProviderService* configs,
+                   IPromoCharactersConfiguration* promoCharacters, ICharacterConfiguration* characters,
+                   ICharacterSkinConfiguration* skins, IAssetDatabase* assets) {
         _windows = windows;
         _navigator = navigator;
         _signals = signals;
@@ -216,6 +227,10 @@ public:
         _names = names;
         _shownNames = shownNames;
         _configs = configs;
+        _promoCharacters = promoCharacters;
+        _characters = characters;
+        _skins = skins;
+        _assets = assets;
     }
 
 protected:
@@ -245,7 +260,16 @@ private:
     void Close(IWindowViewModelBase* window) { window->Hide().Execute(nullptr); }
     void GoBack() { _navigator->Show<BattleScreenViewModel>(); }
 
-    void Gallery() { Show<YardGalleryViewModel>().HealthLook.SetValue(&_configs->Get<HealthBarSettings>()->player); }
+    void Gallery() {
+        auto& gallery = Show<YardGalleryViewModel>();
+        gallery.HealthLook.SetValue(&_configs->Get<HealthBarSettings>()->player);
+        std::vector<YardHero> heroes;
+        for (CharacterId id : _promoCharacters->GetPromoCharacters()) {
+            const SpriteAssetId icon = _skins->GetPromoCharacterGlowIconId(_characters->GetDefaultSkin(id));
+            heroes.push_back({id.Text(), _assets->GetSprite(icon)});
+        }
+        gallery.Heroes.SetValue(heroes);
+    }
     void Controls() { Show<YardControlsViewModel>(); }
     void SpareParts() { Show<YardToolsViewModel>(); }
     void DeliveryProgress() {
@@ -376,6 +400,10 @@ private:
     INicknameObjectFactory* _names = nullptr;
     INicknameObjectStorage* _shownNames = nullptr;
     IConfigProviderService* _configs = nullptr;
+    IPromoCharactersConfiguration* _promoCharacters = nullptr;
+    ICharacterConfiguration* _characters = nullptr;
+    ICharacterSkinConfiguration* _skins = nullptr;
+    IAssetDatabase* _assets = nullptr;
     std::shared_ptr<INicknameObject> _name;
     int _delivered = 0;
     bool _canCloseReward = false, _canLevelUp = false;  // somebody listens

@@ -5,6 +5,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Log.h"
 #include "engine/base/Subscription.h"
@@ -17,8 +18,11 @@
 #include "game/common/Binding.h"
 #include "game/common/EnumerableExtensions.h"
 #include "game/common/INeedInitialize.h"
+#include "game/common/configs/ConfigProviderService.h"
+#include "game/common/log/DevLogs.h"
 #include "game/common/random/RandomServiceProvider.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/configuration/data/GameConfig.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
@@ -196,21 +200,31 @@ public:
     PoliceSystem(IPoliceSystemConfigurations* configurations, IGameFeaturesConfiguration* gameFeaturesConfiguration,
                  ICrimeStarsSystem* crimeStarsSystem, IPoliceSpawnerManager* spawnerManager,
                  IPoliceWaveStorage* waveStorage, IPoliceDespawnManager* despawnManager,
-                 IPoliceEntityProvider* entityProvider)
+                 IPoliceEntityProvider* entityProvider, IConfigProviderService* configProvider)
         : _configurations(configurations),
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
           _crimeStarsSystem(crimeStarsSystem),
           _spawnerManager(spawnerManager),
           _waveStorage(waveStorage),
           _despawnManager(despawnManager),
-          _entityProvider(entityProvider) {}
+          _entityProvider(entityProvider),
+          _configProvider(configProvider) {}
     void Initialize() override {
-        _wavesSet = &_configurations->GetWaveSet(_gameFeaturesConfiguration->PoliceWaveId());
+        _wavesSet = &FindWaves();
         _disposable = _crimeStarsSystem->CurrentStarsAmount().Subscribe({this, &PoliceSystem::StarsAmountChanged});
     }
     void Dispose() override { _disposable = {}; }
 
 private:
+    /// Their id may come from afar, and mean waves that this version doesn't have: then its own are used.
+    const PoliceWaveSetConfig& FindWaves() const {
+        try {
+            return _configurations->GetWaveSet(_gameFeaturesConfiguration->PoliceWaveId());
+        } catch (const KeyNotFoundError& error) {
+            DevLogs::LogError(error.what());
+            return _configurations->GetWaveSet(_configProvider->Get<GameConfig>()->GameFeatures.PoliceWaveId);
+        }
+    }
     void StarsAmountChanged(const int& amount) {
         if (amount > 0) {
             const PoliceWaveConfig& wave = _wavesSet->GetConfig(amount);
@@ -232,6 +246,7 @@ private:
     IPoliceWaveStorage* _waveStorage;
     IPoliceDespawnManager* _despawnManager;
     IPoliceEntityProvider* _entityProvider;
+    IConfigProviderService* _configProvider;
     const PoliceWaveSetConfig* _wavesSet = nullptr;
     Subscription _disposable;
 };

@@ -6,18 +6,19 @@
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
 
 namespace game {
 
-void TriggerScrollController::InitScrollContainer(int count) {
-    Reset();
-    for (int i = 0; i < count; ++i) {
-        SceneObject* object = SceneObject::Clone(scrollElement->Object(), scrollContainer.Get());
-        auto* element = object->Get<IElement>();
-        element->Init(i);
-        _elements.emplace_back(element);
-    }
-    for (int i = 0; i < count; ++i) {
+void TriggerScrollController::AddElement(const ScrollElementData& data) {
+    SceneObject* object = SceneObject::Clone(scrollElement->Object(), scrollContainer.Get());
+    object->SetActive(true);
+    auto* element = object->Get<IElement>();
+    element->Init(data);
+    _elements.emplace_back(element);
+}
+void TriggerScrollController::PlaceElements() {
+    for (int i = 0; i < CountElements(); ++i) {
         Vector2& place = _elements[static_cast<std::size_t>(i)]->Object().GetUiTransform()->AnchoredPosition;
         place[Axis()] = -OffsetOf(i);
     }
@@ -152,7 +153,12 @@ void TriggerScrollController::Settle() {
 
 void ScrollController::StepDefault() { Settle(); }
 
+void ScrollElementButtonController::Init(const ScrollElementData& /*data*/) {
+    Object().GetInChildren<Button>()->OnClick().Add({this, &ScrollElementButtonController::Click});
+}
+
 DESCRIBE(IElement)
+DESCRIBE_DERIVED(ScrollElementButtonController, IElement)
 DESCRIBE(TriggerScrollController, aligment, scrollContainer, scrollElement, scrollSpeed, swipeSpeed,
          minDistanceForMoveToElement, lerp, inertia, inertiaFactor, inertiaLimit, borderStopper, elementDistance,
          enableCenterSelected)

@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <limits>
 #include <vector>
 
@@ -22,7 +23,7 @@ class TriggerScrollController : public Component,
 public:
     AligmentType aligment = AligmentType::Vertical;
     Ref<UiTransform> scrollContainer;  // the strip that moves; the middle is that of its anchors
-    const IElement* scrollElement = nullptr;
+    Ref<IElement> scrollElement;       // each element is a copy of it
     float scrollSpeed = 10;  // with which it settles: shares per second, or units per second without lerp
     float swipeSpeed = 60;   // units per second for each pixel that the finger moves
     float minDistanceForMoveToElement = 5;
@@ -34,8 +35,12 @@ public:
     float elementDistance = 100;
     bool enableCenterSelected = true;
 
-    /// Anew, with so many elements.
-    void InitScrollContainer(int count);
+    /// Anew, with an element for each of these.
+    template <std::derived_from<ScrollElementData> Data> void InitScrollContainer(const std::vector<Data>& items) {
+        Reset();
+        for (const Data& item : items) AddElement(item);
+        PlaceElements();
+    }
     void Reset();
 
     Event<>& SetSelectedEvents() { return _setSelectedEvents; }
@@ -62,6 +67,8 @@ protected:
     void Settle();
 
 private:
+    void AddElement(const ScrollElementData& data);
+    void PlaceElements();
     int Axis() const { return aligment == AligmentType::Horizontal ? 0 : 1; }
     float OffsetOf(int index) const;
     void MoveStrip(float way);

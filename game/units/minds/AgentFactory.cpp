@@ -11,6 +11,7 @@
 namespace game {
 
 BINDING(AgentActionFactory) { builder.BindInterfacesAndSelfTo<AgentActionFactory>(); }
+BINDING(AgentGoalFactory) { builder.BindInterfacesAndSelfTo<AgentGoalFactory>(); }
 BINDING(AgentFactory) { builder.BindInterfacesAndSelfTo<AgentFactory>(); }
 
 AgentActionFactory::AgentActionFactory(IObjectResolver* objectResolver, IUnitAreaRepository* unitAreaRepository,
@@ -42,9 +43,13 @@ void AgentActionFactory::Return(std::shared_ptr<IAction> action) {
     _pool[action->ConfigType()].push_back(std::move(action));
 }
 
+std::shared_ptr<BaseGoal> AgentGoalFactory::Build(const BaseGoalConfig& config, IAgentMemory& memory) const {
+    return std::make_shared<BaseGoal>(config, memory);
+}
+
 std::vector<std::shared_ptr<BaseGoal>> AgentFactory::BuildGoals(const UnitAgentConfig& config, IAgentMemory& memory) {
     std::vector<std::shared_ptr<BaseGoal>> goals;
-    for (const BaseGoalConfig* goal : config.goalSet) goals.push_back(std::make_shared<BaseGoal>(*goal, memory));
+    for (const BaseGoalConfig* goal : config.goalSet) goals.push_back(_goalFactory->Build(*goal, memory));
     return goals;
 }
 std::vector<std::shared_ptr<IAction>> AgentFactory::BuildActions(const UnitAgentConfig& config,

@@ -17,6 +17,7 @@ namespace game {
 
 class AgentRuntimeDataProvider;
 class BaseGoal;
+struct BaseGoalConfig;
 class IAgentMemory;
 class UnitAgent;
 struct UnitAgentConfig;
@@ -36,19 +37,27 @@ private:
     std::map<std::type_index, std::vector<std::shared_ptr<IAction>>> _pool;  // by their configuration's type
 };
 
+/// Makes an agent's goals. What one wants, and when, is up to its configuration.
+class AgentGoalFactory final : public Implements<> {
+public:
+    std::shared_ptr<BaseGoal> Build(const BaseGoalConfig& config, IAgentMemory& memory) const;
+};
+
 /// Makes an NPC's mind from its behaviour, or changes it to another one.
 class AgentFactory final : public Implements<> {
 public:
-    explicit AgentFactory(AgentActionFactory* actionFactory) : _actionFactory(actionFactory) {}
+    AgentFactory(AgentGoalFactory* goalFactory, AgentActionFactory* actionFactory)
+        : _goalFactory(goalFactory), _actionFactory(actionFactory) {}
     Owned<UnitAgent> Build(const UnitAgentConfig& config, AgentRuntimeDataProvider* dataProvider);
     void Update(UnitAgent& agent, const UnitAgentConfig& config);
     void Prewarm(std::span<const UnitAgentConfig* const> configs);  // actions for one agent each
 
 private:
-    static std::vector<std::shared_ptr<BaseGoal>> BuildGoals(const UnitAgentConfig& config, IAgentMemory& memory);
+    std::vector<std::shared_ptr<BaseGoal>> BuildGoals(const UnitAgentConfig& config, IAgentMemory& memory);
     std::vector<std::shared_ptr<IAction>> BuildActions(const UnitAgentConfig& config,
                                                        AgentRuntimeDataProvider* dataProvider);
 
+    AgentGoalFactory* _goalFactory;
     AgentActionFactory* _actionFactory;
 };
 

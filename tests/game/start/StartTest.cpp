@@ -83,6 +83,21 @@ TEST_F(StartTest, ValuesFromAfarThatNeverComeDoNotHoldItUp) {
     }
 }
 
+TEST_F(StartTest, ValuesFromAfarThatThisVersionDoesNotKnowAreLeftAside) {
+    for (const char* feature : {"PoliceWaveId", "OverrideSceneId"}) {
+        auto& remote = UseScripted<ScriptedRemoteData>();
+        remote.Info = {.Status = RemoteFetchStatus::Success};
+        remote.Active = {{"config_transform_GameConfig", std::string("{\"GameFeatures\": {\"") + feature + "\": \"Later\"}}"}};
+        remote.Dependencies.TrySetResult(RemoteDependencies::Available);
+        remote.Fetched.TrySetResult();
+        remote.Activated.TrySetResult();
+        Start(true);
+        EXPECT_EQ(StateAfter(2), "\"LoginGameState\"") << feature;
+        EXPECT_NE(Log::Errors().back().find("Later"), std::string::npos) << feature;
+        Restart();
+    }
+}
+
 TEST_F(StartTest, SaysSoWhenThereIsNoConfiguration) {
     std::filesystem::copy(std::filesystem::path(Content) / "ui", Folder / "ui",
                           std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);

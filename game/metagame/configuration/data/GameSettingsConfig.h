@@ -12,7 +12,7 @@ struct GameSettingsConfig {
     float SlowMotionDuration = 0;  // s, after a hit
     bool DisallowPlayOffline = false;
     float OffInternetInterval = 0.1f;             // s without a network until the popup shows
-    Vector2 JoystickPosition{0};                  // written when the player moves it
+    Vector2 JoystickPosition{0};                  // canvas units; where the movement stick rests
     float PerformanceTrackingRestartPeriod = 10;  // s
     bool InGameEventTrackEnabled = false;
     float InGameEventTrackSendPeriod = 1;  // s

@@ -159,7 +159,7 @@ TEST_F(SceneHelpersTest, ACarouselSettlesOnTheNearestElement) {
     scroll->scrollContainer = strip->GetUiTransform();
     scroll->scrollElement = card->Add<Card>();
     scroll->inertia = false;
-    scroll->InitScrollContainer(3);
+    scroll->InitScrollContainer(std::vector<ScrollElementData>(3));
     int changes = 0;
     scroll->SetSelectedEvents().Add({scroll, [&] { ++changes; }});
     float& place = strip->GetUiTransform()->AnchoredPosition.x;
