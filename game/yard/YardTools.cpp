@@ -66,7 +66,8 @@ protected:
     void OnStart() override {
         constexpr int Least = 2;
         if (!autoInit) return;
-        scroll->InitScrollContainer(std::vector<ScrollElementData>(static_cast<std::size_t>(std::max(elements, Least))));
+        scroll->InitScrollContainer(
+            std::vector<ScrollElementData>(static_cast<std::size_t>(std::max(elements, Least))));
     }
 
 private:

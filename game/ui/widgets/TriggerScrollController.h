@@ -24,8 +24,8 @@ public:
     AligmentType aligment = AligmentType::Vertical;
     Ref<UiTransform> scrollContainer;  // the strip that moves; the middle is that of its anchors
     Ref<IElement> scrollElement;       // each element is a copy of it
-    float scrollSpeed = 10;  // with which it settles: shares per second, or units per second without lerp
-    float swipeSpeed = 60;   // units per second for each pixel that the finger moves
+    float scrollSpeed = 10;            // with which it settles: shares per second, or units per second without lerp
+    float swipeSpeed = 60;             // units per second for each pixel that the finger moves
     float minDistanceForMoveToElement = 5;
     bool lerp = true;
     bool inertia = true;

@@ -87,7 +87,8 @@ TEST_F(StartTest, ValuesFromAfarThatThisVersionDoesNotKnowAreLeftAside) {
     for (const char* feature : {"PoliceWaveId", "OverrideSceneId"}) {
         auto& remote = UseScripted<ScriptedRemoteData>();
         remote.Info = {.Status = RemoteFetchStatus::Success};
-        remote.Active = {{"config_transform_GameConfig", std::string("{\"GameFeatures\": {\"") + feature + "\": \"Later\"}}"}};
+        remote.Active = {
+            {"config_transform_GameConfig", std::string("{\"GameFeatures\": {\"") + feature + "\": \"Later\"}}"}};
         remote.Dependencies.TrySetResult(RemoteDependencies::Available);
         remote.Fetched.TrySetResult();
         remote.Activated.TrySetResult();
