@@ -1,9 +1,13 @@
+#include "engine/loop/Clock.h"
 #include "engine/program/Application.h"
 #include "engine/services/ScriptedServices.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/configuration/IGameConfigProvider.h"
 #include "game/metagame/configuration/data/GameConfig.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
+#include "game/metagame/progress/IMissionChainProgressService.h"
+#include "game/metagame/progress/MissionChainProgress.h"
 #include "tests/game/WholeGameTest.h"
 
 namespace game {
@@ -23,6 +27,7 @@ struct InterstitialTest : WholeGameTest {
         defaults.InterstitialStartLevel = 0;
         defaults.ShowInterstitialInBattle = true;  // the yard has its villains
         Rules() = defaults;
+        EndMission();
     }
     void TearDown() override {
         Rules() = _authored;  // the next test reads them, too
@@ -33,6 +38,14 @@ struct InterstitialTest : WholeGameTest {
     template <class Signal> static void Fire(const Signal& signal) {
         Query::Game().Resolve<SignalBus>()->Fire(signal);
         Step(1);
+    }
+    /// The first one of the story begins by itself.
+    static void EndMission() {
+        Query::Game().Resolve<IMissionChainProgressService>()->CompleteMission({});
+        Query::Game().Resolve<IGlobalActivitiesStorage>()->SetMissionState(false);
+    }
+    static void Play(float seconds) {
+        for (const float end = Clock::Time() + seconds; Clock::Time() < end;) FrameLoop::Step(0.1f);
     }
     int Shown(const std::string& placement) const { return Ads->CountOf("Show Interstitial between " + placement); }
 
@@ -63,6 +76,20 @@ TEST_F(InterstitialTest, NoneForBeginnersOrInAFight) {
     EXPECT_EQ(Shown("LootCollected"), 0);
     Fire(free);
     EXPECT_EQ(Shown("LootCollected"), 1);
+}
+
+TEST_F(InterstitialTest, OneAdWaitsUntilAMissionHasBegun) {
+    Rules().EncounterSkipsForInterAmount = 1;
+    Rules().InactiveForInterDuration = 1000;
+    Query::Game().Resolve<IMissionChainProgressService>()->AcceptMission(MissionChainId("Story/Chain"));
+    for (int i = 0; i < 2; ++i) Fire(EncounterStatusChangedSignal{EncounterStatus::Fail});
+    Play(15);
+    EXPECT_EQ(Shown("EncounterSkipped"), 0);
+    Query::Game().Resolve<IGlobalActivitiesStorage>()->SetMissionState(true);
+    Play(8);
+    EXPECT_EQ(Shown("EncounterSkipped"), 0);
+    Play(4);
+    EXPECT_EQ(Shown("EncounterSkipped"), 1);
 }
 
 TEST_F(InterstitialTest, NobodyTouchesAnything) {
