@@ -13,6 +13,7 @@
 #include "game/ui/map/IMapStorage.h"
 #include "game/ui/map/MapViewModels.h"
 #include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
@@ -87,6 +88,7 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() const {
     if (_config.OnlyOutOfBattle && state.InBattle().Value()) return false;
     const IVehicle* vehicle = state.CurrentVehicle();
     const IGameFeaturesConfiguration& features = *_services.GameFeaturesConfiguration;
+    if (UnitUtils::IsDown(*_player)) return false;  // whoever was thrown there has not chosen it
     if (state.IsDead() || (vehicle != nullptr && !features.AllowAcceptChallengeInVehicle())) return false;
     if (vehicle == nullptr || _config.CanAcceptInAnyVehicle) return true;
     const auto& banned = features.AcceptChallengeVehicleBanList();
