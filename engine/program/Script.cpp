@@ -99,7 +99,9 @@ Task<> UntilAnswer(ScriptArguments arguments) {
     for (;;) {
         std::string difference = Compare(arguments.Text(0), arguments.Text(1));
         if (difference.empty()) co_return;
-        if (Clock::PreciseRealTime() >= end) throw InvalidOperationError(difference);
+        if (Clock::PreciseRealTime() >= end) {
+            throw InvalidOperationError(difference + (Clock::TimeScale() == 0 ? ", and the game stands still" : ""));
+        }
         if (arguments.Count() > 3) co_await RunRest(arguments, 3);
         co_await NextFrame{};
     }

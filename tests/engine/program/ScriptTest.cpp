@@ -6,6 +6,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/container/Query.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/Waits.h"
 
@@ -78,6 +79,10 @@ TEST_F(ScriptTest, SaysWhatCannotBeDoneAndWhere) {
     EXPECT_EQ(Play("climb 6 tree"), ":1: climb 6 tree: too high");
     EXPECT_EQ(Play("\nuntil climber.name Bob 0.2"), ":2: until climber.name Bob 0.2: climber.name is still Ann");
     EXPECT_EQ(Play("until climber.height >0 0.2"), ":1: until climber.height >0 0.2: climber.height is still 0");
+    Clock::SetTimeScale(0);
+    EXPECT_EQ(Play("until climber.height 7 0.2"),
+              ":1: until climber.height 7 0.2: climber.height is still 0, and the game stands still");
+    Clock::SetTimeScale(1);
     EXPECT_TRUE(Play("until climbr.name Bob").starts_with(":1: until climbr.name Bob: No query is named climbr"));
     EXPECT_TRUE(Play("print climber.age").starts_with(":1: print climber.age: The answer to \"climber.age\" has no"));
 }
