@@ -95,7 +95,6 @@ public:
     void ActivateSpawners(const PoliceWaveConfig& config) override {
         _cts.Cancel();
         const std::vector<std::shared_ptr<IPoliceSpawner>> former = std::exchange(_spawners, {});
-        std::vector<std::shared_ptr<IPoliceSpawner>> kept;
         for (const auto& spawner : former) {
             const bool isWanted = std::any_of(config.spawners.begin(), config.spawners.end(),
                                               [&](const auto& each) { return spawner->TryUpdateConfig(each); });

@@ -241,6 +241,7 @@ void WipeoutStage::CleanUp() {
     if (Player() != nullptr) UnitUtils::SetActiveInput(Player(), true);
     _course.Clear();
     SceneLoader->Unload(Config.levelSceneId.Text()).Forget();
+    // Without the course it would hang in the air.
     for (const Ref<CollectableStaticResource>& loot : std::exchange(_lootOnLevel, {})) {
         loot->OnCollected().Remove({this, &WipeoutStage::CollectResource});
         loot->Release();

@@ -109,21 +109,13 @@ void TakeShelterAction::EnterPlan(IAgent* agent, const WorldState& settings, Age
     IShelter* shelter = GetShelter(_targetShelterId);
     _isInterrupted = shelter == nullptr || !shelter->OccupationRepository().TryOccupy(VisitorKey());
 }
-// When another plan came before the NPC got there, the place is free for others.
+// Who is in it by now stays there, whatever he does next. Else the place is free for others.
 void TakeShelterAction::ExitPlan(IAgent*, const WorldState&, AgentRuntimeDataProvider*) {
     const WorldValue* current = Known().Find(Keys::CurrentShelterId);
     const bool isInIt =
         Known().Is(Keys::IsInShelter, true) && current != nullptr && current->IValue == _targetShelterId;
     if (isInIt) return;
     if (IShelter* shelter = GetShelter(_targetShelterId)) shelter->OccupationRepository().Release(VisitorKey());
-}
-void TakeShelterAction::InterruptPlan(IAgent*, const WorldState&, AgentRuntimeDataProvider*) {
-    if (IShelter* shelter = GetShelter(_targetShelterId)) shelter->OccupationRepository().Release(VisitorKey());
-    Known().Set(Keys::CurrentShelterId, -1);
-    Known().Set(Keys::IsInShelter, false);
-    StandUp(Self());
-    _isInterrupted = false;
-    _targetShelterId = -1;
 }
 
 IShelter* TakeShelterAction::ValidShelter() const {

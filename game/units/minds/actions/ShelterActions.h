@@ -40,7 +40,9 @@ public:
     const WorldState& GetEffects(const ActionStackData& stackData) override;
     void EnterPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
     void ExitPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
-    void InterruptPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
+    void InterruptPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override {
+        ExitPlan(agent, settings, dataProvider);
+    }
 
 private:
     void OnStart(const WorldState&) override {}

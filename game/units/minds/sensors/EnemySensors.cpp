@@ -129,6 +129,7 @@ void EnemySensor::CheckLineOfSight(const IUnit& enemy) {
     const bool isSeen = *_seen;
     _seen.reset();
     TrySetBool(Keys::IsEnemyOnLOS, isSeen, _isEnemyOnLos);
+    // An officer who is too far behind to do anything about him has lost him.
     if (isSeen && _hasEnemy && _crimeStarsSystem != nullptr && Blackboard()->Role == NpcRole::Police) {
         _crimeStarsSystem->CriminalDetected();
     }

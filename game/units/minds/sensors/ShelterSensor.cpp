@@ -75,7 +75,9 @@ void ShelterSensor::UpdateCurrentShelter(const Vector3* threat) {
         return;
     }
     IShelter* shelter = _shelterProvider->GetShelter(id->IValue);
-    if (shelter == nullptr || !shelter->State().IsAvailableForHiding()) {
+    // Who has nobody to hide from and nothing to do there comes out: city life begins in the street.
+    const bool isLeftAlone = threat == nullptr && Agent->CurrentGoal() == nullptr;
+    if (shelter == nullptr || !shelter->State().IsAvailableForHiding() || isLeftAlone) {
         SetShootState(false, false);
         LeaveShelter(shelter);
         return;
