@@ -9,8 +9,11 @@
 #include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/program/Script.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "game/units/IUnit.h"
 #include "game/units/player/Hands.h"
@@ -115,6 +118,21 @@ std::optional<CarPartsAnswer> DescribeParts(IObjectResolver&, std::string_view n
 const Query s_parts{"carParts", "lamps, windows and loose parts of the hero's car, or the one of that name",
                     &DescribeParts};
 
+}  // namespace
+
+std::vector<CarVehicleController*> CarsWithin(Vector3 centre, float radius) {
+    std::vector<Collider*> bodies(1024);
+    bodies.resize(Physics::OverlapSphere(centre, radius, MaskOf(Layer::Car), bodies));
+    std::vector<CarVehicleController*> cars;
+    for (const Collider* body : bodies) {
+        auto* car = body->Object().GetInParents<CarVehicleController>();
+        if (car != nullptr && std::ranges::find(cars, car) == cars.end()) cars.push_back(car);
+    }
+    return cars;
+}
+
+namespace {
+
 /// Where to head for, from the car, to pass those that are in its way: the least swerve that leaves room.
 Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
     constexpr float Ahead = 12, SecondsAhead = 2, Alongside = -4;  // m, s, m
@@ -123,7 +141,7 @@ Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
     const Vector3 ahead = Normalized(way), aside{ahead.z, 0, -ahead.x};
     std::vector<float> taken;  // m aside, when this car comes by
     float nearest = reach;
-    for (const CarVehicleController* each : Scene::FindAll<CarVehicleController>()) {
+    for (const CarVehicleController* each : CarsWithin(car.Position(), reach)) {
         if (each == &car) continue;
         const Vector3 there = each->Position() - car.Position(), moves = each->Velocity();
         const float distance = Dot(there, ahead), closing = car.SpeedSigned() - Dot(moves, ahead);

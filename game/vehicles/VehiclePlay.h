@@ -8,6 +8,11 @@
 namespace game {
 using namespace engine;
 
+class CarVehicleController;
+
+/// All cars that touch this sphere.
+std::vector<CarVehicleController*> CarsWithin(Vector3 centre, float radius);
+
 /// Play scripts drive the hero's car there by the stick, with these buttons down. An error: it does not get there.
 Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions = {});
 

@@ -295,12 +295,9 @@ Task<> Collect(ScriptArguments arguments) {
 /// The nearest car whose door he can reach.
 CarVehicleController* NearestCar(float radius) {
     const Vector3 at = Hero().Body()->Position();
-    CarVehicleController* nearest = nullptr;
-    for (CarVehicleController* car : Scene::FindAll<CarVehicleController>()) {
-        const float way = Distance(car->Position(), at);
-        if (way < radius && (nearest == nullptr || way < Distance(nearest->Position(), at))) nearest = car;
-    }
-    return nearest;
+    const std::vector<CarVehicleController*> cars = CarsWithin(at, radius);
+    const auto nearest = std::ranges::min_element(cars, {}, [&](auto* car) { return Distance(car->Position(), at); });
+    return nearest == cars.end() ? nullptr : *nearest;
 }
 /// Runs to the nearest car and takes it, if it does not drive away from him.
 Task<> TakeCar() {
