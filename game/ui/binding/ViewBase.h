@@ -35,8 +35,10 @@ private:
 /// Renders a T. A view names its widgets as fields, describes them, and ties them in Bindings:
 ///   class RewardView : public ComponentViewBase<RewardViewModel> {
 ///       Text* amountLabel = nullptr;
-///       void Bindings(Binder& bind, RewardViewModel& model) override { bind(model.Amount, {amountLabel,
-///       &Text::SetText}); } DESCRIBED(RewardView)
+///       void Bindings(Binder& bind, RewardViewModel& model) override {
+///           bind(model.Amount, {amountLabel, &Text::SetText});
+///       }
+///       DESCRIBED(RewardView)
 ///   };
 ///   DESCRIBE(RewardView, amountLabel)
 ///   static const ViewRegistration<RewardView> s_view{"RewardView"};

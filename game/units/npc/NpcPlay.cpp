@@ -134,7 +134,7 @@ const Query s_openCover{"cover", "how many places within 2 m of the hero offer c
 const ScriptStep s_cover{"cover", "[RADIUS]", "opens the cover round the hero, as missions do for their fights",
                          &OpenCover};
 const ScriptStep s_npc{"npc", "PRESET [COUNT] [RADIUS]", "brings people of this preset, round the hero", &BringNpcs};
-const Query s_npcs{"npcs", "the people of missions and encounters", &DescribeNpcs};
+const Query s_npcs{"npcs", "how many people are in play but the hero, and what they want", &DescribeNpcs};
 const Query s_oneNpc{"npc", "what the first person of that preset knows, and does", &DescribeNpc};
 
 }  // namespace
