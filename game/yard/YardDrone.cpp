@@ -10,9 +10,12 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoading.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Windows.h"
 #include "game/vehicles/simulation/CarController.h"
 #include "game/vehicles/simulation/MathExtentions.h"
 #include "game/vehicles/simulation/SceneField.h"
+#include "game/vehicles/testdrive/CarStateUI.h"
 #include "game/vehicles/testdrive/InitializePlayer.h"
 
 namespace game {
@@ -82,6 +85,25 @@ private:
     DESCRIBED(YardGate)
 };
 DESCRIBE(YardGate, Next)
+
+/// A word at the start of a test drive, which fades once the car has left its place.
+class YardHint : public Component {
+protected:
+    void OnStart() override {
+        _canvas = SceneObject::CreateCanvas("Hints");
+        const SceneObject* window = Windows::Make("TestDriveHint", &_canvas->GetTransform());
+        Object().Get<DisappearingText>()->Text = window->GetInChildren<Text>();
+    }
+    void OnDestroyed() override {
+        if (_canvas) _canvas->Destroy();
+    }
+
+private:
+    Ref<SceneObject> _canvas;
+
+    DESCRIBED(YardHint)
+};
+DESCRIBE(YardHint)
 
 struct DroneAnswer {
     DESCRIBED(DroneAnswer)

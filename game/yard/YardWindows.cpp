@@ -33,6 +33,8 @@
 #include "game/ui/health/HealthBarConfiguration.h"
 #include "game/ui/health/PlayerHealthBar.h"
 #include "game/ui/nicknames/INicknameObject.h"
+#include "game/ui/notifications/IVisualNotificationsService.h"
+#include "game/ui/notifications/VisualNotificationsList.h"
 #include "game/ui/popups/DeliveryProgressViewModel.h"
 #include "game/ui/popups/cash/CashPopupViewModels.h"
 #include "game/ui/popups/dailyReward/DailyRewardViewModel.h"
@@ -219,7 +221,7 @@ public:
     void Construct(IWindowProvider* windows, IUINavigator* navigator, SignalBus* signals, INpcProvider* people,
                    INicknameObjectFactory* names, INicknameObjectStorage* shownNames, IConfigProviderService* configs,
                    IPromoCharactersConfiguration* promoCharacters, ICharacterConfiguration* characters,
-                   ICharacterSkinConfiguration* skins, IAssetDatabase* assets) {
+                   ICharacterSkinConfiguration* skins, IAssetDatabase* assets, IVisualNotificationsService* badges) {
         _windows = windows;
         _navigator = navigator;
         _signals = signals;
@@ -231,6 +233,7 @@ public:
         _characters = characters;
         _skins = skins;
         _assets = assets;
+        _badges = badges;
     }
 
 protected:
@@ -269,6 +272,9 @@ private:
             heroes.push_back({id.Text(), _assets->GetSprite(icon)});
         }
         gallery.Heroes.SetValue(heroes);
+        _badges->SetAmount(VisualNotificationsList::AvailableCharacterSkins, 2);
+        _badges->SetAmount("Bruno_skills", 1);
+        _badges->SetAmount("Bruno_gadgets", 3);
     }
     void Controls() { Show<YardControlsViewModel>(); }
     void SpareParts() { Show<YardToolsViewModel>(); }
@@ -404,6 +410,7 @@ private:
     ICharacterConfiguration* _characters = nullptr;
     ICharacterSkinConfiguration* _skins = nullptr;
     IAssetDatabase* _assets = nullptr;
+    IVisualNotificationsService* _badges = nullptr;
     std::shared_ptr<INicknameObject> _name;
     int _delivered = 0;
     bool _canCloseReward = false, _canLevelUp = false;  // somebody listens

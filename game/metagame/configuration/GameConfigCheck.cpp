@@ -1,5 +1,6 @@
 #include "game/metagame/configuration/GameConfigCheck.h"
 
+#include <algorithm>
 #include <string>
 
 #include "game/common/configs/ConfigurationException.h"
@@ -226,6 +227,11 @@ void CheckGameConfig(const GameConfig& config) {
     Check(features.CityCashLimit > 0, "CityCashLimit burns all cash");
     Check(features.NpcHealthMultiplier > 0, "NpcHealthMultiplier leaves no health");
     Check(features.AttackersLimit > 0, "AttackersLimit leaves no attackers");
+    const GameSettingsConfig& settings = config.GameSettings;
+    const float shortest = std::min({settings.PerformanceTrackingRestartPeriod, settings.PerformanceTrackingPeriod,
+                                     settings.InGameEventTrackSendPeriod,
+                                     config.EncounterMissionConfig.DelayBeforeSpawnNewEncounterAfterComplete});
+    Check(shortest >= 0, "a wait is below 0 s");
     Check(config.SquadConfig.MembersAmountLimit > 0, "the squad has no members");
     Check(config.WeaponAgainstVehicleConfig.DamageMultiplier > 0, "vehicles take no damage");
 }

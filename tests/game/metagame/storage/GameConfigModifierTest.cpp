@@ -81,6 +81,7 @@ TEST_F(GameConfigModifierTest, RefusesWhatBreaksTheGame) {
         R"({"Nothing": 1})",
         R"({"GameFeatures": {"AttackersLimit": "many"}})",
         R"({"GameFeatures": {"CityCashLimit": 0}})",
+        R"({"EncounterMissionConfig": {"DelayBeforeSpawnNewEncounterAfterComplete": -1}})",
         R"({"CharacterSet": null})",
         R"({"CharacterSet": {"Player": null}})",
         R"({"CharacterSet": {"Plaier": {"BaseDamage": 12}}})",
