@@ -99,7 +99,7 @@ void SeenWorld::AddShapes(const ShapeRenderer& shapes, const Seen& seen, const V
         if (radius < view.Smallest * distance) continue;
         if (!seen.IsWhole && !view.Room.Contains(centre, radius)) continue;
         if (fading && view.Shown.IsHiddenBy(shape, *fading, view.Eye, shapes.Object().Layer())) {
-            _hidingNow.push_back(shape);
+            if (fading->Gone < Fading::All) _hidingNow.push_back(shape);
             continue;
         }
         const bool isRail = shape.GetSolid() == Solid::Rail;

@@ -12,10 +12,11 @@ struct ShapeInstance;
 
 /// How something gives way to the subject of the picture.
 struct Fading {
-    float Opacity = 1;  // of what stands before the subject
-    float Gone = 0;     // m from the eye: nearer than this it is not drawn
-    float Whole = 0;    // m from the eye: from here on only the subject matters
-    float Width = 1;    // of the view that it opens, against the subject's half size
+    static constexpr float All = 100;  // m: whatever is gone up to there needn't be drawn
+    float Opacity = 1;                 // of what stands before the subject
+    float Gone = 0;                    // m from the eye: nearer than this it is not drawn
+    float Whole = 0;                   // m from the eye: from here on only the subject matters
+    float Width = 1;                   // of the view that it opens, against the subject's half size
 };
 
 /// Whom the picture is about. What stands between the eye and him gets see-through there, and what is right before the

@@ -105,5 +105,38 @@ TEST(SubjectTest, OfAHouseOnlyItsBoardsGiveWay) {
     }
 }
 
+/// From within a house its walls can't be seen, but its awnings and windows could; the pavement before it stays.
+TEST(SubjectTest, NothingHangsInTheAirOnceTheEyeIsInAHouse) {
+    const auto box = [](Vector3 middle, Vector3 size) {
+        Shape shape;
+        shape.Position = middle;
+        shape.Size = size;
+        return shape;
+    };
+    ShapeModel model;
+    model.Shapes = {box({0, 5, -6}, {12, 10, 10}), box({0, 3, -0.3f}, {10, 0.1f, 1.4f}),
+                    box({0, -0.1f, 0}, {12, 0.2f, 4})};
+    SceneObject* house = SceneObject::Create("house");
+    house->SetLayerOfAll(static_cast<int>(Layer::Environment));
+    auto& shapes = *house->Add<ShapeRenderer>();
+    shapes.SetModel(&model);
+    Subject man;
+    man.Middle = {0, 0.95f, -0.3f};
+    man.HalfSize = {1.2f, 1.35f};
+    man.Depth = 0.2f;
+    const auto isGone = [&](std::size_t part, float depth) {
+        const Vector3 eye{0, 2, -1 - depth};
+        const std::optional<Fading> fading = man.FadingOf(shapes, eye);
+        return fading && fading->Gone >= Fading::All &&
+               man.IsHiddenBy(shapes.Instances()[part], *fading, eye, house->Layer());
+    };
+    for (const std::size_t hanging : {0, 1}) {
+        EXPECT_TRUE(isGone(hanging, 1));
+        EXPECT_FALSE(isGone(hanging, -0.2f)) << "the eye is still before the wall";
+    }
+    EXPECT_FALSE(isGone(2, 1));
+    house->Destroy();
+}
+
 }  // namespace
 }  // namespace engine
