@@ -1,7 +1,11 @@
 // What play scripts say to pooled effects and to timers, and ask them, and settings that only come from afar.
+#include <algorithm>
 #include <map>
 #include <memory>
 
+#include "engine/base/Errors.h"
+#include "engine/base/JsonWriter.h"
+#include "engine/base/Lifetime.h"
 #include "engine/container/Query.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/program/Script.h"
@@ -11,6 +15,7 @@
 #include "game/common/timers/Timer.h"
 #include "game/common/timers/TimerManager.h"
 #include "game/services/ScreenSettings.h"
+#include "game/services/ads/MockAdsProvider.h"
 #include "game/services/remote/FirebaseSettings.h"
 
 namespace game {
@@ -78,6 +83,23 @@ TimerAnswer DescribeTimer(IObjectResolver&, std::string_view name) {
     return {found->second.Countdown.Seconds(), found->second.Fired};
 }
 
+/// What somebody hears who shows an ad for a reward where none are sold, and each ends like that.
+std::string ShowAd(IObjectResolver&, std::string_view result) {
+    struct Listener : Lifetime {
+        void Hear(const std::string& word) { Heard += Heard.empty() ? word : " " + word; }
+        std::string Heard;
+    } listener;
+    const auto known = TypeOf<ShowAdResult>().Values();
+    const auto told = std::ranges::find(known, result, &EnumValue::Name);
+    if (told == known.end()) throw KeyNotFoundError("No ad ends with " + std::string(result));
+    MockAdsProvider ads(static_cast<ShowAdResult>(told->Value));
+    ads.ShowRewarded({&listener, [&](const std::string&) { listener.Hear("shown"); }},
+                     {&listener, [&](const std::string&) { listener.Hear("earned"); }},
+                     {&listener, [&] { listener.Hear("closed"); }},
+                     {&listener, [&](const std::string&, const std::string& why) { listener.Hear(why); }}, "Yard");
+    return JsonText(listener.Heard);
+}
+
 /// "revive", or "level", and how many seconds come from afar, if any do.
 std::string DescribeSettings(IObjectResolver&, std::string_view text) {
     const std::size_t blank = text.find(' ');
@@ -90,6 +112,7 @@ std::string DescribeSettings(IObjectResolver&, std::string_view text) {
                                       : answer(LevelCompleteScreenSettings{}, "showNexLevelDelay");
 }
 
+const Query s_ad{"yardAd", "what is heard of an ad that ends like this: Success, NotReady …", &ShowAd};
 const Query s_settings{"yardSettings", "how long the window of a revival, or of a passed level, is to wait",
                        &DescribeSettings};
 const ScriptStep s_effect{"yardEffect", "TAG [COUNT [X Y Z]]", "shows so many effects", &AskForEffects};
