@@ -1,5 +1,7 @@
 #pragma once
 #include <functional>
+#include <memory>
+#include <utility>
 
 #include "game/common/IStateMachine.h"
 
@@ -15,6 +17,21 @@ public:
 private:
     IBaseState* _to;
     std::function<bool()> _isActive;
+};
+
+/// For machines whose transitions are written one below the other.
+class TransitionRules {
+public:
+    explicit TransitionRules(IStateMachine& machine) : _machine(machine) {}
+    void FromAny(IBaseState* to, std::function<bool()> isActive) const {
+        _machine.AddAnyTransition(std::make_shared<Transition>(to, std::move(isActive)));
+    }
+    void From(IBaseState* state, IBaseState* to, std::function<bool()> isActive) const {
+        _machine.AddTransition(state, std::make_shared<Transition>(to, std::move(isActive)));
+    }
+
+private:
+    IStateMachine& _machine;
 };
 
 }  // namespace game

@@ -79,28 +79,24 @@ void CarAIController::Construct(const CarConfiguration& configuration) {
                                                                 *_roadsSystemService, *_sight));
 
     _behaviourStateMachine = std::make_unique<StateMachine>();
-    const auto any = [this](IBaseState* to, std::function<bool()> isActive) {
-        _behaviourStateMachine->AddAnyTransition(std::make_shared<Transition>(to, std::move(isActive)));
-    };
-    const auto from = [this](IBaseState* state, IBaseState* to, std::function<bool()> isActive) {
-        _behaviourStateMachine->AddTransition(state, std::make_shared<Transition>(to, std::move(isActive)));
-    };
+    const TransitionRules rules(*_behaviourStateMachine);
     const auto hasPursuedUnit = [this] { return HasPursuedUnit(); };
-    any(forced, [this] { return _state.HasTargetPoint && !_state.IsCrashed(); });
-    any(_emptyState, [this] { return !_state.HasPursuedUnit() && (!_state.HasCurrentRoad() || _state.IsRoadSide()); });
-    any(crashed, [this] { return _state.IsCrashed(); });
-    any(stolen, [this] { return _state.IsStolen(); });
-    from(_initializeState, pursuit, hasPursuedUnit);
-    from(_initializeState, move, [] { return true; });
-    from(move, turn, [this] { return _state.ReachOutputRoadPoint && _state.NextLaneConnection != nullptr; });
-    from(move, changeLane, [this] { return _state.ChangeLaneRequested; });
-    from(changeLane, move, [this] { return !_state.ChangeLaneRequested; });
-    from(turn, _nextState, [this] { return _state.IsTurnFinished; });
-    from(_nextState, move, [] { return true; });
-    from(move, pursuit, hasPursuedUnit);
-    from(turn, pursuit, hasPursuedUnit);
-    from(_emptyState, pursuit, hasPursuedUnit);
-    from(pursuit, _nextState, [this] { return !HasPursuedUnit(); });
+    rules.FromAny(forced, [this] { return _state.HasTargetPoint && !_state.IsCrashed(); });
+    rules.FromAny(_emptyState,
+                  [this] { return !_state.HasPursuedUnit() && (!_state.HasCurrentRoad() || _state.IsRoadSide()); });
+    rules.FromAny(crashed, [this] { return _state.IsCrashed(); });
+    rules.FromAny(stolen, [this] { return _state.IsStolen(); });
+    rules.From(_initializeState, pursuit, hasPursuedUnit);
+    rules.From(_initializeState, move, [] { return true; });
+    rules.From(move, turn, [this] { return _state.ReachOutputRoadPoint && _state.NextLaneConnection != nullptr; });
+    rules.From(move, changeLane, [this] { return _state.ChangeLaneRequested; });
+    rules.From(changeLane, move, [this] { return !_state.ChangeLaneRequested; });
+    rules.From(turn, _nextState, [this] { return _state.IsTurnFinished; });
+    rules.From(_nextState, move, [] { return true; });
+    rules.From(move, pursuit, hasPursuedUnit);
+    rules.From(turn, pursuit, hasPursuedUnit);
+    rules.From(_emptyState, pursuit, hasPursuedUnit);
+    rules.From(pursuit, _nextState, [this] { return !HasPursuedUnit(); });
 }
 
 void CarAIController::OnEnabled() {

@@ -72,103 +72,106 @@ bool BaseMovementStateMachineFactory::CanRunOnGround() const {
 
 // ---- the machine
 
+struct KorvexMovementStateMachineFactory::States {
+    KorvexFreeFallMovementState* FreeFall;
+    IBaseState *Landing, *Rope, *Grounded, *Ragdoll, *Empty, *Dead, *Cinematic, *SitToVehicle, *Vehicle, *LeaveVehicle,
+        *Idle;
+};
+
+KorvexMovementStateMachineFactory::States KorvexMovementStateMachineFactory::MakeStates(
+    ThirdPersonMovementStateMachine& machine, const ThirdPersonMovementSettings& settings) const {
+    const auto keep = [&machine]<class State>(std::shared_ptr<State> state) { return machine.Keep(std::move(state)); };
+    States states{};
+    states.FreeFall = keep(MakeShared<KorvexFreeFallMovementState>(Unit, settings.KorvexFreeFallMoveSettings));
+    states.Landing = keep(MakeShared<FreeFallLandingMovementState>(Unit, settings.freeFallSettings,
+                                                                   _services.CameraManager, states.FreeFall));
+    states.Rope = keep(MakeShared<OnRopeMovementState>(Unit));
+    states.Grounded = keep(
+        MakeShared<KorvexGroundedMovementState>(Unit, settings.KorvexGroundedMoveSettings, _services.SignalObservable));
+    states.Ragdoll = keep(MakeShared<KorvexRagdollMovementState>(Unit, settings.KorvexRagdollMovementSettings));
+    states.Empty = keep(MakeShared<EmptyMovementState>(Unit));
+    states.Dead = keep(MakeShared<DeadMovementState>(Unit));
+    states.Cinematic = keep(MakeShared<CinematicMovementState>(Unit));
+    states.SitToVehicle = keep(MakeShared<SitToVehicleMovementState>(Unit, _services.PassengerControlModule));
+    if (Unit->IsPlayer()) {
+        states.Vehicle = keep(MakeShared<VehicleMovementState>(Unit, _services.InputService, _services.CameraManager));
+    } else {
+        states.Vehicle = keep(MakeShared<NpcVehicleMovementState>(Unit));
+    }
+    states.LeaveVehicle = keep(MakeShared<LeaveVehicleMovementState>(Unit, settings.KorvexLeaveVehicleStateSettings));
+    states.Idle = keep(MakeShared<IdleMovementState>(Unit));
+    return states;
+}
+
+void KorvexMovementStateMachineFactory::AddPlayersStates(ThirdPersonMovementStateMachine& machine,
+                                                         const ThirdPersonMovementSettings& settings,
+                                                         const States& states) const {
+    IUnit* unit = Unit;
+    const TransitionRules rules(machine);
+    IBaseState* godMode = machine.Keep(
+        MakeShared<GodModeMovementState>(unit, settings.KorvexGodModeMovementStateSettings, _services.InputService));
+    IPlayerUnitCheats* cheats = _services.PlayerUnitCheats;
+    const BaseMovementStateMachineFactory is(unit);
+    const auto flies = [cheats, is] { return cheats->IsGodModeActive() && !is.IsRagdollActive(); };
+    rules.FromAny(godMode, flies);
+    if (settings.TornadoChallengeStateSettings != nullptr) {
+        IBaseState* fallControllable =
+            machine.Keep(MakeShared<FallControllableMovementState>(unit, *settings.TornadoChallengeStateSettings));
+        rules.FromAny(fallControllable,
+                      [unit] { return unit->State()->IsTornadoChallenge() && !unit->State()->IsDead(); });
+        rules.From(fallControllable, states.FreeFall, [unit] { return !unit->State()->IsTornadoChallenge(); });
+    }
+    rules.From(godMode, states.Empty, [cheats] { return !cheats->IsGodModeActive(); });
+    rules.From(states.Ragdoll, godMode, flies);
+}
+
 std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetStateMachine(
     const ThirdPersonMovementSettings& settings) {
     auto machine = std::make_shared<ThirdPersonMovementStateMachine>();
-    auto keep = [&machine]<class State>(std::shared_ptr<State> state) { return machine->Keep(std::move(state)); };
-    IUnit* unit = Unit;
-    auto* freeFall = keep(MakeShared<KorvexFreeFallMovementState>(unit, settings.KorvexFreeFallMoveSettings));
-    IBaseState* landing = keep(
-        MakeShared<FreeFallLandingMovementState>(unit, settings.freeFallSettings, _services.CameraManager, freeFall));
-    IBaseState* rope = keep(MakeShared<OnRopeMovementState>(unit));
-    IBaseState* grounded = keep(
-        MakeShared<KorvexGroundedMovementState>(unit, settings.KorvexGroundedMoveSettings, _services.SignalObservable));
-    IBaseState* ragdoll = keep(MakeShared<KorvexRagdollMovementState>(unit, settings.KorvexRagdollMovementSettings));
-    IBaseState* empty = keep(MakeShared<EmptyMovementState>(unit));
-    IBaseState* dead = keep(MakeShared<DeadMovementState>(unit));
-    IBaseState* cinematic = keep(MakeShared<CinematicMovementState>(unit));
-    IBaseState* sitToVehicle = keep(MakeShared<SitToVehicleMovementState>(unit, _services.PassengerControlModule));
-    IBaseState* vehicle = nullptr;
-    if (unit->IsPlayer()) {
-        vehicle = keep(MakeShared<VehicleMovementState>(unit, _services.InputService, _services.CameraManager));
-    } else {
-        vehicle = keep(MakeShared<NpcVehicleMovementState>(unit));
-    }
-    IBaseState* leaveVehicle =
-        keep(MakeShared<LeaveVehicleMovementState>(unit, settings.KorvexLeaveVehicleStateSettings));
-    IBaseState* idle = keep(MakeShared<IdleMovementState>(unit));
+    const States states = MakeStates(*machine, settings);
+    if (Unit->IsPlayer()) AddPlayersStates(*machine, settings, states);
 
     // The conditions live on in the machine, without this factory.
-    struct Conditions : BaseMovementStateMachineFactory {
-        explicit Conditions(IUnit* unit) : BaseMovementStateMachineFactory(unit) {}
-        using BaseMovementStateMachineFactory::CanRunOnGround;
-        using BaseMovementStateMachineFactory::CanStartFall;
-        using BaseMovementStateMachineFactory::CanStartLanding;
-        using BaseMovementStateMachineFactory::IsGrounded;
-        using BaseMovementStateMachineFactory::IsIdle;
-        using BaseMovementStateMachineFactory::IsLeaveVehicle;
-        using BaseMovementStateMachineFactory::IsRagdollActive;
-        using BaseMovementStateMachineFactory::IsThrown;
-        using BaseMovementStateMachineFactory::LandingFailed;
-        using BaseMovementStateMachineFactory::SkillOrReactionRunning;
-    };
-    const Conditions is(unit);
-    auto any = [&machine](IBaseState* to, auto condition) {
-        machine->AddAnyTransition(std::make_shared<Transition>(to, condition));
-    };
-    auto from = [&machine](IBaseState* state, IBaseState* to, auto condition) {
-        machine->AddTransition(state, std::make_shared<Transition>(to, condition));
-    };
-
-    if (unit->IsPlayer()) {
-        IBaseState* godMode = keep(MakeShared<GodModeMovementState>(unit, settings.KorvexGodModeMovementStateSettings,
-                                                                    _services.InputService));
-        IPlayerUnitCheats* cheats = _services.PlayerUnitCheats;
-        auto flies = [cheats, is] { return cheats->IsGodModeActive() && !is.IsRagdollActive(); };
-        any(godMode, flies);
-        if (settings.TornadoChallengeStateSettings != nullptr) {
-            IBaseState* fallControllable =
-                keep(MakeShared<FallControllableMovementState>(unit, *settings.TornadoChallengeStateSettings));
-            any(fallControllable, [unit] { return unit->State()->IsTornadoChallenge() && !unit->State()->IsDead(); });
-            from(fallControllable, freeFall, [unit] { return !unit->State()->IsTornadoChallenge(); });
-        }
-        from(godMode, empty, [cheats] { return !cheats->IsGodModeActive(); });
-        from(ragdoll, godMode, flies);
-    }
-    any(idle, [is] { return is.IsIdle(); });
-    any(empty, [unit] {
+    IUnit* unit = Unit;
+    const BaseMovementStateMachineFactory is(unit);
+    const TransitionRules rules(*machine);
+    rules.FromAny(states.Idle, [is] { return is.IsIdle(); });
+    rules.FromAny(states.Empty, [unit] {
         return !unit->IsActive() || (unit->Acrobatics() != nullptr && unit->Acrobatics()->IsPerformAction());
     });
-    any(dead, [unit] { return unit->State()->IsDead(); });
-    any(cinematic, [unit] { return unit->State()->IsCinematicPlaying(); });
-    any(ragdoll, [is] { return is.IsRagdollActive(); });
+    rules.FromAny(states.Dead, [unit] { return unit->State()->IsDead(); });
+    rules.FromAny(states.Cinematic, [unit] { return unit->State()->IsCinematicPlaying(); });
+    rules.FromAny(states.Ragdoll, [is] { return is.IsRagdollActive(); });
 
-    from(idle, empty, [is] { return !is.IsIdle(); });
-    from(cinematic, empty, [unit] { return !unit->State()->IsCinematicPlaying(); });
-    from(grounded, sitToVehicle, [unit] { return unit->State()->SitToVehicleRequested(); });
-    from(sitToVehicle, vehicle, [unit] { return unit->State()->InVehicle(); });
-    from(sitToVehicle, grounded,
-         [unit] { return !unit->State()->InVehicle() && !unit->State()->SitToVehicleRequested(); });
-    from(vehicle, leaveVehicle, [unit, is] { return is.IsLeaveVehicle() || !unit->State()->InVehicle(); });
-    from(leaveVehicle, grounded, [is] { return !is.IsLeaveVehicle(); });
-    from(empty, rope, [unit] { return unit->State()->IsOnRope(); });
-    from(freeFall, rope, [unit] { return unit->State()->IsOnRope(); });
-    from(rope, empty, [unit] { return !unit->State()->IsOnRope(); });
-    from(empty, freeFall, [is] { return is.CanStartFall(); });
-    from(empty, landing, [is] { return is.CanStartLanding(); });
-    from(empty, grounded, [is] { return is.CanRunOnGround(); });
-    from(dead, grounded, [is] { return is.CanRunOnGround(); });
-    from(landing, grounded, [is] { return is.CanRunOnGround(); });
-    from(freeFall, landing,
-         [is, freeFall] { return is.IsGrounded() && freeFall->ComesDownHard() && !is.SkillOrReactionRunning(); });
-    from(freeFall, grounded, [is] { return is.CanRunOnGround(); });
-    from(landing, empty, [is] { return is.SkillOrReactionRunning(); });
-    from(landing, freeFall, [is] { return is.LandingFailed(); });
-    from(grounded, freeFall, [is] { return is.CanStartFall(); });
-    from(grounded, empty, [is] { return is.IsThrown(); });  // else it would be pressed to the ground
-    from(ragdoll, grounded, [is] { return is.CanRunOnGround(); });
-    from(ragdoll, freeFall, [is] { return is.CanStartFall(); });
-    machine->SetState(empty);
+    rules.From(states.Idle, states.Empty, [is] { return !is.IsIdle(); });
+    rules.From(states.Cinematic, states.Empty, [unit] { return !unit->State()->IsCinematicPlaying(); });
+    rules.From(states.Grounded, states.SitToVehicle, [unit] { return unit->State()->SitToVehicleRequested(); });
+    rules.From(states.SitToVehicle, states.Vehicle, [unit] { return unit->State()->InVehicle(); });
+    rules.From(states.SitToVehicle, states.Grounded,
+               [unit] { return !unit->State()->InVehicle() && !unit->State()->SitToVehicleRequested(); });
+    rules.From(states.Vehicle, states.LeaveVehicle,
+               [unit, is] { return is.IsLeaveVehicle() || !unit->State()->InVehicle(); });
+    rules.From(states.LeaveVehicle, states.Grounded, [is] { return !is.IsLeaveVehicle(); });
+    rules.From(states.Empty, states.Rope, [unit] { return unit->State()->IsOnRope(); });
+    rules.From(states.FreeFall, states.Rope, [unit] { return unit->State()->IsOnRope(); });
+    rules.From(states.Rope, states.Empty, [unit] { return !unit->State()->IsOnRope(); });
+    rules.From(states.Empty, states.FreeFall, [is] { return is.CanStartFall(); });
+    rules.From(states.Empty, states.Landing, [is] { return is.CanStartLanding(); });
+    rules.From(states.Empty, states.Grounded, [is] { return is.CanRunOnGround(); });
+    rules.From(states.Dead, states.Grounded, [is] { return is.CanRunOnGround(); });
+    rules.From(states.Landing, states.Grounded, [is] { return is.CanRunOnGround(); });
+    rules.From(states.FreeFall, states.Landing, [is, freeFall = states.FreeFall] {
+        return is.IsGrounded() && freeFall->ComesDownHard() && !is.SkillOrReactionRunning();
+    });
+    rules.From(states.FreeFall, states.Grounded, [is] { return is.CanRunOnGround(); });
+    rules.From(states.Landing, states.Empty, [is] { return is.SkillOrReactionRunning(); });
+    rules.From(states.Landing, states.FreeFall, [is] { return is.LandingFailed(); });
+    rules.From(states.Grounded, states.FreeFall, [is] { return is.CanStartFall(); });
+    rules.From(states.Grounded, states.Empty,
+               [is] { return is.IsThrown(); });  // else it would be pressed to the ground
+    rules.From(states.Ragdoll, states.Grounded, [is] { return is.CanRunOnGround(); });
+    rules.From(states.Ragdoll, states.FreeFall, [is] { return is.CanStartFall(); });
+    machine->SetState(states.Empty);
     return machine;
 }
 

@@ -11,6 +11,7 @@ class IMovementStateMachineFactoryConfiguration;
 class IPassengerControlModule;
 class IPlayerUnitCheats;
 class ISignalObservable;
+class ThirdPersonMovementStateMachine;
 
 struct MovementServices {
     IPlayerUnitCheats* PlayerUnitCheats;
@@ -22,7 +23,7 @@ struct MovementServices {
 
 /// What the transitions of a unit's movement ask.
 class BaseMovementStateMachineFactory {
-protected:
+public:
     explicit BaseMovementStateMachineFactory(IUnit* unit) : Unit(unit) {}
     bool IsGrounded() const;
     bool IsSitting() const;
@@ -39,6 +40,7 @@ protected:
     bool LandingFailed() const;
     bool CanRunOnGround() const;
 
+protected:
     IUnit* Unit;
 };
 
@@ -50,6 +52,11 @@ public:
     std::shared_ptr<IMovementStateMachine> GetStateMachine(const ThirdPersonMovementSettings& settings) override;
 
 private:
+    struct States;
+    States MakeStates(ThirdPersonMovementStateMachine& machine, const ThirdPersonMovementSettings& settings) const;
+    void AddPlayersStates(ThirdPersonMovementStateMachine& machine, const ThirdPersonMovementSettings& settings,
+                          const States& states) const;
+
     MovementServices _services;
 };
 
