@@ -18,6 +18,8 @@ constexpr float GroundHeightOffset = 0.1f;         // m
 constexpr float SetGroundRotateSpeed = 5;          // 1/s
 constexpr float Gravity = 9.81f;                   // m/s²
 constexpr float FastestRelease = 10;               // m/s that count for the spin
+constexpr float SpinOfRelease = 60;                // degrees/s for each of them
+constexpr float HingeStep = 1 / 60.0f;             // s
 
 }  // namespace
 
@@ -31,10 +33,9 @@ void RigidbodySimplify::OnDetachConnectedRigidbody(const RigidBody* loseRigidbod
                                                    Vector3 jointAxis) {
     if (loseRigidbody != nullptr) {
         const Vector3 velocity = loseRigidbody->VelocityAt(GetTransform().ToWorld(_centerOfMass));
-        const float seconds = Clock::Delta();
         _velocity = velocity * loseVelocityMultiplier;
-        _angularVelocity = loseRigidbody->AngularVelocity();
-        if (seconds > 0) _angularVelocity += jointAxis * (std::min(Length(velocity), FastestRelease) / seconds);
+        _angularVelocity =
+            loseRigidbody->AngularVelocity() + jointAxis * (std::min(Length(velocity), FastestRelease) * SpinOfRelease);
     }
     _isDetached = _inPlayingSimulation = true;
 }
@@ -94,23 +95,24 @@ void HingeJointSimplify::OnFixedUpdate() {
 }
 
 void HingeJointSimplify::OnUpdate() {
-    if (!_settings.ConnectedBody) return;
-    const float seconds = Clock::Delta();
+    if (!_settings.ConnectedBody || Clock::Delta() == 0) return;
     const Transform& transform = GetTransform();
     const Vector3 forward = _settings.ConnectedAnchor.x < 0 ? -transform.Forward() : transform.Forward();
     const Vector3 spin = transform.DirectionToLocal(_settings.ConnectedBody->AngularVelocity());
     const float drive = _settings.Mass * (Dot(_gForce - _massVelocity, forward) + Dot(_settings.Axis, spin));
-    _changeAngleVelocity += Clamp01(seconds) * (drive - _changeAngleVelocity);
+    for (float left = Clock::Delta(); left > 0; left -= HingeStep) Swing(drive, std::min(left, HingeStep));
+    Place();
+}
+void HingeJointSimplify::Swing(float drive, float seconds) {
+    _changeAngleVelocity += seconds * (drive - _changeAngleVelocity);
     if (_settings.UseSpring) {
         const HingeSpring& spring = _settings.Spring;
         _changeAngleVelocity +=
             seconds * (spring.Spring * (spring.TargetPosition - _currentAngle) - _changeAngleVelocity * spring.Damper);
     }
-    _currentAngle += _changeAngleVelocity;
+    _currentAngle += _changeAngleVelocity * (seconds / HingeStep);
     if (_settings.UseLimits) _currentAngle = Clamp(_currentAngle, _settings.Limits.Min, _settings.Limits.Max);
-    Place();
 }
-
 void HingeJointSimplify::Place() const {
     const Quaternion turn = AngleAxis(_currentAngle, _settings.Axis);
     const Vector3 anchor = _settings.ConnectedAnchor;

@@ -113,13 +113,14 @@ protected:
     void OnUpdate() override;
 
 private:
+    void Swing(float drive, float seconds);
     void Place() const;
 
     PartHinge _settings;
     Vector3 _initialPosition{0};
     Vector3 _previousVelocity{0}, _gForce{0}, _massVelocity{0};
     float _currentAngle = 0;         // degrees
-    float _changeAngleVelocity = 0;  // degrees per frame
+    float _changeAngleVelocity = 0;  // degrees in a sixtieth of a second
 
     DESCRIBED(HingeJointSimplify)
 };
