@@ -204,7 +204,7 @@ void Painter::DrawCamera(const Camera& camera, bool isFirst) {
     float tall = std::tan(glm::radians(camera.FieldOfView) / 2);
     _frame.InverseView = glm::mat4(glm::vec4(at.Right() * (tall * camera.Aspect()), 0), glm::vec4(at.Up() * tall, 0),
                                    glm::vec4(at.Forward(), 0), glm::vec4(0));
-    _frame.Eye = glm::vec4(eye, Clock::RealTime());
+    _frame.Eye = glm::vec4(eye, Clock::Time());
     int shadowSize = Drawing::GetSettings().ShadowSize;
     _frame.SunDirection = glm::vec4(mood.SunDirection, shadowSize > 0 && mood.SunStrength > 0.01f ? 1 : 0);
     _frame.Sun = Linear(mood.Sun, mood.SunStrength, Environment::Wind());
