@@ -11,6 +11,7 @@ class SceneObject;
 namespace game {
 
 class IDynamicObjectsService;
+class IPlayerProvider;
 class IUnit;
 class IUnitFactory;
 
@@ -28,6 +29,7 @@ private:
     UnitBlueprintConfig _who;
     IUnitFactory* _unitFactory = nullptr;
     IDynamicObjectsService* _dynamicObjectsService = nullptr;
+    IPlayerProvider* _playerProvider = nullptr;
     DESCRIBED(StayingActor)
 };
 

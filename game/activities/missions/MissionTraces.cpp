@@ -8,6 +8,7 @@
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
+#include "engine/loop/Waits.h"
 #include "engine/program/Script.h"
 #include "engine/render/Environment.h"
 #include "engine/scene/Scene.h"
@@ -15,6 +16,8 @@
 #include "game/activities/encounters/IEncountersService.h"
 #include "game/activities/freeplay/IFreePlayStatusProvider.h"
 #include "game/audio/music/MusicManager.h"
+#include "game/city/population/IDynamicObjectsService.h"
+#include "game/common/grid/ISceneGrid.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -73,8 +76,12 @@ std::vector<std::string> Traces(IObjectResolver& game) {
 }
 
 Task<> Watch(ScriptArguments) {
-    co_await Query::Game().Resolve<IEncountersService>()->StopSpawnProcess();  // theirs are no traces
-    s_before = Traces(Query::Game());
+    IObjectResolver& game = Query::Game();
+    // Theirs are no traces, nor are those of passers-by and of who stays after a scene.
+    co_await game.Resolve<IEncountersService>()->StopSpawnProcess();
+    game.Resolve<IDynamicObjectsService>()->GetGroup(SceneGridUtility::NpcDynamicObjectGroup)->Clear();
+    co_await Seconds{0.1f};  // whoever has gone is known as gone a tick later
+    s_before = Traces(game);
 }
 const ScriptStep s_watch{"watchTraces", "", "remembers what missions change, for the query traces", &Watch};
 
