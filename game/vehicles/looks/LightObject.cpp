@@ -83,6 +83,8 @@ void LightObject::DoDeath() {
 void LightObject::RestoreObject() {
     GlassDO::RestoreObject();
     if (_lightsAnimator) _lightsAnimator->SetBool(IsBrokenParameter, false);
+    if (_materialForSoftSwitch == nullptr) return HardSwitch();
+    SetGlass(_materialForSoftSwitch.get());
     if (LightGO) LightGO->SetActive(_lightIsOn);
 }
 
