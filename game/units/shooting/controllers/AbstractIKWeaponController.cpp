@@ -254,7 +254,7 @@ void AbstractIKWeaponController::UpdateHeadTrack(bool isFullUpdate) {
     _headTrack->UpdateHeadTrack(isFullUpdate);
     if (!isFullUpdate) return;
     const bool isAiming = HasActiveWeapon && IsAimingNow();
-    constexpr float LookSeconds = 0.1f;
+    constexpr float LookSeconds = 1;
     if (isAiming) _headTrack->SetTemporaryLookPoint(GetCurrentAimPoint(), LookSeconds);
     if (!HasActiveWeapon || _currentWeaponIKSettings == nullptr || _currentIKAdjust == nullptr) {
         _headTrack->LerpOffset(Vector2{0}, Vector2{0}, _weaponHandIKWeight);
