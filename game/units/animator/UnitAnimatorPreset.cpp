@@ -6,6 +6,7 @@
 #include "engine/animation/AnimatorController.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Assets.h"
+#include "game/common/log/DevLogs.h"
 #include "game/common/random/RandomServiceProvider.h"
 #include "game/units/animator/AnimatorEvents.h"
 
@@ -58,8 +59,10 @@ int UnitAnimatorPreset::GetValidIndex(std::string_view key, int index) const {
         for (const AnimationDuration& duration : pack.durations) {
             if (duration.index == index) return index;
         }
-        Log::Warning("[AbstractUnitAnimator] Can't find trigger " + std::string(key) + " with index " +
-                     std::to_string(index));
+        if (auto warning = DevLogs::Warning()) {
+            warning.Log("[AbstractUnitAnimator] Can't find trigger " + std::string(key) + " with index " +
+                        std::to_string(index));
+        }
         int count = static_cast<int>(pack.durations.size());
         int place = RandomServiceProvider::GetDefault()->Range(0, count - 1);
         return pack.durations[static_cast<std::size_t>(place)].index;

@@ -29,6 +29,7 @@ void PlayerSkillsObserver::Initialize() {
 
 void PlayerSkillsObserver::OnCharacterSkillObtained(const CharacterSkillObtainedSignal& signal) {
     if (!IsPlayed(_characterProvider->Find(signal.SkillId))) return;
+    // A level replaces the ones below it: together they would count double.
     for (int level = 1; level < signal.SkillLevel; ++level) ChangeSkill(signal.SkillId, level, false);
     ChangeSkill(signal.SkillId, signal.SkillLevel, true);
 }

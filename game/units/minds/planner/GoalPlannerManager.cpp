@@ -5,6 +5,7 @@
 #include "engine/base/Owned.h"
 #include "engine/base/Recycled.h"
 #include "game/common/Binding.h"
+#include "game/common/log/DevLogs.h"
 #include "game/planner/IAgent.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 #include "game/units/minds/configurations/BaseGoalConfig.h"
@@ -76,6 +77,9 @@ void GoalPlannerManager::Initialize() {
                 id, config.Priority, &settings, queue, &_plansStorage,
                 isAsync ? GoalPlanner::Pace::EveryNode : GoalPlanner::Pace::Budget, _prewarmedPlans.get()));
         }
+    }
+    if (auto info = DevLogs::Info(); info && _goapSettings->Planner.WriteLog) {
+        info.Log("[PlannerManager] Running in single-thread mode.");
     }
     for (const auto& planner : _planners) planner->Start();
 }

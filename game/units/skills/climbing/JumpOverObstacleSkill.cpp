@@ -2,8 +2,8 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
-#include "engine/base/Log.h"
 #include "engine/base/Owned.h"
+#include "game/common/log/DevLogs.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/skills/climbing/Variants.h"
@@ -25,7 +25,7 @@ std::shared_ptr<IActiveSkill> JumpOverObstacleSkillModel::CreateSkill(IUnit* uni
 }
 
 const JumpOverObstacleVariant* JumpOverObstacleSkillModel::GetJumpVariant(float height, float length) const {
-    Log::Info(Format("Overtake height {0} length {1}", height, length));
+    if (auto info = DevLogs::Info()) info.Log(Format("Overtake height {0} length {1}", height, length));
     return AnyVariant(jumpVariants, [=](const JumpOverObstacleVariant& variant) {
         return IsWithin(height, variant.preferredHeightOffset) && IsWithin(length, variant.preferredLengthOffset);
     });

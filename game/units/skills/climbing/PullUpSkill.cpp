@@ -1,8 +1,8 @@
 #include "game/units/skills/climbing/PullUpSkill.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/base/Owned.h"
+#include "game/common/log/DevLogs.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/skills/climbing/Variants.h"
 
@@ -17,7 +17,7 @@ std::shared_ptr<IActiveSkill> PullUpSkillModel::CreateSkill(IUnit* unit, IObject
 }
 
 const PullUpVariant* PullUpSkillModel::GetPullUpVariant(float heightOffset) const {
-    Log::Info(Format("Pull up height {0}", heightOffset));
+    if (auto info = DevLogs::Info()) info.Log(Format("Pull up height {0}", heightOffset));
     return AnyVariant(pullUpVariants, [=](const PullUpVariant& variant) {
         return IsWithin(heightOffset, variant.preferredHeightOffset);
     });
