@@ -9,11 +9,13 @@
 namespace game {
 using namespace engine;
 
+class CrossingWay;
 class ICarAI;
 class ICarVehicleProvider;
 class INpcProvider;
 class IPlayerProvider;
 class IUnit;
+class IVehicle;
 struct CarState;
 struct RoadContext;
 
@@ -48,6 +50,16 @@ public:
     bool GivesWay() const { return _givesWay; }  // to a car that will cross or join its way
     bool Queues() const { return _queues; }      // behind one that drives the same way
     bool IsSomebodyBehind() const;
+    /// Metres to the end of its lane, where it has to wait while somebody stands on its way over the crossing or right
+    /// behind that: it would stand there itself, in everybody's way. NoLimit: it may go.
+    float RoomBeforeCrossing(const CrossingWay& crossing, float end) const;
+    /// Round whoever stands on its way over a crossing for good: the player, or a car that nobody drives on.
+    struct Detour {
+        float Aside = 0;            // m to the right; 0: nobody stands there, or nothing is free beside him
+        float From = 0, Until = 0;  // m along the way
+        float Room = NoLimit;       // m before its nose, at first
+    };
+    Detour DetourOn(const CrossingWay& crossing, float place) const;
     /// Past whoever is in the way of one that is in a hurry: the least swerve, m to the right, that leaves room for all
     /// and that it may take; and how quick it may be. The car of who is chased counts unless it rams.
     struct Passage {
@@ -72,7 +84,8 @@ private:
     float RoomBefore(const IUnit& unit, float reach) const;
     float SpeedBeside(const IUnit& unit) const;
     bool WalksIntoSide(const IUnit& unit) const;
-    float SpeedBehind(const CarState& other, bool isHurried, bool& leads);
+    std::vector<const IVehicle*> StandingCars(float within) const;  // m
+    float SpeedBehind(const IVehicle& car, bool isHurried, bool& leads);
     Meeting MeetingWith(const CarState& other) const;
     bool GivesWayTo(const CarState& other, const Meeting& meeting, float secondsLater) const;
     float SpeedToMeet(const CarState& other) const;

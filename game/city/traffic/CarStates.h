@@ -135,6 +135,7 @@ private:
     void LookAhead();
     float SpeedForHit(const RayHit& hit);
     void LeaveJam();
+    void TryTakeOtherWay(bool isBlocked);
     /// Beside somebody who is slower than it wants to be itself, where there is another lane that is free.
     bool TryRequestChangeLane(float speedAhead, bool isObstacle);
     /// Where there is none it goes round a parked car through the lane of those who come towards it.
@@ -150,6 +151,7 @@ private:
     Ref<SceneObject> _signal;   // that it stops at
     float _passesUntil = 0;     // m along the lane
     float _parkedSince = -1;    // game time, the car ahead
+    float _blockedSince = 0;    // game time, its way over the crossing
 };
 /// The car takes the lane that was asked for.
 class ChangeLaneState final : public AbstractCarState {
@@ -177,7 +179,10 @@ protected:
 
 private:
     void LookAhead();
+    void GoRound();
+    Vector3 PointOnWay(float at) const;  // over the crossing, or beside whom it goes round
 
+    CarSight::Detour _detour;
     Vector3 _outPosition{0}, _endDirection{0};
     float _turnDistance = 0;
     float _place = 0;  // m along the way

@@ -29,8 +29,14 @@ void CarVehicleManager::Unregister(ICarAI* carAI) {
     Remove(VehicleOf(*carAI));
     _carVehicles.Remove(carAI);
 }
-void CarVehicleManager::Register(CarVehicleController* vehicle) { _controllers.push_back({vehicle, nullptr}); }
-void CarVehicleManager::Unregister(CarVehicleController* vehicle) { Remove(vehicle); }
+void CarVehicleManager::Register(CarVehicleController* vehicle) {
+    _controllers.push_back({vehicle, nullptr});
+    _parkedCars.push_back(vehicle);
+}
+void CarVehicleManager::Unregister(CarVehicleController* vehicle) {
+    Remove(vehicle);
+    std::erase(_parkedCars, vehicle);
+}
 
 void CarVehicleManager::Remove(const CarVehicleController* vehicle) {
     const auto at =

@@ -20,6 +20,7 @@ public:
     void Register(CarVehicleController* vehicle) override;
     void Unregister(CarVehicleController* vehicle) override;
     IReadOnlyReactiveCollection<ICarAI*>& CarVehicles() override { return _carVehicles; }
+    std::span<const IVehicle* const> ParkedCars() const override { return _parkedCars; }
 
     void Initialize() override { _fixedFrame = 0; }
     void Tick() override;
@@ -35,6 +36,7 @@ private:
 
     std::vector<Car> _controllers;
     ReactiveCollection<ICarAI*> _carVehicles;
+    std::vector<const IVehicle*> _parkedCars;
     int _fixedFrame = 0;
     bool _isStepping = false;
 };

@@ -12,6 +12,7 @@ using namespace engine;
 class CarVehicleController;
 class ICarAI;
 class ISpawnAreaSegment;
+class IVehicle;
 
 class ICarTrafficService {
 public:
@@ -42,6 +43,7 @@ class ICarVehicleProvider {
 public:
     virtual ~ICarVehicleProvider() = default;
     virtual IReadOnlyReactiveCollection<ICarAI*>& CarVehicles() = 0;
+    virtual std::span<const IVehicle* const> ParkedCars() const = 0;  // that stand somewhere by themselves
 };
 
 }  // namespace game

@@ -6,8 +6,11 @@
 #include "engine/base/Lifetime.h"
 #include "engine/base/ReactiveCollection.h"
 #include "game/city/traffic/ICarTrafficService.h"
+#include "game/city/traffic/roads/CrossingWay.h"
+#include "game/city/traffic/roads/Intersection.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/vehicles/seats/VehicleSeatSystem.h"
 #include "tests/game/fakes/StandingCar.h"
 
 namespace game {
@@ -34,7 +37,9 @@ private:
 };
 struct Cars : ICarVehicleProvider {
     IReadOnlyReactiveCollection<ICarAI*>& CarVehicles() override { return All; }
+    std::span<const IVehicle* const> ParkedCars() const override { return Parked; }
     ReactiveCollection<ICarAI*> All;
+    std::vector<const IVehicle*> Parked;
 };
 
 /// A car on its way from corner to corner, and how quick its driver lets it be because of the others.
@@ -134,6 +139,59 @@ TEST_F(CarSightTest, DrivesOverOnlyWhereThatLaneHasRoom) {
         EXPECT_EQ(changes.Sight->HasRoomIn(other), each.HasRoom) << each.Who;
         All.All.Remove(All.All.Items().back());
     }
+}
+
+struct CrossingSightTest : CarSightTest {
+    /// Straight on for 30 m, behind a lane that ends at 0.
+    CrossingSightTest() {
+        Roads[0].points = {{{0, 0, -60}}, {{0, 0, 0}}};
+        Roads[1].points = {{{0, 0, 30}}, {{0, 0, 90}}};
+        for (Road& road : Roads) {
+            road.forwardLanes = 1;
+            road.CalculateDistanceAndDirections();
+            road.Initialize();
+        }
+        Start = RoadContext{Roads.data(), true, 0}.GetOutPosition();
+        LaneConnection connection(Roads, 0, 1, 0, 0, Start + Vector3{0, 0, 15});
+        connection.CachePositions(Roads);
+        Crossing.Follow(connection);
+    }
+    std::vector<Vector3> From(float z) const { return {Start + Vector3{0, 0, z}, Start + Vector3{0, 0, 90}}; }
+    void Leave(float x, float z) {
+        SceneObject* object = SceneObject::Create("Left");
+        TestVehicle& car = *object->Add<TestVehicle>();
+        car.Seats = object->Add<VehicleSeatSystem>();
+        car.SetPosition(Start + Vector3{x, 0, z});
+        All.Parked.push_back(&car);
+    }
+
+    std::vector<Road> Roads = std::vector<Road>(2);
+    CrossingWay Crossing;
+    Vector3 Start{0};
+};
+
+TEST_F(CrossingSightTest, NobodyDrivesOntoACrossingThatHeCannotLeave) {
+    Driver waits(All, From(-10), 3, SignalType::None);
+    waits.Speed();
+    EXPECT_EQ(waits.Sight->RoomBeforeCrossing(Crossing, 10), CarSight::NoLimit);
+    Leave(0, 32);
+    const float room = waits.Sight->RoomBeforeCrossing(Crossing, 10);
+    EXPECT_GT(room, 5);
+    EXPECT_LT(room, 10);
+}
+
+TEST_F(CrossingSightTest, GoesRoundACarThatWasLeftThereWhereItIsFree) {
+    Driver comes(All, From(0), 5, SignalType::None);
+    comes.Speed();
+    EXPECT_EQ(comes.Sight->DetourOn(Crossing, 0).Aside, 0);
+    Leave(0.5f, 15);
+    const CarSight::Detour detour = comes.Sight->DetourOn(Crossing, 0);
+    EXPECT_LT(detour.Aside, -1.5f);  // to the left: it stands farther to the right
+    EXPECT_GT(detour.Room, 5);
+    EXPECT_GT(detour.Until, 17);
+
+    Leave(-4, 15);
+    EXPECT_GT(comes.Sight->DetourOn(Crossing, 0).Aside, 1.5f);
 }
 
 TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
