@@ -21,6 +21,7 @@
 #include "game/metagame/heroes/ICharacterConfiguration.h"
 #include "game/metagame/heroes/ICharacterSkinConfiguration.h"
 #include "game/metagame/heroes/IPromoCharactersConfiguration.h"
+#include "game/metagame/progress/IFeatureUnlockConfiguration.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/common/CharacterSelectButtonView.h"
@@ -221,7 +222,8 @@ public:
     void Construct(IWindowProvider* windows, IUINavigator* navigator, SignalBus* signals, INpcProvider* people,
                    INicknameObjectFactory* names, INicknameObjectStorage* shownNames, IConfigProviderService* configs,
                    IPromoCharactersConfiguration* promoCharacters, ICharacterConfiguration* characters,
-                   ICharacterSkinConfiguration* skins, IAssetDatabase* assets, IVisualNotificationsService* badges) {
+                   ICharacterSkinConfiguration* skins, IAssetDatabase* assets, IVisualNotificationsService* badges,
+                   IFeatureUnlockConfiguration* features) {
         _windows = windows;
         _navigator = navigator;
         _signals = signals;
@@ -234,6 +236,7 @@ public:
         _skins = skins;
         _assets = assets;
         _badges = badges;
+        _features = features;
     }
 
 protected:
@@ -386,10 +389,11 @@ private:
     }
     void UnlockFeature() {
         auto* screen = _navigator->Show<UnlockFeatureScreenViewModel>();
-        screen->BodyIcon.SetValue(Sprite("backdrops/Clothes"));
-        screen->LocalizedHeaderTextKey.SetValue("NewFeature/Title");
-        screen->LocalizedBodyTextKey.SetValue("NewFeature/Text");
-        screen->LocalizedBottomTextKey.SetValue("Activity/Nearby");
+        const IFeatureUnlockInfo& feature = _features->GetFeatureUnlockInfo(FeatureName::Heroes);
+        screen->BodyIcon.SetValue(_assets->GetSprite(feature.BodyIcon()));
+        screen->LocalizedHeaderTextKey.SetValue(feature.LocalizedHeaderTextKey().Text());
+        screen->LocalizedBodyTextKey.SetValue(feature.LocalizedBodyTextKey().Text());
+        screen->LocalizedBottomTextKey.SetValue(feature.LocalizedBottomTextKey().Text());
     }
     void NameTag() {
         if (_name != nullptr) _shownNames->Remove(_name);
@@ -411,6 +415,7 @@ private:
     ICharacterSkinConfiguration* _skins = nullptr;
     IAssetDatabase* _assets = nullptr;
     IVisualNotificationsService* _badges = nullptr;
+    IFeatureUnlockConfiguration* _features = nullptr;
     std::shared_ptr<INicknameObject> _name;
     int _delivered = 0;
     bool _canCloseReward = false, _canLevelUp = false;  // somebody listens
