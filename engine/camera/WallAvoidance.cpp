@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <glm/geometric.hpp>
 
+#include "engine/base/Math.h"
 #include "engine/camera/RigCamera.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -54,10 +56,29 @@ float WallAvoidance::FreeShare(Vector3 target, Vector3 place) const {
     return std::min(free, std::max(toWall - Radius, 0.0f)) / length;
 }
 
+Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, Vector3 right, float seconds) {
+    constexpr float Speed = 3;  // m/s: a corner that comes up beside the target is still some way before the camera
+    const float aside = glm::dot(place - target, right);
+    const Vector3 outwards = right * (aside < 0 ? -1.0f : 1.0f);
+    const float wanted = std::abs(aside);
+    float free = wanted;
+    std::array<RayHit, 8> hits;
+    for (const Vector3 from : {target, place - right * aside}) {
+        const int count = Physics::Raycast(from, outwards, wanted + Radius, Mask, hits, Triggers::Ignore);
+        free =
+            std::min(free, Nearest(std::span(hits).first(static_cast<std::size_t>(count)), wanted + Radius) - Radius);
+    }
+    _inwards = MoveTowards(_inwards, wanted - std::max(free, 0.0f), Speed * seconds);
+    return outwards * -std::min(_inwards, wanted);
+}
+
 void WallAvoidance::OnShown(RigCamera& camera, RigState& state, float seconds) {
     const Transform* target = camera.FollowTarget();
     if (target == nullptr) return;
-    const Vector3 from = target->Position(), place = state.FinalPosition();
+    const Vector3 from = target->Position();
+    state.PositionCorrection +=
+        Inwards(from, state.FinalPosition(), state.FinalOrientation() * Vector3{1, 0, 0}, seconds);
+    const Vector3 place = state.FinalPosition();
     float free = FreeShare(from, place);
     const float least = std::min(Least / std::max(glm::length(place - from), 1e-4f), 1.0f);
     if (free < least && IsInHouse(glm::mix(from, place, least), from)) free = least;

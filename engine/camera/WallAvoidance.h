@@ -26,15 +26,21 @@ public:
     static bool IsInHouse(Vector3 place, Vector3 target);
 
 protected:
-    void OnEnabled() override { _share = 1; }
+    void OnEnabled() override {
+        _share = 1;
+        _inwards = 0;
+    }
 
 private:
     /// To the nearest one; the whole length when there is none.
     float Nearest(std::span<const RayHit> hits, float length) const;
     /// How much of the way from the target to the camera is free, 0..1.
     float FreeShare(Vector3 target, Vector3 place) const;
+    /// Back behind the target, when it looks over a shoulder that touches a wall: what to add to the place.
+    Vector3 Inwards(Vector3 target, Vector3 place, Vector3 right, float seconds);
 
     float _share = 1;
+    float _inwards = 0;  // m
 
     DESCRIBED(WallAvoidance)
 };

@@ -233,6 +233,17 @@ TEST_F(CameraRigTest, NeverShowsTheInsideOfAWall) {
     EXPECT_GT(Distance(Eye(), Hero->Position()), 2);
 }
 
+TEST_F(CameraRigTest, LooksAlongAWallThatTheHerosShoulderTouches) {
+    Wall({3.3f, 2, 0}, {6, 4, 20});  // its side at x 0.3
+    SingleCamera& camera = Rig<SingleCamera>("camera");
+    camera.ThirdPerson = ThirdPersonBody{3, {0.45f, 0, 0}, 0.2f};
+    camera.Object().Add<WallAvoidance>()->Least = 2;
+    Hero->SetPosition({0, 1.5f, 0});
+    Frames(60);
+    EXPECT_NEAR(Eye().x, 0.1f, 0.02f);
+    EXPECT_LT(Eye().z, -2.9f);
+}
+
 TEST_F(CameraRigTest, RatherEntersAHouseThanTheHeroWhoStandsBeforeIt) {
     Wall({0, 6, -6}, {12, 12, 8});        // a house, its front at z -2
     Wall({40, 2, -2.2f}, {12, 4, 0.4f});  // a garden wall
