@@ -49,8 +49,9 @@ void Hands::Hold(const std::string& action, bool isDown) {
 }
 void Hands::CloseAd() {
     constexpr Tap Press{0.4f, 0.2f};
-    // The game stands still in other windows, too.
-    const bool isAd = Clock::TimeScale() == 0 && Query::Ask("ui.active Advertisement/closeButton") == "true";
+    // The game stands still in other windows, too, and before there is any.
+    const bool isAd = Clock::TimeScale() == 0 && Query::Ask("ui Advertisement/closeButton") != "null" &&
+                      Query::Ask("ui.active Advertisement/closeButton") == "true";
     if (isAd || _isClosing) Hold("Back", _isClosing = isAd && Press.IsDown());
 }
 void Hands::Push(Vector2 way) {
