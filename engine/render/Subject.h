@@ -34,6 +34,7 @@ struct Subject {
         float Within = 0;                    // m; grows from 0 while the eye comes near, to 1.5 inside
     };
     std::array<Entered, 8> Around{};
+    float Indoors = 0;  // m that the eye is behind the front of a house, before which he stands; 0: it is outside
 
     bool IsSomebody() const { return HalfSize.x > 0; }
     /// Nothing: all of it stays whole.

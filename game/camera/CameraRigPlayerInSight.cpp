@@ -5,6 +5,7 @@
 #include <span>
 
 #include "engine/base/Geometry.h"
+#include "engine/camera/WallAvoidance.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -37,6 +38,19 @@ void FindCarsAround(Subject& subject, Vector3 eye) {
     }
 }
 
+/// How far the eye is behind the front of a house.
+float IndoorsOf(const Subject& subject, Vector3 eye) {
+    if (!WallAvoidance::IsInHouse(eye, subject.Middle)) return 0;
+    const Vector3 way = eye - subject.Middle;
+    std::array<RayHit, 8> hits;
+    const int count =
+        Physics::Raycast(subject.Middle, way, Length(way), MaskOf(Layer::Environment), hits, Triggers::Ignore);
+    for (const RayHit& hit : std::span(hits).first(static_cast<std::size_t>(count))) {
+        if (hit.Hit != nullptr && !WallAvoidance::IsSlim(*hit.Hit)) return Length(way) - hit.Distance;
+    }
+    return 0;
+}
+
 }  // namespace
 
 void CameraRigPlayerInSight::OnShown(RigCamera&, RigState&, float) {
@@ -58,7 +72,9 @@ void CameraRigPlayerInSight::OnShown(RigCamera&, RigState&, float) {
         subject.Depth = 0.2f;
     }
     subject.Foot = foot.y;
-    FindCarsAround(subject, picture->GetTransform().Position());
+    const Vector3 eye = picture->GetTransform().Position();
+    FindCarsAround(subject, eye);
+    subject.Indoors = IndoorsOf(subject, eye);
 }
 
 }  // namespace game
