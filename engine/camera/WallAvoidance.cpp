@@ -56,6 +56,16 @@ float WallAvoidance::FreeShare(Vector3 target, Vector3 place) const {
     return std::min(free, std::max(toWall - Radius, 0.0f)) / length;
 }
 
+float WallAvoidance::ShareBesideNeighbour(Vector3 target, Vector3 place, float share) const {
+    constexpr float Behind = 0.05f;  // m: from within, the neighbour isn't drawn either
+    const Vector3 eye = glm::mix(target, place, share), way = target - eye;
+    const float length = glm::length(way);
+    std::array<RayHit, 8> hits;
+    const int count = Physics::Raycast(eye, way, length, Mask, hits, Triggers::Ignore);
+    const float toSide = Nearest(std::span(hits).first(static_cast<std::size_t>(count)), length);
+    return toSide < length ? share * (length - toSide - Behind) / length : share;
+}
+
 Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, Vector3 right, float seconds) {
     constexpr float Speed = 3;  // m/s: a corner that comes up beside the target is still some way before the camera
     const float aside = glm::dot(place - target, right);
@@ -81,7 +91,9 @@ void WallAvoidance::OnShown(RigCamera& camera, RigState& state, float seconds) {
     const Vector3 place = state.FinalPosition();
     float free = FreeShare(from, place);
     const float least = std::min(Least / std::max(glm::length(place - from), 1e-4f), 1.0f);
-    if (free < least && IsInHouse(glm::mix(from, place, least), from)) free = least;
+    if (free < least && IsInHouse(glm::mix(from, place, least), from)) {
+        free = std::max(free, ShareBesideNeighbour(from, place, least));
+    }
     _share = std::min(free, WayOutSeconds > 0 ? _share + seconds / WayOutSeconds : 1);
     state.PositionCorrection += (from - place) * (1 - _share);
 }

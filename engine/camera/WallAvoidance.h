@@ -36,6 +36,8 @@ private:
     float Nearest(std::span<const RayHit> hits, float length) const;
     /// How much of the way from the target to the camera is free, 0..1.
     float FreeShare(Vector3 target, Vector3 place) const;
+    /// The house next door may reach farther forward: into which share of the way one can go without seeing its side.
+    float ShareBesideNeighbour(Vector3 target, Vector3 place, float share) const;
     /// Back behind the target, when it looks over a shoulder that touches a wall: what to add to the place.
     Vector3 Inwards(Vector3 target, Vector3 place, Vector3 right, float seconds);
 

@@ -256,6 +256,14 @@ TEST_F(CameraRigTest, RatherEntersAHouseThanTheHeroWhoStandsBeforeIt) {
     Hero->SetPosition({40, 1.5f, -1.6f});
     Frames(60);
     EXPECT_LT(Distance(Eye(), Hero->Position()), 0.5f);
+
+    // The house next door reaches half a metre farther forward: its side would stand before him.
+    Wall({12, 6, -5.5f}, {12, 12, 8});
+    Hero->SetPosition({6.3f, 1.5f, -1.1f});
+    Hero->SetRotation(FromEuler({0, 30, 0}));
+    Frames(60);
+    EXPECT_GT(Eye().x, 6);
+    EXPECT_GT(Distance(Eye(), Hero->Position()), 0.5f);
 }
 
 }  // namespace camera_rig_test
