@@ -55,8 +55,9 @@ void Transform::SetLocalPosition(Vector3 position) {
 void Transform::SetRotation(Quaternion rotation) {
     SetLocalRotation(_parent == nullptr ? rotation : glm::inverse(_parent->Rotation()) * rotation);
 }
+// Who turns on and on multiplies it in each frame: what rounding adds up would stretch all that hangs on it.
 void Transform::SetLocalRotation(Quaternion rotation) {
-    _local.Rotation = rotation;
+    _local.Rotation = glm::normalize(rotation);
     Move();
 }
 void Transform::SetPose(Vector3 position, Quaternion rotation) {

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/Waits.h"
@@ -169,6 +170,14 @@ TEST_F(SceneObjectTest, TransformsFollowTheirParents) {
     child.SetParent(&parent, false);
     ExpectNear(child.Position(), {10, 0, -24});
     EXPECT_THROW(parent.SetParent(&child), InvalidOperationError);
+}
+
+// An hour of a lighthouse's beam, and half a turn.
+TEST_F(SceneObjectTest, TurningOnAndOnStretchesNothing) {
+    Transform& beam = SceneObject::Create("Beam")->GetTransform();
+    const Quaternion step = AngleAxis(0.2f, {0, 1, 0});
+    for (int i = 0; i < 60 * 3600 + 900; ++i) beam.SetLocalRotation(beam.LocalRotation() * step);
+    EXPECT_NEAR(glm::length(beam.ToWorld({1, 0, 0})), 1, 1e-3f);
 }
 
 TEST_F(SceneObjectTest, AWatcherHearsOfMovesAbove) {
