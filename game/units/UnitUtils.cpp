@@ -80,6 +80,11 @@ Vector3 UnitUtils::DirectionTo(const IUnit* unit, Vector3 point, float scale) {
     return Normalized(point - PlaceOf(unit)) * scale;
 }
 
+bool UnitUtils::IsFoeOfHero(const IUnit& npc) {
+    const NpcRole role = npc.NpcController()->Role();
+    return role == NpcRole::Enemy || role == NpcRole::Custom || npc.State()->HasArgo();
+}
+
 bool UnitUtils::IsDown(const IUnit& unit) {
     using Known = UnitAttributesUtility;
     const IRagdoll* ragdoll = unit.HasAnimator() ? unit.Animator()->Ragdoll() : nullptr;

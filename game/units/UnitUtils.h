@@ -33,6 +33,8 @@ struct UnitUtils {
     /// Of that length; zero when it is there.
     static Vector3 DirectionTo(const IUnit* unit, const IUnit* enemy, float scale = 1);
     static Vector3 DirectionTo(const IUnit* unit, Vector3 point, float scale = 1);
+    /// Whoever fights the hero, or will as soon as he sees him. The police only while they are after him.
+    static bool IsFoeOfHero(const IUnit& npc);
     /// He flies, lies or gets up: it would be unfair to go at him.
     static bool IsDown(const IUnit& unit);
 

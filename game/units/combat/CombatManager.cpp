@@ -149,6 +149,7 @@ std::span<IUnit* const> CombatManager::TrySendDamage(DamageObject* damage, Vecto
     for (int i = 0; i < found; ++i) {
         auto* unit = _hitColliders[static_cast<std::size_t>(i)]->Object().Get<IUnit>();
         if (unit == nullptr || unit == Unit() || unit->CombatManager() == nullptr ||
+            (damage->TemporaryData().SparesPassersBy && !UnitUtils::IsFoeOfHero(*unit)) ||
             !unit->CombatManager()->CanTakeDamage(*damage)) {
             continue;
         }

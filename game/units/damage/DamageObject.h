@@ -75,7 +75,8 @@ struct DamageTemporaryData {
     std::optional<game::ImpactData> ImpactData;
     std::optional<game::HitBoxType> HitBoxType;
     std::string WeaponId;
-    int Priority = 0;  // how strongly it may interrupt what the victim does
+    int Priority = 0;              // how strongly it may interrupt what the victim does
+    bool SparesPassersBy = false;  // it is meant for an enemy of the hero's
 };
 
 /// One hit. Authored ones are templates; each receiver gets a pooled copy of its own, and gives that back.

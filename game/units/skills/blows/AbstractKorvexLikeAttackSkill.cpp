@@ -69,6 +69,7 @@ void AbstractKorvexLikeAttackSkill::FinalizeSkill() {
 void AbstractKorvexLikeAttackSkill::AnimatorEventsListener(const std::string& eventName) {
     if (_meleeAttacksListener || _cachedDamage == nullptr || eventName != AnimatorEventsConfig::CHECK_FOR_HIT) return;
     if (Unit->State()->Attributes()->HasAny(Known::DeadAttributes)) return;  // his last blow is no blow any more
+    _cachedDamage->TemporaryData().SparesPassersBy = SparesPassersBy();
     TrySetTarget(Unit->CombatManager()->TrySendDamage(_cachedDamage.get()));
 }
 

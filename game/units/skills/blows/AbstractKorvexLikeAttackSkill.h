@@ -31,6 +31,7 @@ protected:
     virtual IUnit* SelectTarget() = 0;  // nullptr: none
     virtual void TryUpdateTarget() = 0;
     virtual void TrySetTarget(std::span<IUnit* const> hitUnits) = 0;
+    virtual bool SparesPassersBy() const { return false; }
     virtual void AttackExecuted() {}
     virtual Routine CloseIn(Ref<IUnit> target) = 0;  // and begins a dash combo
     virtual Routine PlayAttackAnimation(float attackDuration, bool isUnitMove) = 0;

@@ -1,6 +1,7 @@
 #include "game/units/skills/blows/KorvexLikeAttackSkill.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
@@ -8,6 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
@@ -117,25 +119,67 @@ Routine KorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool is
 
 // ---- whom he means
 
-IUnit* KorvexLikeAttackSkill::ClosestUnit() const {
-    return _unitAroundDetector ? _unitAroundDetector->ClosestUnit() : nullptr;
+bool KorvexLikeAttackSkill::IsSteered() const {
+    return UnitAttributesUtility::HasAttribute(Unit, UnitAttributesUtility::ControlledByJoystick);
+}
+float KorvexLikeAttackSkill::AngleTo(const IUnit& unit) const {
+    const Vector2 stick = Unit->State()->StickDirection();
+    const Vector3 ahead = IsSteered() ? Vector3{stick.x, 0, stick.y} : UnitBody->Forward();
+    const Vector3 way = unit.Body()->Position() - UnitBody->Position();
+    return Angle(ahead, Vector3{way.x, 0, way.z});
+}
+
+/// The foe who is near and ahead. People often stand beside a fight: they are meant only when he turns to them, and no
+/// foe lies there.
+IUnit* KorvexLikeAttackSkill::FindTarget() const {
+    constexpr float Ahead = 60, Turned = 60;  // degrees; as much as 1 m of way
+    constexpr float Preferred = 2;            // m of way that a foe may be farther than a passer-by
+    constexpr float AfterFight = 2;           // s in which he hits no passer-by without the stick
+    if (!_unitAroundDetector) return nullptr;
+    const bool isInFight = !IsSteered() && Clock::Time() < _lastFoeHit + AfterFight;
+    struct {
+        IUnit* Unit = nullptr;
+        float Effort = std::numeric_limits<float>::max();
+    } foe, foeWhoLies, passerBy;
+    for (const Ref<IUnit>& one : _unitAroundDetector->UnitsAround()) {
+        if (!one || !one->IsActive() || one->State()->IsDead()) continue;
+        const bool isFoe = UnitUtils::IsFoeOfHero(*one), canBeTarget = CanBeTarget(one.Get());
+        const float angle = AngleTo(*one), effort = DistanceTo(one.Get()) + angle / Turned;
+        if (!isFoe && (isInFight || angle > Ahead || !canBeTarget)) continue;
+        auto& best = !isFoe ? passerBy : canBeTarget ? foe : foeWhoLies;
+        if (effort < best.Effort) best = {one.Get(), effort};
+    }
+    const bool isPasserBy = passerBy.Effort + Preferred < std::min(foe.Effort, foeWhoLies.Effort);
+    return isPasserBy ? passerBy.Unit : foe.Unit;
 }
 
 IUnit* KorvexLikeAttackSkill::SelectTarget() {
+    constexpr float Elsewhere = 60;  // degrees
     const std::vector<Ref<IUnit>>& lastTargets = Unit->Stats()->LastAttack().targets;
     IUnit* last = lastTargets.empty() ? nullptr : lastTargets.front().Get();
-    if (last != nullptr && DistanceTo(last) < Data.maxDashDistance && CanBeTarget(last)) return last;
-    IUnit* closest = ClosestUnit();
+    if (last != nullptr && DistanceTo(last) < Data.maxDashDistance && CanBeTarget(last) &&
+        UnitUtils::IsFoeOfHero(*last) && !(IsSteered() && AngleTo(*last) > Elsewhere)) {
+        return last;
+    }
+    IUnit* best = FindTarget();
     IUnit* found = FoundTargets().empty() ? nullptr : FoundTargets().front().Get();
-    if (found == nullptr || closest == nullptr || found == closest) return closest;
-    return DistanceTo(found) - DistanceTo(closest) <= Data.maxDashDistance ? found : closest;
+    if (found == nullptr || best == nullptr || found == best) return best;
+    return DistanceTo(found) - DistanceTo(best) <= Data.maxDashDistance ? found : best;
 }
 
 void KorvexLikeAttackSkill::TryUpdateTarget() {
-    if (!ComboState->ClosestTarget) ComboState->ClosestTarget = ClosestUnit();
+    if (!ComboState->ClosestTarget) ComboState->ClosestTarget = FindTarget();
+}
+
+bool KorvexLikeAttackSkill::SparesPassersBy() const {
+    const IUnit* target = ComboState->ClosestTarget.Get();
+    return target == nullptr || UnitUtils::IsFoeOfHero(*target);
 }
 
 void KorvexLikeAttackSkill::TrySetTarget(std::span<IUnit* const> hitUnits) {
+    if (std::ranges::any_of(hitUnits, [](const IUnit* hit) { return UnitUtils::IsFoeOfHero(*hit); })) {
+        _lastFoeHit = Clock::Time();
+    }
     Ref<IUnit>& target = ComboState->ClosestTarget;
     if (target && CanBeTarget(target.Get())) return;
     const auto first = std::find_if(hitUnits.begin(), hitUnits.end(), &CanBeTarget);

@@ -18,9 +18,13 @@ private:
     IUnit* SelectTarget() override;
     void TryUpdateTarget() override;
     void TrySetTarget(std::span<IUnit* const> hitUnits) override;
-    IUnit* ClosestUnit() const;
+    bool SparesPassersBy() const override;
+    IUnit* FindTarget() const;
+    bool IsSteered() const;
+    float AngleTo(const IUnit& unit) const;  // degrees from where he steers; without the stick, from where he looks
 
     Ref<IUnitAroundDetector> _unitAroundDetector;  // may be absent
+    float _lastFoeHit = -100;                      // game time, s
 };
 
 }  // namespace game

@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include "game/units/UnitUtils.h"
+#include "game/units/combat/ICombatManager.h"
+#include "game/units/skills/ISkillTaskManager.h"
+#include "tests/game/units/FightTest.h"
+
+namespace game {
+namespace {
+
+/// The hero looks along z. A thug and a student stand within his reach, side by side.
+struct BlowsTest : FightTest {
+    void SetUp() override {
+        FightTest::SetUp();
+        student = Spawn("Student", NpcRole::Neutral);
+        Place(*hero, 0, 0);
+        Place(*student, -0.35f, 0.95f);
+        Place(*thug, 0.4f, 1.05f);
+        Step(10);
+    }
+    static void Place(IUnit& unit, float x, float z) {
+        UnitUtils::TeleportTo(&unit, {40 + x, 0, -20 + z}, {1, 0, 0, 0});
+    }
+    void Strike() const {
+        hero->CombatManager()->SkillTaskManager()->HandleEvent("Attack", ButtonState::Tap);
+        Step(60);
+    }
+    bool IsHurt(const IUnit& unit) const { return HealthOf(unit) < unit.State()->HealthLimit().Value(); }
+
+    IUnit* student = nullptr;
+};
+
+TEST_F(BlowsTest, MeetEnemiesAndNotWhoStandsBesideThem) {
+    Strike();
+    EXPECT_TRUE(IsHurt(*thug));
+    EXPECT_FALSE(IsHurt(*student));
+}
+
+TEST_F(BlowsTest, MeetPassersByWhenNobodyElseIsMeant) {
+    Place(*thug, 1, -6);
+    Step(10);
+    Strike();
+    EXPECT_TRUE(IsHurt(*student)) << "he looks at him";
+    EXPECT_FALSE(IsHurt(*thug));
+}
+
+}  // namespace
+}  // namespace game
