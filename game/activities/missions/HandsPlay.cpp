@@ -68,6 +68,17 @@ bool IsInSight(const IUnit& foe) {
                             Triggers::Ignore) == 0;
 }
 
+/// True: he sees him, and keeps firing while the crosshair is on him.
+bool ShootAt(Hands& hands, const IUnit& foe, float range) {
+    constexpr float Sure = 0.4f;       // m
+    constexpr Tap Burst{0.6f, 0.42f};  // many guns fire once a press
+    const bool isSeen = IsInSight(foe);
+    const float off = hands.LookAt(ChestOf(foe));
+    const bool isNear = Distance(foe.Body()->Position(), Hero().Body()->Position()) < range;
+    hands.Hold("Attack", Burst.IsDown() && isSeen && isNear && off < Sure);
+    return isSeen;
+}
+
 /// With what he has in his hands: fists at the nearest one, a gun at the nearest one in sight. Whoever is shot at keeps
 /// moving, and out of reach of fists.
 class Fighter {
@@ -98,13 +109,11 @@ private:
         _hands.Hold("Attack", !isRetreat && distance < 2 * Reach && Blow.IsDown());
     }
     void Shoot(Vector3 at, const IUnit& foe) {
-        constexpr float Sure = 0.4f, Range = 30, TooNear = 5;  // m
-        constexpr Tap Burst{0.6f, 0.42f}, Right{2.4f, 1.2f};   // many guns fire once a press
+        constexpr float Range = 30, TooNear = 5;  // m
+        constexpr Tap Right{2.4f, 1.2f};
         const Vector3 place = foe.Body()->Position();
         const float distance = Distance(place, at);
-        const bool isSeen = IsInSight(foe);
-        const float off = _hands.LookAt(ChestOf(foe));
-        _hands.Hold("Attack", Burst.IsDown() && isSeen && distance < Range * 1.5f && off < Sure);
+        const bool isSeen = ShootAt(_hands, foe, Range * 1.5f);
         if (!isSeen || distance > Range) return _hands.Push(_way.Next(at, place));
         const Vector2 ahead = Normalized(OnGround(place - at)), right{ahead.y, -ahead.x};
         const float side = Right.IsDown() ? 0.5f : -0.5f;
@@ -273,8 +282,9 @@ Task<> LookAtPlace(ScriptArguments arguments) {
     }
 }
 
-/// From one thing that waits to be picked up to the next one near by.
+/// From one thing that waits to be picked up to the next one near by. With a gun he shoots at rivals on his way.
 Task<> Collect(ScriptArguments arguments) {
+    constexpr float Range = 18;  // m
     const float end = Clock::Time() + arguments.Number(0);
     Hands hands;
     Way way;
@@ -285,6 +295,13 @@ Task<> Collect(ScriptArguments arguments) {
             const Vector3 place = thing->GetTransform().Position();
             if (!thing->Object().IsActiveInHierarchy()) continue;
             if (!nearest || Distance(place, at) < Distance(*nearest, at)) nearest = place;
+        }
+        const std::vector<IUnit*> rivals = HoldsGun() ? FoesWithin(Range) : std::vector<IUnit*>();
+        const auto rival = std::ranges::find_if(rivals, [](const IUnit* one) { return IsInSight(*one); });
+        if (rival != rivals.end()) {
+            ShootAt(hands, **rival, Range);
+        } else {
+            hands.Hold("Attack", false);
         }
         hands.Push(nearest ? way.Next(at, *nearest) : Vector2{0});
         hands.Hold("Sprint", true);
