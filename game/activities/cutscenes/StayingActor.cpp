@@ -50,6 +50,7 @@ void StayingActor::Complete() {
     BaseNpcBlueprint blueprint;
     blueprint.SetUnit(_who)
         .SetPositionAndRotation(place.Position(), place.Rotation())
+        .AddAction(std::make_shared<EnableNpcInitializeAction>(true))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
     IUnit* unit = _unitFactory->SpawnNpc(blueprint);
     _actor->SetActive(false);
