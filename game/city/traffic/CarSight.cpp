@@ -70,6 +70,13 @@ struct Outline {
     Vector2 Middle, Forward{0, 1}, Right{1, 0}, Half;
 };
 
+/// Metres that a car keeps its middle away from it. The tail of one that waits in a bend, or between two lanes, sticks
+/// out: its corners count, and get some room.
+float SideFor(const Outline& outline, const IVehicle& car) {
+    constexpr float MostRoom = 0.3f;
+    return OwnSide + std::min(std::abs(Dot(outline.Forward, Flat(car.Right()))), MostRoom);
+}
+
 /// A car that stands, and that nobody is about to drive on.
 bool IsLeft(const IVehicle& car) {
     const IVehicleSeatSystem& seats = *car.VehicleSeatSystem();
@@ -312,10 +319,8 @@ float CarSight::SpeedForCars(bool isHurried, bool crosses) {
 /// The speed behind another car whose body is on the way; it leads when it drives along it.
 float CarSight::SpeedBehind(const IVehicle& car, bool isHurried, bool& leads) {
     const Outline outline(car);
-    // The tail of one that waits in a bend, or between two lanes, sticks out: its corners count, and get some room.
-    constexpr float MostRoom = 0.3f, Squeezing = 0.15f;  // m
-    const float askew = std::abs(Dot(car.Forward(), _state.CurrentCar->Right()));
-    const float side = OwnSide + (isHurried ? -Squeezing : std::min(askew, MostRoom));
+    constexpr float Squeezing = 0.15f;  // m
+    const float side = isHurried ? OwnSide - Squeezing : SideFor(outline, *_state.CurrentCar);
     for (float metres = 1; metres < Reach; ++metres) {
         if (!outline.IsWithin(side, Flat(PointAt(metres)))) continue;
         // Beside its middle already: it is the other that comes up from behind.
@@ -359,9 +364,9 @@ float CarSight::RoomBeforeCrossing(const CrossingWay& crossing, float end) const
     return isBlocked ? std::max(room, 0.0f) : NoLimit;
 }
 
-CarSight::Detour CarSight::DetourOn(const CrossingWay& crossing, float place) const {
-    constexpr float View = 25, Gap = 0.5f;                      // m
-    constexpr float Narrowest = 1.6f, Widest = 6, Step = 0.4f;  // m
+CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, float place, float end) const {
+    constexpr float View = 25, Spare = 0.2f, Gap = 0.5f;  // m
+    constexpr float Widest = 6, Step = 0.4f;              // m
     std::vector<Outline> standing, left;
     for (const IVehicle* car : StandingCars(Reach)) {
         standing.emplace_back(*car);
@@ -373,21 +378,27 @@ CarSight::Detour CarSight::DetourOn(const CrossingWay& crossing, float place) co
         standing.emplace_back(*player);
         left.emplace_back(*player);
     }
-    const auto isFree = [&](const std::vector<Outline>& others, float at, float aside) {
-        const Vector2 point = Flat(crossing.PointAt(at)), along = Normalized(Flat(crossing.PointAt(at + 1)) - point);
-        const Vector2 there = point + Vector2{along.y, -along.x} * aside;
-        return std::ranges::none_of(others, [&](const Outline& one) { return one.IsWithin(OwnSide + Gap, there); });
+    if (left.empty()) return {};
+    const auto isBlocked = [&](float at) {
+        const Vector2 point = Flat(way(at));
+        return std::ranges::any_of(
+            left, [&](const Outline& one) { return one.IsWithin(SideFor(one, *_state.CurrentCar) + Spare, point); });
     };
-    const float end = std::min(place + View, crossing.Length());
+    const auto isFree = [&](float at, float aside) {
+        const Vector2 point = Flat(way(at)), along = Normalized(Flat(way(at + 1)) - point);
+        const Vector2 there = point + Vector2{along.y, -along.x} * aside;
+        return std::ranges::none_of(standing, [&](const Outline& one) { return one.IsWithin(OwnSide + Gap, there); });
+    };
+    end = std::min(place + View, end);
     float first = place + _nose;
-    while (first < end && isFree(left, first, 0)) ++first;
+    while (first < end && !isBlocked(first)) ++first;
     if (first >= end) return {};
     float last = first;
-    while (last < end && !isFree(left, last, 0)) ++last;
-    for (float aside = Narrowest; aside <= Widest; aside += Step) {
+    while (last < end && isBlocked(last)) ++last;
+    for (float aside = Step; aside <= Widest; aside += Step) {
         for (const float side : {-aside, aside}) {
             bool isWayFree = true;
-            for (float at = first - 1; isWayFree && at <= last + 1; ++at) isWayFree = isFree(standing, at, side);
+            for (float at = first - 1; isWayFree && at <= last + 1; ++at) isWayFree = isFree(at, side);
             if (isWayFree) return {side, place, last + HalfBody.y, first - place - _nose};
         }
     }

@@ -53,13 +53,14 @@ public:
     /// Metres to the end of its lane, where it has to wait while somebody stands on its way over the crossing or right
     /// behind that: it would stand there itself, in everybody's way. NoLimit: it may go.
     float RoomBeforeCrossing(const CrossingWay& crossing, float end) const;
-    /// Round whoever stands on its way over a crossing for good: the player, or a car that nobody drives on.
+    /// Round whoever stands on its way for good: the player, or a car that nobody drives on.
     struct Detour {
         float Aside = 0;            // m to the right; 0: nobody stands there, or nothing is free beside him
         float From = 0, Until = 0;  // m along the way
         float Room = NoLimit;       // m before its nose, at first
     };
-    Detour DetourOn(const CrossingWay& crossing, float place) const;
+    /// From that place on the way, of which it knows a point at each metre, to its end.
+    Detour DetourOn(const std::function<Vector3(float)>& way, float place, float end) const;
     /// Past whoever is in the way of one that is in a hurry: the least swerve, m to the right, that leaves room for all
     /// and that it may take; and how quick it may be. The car of who is chased counts unless it rams.
     struct Passage {

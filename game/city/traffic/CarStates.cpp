@@ -230,6 +230,7 @@ void SetTargetPointState::Enter() {
 void RoadCarState::Enter() {
     State.Way = this;
     State.FreeWay = LongWay;
+    Detour = {};
     _isHeld = _brakesHard = false;
     _heldSince = -1;
     if (State.NextLaneConnection != nullptr) Crossing.Follow(*State.NextLaneConnection);
@@ -244,6 +245,15 @@ float RoadCarState::TurnSpeed() const {
     const LaneConnection& way = *State.NextLaneConnection;
     const float angle = Angle(Flat(way.GetOutDirection()), Flat(way.GetInDirection()));
     return Lerp(Configuration.maxSpeed, Configuration.turnMaxSpeed, angle / SharpTurn);
+}
+
+bool RoadCarState::GoesRound(float place) const { return Detour.Aside != 0 && place < Detour.Until + PullOutWay; }
+Vector3 RoadCarState::Beside(Vector3 point, Vector3 next, float at) const {
+    if (Detour.Aside == 0) return point;
+    const Vector3 along = Normalized(next - point);
+    const float share =
+        std::min(Clamp01((at - Detour.From) / PullOutWay), Clamp01((Detour.Until - at) / PullOutWay + 1));
+    return point + Vector3{along.z, 0, -along.x} * (Detour.Aside * share);
 }
 
 void RoadCarState::LimitSpeed(float speedForCars) {
@@ -283,7 +293,6 @@ void MoveCarState::Enter() {
     _standsSince = -1;
     _passesLight = WaitsForParked = false;
     _signal = nullptr;
-    _passesUntil = 0;
     _parkedSince = -1;
     _blockedSince = Clock::Time();
     if (!State.HasCurrentRoad()) return;
@@ -307,10 +316,7 @@ Vector3 MoveCarState::PointAhead(float metres) const {
     return point + offset * (1 - Clamp01(metres / WayBack));
 }
 Vector3 MoveCarState::PointOnWay(float at) const {
-    const Vector3 point = State.CurrentRoad.GetPointOnLane(at);
-    if (at >= _passesUntil) return point;
-    const Vector3 along = Normalized(State.CurrentRoad.GetPointOnLane(at + 1) - point);
-    return point - Vector3{along.z, 0, -along.x} * PassingSide;
+    return Beside(State.CurrentRoad.GetPointOnLane(at), State.CurrentRoad.GetPointOnLane(at + 1), at);
 }
 float MoveCarState::Astray() const {
     return State.HasCurrentRoad() ? Length(Flat(State.Position() - State.CurrentRoad.GetPointOnLane(_place))) : 0;
@@ -318,7 +324,7 @@ float MoveCarState::Astray() const {
 float MoveCarState::GetMaxSpeed() const {
     constexpr float Slowing = 2.5f;  // m/s²
     const float left = std::max(State.CurrentRoad.Road->distance - _place, 0.0f), turn = TurnSpeed();
-    const float fastest = _place < _passesUntil ? PassingTopSpeed : Configuration.maxSpeed;
+    const float fastest = GoesRound(_place) ? PassingTopSpeed : Configuration.maxSpeed;
     return std::min(fastest, std::sqrt(turn * turn + 2 * Slowing * left));
 }
 
@@ -359,7 +365,18 @@ void MoveCarState::OnUpdate(float) {
     if (State.SimplificationLevel <= 1 && CanUseRaycast()) LookAhead();
 }
 
+void MoveCarState::GoRound() {
+    constexpr float MostInLane = 1.8f, ShortestRoom = 1.5f;  // m
+    if (GoesRound(_place)) return;
+    const auto lane = [this](float at) { return State.CurrentRoad.GetPointOnLane(at); };
+    Detour = Sight.DetourOn(lane, _place, State.CurrentRoad.Road->distance - 1);
+    if (std::abs(Detour.Aside) > MostInLane || Detour.Room < ShortestRoom) Detour = {};
+    if (Detour.Aside != 0 && DistanceOnPath < State.CurrentRoad.Road->distance)
+        _nextTargetPosition = PointOnWay(DistanceOnPath);
+}
+
 void MoveCarState::LookAhead() {
+    GoRound();
     Sight.LookAlong(*this, false);
     State.FreeWay = LongWay;
     State.WaitsForLight = false;
@@ -481,10 +498,10 @@ void MoveCarState::TryPass(float room) {
     constexpr float PassedLength = 16, PullOutTime = 4;  // m, s
     constexpr float ShortestRoom = 5;                    // m: nearer it can't get round it
     const float until = _place + room + PassedLength;
-    if (_place < _passesUntil || until + LaneChangeWay > State.CurrentRoad.Road->distance) return;
+    if (GoesRound(_place) || until + LaneChangeWay > State.CurrentRoad.Road->distance) return;
     if (!Sight.IsFreeBeside(PointOnWay(_place), PointOnWay(_place + 1) - PointOnWay(_place), -PassingSide)) return;
     if (room < ShortestRoom) return BackOut();
-    _passesUntil = until;
+    Detour = {-PassingSide, _place, until - PullOutWay};
     _nextTargetPosition = PointOnWay(DistanceOnPath);
     State.ForceMoveCompleteTime = Clock::Time() + PullOutTime;
 }
@@ -520,7 +537,6 @@ void TurnCarState::Enter() {
     _turnDistance = way.distance;
     _place = Crossing.DistanceAt(State.Position());
     DistanceOnPath = AheadOnWay;
-    _detour = {};
     _lastFreeMovementTime = Clock::Time();
     State.CurrentSignal = State.NextSignal;
 }
@@ -531,7 +547,7 @@ void TurnCarState::Exit() {
 }
 
 void TurnCarState::OnBackedOut() {
-    _detour = {};
+    Detour = {};
     DistanceOnPath = AheadOnWay + Crossing.DistanceAt(State.Position());
 }
 
@@ -539,14 +555,7 @@ Vector3 TurnCarState::PointAhead(float metres) const {
     const Vector3 offset = Flat(State.Position() - PointOnWay(_place));
     return PointOnWay(_place + metres) + offset * (1 - Clamp01(metres / WayBack));
 }
-Vector3 TurnCarState::PointOnWay(float at) const {
-    const Vector3 point = Crossing.PointAt(at);
-    if (_detour.Aside == 0) return point;
-    const Vector3 along = Normalized(Crossing.PointAt(at + 1) - point);
-    const float share =
-        std::min(Clamp01((at - _detour.From) / PullOutWay), Clamp01((_detour.Until - at) / PullOutWay + 1));
-    return point + Vector3{along.z, 0, -along.x} * (_detour.Aside * share);
-}
+Vector3 TurnCarState::PointOnWay(float at) const { return Beside(Crossing.PointAt(at), Crossing.PointAt(at + 1), at); }
 float TurnCarState::Astray() const { return Length(Flat(State.Position() - Crossing.PointAt(_place))); }
 float TurnCarState::GetMaxSpeed() const {
     const float steer = std::min(std::abs(State.CurrentCar->VehicleInput()->Steer()), 1.0f);
@@ -558,7 +567,7 @@ void TurnCarState::OnUpdate(float deltaTime) {
     if (State.IsTurnFinished) return;
     DistanceOnPath += State.Velocity() * deltaTime;
     _place = Crossing.DistanceAt(State.Position());
-    if (_detour.Aside != 0) DistanceOnPath = _place + AheadOnWay;  // the way round is longer
+    if (Detour.Aside != 0) DistanceOnPath = _place + AheadOnWay;  // the way round is longer
     Vector3 target = _outPosition + _endDirection * 2.0f;
     if (DistanceOnPath < _turnDistance) {
         const float share = DistanceOnPath / _turnDistance;
@@ -575,10 +584,10 @@ void TurnCarState::OnUpdate(float deltaTime) {
 
 void TurnCarState::GoRound() {
     constexpr float ShortestRoom = 4.5f;  // m: nearer it can't get round
-    if (_detour.Aside != 0 && _place < _detour.Until + PullOutWay) return;
-    _detour = Sight.DetourOn(Crossing, _place);
-    if (_detour.Aside == 0 || _detour.Room >= ShortestRoom) return;
-    _detour = {};
+    if (GoesRound(_place)) return;
+    Detour = Sight.DetourOn([this](float at) { return Crossing.PointAt(at); }, _place, Crossing.Length());
+    if (Detour.Aside == 0 || Detour.Room >= ShortestRoom) return;
+    Detour = {};
     if (State.Velocity() < 1) BackOut();
 }
 

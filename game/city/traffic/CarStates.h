@@ -104,8 +104,12 @@ protected:
     bool Brakes() const { return _isHeld || _brakesHard; }
     /// Takes over how quick it may be because of the cars ahead, and adds the people.
     void LimitSpeed(float speedForCars);
+    /// A point of its way at that metre, or beside it where it goes round somebody.
+    Vector3 Beside(Vector3 point, Vector3 next, float at) const;
+    bool GoesRound(float place) const;
 
     CarSight& Sight;
+    CarSight::Detour Detour;
     CrossingWay Crossing;         // behind this lane, or the one that it is on
     float PersonWaitTime = 0;     // s that somebody on the roadway has held it up
     bool WaitsForParked = false;  // somebody has left his car in its lane
@@ -140,6 +144,8 @@ private:
     bool TryRequestChangeLane(float speedAhead, bool isObstacle);
     /// Where there is none it goes round a parked car through the lane of those who come towards it.
     void TryPass(float room);
+    /// It needs no other lane for one that only sticks out into its own.
+    void GoRound();
     bool IsStrangers(const IVehicle& vehicle);
     bool IsAtRedLight() const;
     Vector3 PointOnWay(float at) const;  // of the lane, or beside it where it passes somebody
@@ -149,7 +155,6 @@ private:
     float _standsSince = -1;
     bool _passesLight = false;  // it was too near to stop when the light changed
     Ref<SceneObject> _signal;   // that it stops at
-    float _passesUntil = 0;     // m along the lane
     float _parkedSince = -1;    // game time, the car ahead
     float _blockedSince = 0;    // game time, its way over the crossing
 };
@@ -182,7 +187,6 @@ private:
     void GoRound();
     Vector3 PointOnWay(float at) const;  // over the crossing, or beside whom it goes round
 
-    CarSight::Detour _detour;
     Vector3 _outPosition{0}, _endDirection{0};
     float _turnDistance = 0;
     float _place = 0;  // m along the way

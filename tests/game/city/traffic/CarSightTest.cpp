@@ -165,6 +165,10 @@ struct CrossingSightTest : CarSightTest {
         All.Parked.push_back(&car);
     }
 
+    CarSight::Detour DetourOf(const Driver& driver) const {
+        return driver.Sight->DetourOn([this](float at) { return Crossing.PointAt(at); }, 0, Crossing.Length());
+    }
+
     std::vector<Road> Roads = std::vector<Road>(2);
     CrossingWay Crossing;
     Vector3 Start{0};
@@ -183,15 +187,15 @@ TEST_F(CrossingSightTest, NobodyDrivesOntoACrossingThatHeCannotLeave) {
 TEST_F(CrossingSightTest, GoesRoundACarThatWasLeftThereWhereItIsFree) {
     Driver comes(All, From(0), 5, SignalType::None);
     comes.Speed();
-    EXPECT_EQ(comes.Sight->DetourOn(Crossing, 0).Aside, 0);
+    EXPECT_EQ(DetourOf(comes).Aside, 0);
     Leave(0.5f, 15);
-    const CarSight::Detour detour = comes.Sight->DetourOn(Crossing, 0);
+    const CarSight::Detour detour = DetourOf(comes);
     EXPECT_LT(detour.Aside, -1.5f);  // to the left: it stands farther to the right
     EXPECT_GT(detour.Room, 5);
     EXPECT_GT(detour.Until, 17);
 
     Leave(-4, 15);
-    EXPECT_GT(comes.Sight->DetourOn(Crossing, 0).Aside, 1.5f);
+    EXPECT_GT(DetourOf(comes).Aside, 1.5f);
 }
 
 TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
