@@ -67,19 +67,24 @@ float WallAvoidance::ShareBesideNeighbour(Vector3 target, Vector3 place, float s
 }
 
 Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, Vector3 right, float seconds) {
-    constexpr float Speed = 3;  // m/s: a corner that comes up beside the target is still some way before the camera
-    const float aside = glm::dot(place - target, right);
-    const Vector3 outwards = right * (aside < 0 ? -1.0f : 1.0f);
-    const float wanted = std::abs(aside);
-    float free = wanted;
-    std::array<RayHit, 8> hits;
-    for (const Vector3 from : {target, place - right * aside}) {
-        const int count = Physics::Raycast(from, outwards, wanted + Radius, Mask, hits, Triggers::Ignore);
-        free =
-            std::min(free, Nearest(std::span(hits).first(static_cast<std::size_t>(count)), wanted + Radius) - Radius);
-    }
-    _inwards = MoveTowards(_inwards, wanted - std::max(free, 0.0f), Speed * seconds);
-    return outwards * -std::min(_inwards, wanted);
+    constexpr float Clear = 0.6f;  // m from the wall: nearer it would be half of the picture
+    constexpr float Speed = 3;     // m/s: a corner that comes up beside the target is still some way before the camera
+    const float aside = glm::dot(place - target, right), wanted = std::abs(aside);
+    const Vector3 outwards = right * (aside < 0 ? -1.0f : 1.0f), behind = place - right * aside;
+    const auto room = [&](Vector3 way) {
+        const float longest = wanted + Clear;
+        float free = longest;
+        std::array<RayHit, 8> hits;
+        for (const Vector3 from : {target, behind}) {
+            const int count = Physics::Raycast(from, way, longest, Mask, hits, Triggers::Ignore);
+            free = std::min(free, Nearest(std::span(hits).first(static_cast<std::size_t>(count)), longest));
+        }
+        return free;
+    };
+    float inwards = wanted + Clear - room(outwards);
+    if (inwards > 0) inwards = std::min({inwards, 2 * wanted, wanted + std::max(room(-outwards) - Radius, 0.0f)});
+    _inwards = MoveTowards(_inwards, inwards, Speed * seconds);
+    return outwards * -std::min(_inwards, 2 * wanted);
 }
 
 void WallAvoidance::OnShown(RigCamera& camera, RigState& state, float seconds) {

@@ -38,7 +38,7 @@ private:
     float FreeShare(Vector3 target, Vector3 place) const;
     /// The house next door may reach farther forward: into which share of the way one can go without seeing its side.
     float ShareBesideNeighbour(Vector3 target, Vector3 place, float share) const;
-    /// Back behind the target, when it looks over a shoulder that touches a wall: what to add to the place.
+    /// Away from a wall beside the target, and over his other shoulder if need be: what to add to the place.
     Vector3 Inwards(Vector3 target, Vector3 place, Vector3 right, float seconds);
 
     float _share = 1;
