@@ -74,16 +74,20 @@ bool TakesPresses(UiTransform* over) {
     return Find<IPointerClickHandler>(over) != nullptr || Find<IPointerDownHandler>(over) != nullptr;
 }
 
-/// A finger is thicker than a pixel: one that lands on nothing that can be used means the button close beside it.
+/// A finger is thicker than a pixel: one that lands on nothing that can be used means the button close beside it. So
+/// does one on what is dragged, if the button lies upon that, and isn't a part of it as in a list.
 Vector2 FindAside(Vector2 finger) {
     constexpr float Unit = 1 / 1080.0f;  // of the screen's height
     UiTransform* over = UiTree::Hit(finger);
-    if (over == nullptr || TakesPresses(over) || Find<IDragHandler>(over) != nullptr) return Vector2{0};
+    if (over == nullptr || TakesPresses(over)) return Vector2{0};
+    const SceneObject* dragged = Find<IDragHandler>(over);
     for (const float distance : {20, 40}) {  // canvas units
         for (const Vector2 way : {Vector2{1, 0}, Vector2{-1, 0}, Vector2{0, 1}, Vector2{0, -1}, Vector2{0.7f, 0.7f},
                                   Vector2{-0.7f, 0.7f}, Vector2{0.7f, -0.7f}, Vector2{-0.7f, -0.7f}}) {
             const Vector2 aside = way * (distance * Unit * static_cast<float>(Screen::Height()));
-            if (TakesPresses(UiTree::Hit(finger + aside))) return aside;
+            UiTransform* button = UiTree::Hit(finger + aside);
+            if (!TakesPresses(button)) continue;
+            if (dragged == nullptr || !button->IsBelow(dragged->GetTransform())) return aside;
         }
     }
     return Vector2{0};
@@ -271,7 +275,8 @@ Task<> Drag(ScriptArguments arguments) {
 
 /// Stays down until it is lifted, so that other steps happen meanwhile.
 Task<> TouchDown(ScriptArguments arguments) {
-    Pointers::Press(ScriptFinger + static_cast<int>(arguments.Number(1, 0)), MiddleOf(arguments.Text(0)));
+    const Vector2 beside{arguments.Number(2, 0), arguments.Number(3, 0)};
+    Pointers::Press(ScriptFinger + static_cast<int>(arguments.Number(1, 0)), MiddleOf(arguments.Text(0)) + beside);
     co_await EndOfFrame{};
     co_await EndOfFrame{};
 }
@@ -287,7 +292,8 @@ const ScriptStep s_poke{"poke", "X Y", "presses that pixel: with the mouse, or w
                         &Poke};
 const ScriptStep s_pokeButton{"pokeButton", "0-1", "presses one of the buttons that are shown: 0 the first, 1 the last",
                               &PokeButton};
-const ScriptStep s_touch{"touch", "WIDGET [FINGER]", "puts a finger on a widget", &TouchDown};
+const ScriptStep s_touch{"touch", "WIDGET [FINGER [X Y]]",
+                         "puts a finger on a widget, or so many pixels beside its middle", &TouchDown};
 const ScriptStep s_lift{"lift", "[FINGER]", "takes a finger off the screen", &Lift};
 const ScriptStep s_drag{"drag", "WIDGET X Y [FINGER]", "moves a finger from the middle of a widget by so many pixels",
                         &Drag};

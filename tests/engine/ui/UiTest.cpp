@@ -114,6 +114,26 @@ TEST_F(UiTest, AFingerCloseBesideAButtonPressesIt) {
     }
 }
 
+// The camera turns where a finger is drawn over the picture, and buttons lie upon that. Those of a list are part of it.
+TEST_F(UiTest, AFingerBesideAButtonPressesItUponWhatIsDragged) {
+    Make(R"(["group g", {"w": 600, "h": 300},
+             ["scroll s", {"stretch": 0}, ["column c", ["button row", {"pref": [60, 60]}]]],
+             ["button upon", {"at": "bottom", "w": 60, "h": 60}]])");
+    std::string log;
+    for (const char* name : {"g/s/c/row", "g/upon"}) {
+        At(name).Object().Get<Button>()->OnClick().Add({this, [&log, name] { log += name; }});
+    }
+    Frames(1);
+    const Rect row = Place("g/s/c/row"), upon = Place("g/upon");
+    for (const Vector2 place : {Vector2{row.Centre().x, row.Min.y - 15}, Vector2{upon.Max().x + 15, upon.Centre().y}}) {
+        Pointers::Press(1, place);
+        Frames(2);
+        Pointers::Release(1);
+        Frames(1);
+    }
+    EXPECT_EQ(log, "g/upon");
+}
+
 TEST_F(UiTest, TheTopmostIsTouchedAndAnOpenGroupLetsFingersThrough) {
     Make(
         R"(["group g", ["button low", {"w": 100, "h": 100}], ["group cover", {"blocks": true}, ["box lid", {"w": 100, "h": 100}]]])");
