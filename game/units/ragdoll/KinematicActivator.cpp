@@ -50,8 +50,9 @@ void KinematicActivator::OnUpdate() {
         return body != nullptr && !body->IsSleeping() && Length(body->Velocity()) > Standing;
     });
     IRagdoll* ragdoll = RagdollOf(Unit());
-    if (isInDanger == _isLoose || ragdoll == nullptr) return;
-    _isLoose = isInDanger;
+    if (ragdoll == nullptr || ragdoll->ParentRigb() == nullptr || ragdoll->IsRagdolled()) return;
+    // Asked anew: who has got up is stiff again.
+    if (isInDanger != ragdoll->ParentRigb()->IsKinematic()) return;
     if (isInDanger) {
         ragdoll->DisableKinematic();
     } else {
@@ -72,7 +73,6 @@ void KinematicActivator::OnTriggerLeft(Collider&, Collider& other) {
 
 void KinematicActivator::Reset() {
     _cars.clear();
-    _isLoose = false;
     if (IRagdoll* ragdoll = RagdollOf(Unit())) ragdoll->TryEnableKinematic();
 }
 

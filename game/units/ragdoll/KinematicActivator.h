@@ -24,7 +24,6 @@ protected:
 private:
     Ref<SphereCollider> sphereCollider;  // the trigger
     std::vector<Ref<Collider>> _cars;    // colliders of cars that are near
-    bool _isLoose = false;               // the limbs are bodies
 
     DESCRIBED(KinematicActivator)
 };

@@ -71,5 +71,25 @@ TEST_F(UnitsMovementTest, WhoLiesUnderACarGetsUpWhenItIsGone) {
     EXPECT_FALSE(ragdoll.IsRagdolled());
 }
 
+TEST_F(UnitsMovementTest, WhoHasGotUpBesideADrivingCarIsNoPostToIt) {
+    IRagdoll& ragdoll = *thug->Animator()->Ragdoll();
+    SceneObject* car = SceneObject::Create("car", nullptr, false);
+    car->SetLayer(static_cast<int>(Layer::Car));
+    car->GetTransform().SetPosition(thug->Body()->Position() + Vector3{2, 1, -1.8f});
+    car->Add<BoxCollider>()->SetSize({1, 1, 1});
+    auto* body = car->Add<RigidBody>();
+    body->SetUsesGravity(false);
+    car->SetActive(true);
+    body->SetVelocity({0, 0, 0.8f});
+    Step(5);
+    EXPECT_FALSE(ragdoll.ParentRigb()->IsKinematic());
+    ragdoll.Activate();
+    for (int i = 0; i < 250 && ragdoll.IsRagdolled(); ++i) Step(1);
+    Step(5);
+    ASSERT_FALSE(ragdoll.IsRagdolled());
+    EXPECT_FALSE(ragdoll.ParentRigb()->IsKinematic());
+    car->Destroy();
+}
+
 }  // namespace
 }  // namespace game
