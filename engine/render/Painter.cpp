@@ -501,6 +501,7 @@ void Painter::DrawSeeThrough() {
 /// The shapes in the one colour of a material, or in their own.
 void Painter::DrawOver(const ShapeRenderer& shapes, const Material* look) {
     const std::uint32_t tone = look == nullptr ? 0 : PackColor(look->GetColor("_Color"));
+    std::swap(_seen.Instances, _over);  // those of the hiders are drawn later
     _seen.Instances.Items.clear();
     std::array<std::size_t, 4> counts{};
     for (std::size_t form = 0; form < counts.size(); ++form) {
@@ -523,6 +524,7 @@ void Painter::DrawOver(const ShapeRenderer& shapes, const Material* look) {
         first += counts[form];
     }
     glDisable(GL_CULL_FACE);
+    std::swap(_seen.Instances, _over);
 }
 
 /// One pass over the finished world, in its own size: stretched first, its outlines would be speckled.

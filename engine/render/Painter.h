@@ -64,7 +64,8 @@ private:
     Vector3 _skyline{0};            // as shine.frag has it
     FrameBlock _frame;
     SeenWorld _seen;
-    bool _isSlow = false;  // no graphics card
+    Stream<ShapeInstance> _over;  // the thing that is see-through as a whole and drawn at the moment
+    bool _isSlow = false;         // no graphics card
     float _fittingScale = 0.5f, _slowness = 30;
     Drawing::Figures _figures;
 };

@@ -128,6 +128,23 @@ TEST_F(DrawingTest, ShapesMeshesAndWhatLiesOverThem) {
     EXPECT_EQ(See(32, 32), "rb") << "light of its own is added";
 }
 
+// Only before him, and also while something else in the picture is see-through.
+TEST_F(DrawingTest, WhatHidesTheSubjectOpensBeforeHim) {
+    Eye->Shown.Middle = {0, 0, 8};
+    Eye->Shown.HalfSize = {0.4f, 0.4f};
+    Eye->Shown.Foot = -5;
+    ShapeModel red, blue;
+    red.Shapes = {Lamp(Red)};
+    blue.Shapes = {Lamp(Blue)};
+    Make({0, 0, 4})->Add<ShapeRenderer>()->SetModel(&red);
+    auto& ghost = *Make({-2.4f, 0, 6})->Add<ShapeRenderer>();
+    ghost.SetModel(&blue);
+    ghost.OwnMaterial(0).SetFloat("_Dissolve_Progress", 0.1f);
+    EXPECT_EQ(See(32, 32), "");
+    EXPECT_EQ(See(44, 32), "r");
+    EXPECT_EQ(See(7, 32), "b");
+}
+
 // A second camera draws the window's doll over the first one's picture, in a part of the screen.
 TEST_F(DrawingTest, CamerasLieOverEachOther) {
     ShapeModel red, blue;
