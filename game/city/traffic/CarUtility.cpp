@@ -14,7 +14,10 @@
 namespace game {
 
 void CarUtility::TeleportTo(ICarAI& car, Vector3 position, Quaternion rotation) {
-    RigidBody& body = *car.State().CurrentCar->Rigidbody();
+    TeleportTo(*car.State().CurrentCar, position, rotation);
+}
+void CarUtility::TeleportTo(IVehicle& car, Vector3 position, Quaternion rotation) {
+    RigidBody& body = *car.Rigidbody();
     body.SetVelocity(Vector3{0});  // before it is held: a kinematic body keeps what it had
     body.SetAngularVelocity(Vector3{0});
     body.SetKinematic(true);

@@ -72,7 +72,6 @@ private:
 
     std::string DistanceText(float progress) const;
     void SetCurrentDistanceToBottom(float distance);  // m
-    void ParkCar();
     Task<> ShowIntro(CancellationToken cancellationToken);
     void SpawnTrails();
     float SpawnSegments();  // returns how far it is to fall, in m
