@@ -132,9 +132,9 @@ float KorvexLikeAttackSkill::AngleTo(const IUnit& unit) const {
 /// The foe who is near and ahead. People often stand beside a fight: they are meant only when he turns to them, and no
 /// foe lies there.
 IUnit* KorvexLikeAttackSkill::FindTarget() const {
-    constexpr float Ahead = 60, Turned = 60;  // degrees; as much as 1 m of way
-    constexpr float Preferred = 2;            // m of way that a foe may be farther than a passer-by
-    constexpr float AfterFight = 2;           // s in which he hits no passer-by without the stick
+    constexpr float Turned = 60;     // degrees that are as much as 1 m of way
+    constexpr float Preferred = 3;   // m of way that a foe may be farther than a passer-by
+    constexpr float AfterFight = 2;  // s in which he hits no passer-by without the stick
     if (!_unitAroundDetector) return nullptr;
     const bool isInFight = !IsSteered() && Clock::Time() < _lastFoeHit + AfterFight;
     struct {
@@ -144,8 +144,8 @@ IUnit* KorvexLikeAttackSkill::FindTarget() const {
     for (const Ref<IUnit>& one : _unitAroundDetector->UnitsAround()) {
         if (!one || !one->IsActive() || one->State()->IsDead()) continue;
         const bool isFoe = UnitUtils::IsFoeOfHero(*one), canBeTarget = CanBeTarget(one.Get());
-        const float angle = AngleTo(*one), effort = DistanceTo(one.Get()) + angle / Turned;
-        if (!isFoe && (isInFight || angle > Ahead || !canBeTarget)) continue;
+        if (!isFoe && (isInFight || !canBeTarget)) continue;
+        const float effort = DistanceTo(one.Get()) + AngleTo(*one) / Turned;
         auto& best = !isFoe ? passerBy : canBeTarget ? foe : foeWhoLies;
         if (effort < best.Effort) best = {one.Get(), effort};
     }
