@@ -23,6 +23,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
@@ -257,9 +258,10 @@ struct ChasesAnswer {
     // By all patrol cars that were after him, in all chases:
     float driven = 0, onPavement = 0;        // m
     int poles = 0, traffic = 0, people = 0;  // that they ran into
+    int eachOther = 0;                       // that two of them touched, however gently
 };
 DESCRIBE(ChasesAnswer, style, stars, chases, caught, shot, wrecked, escaped, open, seconds, firstSeen, cars, carSeen,
-         driven, onPavement, poles, traffic, people)
+         driven, onPavement, poles, traffic, people, eachOther)
 std::vector<ChasesAnswer> s_chases;
 
 /// How well the patrol cars drive that are after the hero.
@@ -293,6 +295,11 @@ private:
             contact.OtherBody == Hero().State()->CurrentVehicle()->Rigidbody()) {
             return;
         }
+        ICarAI* other = contact.OtherBody == nullptr ? nullptr : contact.OtherBody->Object().Get<ICarAI>();
+        if (other != nullptr && _known.contains(other) && vehicle->Speed() > Felt) {
+            if (Clock::Time() - _lastPatrol > Pause) ++_record.eachOther;
+            _lastPatrol = Clock::Time();
+        }
         const int layer = contact.Other->Object().Layer();
         const bool isPerson = layer == static_cast<int>(Layer::Ragdoll) || layer == static_cast<int>(Layer::Unit);
         const bool isGround = !contact.Points.empty() && contact.Points.front().Normal.y > 0.7f;
@@ -304,7 +311,7 @@ private:
 
     ChasesAnswer& _record;
     std::set<const ICarAI*> _known;
-    float _lastCar = -1, _lastPerson = -1, _lastPole = -1;  // game time
+    float _lastCar = -1, _lastPerson = -1, _lastPole = -1, _lastPatrol = -1;  // game time
 };
 
 ChasesAnswer& RecordOf(const ChaseStyle& style, int stars) {

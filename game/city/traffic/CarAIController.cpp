@@ -172,7 +172,7 @@ void CarAIController::UpdateAI() {
 void CarAIController::GetOverThrow() {
     constexpr float Astray = 5, Landed = 3, Kerb = 0.08f;  // m, m/s, m over the road
     const IVehicle& car = *_carVehicleController;
-    if (!car.IsCorrectRotation()) _wasThrown = true;
+    if (!car.IsCorrectRotation() || !car.IsGrounded()) _wasThrown = true;
     if (!_wasThrown || !car.IsCorrectRotation() || !car.IsGrounded() || Length(car.Velocity()) > Landed) return;
     _wasThrown = false;
     if (_state.Way == nullptr || _state.Way->Astray() < Astray) return;

@@ -119,6 +119,7 @@ float CarSight::SpeedForPeople() {
     };
     for (const IUnit* unit : _npcs.AliveNpcUnits()) look(unit);
     if (!RidesOn(*_state.CurrentCar, _player.Player())) look(_player.Player());
+    _roomToPerson = room;
     return std::min(careful, room == NoLimit ? NoLimit : SpeedToStopWithin(room - RoomForPeople));
 }
 
@@ -193,7 +194,7 @@ bool CarSight::IsSomebodyBehind() const {
 // ---- cars
 
 CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool rams, float lastAside,
-                                       const std::function<bool(float)>& isFree) const {
+                                       const std::function<bool(float)>& isFree) {
     constexpr float Shortest = 10, Seconds = 1.8f;        // it looks so far ahead, and s more
     constexpr float SecondsBeside = 0.3f, FallsBack = 2;  // s, m/s
     constexpr float Gap = 0.4f, PersonSide = 0.5f;        // m
@@ -202,12 +203,7 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
     const Vector2 ahead = Normalized(Flat(way)), right{ahead.y, -ahead.x};
     const float speed = std::max(_state.Velocity(), StartingSpeed);
     const float reach = std::min(Shortest + speed * Seconds, Length(Flat(way)));
-    struct Obstacle {
-        float Aside, HalfWidth;  // m, when the car gets there
-        float Room, Speed;       // m before it, m/s along the way
-        bool IsBeside;           // and its nose is farther on
-    };
-    std::vector<Obstacle> obstacles;
+    _obstacles.clear();
     const auto add = [&](Vector3 place, Vector3 velocity, float halfWidth, float halfLength) {
         const Vector2 there = Flat(place - _state.Position());
         const float distance = Dot(there, ahead), moves = Dot(Flat(velocity), ahead), closing = speed - moves;
@@ -216,7 +212,7 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
         if (!isBeside && (room <= 0 || room > reach || closing <= 0)) return;
         const float until = isBeside ? SecondsBeside : room / closing;
         if (until > Seconds + 1) return;
-        obstacles.push_back(
+        _obstacles.push_back(
             {Dot(there, right) + Dot(Flat(velocity), right) * until, halfWidth, room, moves, isBeside && distance > 0});
     };
     const IVehicle* quarrysCar = rams && quarry.State()->InVehicle() ? quarry.State()->CurrentVehicle() : nullptr;
@@ -237,13 +233,13 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
     };
     float best = Widest + OtherSide + 1;
     Passage passage;
-    for (const Obstacle& each : obstacles) {
+    for (const Obstacle& each : _obstacles) {
         if (isInWay(each, 0)) passage.Room = std::min(passage.Room, std::max(each.Room, 0.0f));
     }
     for (float swerve = 0; swerve <= Widest; swerve += Step) {
         for (const float aside : {swerve, -swerve}) {
             const float worth = swerve + (aside * lastAside < 0 ? OtherSide : 0);
-            if (worth >= best || std::ranges::any_of(obstacles, [&](auto& each) { return isInWay(each, aside); }) ||
+            if (worth >= best || std::ranges::any_of(_obstacles, [&](auto& each) { return isInWay(each, aside); }) ||
                 !isFree(aside)) {
                 continue;
             }
@@ -252,29 +248,46 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
         }
     }
     // Two who go for the same place side by side would touch: the one behind falls back.
-    for (const Obstacle& each : obstacles) {
+    for (const Obstacle& each : _obstacles) {
         if (each.IsBeside && each.Speed > StartingSpeed && isInWay(each, 0)) {
             passage.Speed = std::min(passage.Speed, each.Speed - FallsBack);
         }
     }
     if (best <= Widest + OtherSide) return passage;
-    for (const Obstacle& each : obstacles) {
+    for (const Obstacle& each : _obstacles) {
         if (!isInWay(each, 0)) continue;
         passage.Speed = std::min(passage.Speed, SpeedToFollow(std::max(each.Speed, 0.0f), each.Room - RoomForCars));
     }
     return passage;
 }
 
+float CarSight::HalfWidthAcross(const IVehicle& car, Vector3 way) {
+    const Vector2 along = Normalized(Flat(way));
+    return HalfBody.x * std::abs(Dot(Flat(car.Forward()), along)) +
+           HalfBody.y * std::abs(Dot(Flat(car.Right()), along));
+}
+
 bool CarSight::IsFreeBeside(Vector3 place, Vector3 way, float aside) const {
-    constexpr float Behind = -12, Ahead = 26, Seconds = 4;  // m, m, s
+    constexpr float Behind = -12, Ahead = 26, Seconds = 4, Gap = 0.35f;  // m, m, s, m
     const Vector2 here = Flat(place), along = Normalized(Flat(way)), right{along.y, -along.x};
-    return std::ranges::none_of(_cars.CarVehicles().Items(), [&](ICarAI* ai) {
-        const CarState& other = ai->State();
-        const Vector2 there = Flat(other.Position()) - here;
-        const float distance = Dot(there, along), comes = -Dot(Flat(other.CurrentCar->Velocity()), along);
-        return &other != &_state && std::abs(Dot(there, right) - aside) < BodySide + 0.3f && distance > Behind &&
-               distance < Ahead + std::max(comes, 0.0f) * Seconds;
-    });
+    const auto isInWay = [&](const IVehicle& car) {
+        const Vector2 there = Flat(car.Position()) - here;
+        const float distance = Dot(there, along), comes = -Dot(Flat(car.Velocity()), along);
+        return std::abs(Dot(there, right) - aside) < HalfWidthAcross(car, way) + HalfBody.x + Gap &&
+               distance > Behind && distance < Ahead + std::max(comes, 0.0f) * Seconds;
+    };
+    const auto isPassed = [&](const IUnit* unit) {
+        constexpr float Soon = 16;  // m
+        if (unit == nullptr || !unit->IsActive() || unit->State()->InVehicle()) return false;
+        const Vector2 there = Flat(unit->Body()->Position()) - here;
+        const float distance = Dot(there, along);
+        return std::abs(Dot(there, right) - aside) < SideOfLane && distance > 0 && distance < Soon;
+    };
+    if (isPassed(_player.Player()) || std::ranges::any_of(_npcs.AliveNpcUnits(), isPassed)) return false;
+    return std::ranges::none_of(
+               _cars.CarVehicles().Items(),
+               [&](ICarAI* ai) { return &ai->State() != &_state && isInWay(*ai->State().CurrentCar); }) &&
+           std::ranges::none_of(_cars.ParkedCars(), [&](const IVehicle* car) { return isInWay(*car); });
 }
 
 bool CarSight::HasRoomIn(const RoadContext& lane) const {
@@ -298,6 +311,8 @@ bool CarSight::HasRoomIn(const RoadContext& lane) const {
 float CarSight::SpeedForCars(bool isHurried, bool crosses) {
     float speed = NoLimit;
     _isFaced = _givesWay = _queues = false;
+    _carAhead = nullptr;
+    _roomToCar = NoLimit;
     for (ICarAI* car : _cars.CarVehicles().Items()) {
         const CarState& other = car->State();
         if (&other == &_state || SquaredLength(other.Position() - _state.Position()) > Reach * Reach) continue;
@@ -325,6 +340,10 @@ float CarSight::SpeedBehind(const IVehicle& car, bool isHurried, bool& leads) {
         if (!outline.IsWithin(side, Flat(PointAt(metres)))) continue;
         // Beside its middle already: it is the other that comes up from behind.
         if (metres < 2 && Dot(outline.Middle - Flat(_way[0]), Flat(_way[1] - _way[0])) < 0) return NoLimit;
+        if (metres - _nose < _roomToCar) {
+            _carAhead = &car;
+            _roomToCar = metres - _nose;
+        }
         const Vector2 direction = Normalized(Flat(PointAt(metres + 0.5f) - PointAt(metres - 0.5f)));
         const float moves = std::max(Dot(Flat(car.Velocity()), direction), 0.0f);
         const float closing = std::max(_state.Velocity() - moves, 0.0f);

@@ -41,10 +41,13 @@ public:
     void LookAlong(const IWayAhead& way, bool isTurn);
     /// The speed for people who are on the way, or will be when the car gets there.
     float SpeedForPeople();
-    const IUnit* Person() const { return _person; }  // the nearest that it slows down for; nullptr: nobody
+    const IUnit* Person() const { return _person; }       // the nearest that it slows down for; nullptr: nobody
+    float RoomToPerson() const { return _roomToPerson; }  // m
     /// The speed for cars that stand on the way, or drive along it; where it crosses others also for those that come
     /// there. In a hurry it squeezes past at walking speed.
     float SpeedForCars(bool isHurried, bool crosses);
+    const IVehicle* CarAhead() const { return _carAhead; }  // the nearest of them; nullptr: none
+    float RoomToCarAhead() const { return _roomToCar; }     // m before the nose
     /// One of them stands right before it, and not to drive the same way: neither will go first.
     bool IsFaced() const { return _isFaced; }
     bool GivesWay() const { return _givesWay; }  // to a car that will cross or join its way
@@ -68,10 +71,12 @@ public:
         float Room = NoLimit;  // m before the first that was in the way
     };
     Passage PastOthers(Vector3 way, const IUnit& quarry, bool rams, float lastAside,
-                       const std::function<bool(float)>& isFree) const;
+                       const std::function<bool(float)>& isFree);
     /// Whether it could drive over to that lane of its road now: those behind there needn't brake hard, and if the one
     /// ahead stops, there is still the way that it takes to be straight again.
     bool HasRoomIn(const RoadContext& lane) const;
+    /// Metres from another car's middle to its side, as one sees it who takes that way: more when it stands askew.
+    static float HalfWidthAcross(const IVehicle& car, Vector3 way);
     /// Whether nobody is or comes so many metres to the right of this place, for as long as it takes to pass a car.
     bool IsFreeBeside(Vector3 place, Vector3 way, float aside) const;
 
@@ -81,6 +86,11 @@ private:
     struct Meeting {
         int MineFrom = -1, MineTo = 0, ItsFrom = Reach, ItsTo = 0;  // the first below 0: nowhere
         bool Joins = false;                                         // from there on they are one
+    };
+    struct Obstacle {
+        float Aside, HalfWidth;  // m, when the car gets there
+        float Room, Speed;       // m before it, m/s along the way
+        bool IsBeside;           // and its nose is farther on
     };
     float RoomBefore(const IUnit& unit, float reach) const;
     float SpeedBeside(const IUnit& unit) const;
@@ -98,8 +108,11 @@ private:
     IPlayerProvider& _player;
     ICarVehicleProvider& _cars;
     std::array<Vector3, Reach + 1> _way{};  // metre by metre
+    std::vector<Obstacle> _obstacles;       // of one look: kept for the next
     float _nose = 0;                        // m before the car's middle
     bool _isTurn = false, _isFaced = false, _givesWay = false, _queues = false;
+    const IVehicle* _carAhead = nullptr;  // only asked in the step in which it was found
+    float _roomToCar = NoLimit, _roomToPerson = NoLimit;
     float _freeTime = 0;             // game time when nobody pushed against its side
     const IUnit* _person = nullptr;  // only compared and asked in the step in which it was found
 };

@@ -36,7 +36,7 @@ constexpr float StoppingSoftness = 2;                     // m/s: below it the b
 constexpr float LaneChangeWay = 15;                       // m before a crossing
 constexpr float LaneChangeSpeed = 3;                      // m/s: a slower car would only stand across both lanes
 constexpr float PassingSpeed = 1.5f;                      // m/s, past what stands in the way
-constexpr float PassingSide = 3.2f;                       // m to the left of its lane, past a parked car …
+constexpr float PassingSide = 3.2f;                       // m beside its lane, past a parked car …
 constexpr float PassingTopSpeed = 6;                      // … and m/s
 constexpr float ParkingPatience = 1.5f;                   // s
 constexpr float RoomToPullOut = 4;                        // m that it keeps more before one
@@ -382,7 +382,8 @@ void MoveCarState::LookAhead() {
     State.WaitsForLight = false;
     RayHit hit;
     float speed = CarSight::NoLimit;
-    if (HasCarForward(hit, Configuration.obstaclesLayers, false)) {
+    const bool isFelt = HasCarForward(hit, Configuration.obstaclesLayers, false);
+    if (isFelt) {
         speed = SpeedForHit(hit);
     } else if (_signal && _signal->IsActiveInHierarchy() && State.Velocity() < HoldingSpeed) {
         // It has stopped with its nose over the line, from where the probe no longer finds the light.
@@ -390,8 +391,7 @@ void MoveCarState::LookAhead() {
         State.FreeWay = speed = 0;
         State.WaitsForLight = true;
     } else {
-        _standsSince = _parkedSince = -1;
-        WaitsForParked = false;
+        _standsSince = -1;
     }
     const float end = State.CurrentRoad.Road->distance - _place;
     const float room =
@@ -403,9 +403,12 @@ void MoveCarState::LookAhead() {
     TryTakeOtherWay(room < CarSight::NoLimit);
     // The probe misses whoever sticks out of the lane beside. Who turns left has little room to stop behind its end.
     const bool crosses = State.NextSignal == SignalType::Left && end < LeftTurnView;
-    LimitSpeed(std::min(speed, Sight.SpeedForCars(IsForced(), crosses)));
+    speed = std::min(speed, Sight.SpeedForCars(IsForced(), crosses));
+    if (!isFelt) speed = std::min(speed, SpeedForSeen());
+    LimitSpeed(speed);
     // Nearer to the light it would stand across both lanes, and cross askew.
-    if (PersonWaitTime > PassPersonTime && end > LaneChangeWay) TryRequestChangeLane(0, true);
+    if (PersonWaitTime < PassPersonTime || end < LaneChangeWay || TryRequestChangeLane(0, true)) return;
+    TryPass(Sight.RoomToPerson());
 }
 
 /// Over the crossing, when the one that it wanted to take stays blocked.
@@ -436,12 +439,7 @@ float MoveCarState::SpeedForHit(const RayHit& hit) {
     WaitsForParked = false;
     if (const IVehicle* ahead = hit.Body == nullptr ? nullptr : hit.Body->Object().Get<IVehicle>()) {
         ICarAI* car = hit.Body->Object().Get<ICarAI>();
-        const bool isStrangers = IsStrangers(*ahead);
-        WaitsForParked = isStrangers && Clock::Time() - _parkedSince > ParkingPatience && !IsAtRedLight();
-        const bool isObstacle = WaitsForParked || ahead->IsSleeping() || !ahead->IsCorrectRotation();
-        const bool changesLane = TryRequestChangeLane(ahead->Speed(), isObstacle);
-        if (WaitsForParked && !changesLane) TryPass(hit.Distance);
-        if (isStrangers && !IsForced()) room -= RoomToPullOut;
+        if (WaitsFor(*ahead, hit.Distance) && !IsForced()) room -= RoomToPullOut;
         State.WaitsForLight = car != nullptr && car->State().WaitsForLight;
     }
     const float moves =
@@ -451,6 +449,31 @@ float MoveCarState::SpeedForHit(const RayHit& hit) {
     LeaveJam();
     const float limit = std::max(moves, CarSight::SpeedToStopWithin(room));
     return IsForced() && !isSignal ? std::max(limit, PassingSpeed) : limit;
+}
+
+/// The probe misses one that stands askew and only sticks out into the lane.
+float MoveCarState::SpeedForSeen() {
+    constexpr float View = 20;  // m
+    const IVehicle* ahead = Sight.CarAhead();
+    const float room = Sight.RoomToCarAhead();
+    if (ahead == nullptr || room > View || !IsStrangers(*ahead)) {
+        _parkedSince = -1;
+        WaitsForParked = false;
+        return CarSight::NoLimit;
+    }
+    WaitsFor(*ahead, room);
+    if (IsForced()) return CarSight::NoLimit;
+    return CarSight::SpeedToStopWithin(room - Configuration.minimalDistanceToStop - RoomToPullOut);
+}
+
+/// False: it drives, or is about to.
+bool MoveCarState::WaitsFor(const IVehicle& ahead, float room) {
+    const bool isStrangers = IsStrangers(ahead);
+    WaitsForParked = isStrangers && Clock::Time() - _parkedSince > ParkingPatience && !IsAtRedLight();
+    const bool isObstacle = WaitsForParked || ahead.IsSleeping() || !ahead.IsCorrectRotation();
+    const bool isNext = Sight.CarAhead() == nullptr || Sight.CarAhead() == &ahead;  // nobody waits between them
+    if (!TryRequestChangeLane(ahead.Speed(), isObstacle) && WaitsForParked && isNext) TryPass(room);
+    return isStrangers;
 }
 
 bool MoveCarState::TryRequestChangeLane(float speedAhead, bool isObstacle) {
@@ -473,13 +496,14 @@ bool MoveCarState::TryRequestChangeLane(float speedAhead, bool isObstacle) {
     return true;
 }
 
-/// One that stands in this lane and is no part of the traffic: the player's, or one that nobody drives.
+/// One that stands in this lane and is no part of the traffic: the player's, one that nobody drives, or a wreck.
 bool MoveCarState::IsStrangers(const IVehicle& vehicle) {
-    constexpr float InLane = 1.8f;  // m from its middle; farther aside it is parked at the kerb
+    constexpr float InLane = 1.3f;  // m from its middle to the car's side; farther aside it is parked at the kerb
     const IVehicleSeatSystem* seats = vehicle.VehicleSeatSystem();
     const Vector3 aside = Flat(State.CurrentRoad.GetClosestPointOnLane(vehicle.Position()) - vehicle.Position());
-    const bool isOne = vehicle.Speed() < 0.5f && SquaredLength(aside) < InLane * InLane &&
-                       (!seats->HasDriver() || seats->Driver()->IsPlayer());
+    const float halfWidth = CarSight::HalfWidthAcross(vehicle, PointOnWay(_place + 1) - PointOnWay(_place));
+    const bool isOne = vehicle.Speed() < 0.5f && Length(aside) < InLane + halfWidth &&
+                       (!seats->HasDriver() || seats->Driver()->IsPlayer() || !vehicle.IsCorrectRotation());
     if (!isOne) {
         _parkedSince = -1;
     } else if (_parkedSince < 0) {
@@ -495,13 +519,26 @@ bool MoveCarState::IsAtRedLight() const {
 }
 
 void MoveCarState::TryPass(float room) {
-    constexpr float PassedLength = 16, PullOutTime = 4;  // m, s
-    constexpr float ShortestRoom = 5;                    // m: nearer it can't get round it
-    const float until = _place + room + PassedLength;
-    if (GoesRound(_place) || until + LaneChangeWay > State.CurrentRoad.Road->distance) return;
-    if (!Sight.IsFreeBeside(PointOnWay(_place), PointOnWay(_place + 1) - PointOnWay(_place), -PassingSide)) return;
-    if (room < ShortestRoom) return BackOut();
-    Detour = {-PassingSide, _place, until - PullOutWay};
+    constexpr float PassedLength = 17, PullOutTime = 4;  // m, s
+    constexpr float LongPatience = 15;                   // s
+    constexpr float RoomForTurning = 6;                  // m
+    constexpr float ShortestRoom = 1.6f;                 // m for each metre aside: nearer it can't get round it
+    constexpr std::array Sides{-PassingSide, PassingSide, -PassingSide - 1.3f, -PassingSide - 2.6f};
+    const float until = _place + room + PassedLength, end = State.CurrentRoad.Road->distance;
+    const bool isPassing = GoesRound(_place) && State.Velocity() > 1;
+    if (isPassing || IsForced() || until > end) return;
+    Detour = {};
+    const Vector3 place = PointOnWay(_place), way = PointOnWay(_place + 1) - place;
+    // Who comes towards it mostly leaves a gap soon; after that it looks for another way.
+    const bool isPatient = Clock::Time() - _parkedSince < LongPatience;
+    const auto side = std::ranges::find_if(Sides, [&](float aside) {
+        if (isPatient && aside != Sides.front()) return false;
+        // Near the crossing it would stand before those who turn into this road.
+        return (aside > 0 || until + RoomForTurning < end) && Sight.IsFreeBeside(place, way, aside);
+    });
+    if (side == Sides.end()) return;
+    if (room < ShortestRoom * std::abs(*side)) return BackOut();
+    Detour = {*side, _place, until - PullOutWay};
     _nextTargetPosition = PointOnWay(DistanceOnPath);
     State.ForceMoveCompleteTime = Clock::Time() + PullOutTime;
 }

@@ -138,11 +138,14 @@ private:
     bool IsReachOutputPoint() const;
     void LookAhead();
     float SpeedForHit(const RayHit& hit);
+    float SpeedForSeen();
+    bool WaitsFor(const IVehicle& ahead, float room);
     void LeaveJam();
     void TryTakeOtherWay(bool isBlocked);
     /// Beside somebody who is slower than it wants to be itself, where there is another lane that is free.
     bool TryRequestChangeLane(float speedAhead, bool isObstacle);
-    /// Where there is none it goes round a parked car through the lane of those who come towards it.
+    /// Where there is none it goes round a parked car or a wreck through the lane of those who come towards it, or
+    /// where cars park.
     void TryPass(float room);
     /// It needs no other lane for one that only sticks out into its own.
     void GoRound();

@@ -40,7 +40,7 @@ constexpr float MinimalSpeed = 0.1f, StandingSpeed = 3;  // m/s
 
 PursuedCarState::PursuedCarState(CarState& state, const CarConfiguration& configuration,
                                  INavigationController& navigationController, IRoadsSystemService& roads,
-                                 const CarSight& sight)
+                                 CarSight& sight)
     : AbstractCarState(state, configuration),
       _navigationController(navigationController),
       _roads(roads),

@@ -16,7 +16,7 @@ class IVehicle;
 class PursuedCarState final : public AbstractCarState {
 public:
     PursuedCarState(CarState& state, const CarConfiguration& configuration, INavigationController& navigationController,
-                    IRoadsSystemService& roads, const CarSight& sight);
+                    IRoadsSystemService& roads, CarSight& sight);
     ~PursuedCarState() override;
     void Enter() override;
     void Exit() override;
@@ -47,7 +47,7 @@ private:
 
     INavigationController& _navigationController;
     IRoadsSystemService& _roads;
-    const CarSight& _sight;
+    CarSight& _sight;
     std::optional<float> _roadHeight;                    // none: there are no streets
     std::unique_ptr<CarAIWaypointsPath> _waypointsPath;  // of the first chase, used again
     bool _pursuitUnitIsVisible = false;
