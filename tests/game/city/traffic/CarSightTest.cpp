@@ -157,11 +157,12 @@ struct CrossingSightTest : CarSightTest {
         Crossing.Follow(connection);
     }
     std::vector<Vector3> From(float z) const { return {Start + Vector3{0, 0, z}, Start + Vector3{0, 0, 90}}; }
-    void Leave(float x, float z) {
+    void Leave(float x, float z, Vector3 forward = {0, 0, 1}) {
         SceneObject* object = SceneObject::Create("Left");
         TestVehicle& car = *object->Add<TestVehicle>();
         car.Seats = object->Add<VehicleSeatSystem>();
         car.SetPosition(Start + Vector3{x, 0, z});
+        car.SetForward(forward);
         All.Parked.push_back(&car);
     }
 
@@ -196,6 +197,18 @@ TEST_F(CrossingSightTest, GoesRoundACarThatWasLeftThereWhereItIsFree) {
 
     Leave(-4, 15);
     EXPECT_GT(DetourOf(comes).Aside, 1.5f);
+}
+
+TEST_F(CrossingSightTest, AWreckAcrossTheLanesIsInTheWayThoughItsMiddleIsBesideIt) {
+    Driver comes(All, From(0), 5, SignalType::None);
+    Leave(-2.6f, 12);
+    comes.Speed();
+    EXPECT_EQ(comes.Sight->CarAhead(), nullptr);
+    Leave(-2.6f, 15, {1, 0, 0});
+    comes.Speed();
+    EXPECT_EQ(comes.Sight->CarAhead(), All.Parked.back());
+    EXPECT_FALSE(comes.Sight->IsFreeBeside(Start, {0, 0, 1}, -5.6f));
+    EXPECT_TRUE(comes.Sight->IsFreeBeside(Start, {0, 0, 1}, 3.2f));
 }
 
 TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
