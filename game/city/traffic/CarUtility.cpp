@@ -25,7 +25,8 @@ void CarUtility::TeleportTo(IVehicle& car, Vector3 position, Quaternion rotation
 }
 
 bool CarUtility::IsInPicture(Vector3 position, Vector3 forward) {
-    // m: a little more than a car, so that nobody sees its end, and close enough to find it in the gap between two trunks
+    // m: a little more than a car, so that nobody sees its end, and close enough to find it in the gap between two
+    // trunks
     constexpr float Reach = 3.5f, Step = 0.5f, Height = 1.1f;
     for (float along = -Reach; along <= Reach; along += Step) {
         if (PictureUtility::IsInPicture(position + Vector3{0, Height, 0} + forward * along)) return true;
