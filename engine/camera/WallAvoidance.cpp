@@ -23,16 +23,42 @@ bool WallAvoidance::IsSlim(const Collider& collider, float width) {
     return std::max(size.x, size.z) <= width;
 }
 
+namespace {
+
+constexpr float LeastWall = 2.3f;  // m: a container
+
+/// Longer than a container, and higher than the target.
+bool IsWall(const Collider& collider, Vector3 target) {
+    constexpr float Above = 0.8f;  // m
+    const Bounds box = collider.WorldBounds();
+    return std::max(box.Size().x, box.Size().z) > LeastWall && box.Max.y > target.y + Above;
+}
+bool IsThin(const Collider& collider) {
+    const Vector3 size = collider.WorldBounds().Size();
+    return std::min(size.x, size.z) <= LeastWall;
+}
+
+bool IsBehindThinWall(Vector3 place, Vector3 target) {
+    constexpr float AtHisBack = 2.5f;  // m
+    const Vector3 way = place - target;
+    const float length = glm::length(way);
+    if (length > AtHisBack) return false;
+    std::array<RayHit, 8> hits;
+    const int count = Physics::Raycast(target, way, length, MaskOf(Layer::Environment), hits, Triggers::Ignore);
+    return std::any_of(hits.begin(), hits.begin() + count, [&](const RayHit& hit) {
+        return hit.Hit != nullptr && IsThin(*hit.Hit) && IsWall(*hit.Hit, target);
+    });
+}
+
+}  // namespace
+
 bool WallAvoidance::IsInHouse(Vector3 place, Vector3 target) {
     constexpr float Touch = 0.25f;  // m: the free space that a wall gets from the camera, and a little
-    constexpr Vector3 SmallestHouse{2.3f, 0.8f, 2.3f};  // m: a container; the height above the target
     std::array<Collider*, 8> hits{};
     const int count = Physics::OverlapSphere(place, Touch, MaskOf(Layer::Environment), hits, Triggers::Ignore);
-    return std::any_of(hits.begin(), hits.begin() + count, [&](const Collider* hit) {
-        const Bounds box = hit->WorldBounds();
-        return box.Size().x > SmallestHouse.x && box.Size().z > SmallestHouse.z &&
-               box.Max.y > target.y + SmallestHouse.y;
-    });
+    const bool isWithin = std::any_of(hits.begin(), hits.begin() + count,
+                                      [&](const Collider* hit) { return !IsThin(*hit) && IsWall(*hit, target); });
+    return isWithin || IsBehindThinWall(place, target);
 }
 
 float WallAvoidance::Nearest(std::span<const RayHit> hits, float length) const {
@@ -62,8 +88,11 @@ float WallAvoidance::ShareBesideNeighbour(Vector3 target, Vector3 place, float s
     const float length = glm::length(way);
     std::array<RayHit, 8> hits;
     const int count = Physics::Raycast(eye, way, length, Mask, hits, Triggers::Ignore);
-    const float toSide = Nearest(std::span(hits).first(static_cast<std::size_t>(count)), length);
-    return toSide < length ? share * (length - toSide - Behind) / length : share;
+    const auto end = hits.begin() + count;
+    const auto side = std::find_if(hits.begin(), end, [](const RayHit& hit) {
+        return hit.Hit == nullptr || !IsThin(*hit.Hit);  // a thin wall gets see-through
+    });
+    return side != end ? share * (length - side->Distance - Behind) / length : share;
 }
 
 Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, Vector3 right, float seconds) {

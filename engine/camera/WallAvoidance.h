@@ -16,13 +16,14 @@ public:
     float Radius = 0.2f;         // m, kept free around the camera
     float WayOutSeconds = 0.3f;  // back to the full distance
     float Slim = 1;              // m: trunks and posts up to this width are no walls, but get see-through
-    /// m from the target. Rather than come nearer the camera enters a house, which is not drawn from within.
+    /// m from the target. Rather than come nearer the camera enters a house, which is not drawn from within, or goes
+    /// through a thin wall.
     float Least = 0;
 
     WallAvoidance();
     void OnShown(RigCamera& camera, RigState& state, float seconds) override;
     static bool IsSlim(const Collider& collider, float width = 1);
-    /// Whether this place lies in a house that the target stands before.
+    /// Whether this place lies in a house that the target stands before, or right behind a thin wall at his back.
     static bool IsInHouse(Vector3 place, Vector3 target);
 
 protected:

@@ -258,7 +258,7 @@ TEST_F(CameraRigTest, RatherEntersAHouseThanTheHeroWhoStandsBeforeIt) {
     EXPECT_NEAR(Distance(Eye(), Hero->Position()), 2, 0.1f);
     Hero->SetPosition({40, 1.5f, -1.6f});
     Frames(60);
-    EXPECT_LT(Distance(Eye(), Hero->Position()), 0.5f);
+    EXPECT_NEAR(Distance(Eye(), Hero->Position()), 2, 0.1f);
 
     // The house next door reaches half a metre farther forward: its side would stand before him.
     Wall({12, 6, -5.5f}, {12, 12, 8});
