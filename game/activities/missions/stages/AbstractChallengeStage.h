@@ -51,9 +51,12 @@ protected:
 
     /// Hidden at first.
     std::shared_ptr<ProgressionObjective> RegisterProgress(ProgressionObjective::ProgressToText progressText) {
-        auto objective = MakeShared<ProgressionObjective>(
-            std::move(progressText),
-            std::make_shared<ProgressBarPopupConfigModifier>(this->Config.MainGoalLocalizationId));
+        return RegisterProgress(std::move(progressText), this->Config.MainGoalLocalizationId);
+    }
+    std::shared_ptr<ProgressionObjective> RegisterProgress(ProgressionObjective::ProgressToText progressText,
+                                                           LocalizationId header) {
+        auto objective = MakeShared<ProgressionObjective>(std::move(progressText),
+                                                          std::make_shared<ProgressBarPopupConfigModifier>(header));
         this->RegisterObjective(objective);
         return objective;
     }

@@ -58,6 +58,9 @@ struct SurviveStageConfig : AbstractMissionStageConfig {
     LocalizationId DescriptionLocalizationId;
     int StartStageDelay = 0;  // s that are counted down
     std::string SoundTheme;
+    LocalizationId ReturnLocalizationId;  // tells who goes farther than WarningDistance to come back
+    float WarningDistance = 0;            // m from PlayerStartPoint
+    float FailDistance = 0;               // m; farther away the stage is lost. 0: it may be played anywhere
 
     DESCRIBED(SurviveStageConfig)
 };
@@ -74,6 +77,7 @@ public:
 
 protected:
     bool IsStageComplete() const override { return RemainingTime() + Config.PostCompletionDelay <= 0; }
+    void AddFailConfigs(FailConfigs& configs) override;
     void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
     void AddPostPrepareRevertableActions(RevertableActions& actions) override;
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
@@ -85,6 +89,7 @@ private:
     Task<> ShowCutscene(CancellationToken cancellationToken);
     void ShowPlayer(bool isShown) const;
     std::string ProgressText(float progress) const;
+    bool IsPlayerTooFar() const;
     Routine TimerLoop();
     Routine StageLoop();
     Routine PlayWave(const SurviveWave* wave);
@@ -100,6 +105,7 @@ private:
     float _stageCompletionTime = 0;  // game time
     Routine _timerLoop, _stageLoop, _postCompletionTimer;
     std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
+    std::shared_ptr<ProgressionObjective> _returnProgressionObjective;  // in its place while the player is too far away
     std::vector<Ref<IUnit>> _enemies;
     int _deadEnemiesAmount = 0;
     BaseNpcBlueprint _npcBlueprint;
