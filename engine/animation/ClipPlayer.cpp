@@ -41,9 +41,12 @@ const FrameHook advance{FramePhase::Animation, &ClipPlayers::AdvanceAll};
 ClipPlayer::ClipPlayer() = default;
 ClipPlayer::~ClipPlayer() { OnDisabled(); }
 
+/// The default clip begins anew each time. A chosen one that is over is not shown again: a hint that was followed would
+/// come back after every film.
 void ClipPlayer::OnEnabled() {
     ClipPlayers::All().push_back(this);
-    if (PlaysAtOnce) Play();
+    const bool isDone = _hasChosen && !Loops() && _time >= Length();
+    if (PlaysAtOnce && !isDone) Play();
 }
 
 void ClipPlayer::OnDisabled() {

@@ -59,7 +59,8 @@ DESCRIBE_DERIVED(DisableGameObjectAction, TutorialAction)
 struct PlayAnimationAction final : TutorialAction {
     using TutorialAction::Execute;
     void Execute(SceneObject& target) override {
-        if (auto* animation = target.GetInChildren<ClipPlayer>()) animation->Play(animationClipName);
+        constexpr bool IsHiddenToo = true;  // behind a film it plays as soon as it is seen
+        if (auto* animation = target.GetInChildren<ClipPlayer>(IsHiddenToo)) animation->Play(animationClipName);
     }
     std::string animationClipName;
     DESCRIBED(PlayAnimationAction)

@@ -79,6 +79,22 @@ TEST_F(ClipPlayerTest, LoopsInRealTimeWhileTheGameIsPaused) {
     EXPECT_EQ(listener->Heard, "Tick()Tick()");
 }
 
+TEST_F(ClipPlayerTest, HiddenAndShownAgainItGoesOnButDoesNotRepeatWhatIsOver) {
+    player->PlaysAtOnce = true;
+    player->Play();
+    Step(5);
+    object->SetActive(false);
+    object->SetActive(true);
+    Step(1);
+    EXPECT_GT(arrow->GetTransform().LocalScale().x, 2.1f);
+    Step(6);
+    object->SetActive(false);
+    object->SetActive(true);
+    Step(1);
+    EXPECT_FALSE(player->IsPlaying());
+    EXPECT_EQ(arrow->GetTransform().LocalScale().x, 3);
+}
+
 TEST_F(ClipPlayerTest, MovesWidgets) {
     SceneObject* canvas = SceneObject::CreateCanvas("canvas");
     SceneObject* badge = SceneObject::Create("badge", &canvas->GetTransform());
