@@ -1,5 +1,6 @@
 #include <exception>
 
+#include "engine/container/Lazy.h"
 #include "engine/loop/Waits.h"
 #include "game/activities/messages/IMissionMessagePresenter.h"
 #include "game/activities/messages/MessageMissionNarrativeConfig.h"
@@ -11,6 +12,9 @@
 #include "game/common/random/RandomUtility.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/common/signals/Signals.h"
+#include "game/metagame/heroes/Character.h"
+#include "game/metagame/heroes/ICharacterProvider.h"
+#include "game/metagame/heroes/ICharacterService.h"
 
 namespace game {
 namespace {
@@ -19,8 +23,12 @@ namespace {
 /// to say.
 class MissionMessagePresenter final : public Implements<IMissionMessagePresenter, IInitializable> {
 public:
-    MissionMessagePresenter(IMissionMessageConfigurations* missionMessageConfigurations, SignalBus* signalBus)
-        : _missionMessageConfigurations(missionMessageConfigurations), _signalBus(signalBus) {}
+    MissionMessagePresenter(IMissionMessageConfigurations* missionMessageConfigurations, SignalBus* signalBus,
+                            Lazy<ICharacterService> characterService, Lazy<ICharacterProvider> characterProvider)
+        : _missionMessageConfigurations(missionMessageConfigurations),
+          _signalBus(signalBus),
+          _characterService(characterService),
+          _characterProvider(characterProvider) {}
 
     void Initialize() override {
         _showMessageRoutine = CoroutineRunnerRoot::Instance().GetContainer();
@@ -43,10 +51,20 @@ private:
         const float duration = presenter->_missionMessageConfigurations->WalkieTalkieShowTime();
         presenter->_onMessageShow();
         presenter->_signalBus->Fire(WalkieTalkieMessageSignal{
-            .Author = message->Author.Text(), .Message = message->Message.Text(), .Duration = duration});
+            .Author = presenter->AuthorOf(*message), .Message = message->Message.Text(), .Duration = duration});
         co_await Seconds{duration};
         presenter->_onMessageHide();
         if (!missionNameId.IsMissing()) presenter->ShowMissionName(missionNameId);
+    }
+    /// Nobody calls himself: while the player is the one who would, the first hero does.
+    std::string AuthorOf(const MessageData& message) {
+        std::string author(message.Author.Text());
+        const std::shared_ptr<Character> played = _characterService->GetSelected();
+        if (played == nullptr || author != NameOf(*played)) return author;
+        return NameOf(*_characterProvider->GetObtained().front());
+    }
+    static std::string NameOf(const Character& hero) {
+        return "Characters/" + std::string(hero.Id().Text()) + "/Name";
     }
     void ShowMissionName(const MessageId& messageId) {
         try {
@@ -65,6 +83,8 @@ private:
 
     IMissionMessageConfigurations* _missionMessageConfigurations;
     SignalBus* _signalBus;
+    Lazy<ICharacterService> _characterService;
+    Lazy<ICharacterProvider> _characterProvider;
     Event<> _onMessageShow, _onMessageHide;
     ICoroutineContainer* _showMessageRoutine = nullptr;
     ICoroutineContainer* _showMissionNameRoutine = nullptr;
