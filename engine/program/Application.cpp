@@ -9,6 +9,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/program/Script.h"
 #include "engine/program/Window.h"
 
 namespace engine {
@@ -47,6 +48,12 @@ std::string Locale() {
     }
     return "";
 }
+
+Task<> SwitchNetwork(ScriptArguments arguments) {
+    Application::SetNetwork(arguments.Text(0) == "on");
+    co_return;
+}
+const ScriptStep s_network{"network", "on|off", "whether there is a network from now on", &SwitchNetwork};
 
 }  // namespace
 

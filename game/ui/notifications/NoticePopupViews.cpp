@@ -118,28 +118,27 @@ protected:
 
 private:
     static Routine PlayHint(Ref<HintsPopupView> view, Vector3 position, std::string term) {
-        SceneObject* hint = SceneObject::Clone(hintTemplateOf(*view), view->hintParent);
+        SceneObject* hint = SceneObject::Clone(view->hintTemplate->Object(), view->hintParent);
         view->_hints.emplace_back(hint);
         hint->SetActive(true);
         UiTransform* place = hint->GetUiTransform();
-        Text* text = hint->Get<Text>();
-        text->SetAlpha(0);
-        hint->Get<LocalizedLabel>()->SetTerm(std::move(term));
+        auto* look = hint->GetOrAdd<CanvasGroup>();
+        look->Alpha = 0;
+        hint->GetInChildren<LocalizedLabel>()->SetTerm(std::move(term));
         place->PlaceAt({position.x, position.y});
         co_await NextFrame{};
-        place->AnchoredPosition.x += view->ShiftIntoView(*place, *text);
+        place->AnchoredPosition.x += view->ShiftIntoView(*place, *hint->GetInChildren<Text>());
         const Vector2 start = place->AnchoredPosition;
         for (float time = 0; time < view->hintLifeDuration; time += Clock::RealDelta()) {
             const float progress = time / view->hintLifeDuration;
             const float way = std::clamp(view->movementCurve.Evaluate(progress), 0.0f, 1.0f);
             place->AnchoredPosition = start + Vector2{0, view->moveHeight * way};
-            text->SetAlpha(view->opacityCurve.Evaluate(progress));
+            look->Alpha = view->opacityCurve.Evaluate(progress);
             co_await NextFrame{};
         }
         std::erase(view->_hints, hint);
         hint->Destroy();
     }
-    static const SceneObject& hintTemplateOf(const HintsPopupView& view) { return view.hintTemplate->Object(); }
 
     /// Canvas units.
     float ShiftIntoView(const UiTransform& place, const Text& text) const {
@@ -154,9 +153,9 @@ private:
     }
 
     Transform* hintParent = nullptr;
-    Text* hintTemplate = nullptr;
-    float hintLifeDuration = 4;  // s
-    float moveHeight = 10;       // canvas units
+    Transform* hintTemplate = nullptr;  // a plate with a text: words alone can't be read over a button's
+    float hintLifeDuration = 4;         // s
+    float moveHeight = 10;              // canvas units
     AnimationCurve movementCurve, opacityCurve;
     std::vector<Ref<SceneObject>> _hints;
     DESCRIBED(HintsPopupView)
