@@ -63,9 +63,7 @@ private:
         if (played == nullptr || author != NameOf(*played)) return author;
         return NameOf(*_characterProvider->GetObtained().front());
     }
-    static std::string NameOf(const Character& hero) {
-        return "Characters/" + std::string(hero.Id().Text()) + "/Name";
-    }
+    static std::string NameOf(const Character& hero) { return "Characters/" + std::string(hero.Id().Text()) + "/Name"; }
     void ShowMissionName(const MessageId& messageId) {
         try {
             const MessageData& message = _missionMessageConfigurations->GetMessage(messageId);
