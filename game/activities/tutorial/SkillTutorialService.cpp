@@ -72,7 +72,9 @@ private:
         }
     }
     void Continue() {
-        const bool knowsItAll = !_sequence->CompletionConditions.empty() && Hold(_sequence->CompletionConditions);
+        // What is being shown ends in its own way: nobody else takes it from the screen.
+        const bool knowsItAll =
+            !_isStepActive && !_sequence->CompletionConditions.empty() && Hold(_sequence->CompletionConditions);
         if (knowsItAll || _step == _sequence->Steps.size()) return Complete();
         const SkillTutorialStep& step = _sequence->Steps[_step];
         if (!_isStepActive) {
