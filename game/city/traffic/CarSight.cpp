@@ -356,18 +356,18 @@ float CarSight::SpeedBehind(const IVehicle& car, bool isHurried, bool& leads) {
     return NoLimit;
 }
 
-std::vector<const IVehicle*> CarSight::StandingCars(float within) const {
-    std::vector<const IVehicle*> found;
+const std::vector<const IVehicle*>& CarSight::StandingCars(float within) {
+    _standing.clear();
     const auto look = [&](const IVehicle* car) {
         const bool isNear = SquaredLength(car->Position() - _state.Position()) < within * within;
-        if (isNear && car->Speed() < StandingSpeed && car != _state.CurrentCar) found.push_back(car);
+        if (isNear && car->Speed() < StandingSpeed && car != _state.CurrentCar) _standing.push_back(car);
     };
     for (ICarAI* ai : _cars.CarVehicles().Items()) look(ai->State().CurrentCar);
     for (const IVehicle* car : _cars.ParkedCars()) look(car);
-    return found;
+    return _standing;
 }
 
-float CarSight::RoomBeforeCrossing(const CrossingWay& crossing, float end) const {
+float CarSight::RoomBeforeCrossing(const CrossingWay& crossing, float end) {
     constexpr float View = 15, OverTheLine = 1;  // m
     const float speed = _state.Velocity(), room = end - _nose;
     if (room > View || room + OverTheLine < speed * speed / (2 * HardBraking)) return NoLimit;
@@ -383,21 +383,24 @@ float CarSight::RoomBeforeCrossing(const CrossingWay& crossing, float end) const
     return isBlocked ? std::max(room, 0.0f) : NoLimit;
 }
 
-CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, float place, float end) const {
+CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, float place, float end) {
     constexpr float View = 25, Spare = 0.2f, Gap = 0.5f;  // m
     constexpr float Widest = 6, Step = 0.4f;              // m
+    const IUnit* player = _player.Player();
+    const bool isPlayerThere = player != nullptr && !player->State()->InVehicle() &&
+                               Length(player->Body()->Velocity()) < StandingSpeed &&
+                               player->Body()->Position().y < _way[0].y + KerbHeight;
+    const std::vector<const IVehicle*>& cars = StandingCars(Reach);
+    if (!isPlayerThere && std::ranges::none_of(cars, [](const IVehicle* car) { return IsLeft(*car); })) return {};
     std::vector<Outline> standing, left;
-    for (const IVehicle* car : StandingCars(Reach)) {
+    for (const IVehicle* car : cars) {
         standing.emplace_back(*car);
         if (IsLeft(*car)) left.emplace_back(*car);
     }
-    const IUnit* player = _player.Player();
-    if (player != nullptr && !player->State()->InVehicle() && Length(player->Body()->Velocity()) < StandingSpeed &&
-        player->Body()->Position().y < _way[0].y + KerbHeight) {
+    if (isPlayerThere) {
         standing.emplace_back(*player);
         left.emplace_back(*player);
     }
-    if (left.empty()) return {};
     const auto isBlocked = [&](float at) {
         const Vector2 point = Flat(way(at));
         return std::ranges::any_of(

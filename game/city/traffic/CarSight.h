@@ -55,7 +55,7 @@ public:
     bool IsSomebodyBehind() const;
     /// Metres to the end of its lane, where it has to wait while somebody stands on its way over the crossing or right
     /// behind that: it would stand there itself, in everybody's way. NoLimit: it may go.
-    float RoomBeforeCrossing(const CrossingWay& crossing, float end) const;
+    float RoomBeforeCrossing(const CrossingWay& crossing, float end);
     /// Round whoever stands on its way for good: the player, or a car that nobody drives on.
     struct Detour {
         float Aside = 0;            // m to the right; 0: nobody stands there, or nothing is free beside him
@@ -63,7 +63,7 @@ public:
         float Room = NoLimit;       // m before its nose, at first
     };
     /// From that place on the way, of which it knows a point at each metre, to its end.
-    Detour DetourOn(const std::function<Vector3(float)>& way, float place, float end) const;
+    Detour DetourOn(const std::function<Vector3(float)>& way, float place, float end);
     /// Past whoever is in the way of one that is in a hurry: the least swerve, m to the right, that leaves room for all
     /// and that it may take; and how quick it may be. The car of who is chased counts unless it rams.
     struct Passage {
@@ -95,7 +95,7 @@ private:
     float RoomBefore(const IUnit& unit, float reach) const;
     float SpeedBeside(const IUnit& unit) const;
     bool WalksIntoSide(const IUnit& unit) const;
-    std::vector<const IVehicle*> StandingCars(float within) const;  // m
+    const std::vector<const IVehicle*>& StandingCars(float within);  // m; until it is asked again
     float SpeedBehind(const IVehicle& car, bool isHurried, bool& leads);
     Meeting MeetingWith(const CarState& other) const;
     bool GivesWayTo(const CarState& other, const Meeting& meeting, float secondsLater) const;
@@ -107,9 +107,10 @@ private:
     INpcProvider& _npcs;
     IPlayerProvider& _player;
     ICarVehicleProvider& _cars;
-    std::array<Vector3, Reach + 1> _way{};  // metre by metre
-    std::vector<Obstacle> _obstacles;       // of one look: kept for the next
-    float _nose = 0;                        // m before the car's middle
+    std::array<Vector3, Reach + 1> _way{};   // metre by metre
+    std::vector<Obstacle> _obstacles;        // of one look: kept for the next
+    std::vector<const IVehicle*> _standing;  // likewise
+    float _nose = 0;                         // m before the car's middle
     bool _isTurn = false, _isFaced = false, _givesWay = false, _queues = false;
     const IVehicle* _carAhead = nullptr;  // only asked in the step in which it was found
     float _roomToCar = NoLimit, _roomToPerson = NoLimit;

@@ -166,7 +166,7 @@ struct CrossingSightTest : CarSightTest {
         All.Parked.push_back(&car);
     }
 
-    CarSight::Detour DetourOf(const Driver& driver) const {
+    CarSight::Detour DetourOf(Driver& driver) const {
         return driver.Sight->DetourOn([this](float at) { return Crossing.PointAt(at); }, 0, Crossing.Length());
     }
 
