@@ -1,3 +1,5 @@
+#include <bit>
+
 #include "engine/program/Application.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
@@ -8,6 +10,7 @@
 #include "game/mediators/shop/ShopHelpers.h"
 #include "game/metagame/clothes/IAvailabilityCondition.h"
 #include "game/metagame/clothes/IDefaultUnitInventoryConfiguration.h"
+#include "game/metagame/clothes/UnitInventorySetConfig.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/money/ResourceFlowEvent.h"
 #include "game/metagame/services/IGameStateStorage.h"
@@ -16,6 +19,7 @@
 #include "game/ui/screens/shop/ShopViewModels.h"
 #include "game/units/IUnitsDatabase.h"
 #include "game/units/inventory/IUnitInventoryService.h"
+#include "game/units/inventory/UnitInventoryConfiguration.h"
 
 namespace game {
 namespace {
@@ -29,6 +33,7 @@ public:
                             IUnitInventoryViewService* unitInventoryViewService,
                             IUnitInventoryObtainService* unitInventoryObtainService,
                             IUnitInventoryService* unitInventoryService,
+                            IUnitInventoryConfiguration* unitInventoryConfiguration,
                             IDefaultUnitInventoryConfiguration* defaultUnitInventoryConfiguration,
                             IViewNavigationTrackingService* tracking)
         : AlsoImplements(tracking),
@@ -41,6 +46,7 @@ public:
           _unitInventoryViewService(unitInventoryViewService),
           _unitInventoryObtainService(unitInventoryObtainService),
           _unitInventoryService(unitInventoryService),
+          _unitInventoryConfiguration(unitInventoryConfiguration),
           _defaultUnitInventoryConfiguration(defaultUnitInventoryConfiguration) {}
 
     void Initialize() override {
@@ -90,22 +96,29 @@ private:
         _viewModel->CurrentItem.SetValue(nullptr);
         _currentMeshTypes =
             EntryOf(Config().ClothesTabsState, &ShopClothesTabStateConfig::Type, _currentTab->Type).MeshTypes;
-        const CustomizationItemId equipped = Worn();
+        const bool hasSeveralPlaces = std::popcount(static_cast<unsigned>(_currentMeshTypes)) > 1;
         for (const UnitInventoryViewInfo& info :
              _unitInventoryViewService->GetUnitInventoryViewInfosByType(_currentMeshTypes)) {
-            auto item = MakeItem(info, info.Id == equipped);
+            auto item = MakeItem(info);
+            // Of several places the bare ones are not listed: what is worn there can be taken off.
+            if (hasSeveralPlaces && item->IsDefault) continue;
             _viewModel->Items.Add(item);
             if (item->IsEquipped.Value()) _viewModel->CurrentItem.SetValue(item);
         }
         ShowStyles();
     }
-    CustomizationItemId Worn() const {
-        const auto& worn = _gameStateStorage->Get()->CustomizationInventorySet.EquippedItems.Items;
-        const CustomizationItemId* equipped = worn.Find(_currentMeshTypes);
-        if (equipped == nullptr) throw KeyNotFoundError("Nothing is worn at " + NameOf(_currentMeshTypes));
-        return *equipped;
+    CustomizationItemType PlaceOf(const CustomizationItemId& id) const {
+        return _unitInventoryConfiguration->GetInventoryItemConfig(id).Type();
     }
-    std::shared_ptr<ShopClothesItemViewModel> MakeItem(const UnitInventoryViewInfo& info, bool isEquipped) {
+    bool IsWorn(const CustomizationItemId& id) const {
+        const CustomizationItemType place = PlaceOf(id);
+        const auto& worn = _gameStateStorage->Get()->CustomizationInventorySet.EquippedItems.Items;
+        const CustomizationItemId* equipped = worn.Find(place);
+        if (equipped == nullptr) throw KeyNotFoundError("Nothing is worn at " + NameOf(place));
+        return *equipped == id;
+    }
+    std::shared_ptr<ShopClothesItemViewModel> MakeItem(const UnitInventoryViewInfo& info) {
+        const bool isEquipped = IsWorn(info.Id);
         auto item = MakeShared<ShopClothesItemViewModel>();
         item->ItemId = info.Id.Text();
         item->Icon.SetValue(_assetDatabase->GetSprite(info.IconId));
@@ -118,7 +131,7 @@ private:
             break;
         }
         item->Price.SetValue(PriceText(FirstOf<SafeCash>(info.Price.get()).value_or(0)));
-        const auto* byDefault = _defaultUnitInventoryConfiguration->DefaultItems().Find(_currentMeshTypes);
+        const auto* byDefault = _defaultUnitInventoryConfiguration->DefaultItems().Find(PlaceOf(info.Id));
         item->IsDefault = byDefault != nullptr && info.Id == *byDefault;
         item->IsSelected.SetValue(isEquipped);
         item->IsEquipped.SetValue(isEquipped);
@@ -159,13 +172,13 @@ private:
         IUnitInventory& onStand = *_unitStand->UnitInventory();
         const auto item = ItemOf(id);
         if (item != nullptr && item->IsEquipped.Value()) {
-            _unitInventoryService->UnEquipItem(onStand, _currentMeshTypes);
-            const std::string worn(Worn().Text());
-            for (const auto& other : _viewModel->Items.Items()) other->IsEquipped.SetValue(other->ItemId == worn);
+            _unitInventoryService->UnEquipItem(onStand, PlaceOf(CustomizationItemId(id)));
         } else {
-            for (const auto& other : _viewModel->Items.Items()) other->IsEquipped.SetValue(other == item);
             _unitInventoryService->EquipItem(onStand, CustomizationItemId(id));
             Analytics::ShopClothesItemEquipped(id);
+        }
+        for (const auto& other : _viewModel->Items.Items()) {
+            other->IsEquipped.SetValue(IsWorn(CustomizationItemId(other->ItemId)));
         }
         ShowStyles();
     }
@@ -197,6 +210,7 @@ private:
     IUnitInventoryViewService* _unitInventoryViewService;
     IUnitInventoryObtainService* _unitInventoryObtainService;
     IUnitInventoryService* _unitInventoryService;
+    IUnitInventoryConfiguration* _unitInventoryConfiguration;
     IDefaultUnitInventoryConfiguration* _defaultUnitInventoryConfiguration;
     ShopClothesViewModel* _viewModel = nullptr;
     ShopClothesTabViewModel* _currentTab = nullptr;
