@@ -39,6 +39,7 @@ public:
     Event<IChallengeInstance*>& OnMissionAccepted() override { return _onMissionAccepted; }
     const game::MissionDatabaseEntry& MissionDatabaseEntry() const override { return _missionDatabaseEntry; }
     const ChallengeId& Id() const override { return _id; }
+    bool IsResting() const override { return Clock::Time() <= _restartTime; }
 
     void RestartLifecycle() override {
         _lifecycle.Cancel();
@@ -53,7 +54,7 @@ public:
 private:
     Task<> LiveAsync(CancellationToken token) {
         co_await _missionWrapper->ClearAsync(MissionClearReason::Restart);
-        co_await Until{[this] { return Clock::Time() > _restartTime; }, token};
+        co_await Until{[this] { return !IsResting(); }, token};
         co_await _missionAcceptAwaiter->WaitUntilAcceptAsync(token);
         Analytics::MissionAccepted(GameplayActivityType::Challenge, "", _name);
         _performanceTracker->StartTracking(_name, 30, 26);

@@ -27,6 +27,7 @@ public:
     virtual Event<IChallengeInstance*>& OnMissionAccepted() = 0;
     virtual const game::MissionDatabaseEntry& MissionDatabaseEntry() const = 0;
     virtual const ChallengeId& Id() const = 0;
+    virtual bool IsResting() const = 0;  // won a short while ago: it can't be accepted yet
     virtual void RestartLifecycle() = 0;
     virtual void StopLifecycle() = 0;  // it can't be accepted any more; what is played goes on
 };

@@ -77,7 +77,9 @@ public:
         std::span<const ActivityCategory* const> bannedCategories) const override {
         std::vector<ActivityData> candidates;
         if (auto mission = CurrentChainMission(); mission && mission->LaunchPosition) candidates.push_back(*mission);
-        candidates.insert(candidates.end(), _availableChallenges.begin(), _availableChallenges.end());
+        for (const ActivityData& challenge : _availableChallenges) {
+            if (!IsResting(challenge.Id)) candidates.push_back(challenge);
+        }
         for (const ActivityData& outpost : _allOutposts) {
             if (_outpostsService->IsOutpostCaptured(outpost.Id)) candidates.push_back(outpost);
         }
@@ -111,7 +113,7 @@ public:
         auto next = lastActivityId ? std::find(ids.begin(), ids.end(), *lastActivityId) : ids.begin();
         for (; next != ids.end(); ++next) {
             for (const ActivityData& challenge : _availableChallenges) {
-                if (challenge.Id == *next) return challenge;
+                if (challenge.Id == *next && !IsResting(challenge.Id)) return challenge;
             }
             if (IsMissionAvailable(*next)) {
                 if (auto mission = CurrentChainMission()) return mission;
@@ -128,6 +130,13 @@ private:
             _availableChallenges.push_back({challenge.Id().Text(), entry.MissionConfig, position,
                                             GameplayActivityType::Challenge, CashOf(entry.Reward)});
         }
+    }
+    /// Whoever was led there would find nothing.
+    bool IsResting(const std::string& challengeId) const {
+        const auto& challenges = _challengesService->AvailableChallenges().Items();
+        return std::any_of(challenges.begin(), challenges.end(), [&](const auto& challenge) {
+            return challenge->Id().Value() == challengeId && challenge->IsResting();
+        });
     }
     ActivityData OutpostActivity(const OutpostId& id) const {
         const IOutpostExpandedConfiguration* outpost = _outpostConfigurations->GetExpanded(id);
