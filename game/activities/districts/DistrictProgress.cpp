@@ -177,6 +177,8 @@ public:
         state.Experience += gained;
         _notShown[district] += gained;
         Save();
+        // Beyond the last level there is nothing left to be told of.
+        isShown &= !_configuration->GetLevelInfo(state.Experience - gained, progression).IsMaxLevel;
         if (!isShown && NewLevels(district).empty()) return;
         if (std::find(_waiting.begin(), _waiting.end(), district) == _waiting.end()) _waiting.push_back(district);
         if (!_isShowing) ShowAllAsync().Forget();

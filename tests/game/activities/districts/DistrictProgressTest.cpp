@@ -4,6 +4,8 @@
 #include "game/metagame/progress/IGameMetricWriter.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/state/GameState.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/screens/districtProgression/DistrictProgressionViewModels.h"
 #include "tests/game/WholeGameTest.h"
 
 namespace game {
@@ -60,6 +62,20 @@ TEST_F(DistrictProgressTest, ANewGameBeginsWithUnknownDistricts) {
     WinMission();
     Step(15 * 60);
     EXPECT_GT(Money(), before);
+}
+
+// Its bar would stay empty for good.
+TEST_F(DistrictProgressTest, BeyondTheLastLevelNoRespectIsTold) {
+    int told = 0;
+    auto& notice =
+        *Query::Game().Resolve<IWindowProvider>()->GetPopup<ProgressionExperienceNotificationViewModel>(true);
+    notice.ShowProgressionAnimation.AddListener({&notice, [&told] { ++told; }});
+    for (int i = 0; i < 40; ++i) WinMission();
+    Step(12 * 60);
+    EXPECT_EQ(told, 1);
+    WinMission();
+    Step(12 * 60);
+    EXPECT_EQ(told, 1);
 }
 
 }  // namespace
