@@ -245,6 +245,7 @@ private:
         const ProgressionLevelInfo after = _configuration->GetLevelInfo(now, progression);
         const bool isLevelReached = after.Level > before.Level;
         auto& notice = *_windowProvider->GetPopup<ProgressionExperienceNotificationViewModel>(true);
+        notice.PlaceId.SetValue(std::string(_districts->GetDistrictInfo(district).LocalizedNameKey().Text()));
         notice.TotalExperienceGained.SetValue(gained);
         notice.CurrentLevel.SetValue(before.Level);
         notice.CurrentLevelExperience.SetValue(before.ExperienceInLevel);

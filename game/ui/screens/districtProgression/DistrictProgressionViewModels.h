@@ -76,6 +76,7 @@ struct ProgressionExperienceNotificationViewModel : PopupViewModelBase {
     ActionCommand ShowLevelUpAnimationCompleted;
     ActionCommand ChangeProgressionLevel;
     ActionCommand HideProgressionAnimationCompleted;
+    ReactiveProperty<std::string> PlaceId;  // the term of where it was earned: each place has levels of its own
     ReactiveProperty<int> TotalExperienceGained;
     ReactiveProperty<int> CurrentLevelExperience;        // before
     ReactiveProperty<int> CurrentLevelExperienceGained;  // after

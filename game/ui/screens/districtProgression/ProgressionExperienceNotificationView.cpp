@@ -2,6 +2,7 @@
 #include "engine/text/Localisation.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
@@ -41,6 +42,7 @@ private:
         ViewGroup()->Alpha = experienceWrapper->Alpha = 0;
         gainedText->SetText(
             Format(Localisation::Translate("District/RespectGained"), model.TotalExperienceGained.Value()));
+        placeLabel->SetTerm(model.PlaceId.Value());
         levelText->SetNumber("", model.CurrentLevel.Value());
         experienceText->SetText(ShareText(model.CurrentLevelExperience.Value(), model.ExperienceForNextLevel.Value()));
         Object().SetActive(true);
@@ -100,10 +102,12 @@ private:
     Text* experienceText = nullptr;
     CanvasGroup* experienceWrapper = nullptr;
     Text* gainedText = nullptr;
+    LocalizedLabel* placeLabel = nullptr;
     bool _isInProgress = false;
     DESCRIBED(ProgressionExperienceNotificationView)
 };
-DESCRIBE(ProgressionExperienceNotificationView, bar, fill, levelText, experienceText, experienceWrapper, gainedText)
+DESCRIBE(ProgressionExperienceNotificationView, bar, fill, levelText, experienceText, experienceWrapper, gainedText,
+         placeLabel)
 const ViewRegistration<ProgressionExperienceNotificationView> s_view{"ProgressionExperienceNotificationView"};
 
 /// A level and how far the next one is.
