@@ -169,7 +169,7 @@ TEST_F(MetagameStoryTest, TwoDaysOfAPlayer) {
     EXPECT_EQ(Get<IMissionChainProgressService>().GetCompletedMissionAmount(), 1);
     Get<IDailyRewardService>().ClaimDailyReward();
     EXPECT_FALSE(Get<IDailyRewardService>().CanClaimDailyReward());
-    EXPECT_EQ(TakeHeard(), Log{"safe 150 DailyReward"});
+    EXPECT_EQ(TakeHeard(), Log{"safe 500 DailyReward"});
 }
 
 }  // namespace
