@@ -153,8 +153,9 @@ public:
         if (skill != nullptr && skill->Level > 1) {
             return Line(Localisation::Translate("Reward/Level") + " " + std::to_string(skill->Level), content);
         }
+        if (dynamic_cast<const WeaponContent*>(&content) != nullptr) return Line("+1", content);
         const bool isFriend = dynamic_cast<const CharacterContent*>(&content) != nullptr;
-        return Line(isFriend ? Localisation::Translate("Reward/Joins") : "+1", content);
+        return Line(Localisation::Translate(isFriend ? "Reward/Joins" : "Reward/New"), content);
     }
 
 private:

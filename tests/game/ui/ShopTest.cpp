@@ -125,6 +125,7 @@ TEST_F(ShopTest, CardsAndLinesSayHowMuch) {
         {Of(std::make_shared<Cash>(250)), true, "+$250"},
         {std::make_shared<WeaponContent>(WeaponId("Pistol"), 20), false, "+1"},
         {Of(std::make_shared<AdToken>(1)), false, "+1"},
+        {std::make_shared<GadgetContent>(GadgetId("grapple")), false, "new"},
         {std::make_shared<CharacterContent>(CharacterId("Bruno"), 1), false, "joins you"},
     };
     for (const auto& test : cases) {
