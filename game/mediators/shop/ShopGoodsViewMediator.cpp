@@ -205,7 +205,11 @@ private:
 
     // ---- offers
 
-    /// A car that is one's own already, or a friend who came along, is no longer offered. What was just taken keeps its
+    bool IsObtained(const CustomizationItemId& clothes) const {
+        const auto& obtained = _gameStateStorage->Get()->CustomizationInventorySet.ObtainedItemSet;
+        return std::ranges::find(obtained, clothes) != obtained.end();
+    }
+    /// A car or a suit that one has, or a friend who came along, is no longer sold. What was just taken keeps its
     /// place until the shop closes: else a second tap would buy the next offer.
     void ShowOffer(const ShopProduct& product) {
         const bool isJustTaken = std::ranges::find(_takenOffers, product.OfferId()) != _takenOffers.end();
@@ -214,6 +218,8 @@ private:
         for (const ContentItem& item : _offerService->GetContent(product.OfferId())) {
             const auto* vehicle = dynamic_cast<const VehicleContent*>(item.Content.get());
             if (vehicle != nullptr) isOwned = _vehiclesProgressService->IsCarObtained(vehicle->VehicleId);
+            const auto* clothes = dynamic_cast<const CustomizationItemObtainedContent*>(item.Content.get());
+            if (clothes != nullptr) isOwned |= IsObtained(clothes->CustomizationItemId);
             const auto* hero = dynamic_cast<const CharacterContent*>(item.Content.get());
             if (hero != nullptr && _characterProvider->Get(hero->CharacterId)->IsObtained()) {
                 if (!isJustTaken) return;
