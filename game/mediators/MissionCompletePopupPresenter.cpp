@@ -45,11 +45,11 @@ Task<> MissionCompletePopupPresenter::Show(GameplayActivityType type, std::vecto
     _viewModel->GameplayActivityType.SetValue(type);
     if (type == GameplayActivityType::Encounter) _viewModel->MissionNameId.SetValue("");
     ClearRewards();
-    std::vector<std::shared_ptr<IContent>> all = rewards;
+    std::vector<std::shared_ptr<IContent>> all = std::move(rewards);
     for (auto& found : _contentService->TakeFoundInChests()) all.push_back(std::move(found));
     AddRewards(ContentMerger().Combine(all));
     _viewModel->TryShow().Execute(nullptr);
-    co_await StartAnimation(ContentUtils::GetResourceAmount<Cash>(rewards), _cashCancellationTokenSource.Token());
+    co_await StartAnimation(ContentUtils::GetResourceAmount<Cash>(all), _cashCancellationTokenSource.Token());
 }
 
 Task<> MissionCompletePopupPresenter::StartAnimation(int cashAmount, CancellationToken token) {

@@ -58,6 +58,7 @@ public:
         _isEnabled = true;
         ViewNavigationTrackingMediator::Enable();
         CashPopupViewModel& cashPopup = CashPopup();
+        _cashViewDecorator->Reset();  // rewards go into the safe without an animation
         _subscriptions.Add(_cashViewDecorator->SafeCash().Subscribe(
             {this, [&cashPopup](int cash) { cashPopup.Cash.SetValue(cash); }}));
         BuildTabs();

@@ -49,7 +49,9 @@ Task<> CashViewDecorator::PlayCashAnimationAsync(int cashAmount, float duration,
     const int step = (cashAmount + Steps - 1) / Steps;
     for (int rest = cashAmount; rest > 0; rest -= step) {
         co_await Quiet(RealSeconds{duration * Counting / Steps, token});
-        AddCash(std::min(step, rest));
+        // A reset may have brought it meanwhile.
+        const int missing = std::max(_cashViewService.Cash().Value() - _cash.Value(), 0);
+        AddCash(std::min({step, rest, missing}));
     }
     co_await Quiet(Seconds{duration * (1 - Counting), token});
 }
