@@ -2,6 +2,8 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/loop/Waits.h"
+#include "game/activities/missions/configurations/MissionChainsDatabase.h"
+#include "game/activities/missions/stages/ClearOutpostStage.h"
 #include "game/activities/outposts/IOutpostConditions.h"
 #include "game/activities/outposts/IOutpostsService.h"
 #include "game/activities/outposts/OutpostConfigurations.h"
@@ -11,6 +13,7 @@
 #include "game/common/signals/Signals.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
+#include "game/metagame/progress/IOutpostProgressService.h"
 #include "game/services/ads/IInterstitialService.h"
 #include "game/services/review/IRateUsService.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -25,11 +28,14 @@ public:
     bool CanCollectReward() const override { return true; }
 };
 
-/// The player learns of outposts in missions. Enemies take the free ones back; who frees one is paid.
+/// The player knows all outposts but those that the story still has to show him. Enemies take the free ones back; who
+/// frees one is paid.
 class OutpostsController final : public Implements<IInitializable, IDisposable> {
 public:
     OutpostsController(SignalBus* signalBus, IOutpostsService* outpostsService, IPlayerProvider* playerProvider,
                        OutpostConfigurations* configurationSet, IOutpostConditions* conditions,
+                       IOutpostsExploreService* outpostsExploreService, IOutpostProgressService* progressService,
+                       IMissionChainsDatabase* missionChainsDatabase,
                        IMissionCompletePopupPresenter* missionCompletePopupPresenter,
                        IInterstitialService* interstitialService, IRateUsService* rateUsService,
                        IGameFeaturesConfiguration* gameFeaturesConfiguration,
@@ -39,6 +45,9 @@ public:
           _playerProvider(playerProvider),
           _configurationSet(configurationSet),
           _conditions(conditions),
+          _outpostsExploreService(outpostsExploreService),
+          _progressService(progressService),
+          _missionChainsDatabase(missionChainsDatabase),
           _missionCompletePopupPresenter(missionCompletePopupPresenter),
           _interstitialService(interstitialService),
           _rateUsService(rateUsService),
@@ -72,6 +81,7 @@ private:
 
     Task<> LiveAsync(CancellationToken token) {
         co_await _playerProvider->GetPlayerAsync(token);
+        co_await _outpostsExploreService->TryExploreAsync(KnownOutposts());
         co_await _outpostsService->StartAsync();
         while (!token.IsCancelled()) {
             co_await Until{[this] { return _conditions->IsAvailableToAttack(); }, token};
@@ -81,6 +91,22 @@ private:
             co_await NextFrame{};
         }
         co_await _outpostsService->StopAndClearAsync();
+    }
+
+    std::vector<OutpostId> KnownOutposts() const {
+        std::vector<OutpostId> known = _configurationSet->Outposts();
+        for (const MissionChainDatabaseEntry& chain : _missionChainsDatabase->GetAllChains()) {
+            for (const MissionDatabaseEntry& entry : chain.missions) {
+                if (entry.MissionConfig == nullptr) continue;
+                for (const auto& stage : entry.MissionConfig->Stages) {
+                    const auto* lesson = dynamic_cast<const ClearOutpostStageConfig*>(stage.get());
+                    if (lesson == nullptr || _progressService->Get(lesson->outpostId) != nullptr) continue;
+                    std::erase(known, lesson->outpostId);
+                    for (const OutpostId& shown : lesson->exploredOutposts) std::erase(known, shown);
+                }
+            }
+        }
+        return known;
     }
 
     bool TryCapture() {
@@ -109,6 +135,9 @@ private:
     IPlayerProvider* _playerProvider;
     OutpostConfigurations* _configurationSet;
     IOutpostConditions* _conditions;
+    IOutpostsExploreService* _outpostsExploreService;
+    IOutpostProgressService* _progressService;
+    IMissionChainsDatabase* _missionChainsDatabase;
     IMissionCompletePopupPresenter* _missionCompletePopupPresenter;
     IInterstitialService* _interstitialService;
     IRateUsService* _rateUsService;
