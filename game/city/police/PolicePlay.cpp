@@ -13,7 +13,10 @@
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 
@@ -37,11 +40,11 @@ DESCRIBE(PatrolAnswer, distance, does, kmh, x, z)
 
 struct PoliceAnswer {
     DESCRIBED(PoliceAnswer)
-    int stars = 0, units = 0, cars = 0, blockPosts = 0, helicopters = 0;
+    int stars = 0, units = 0, onRopes = 0, cars = 0, blockPosts = 0, helicopters = 0;
     bool chases = false;
     std::optional<PatrolAnswer> car;  // the nearest one that somebody drives
 };
-DESCRIBE(PoliceAnswer, stars, units, cars, blockPosts, helicopters, chases, car)
+DESCRIBE(PoliceAnswer, stars, units, onRopes, cars, blockPosts, helicopters, chases, car)
 
 int Sum(const OrderedMap<PoliceCategoryId, int>& counts) {
     int sum = 0;
@@ -74,8 +77,12 @@ PoliceAnswer DescribePolice(IObjectResolver& game, std::string_view) {
         distance = way;
         nearest = dynamic_cast<const CarAIController*>(car);
     }
+    const auto onRopes = std::ranges::count_if(game.Resolve<INpcProvider>()->ActiveNPC().Items(), [](const auto* npc) {
+        return npc->Unit()->State()->IsOnRope();
+    });
     PoliceAnswer answer{.stars = game.Resolve<ICrimeStarsSystem>()->CurrentStarsAmount().Value(),
                         .units = Sum(all.Units()),
+                        .onRopes = static_cast<int>(onRopes),
                         .cars = Sum(all.Cars()),
                         .blockPosts = Sum(all.BlockPosts()),
                         .helicopters = Sum(all.Helicopters())};
