@@ -77,9 +77,8 @@ PoliceAnswer DescribePolice(IObjectResolver& game, std::string_view) {
         distance = way;
         nearest = dynamic_cast<const CarAIController*>(car);
     }
-    const auto onRopes = std::ranges::count_if(game.Resolve<INpcProvider>()->ActiveNPC().Items(), [](const auto* npc) {
-        return npc->Unit()->State()->IsOnRope();
-    });
+    const auto onRopes = std::ranges::count_if(game.Resolve<INpcProvider>()->ActiveNPC().Items(),
+                                               [](const auto* npc) { return npc->Unit()->State()->IsOnRope(); });
     PoliceAnswer answer{.stars = game.Resolve<ICrimeStarsSystem>()->CurrentStarsAmount().Value(),
                         .units = Sum(all.Units()),
                         .onRopes = static_cast<int>(onRopes),
