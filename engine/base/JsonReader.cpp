@@ -188,7 +188,31 @@ std::string_view JsonReader::TextView(std::string& buffer) {
     if (_at < _text.size() && _text[_at] == '"') return _text.substr(start, _at++ - start);
 
     buffer = _text.substr(start, _at - start);
-    auto hex = [&] {
+    for (;;) {
+        if (_at >= _text.size()) Fail("a text has no closing quote");
+        char c = _text[_at++];
+        if (c == '"') return buffer;
+        if (static_cast<unsigned char>(c) < ' ') Fail("a text has no closing quote on its line");
+        if (c == '\\') {
+            ReadEscape(buffer);
+        } else {
+            buffer += c;
+        }
+    }
+}
+
+void JsonReader::ReadEscape(std::string& text) {
+    constexpr std::string_view Letters = "\"\\/bfnrt", Meanings = "\"\\/\b\f\n\r\t";
+    const char letter = _at < _text.size() ? _text[_at++] : '\0';
+    if (letter == 'u') return AppendUtf8(text, ReadCharacter());
+    const std::size_t which = Letters.find(letter);
+    if (which == std::string_view::npos) Fail("an unknown escape in a text");
+    text += Meanings[which];
+}
+
+/// After "\u". One beyond the first 65,536 is written as two.
+std::uint32_t JsonReader::ReadCharacter() {
+    const auto hex = [&] {
         std::uint32_t code = 0;
         auto [end, error] = std::from_chars(_text.data() + std::min(_at, _text.size()),
                                             _text.data() + std::min(_at + 4, _text.size()), code, 16);
@@ -196,55 +220,12 @@ std::string_view JsonReader::TextView(std::string& buffer) {
         _at += 4;
         return code;
     };
-    for (;;) {
-        if (_at >= _text.size()) Fail("a text has no closing quote");
-        char c = _text[_at++];
-        if (c == '"') return buffer;
-        if (static_cast<unsigned char>(c) < ' ') Fail("a text has no closing quote on its line");
-        if (c != '\\') {
-            buffer += c;
-            continue;
-        }
-        switch (_at < _text.size() ? _text[_at++] : '\0') {
-            case '"':
-                buffer += '"';
-                break;
-            case '\\':
-                buffer += '\\';
-                break;
-            case '/':
-                buffer += '/';
-                break;
-            case 'b':
-                buffer += '\b';
-                break;
-            case 'f':
-                buffer += '\f';
-                break;
-            case 'n':
-                buffer += '\n';
-                break;
-            case 'r':
-                buffer += '\r';
-                break;
-            case 't':
-                buffer += '\t';
-                break;
-            case 'u': {
-                std::uint32_t code = hex();
-                if (code >= 0xD800 && code < 0xDC00 && _text.substr(std::min(_at, _text.size()), 2) == "\\u") {
-                    _at += 2;
-                    std::uint32_t low = hex();
-                    if (low < 0xDC00 || low > 0xDFFF) Fail("half a character");
-                    code = 0x10000 + ((code - 0xD800) << 10) + (low - 0xDC00);
-                }
-                AppendUtf8(buffer, code);
-                break;
-            }
-            default:
-                Fail("an unknown escape in a text");
-        }
-    }
+    const std::uint32_t code = hex();
+    if (code < 0xD800 || code >= 0xDC00 || _text.substr(std::min(_at, _text.size()), 2) != "\\u") return code;
+    _at += 2;
+    const std::uint32_t low = hex();
+    if (low < 0xDC00 || low > 0xDFFF) Fail("half a character");
+    return 0x10000 + ((code - 0xD800) << 10) + (low - 0xDC00);
 }
 
 std::string JsonReader::ReadText() {

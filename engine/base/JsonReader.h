@@ -76,6 +76,8 @@ private:
     bool Take(char c);
     bool Begins(std::string_view word);
     std::string_view TextView(std::string& buffer);  // into the source when nothing in it is escaped
+    void ReadEscape(std::string& text);
+    std::uint32_t ReadCharacter();
     std::string_view NumberView();
     bool NextKeyView(std::string_view& key, std::string& buffer);
     void ReadRest(const Type& type, void* object, std::string_view key, std::string& buffer, bool hasKey);

@@ -113,6 +113,61 @@ std::vector<NavigationObstacle*> obstacles;
 constexpr int MaxObstacles = 1024;
 constexpr int MaxPolygons = 2048, MaxCorners = 1024;  // of one path
 
+[[noreturn]] void FailDamaged() { throw ArgumentError("The navigation data is damaged"); }
+
+struct FileParts {
+    std::shared_ptr<std::vector<std::byte>> Data;
+    std::size_t At = 0;
+
+    std::span<std::byte> Take(std::size_t size) {
+        if (Data->size() - At < size) FailDamaged();
+        return {Data->data() + std::exchange(At, At + size), size};
+    }
+};
+
+void ReadTile(Ground& ground, FileParts& parts) {
+    NavigationTileHeader sizes;
+    std::memcpy(&sizes, parts.Take(sizeof sizes).data(), sizeof sizes);
+    const std::span<std::byte> cells = parts.Take(sizes.CellsSize);
+    parts.Take(NavigationTileHeader::Padded(sizes.CellsSize) - sizes.CellsSize);
+    const std::span<std::byte> polygons = parts.Take(sizes.MeshSize);
+    if (cells.size() < sizeof(dtTileCacheLayerHeader) || (!polygons.empty() && polygons.size() < sizeof(dtMeshHeader)))
+        FailDamaged();
+    ground.Keep(cells);
+    const auto bytesOf = [](std::span<std::byte> part) { return reinterpret_cast<unsigned char*>(part.data()); };
+    if (dtStatusFailed(ground.Tiles->addTile(bytesOf(cells), static_cast<int>(cells.size()), 0, nullptr)) ||
+        (!polygons.empty() &&
+         dtStatusFailed(ground.Mesh->addTile(bytesOf(polygons), static_cast<int>(polygons.size()), 0, 0, nullptr))))
+        FailDamaged();
+}
+
+std::unique_ptr<Ground> ReadGround(const NavigationFileHeader& header, int agent, FileParts& parts) {
+    if (header.TileCount[agent] > parts.Data->size() / sizeof(NavigationTileHeader)) FailDamaged();
+    const int count = std::max(static_cast<int>(header.TileCount[agent]), 1);
+    auto ground = std::make_unique<Ground>();
+    ground->Data = parts.Data;
+    const dtTileCacheParams cache = TileParametersOf(NavigationAgentTypes[agent], header.Low, count, MaxObstacles);
+    dtNavMeshParams mesh{};
+    std::copy(header.Low, header.Low + 3, mesh.orig);
+    mesh.tileWidth = mesh.tileHeight = TileCells * CellSize;
+    // A polygon's number has 22 bits for its tile and its place there.
+    const int tileBits = std::min(static_cast<int>(dtIlog2(dtNextPow2(static_cast<unsigned>(count)))), 14);
+    mesh.maxTiles = 1 << tileBits;
+    mesh.maxPolys = 1 << (22 - tileBits);
+    if (count > mesh.maxTiles ||
+        dtStatusFailed(ground->Tiles->init(&cache, &ground->Memory, &ground->Coder, &ground->Process)) ||
+        dtStatusFailed(ground->Mesh->init(&mesh)))
+        FailDamaged();
+    std::copy(header.Low, header.Low + 3, ground->Origin);
+    ground->TilesAcross = header.Width;
+    ground->Layers.resize(static_cast<std::size_t>(header.Width) * static_cast<std::size_t>(header.Depth));
+    for (std::uint32_t i = 0; i < header.TileCount[agent]; ++i) ReadTile(*ground, parts);
+    // With few nodes a path across the city ends half-way, without an error.
+    if (dtStatusFailed(ground->Query->init(ground->Mesh.get(), 16384))) FailDamaged();
+    if (dtStatusFailed(ground->NearQuery->init(ground->Mesh.get(), 2048))) FailDamaged();
+    return ground;
+}
+
 const dtNavMeshQuery* QueryOf(int agent) {
     if (agent < 0 || agent >= AgentTypeCount || grounds[agent] == nullptr) return nullptr;
     return grounds[agent]->Query.get();
@@ -224,66 +279,15 @@ std::vector<Vector3> Navigation::Outlines(Vector3 point, float radius, Navigatio
 }
 
 void Navigation::Load(std::span<const std::byte> data) {
-    const auto damaged = [] { return ArgumentError("The navigation data is damaged"); };
     NavigationFileHeader header;
-    if (data.size() < sizeof header) throw damaged();
+    if (data.size() < sizeof header) FailDamaged();
     std::memcpy(&header, data.data(), sizeof header);
     if (header.Magic != NavigationFileHeader::Wanted || header.Width < 0 || header.Depth < 0 || header.Width > 4096 ||
         header.Depth > 4096)
-        throw damaged();
-    const auto kept = std::make_shared<std::vector<std::byte>>(data.begin(), data.end());
-    std::size_t at = sizeof header;
-    const auto take = [&](std::size_t size) {
-        if (kept->size() - at < size) throw damaged();
-        const std::span<std::byte> part(kept->data() + at, size);
-        at += size;
-        return part;
-    };
+        FailDamaged();
+    FileParts parts{std::make_shared<std::vector<std::byte>>(data.begin(), data.end()), sizeof header};
     std::unique_ptr<Ground> loaded[AgentTypeCount];
-    for (int agent = 0; agent < AgentTypeCount; ++agent) {
-        const NavigationAgentType& type = NavigationAgentTypes[agent];
-        if (header.TileCount[agent] > data.size() / sizeof(NavigationTileHeader)) throw damaged();
-        const int count = std::max(static_cast<int>(header.TileCount[agent]), 1);
-        loaded[agent] = std::make_unique<Ground>();
-        Ground& ground = *loaded[agent];
-        ground.Data = kept;
-        const dtTileCacheParams cache = TileParametersOf(type, header.Low, count, MaxObstacles);
-        dtNavMeshParams mesh{};
-        std::copy(header.Low, header.Low + 3, mesh.orig);
-        mesh.tileWidth = mesh.tileHeight = TileCells * CellSize;
-        // A polygon's number has 22 bits for its tile and its place there.
-        const int tileBits = std::min(static_cast<int>(dtIlog2(dtNextPow2(static_cast<unsigned>(count)))), 14);
-        mesh.maxTiles = 1 << tileBits;
-        mesh.maxPolys = 1 << (22 - tileBits);
-        if (count > mesh.maxTiles ||
-            dtStatusFailed(ground.Tiles->init(&cache, &ground.Memory, &ground.Coder, &ground.Process)) ||
-            dtStatusFailed(ground.Mesh->init(&mesh)))
-            throw damaged();
-        std::copy(header.Low, header.Low + 3, ground.Origin);
-        ground.TilesAcross = header.Width;
-        ground.Layers.resize(static_cast<std::size_t>(header.Width) * static_cast<std::size_t>(header.Depth));
-        for (std::uint32_t i = 0; i < header.TileCount[agent]; ++i) {
-            NavigationTileHeader sizes;
-            std::memcpy(&sizes, take(sizeof sizes).data(), sizeof sizes);
-            const std::span<std::byte> cells = take(sizes.CellsSize);
-            take(NavigationTileHeader::Padded(sizes.CellsSize) - sizes.CellsSize);
-            const std::span<std::byte> polygons = take(sizes.MeshSize);
-            if (cells.size() < sizeof(dtTileCacheLayerHeader) ||
-                (!polygons.empty() && polygons.size() < sizeof(dtMeshHeader)))
-                throw damaged();
-            ground.Keep(cells);
-            const auto bytesOf = [](std::span<std::byte> part) {
-                return reinterpret_cast<unsigned char*>(part.data());
-            };
-            if (dtStatusFailed(ground.Tiles->addTile(bytesOf(cells), static_cast<int>(cells.size()), 0, nullptr)) ||
-                (!polygons.empty() && dtStatusFailed(ground.Mesh->addTile(
-                                          bytesOf(polygons), static_cast<int>(polygons.size()), 0, 0, nullptr))))
-                throw damaged();
-        }
-        // With few nodes a path across the city ends half-way, without an error.
-        if (dtStatusFailed(ground.Query->init(ground.Mesh.get(), 16384))) throw damaged();
-        if (dtStatusFailed(ground.NearQuery->init(ground.Mesh.get(), 2048))) throw damaged();
-    }
+    for (int agent = 0; agent < AgentTypeCount; ++agent) loaded[agent] = ReadGround(header, agent, parts);
     for (int agent = 0; agent < AgentTypeCount; ++agent) grounds[agent] = std::move(loaded[agent]);
     for (NavigationObstacle* obstacle : obstacles) {
         std::fill(std::begin(obstacle->_cuts), std::end(obstacle->_cuts), 0u);

@@ -7,6 +7,31 @@
 #include "engine/scene/Transform.h"
 
 namespace engine {
+namespace {
+
+/// The first three ways are along the axes, the others about them.
+void Limit(btGeneric6DofSpring2Constraint& constraint, int index, JointSettings::Way way) {
+    if (index >= 3) {  // the solver counts turns the other way round
+        std::swap(way.Low, way.High);
+        way.Low = -way.Low;
+        way.High = -way.High;
+        way.Target = -way.Target;
+    }
+    constraint.setLimit(index, way.Low, way.High);
+    constraint.setBounce(index, way.Bounciness);
+    if (way.LimitSpring > 0) {
+        const float step = 0.02f;  // s; what spring and damper mean for one step of the solver
+        const float force = step * way.LimitSpring + way.LimitDamper;
+        constraint.setParam(BT_CONSTRAINT_STOP_CFM, 1 / (force * step), index);
+        constraint.setParam(BT_CONSTRAINT_STOP_ERP, step * way.LimitSpring / force, index);
+    }
+    constraint.enableSpring(index, way.Spring > 0 || way.Damper > 0);
+    constraint.setStiffness(index, way.Spring);
+    constraint.setDamping(index, way.Damper);
+    constraint.setEquilibriumPoint(index, way.Target);
+}
+
+}  // namespace
 
 DESCRIBE(Joint, ConnectedBody, Anchor, AutoConfigureConnectedAnchor, ConnectedAnchor, Axis, EnableCollision, BreakForce,
          BreakTorque)
@@ -68,12 +93,20 @@ void Joint::Begin() {
     part.InOther.setOrigin(otherPose.inverse() * otherAnchor);
 }
 
+bool JointPart::BeganAs(const Joint& joint, const JointSettings& settings) const {
+    return Connected == joint.ConnectedBody && Anchor == joint.Anchor && Axis == joint.Axis &&
+           IsAutomatic == joint.AutoConfigureConnectedAnchor && Settings.Second == settings.Second &&
+           (IsAutomatic || ConnectedAnchor == joint.ConnectedAnchor);
+}
+
 void PhysicsWorld::Add(JointPart& part) { _joints.push_back(&part); }
+void PhysicsWorld::LetGo(JointPart& part) {
+    if (part.Constraint == nullptr) return;
+    _world->removeConstraint(part.Constraint.get());
+    part.Constraint.reset();
+}
 void PhysicsWorld::Remove(JointPart& part) {
-    if (part.Constraint != nullptr) {
-        _world->removeConstraint(part.Constraint.get());
-        part.Constraint.reset();
-    }
+    LetGo(part);
     std::erase(_joints, &part);
     if (part.Limbs != nullptr) std::erase(part.Limbs->Joints, &part);
 }
@@ -96,80 +129,49 @@ void PhysicsWorld::KeepJointsWithLimbs() {
 }
 
 void PhysicsWorld::UpdateJoints() {
-    for (JointPart* part : _joints) {
-        Joint& joint = *part->Owner;
-        if (part->Body == nullptr) part->Body = joint.Body();
-        const RigidBody* ownBody = part->Body.Get();
-        BodyPart* own = ownBody != nullptr ? ownBody->_part.get() : nullptr;
-        BodyPart* other = joint.ConnectedBody ? joint.ConnectedBody->_part.get() : nullptr;
-        const bool isLost = joint.ConnectedBody && (other == nullptr || other->Body == nullptr);
-        const bool holds = own != nullptr && own->Body != nullptr && !isLost &&
-                           (own->IsDynamic() || (other != nullptr && other->IsDynamic()));
-        if (!holds && part->Constraint == nullptr) continue;
-        const auto drop = [&] {
-            if (part->Constraint == nullptr) return;
-            _world->removeConstraint(part->Constraint.get());
-            part->Constraint.reset();
-        };
-        JointSettings settings;
-        joint.Fill(settings);
-        if (part->Connected != joint.ConnectedBody || part->Anchor != joint.Anchor || part->Axis != joint.Axis ||
-            part->IsAutomatic != joint.AutoConfigureConnectedAnchor || settings.Second != part->Settings.Second ||
-            (!part->IsAutomatic && part->ConnectedAnchor != joint.ConnectedAnchor)) {
-            drop();
-            joint.Begin();
-        }
-        if (!holds) {
-            drop();
-            continue;
-        }
-        if (part->Constraint != nullptr && part->Own == own && part->Other == other && part->Settings == settings &&
-            part->Collides == joint.EnableCollision)
-            continue;
-        const bool isKept = part->Constraint != nullptr && part->Own == own && part->Other == other &&
-                            part->Collides == joint.EnableCollision;
-        part->Own = own;
-        part->Other = other;
-        part->Settings = settings;
-        part->Collides = joint.EnableCollision;
-        if (!isKept) {
-            drop();
-            const btTransform inOwn = btTransform(btQuaternion::getIdentity(), -own->Centre) * part->InOwn;
-            const btTransform inOther = other != nullptr
-                                            ? btTransform(btQuaternion::getIdentity(), -other->Centre) * part->InOther
-                                            : part->InOther;
-            btRigidBody& world = btTypedConstraint::getFixedBody();
-            part->Constraint = std::make_unique<btGeneric6DofSpring2Constraint>(other != nullptr ? *other->Body : world,
-                                                                                *own->Body, inOther, inOwn, RO_XYZ);
-            part->Constraint->setJointFeedback(&part->Feedback);
-            _world->addConstraint(part->Constraint.get(), !joint.EnableCollision);
-        }
-        btGeneric6DofSpring2Constraint& constraint = *part->Constraint;
-        for (int i = 0; i < 6; ++i) {
-            JointSettings::Way way = settings.Ways[i];
-            if (i >= 3) {  // the solver counts turns the other way round
-                std::swap(way.Low, way.High);
-                way.Low = -way.Low;
-                way.High = -way.High;
-                way.Target = -way.Target;
-            }
-            constraint.setLimit(i, way.Low, way.High);
-            constraint.setBounce(i, way.Bounciness);
-            if (way.LimitSpring > 0) {
-                const float step = 0.02f;  // s; what spring and damper mean for one step of the solver
-                const float force = step * way.LimitSpring + way.LimitDamper;
-                constraint.setParam(BT_CONSTRAINT_STOP_CFM, 1 / (force * step), i);
-                constraint.setParam(BT_CONSTRAINT_STOP_ERP, step * way.LimitSpring / force, i);
-            }
-            constraint.enableSpring(i, way.Spring > 0 || way.Damper > 0);
-            constraint.setStiffness(i, way.Spring);
-            constraint.setDamping(i, way.Damper);
-            constraint.setEquilibriumPoint(i, way.Target);
-        }
-        own->Body->activate(true);
-        if (other != nullptr && other->IsDynamic()) other->Body->activate(true);
-    }
+    for (JointPart* part : _joints) Update(*part);
     KeepJointsWithLimbs();
+}
+
+/// Holds the bodies together, or lets go, as the joint's fields are now.
+void PhysicsWorld::Update(JointPart& part) {
+    Joint& joint = *part.Owner;
+    if (part.Body == nullptr) part.Body = joint.Body();
+    const RigidBody* ownBody = part.Body.Get();
+    BodyPart* own = ownBody != nullptr ? ownBody->_part.get() : nullptr;
+    BodyPart* other = joint.ConnectedBody ? joint.ConnectedBody->_part.get() : nullptr;
+    const bool isLost = joint.ConnectedBody && (other == nullptr || other->Body == nullptr);
+    const bool holds = own != nullptr && own->Body != nullptr && !isLost &&
+                       (own->IsDynamic() || (other != nullptr && other->IsDynamic()));
+    if (!holds && part.Constraint == nullptr) return;
+    JointSettings settings;
+    joint.Fill(settings);
+    if (!part.BeganAs(joint, settings)) {
+        LetGo(part);
+        joint.Begin();
+    }
+    if (!holds) return LetGo(part);
+    const bool isKept =
+        part.Constraint != nullptr && part.Own == own && part.Other == other && part.Collides == joint.EnableCollision;
+    if (isKept && part.Settings == settings) return;
+    part.Own = own;
+    part.Other = other;
+    part.Settings = settings;
+    part.Collides = joint.EnableCollision;
+    if (!isKept) {
+        LetGo(part);
+        const btTransform inOwn = btTransform(btQuaternion::getIdentity(), -own->Centre) * part.InOwn;
+        const btTransform inOther =
+            other != nullptr ? btTransform(btQuaternion::getIdentity(), -other->Centre) * part.InOther : part.InOther;
+        btRigidBody& world = btTypedConstraint::getFixedBody();
+        part.Constraint = std::make_unique<btGeneric6DofSpring2Constraint>(other != nullptr ? *other->Body : world,
+                                                                           *own->Body, inOther, inOwn, RO_XYZ);
+        part.Constraint->setJointFeedback(&part.Feedback);
+        _world->addConstraint(part.Constraint.get(), !joint.EnableCollision);
+    }
+    for (int i = 0; i < 6; ++i) Limit(*part.Constraint, i, settings.Ways[i]);
+    own->Body->activate(true);
+    if (other != nullptr && other->IsDynamic()) other->Body->activate(true);
 }
 
 void PhysicsWorld::BreakJoints() {

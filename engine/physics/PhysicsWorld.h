@@ -121,6 +121,7 @@ struct JointSettings {
 };
 struct JointPart {
     explicit JointPart(Joint& owner) : Owner(&owner) {}
+    bool BeganAs(const Joint& joint, const JointSettings& settings) const;  // with the same bodies, anchors and axes
 
     Joint* Owner;
     Ref<RigidBody> Body;                        // of its object, once it was found
@@ -255,6 +256,8 @@ private:
         return part.IsKinematic && part.MovedIn + 1 < _step && !part.MovesTo && !part.RotatesTo;
     }
     void UpdateJoints();
+    void Update(JointPart& part);
+    void LetGo(JointPart& part);
     void KeepJointsWithLimbs();
     void BreakJoints();
     void WriteTransforms();

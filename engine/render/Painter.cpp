@@ -31,6 +31,9 @@ glm::vec4 Linear(const Color& color, float strength, float w = 0) {
     return {part(color.R), part(color.G), part(color.B), w};
 }
 
+/// Half the picture's height, a metre before the eye.
+float HalfHeightOf(const Camera& camera) { return std::tan(glm::radians(camera.FieldOfView) / 2); }
+
 using Body = SeenWorld::Body;
 const SolidMesh& MeshOf(Body body) {
     return body == Body::Crown ? CrownMesh() : engine::MeshOf(static_cast<Solid>(body));
@@ -198,42 +201,20 @@ void Painter::DrawCamera(const Camera& camera, bool isFirst) {
         mood.FogMost = 0;
     }
     const Transform& at = camera.GetTransform();
-    Vector3 eye = at.Position();
-    Camera::Matrix matrix = camera.ViewProjection();
-    std::memcpy(&_frame.ViewProjection, matrix.data(), sizeof(matrix));
-    float tall = std::tan(glm::radians(camera.FieldOfView) / 2);
-    _frame.InverseView = glm::mat4(glm::vec4(at.Right() * (tall * camera.Aspect()), 0), glm::vec4(at.Up() * tall, 0),
-                                   glm::vec4(at.Forward(), 0), glm::vec4(0));
-    _frame.Eye = glm::vec4(eye, Clock::Time());
-    int shadowSize = Drawing::GetSettings().ShadowSize;
-    _frame.SunDirection = glm::vec4(mood.SunDirection, shadowSize > 0 && mood.SunStrength > 0.01f ? 1 : 0);
-    _frame.Sun = Linear(mood.Sun, mood.SunStrength, Environment::Wind());
-    _frame.Zenith = Linear(mood.Zenith, mood.ZenithStrength);
-    _frame.Horizon = Linear(mood.Horizon, mood.HorizonStrength);
-    _frame.Shine = Linear(mood.Shine, mood.ShineStrength);
-    _frame.Fog = {mood.FogStart, 1 / std::max(mood.FogEnd - mood.FogStart, 0.1f), mood.FogMost, mood.FogHeight};
-    _frame.Light = {mood.Lamps, mood.Exposure, mood.Wet, Environment::Overcast()};
+    const Vector3 eye = at.Position();
+    const int shadowSize = Drawing::GetSettings().ShadowSize;
     _seen.Gather(camera, _into->Height, mood.Lamps, Drawing::GetSettings().SmallestSize);
     _figures.Shapes += static_cast<int>(_seen.ShapeCount);
-    _frame.Sky = Linear(mood.Sky, mood.SkyStrength, _seen.GroundHeight);
-    _frame.Ground = Linear(mood.Ground, mood.GroundStrength, 1 / static_cast<float>(std::max(shadowSize, 1)));
+    if (_into == &_world && isFirst && _textureLimit < 2) FindSkyline(camera, mood.Lamps);
+    FillFrame(camera, mood, shadowSize);
 
     // A slow machine draws the shadows in every second frame; those of people lag by a sixtieth of a second.
     _keepsShadows = _isSlow && !Window::IsHidden() && Camera::All().size() == 1 && !_keepsShadows &&
                     _shadowSize == shadowSize && glm::distance(eye, _shadowEye) < 2;
     _shadowEye = eye;
-    if (_frame.SunDirection.w > 0 && !_keepsShadows) PlaceShadow(eye, at.Forward(), mood.SunDirection, shadowSize);
-    Vector3 ahead = eye + Vector3{at.Forward().x, 0, at.Forward().z} * 55.0f;
-    constexpr float GroundSide = 150, GroundStep = GroundSide / 512;
-    if (_into == &_world && isFirst && _textureLimit < 2) {
-        constexpr float FirstLamps = 0.3f;  // from here on they are brighter than the day
-        const float strength = std::clamp((mood.Lamps - FirstLamps) / (1 - FirstLamps), 0.0f, 1.0f);
-        _skyline = {0.5f - 0.5f * at.Forward().y / std::max(at.Up().y * tall, 1e-3f), 2 * tall, strength};
-    }
-    const bool mirrors = _into == &_world && _skyline.z > 0;
-    _frame.GroundMap = {std::floor(ahead.x / GroundStep) * GroundStep, std::floor(ahead.z / GroundStep) * GroundStep,
-                        1 / GroundSide, mirrors ? 2.0f : 1.0f};
-    if (_frame.SunDirection.w > 0 && !_keepsShadows) {
+    const bool hasShadows = _frame.SunDirection.w > 0, makesShadows = hasShadows && !_keepsShadows;
+    if (makesShadows) {
+        PlaceShadow(eye, at.Forward(), mood.SunDirection, shadowSize);
         _seen.GatherCasters(_frame.Shadow, ShadowHalf);
     } else {
         _seen.ForgetCasters();
@@ -246,13 +227,46 @@ void Painter::DrawCamera(const Camera& camera, bool isFirst) {
     _seen.GroundIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
     _seen.Instances.Upload(GL_ARRAY_BUFFER);
 
-    if (_frame.SunDirection.w > 0) {
-        if (!_keepsShadows) DrawShadows(shadowSize);
+    if (makesShadows) DrawShadows(shadowSize);
+    if (hasShadows) {
         glActiveTexture(GL_TEXTURE0);
         glBindTexture(GL_TEXTURE_2D, _shadowMap);
     }
     DrawGroundMap();
     DrawWorld(camera, isFirst);
+}
+
+/// From dusk on lamps shine, and wet streets mirror what stands over the horizon.
+void Painter::FindSkyline(const Camera& camera, float lamps) {
+    constexpr float FirstLamps = 0.3f;  // from here on they are brighter than the day
+    const Transform& at = camera.GetTransform();
+    const float tall = HalfHeightOf(camera), strength = std::clamp((lamps - FirstLamps) / (1 - FirstLamps), 0.0f, 1.0f);
+    _skyline = {0.5f - 0.5f * at.Forward().y / std::max(at.Up().y * tall, 1e-3f), 2 * tall, strength};
+}
+
+void Painter::FillFrame(const Camera& camera, const Mood& mood, int shadowSize) {
+    const Transform& at = camera.GetTransform();
+    const Vector3 eye = at.Position();
+    const Camera::Matrix matrix = camera.ViewProjection();
+    std::memcpy(&_frame.ViewProjection, matrix.data(), sizeof(matrix));
+    const float tall = HalfHeightOf(camera);
+    _frame.InverseView = glm::mat4(glm::vec4(at.Right() * (tall * camera.Aspect()), 0), glm::vec4(at.Up() * tall, 0),
+                                   glm::vec4(at.Forward(), 0), glm::vec4(0));
+    _frame.Eye = glm::vec4(eye, Clock::Time());
+    _frame.SunDirection = glm::vec4(mood.SunDirection, shadowSize > 0 && mood.SunStrength > 0.01f ? 1 : 0);
+    _frame.Sun = Linear(mood.Sun, mood.SunStrength, Environment::Wind());
+    _frame.Zenith = Linear(mood.Zenith, mood.ZenithStrength);
+    _frame.Horizon = Linear(mood.Horizon, mood.HorizonStrength);
+    _frame.Shine = Linear(mood.Shine, mood.ShineStrength);
+    _frame.Fog = {mood.FogStart, 1 / std::max(mood.FogEnd - mood.FogStart, 0.1f), mood.FogMost, mood.FogHeight};
+    _frame.Light = {mood.Lamps, mood.Exposure, mood.Wet, Environment::Overcast()};
+    _frame.Sky = Linear(mood.Sky, mood.SkyStrength, _seen.GroundHeight);
+    _frame.Ground = Linear(mood.Ground, mood.GroundStrength, 1 / static_cast<float>(std::max(shadowSize, 1)));
+    constexpr float GroundSide = 150, GroundStep = GroundSide / 512;  // m
+    const Vector3 ahead = eye + Vector3{at.Forward().x, 0, at.Forward().z} * 55.0f;
+    const bool mirrors = _into == &_world && _skyline.z > 0;
+    _frame.GroundMap = {std::floor(ahead.x / GroundStep) * GroundStep, std::floor(ahead.z / GroundStep) * GroundStep,
+                        1 / GroundSide, mirrors ? 2.0f : 1.0f};
 }
 
 // A square ahead of the eye. It moves in whole texels, or the shadows' edges would crawl.

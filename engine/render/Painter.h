@@ -10,6 +10,8 @@
 
 namespace engine {
 
+struct Mood;
+
 /// Draws what all cameras see with OpenGL ES 3, and the windows over it.
 class Painter {
 public:
@@ -29,6 +31,8 @@ private:
     static constexpr float ShadowHalf = 52;  // m, half a side of the square that has shadows
 
     void DrawCamera(const Camera& camera, bool isFirst);
+    void FindSkyline(const Camera& camera, float lamps);
+    void FillFrame(const Camera& camera, const Mood& mood, int shadowSize);
     void PlaceShadow(Vector3 eye, Vector3 forward, Vector3 sun, int size);
     void BindInstances(std::size_t first);
     void DrawSolids(SeenWorld::Body body, bool isPlain, std::size_t first, std::size_t count);

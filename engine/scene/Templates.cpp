@@ -117,7 +117,25 @@ private:
     // The members that make the object come first, whatever their order in the file. The first `known` children of the
     // parent came with its template: naming one of them changes it.
     SceneObject* ReadObject(Transform* parent, bool& active, int known = 0) {
-        JsonReader::Place start = _reader.Here();
+        const JsonReader::Place start = _reader.Here();
+        SceneObject* object = MakeObject(parent, active, known);
+        if (parent == nullptr) _roots.push_back(object);
+        _reader.GoTo(start);
+        _reader.BeginObject();
+        std::string key;
+        while (_reader.NextKey(key)) {
+            if (key == "name" || key == "template") {
+                _reader.Skip();
+            } else if (key == "active") {
+                active = _reader.ReadBool();
+            } else {
+                ReadMember(*object, key);
+            }
+        }
+        return object;
+    }
+
+    SceneObject* MakeObject(Transform* parent, bool& active, int known) {
         std::string key, name = "Object", source;
         bool hasName = false;
         _reader.BeginObject();
@@ -132,63 +150,51 @@ private:
                 _reader.Skip();
             }
         }
-        SceneObject* object = source.empty() && hasName ? FindChild(parent, known, name) : nullptr;
-        if (object != nullptr) {
-            active = object->IsActive();
-        } else if (source.empty()) {
-            object = SceneObject::Create(name, parent, false);
-        } else {
+        if (!source.empty()) {
             const SceneObject& original = Templates::Load(source);
-            object = SceneObject::Clone(original, parent, false);
+            SceneObject* object = SceneObject::Clone(original, parent, false);
             object->SetName(hasName ? name : original.Name());
             active = original.IsActive();
+            return object;
         }
-        if (parent == nullptr) _roots.push_back(object);
-
-        _reader.GoTo(start);
-        _reader.BeginObject();
-        Transform& transform = object->GetTransform();
-        while (_reader.NextKey(key)) {
-            if (key == "name" || key == "template") {
-                _reader.Skip();
-            } else if (key == "active") {
-                active = _reader.ReadBool();
-            } else if (key == "layer") {
-                object->SetLayerOfAll(ReadLayer());
-            } else if (key == "tag") {
-                object->SetTag(_reader.ReadText());
-            } else if (key == "position") {
-                Vector3 position{0};
-                _reader.Read(position);
-                transform.SetLocalPosition(position);
-            } else if (key == "rotation") {
-                Quaternion rotation{1, 0, 0, 0};
-                _reader.Read(rotation);
-                transform.SetLocalRotation(rotation);
-            } else if (key == "scale") {
-                Vector3 scale{1};
-                if (_reader.Peek() == JsonReader::Kind::Number) {
-                    scale = Vector3(static_cast<float>(_reader.ReadNumber()));
-                } else {
-                    _reader.Read(scale);
-                }
-                transform.SetLocalScale(scale);
-            } else if (key == "components") {
-                _reader.BeginList();
-                while (_reader.NextItem()) ReadComponent(*object);
-            } else if (key == "children") {
-                const int known = transform.ChildCount();
-                _reader.BeginList();
-                while (_reader.NextItem()) {
-                    bool childActive = true;
-                    SceneObject* child = ReadObject(&transform, childActive, known);
-                    child->SetActive(childActive);
-                }
-            } else if (!transform.ReadField(key, _reader)) {
-                _reader.Fail("an object has no member \"" + key + "\"");
-            }
-        }
+        SceneObject* object = hasName ? FindChild(parent, known, name) : nullptr;
+        if (object == nullptr) return SceneObject::Create(name, parent, false);
+        active = object->IsActive();
         return object;
+    }
+
+    void ReadMember(SceneObject& object, std::string_view key) {
+        Transform& transform = object.GetTransform();
+        if (key == "layer") {
+            object.SetLayerOfAll(ReadLayer());
+        } else if (key == "tag") {
+            object.SetTag(_reader.ReadText());
+        } else if (key == "position") {
+            transform.SetLocalPosition(ReadOr(Vector3{0}));
+        } else if (key == "rotation") {
+            transform.SetLocalRotation(ReadOr(Quaternion{1, 0, 0, 0}));
+        } else if (key == "scale") {
+            const bool isEven = _reader.Peek() == JsonReader::Kind::Number;
+            transform.SetLocalScale(isEven ? Vector3(static_cast<float>(_reader.ReadNumber())) : ReadOr(Vector3{1}));
+        } else if (key == "components") {
+            _reader.BeginList();
+            while (_reader.NextItem()) ReadComponent(object);
+        } else if (key == "children") {
+            const int known = transform.ChildCount();
+            _reader.BeginList();
+            while (_reader.NextItem()) {
+                bool isActive = true;
+                SceneObject* child = ReadObject(&transform, isActive, known);
+                child->SetActive(isActive);
+            }
+        } else if (!transform.ReadField(key, _reader)) {
+            _reader.Fail("an object has no member \"" + std::string(key) + "\"");
+        }
+    }
+
+    template <class T> T ReadOr(T value) {  // what the file leaves out stays
+        _reader.Read(value);
+        return value;
     }
 
     int ReadLayer() {

@@ -29,47 +29,19 @@ Color Lit(Color color) {
     return color;
 }
 
-}  // namespace
+void DrawSprite(const Image& image, const SpriteDrawing& drawing, const Rect& rect, UiBatch& batch) {
+    const Vector2 size = image.KeepsAspect ? Vector2{std::min(rect.Size.x, rect.Size.y)} : rect.Size;
+    const int pixels =
+        std::clamp(static_cast<int>(std::lround(std::max(size.x, size.y) * batch.PixelsPerUnit())), 4, 512);
+    Color color{image.Color.R * drawing.Tone.R, image.Color.G * drawing.Tone.G, image.Color.B * drawing.Tone.B,
+                image.Color.A * drawing.Tone.A};
+    const float grey = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
+    for (float* part : {&color.R, &color.G, &color.B}) *part += (grey - *part) * image.Greyness;
+    batch.DrawGlyph(DrawIcon(drawing.Path, pixels), rect.Centre(), size, image.IsLit ? Lit(color) : color);
+}
 
-void Image::Draw(UiBatch& batch) const {
-    engine::Rect rect = Rect().LocalRect();
-    if (const SpriteDrawing* drawing = DrawingOf(Sprite)) {
-        Vector2 size = rect.Size;
-        if (KeepsAspect) size = Vector2{std::min(size.x, size.y)};
-        int pixels =
-            std::clamp(static_cast<int>(std::lround(std::max(size.x, size.y) * batch.PixelsPerUnit())), 4, 512);
-        engine::Color color{Color.R * drawing->Tone.R, Color.G * drawing->Tone.G, Color.B * drawing->Tone.B,
-                            Color.A * drawing->Tone.A};
-        const float grey = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
-        for (float* part : {&color.R, &color.G, &color.B}) *part += (grey - *part) * Greyness;
-        if (IsLit) color = Lit(color);
-        batch.DrawGlyph(DrawIcon(drawing->Path, pixels), rect.Centre(), size, color);
-        return;
-    }
-    if (Sprite.Value()) {
-        if (StillPicture* picture = StillPicture::Find(*Sprite.Value())) {
-            return batch.Picture(*picture, rect.Centre(), rect.Size, Color, Greyness);
-        }
-    }
-    BoxStyle style;
-    style.Top = Color;
-    style.Bottom = Bottom.A > 0 ? engine::Color{Bottom.R, Bottom.G, Bottom.B, Bottom.A * Color.A} : Color;
-    style.Radius = Radius;
-    style.Border = Border;
-    style.BorderColor = BorderColor;
-    style.Shadow = Shadow;
-    style.RingWidth = RingWidth;
-    float amount = std::clamp(Amount, 0.0f, 1.0f);
-    if (Sprite.Value()) {  // one that nobody has drawn yet
-        style.Radius = std::min(rect.Size.x, rect.Size.y) * 0.2f;
-        style.Top.A *= 0.25f;
-        style.Bottom.A *= 0.25f;
-    }
-    if (IsLit) {
-        style.Top = Lit(style.Top);
-        style.Bottom = Lit(style.Bottom);
-    }
-    switch (Fill) {
+void Cut(BoxStyle& style, ImageFill fill, float amount) {
+    switch (fill) {
         case ImageFill::All:
             break;
         case ImageFill::Right:
@@ -89,11 +61,47 @@ void Image::Draw(UiBatch& batch) const {
             style.FillTo = amount;
             break;
     }
+}
+
+BoxStyle StyleOf(const Image& image, Vector2 size) {
+    BoxStyle style;
+    const Color &top = image.Color, &bottom = image.Bottom;
+    style.Top = top;
+    style.Bottom = bottom.A > 0 ? Color{bottom.R, bottom.G, bottom.B, bottom.A * top.A} : top;
+    style.Radius = image.Radius;
+    style.Border = image.Border;
+    style.BorderColor = image.BorderColor;
+    style.Shadow = image.Shadow;
+    style.RingWidth = image.RingWidth;
+    if (image.Sprite.Value()) {  // one that nobody has drawn yet
+        style.Radius = std::min(size.x, size.y) * 0.2f;
+        style.Top.A *= 0.25f;
+        style.Bottom.A *= 0.25f;
+    }
+    if (image.IsLit) {
+        style.Top = Lit(style.Top);
+        style.Bottom = Lit(style.Bottom);
+    }
+    Cut(style, image.Fill, std::clamp(image.Amount, 0.0f, 1.0f));
+    return style;
+}
+
+}  // namespace
+
+void Image::Draw(UiBatch& batch) const {
+    const engine::Rect rect = Rect().LocalRect();
+    if (const SpriteDrawing* drawing = DrawingOf(Sprite)) return DrawSprite(*this, *drawing, rect, batch);
+    if (Sprite.Value()) {
+        if (StillPicture* picture = StillPicture::Find(*Sprite.Value())) {
+            return batch.Picture(*picture, rect.Centre(), rect.Size, Color, Greyness);
+        }
+    }
+    const BoxStyle style = StyleOf(*this, rect.Size);
     if (Dashes <= 0) return batch.Box(rect.Centre(), rect.Size, style);
     constexpr float Share = 0.6f, Most = 500;
-    float pitch = rect.Size.x / std::min(Dashes, Most);
+    const float pitch = rect.Size.x / std::min(Dashes, Most);
     for (float from = 0; from < rect.Size.x - pitch * 0.01f; from += pitch) {
-        float length = std::min(pitch * Share, rect.Size.x - from);
+        const float length = std::min(pitch * Share, rect.Size.x - from);
         batch.Box({rect.Min.x + from + length / 2, rect.Centre().y}, {length, rect.Size.y}, style);
     }
 }
