@@ -120,10 +120,6 @@ void Animator::SetController(const AnimatorController* controller) {
     if (controller != nullptr) _inside->Run = std::make_unique<AnimatorRun>(*this, *controller);
 }
 
-const AnimatorController* Animator::GetController() const {
-    Run();
-    return _inside->Controller;
-}
 bool Animator::IsInitialised() const { return _inside->WasCreated && _inside->Run != nullptr; }
 
 bool Animator::IsHuman() const { return Run() != nullptr && Run()->Graph().IsOfPerson; }
@@ -256,7 +252,6 @@ Event<>& Animator::OnRootMotion() { return _inside->OnRootMotion; }
 Vector3 Animator::RootPosition() const { return _inside->RootPosition; }
 Vector3 Animator::DeltaPosition() const { return _inside->DeltaPosition; }
 Quaternion Animator::RootRotation() const { return _inside->RootRotation; }
-void Animator::SetRootRotation(Quaternion rotation) { _inside->RootRotation = rotation; }
 
 void Animator::ShowOver(const Pose& pose, float weight) {
     _inside->Over = pose;

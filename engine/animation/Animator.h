@@ -36,8 +36,7 @@ public:
     std::string SkeletonName = "person";
 
     void SetController(const AnimatorController* controller);  // starts anew
-    const AnimatorController* GetController() const;
-    bool IsInitialised() const;  // has a controller and was active once
+    bool IsInitialised() const;                                // has a controller and was active once
     bool IsHuman() const;
 
     // a write to a missing parameter does nothing, a read gives 0
@@ -76,7 +75,6 @@ public:
     Vector3 RootPosition() const;   // where the object would stand after this frame's motion
     Vector3 DeltaPosition() const;  // this frame's motion, in the world
     Quaternion RootRotation() const;
-    void SetRootRotation(Quaternion rotation);  // until the next evaluation, which starts from the object's own
 
     /// For who stands on something that moves: it has taken the body along so far, and takes the feet along too.
     void Carry(Vector3 way);

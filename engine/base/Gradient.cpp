@@ -29,8 +29,6 @@ Color Lerp(Color from, Color to, float share) {
     return {Lerp(from.R, to.R, share), Lerp(from.G, to.G, share), Lerp(from.B, to.B, share), Lerp(from.A, to.A, share)};
 }
 
-Gradient Gradient::Between(Color start, Color end) { return {{{start, 0}, {end, 1}}, {{start.A, 0}, {end.A, 1}}}; }
-
 Color Gradient::Evaluate(float time) const {
     time = Clamp01(time);
     Color color;

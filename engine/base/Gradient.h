@@ -22,7 +22,6 @@ struct Gradient {
     std::vector<GradientColorKey> ColorKeys;  // both in the order of time; without keys: white, opaque
     std::vector<GradientAlphaKey> AlphaKeys;
 
-    static Gradient Between(Color start, Color end);
     Color Evaluate(float time) const;
     void AfterLoad();  // puts the keys in order
     DESCRIBED(Gradient)

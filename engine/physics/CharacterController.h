@@ -29,12 +29,6 @@ public:
     float Height() const { return _height; }  // at least the two caps
     void SetHeight(float height);
     float SkinWidth() const { return _skinWidth; }
-    void SetSkinWidth(float width) { _skinWidth = width; }
-    float SlopeLimit() const { return _slopeLimit; }
-    void SetSlopeLimit(float degrees) { _slopeLimit = degrees; }
-    float StepOffset() const { return _stepOffset; }
-    void SetStepOffset(float height) { _stepOffset = height; }
-    bool RecoversFromOverlap() const { return _recoversFromOverlap; }
     void SetRecoversFromOverlap(bool on) { _recoversFromOverlap = on; }
     /// Off: others pass through it and queries don't find it; it still moves with collisions.
     bool DetectsCollisions() const { return _detectsCollisions; }

@@ -50,10 +50,6 @@ void Collider::SetFriction(float friction) {
     _friction = friction;
     Reshape();
 }
-void Collider::SetBounciness(float bounciness) {
-    _bounciness = bounciness;
-    Reshape();
-}
 
 RigidBody* Collider::Body() const {
     for (const Transform* t = &GetTransform(); t != nullptr; t = t->Parent())

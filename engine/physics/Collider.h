@@ -29,7 +29,6 @@ public:
     float Friction() const { return _friction; }
     void SetFriction(float friction);
     float Bounciness() const { return _bounciness; }
-    void SetBounciness(float bounciness);
 
     RigidBody* Body() const;  // nullptr: static
     Bounds WorldBounds() const;

@@ -70,7 +70,6 @@ void Physics::SyncTransforms() { PhysicsWorld::Get().SyncAll(); }
 
 Vector3 Physics::Gravity() { return FromBullet(PhysicsWorld::Get().Gravity); }
 void Physics::SetGravity(Vector3 gravity) { PhysicsWorld::Get().SetGravity(ToBullet(gravity)); }
-bool Physics::LayersCollide(int a, int b) { return (PhysicsWorld::Get().LayerMasks[a] >> b & 1) != 0; }
 void Physics::SetLayersCollide(int a, int b, bool collide) { PhysicsWorld::Get().SetLayersCollide(a, b, collide); }
 
 void Physics::BeginSteps() { PhysicsWorld::Get().ShowTrueWay(); }

@@ -35,7 +35,6 @@ struct Physics {
     static void SetGravity(Vector3 gravity);
     /// Which layers touch each other: bodies, characters and triggers, not queries. LayerPairs.h has
     /// what holds at first.
-    static bool LayersCollide(int a, int b);
     static void SetLayersCollide(int a, int b, bool collide);
 
     // The frame loop runs all of this by itself; tests and tools may do it by hand, in this order.

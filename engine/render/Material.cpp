@@ -9,10 +9,6 @@ std::uint32_t s_changes = 0;
 }
 std::uint32_t Material::Changes() { return s_changes; }
 
-bool Material::Has(std::string_view name) const {
-    std::string key(name);
-    return Floats.Contains(key) || Colors.Contains(key) || Vectors.Contains(key);
-}
 float Material::GetFloat(std::string_view name) const {
     const float* found = Floats.Find(std::string(name));
     return found == nullptr ? 0 : *found;
@@ -28,10 +24,6 @@ Color Material::GetColor(std::string_view name) const {
 void Material::SetColor(std::string_view name, Color value) {
     Colors[std::string(name)] = value;
     ++s_changes;
-}
-Vector3 Material::GetVector(std::string_view name) const {
-    const Vector3* found = Vectors.Find(std::string(name));
-    return found == nullptr ? Vector3{0} : *found;
 }
 void Material::SetVector(std::string_view name, Vector3 value) {
     Vectors[std::string(name)] = value;

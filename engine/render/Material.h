@@ -25,12 +25,10 @@ public:
     OrderedMap<std::string, Color> Colors;
     OrderedMap<std::string, Vector3> Vectors;
 
-    bool Has(std::string_view name) const;
     float GetFloat(std::string_view name) const;  // 0 when it has none
     void SetFloat(std::string_view name, float value);
     Color GetColor(std::string_view name) const;  // white when it has none
     void SetColor(std::string_view name, Color value);
-    Vector3 GetVector(std::string_view name) const;
     void SetVector(std::string_view name, Vector3 value);
     static std::uint32_t Changes();  // of all materials
     std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }

@@ -54,11 +54,6 @@ void ShapeRenderer::SetTint(Color tint) {
     Tint = tint;
     Changed();
 }
-void ShapeRenderer::SetGlow(float glow) {
-    if (Glow == glow) return;
-    Glow = glow;
-    Changed();
-}
 
 bool ShapeRenderer::HasBones() const {
     return _animator != nullptr && Model != nullptr &&

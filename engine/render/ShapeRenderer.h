@@ -47,7 +47,6 @@ public:
     void SetModel(const ShapeModel* model);
     void SetColor(int slot, Color color);  // from 1
     void SetTint(Color tint);
-    void SetGlow(float glow);
 
     /// In the world as it stands now.
     const std::vector<ShapeInstance>& Instances() const;

@@ -34,8 +34,5 @@ int LayerByName(std::string_view name) {
         if (!name.empty() && Names[i] == name) return static_cast<int>(i);
     return -1;
 }
-std::string_view LayerName(int layer) {
-    return layer >= 0 && layer < 32 ? Names[static_cast<std::size_t>(layer)] : std::string_view{};
-}
 
 }  // namespace engine

@@ -31,6 +31,5 @@ template <class... More> constexpr std::uint32_t MaskOf(Layer layer, More... mor
 }
 
 int LayerByName(std::string_view name);  // -1: there is none
-std::string_view LayerName(int layer);   // empty: a number without a name
 
 }  // namespace engine

@@ -10,7 +10,7 @@ namespace engine {
 
 /// Something outside of the game that it talks to: a store, an ad network. On a desktop a plain stand-in has its place;
 /// it behaves like the real one and answers late, never inside the call. Tests put one there that they drive by hand,
-/// of ScriptedServices.h.
+/// of tests/engine/services/ScriptedServices.h.
 template <class T> class OutsideService : public Lifetime {
 public:
     virtual ~OutsideService() = default;

@@ -81,7 +81,6 @@ std::string Localisation::Translate(std::string_view term) {
     return All().ShowsTerms ? std::string(term) : Say(Shown(), term);
 }
 std::string Localisation::Translate(std::string_view term, const std::string& name) { return Say(Find(name), term); }
-bool Localisation::Has(std::string_view term) { return FindText(Shown(), term) != nullptr; }
 
 std::string Localisation::Fill(std::string text, std::string_view name, std::string_view value) {
     std::string place = "{[" + std::string(name) + "]}", translated = Translate(value);

@@ -33,7 +33,6 @@ struct Localisation {
     static std::string Translate(std::string_view term, const std::string& language);
     /// Puts values in the place of "{[Param1]}" and the like; each may be a term itself.
     static std::string Fill(std::string text, std::string_view name, std::string_view value);
-    static bool Has(std::string_view term);
 };
 
 }  // namespace engine

@@ -13,7 +13,6 @@
 #include "engine/base/Quaternion.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
-#include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -461,7 +460,6 @@ void Tween::Pause() {
 void Tween::Play() {
     if (_core != nullptr) _core->IsPaused = false;
 }
-void Tween::Complete() { Kill(true); }
 void Tween::Kill(bool complete) {
     if (!IsActive()) return;
     Tween kept = *this;
@@ -469,20 +467,6 @@ void Tween::Kill(bool complete) {
     if (complete && _core->Loops > 0) kept._core->Seek(kept._core->Whole());
     End(*kept._core, complete);
 }
-void Tween::Rewind() {
-    if (!IsActive()) return;
-    if (_core->IsBegun) _core->Seek(0);
-    _core->Time = 0;
-    _core->IsPaused = true;
-}
-float Tween::Duration() const { return _core == nullptr ? 0 : _core->OnePass(); }
-
-namespace {
-Task<> WaitForEnd(Tween tween) {
-    while (tween.IsActive()) co_await NextUpdate{};
-}
-}  // namespace
-Task<> Tween::WhenOver() const { return WaitForEnd(*this); }
 
 void Tween::KillAllOf(const Lifetime& target, bool complete) {
     for (Core* core : std::vector<Core*>(Running())) {

@@ -4,7 +4,6 @@
 #include "engine/base/Color.h"
 #include "engine/base/Delegate.h"
 #include "engine/base/Vector.h"
-#include "engine/loop/Task.h"
 #include "engine/tween/Ease.h"
 
 namespace engine {
@@ -68,11 +67,7 @@ public:
     bool IsActive() const;  // neither over nor killed
     void Pause();
     void Play();
-    void Complete();  // to its end at once
     void Kill(bool complete = false);
-    void Rewind();           // to its start, delay included, and paused
-    float Duration() const;  // s, of one pass
-    Task<> WhenOver() const;
 
     static void KillAllOf(const Lifetime& target, bool complete = false);
     static void KillAll();

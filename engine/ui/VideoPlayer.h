@@ -24,7 +24,6 @@ public:
     void Pause();
     void Stop();
     void StepForward();  // by one frame, which is shown in the next update
-    bool IsPrepared() const { return _picture != nullptr; }
     bool IsPlaying() const { return _isPlaying; }
     int Frame() const;     // -1: none was shown
     float Length() const;  // s; 0 until it is prepared

@@ -2,7 +2,6 @@
 
 #include "engine/loop/FrameLoop.h"
 #include "engine/program/Application.h"
-#include "engine/services/ScriptedServices.h"
 #include "engine/storage/Preferences.h"
 #include "game/common/haptics/HapticEffectPreset.h"
 #include "game/common/haptics/HapticPlayback.h"
@@ -10,6 +9,7 @@
 #include "game/services/remote/FirebaseAppService.h"
 #include "game/services/remote/FirebaseRemoteDataService.h"
 #include "game/services/review/ReviewService.h"
+#include "tests/engine/services/ScriptedServices.h"
 
 namespace game {
 namespace {

@@ -10,7 +10,6 @@
 #include "engine/loop/Waits.h"
 #include "engine/program/Application.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/services/ScriptedServices.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Windows.h"
@@ -18,6 +17,7 @@
 #include "game/start/RootLifetimeScope.h"
 #include "game/start/StartFailure.h"
 #include "game/start/StartStates.h"
+#include "tests/engine/services/ScriptedServices.h"
 
 namespace {
 

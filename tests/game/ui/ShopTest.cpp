@@ -2,7 +2,6 @@
 
 #include "engine/loop/Clock.h"
 #include "engine/program/Application.h"
-#include "engine/services/ScriptedServices.h"
 #include "game/mediators/utility/ContentViewModelFactories.h"
 #include "game/mediators/utility/IPriceViewModelFactory.h"
 #include "game/metagame/core/ContentItem.h"
@@ -20,6 +19,7 @@
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/shop/ShopViewModels.h"
 #include "game/ui/services/IViewNavigationTrackingService.h"
+#include "tests/engine/services/ScriptedServices.h"
 #include "tests/game/WholeGameTest.h"
 
 namespace game {

@@ -4,7 +4,6 @@
 #include "engine/program/Application.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
-#include "engine/services/ScriptedServices.h"
 #include "game/audio/music/MusicManager.h"
 #include "game/common/time/TimeScaleService.h"
 #include "game/metagame/configuration/AdConfiguration.h"
@@ -15,6 +14,7 @@
 #include "game/services/ads/AppLovinAdsProvider.h"
 #include "game/services/remote/FirebaseAnalyticService.h"
 #include "game/services/remote/FirebaseAppService.h"
+#include "tests/engine/services/ScriptedServices.h"
 #include "tests/game/metagame/MetagameTest.h"
 
 namespace game {

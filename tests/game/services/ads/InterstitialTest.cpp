@@ -1,6 +1,5 @@
 #include "engine/loop/Clock.h"
 #include "engine/program/Application.h"
-#include "engine/services/ScriptedServices.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/configuration/IGameConfigProvider.h"
@@ -8,6 +7,7 @@
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/metagame/progress/IMissionChainProgressService.h"
 #include "game/metagame/progress/MissionChainProgress.h"
+#include "tests/engine/services/ScriptedServices.h"
 #include "tests/game/WholeGameTest.h"
 
 namespace game {

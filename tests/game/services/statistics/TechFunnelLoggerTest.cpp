@@ -6,9 +6,9 @@
 
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Assets.h"
-#include "engine/services/ScriptedServices.h"
 #include "game/services/statistics/AdjustAnalytics.h"
 #include "game/services/statistics/AdjustEventsConfig.h"
+#include "tests/engine/services/ScriptedServices.h"
 
 namespace {
 
