@@ -17,7 +17,7 @@ template <class Stats> auto Find(Stats& stats, std::string_view name) {
 float ValueOf(const std::vector<Stat>& stats, std::string_view name) {
     auto found = Find(stats, name);
     if (found != stats.end()) return found->Value;
-    Log::Error("Attempt to get uninitialized stat " + std::string(name) + ". Returned 0");
+    Log::Error("Attemp to get uninitialized stat " + std::string(name) + ". Returned 0");
     return 0;
 }
 
