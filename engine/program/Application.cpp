@@ -15,7 +15,14 @@
 namespace engine {
 namespace {
 
+#ifdef __ANDROID__
+constexpr bool BuiltForPhones = true;
+#else
+constexpr bool BuiltForPhones = false;
+#endif
+
 struct State {
+    bool IsPhone = BuiltForPhones;
     bool IsQuitting = false;
     bool HasFocus = true;
     int TargetFrameRate = 60;
@@ -53,6 +60,11 @@ Task<> SwitchNetwork(ScriptArguments arguments) {
     Application::SetNetwork(arguments.Text(0) == "on");
     co_return;
 }
+Task<> BecomePhone(ScriptArguments) {
+    Application::SetPhone(true);
+    co_return;
+}
+const ScriptStep s_phone{"phone", "", "from now on the program runs on a phone", &BecomePhone};
 const ScriptStep s_network{"network", "on|off", "whether there is a network from now on", &SwitchNetwork};
 
 }  // namespace
@@ -72,6 +84,8 @@ bool Application::IsDevelopmentBuild() {
     return true;
 #endif
 }
+bool Application::IsPhone() { return s_state.IsPhone; }
+void Application::SetPhone(bool isPhone) { s_state.IsPhone = isPhone; }
 
 void Application::Quit() { s_state.IsQuitting = true; }
 bool Application::IsQuitting() { return s_state.IsQuitting; }

@@ -13,6 +13,8 @@ struct Application {
     static const std::string& BuildNumber();  // grows with each commit
     static void SetVersion(std::string version, std::string commit, std::string buildNumber = "0");
     static bool IsDevelopmentBuild();
+    static bool IsPhone();  // or a tablet
+    static void SetPhone(bool isPhone);
 
     static void Quit();  // after this frame; what is pending is saved
     static bool IsQuitting();

@@ -92,12 +92,13 @@ const Query s_car{"car", "the hero's car, or the one of that name", &DescribeCar
 
 struct CarPartsAnswer {
     DESCRIBED(CarPartsAnswer)
-    int brakeLamps = 0;  // that are lit
+    int brakeLamps = 0, mainLamps = 0, leftSignals = 0, rightSignals = 0;  // that are lit
     int brokenLamps = 0, brokenWindows = 0, loose = 0;
     bool isBroken = false;  // lamps and windows, both
     long engine = 0;        // per cent
 };
-DESCRIBE(CarPartsAnswer, brakeLamps, brokenLamps, brokenWindows, loose, isBroken, engine)
+DESCRIBE(CarPartsAnswer, brakeLamps, mainLamps, leftSignals, rightSignals, brokenLamps, brokenWindows, loose, isBroken,
+         engine)
 
 std::optional<CarPartsAnswer> DescribeParts(IObjectResolver&, std::string_view name) {
     const CarVehicleController* car = FindCar(name);
@@ -105,7 +106,13 @@ std::optional<CarPartsAnswer> DescribeParts(IObjectResolver&, std::string_view n
     CarPartsAnswer answer;
     for (const GlassDO* glass : car->Object().GetAllInChildren<GlassDO>(true)) {
         const auto* lamp = dynamic_cast<const LightObject*>(glass);
-        if (lamp != nullptr && lamp->LightIsOn() && lamp->CarLightType == CarLightType::Brake) ++answer.brakeLamps;
+        if (lamp != nullptr && lamp->LightIsOn()) {
+            const CarLightType type = lamp->CarLightType;
+            answer.brakeLamps += type == CarLightType::Brake;
+            answer.mainLamps += type == CarLightType::Main;
+            answer.leftSignals += type == CarLightType::TurnLeft;
+            answer.rightSignals += type == CarLightType::TurnRight;
+        }
         if (glass->IsDead()) ++(lamp != nullptr ? answer.brokenLamps : answer.brokenWindows);
     }
     for (const DetachableObject* part : car->Object().GetAllInChildren<DetachableObject>(true)) {

@@ -8,6 +8,7 @@
 #include "engine/loop/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/program/Application.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoading.h"
 #include "engine/ui/Text.h"
@@ -91,7 +92,8 @@ class YardHint : public Component {
 protected:
     void OnStart() override {
         _canvas = SceneObject::CreateCanvas("Hints");
-        const SceneObject* window = Windows::Make("TestDriveHint", &_canvas->GetTransform());
+        const SceneObject* window = Windows::Make(Application::IsPhone() ? "TestDriveHintForMobile" : "TestDriveHint",
+                                                  &_canvas->GetTransform());
         Object().Get<DisappearingText>()->Text = window->GetInChildren<Text>();
     }
     void OnDestroyed() override {

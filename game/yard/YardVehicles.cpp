@@ -16,6 +16,7 @@
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/damage/VehicleDamageController.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 #include "game/vehicles/simulation/AIControls.h"
 #include "game/vehicles/simulation/BikeController.h"
@@ -28,7 +29,10 @@ DESCRIBE(YardSteps)
 DESCRIBE(YardHitch, Tractor)
 DESCRIBE(YardBike)
 
-void YardSteps::OnStart() { _vehicle = Object().Get<VehicleController>(); }
+void YardSteps::OnStart() {
+    _vehicle = Object().Get<VehicleController>();
+    if (auto* damage = Object().Get<VehicleDamageController>()) damage->EnableDeformation(true);
+}
 void YardSteps::OnFixedUpdate() {
     if (_vehicle == nullptr) return;
     if (_vehicle->IsSimplify()) _vehicle->SetSimplify(false);

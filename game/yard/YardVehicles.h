@@ -10,7 +10,7 @@ class BikeController;
 class CarController;
 class VehicleController;
 
-/// Gives a vehicle its steps, with wheels that roll, where no service of the city does.
+/// Gives a vehicle its steps, with wheels that roll and a body that dents, where no service of the city does.
 class YardSteps : public Component {
 protected:
     void OnStart() override;

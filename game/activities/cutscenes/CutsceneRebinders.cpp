@@ -10,6 +10,7 @@
 #include "engine/container/ObjectResolver.h"
 #include "engine/loop/Waits.h"
 #include "engine/physics/Physics.h"
+#include "engine/program/Application.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/timeline/TimelinePlayer.h"
@@ -54,15 +55,9 @@ DESCRIBE(CameraRenderActivatorComponent)
 
 namespace {
 
-#ifdef __ANDROID__
-constexpr RuntimePlatform s_platform = RuntimePlatform::Phone;
-#else
-constexpr RuntimePlatform s_platform = RuntimePlatform::Desktop;
-#endif
-
 template <class List> const auto* ForThisPlatform(const List& configs) {
-    const auto found =
-        std::find_if(configs.begin(), configs.end(), [](const auto& config) { return config.platform == s_platform; });
+    const RuntimePlatform platform = Application::IsPhone() ? RuntimePlatform::Phone : RuntimePlatform::Desktop;
+    const auto found = std::ranges::find(configs, platform, [](const auto& config) { return config.platform; });
     return found == configs.end() ? nullptr : &*found;
 }
 

@@ -1,5 +1,6 @@
 #include "game/vehicles/simulation/Settings.h"
 
+#include "engine/program/Application.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 
@@ -11,13 +12,7 @@ DESCRIBE(ResourcesSettings, PlayerControllerPrefab, PlayerControllerPrefab_ForMo
 DESCRIBE(LayerSettings, ResetCarTrigger, RoadMask, VehicleMask)
 DESCRIBE(Settings, GameSettings, ResourcesSettings)
 
-bool GameSettings::IsMobilePlatform() {
-#ifdef __ANDROID__
-    return true;
-#else
-    return false;
-#endif
-}
+bool GameSettings::IsMobilePlatform() { return Application::IsPhone(); }
 
 const Settings& B::Settings() {
     static const auto& settings = *Assets::Load<game::Settings>("Settings");

@@ -22,12 +22,14 @@ DESCRIBE_DERIVED(CarStateUI, InitializePlayer, UpdateSpeedTime, CurrentSpeedText
                  MaxRpmArrowAnle, ZeroRpmFill, MaxRpmFill, LowRpmColor, MediumRpmColor, HighRpmColor, ChangeColorSpeed,
                  TurboStateGO, TurboArrowTransform, ZeroTurboAngle, MaxTurboAngle, BoostStateGO, BoostFillImage,
                  ZeroBoostFillAmount, MaxBoostFillAmount, ABSIcon, HandbrakeIcon, WheelImageRef, EngineImage,
-                 FullHPPartColor, HightHPPartColor, LowHPPartColor, DeadPartColor, MaxLocalDistanceBetweenWheels)
+                 FullHPPartColor, HightHPPartColor, LowHPPartColor, DeadPartColor, MaxLocalDistanceBetweenWheels,
+                 RoomForPedals)
 DESCRIBE(DisappearingText, Text, DisappearTime, Action)
 
 void CarStateUI::OnCreated() {
     const bool inMiles = B::GameSettings().EnumMeasurementSystem == MeasurementSystem::Mile;
     MeasurementUnits->SetText(std::string(inMiles ? "mph" : "kmh"));
+    if (GameSettings::IsMobilePlatform()) GetTransform().AsUi()->AnchoredPosition.x -= RoomForPedals;
 }
 
 bool CarStateUI::Initialize(VehicleController* vehicle) {

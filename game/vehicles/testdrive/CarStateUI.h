@@ -36,6 +36,7 @@ public:
     Ref<Image> WheelImageRef, EngineImage;  // the first one is copied for each wheel
     Color FullHPPartColor, HightHPPartColor, LowHPPartColor, DeadPartColor;
     float MaxLocalDistanceBetweenWheels = 20;  // canvas units from the middle to the farthest wheel
+    float RoomForPedals = 0;                   // canvas units, on phones
 
     bool Initialize(VehicleController* vehicle) override;
     void Uninitialize() override;
