@@ -5,6 +5,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/camera/RigCamera.h"
 #include "engine/physics/Collider.h"
@@ -14,7 +15,7 @@
 
 namespace engine {
 
-DESCRIBE(WallAvoidance, Mask, Radius, WayOutSeconds, Slim, Least)
+DESCRIBE(WallAvoidance, Mask, Radius, WayOutSeconds, Slim, Least, Lift, LookDown)
 
 WallAvoidance::WallAvoidance() : Mask(MaskOf(Layer::Default, Layer::Environment)) {}
 
@@ -130,6 +131,18 @@ void WallAvoidance::OnShown(RigCamera& camera, RigState& state, float seconds) {
     }
     _share = std::min(free, WayOutSeconds > 0 ? _share + seconds / WayOutSeconds : 1);
     state.PositionCorrection += (from - place) * (1 - _share);
+    if (Lift > 0 && _share < 1) LookOver(state.FinalPosition(), state);
+}
+
+void WallAvoidance::LookOver(Vector3 place, RigState& state) const {
+    const float nearness = 1 - _share, wanted = Lift * nearness;
+    const Vector3 up = state.ReferenceUp;
+    std::array<RayHit, 8> hits;
+    const int count = Physics::Raycast(place, up, wanted + Radius, Mask, hits, Triggers::Ignore);
+    const float room = Nearest(std::span(hits).first(static_cast<std::size_t>(count)), wanted + Radius) - Radius;
+    const float share = Clamp01(room / std::max(wanted, 1e-4f));
+    state.PositionCorrection += up * (wanted * share);
+    state.OrientationCorrection = state.OrientationCorrection * AngleAxis(LookDown * nearness * share, {1, 0, 0});
 }
 
 }  // namespace engine

@@ -19,6 +19,9 @@ public:
     /// m from the target. Rather than come nearer the camera enters a house, which is not drawn from within, or goes
     /// through a thin wall.
     float Least = 0;
+    /// The nearer it has to come, the higher it goes, up to so many m, and looks down by so many degrees: a wide target
+    /// would be half of the picture else.
+    float Lift = 0, LookDown = 0;
 
     WallAvoidance();
     void OnShown(RigCamera& camera, RigState& state, float seconds) override;
@@ -39,6 +42,7 @@ private:
     float FreeShare(Vector3 target, Vector3 place) const;
     /// The house next door may reach farther forward: into which share of the way one can go without seeing its side.
     float ShareBesideNeighbour(Vector3 target, Vector3 place, float share) const;
+    void LookOver(Vector3 place, RigState& state) const;
     /// Away from a wall beside the target, and over his other shoulder if need be: what to add to the place.
     Vector3 Inwards(Vector3 target, Vector3 place, Vector3 right, float seconds);
 

@@ -269,4 +269,18 @@ TEST_F(CameraRigTest, RatherEntersAHouseThanTheHeroWhoStandsBeforeIt) {
     EXPECT_GT(Distance(Eye(), Hero->Position()), 0.5f);
 }
 
+TEST_F(CameraRigTest, LooksOverAWideTargetWithAWallRightBehind) {
+    Wall({0, 4, -3}, {20, 8, 1});  // its front at z -2.5
+    SingleCamera& camera = Rig<SingleCamera>("camera");
+    camera.ThirdPerson = ThirdPersonBody{8, {0, 0, 0}, 0};
+    camera.Object().Add<WallAvoidance>()->Lift = 2;
+    Hero->SetPosition({0, 1.5f, 0});
+    Frames(60);
+    EXPECT_GT(Eye().y, 2.8f);
+    EXPECT_GT(Eye().z, -2.5f);
+    Wall({0, 3, 0}, {20, 1, 20});  // a ceiling at 2.5 m
+    Frames(60);
+    EXPECT_LT(Eye().y, 2.4f);
+}
+
 }  // namespace camera_rig_test
