@@ -50,7 +50,9 @@ void KinematicActivator::OnUpdate() {
         return body != nullptr && !body->IsSleeping() && Length(body->Velocity()) > Standing;
     });
     IRagdoll* ragdoll = RagdollOf(Unit());
-    if (ragdoll == nullptr || ragdoll->ParentRigb() == nullptr || ragdoll->IsRagdolled()) return;
+    if (ragdoll == nullptr || ragdoll->ParentRigb() == nullptr) return;
+    // Who lies there has loose limbs anyway. While he gets up they are stiff, and a post to the car.
+    if (ragdoll->IsRagdolled() && !ragdoll->ParentRigb()->IsKinematic()) return;
     // Asked anew: who has got up is stiff again.
     if (isInDanger != ragdoll->ParentRigb()->IsKinematic()) return;
     if (isInDanger) {

@@ -56,7 +56,8 @@ void Ragdoll::SetOwner(IUnit* unit) { _unit = unit; }
 
 bool Ragdoll::IsStabilized() const {
     // Bodies that only follow the animation don't count: else whoever follows the ragdoll would chase himself.
-    return _parentRigb == nullptr || _parentRigb->IsKinematic() || glm::length(_parentRigb->Velocity()) < RestSpeed;
+    return _parentRigb == nullptr || state == RagdollState::blendToAnim || _parentRigb->IsKinematic() ||
+           glm::length(_parentRigb->Velocity()) < RestSpeed;
 }
 
 Vector3 Ragdoll::Position() const { return (_parentRigb == nullptr ? GetTransform() : *RootTransform()).Position(); }

@@ -1,3 +1,4 @@
+#include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
@@ -88,6 +89,27 @@ TEST_F(UnitsMovementTest, WhoHasGotUpBesideADrivingCarIsNoPostToIt) {
     Step(5);
     ASSERT_FALSE(ragdoll.IsRagdolled());
     EXPECT_FALSE(ragdoll.ParentRigb()->IsKinematic());
+    car->Destroy();
+}
+
+TEST_F(UnitsMovementTest, WhoGetsUpIsNoPostToACar) {
+    IRagdoll& ragdoll = *thug->Animator()->Ragdoll();
+    ragdoll.Activate();
+    for (int i = 0; i < 300 && !ragdoll.ParentRigb()->IsKinematic(); ++i) Step(1);
+    ASSERT_TRUE(ragdoll.IsRagdolled());
+    const float height = thug->Body()->Position().y;
+    SceneObject* car = SceneObject::Create("car", nullptr, false);
+    car->SetLayer(static_cast<int>(Layer::Car));
+    car->GetTransform().SetPosition(ragdoll.Position() + Vector3{0, 0.6f, -2.2f});
+    car->Add<BoxCollider>()->SetSize({2, 0.9f, 2});
+    auto* body = car->Add<RigidBody>();
+    body->SetMass(1400);
+    body->SetUsesGravity(false);
+    car->SetActive(true);
+    body->SetVelocity({0, 0, 2});
+    Step(60);
+    EXPECT_GT(body->Velocity().z, 1);
+    EXPECT_LT(thug->Body()->Position().y, height + 0.3f);
     car->Destroy();
 }
 
