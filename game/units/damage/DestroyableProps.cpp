@@ -112,10 +112,11 @@ void DestroyableProps::ApplyHit(DamageObject* hit) {
         _lastDamagePosition = impact->ImpactPoint;
     }
     DamagableMemory()->RegisterDamage(*hit);
-    const float damage = hit->data.damage;
+    const float damage = DamageOf(*hit);
     hit->Recycle();
     HandleDamage(damage);
 }
+float DestroyableProps::DamageOf(const DamageObject& hit) const { return hit.data.damage; }
 
 void DestroyableProps::HandleDamage(float damage) {
     if (_isDestroyed || !_canTakeDamage) return;

@@ -76,6 +76,7 @@ protected:
     void OnDestroyed() override;
     void OnContactStarted(const Contact& collision) override;
     static bool CanIgnoreCollision(const Contact& collision);
+    virtual float DamageOf(const DamageObject& hit) const;  // what it takes of its health
     float MinimalDamage() const { return _minimalDamage; }
     void SetLastDamagePosition(Vector3 position) { _lastDamagePosition = position; }
     Vector3 CachedPosition() const { return _cachedPosition; }

@@ -81,6 +81,16 @@ void VehicleDestroyableObject::OnContactStarted(const Contact& collision) {
     TakeHit(DestroyableUtility::ConstructCarDamage(reason, damage));
 }
 
+/// A barrel or a car that blows up beside it sets it alight, so that whoever sits in it has time to jump out.
+float VehicleDestroyableObject::DamageOf(const DamageObject& hit) const {
+    constexpr float Burning = 0.19f;  // of its health: at a fifth it has caught fire
+    const auto has = [&](const DamageAttribute& kind) { return DamageAttributesUtility::HasAttribute(hit, kind); };
+    const float damage = DestroyableProps::DamageOf(hit);
+    const bool isBlastOfThing = has(DamageAttributesUtility::Explosion) &&
+                                (has(DamageAttributesUtility::Barrel) || has(DamageAttributesUtility::Car));
+    return isBlastOfThing ? std::min(damage, std::max(CurrentHealth() - Burning * MaxHealth(), 0.0f)) : damage;
+}
+
 void VehicleDestroyableObject::StartDestroyActions() {
     if (_signalBus != nullptr) _signalBus->Fire(CarExplosionSignal{_vehicle});
     UnitVehicleUtility::KillPassengers(_vehicle);

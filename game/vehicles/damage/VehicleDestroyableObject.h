@@ -27,6 +27,7 @@ protected:
     void OnRestore() override;
     void OnDestroyed() override;
     void OnContactStarted(const Contact& collision) override;
+    float DamageOf(const DamageObject& hit) const override;
 
 private:
     float _impactForceMultiplier = 5;
