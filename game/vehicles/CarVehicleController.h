@@ -94,6 +94,8 @@ private:
     void OnCollision(VehicleController* vehicle, const Contact& collision);
     void ChooseModel();
     void ApplyInputs();
+    bool Hangs() const;
+    float ThrottleBackwards() const;
     float SteeringBackwards() const;
     void ResetInputs();
     void SetObstacle(bool isObstacle);
