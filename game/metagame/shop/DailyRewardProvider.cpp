@@ -33,7 +33,10 @@ std::shared_ptr<DailyRewardState> Load() {
 
 DailyRewardProvider::DailyRewardProvider(IDailyRewardConfiguration* dailyRewardConfiguration,
                                          IDateTimeProvider* dateTimeProvider)
-    : _state(Load()), _dailyReward(_state, dailyRewardConfiguration, dateTimeProvider) {}
+    : _state(Load()), _dailyReward(_state, dailyRewardConfiguration, dateTimeProvider) {
+    // The timer has put right a start in the future. Unsaved, the wait would begin anew with each start of the game.
+    if (_dailyReward.DailyRewardTimer().IsStarted()) Save();
+}
 
 void DailyRewardProvider::Save() { Preferences::SetEncodedText(StorageKey, WriteJson(_state->Timer)); }
 

@@ -172,5 +172,18 @@ TEST_F(MetagameStoryTest, TwoDaysOfAPlayer) {
     EXPECT_EQ(TakeHeard(), Log{"safe 500 DailyReward"});
 }
 
+TEST_F(MetagameStoryTest, AClockThatWasAMonthAheadCostsOneDailyReward) {
+    const auto startAfter = [this](int hours) {
+        Stop();
+        s_now = s_now + TimeSpan::FromSeconds(hours * 3600);
+        Start();
+    };
+    Get<IDailyRewardService>().RefreshDailyRewardTimer();
+    startAfter(-30 * 24);
+    EXPECT_FALSE(Get<IDailyRewardService>().CanClaimDailyReward());
+    startAfter(25);
+    EXPECT_TRUE(Get<IDailyRewardService>().CanClaimDailyReward());
+}
+
 }  // namespace
 }  // namespace game
