@@ -41,6 +41,7 @@
 #include "game/metagame/state/ActivityStates.h"
 #include "game/metagame/state/GameState.h"
 #include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/map/MapViewModels.h"
 #include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 #include "game/ui/screens/districtProgression/DistrictProgressionViewModels.h"
 #include "game/units/IUnit.h"
@@ -156,6 +157,14 @@ public:
         }
         if (_record.Game != game) _record = {};
         _record.Game = game;
+
+        _menu = _windowProvider->GetScreen<GameMenuViewModel>();
+        for (const DistrictId& id : _districts->GetAllDistrictIds()) {
+            auto bar = MakeShared<ProgressionProgressBarViewModel>();
+            bar->PlaceId.SetValue(NameOf(id));
+            _menu->Districts.Add(std::move(bar));
+        }
+        _menu->TryShow().AddListener({this, [this](CompleteAction) { ShowOnMapAsync().Forget(); }});
     }
 
     void ConsumeMetric(const IGameMetric& metric) override {
@@ -219,6 +228,21 @@ private:
         return levels;
     }
 
+    std::string NameOf(const DistrictId& district) const {
+        return std::string(_districts->GetDistrictInfo(district).LocalizedNameKey().Text());
+    }
+    /// How far each district is, once the map is there.
+    Task<> ShowOnMapAsync() {
+        co_await NextFrame{};
+        std::size_t bar = 0;
+        for (const DistrictId& id : _districts->GetAllDistrictIds()) {
+            const ProgressionLevelInfo now =
+                _configuration->GetLevelInfo(StateOf(id).Experience, _progressions->Get(id));
+            _menu->Districts.Items()[bar++]->SetProgression.Execute(now.Level, now.ExperienceInLevel,
+                                                                    now.ExperienceForNextLevel, now.IsMaxLevel);
+        }
+    }
+
     /// After the window of what was won, one district after the other.
     Task<> ShowAllAsync() {
         constexpr float AfterWindow = 5;  // s
@@ -245,7 +269,7 @@ private:
         const ProgressionLevelInfo after = _configuration->GetLevelInfo(now, progression);
         const bool isLevelReached = after.Level > before.Level;
         auto& notice = *_windowProvider->GetPopup<ProgressionExperienceNotificationViewModel>(true);
-        notice.PlaceId.SetValue(std::string(_districts->GetDistrictInfo(district).LocalizedNameKey().Text()));
+        notice.PlaceId.SetValue(NameOf(district));
         notice.TotalExperienceGained.SetValue(gained);
         notice.CurrentLevel.SetValue(before.Level);
         notice.CurrentLevelExperience.SetValue(before.ExperienceInLevel);
@@ -286,8 +310,8 @@ private:
         _gameStateStorage->Save();
         Save();
         _missionCompletePopupPresenter->Show(GameplayActivityType::Encounter, std::move(rewards), {}).Forget();
-        _windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->MissionNameId.SetValue(
-            std::string(_districts->GetDistrictInfo(district).LocalizedNameKey().Text()) + "/Respect");
+        _windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->MissionNameId.SetValue(NameOf(district) +
+                                                                                             "/Respect");
     }
 
     IDistrictProgressionConfigProvider* _progressions;
@@ -299,6 +323,7 @@ private:
     Lazy<IContentService> _contentService;
     Lazy<IMissionCompletePopupPresenter> _missionCompletePopupPresenter;
     Lazy<ICutsceneManager> _cutsceneManager;
+    GameMenuViewModel* _menu = nullptr;
     DistrictRecord _record;
     OrderedMap<DistrictId, int> _notShown;  // respect for many small deeds
     std::deque<DistrictId> _waiting;        // to be shown

@@ -9,6 +9,7 @@
 #include "engine/ui/GestureArea.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/map/MapView.h"
+#include "game/ui/screens/districtProgression/DistrictProgressionViewModels.h"
 
 namespace game {
 namespace {
@@ -16,7 +17,7 @@ namespace {
 /// The whole map: drag to move it, two fingers or the wheel to look closer, a tap to mark a place.
 class GameMenuView : public ScreenViewBase<GameMenuViewModel> {
 protected:
-    void Bindings(Binder&, GameMenuViewModel&) override {}
+    void Bindings(Binder& bind, GameMenuViewModel& model) override { bind(model.Districts, districtsRoot, true); }
     void OnBind() override {
         GameMenuViewModel& model = *ViewModel();
         mapView->Bind(model.Map);
@@ -107,6 +108,7 @@ private:
 
     Button* settingsButton = nullptr;
     Transform* dailyRewardRoot = nullptr;
+    Transform* districtsRoot = nullptr;
     MapView* mapView = nullptr;
     GestureArea* gestureArea = nullptr;
     Transform* mapScalePivot = nullptr;
@@ -114,8 +116,8 @@ private:
     float mapMaxScale = 4;
     DESCRIBED(GameMenuView)
 };
-DESCRIBE(GameMenuView, settingsButton, dailyRewardRoot, mapView, gestureArea, mapScalePivot, mapAreaLimiter,
-         mapMaxScale)
+DESCRIBE(GameMenuView, settingsButton, dailyRewardRoot, districtsRoot, mapView, gestureArea, mapScalePivot,
+         mapAreaLimiter, mapMaxScale)
 const ViewRegistration<GameMenuView> s_view{"GameMenuView"};
 
 }  // namespace

@@ -21,6 +21,8 @@ class Transform;
 namespace game {
 using namespace engine;
 
+struct ProgressionProgressBarViewModel;
+
 struct MapIconViewModel : ComponentViewModelBase {
     const MapIconConfig* Config = nullptr;
     ReactiveProperty<Vector3> WorldPosition;
@@ -72,6 +74,7 @@ struct MinimapViewModel : PopupViewModelBase {
 struct GameMenuViewModel : ScreenViewModelBase {
     std::shared_ptr<MapViewModel> Map = MakeShared<MapViewModel>();
     std::shared_ptr<MainScreenDailyRewardViewModel> DailyReward = MakeShared<MainScreenDailyRewardViewModel>();
+    ReactiveCollection<std::shared_ptr<ProgressionProgressBarViewModel>> Districts;  // the respect earned in each
     ActionCommand OpenSettings;
     NotifyCommand<Vector3> TogglePlayerMarker;  // a place in the world
     ActionCommand OnMapDragged;

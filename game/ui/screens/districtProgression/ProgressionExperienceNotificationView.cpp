@@ -114,6 +114,7 @@ const ViewRegistration<ProgressionExperienceNotificationView> s_view{"Progressio
 class ProgressionProgressBarView : public ComponentViewBase<ProgressionProgressBarViewModel> {
 protected:
     void Bindings(Binder& bind, ProgressionProgressBarViewModel& model) override {
+        bind(model.PlaceId, {this, [this](const std::string& term) { placeLabel->SetTerm(term); }});
         bind(model.SetProgression,
              {this, [this](int level, int experience, int whole, bool isLast) {
                   const std::string text = isLast ? "MAX" : ShareText(experience, whole);
@@ -128,10 +129,11 @@ private:
     Text* levelText = nullptr;
     Text* experienceText = nullptr;
     Text* experienceShadow = nullptr;
+    LocalizedLabel* placeLabel = nullptr;
     Slider* bar = nullptr;
     DESCRIBED(ProgressionProgressBarView)
 };
-DESCRIBE(ProgressionProgressBarView, levelText, experienceText, experienceShadow, bar)
+DESCRIBE(ProgressionProgressBarView, levelText, experienceText, experienceShadow, placeLabel, bar)
 const ViewRegistration<ProgressionProgressBarView> s_bar{"ProgressionProgressBarView"};
 
 }  // namespace
