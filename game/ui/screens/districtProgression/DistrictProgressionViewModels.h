@@ -85,7 +85,7 @@ struct ProgressionExperienceNotificationViewModel : PopupViewModelBase {
 };
 
 struct ProgressionProgressBarViewModel : ComponentViewModelBase {
-    ReactiveProperty<std::string> PlaceId;  // the term of where these levels are reached; may be empty
+    ReactiveProperty<std::string> PlaceId;              // the term of where these levels are reached; may be empty
     NotifyCommand<int, int, int, bool> SetProgression;  // level, experience in it, of how much; whether it is the last
 };
 
