@@ -4,16 +4,14 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
-#include "game/common/time/ITimeScaleService.h"
 
 namespace game {
 
 DESCRIBE(CameraSlowMotionComponent, slowMotionTimeScale)
 
 bool CameraSlowMotionComponent::TryBegin() {
-    if (_timeScaleService == nullptr) return false;
     if (_container == nullptr) _container = CoroutineRunnerRoot::Instance().GetContainer();
-    return !_container->IsPlaying();
+    return !_container->IsPlaying() && Clock::TimeScale() > 0;
 }
 void CameraSlowMotionComponent::StartSlowMotionDelay(float duration) {
     if (TryBegin()) _container->Start(Slow(duration));
@@ -22,20 +20,25 @@ void CameraSlowMotionComponent::StartSlowMotion(const SlowMotionSettings& config
     if (TryBegin() && config.duration > 0) _container->Start(FollowCurve(config));
 }
 
+// Who opens a menu meanwhile pauses the game, and closes the menu into its usual time.
+
 Routine CameraSlowMotionComponent::Slow(float duration) {
-    _timeScaleService->SetTimeScale(slowMotionTimeScale);
+    const float usual = Clock::TimeScale(), slow = slowMotionTimeScale;
+    Clock::SetTimeScale(slow);
     co_await RealSeconds{duration};
-    _timeScaleService->ResetTimeScale();
+    if (Clock::TimeScale() == slow) Clock::SetTimeScale(usual);
 }
 
 Routine CameraSlowMotionComponent::FollowCurve(SlowMotionSettings settings) {
     constexpr float Slowest = 0.01f;
-    const float start = Clock::RealTime();
+    const float start = Clock::RealTime(), usual = Clock::TimeScale();
     for (float t = 0; t <= 1; t = (Clock::RealTime() - start) / settings.duration) {
-        _timeScaleService->SetTimeScale(Clamp(settings.scaleCurve.Evaluate(t), Slowest, 1.0f));
+        const float slow = Clamp(settings.scaleCurve.Evaluate(t), Slowest, 1.0f);
+        Clock::SetTimeScale(slow);
         co_await NextFrame{};
-        _timeScaleService->ResetTimeScale();
+        if (Clock::TimeScale() != slow) co_return;
     }
+    Clock::SetTimeScale(usual);
 }
 
 }  // namespace game

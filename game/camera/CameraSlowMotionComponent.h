@@ -9,12 +9,10 @@ namespace game {
 using namespace engine;
 
 class ICoroutineContainer;
-class ITimeScaleService;
 
 /// Slow motion for cameras. Its durations are those of the real clock: a slowed game does not lengthen them.
 class CameraSlowMotionComponent : public Component, public ICameraSlowMotion {
 public:
-    void Construct(ITimeScaleService* timeScaleService) { _timeScaleService = timeScaleService; }
     void StartSlowMotionDelay(float duration) override;
     void StartSlowMotion(const SlowMotionSettings& config) override;
 
@@ -24,7 +22,6 @@ private:
     Routine FollowCurve(SlowMotionSettings config);
 
     float slowMotionTimeScale = 0.2f;
-    ITimeScaleService* _timeScaleService = nullptr;
     ICoroutineContainer* _container = nullptr;
     DESCRIBED(CameraSlowMotionComponent)
 };

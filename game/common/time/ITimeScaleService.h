@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// The one writer of the time scale. Requests are stacked: a reset restores the one before.
+/// Pauses the game, and lets it go on. Requests are stacked: a reset restores the one before.
 class ITimeScaleService {
 public:
     virtual ~ITimeScaleService() = default;
