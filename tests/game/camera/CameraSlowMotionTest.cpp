@@ -34,7 +34,9 @@ TEST_F(CameraSlowMotionTest, LeavesAMenusPauseAlone) {
     SlowMotionSettings curve;
     curve.duration = 0.4f;
     curve.scaleCurve = AnimationCurve::Constant(0.5f);
-    const auto play = [&](bool byCurve) { byCurve ? Camera.StartSlowMotion(curve) : Camera.StartSlowMotionDelay(0.4f); };
+    const auto play = [&](bool byCurve) {
+        byCurve ? Camera.StartSlowMotion(curve) : Camera.StartSlowMotionDelay(0.4f);
+    };
     for (const bool byCurve : {false, true}) {
         play(byCurve);
         Pass(0.1f);
