@@ -1,6 +1,7 @@
 #include "game/units/skills/blows/KorvexLikeAttackSkill.h"
 
 #include <algorithm>
+#include <array>
 #include <limits>
 
 #include "engine/base/Geometry.h"
@@ -24,6 +25,12 @@ namespace {
 
 bool CanBeTarget(const IUnit* unit) {
     return UnitAttributesUtility::HasAttribute(unit, UnitAttributesUtility::CanBeTarget);
+}
+
+/// Or is getting up: blows at a man's height miss him.
+bool Lies(const IUnit& unit) {
+    return unit.State()->Attributes()->HasAny(
+        std::array{UnitAttributesUtility::Laying, UnitAttributesUtility::StandingUp});
 }
 
 /// Between his hand and his enemy, for as long as it lives: also when somebody interrupts him.
@@ -65,6 +72,9 @@ Routine KorvexLikeAttackSkill::SkillSequence() {
     } else {
         ComboState.emplace(Data.RandomCombo(), target.Get());
         ContinueAttack = true;
+    }
+    if (target && Lies(*target) && !Data.LowComboConfigs.empty() && DistanceTo(target.Get()) < Data.strafeDistance) {
+        ComboState.emplace(Data.RandomLowCombo(), target.Get());
     }
     SetSpeedLimit(BlowSpeed);
     co_await ComboAttackSequence();
@@ -134,6 +144,7 @@ float KorvexLikeAttackSkill::AngleTo(const IUnit& unit) const {
 IUnit* KorvexLikeAttackSkill::FindTarget() const {
     constexpr float Turned = 60;     // degrees that are as much as 1 m of way
     constexpr float Preferred = 3;   // m of way that a foe may be farther than a passer-by
+    constexpr float Standing = 2;    // m of way that one who stands may be farther than one who lies
     constexpr float AfterFight = 2;  // s in which he hits no passer-by without the stick
     if (!_unitAroundDetector) return nullptr;
     const bool isInFight = !IsSteered() && Clock::Time() < _lastFoeHit + AfterFight;
@@ -145,7 +156,7 @@ IUnit* KorvexLikeAttackSkill::FindTarget() const {
         if (!one || !one->IsActive() || one->State()->IsDead()) continue;
         const bool isFoe = UnitUtils::IsFoeOfHero(*one), canBeTarget = CanBeTarget(one.Get());
         if (!isFoe && (isInFight || !canBeTarget)) continue;
-        const float effort = DistanceTo(one.Get()) + AngleTo(*one) / Turned;
+        const float effort = DistanceTo(one.Get()) + AngleTo(*one) / Turned + (Lies(*one) ? Standing : 0);
         auto& best = !isFoe ? passerBy : canBeTarget ? foe : foeWhoLies;
         if (effort < best.Effort) best = {one.Get(), effort};
     }
@@ -157,7 +168,7 @@ IUnit* KorvexLikeAttackSkill::SelectTarget() {
     constexpr float Elsewhere = 60;  // degrees
     const std::vector<Ref<IUnit>>& lastTargets = Unit->Stats()->LastAttack().targets;
     IUnit* last = lastTargets.empty() ? nullptr : lastTargets.front().Get();
-    if (last != nullptr && DistanceTo(last) < Data.maxDashDistance && CanBeTarget(last) &&
+    if (last != nullptr && DistanceTo(last) < Data.maxDashDistance && CanBeTarget(last) && !Lies(*last) &&
         UnitUtils::IsFoeOfHero(*last) && !(IsSteered() && AngleTo(*last) > Elsewhere)) {
         return last;
     }

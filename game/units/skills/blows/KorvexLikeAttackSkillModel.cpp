@@ -15,7 +15,7 @@ namespace game {
 
 DESCRIBE(KorvexComboModel, StandstillAnimations, MoveAnimations, attacks)
 DESCRIBE_DERIVED(KorvexLikeAttackSkillModel, ActiveSkillModel, standstillAttackMinimalSpeed, ComboConfigs,
-                 DashComboConfigs, strafeDistance, meleeAttackDistance, maxDashDistance, dashMaxDuration, dash,
+                 DashComboConfigs, LowComboConfigs, strafeDistance, meleeAttackDistance, maxDashDistance, dashMaxDuration, dash,
                  dashAnimation, rope, useAttackColliders, stickToTargetForce, comboGrace, waitDistance, attackersAtOnce,
                  turnPause, ownPause, poise)
 
@@ -37,6 +37,9 @@ const KorvexComboModel& KorvexLikeAttackSkillModel::RandomCombo() const {
 }
 const KorvexComboModel& KorvexLikeAttackSkillModel::RandomDashCombo() const {
     return *RandomUtility::GetRandom(DashComboConfigs);
+}
+const KorvexComboModel& KorvexLikeAttackSkillModel::RandomLowCombo() const {
+    return *RandomUtility::GetRandom(LowComboConfigs);
 }
 
 }  // namespace game

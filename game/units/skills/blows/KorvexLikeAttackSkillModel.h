@@ -27,10 +27,12 @@ struct KorvexLikeAttackSkillModel : ActiveSkillModel {
     std::shared_ptr<IActiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
     const KorvexComboModel& RandomCombo() const;      // an error when there is none
     const KorvexComboModel& RandomDashCombo() const;  // an error when there is none
+    const KorvexComboModel& RandomLowCombo() const;   // an error when there is none
 
     float standstillAttackMinimalSpeed = 0;  // m/s; whoever is faster strikes while moving
     std::vector<const KorvexComboModel*> ComboConfigs;
     std::vector<const KorvexComboModel*> DashComboConfigs;  // after a dash
+    std::vector<const KorvexComboModel*> LowComboConfigs;   // for who lies or gets up; none: as for others
     float strafeDistance = 1.5f;                            // up to which the attacker faces his target
     float meleeAttackDistance = 0;                          // up to which he needn't come nearer
     float maxDashDistance = 1.5f;                           // up to which he dashes to it
