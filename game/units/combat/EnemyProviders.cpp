@@ -1,6 +1,7 @@
 #include "game/units/combat/EnemyProviders.h"
 
 #include "engine/base/Errors.h"
+#include "engine/loop/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/IDamagable.h"
 #include "game/units/IDamagableMemory.h"
@@ -12,6 +13,7 @@
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/state/IUnitState.h"
+#include "game/units/stats/IUnitStats.h"
 
 namespace game {
 
@@ -57,10 +59,14 @@ bool NpcEnemyProvider::HasCrimeAround() const {
     return status.Severity > 0 && status.IsUnitVictim;
 }
 
+/// A crime against him, or blows of which the last one has not been forgiven yet: whoever gives him no new reason is let
+/// go.
 bool NpcEnemyProvider::WasWronged() const {
+    constexpr float Forgives = 5;  // s
     auto* confidence = _unit->NpcController()->Object().Get<IConfidenceSensor>();
     if (confidence == nullptr || !confidence->HasConfidence()) return false;
-    return _crimeRepository->GetStatus(_unit.Get(), _playerProvider()).IsUnitVictim ||
+    if (_crimeRepository->GetStatus(_unit.Get(), _playerProvider()).IsUnitVictim) return true;
+    return Clock::Time() - _unit->Stats()->LastHit().time < Forgives &&
            dynamic_cast<IDamagable&>(*_unit).DamagableMemory()->IsPlayerAttacker();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
+#include "engine/scene/Transform.h"
 #include "game/common/grid/ISceneGrid.h"
 #include "game/common/grid/ISceneGridService.h"
 #include "game/common/grid/ISpawnAreaSegment.h"
@@ -12,12 +13,14 @@
 #include "game/units/animator/UnitAnimatorUtility.h"
 #include "game/units/minds/NpcNavmeshUtility.h"
 #include "game/units/minds/WorldStateUtility.h"
+#include "game/units/movement/IUnitMovement.h"
 #include "game/units/npc/NavMeshMovement.h"
 #include "game/units/npc/NpcController.h"
 
 namespace game {
 
 DESCRIBE_DERIVED(RunFromCrimeActionConfig, BaseActionConfig, panicIdSet, runDelay, panicDuration, crimeLevelForPanic)
+DESCRIBE_DERIVED(LookIntoCrimeActionConfig, BaseActionConfig, nearest, lookDuration)
 DESCRIBE_DERIVED(InactiveByShockActionConfig, BaseActionConfig, shockId, shockDuration)
 
 namespace {
@@ -110,6 +113,43 @@ void RunFromCrimeAction::OnFinish() {
     }
     Self().Movement().StopMovement();
 }
+
+// ---- to a crime
+
+PooledState LookIntoCrimeActionConfig::Preconditions() const {
+    return WorldState::Instantiate({{Keys::IsInShelter, false}, {Keys::IsHiding, false}, {Keys::IsInVehicle, false}});
+}
+PooledState LookIntoCrimeActionConfig::Effects() const { return WorldState::Instantiate({{Keys::IsInDanger, false}}); }
+std::shared_ptr<IAction> LookIntoCrimeActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<LookIntoCrimeAction>();
+}
+
+std::span<const PooledState> LookIntoCrimeAction::GetSettings(const ActionStackData& stackData) {
+    const WorldState& state = *stackData.currentState;
+    const WorldValue* place = state.Find(Keys::CrimePosition);
+    const bool hasPlace = place != nullptr && place->V3Value != Vector3{0};
+    return hasPlace && !state.Is(Keys::HasEnemy, true) ? SettingsSet() : EmptySettingsSet();
+}
+void LookIntoCrimeAction::OnStart(const WorldState&) {
+    constexpr float Longest = 15;  // s on the way
+    _isInterrupted = false;
+    _leftToLook = Random::In(Config().lookDuration);
+    _givesUpAt = Clock::Time() + Longest;
+}
+ActionProgressState LookIntoCrimeAction::OnRun() {
+    const WorldState& known = Known();
+    if (_isInterrupted || known.Is(Keys::HasEnemy, true)) return ActionProgressState::Interrupted;
+    const Vector3 place = known.Get(Keys::CrimePosition).V3Value;
+    if (glm::distance(place, Self().GetTransform().Position()) > Config().nearest && Clock::Time() < _givesUpAt) {
+        Self().Movement().Move(place, true);
+        return ActionProgressState::Running;
+    }
+    Self().Movement().StopMovement();
+    Self().Unit()->Movement()->LookAtTarget(place);
+    _leftToLook -= Clock::Delta();
+    return _leftToLook > 0 ? ActionProgressState::Running : ActionProgressState::Complete;
+}
+void LookIntoCrimeAction::OnFinish() { Self().Movement().StopMovement(); }
 
 // ---- shocked
 

@@ -39,6 +39,29 @@ private:
     bool _isInPanic = false;
 };
 
+struct LookIntoCrimeActionConfig : BaseActionConfig {
+    PooledState Preconditions() const override;
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    float nearest = 5;           // m from it; who is nearer only turns to it
+    Vector2 lookDuration{3, 5};  // s, from and to
+
+    DESCRIBED(LookIntoCrimeActionConfig)
+};
+/// Whoever isn't afraid, and has nobody to fight, runs to where it happened and looks.
+class LookIntoCrimeAction final : public BaseAction<LookIntoCrimeActionConfig, NpcAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+
+    float _leftToLook = 0, _givesUpAt = 0;  // s; game time
+};
+
 struct InactiveByShockActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
