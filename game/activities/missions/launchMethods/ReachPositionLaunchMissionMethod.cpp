@@ -1,8 +1,10 @@
 #include "game/activities/missions/launchMethods/ReachPositionLaunchMissionMethod.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/activities/countdowns/ILaunchMissionCountdownService.h"
 #include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
@@ -13,14 +15,31 @@
 #include "game/ui/map/IMapStorage.h"
 #include "game/ui/map/MapViewModels.h"
 #include "game/units/IUnit.h"
+#include "game/units/UnitStorage.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
+#include "game/units/stats/IUnitStats.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/world/streaming/IWorld.h"
 
 namespace game {
+namespace {
+
+/// Hit a moment ago, or with somebody at his heels who fights him.
+bool IsHarassed(const IUnit& player) {
+    constexpr float Pause = 3, Near = 6;  // s, m
+    const LastHitData& hit = player.Stats()->LastHit();
+    if (hit.damage != nullptr && Clock::Time() - hit.time < Pause) return true;
+    const std::vector<IUnit*> units = UnitStorage::All();
+    return std::any_of(units.begin(), units.end(), [&](const IUnit* unit) {
+        return unit != &player && unit->IsActive() && unit->State()->HasArgo() && !unit->State()->IsDead() &&
+               SquaredLength(unit->Body()->Position() - player.Body()->Position()) < Near * Near;
+    });
+}
+
+}  // namespace
 
 Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken cancellationToken) {
     Clear();
@@ -86,6 +105,7 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() const {
     if (!_canAccept || !_player->IsActive() || !IsWithinReach()) return false;
     IUnitState& state = *_player->State();
     if (_config.OnlyOutOfBattle && state.InBattle().Value()) return false;
+    if (_config.OnlyUnharassed && IsHarassed(*_player)) return false;
     const IVehicle* vehicle = state.CurrentVehicle();
     const IGameFeaturesConfiguration& features = *_services.GameFeaturesConfiguration;
     if (UnitUtils::IsDown(*_player)) return false;  // whoever was thrown there has not chosen it
