@@ -1,9 +1,11 @@
 #include "game/units/minds/actions/ShootActions.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/geometric.hpp>
 #include <utility>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
@@ -119,6 +121,7 @@ Routine AbstractShootToTargetAction::AimStageRoutine() {
     float nextLook = start;
     bool isBlocked = false;
     Vector3 place{0};
+    std::optional<Vector3> aside;
     for (float left = duration; left > 0; left -= Clock::Delta()) {
         const Vector3 point = GetTargetPosition();
         if (Clock::Time() >= nextLook) {
@@ -126,8 +129,11 @@ Routine AbstractShootToTargetAction::AimStageRoutine() {
             const bool wasBlocked = std::exchange(
                 isBlocked, ShotWay::IsBlocked(*_unit, *_target, point) && Clock::Time() < start + LongestWay);
             if (!wasBlocked && isBlocked) place = OpenPlace();
-            if (wasBlocked && !isBlocked) Self().Movement().StopMovement();
+            const bool wasCrowded = aside.has_value();
+            aside = isBlocked ? std::nullopt : PlaceAside(point);
+            if ((wasBlocked || wasCrowded) && !isBlocked && !aside) Self().Movement().StopMovement();
         }
+        if (aside) Self().Movement().MoveAndLook(*aside, point, false);
         if (isBlocked) {  // round to where it can hit him
             if (Self().Movement().MoveAndLook(place, point, true)) place = OpenPlace();
         }
@@ -144,10 +150,11 @@ Routine AbstractShootToTargetAction::AimStageRoutine() {
         if (_target == nullptr) co_return;
         if (IsTargetCloseDistance()) {
             _stage = Stage::CounterAttack;
-            co_return;
+            break;
         }
     }
-    _stage = Stage::Shoot;
+    if (aside) Self().Movement().StopMovement();
+    if (_stage == Stage::Aim) _stage = Stage::Shoot;
 }
 
 Routine AbstractShootToTargetAction::ShootStageRoutine() {
@@ -209,6 +216,26 @@ const Transform& AbstractShootToTargetAction::GetTargetTransform() const {
     const Transform* bone =
         _target->Animator()->GetBone(_target->State()->InVehicle() ? usage.AimBoneInVehicle : usage.AimBone);
     return bone == nullptr ? *_target->Body()->Transform() : *bone;
+}
+
+/// Shoulder to shoulder they would be one target: it steps aside from those who were there before it.
+std::optional<Vector3> AbstractShootToTargetAction::PlaceAside(Vector3 enemy) const {
+    constexpr float Room = 4, Least = 0.6f;  // m between two of them, m worth a step
+    if (Known().Is(Keys::IsInShelter, true) || Known().Is(Keys::IsHiding, true)) return std::nullopt;
+    const Vector3 own = _unit->Body()->Position(), way = enemy - own;
+    const Vector3 side = Normalized(Vector3{way.z, 0, -way.x});
+    float step = 0;
+    for (const IUnit* mate : UnitStorage::All()) {
+        if (mate->Id() >= _unit->Id() || !mate->IsActive() || mate->State()->IsDead() || !mate->State()->HasArgo()) {
+            continue;
+        }
+        const Vector3 apart = own - mate->Body()->Position();
+        if (SquaredLength(apart) >= Room * Room) continue;
+        const float beside = glm::dot(apart, side);
+        step += beside < 0 ? -Room - beside : Room - beside;
+    }
+    if (std::abs(step) < Least) return std::nullopt;
+    return own + side * std::clamp(step, -Room, Room);
 }
 
 /// From where its enemy's cover is of no use; else it goes up to him.

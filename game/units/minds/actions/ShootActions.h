@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"
 #include "game/units/minds/actions/NpcAction.h"
@@ -45,6 +47,7 @@ private:
     Vector3 GetTargetPosition() const;
     bool IsTargetCloseDistance() const;
     Vector3 OpenPlace() const;
+    std::optional<Vector3> PlaceAside(Vector3 enemy) const;
     int GetBurstLength() const;
     void AnimatorEventsListener(const std::string& event);
 
