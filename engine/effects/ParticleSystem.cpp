@@ -280,7 +280,8 @@ void ParticleSystem::Draw(EffectBatch& batch) const {
         constexpr float Largest = 0.1f;  // half its size, of its distance
         const float longest = std::max(half.x, half.y), allowed = Largest * glm::distance(place, batch.Eye);
         const float share = Paint.Look == EffectLook::Plain && longest > allowed ? allowed / longest : 1;
-        const float angle = glm::radians(particle.Angle), cosine = std::cos(angle) * share, sine = std::sin(angle) * share;
+        const float angle = glm::radians(particle.Angle), cosine = std::cos(angle) * share,
+                    sine = std::sin(angle) * share;
         batch.Add(Paint, place, (right * cosine + up * sine) * half.x, (up * cosine - right * sine) * half.y,
                   particle.Tone, particle.Seed);
     }

@@ -59,8 +59,8 @@ bool NpcEnemyProvider::HasCrimeAround() const {
     return status.Severity > 0 && status.IsUnitVictim;
 }
 
-/// A crime against him, or blows of which the last one has not been forgiven yet: whoever gives him no new reason is let
-/// go.
+/// A crime against him, or blows of which the last one has not been forgiven yet: whoever gives him no new reason is
+/// let go.
 bool NpcEnemyProvider::WasWronged() const {
     constexpr float Forgives = 5;  // s
     auto* confidence = _unit->NpcController()->Object().Get<IConfidenceSensor>();

@@ -15,9 +15,9 @@ namespace game {
 
 DESCRIBE(KorvexComboModel, StandstillAnimations, MoveAnimations, attacks)
 DESCRIBE_DERIVED(KorvexLikeAttackSkillModel, ActiveSkillModel, standstillAttackMinimalSpeed, ComboConfigs,
-                 DashComboConfigs, LowComboConfigs, strafeDistance, meleeAttackDistance, maxDashDistance, dashMaxDuration, dash,
-                 dashAnimation, rope, useAttackColliders, stickToTargetForce, comboGrace, waitDistance, attackersAtOnce,
-                 turnPause, ownPause, poise)
+                 DashComboConfigs, LowComboConfigs, strafeDistance, meleeAttackDistance, maxDashDistance,
+                 dashMaxDuration, dash, dashAnimation, rope, useAttackColliders, stickToTargetForce, comboGrace,
+                 waitDistance, attackersAtOnce, turnPause, ownPause, poise)
 
 void KorvexComboModel::AfterLoad() {
     if (MoveAnimations.empty()) MoveAnimations = StandstillAnimations;
