@@ -1,9 +1,12 @@
+#include "game/city/population/PopulationPlay.h"
+
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <optional>
+#include <string>
 
 #include "engine/base/Geometry.h"
-
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/physics/Physics.h"
@@ -15,6 +18,7 @@
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/common/grid/ISceneGrid.h"
 #include "game/metagame/configuration/data/DynamicObjectsConfig.h"
+#include "game/metagame/services/IPerformanceService.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -68,13 +72,9 @@ std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view
 }
 /// So many people from now on; those who are there go first. None: quiet streets.
 Task<> SetCrowd(ScriptArguments arguments) {
-    auto* service = Query::Game().Resolve<IDynamicObjectsService>();
-    DynamicObjectGroupConfig& config = *service->GetGroupConfig(SceneGridUtility::NpcDynamicObjectGroup);
-    config.PreferredObjectsAmount = config.MaxObjectsAmount = static_cast<int>(arguments.Number(0));
-    constexpr int Cells = 20;  // with streets, at least
-    config.MaxObjectsOnCell = std::max(config.MaxObjectsOnCell, config.MaxObjectsAmount / Cells);
-    service->GetGroup(SceneGridUtility::NpcDynamicObjectGroup)->Clear();
-    for (StreetPost* post : Scene::FindAll<StreetPost>()) post->SetIsClosed(config.MaxObjectsAmount == 0);
+    const int amount = static_cast<int>(arguments.Number(0));
+    KeepAmount(SceneGridUtility::NpcDynamicObjectGroup, amount);
+    for (StreetPost* post : Scene::FindAll<StreetPost>()) post->SetIsClosed(amount == 0);
     co_return;
 }
 
@@ -82,4 +82,22 @@ const Query s_crowd{"crowd", "how many people are in the streets, and how far aw
 const ScriptStep s_setCrowd{"crowd", "AMOUNT", "so many people in the streets from now on", &SetCrowd};
 
 }  // namespace
+
+void KeepAmount(const DynamicObjectGroupId& group, int amount) {
+    static std::map<const DynamicObjectGroupId*, Subscription> s_kept;
+    auto* service = Query::Game().Resolve<IDynamicObjectsService>();
+    DynamicObjectGroupConfig* config = service->GetGroupConfig(group);
+    const auto set = [config, amount] {
+        constexpr int Cells = 20;  // with streets, at least
+        config->PreferredObjectsAmount = config->MaxObjectsAmount = amount;
+        config->MaxObjectsOnCell = std::max(config->MaxObjectsOnCell, amount / Cells);
+    };
+    set();
+    // The population hears of each new level first, and takes its figures.
+    auto* performance = Query::Game().Resolve<IPerformanceService>();
+    s_kept[&group] =
+        performance->OnSettingsUpdated().Subscribe({service, [set](const PerformanceSettingsData&) { set(); }});
+    service->GetGroup(group)->Clear();
+}
+
 }  // namespace game
