@@ -140,7 +140,26 @@ std::vector<CarVehicleController*> CarsWithin(Vector3 centre, float radius) {
 
 namespace {
 
-/// Where to head for, from the car, to pass those that are in its way: the least swerve that leaves room.
+float GroundAt(Vector3 place) {
+    RayHit ground;
+    return Physics::Raycast(place + Vector3{0, 1, 0}, {0, -1, 0}, 3, MaskOf(Layer::Environment), {&ground, 1},
+                            Triggers::Ignore) > 0
+               ? ground.Point.y
+               : place.y;
+}
+/// Whether nothing stands on the way there, and it ends no higher than it begins: on a road no pavement does.
+bool IsRoad(const CarVehicleController& car, Vector3 way) {
+    constexpr float Radius = 0.95f, Bonnet = 1.3f, Kerb = 0.08f;  // m
+    constexpr std::uint32_t Things = MaskOf(Layer::Environment, Layer::Destroyable);
+    RayHit thing;
+    const Vector3 from = car.Position() + Vector3{0, Bonnet, 0};
+    return Physics::SphereCast(from, Radius, Normalized(way), Length(way), Things, {&thing, 1}, Triggers::Ignore) ==
+               0 &&
+           GroundAt(car.Position() + way) < GroundAt(car.Position()) + Kerb;
+}
+
+/// Where to head for, from the car, to pass those that are in its way: the least swerve that leaves room, on the road
+/// if it can.
 Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
     constexpr float Ahead = 12, SecondsAhead = 2, Alongside = -4;  // m, s, m
     constexpr float Room = 2.6f, WidestSwerve = 7, Step = 0.5f;    // m between the middles of two cars; m
@@ -160,12 +179,16 @@ Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
     const auto isFree = [&](float swerve) {
         return std::ranges::none_of(taken, [&](float each) { return std::abs(each - swerve) < Room; });
     };
+    const auto towards = [&](float swerve) { return ahead * std::max(nearest * 0.7f, 8.0f) + aside * swerve; };
+    std::optional<float> offRoad;
     for (float swerve = 0; swerve <= WidestSwerve; swerve += Step) {
         for (const float side : {swerve, -swerve}) {
-            if (isFree(side)) return ahead * std::max(nearest * 0.7f, 8.0f) + aside * side;
+            if (!isFree(side)) continue;
+            if (side == 0 || IsRoad(car, ahead * std::max(nearest, 8.0f) + aside * side)) return towards(side);
+            if (!offRoad) offRoad = side;
         }
     }
-    return way;
+    return offRoad ? towards(*offRoad) : way;
 }
 
 /// With the stick, until the car is near that place: in bends slower than asked, and backwards when it is stuck.
