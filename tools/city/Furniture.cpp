@@ -126,6 +126,7 @@ public:
             if (block.Use == BlockUse::Park || block.Use == BlockUse::Garden) Lamps(block, 22);
         }
         BackLanes();
+        for (const bool isWest : {true, false}) Green(isWest);
         for (Prop& prop : _props) {  // ships bring them in all colours; the place decides
             if (prop.Kind != "Container") continue;
             const int color = static_cast<int>(std::abs(prop.At.x * 3 + prop.At.y * 5 + prop.Height)) % 3;
@@ -522,6 +523,38 @@ private:
         lane(low, {high.x, low.y}, {0, 1});
         lane(low, {low.x, high.y}, {1, 0});
         lane({high.x, low.y}, high, {-1, 0});
+    }
+
+    /// Where the neighbours meet: something to do, below trees.
+    void Green(bool isWest) {
+        constexpr float Every = 6.5f, Shift = 1.5f;  // m
+        const Polygon green = GreenBehindHouses(_description, isWest);
+        PutCorner(green, CornersOfYards()[isWest ? 0 : 1]);
+        const auto isTaken = [&](Vector2 at) {
+            return std::ranges::any_of(_lively, [&](const auto& corner) {
+                const Vector2 way = at - corner.first;
+                return std::abs(way.x) < corner.second.x + 1 && std::abs(way.y) < corner.second.y + 1;
+            });
+        };
+        const auto [low, high] = CornersOf(green);
+        for (float y = low.y + Every / 2; y < high.y; y += Every) {
+            for (float x = low.x + Every / 2; x < high.x; x += Every) {
+                const Vector2 at{x + More(-Shift, Shift), y + More(-Shift, Shift)};
+                const float kind = More(0, 1), turn = More(0, 360);
+                if (!IsInside(green, at) || isTaken(at) || !IsQuiet(at, 6)) continue;
+                if (kind < 0.5f) {
+                    Put(kind < 0.1f ? "AutumnTree" : "Tree", at, turn, 1.8f, More(0.8f, 1.15f));
+                } else if (kind < 0.65f) {
+                    Put("Bush", at, turn, 1, More(0.8f, 1.3f));
+                } else if (kind < 0.75f) {
+                    Put("FlowerBed", at, 90 * std::floor(turn / 90), 1.1f);
+                } else if (kind < 0.85f) {
+                    Put("PicnicTable", at, turn, 1.2f);
+                } else {
+                    Put("ParkLamp", at, 0, 0.3f);
+                }
+            }
+        }
     }
 
     /// Last of all, where room is left: whoever fights there at night sees whom.

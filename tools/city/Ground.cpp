@@ -223,6 +223,9 @@ private:
             const auto paving = pavings.find(&district);
             if (paving != pavings.end()) paving->second.Into(Model());
         }
+        PatchMaker lawn(Surface::Grass, Lawn);
+        for (const bool isWest : {true, false}) lawn.Flat(GreenBehindHouses(_description, isWest), _top + 0.012f);
+        lawn.Into(Model());
     }
 
     void Hill(const HillDescription& hill) {
@@ -390,6 +393,13 @@ Ground Ground::Of(const Description& description, const Streets& streets, const 
     return Builder(description, streets, blocks).Build();
 }
 
+Polygon GreenBehindHouses(const Description& description, bool isWest) {
+    constexpr float Lane = 3.2f, Long = 44;  // m
+    const Vector2 low = description.Min + Lane;
+    const float right = description.Max.x - Lane;
+    if (isWest) return {low, {low.x + Long, low.y}, {low.x, low.y + Long}};
+    return {{right - Long, low.y}, {right, low.y}, {right, low.y + Long}};
+}
 float HillAt(const Description& description, Vector2 place) {
     float height = 0;
     for (const HillDescription& hill : description.Hills) {

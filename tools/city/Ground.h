@@ -29,6 +29,8 @@ struct ParkPaths {
     static ParkPaths Of(const Block& block, const Description& description);
     bool Contains(Vector2 place, float more) const;
 };
+/// In one of the southern corners, between the last houses and the walls.
+Polygon GreenBehindHouses(const Description& description, bool isWest);
 float HillAt(const Description& description, Vector2 place);  // m above the pavement
 
 }  // namespace city
