@@ -25,7 +25,7 @@ namespace {
 constexpr float Braking = 4;               // m/s²
 constexpr float NoseBeforeAnchor = 1.1f;   // m
 constexpr float SideOfLane = 1.5f;         // m from the way's middle: nearer, somebody would be touched …
-constexpr float SideOfTurn = 1.8f;         // … by a car that swings out
+constexpr float SideOfTurn = 2.0f;         // … by a car that swings out
 constexpr float RoomForPeople = 1.5f;      // m, kept free before the nose
 constexpr float KerbHeight = 0.1f;         // m over the way: who is lower stands on the roadway
 constexpr float Running = 2.5f;            // m/s
@@ -199,6 +199,7 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
     constexpr float SecondsBeside = 0.3f, FallsBack = 2;  // s, m/s
     constexpr float Gap = 0.4f, PersonSide = 0.5f;        // m
     constexpr float Widest = 7, Step = 0.7f;              // m
+    constexpr float Swerving = 4;                         // m/s, to the side
     constexpr float OtherSide = 1.4f;                     // m that it would rather swerve more than to change its mind
     const Vector2 ahead = Normalized(Flat(way)), right{ahead.y, -ahead.x};
     const float speed = std::max(_state.Velocity(), StartingSpeed);
@@ -209,11 +210,13 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
         const float distance = Dot(there, ahead), moves = Dot(Flat(velocity), ahead), closing = speed - moves;
         const float room = distance - halfLength - HalfBody.y;
         const bool isBeside = room <= 0 && distance > -halfLength - HalfBody.y;
-        if (!isBeside && (room <= 0 || room > reach || closing <= 0)) return;
-        const float until = isBeside ? SecondsBeside : room / closing;
+        // Who drives right ahead counts, however quick: one that is in no hurry to brake would push him.
+        const bool isClose = room > 0 && room < RoomForCars;
+        if (!isBeside && !isClose && (room <= 0 || room > reach || closing <= 0)) return;
+        const float until = isBeside || isClose ? SecondsBeside : room / closing;
         if (until > Seconds + 1) return;
         _obstacles.push_back(
-            {Dot(there, right) + Dot(Flat(velocity), right) * until, halfWidth, room, moves, isBeside && distance > 0});
+            {Dot(there, right) + Dot(Flat(velocity), right) * until, halfWidth, room, moves, isBeside, distance > 0});
     };
     const IVehicle* quarrysCar = rams && quarry.State()->InVehicle() ? quarry.State()->CurrentVehicle() : nullptr;
     for (ICarAI* ai : _cars.CarVehicles().Items()) {
@@ -229,6 +232,8 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
         add(unit->Body()->Position(), unit->Body()->Velocity(), PersonSide, PersonSide);
     }
     const auto isInWay = [&](const Obstacle& each, float aside) {
+        // There is no way to the other side of one that drives beside it.
+        if (each.IsBeside && aside * each.Aside > 0 && std::abs(aside) > std::abs(each.Aside)) return true;
         return std::abs(each.Aside - aside) < each.HalfWidth + HalfBody.x + Gap;
     };
     float best = Widest + OtherSide + 1;
@@ -249,13 +254,17 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
     }
     // Two who go for the same place side by side would touch: the one behind falls back.
     for (const Obstacle& each : _obstacles) {
-        if (each.IsBeside && each.Speed > StartingSpeed && isInWay(each, 0)) {
+        if (each.IsBeside && each.IsAhead && each.Speed > StartingSpeed && isInWay(each, 0)) {
             passage.Speed = std::min(passage.Speed, each.Speed - FallsBack);
         }
     }
-    if (best <= Widest + OtherSide) return passage;
+    const bool hasPassage = best <= Widest + OtherSide;
     for (const Obstacle& each : _obstacles) {
         if (!isInWay(each, 0)) continue;
+        // So near that it would not get past in time it brakes, too.
+        const float until = each.Room / std::max(speed - each.Speed, 0.1f);
+        const bool isClose = !each.IsBeside && each.Room < RoomForCars;
+        if (hasPassage && !isClose && (each.IsBeside || until * Swerving > std::abs(passage.Aside))) continue;
         passage.Speed = std::min(passage.Speed, SpeedToFollow(std::max(each.Speed, 0.0f), each.Room - RoomForCars));
     }
     return passage;
@@ -299,7 +308,9 @@ bool CarSight::HasRoomIn(const RoadContext& lane) const {
     return std::ranges::none_of(_cars.CarVehicles().Items(), [&](ICarAI* ai) {
         const CarState& other = ai->State();
         const Vector2 way = Flat(other.Position()) - here;
-        const bool isThere = std::abs(Dot(way, right)) < BodySide || other.CurrentRoad == lane;
+        const bool isThere =
+            std::abs(Dot(way, right)) < HalfWidthAcross(*other.CurrentCar, {along.x, 0, along.y}) + OwnSide ||
+            other.CurrentRoad == lane;
         if (&other == &_state || !isThere || SquaredLength(way) > Reach * Reach) return false;
         const float ahead = Dot(way, along), moves = Dot(Flat(other.CurrentCar->Velocity()), along);
         if (ahead > 0) return ahead - CarLength + moves * std::abs(moves) / (2 * Braking) < WayOver;
@@ -386,6 +397,7 @@ float CarSight::RoomBeforeCrossing(const CrossingWay& crossing, float end) {
 CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, float place, float end) {
     constexpr float View = 25, Spare = 0.2f, Gap = 0.5f;  // m
     constexpr float Widest = 6, Step = 0.4f;              // m
+    constexpr float LooksAhead = 2.5f;                    // m: it turns back so much earlier than the way does
     const IUnit* player = _player.Player();
     const bool isPlayerThere = player != nullptr && !player->State()->InVehicle() &&
                                Length(player->Body()->Velocity()) < StandingSpeed &&
@@ -421,7 +433,7 @@ CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, fl
         for (const float side : {-aside, aside}) {
             bool isWayFree = true;
             for (float at = first - 1; isWayFree && at <= last + 1; ++at) isWayFree = isFree(at, side);
-            if (isWayFree) return {side, place, last + HalfBody.y, first - place - _nose};
+            if (isWayFree) return {side, place, last + HalfBody.y + LooksAhead, first - place - _nose};
         }
     }
     return {};

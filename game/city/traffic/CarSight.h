@@ -90,7 +90,7 @@ private:
     struct Obstacle {
         float Aside, HalfWidth;  // m, when the car gets there
         float Room, Speed;       // m before it, m/s along the way
-        bool IsBeside;           // and its nose is farther on
+        bool IsBeside, IsAhead;  // its body is beside the car's; its middle is farther on
     };
     float RoomBefore(const IUnit& unit, float reach) const;
     float SpeedBeside(const IUnit& unit) const;

@@ -35,6 +35,7 @@ struct CarState {
     const IWayAhead* Way = nullptr;   // that it takes; nullptr: nobody can tell
     float FreeWay = 1000;             // m of it until it has to stop
     bool WaitsForLight = false;       // or stands behind one that does
+    float NeedsRoomTime = -1;         // game time when it last had to back out, and somebody stood behind it
     Vector3 InitialPosition{0};
     RoadContext CurrentRoad;
     const LaneConnection* NextLaneConnection = nullptr;

@@ -126,7 +126,11 @@ void AbstractCarState::CheckReverse(float acceleration) {
 }
 
 void AbstractCarState::BackOut() {
-    if (_isReverse || !CanReverse()) return;
+    if (_isReverse) return;
+    if (!CanReverse()) {
+        State.NeedsRoomTime = Clock::Time();
+        return;
+    }
     _isReverse = true;
     _reverseEndTime = Clock::Time() + Configuration.reverseTime;
     _startReversePosition = State.Position();
@@ -324,7 +328,11 @@ float MoveCarState::Astray() const {
 float MoveCarState::GetMaxSpeed() const {
     constexpr float Slowing = 2.5f;  // m/s²
     const float left = std::max(State.CurrentRoad.Road->distance - _place, 0.0f), turn = TurnSpeed();
-    const float fastest = GoesRound(_place) ? PassingTopSpeed : Configuration.maxSpeed;
+    float fastest = Configuration.maxSpeed;
+    if (GoesRound(_place)) {
+        constexpr float Near = 1, Slow = 3;  // m, m/s: quicker, one that changes lanes would be beside it too late
+        fastest = Length(Flat(State.Position() - PointOnWay(_place))) < Near ? PassingTopSpeed : Slow;
+    }
     return std::min(fastest, std::sqrt(turn * turn + 2 * Slowing * left));
 }
 
@@ -366,11 +374,18 @@ void MoveCarState::OnUpdate(float) {
 }
 
 void MoveCarState::GoRound() {
-    constexpr float MostInLane = 1.8f, ShortestRoom = 1.5f;  // m
+    constexpr float MostInLane = 1.8f, Length = 2.4f;  // m; from a car's middle to its nose
+    constexpr float Spare = 0.7f;                      // m that the way round leaves at first
     if (GoesRound(_place)) return;
     const auto lane = [this](float at) { return State.CurrentRoad.GetPointOnLane(at); };
     Detour = Sight.DetourOn(lane, _place, State.CurrentRoad.Road->distance - 1);
-    if (std::abs(Detour.Aside) > MostInLane || Detour.Room < ShortestRoom) Detour = {};
+    const float aside = std::abs(Detour.Aside);
+    if (aside > MostInLane) Detour = {};
+    // Nearer it would not be beside its way in time.
+    if (Detour.Aside != 0 && Detour.Room < PullOutWay * (1 - Spare / aside) - Length) {
+        Detour = {};
+        if (State.Velocity() < 1 && !State.WaitsForLight) BackOut();
+    }
     if (Detour.Aside != 0 && DistanceOnPath < State.CurrentRoad.Road->distance)
         _nextTargetPosition = PointOnWay(DistanceOnPath);
 }
@@ -441,6 +456,7 @@ float MoveCarState::SpeedForHit(const RayHit& hit) {
         ICarAI* car = hit.Body->Object().Get<ICarAI>();
         if (WaitsFor(*ahead, hit.Distance) && !IsForced()) room -= RoomToPullOut;
         State.WaitsForLight = car != nullptr && car->State().WaitsForLight;
+        if (car != nullptr) MakeRoomFor(car->State(), hit.Distance);
     }
     const float moves =
         hit.Body == nullptr ? 0 : std::max(Dot(hit.Body->Velocity(), State.CurrentCar->Forward()), 0.0f);
@@ -449,6 +465,13 @@ float MoveCarState::SpeedForHit(const RayHit& hit) {
     LeaveJam();
     const float limit = std::max(moves, CarSight::SpeedToStopWithin(room));
     return IsForced() && !isSignal ? std::max(limit, PassingSpeed) : limit;
+}
+
+/// One ahead that stands too near before something to get round it wants to back out: so do those behind, from the last
+/// on.
+void MoveCarState::MakeRoomFor(const CarState& ahead, float room) {
+    constexpr float Enough = 4.5f, Lately = 1;  // m, s
+    if (Clock::Time() - ahead.NeedsRoomTime < Lately && room < Enough && State.Velocity() < 1) BackOut();
 }
 
 /// The probe misses one that stands askew and only sticks out into the lane.
@@ -519,7 +542,7 @@ bool MoveCarState::IsAtRedLight() const {
 }
 
 void MoveCarState::TryPass(float room) {
-    constexpr float PassedLength = 17, PullOutTime = 4;  // m, s
+    constexpr float PassedLength = 20, PullOutTime = 4;  // m, s
     constexpr float LongPatience = 15;                   // s
     constexpr float RoomForTurning = 6;                  // m
     constexpr float ShortestRoom = 1.6f;                 // m for each metre aside: nearer it can't get round it

@@ -140,6 +140,7 @@ private:
     float SpeedForHit(const RayHit& hit);
     float SpeedForSeen();
     bool WaitsFor(const IVehicle& ahead, float room);
+    void MakeRoomFor(const CarState& ahead, float room);
     void LeaveJam();
     void TryTakeOtherWay(bool isBlocked);
     /// Beside somebody who is slower than it wants to be itself, where there is another lane that is free.

@@ -12,6 +12,7 @@
 #include "game/units/player/IPlayerProvider.h"
 #include "game/vehicles/seats/VehicleSeatSystem.h"
 #include "tests/game/fakes/StandingCar.h"
+#include "tests/game/units/TestUnit.h"
 
 namespace game {
 namespace {
@@ -139,6 +140,23 @@ TEST_F(CarSightTest, DrivesOverOnlyWhereThatLaneHasRoom) {
         EXPECT_EQ(changes.Sight->HasRoomIn(other), each.HasRoom) << each.Who;
         All.All.Remove(All.All.Items().back());
     }
+    const Vector3 between = (mine.GetPointOnLane(112.0f) + other.GetPointOnLane(112.0f)) * 0.5f;
+    const Driver across(All, {between, between + Vector3{5, 0, 0}}, 0, SignalType::None);
+    EXPECT_FALSE(changes.Sight->HasRoomIn(other));
+}
+
+TEST_F(CarSightTest, APursuerDoesNotSwerveThroughTheOneBesideIt) {
+    const IUnit& quarry = *MakeTestUnit(true);
+    Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
+    const auto find = [&] {
+        const auto isRight = [](float aside) { return aside >= 0; };
+        return chases.Sight->PastOthers({0, 0, 60}, quarry, false, 0, isRight);
+    };
+    const Driver stands(All, {{0, 0, 24}, {0, 0, 60}}, 0, SignalType::None);
+    EXPECT_GT(find().Aside, 1.5f);
+    const Driver beside(All, {{2.6f, 0, 1}, {2.6f, 0, 60}}, 14, SignalType::None);
+    EXPECT_EQ(find().Aside, 0);
+    EXPECT_LT(find().Speed, 14);
 }
 
 struct CrossingSightTest : CarSightTest {
