@@ -29,6 +29,7 @@
 #include "game/metagame/skills/Gadget.h"
 #include "game/metagame/skills/ICharacterSkillTreeModel.h"
 #include "game/metagame/skills/IGadgetService.h"
+#include "game/metagame/skills/IGadgetSkillTreeModel.h"
 #include "game/metagame/skills/Skill.h"
 #include "game/ui/screens/shop/ShopViewModels.h"
 
@@ -42,9 +43,9 @@ public:
                           IAssetDatabase* assetDatabase, ICharacterConfiguration* characterConfiguration,
                           ICharacterProvider* characterProvider, ICharacterService* characterService,
                           ICharacterSkinService* skinService, ICharacterSkillTreeModel* skillTree,
-                          IGadgetService* gadgetService, IPriceService* priceService,
-                          IGameStateStorage* gameStateStorage, IContentService* contentService,
-                          IShopService* shopService, IOfferService* offerService,
+                          IGadgetSkillTreeModel* gadgetSkillTree, IGadgetService* gadgetService,
+                          IPriceService* priceService, IGameStateStorage* gameStateStorage,
+                          IContentService* contentService, IShopService* shopService, IOfferService* offerService,
                           IVehiclesProgressService* vehiclesProgressService, ICashViewDecorator* cashViewDecorator)
         : _windowProvider(windowProvider),
           _configProviderService(configProviderService),
@@ -54,6 +55,7 @@ public:
           _characterService(characterService),
           _skinService(skinService),
           _skillTree(skillTree),
+          _gadgetSkillTree(gadgetSkillTree),
           _gadgetService(gadgetService),
           _priceService(priceService),
           _gameStateStorage(gameStateStorage),
@@ -142,7 +144,7 @@ private:
                 if (!isCarried) _gadgetService->ForceEquipGadget(gadgetId);
                 return true;
             });
-            for (const auto& skill : gadget->Skills()) ShowSkill(team, *skill, true);
+            for (const auto& skill : _gadgetSkillTree->GetAllSkills(*gadget)) ShowSkill(team, *skill, true);
         }
         ShowSkins(hero);
     }
@@ -284,6 +286,7 @@ private:
     ICharacterService* _characterService;
     ICharacterSkinService* _skinService;
     ICharacterSkillTreeModel* _skillTree;
+    IGadgetSkillTreeModel* _gadgetSkillTree;
     IGadgetService* _gadgetService;
     IPriceService* _priceService;
     IGameStateStorage* _gameStateStorage;

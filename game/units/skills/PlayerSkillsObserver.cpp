@@ -23,15 +23,27 @@ BINDING(PlayerSkillsObserver) { builder.BindInterfacesTo<PlayerSkillsObserver>()
 
 void PlayerSkillsObserver::Initialize() {
     _signalObservable->Subscribe<CharacterSkillObtainedSignal>({this, &PlayerSkillsObserver::OnCharacterSkillObtained});
+    _signalObservable->Subscribe<GadgetSkillObtainedSignal>({this, &PlayerSkillsObserver::OnGadgetSkillObtained});
     _signalObservable->Subscribe<GadgetEquippedSignal>({this, &PlayerSkillsObserver::OnGadgetEquipped});
     _signalObservable->Subscribe<GadgetUnequippedSignal>({this, &PlayerSkillsObserver::OnGadgetUnequipped});
 }
 
 void PlayerSkillsObserver::OnCharacterSkillObtained(const CharacterSkillObtainedSignal& signal) {
-    if (!IsPlayed(_characterProvider->Find(signal.SkillId))) return;
-    // A level replaces the ones below it: together they would count double.
-    for (int level = 1; level < signal.SkillLevel; ++level) ChangeSkill(signal.SkillId, level, false);
-    ChangeSkill(signal.SkillId, signal.SkillLevel, true);
+    if (IsPlayed(_characterProvider->Find(signal.SkillId))) Learn(signal);
+}
+
+/// What a gadget at home has learnt counts when it is taken along.
+void PlayerSkillsObserver::OnGadgetSkillObtained(const GadgetSkillObtainedSignal& signal) {
+    const std::shared_ptr<Gadget> gadget = _gadgetProvider->Find(signal.SkillId);
+    if (gadget == nullptr) return;
+    const std::shared_ptr<Character> owner = _characterProvider->Find(gadget->Id());
+    if (IsPlayed(owner) && owner->GadgetSet().IsGadgetEquipped(gadget->Id())) Learn(signal);
+}
+
+/// A level replaces the ones below it: together they would count double.
+void PlayerSkillsObserver::Learn(const SkillSignal& skill) {
+    for (int level = 1; level < skill.SkillLevel; ++level) ChangeSkill(skill.SkillId, level, false);
+    ChangeSkill(skill.SkillId, skill.SkillLevel, true);
 }
 
 /// The others of the squad learn too; they show it when they are played.

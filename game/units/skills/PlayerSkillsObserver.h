@@ -27,6 +27,8 @@ public:
 
 private:
     void OnCharacterSkillObtained(const CharacterSkillObtainedSignal& signal);
+    void OnGadgetSkillObtained(const GadgetSkillObtainedSignal& signal);
+    void Learn(const SkillSignal& skill);
     void OnGadgetEquipped(const GadgetEquippedSignal& signal) { ChangeGadget(signal, true); }
     void OnGadgetUnequipped(const GadgetUnequippedSignal& signal) { ChangeGadget(signal, false); }
     bool IsPlayed(const std::shared_ptr<Character>& owner) const;
