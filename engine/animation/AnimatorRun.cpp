@@ -276,6 +276,7 @@ void AnimatorRun::Move(int index, float seconds) {
     }
     float pace = forward * speed * (1 - SidestepShortening * sideways);
     layer.Velocity = Vector3(std::sin(layer.Side), 0, std::cos(layer.Side)) * pace;
+    _lastPhase = _phase;
     _phase = Share(_phase + rate * speed * seconds * (isBackwards ? -1 : 1));
 
     layer.Length = heaviest->Clip->Length() / std::max(std::abs(speed), 1e-3f);
@@ -290,12 +291,16 @@ void AnimatorRun::Move(int index, float seconds) {
     }
 }
 
-void AnimatorRun::CallEvents(const Layer& layer, float from) {
+void AnimatorRun::CallEvents(const Layer& layer, float from) const {
+    const float ahead = Share(_phase - _lastPhase);
+    const bool isBackwards = ahead > 0.5f;
+    const float stepFrom = isBackwards ? _phase : _lastPhase, stepWay = isBackwards ? 1 - ahead : ahead;
     for (int i = 0; i < layer.Playing.Count; ++i) {
         const AnimationClip& clip = *layer.Playing.Items[i].Clip;
         if (layer.Playing.Items[i].Weight < 0.5f) continue;
         for (const ClipEvent& event : clip.Events()) {
-            if (event.IsCall && event.IsBetween(from, layer.Loops, clip.Loops())) {
+            if (event.IsCall && (clip.IsGait() ? event.IsBetween(stepFrom, stepFrom + stepWay, true)
+                                               : event.IsBetween(from, layer.Loops, clip.Loops()))) {
                 CallAnimationEvent(_animator.Object(), event.Name, event.Text);
             }
         }

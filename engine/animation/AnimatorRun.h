@@ -91,7 +91,7 @@ private:
     void StartFade(Layer& layer, float seconds);
     void Collect(int motion, float weight, Leaves& leaves) const;
     void Move(int index, float seconds);
-    void CallEvents(const Layer& layer, float from);
+    void CallEvents(const Layer& layer, float from) const;
     float PlaceIn(const AnimationClip& clip, const Layer& layer) const;
     void SamplePose(Layer& layer, int index);
     void Steer(const Layer& layer, Pose& pose) const;
@@ -107,6 +107,7 @@ private:
     std::vector<std::vector<int>> _firstBehaviours;  // of each layer's states
     std::vector<int> _usedTriggers;
     float _phase = 0;  // of the step, common to all gaits
+    float _lastPhase = 0;
     Vector3 _rootVelocity{0};
     float _landedAfter = -1;
 };

@@ -97,10 +97,13 @@ namespace {
 
 const FrameHook s_hear{FramePhase::AfterLateUpdate, &AudioSources::Hear};
 
-/// All that plays, or whether that one does.
+/// All that plays, or whether that one does: StepGrass stands for StepGrass1 and the others like it.
 std::string DescribeSounds(IObjectResolver&, std::string_view wanted) {
     const std::vector<std::string> names = AudioSources::Names();
-    if (!wanted.empty()) return std::ranges::find(names, wanted) == names.end() ? "false" : "true";
+    const auto isWanted = [wanted](std::string_view name) {
+        return name == wanted || name.substr(0, name.find_last_not_of("0123456789") + 1) == wanted;
+    };
+    if (!wanted.empty()) return std::ranges::any_of(names, isWanted) ? "true" : "false";
     std::string text = "[";
     for (const std::string& name : names) text += (text.size() > 1 ? "," : "") + JsonText(name);
     return text + "]";

@@ -1,6 +1,7 @@
 #include "game/units/animator/UnitAnimator.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Geometry.h"
 #include "engine/effects/ParticleSystem.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/render/Camera.h"
@@ -17,6 +18,7 @@
 #include "game/common/pools/PoolsStorage.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/AnimatorEvents.h"
+#include "game/units/animator/Footsteps.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/state/IUnitState.h"
 
@@ -182,6 +184,16 @@ void UnitAnimator::Place(EffectPoolableElement& element, const EffectPreset& pre
 void UnitAnimator::OnAnimationEvent(std::string_view name, std::string_view text) {
     if (name == "PlaySFX") PlaySFX(std::string(text));
     if (name == "PlayEffect") PlayEffect(Assets::Load<EffectPreset>(text));
+    if (name == "Step") PlayStep();
+}
+
+/// Only of those close by: a street full of people would leave no source to the hero's own.
+void UnitAnimator::PlayStep() const {
+    constexpr float Heard = 12;  // m
+    const Camera* camera = Camera::Main();
+    const Vector3 foot = GetTransform().Position();
+    if (camera == nullptr || Distance(camera->GetTransform().Position(), foot) > Heard) return;
+    GlobalAudioPlayer::PlaySFXAtPosition(Footsteps::SoundAt(foot), foot);
 }
 
 void UnitAnimator::PlaySFX(const std::string& sfxName) {

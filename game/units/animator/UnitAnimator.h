@@ -28,7 +28,7 @@ public:
     void ShowRestoreHealthEffect(RestoreHealthMethod method);
     EffectPoolableElement* CreateAndPlayEffect(const EffectPreset& preset) override;
 
-    /// For clips: `call PlaySFX .5 Step`, and `call PlayEffect .5 SmokeAround` for an effect preset
+    /// For clips: `call PlaySFX .5 Swing`, and `call PlayEffect .5 SmokeAround` for an effect preset
     void PlaySFX(const std::string& sfxName);
 
 protected:
@@ -37,6 +37,7 @@ protected:
 
 private:
     void PlayEffect(const EffectPreset* preset);
+    void PlayStep() const;
     void PlaySound(const std::string& effect);
     void PlayGenderBasedSound(const std::string& effect, bool forMale);
     void Place(EffectPoolableElement& element, const EffectPreset& preset, Transform& bone) const;

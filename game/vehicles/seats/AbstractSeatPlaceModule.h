@@ -8,6 +8,7 @@ namespace game {
 using namespace engine;
 
 class IUnit;
+class IVehicleSeatPlace;
 class VehicleSeatPlace;
 
 /// Something that works for whoever sits in a seat: a gun, a turret. It is on while somebody does who may use it.
@@ -45,6 +46,21 @@ private:
     Subscription _seatChanges;
 
     DESCRIBED(CameraObstacleController)
+};
+
+/// The player's door is heard when he gets in and out; of all the others there is no end in a street.
+class CarDoorSounds : public Component {
+protected:
+    void OnStart() override;
+
+private:
+    void OnDriverSeat(bool isOccupied);
+
+    IVehicleSeatPlace* _seatPlace = nullptr;
+    bool _isPlayerInside = false;
+    Subscription _seatChanges;
+
+    DESCRIBED(CarDoorSounds)
 };
 
 /// For trying things out: the key R puts the car back on its wheels, where the camera looks.

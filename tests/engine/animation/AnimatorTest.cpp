@@ -40,6 +40,18 @@ state Go Go
 
 constexpr float Frame = 1 / 60.0f;
 
+class StepCounter : public Component {
+public:
+    int Steps = 0;
+
+protected:
+    void OnAnimationEvent(std::string_view name, std::string_view) override { Steps += name == "Step" ? 1 : 0; }
+
+private:
+    DESCRIBED(StepCounter)
+};
+DESCRIBE(StepCounter)
+
 struct AnimatorTest : testing::Test {
     void TearDown() override { FrameLoop::Reset(); }
 
@@ -99,6 +111,22 @@ TEST_F(AnimatorTest, ConditionsOpenTransitions) {
             seconds += Frame;
         }
         EXPECT_NEAR(seconds, test.Seconds < 0 ? 3 : test.Seconds, 2.5f * Frame) << test.When << " at " << test.Speed;
+    }
+}
+
+TEST_F(AnimatorTest, EachFootIsCalledOnceInACycleForwardsAndBackwards) {
+    Make(
+        "float Speed\nfloat Side\nfloat Ahead=1\nmotion Go blend Speed 0 idle .5 walk 1 run\nlayer Base\n"
+        "state A Go steer Side Ahead\n");
+    auto* counter = object->Add<StepCounter>();
+    for (const float speed : {0.5f, 1.0f}) {
+        for (const float ahead : {1.0f, -1.0f}) {
+            animator->SetFloat(NameHash("Speed"), speed);
+            animator->SetFloat(NameHash("Ahead"), ahead);
+            counter->Steps = 0;
+            Step(7);
+            EXPECT_NEAR(counter->Steps, speed < 1 ? 14 : 20, 1) << "speed " << speed << ", ahead " << ahead;
+        }
     }
 }
 
