@@ -71,6 +71,7 @@ void MusicManager::SetVolume(float targetVolume, float switchDuration) {
     Container(_setVolumeRoutine).Start(Fade(targetVolume, switchDuration));
 }
 void MusicManager::SetAudio(const std::string& theme, float switchDuration) {
+    _currentTheme = theme;  // who asks during the fade wants to come back to this one
     if (!_wantedVolume) _wantedVolume = CurrentSource().Volume;
     Container(_setTrackRoutine).Start(SwitchTheme(theme, switchDuration));
 }

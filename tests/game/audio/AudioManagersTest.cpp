@@ -91,6 +91,7 @@ TEST_F(AudioManagersTest, ThemesFadeIntoEachOther) {
     EXPECT_NEAR(source.Volume, 0.6f, 1e-4f);
     for (const char* theme : {"Street", "Chase"}) {  // one right after the other
         music->SetAudio(theme, 0.5f);
+        EXPECT_EQ(music->CurrentTheme(), theme);  // what others come back to
         Run(0.2f);
     }
     Run(0.5f);
