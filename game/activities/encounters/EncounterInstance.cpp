@@ -63,7 +63,8 @@ int TasksOf(const MissionConfig& mission) {
     return tasks;
 }
 
-/// Tells who has come to help what there is to do, and how much of it is left.
+/// Tells who has come to help what there is to do, and how much of it is left. An outpost or a challenge that goes on
+/// near by has the bar first.
 class EncounterGoal final : public Lifetime {
 public:
     EncounterGoal(const MissionConfig& mission, IProgressBarPopupController& bar, ProgressBarPopupConfig config)
@@ -72,19 +73,20 @@ public:
     }
     ~EncounterGoal() { Hide(); }
     void Show() {
-        if (_tasks == 0 || std::exchange(_isShown, true)) return;
+        if (_tasks == 0 || _bar.ShownFor()) return;
         Update();
         _bar.Show(_config, GameplayActivityType::Encounter);
     }
     void Hide() {
-        if (std::exchange(_isShown, false)) _bar.Hide();
+        if (IsShown()) _bar.Hide();
     }
     void OnTaskDone(const SubStageAnalyticData& /*task*/) {
         _done = std::min(_done + 1, _tasks);
-        if (_isShown) Update();
+        if (IsShown()) Update();
     }
 
 private:
+    bool IsShown() const { return _bar.ShownFor() == GameplayActivityType::Encounter; }
     void Update() {
         _bar.SetProgress(static_cast<float>(_done) / static_cast<float>(_tasks));
         _bar.SetProgressText(Format("{0}/{1}", _done, _tasks));
@@ -93,7 +95,6 @@ private:
     IProgressBarPopupController& _bar;
     ProgressBarPopupConfig _config;
     int _done = 0, _tasks;
-    bool _isShown = false;
 };
 
 class EncounterInstance final : public Implements<IEncounterInstance>,
@@ -159,6 +160,7 @@ private:
             if (distance <= _acceptanceDistance) SetAnalyticStatus(EncounterAnalyticStatus::Accept);
             if (distance >= _skipDistance) SetAnalyticStatus(EncounterAnalyticStatus::SkipByDistance);
         } else if (_status == EncounterStatus::Accept) {
+            _goal->Show();
             if (distance >= _failDistance) SetAnalyticStatus(EncounterAnalyticStatus::FailByDistance);
             if (_isMissionCompleted) Complete();
         }

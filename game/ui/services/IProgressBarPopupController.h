@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "game/metagame/core/GameplayActivityType.h"
@@ -11,6 +12,7 @@ struct ProgressBarPopupConfig;
 class IProgressBarPopupController {
 public:
     virtual ~IProgressBarPopupController() = default;
+    virtual std::optional<GameplayActivityType> ShownFor() const = 0;  // nothing: it is hidden
     virtual void Show(const ProgressBarPopupConfig& config, GameplayActivityType activityType) = 0;
     virtual void Hide() = 0;
     virtual void SetProgress(float progressValue) = 0;  // 0 to 1

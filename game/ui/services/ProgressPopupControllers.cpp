@@ -23,6 +23,10 @@ template <class Popup> Popup* LetItBeShown(IWindowProvider& windowProvider, Life
 void ProgressBarPopupController::Initialize() {
     _progress = LetItBeShown<ProgressBarPopupViewModel>(*_windowProvider, this);
 }
+std::optional<GameplayActivityType> ProgressBarPopupController::ShownFor() const {
+    if (!_progress->IsVisible.Value()) return std::nullopt;
+    return _progress->GameplayActivityType.Value();
+}
 void ProgressBarPopupController::Show(const ProgressBarPopupConfig& config, GameplayActivityType activityType) {
     _progress->GameplayActivityType.SetValue(activityType);
     _progress->HeaderId.SetValue(config.headerText.Text());

@@ -14,6 +14,7 @@ class ProgressBarPopupController final : public Implements<IProgressBarPopupCont
 public:
     explicit ProgressBarPopupController(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}
     void Initialize() override;
+    std::optional<GameplayActivityType> ShownFor() const override;
     void Show(const ProgressBarPopupConfig& config, GameplayActivityType activityType) override;
     void Hide() override;
     void SetProgress(float progressValue) override;

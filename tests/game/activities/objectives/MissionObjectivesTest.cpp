@@ -14,6 +14,7 @@ namespace {
 using namespace game;
 
 struct MissionObjectivesTest : testing::Test, Lifetime, IProgressBarPopupController, ICounterPopupController {
+    std::optional<GameplayActivityType> ShownFor() const override { return std::nullopt; }
     void Show(const ProgressBarPopupConfig& config, GameplayActivityType) override {
         Bar = std::string(config.headerText.Value().value_or("-"));
     }
