@@ -261,94 +261,105 @@ private:
 
 // ---- a drive through the sunny city
 
-Sound MakeStreetTheme() {
-    constexpr int Intro = 0, Verse = 4, Tune = 12, Chorus = 20, Break = 28, End = 32;
-    Song song(93, End, 0.18f, 61);
-    Noise& noise = song.Random;
+namespace street {
 
-    struct Bar {
-        const char* Keys;
-        const char* Root;
-    };
-    constexpr std::array<Bar, 8> VerseBars{{{"g3 b3 c4 e4", "a1"},
-                                            {"g3 b3 c4 e4", "a1"},
-                                            {"f#3 a3 c4 e4", "d2"},
-                                            {"f#3 a3 c4 e4", "d2"},
-                                            {"e3 a3 c4 e4", "f1"},
-                                            {"f3 a3 b3 d4", "g1"},
-                                            {"g3 b3 c4 e4", "a1"},
-                                            {"g#3 b3 d4 e4", "e1"}}};
-    constexpr std::array<Bar, 8> ChorusBars{{{"a3 c4 e4 g4", "f1"},
-                                             {"b3 d4 f4 g4", "g1"},
-                                             {"g3 b3 c4 e4", "a1"},
-                                             {"g3 c4 d4 e4", "c2"},
-                                             {"a3 c4 e4 g4", "f1"},
-                                             {"b3 d4 f4 g4", "g1"},
-                                             {"g#3 b3 d4 f4", "e1"},
-                                             {"g#3 b3 d4 e4", "e1"}}};
-    auto barOf = [&](int bar) -> const Bar& {
-        if (bar >= Chorus && bar < Break) return ChorusBars[static_cast<std::size_t>(bar - Chorus)];
-        return VerseBars[static_cast<std::size_t>(bar < Verse    ? bar
-                                                  : bar >= Break ? bar - Break + 4
-                                                                 : (bar - Verse) % 8)];
-    };
+constexpr int Verse = 4, Tune = 12, Chorus = 20, Break = 28, End = 32;  // bars: where its parts begin
+bool IsFull(int bar) { return bar >= Verse && bar < Break; }
 
+struct Bar {
+    const char* Keys;
+    const char* Root;
+};
+constexpr std::array<Bar, 8> VerseBars{{{"g3 b3 c4 e4", "a1"},
+                                        {"g3 b3 c4 e4", "a1"},
+                                        {"f#3 a3 c4 e4", "d2"},
+                                        {"f#3 a3 c4 e4", "d2"},
+                                        {"e3 a3 c4 e4", "f1"},
+                                        {"f3 a3 b3 d4", "g1"},
+                                        {"g3 b3 c4 e4", "a1"},
+                                        {"g#3 b3 d4 e4", "e1"}}};
+constexpr std::array<Bar, 8> ChorusBars{{{"a3 c4 e4 g4", "f1"},
+                                         {"b3 d4 f4 g4", "g1"},
+                                         {"g3 b3 c4 e4", "a1"},
+                                         {"g3 c4 d4 e4", "c2"},
+                                         {"a3 c4 e4 g4", "f1"},
+                                         {"b3 d4 f4 g4", "g1"},
+                                         {"g#3 b3 d4 f4", "e1"},
+                                         {"g#3 b3 d4 e4", "e1"}}};
+const Bar& BarAt(int bar) {
+    if (bar >= Chorus && bar < Break) return ChorusBars[static_cast<std::size_t>(bar - Chorus)];
+    return VerseBars[static_cast<std::size_t>(bar < Verse ? bar : bar >= Break ? bar - Break + 4 : (bar - Verse) % 8)];
+}
+
+void PlayKicks(Song& song) {
     for (int bar = 0; bar < End; ++bar) {
-        bool isFull = bar >= Verse && bar < Break;
-        if (isFull) song.BeatKick(bar, bar % 2 == 0 ? "X.....x...X....." : "X..x......X..x..", 0.95f);
-        if (bar == Intro + 3) song.BeatKick(bar, "..........x.x...", 0.8f);
+        if (IsFull(bar)) song.BeatKick(bar, bar % 2 == 0 ? "X.....x...X....." : "X..x......X..x..", 0.95f);
+        if (bar == Verse - 1) song.BeatKick(bar, "..........x.x...", 0.8f);
         if (bar >= Break) song.BeatKick(bar, "X...............", 0.7f);
     }
-    Samples snare = Snare(noise), clap = Clap(noise), hat = Hat(noise, 0.014f), open = Hat(noise, 0.07f),
-            shaker = Hat(noise, 0.024f);
-    for (int bar = 0; bar < End; ++bar) {
-        bool isFull = bar >= Verse && bar < Break, isLast = isFull && (bar - Verse) % 4 == 3;
-        if (isFull) {
-            song.Beat(snare, bar, isLast ? "....X.......X.,x" : "....X.......X...", {.Gain = 0.55f, .Room = 0.12f});
-            song.Beat(clap, bar, "....X.......X...", {.Gain = 0.4f, .Side = 0.1f, .Room = 0.25f});
-            song.Beat(hat, bar, "X,x,X,x,X,x,X,x,", {.Gain = 0.3f, .Side = 0.3f});
-            song.Beat(open, bar, isLast ? "..............X." : "......x.........", {.Gain = 0.2f, .Side = 0.3f});
-        }
-        if (bar >= 2) song.Beat(shaker, bar, ",.x,,.x,,.x,,.x,", {.Gain = 0.24f, .Side = -0.45f});
+}
 
-        const Bar& chord = barOf(bar);
-        bool isChorus = bar >= Chorus && bar < Break;
-        float side = -0.35f;
-        for (float pitch : Chord(chord.Keys)) {
-            song.Add(Keys(pitch, song.Seconds(isFull ? 5 : 11), 0.8f), static_cast<float>(bar * 16),
-                     {.Gain = 0.17f, .Side = side, .Room = 0.2f, .GivesWay = true});
-            if (isFull)
-                song.Add(Keys(pitch, song.Seconds(2), 1), static_cast<float>(bar * 16 + 7),
-                         {.Gain = 0.13f, .Side = side, .Room = 0.2f});
-            song.Add(Keys(pitch, song.Seconds(3), 0.9f), static_cast<float>(bar * 16 + (isFull ? 10 : 12)),
-                     {.Gain = 0.14f, .Side = side, .Room = 0.2f});
-            if (isChorus || bar >= Break) {
-                song.Add(Strings(pitch * 2, song.Seconds(15), 0.25f, 2.2f), static_cast<float>(bar * 16),
-                         {.Gain = 0.06f, .Side = -side, .Room = 0.35f, .GivesWay = true});
-            }
-            if (isFull && bar >= Tune) {
-                for (int step : {2, 5, 11, 14}) {
-                    song.Add(Guitar(noise, pitch * 2, song.Seconds(1.3f), 0.8f), static_cast<float>(bar * 16 + step),
-                             {.Gain = 0.09f, .Side = 0.55f, .Room = 0.1f});
-                }
-            }
-            side += 0.22f;
+struct Drums {
+    explicit Drums(Noise& noise)
+        : Snare(sounds::Snare(noise)),
+          Clap(sounds::Clap(noise)),
+          Hat(sounds::Hat(noise, 0.014f)),
+          Open(sounds::Hat(noise, 0.07f)),
+          Shaker(sounds::Hat(noise, 0.024f)) {}
+    void Play(Song& song, int bar) const {
+        if (IsFull(bar)) {
+            const bool isLast = (bar - Verse) % 4 == 3;
+            song.Beat(Snare, bar, isLast ? "....X.......X.,x" : "....X.......X...", {.Gain = 0.55f, .Room = 0.12f});
+            song.Beat(Clap, bar, "....X.......X...", {.Gain = 0.4f, .Side = 0.1f, .Room = 0.25f});
+            song.Beat(Hat, bar, "X,x,X,x,X,x,X,x,", {.Gain = 0.3f, .Side = 0.3f});
+            song.Beat(Open, bar, isLast ? "..............X." : "......x.........", {.Gain = 0.2f, .Side = 0.3f});
         }
-
-        if (bar < 2) continue;
-        struct Step {
-            float At, Length, Ratio;
-        };
-        static constexpr std::array<Step, 7> Walk{
-            {{0, 3, 1}, {3, 1, 1}, {6, 1.5f, 2}, {8, 1, 1}, {10, 2, 1}, {13, 1, 1.498f}, {14, 1.6f, 1.782f}}};
-        for (const Step& step : Walk) {
-            if (!isFull && step.At > 0) break;
-            song.Add(Bass(PitchOf(chord.Root) * step.Ratio, song.Seconds(isFull ? step.Length : 14), 520),
-                     static_cast<float>(bar * 16) + step.At, {.Gain = 0.5f, .GivesWay = true});
-        }
+        if (bar >= 2) song.Beat(Shaker, bar, ",.x,,.x,,.x,,.x,", {.Gain = 0.24f, .Side = -0.45f});
     }
 
-    // The whistling lead: once alone, then with an answer an octave below.
+    Samples Snare, Clap, Hat, Open, Shaker;
+};
+
+void PlayChord(Song& song, int bar) {
+    const bool isFull = IsFull(bar), isChorus = bar >= Chorus && bar < Break;
+    float side = -0.35f;
+    for (float pitch : Chord(BarAt(bar).Keys)) {
+        song.Add(Keys(pitch, song.Seconds(isFull ? 5 : 11), 0.8f), static_cast<float>(bar * 16),
+                 {.Gain = 0.17f, .Side = side, .Room = 0.2f, .GivesWay = true});
+        if (isFull)
+            song.Add(Keys(pitch, song.Seconds(2), 1), static_cast<float>(bar * 16 + 7),
+                     {.Gain = 0.13f, .Side = side, .Room = 0.2f});
+        song.Add(Keys(pitch, song.Seconds(3), 0.9f), static_cast<float>(bar * 16 + (isFull ? 10 : 12)),
+                 {.Gain = 0.14f, .Side = side, .Room = 0.2f});
+        if (isChorus || bar >= Break) {
+            song.Add(Strings(pitch * 2, song.Seconds(15), 0.25f, 2.2f), static_cast<float>(bar * 16),
+                     {.Gain = 0.06f, .Side = -side, .Room = 0.35f, .GivesWay = true});
+        }
+        if (isFull && bar >= Tune) {
+            for (int step : {2, 5, 11, 14}) {
+                song.Add(Guitar(song.Random, pitch * 2, song.Seconds(1.3f), 0.8f), static_cast<float>(bar * 16 + step),
+                         {.Gain = 0.09f, .Side = 0.55f, .Room = 0.1f});
+            }
+        }
+        side += 0.22f;
+    }
+}
+
+void PlayBass(Song& song, int bar) {
+    struct Step {
+        float At, Length, Ratio;
+    };
+    static constexpr std::array<Step, 7> Walk{
+        {{0, 3, 1}, {3, 1, 1}, {6, 1.5f, 2}, {8, 1, 1}, {10, 2, 1}, {13, 1, 1.498f}, {14, 1.6f, 1.782f}}};
+    for (const Step& step : Walk) {
+        if (!IsFull(bar) && step.At > 0) break;
+        song.Add(Bass(PitchOf(BarAt(bar).Root) * step.Ratio, song.Seconds(IsFull(bar) ? step.Length : 14), 520),
+                 static_cast<float>(bar * 16) + step.At, {.Gain = 0.5f, .GivesWay = true});
+    }
+}
+
+/// A whistle: once alone, then with an answer an octave below.
+void PlayLead(Song& song) {
     constexpr std::array<const char*, 8> Melody{"0 e5 6, 6 g5 2, 8 a5 6, 14 g5 2",  "0 e5 4, 4 d5 2, 6 c5 2, 8 a4 8",
                                                 "0 d5 6, 6 e5 2, 8 f#5 6, 14 e5 2", "0 d5 4, 4 c5 2, 6 a4 2, 8 d5 7",
                                                 "0 a5 6, 6 g5 2, 8 f5 4, 12 e5 4",  "0 g5 6, 6 f5 2, 8 e5 4, 12 d5 4",
@@ -373,24 +384,39 @@ Sound MakeStreetTheme() {
     std::vector<Note> close =
         Read("0 e5 8, 8 c5 8, 16 d5 8, 24 b4 8, 32 c5 8, 40 e5 8, 48 g#5 14", static_cast<float>(Break * 16));
     song.Sing(close, 0.05f, 1.8f, {.Gain = 0.12f, .Side = 0.1f, .Room = 0.5f, .Echo = 0.5f});
+}
+
+}  // namespace street
+
+Sound MakeStreetTheme() {
+    Song song(93, street::End, 0.18f, 61);
+    street::PlayKicks(song);
+    const street::Drums drums(song.Random);
+    for (int bar = 0; bar < street::End; ++bar) {
+        drums.Play(song, bar);
+        street::PlayChord(song, bar);
+        if (bar >= 2) street::PlayBass(song, bar);
+    }
+    street::PlayLead(song);
     return song.Finish("StreetTheme");
 }
 
 // ---- they are after you
 
-Sound MakeChaseTheme() {
-    constexpr int Drums = 4, Brasses = 12, Break = 20, Strings1 = 24, Climax = 32, End = 40;
-    Song song(128, End, 0, 62);
-    Noise& noise = song.Random;
-    constexpr std::array<const char*, 8> Roots{"e2", "e2", "c2", "d2", "e2", "g2", "a2", "b1"};
-    constexpr std::array<const char*, 8> Chords{"e4 g4 b4", "e4 g4 b4", "e4 g4 c5", "f#4 a4 d5",
-                                                "e4 g4 b4", "d4 g4 b4", "e4 a4 c5", "d#4 f#4 b4"};
-    auto lift = [&](int bar) { return bar >= Climax ? std::pow(2.0f, 3 / 12.0f) : 1.0f; };  // the end is higher
+namespace chase {
 
+constexpr int Beat = 4, Brasses = 12, Break = 20, Violins = 24, Climax = 32, End = 40;  // bars: where its parts begin
+constexpr std::array<const char*, 8> Roots{"e2", "e2", "c2", "d2", "e2", "g2", "a2", "b1"};
+constexpr std::array<const char*, 8> Chords{"e4 g4 b4", "e4 g4 b4", "e4 g4 c5", "f#4 a4 d5",
+                                            "e4 g4 b4", "d4 g4 b4", "e4 a4 c5", "d#4 f#4 b4"};
+bool IsBreak(int bar) { return bar >= Break && bar < Violins; }
+float Lift(int bar) { return bar >= Climax ? std::pow(2.0f, 3 / 12.0f) : 1.0f; }  // the end is higher
+
+void PlayKicks(Song& song) {
     for (int bar = 0; bar < End; ++bar) {
-        if (bar >= Break && bar < Strings1) {
+        if (IsBreak(bar)) {
             song.BeatKick(bar, "X.........X.....", 0.9f, 0.9f);
-        } else if (bar >= Drums) {
+        } else if (bar >= Beat) {
             song.BeatKick(bar,
                           bar >= Climax  ? "X...X...X...X.x."
                           : bar % 2 == 0 ? "X.....X...X....."
@@ -398,20 +424,25 @@ Sound MakeChaseTheme() {
                           0.9f);
         }
     }
-    Samples snare = Snare(noise, 1.2f), hat = Hat(noise, 0.011f), open = Hat(noise, 0.06f), crash = Hat(noise, 0.3f);
-    for (int bar = 0; bar < End; ++bar) {
-        int part = bar % 8;
-        auto index = static_cast<std::size_t>(part);
-        bool isBreak = bar >= Break && bar < Strings1, isFill = bar >= Drums && bar % 4 == 3;
-        auto start = static_cast<float>(bar * 16);
-        if (bar == Drums || bar == Brasses || bar == Strings1 || bar == Climax)
-            song.Add(crash, start, {.Gain = 0.4f, .Side = -0.3f, .Room = 0.3f});
-        if (bar >= Drums && !isBreak) {
-            song.Beat(snare, bar, isFill ? "....X..x..x.XxXX" : "....X..,.,..X..,", {.Gain = 0.6f, .Room = 0.1f});
-            song.Beat(hat, bar, "x,X,x,X,x,X,x,X,", {.Gain = 0.3f, .Side = 0.35f});
-            song.Beat(open, bar, "..x...x...x...x.", {.Gain = 0.14f, .Side = 0.35f});
+}
+
+struct Drums {
+    explicit Drums(Noise& noise)
+        : Snare(sounds::Snare(noise, 1.2f)),
+          Hat(sounds::Hat(noise, 0.011f)),
+          Open(sounds::Hat(noise, 0.06f)),
+          Crash(sounds::Hat(noise, 0.3f)) {}
+    void Play(Song& song, int bar) const {
+        const bool isBreak = IsBreak(bar), isFill = bar >= Beat && bar % 4 == 3;
+        const auto start = static_cast<float>(bar * 16);
+        if (bar == Beat || bar == Brasses || bar == Violins || bar == Climax)
+            song.Add(Crash, start, {.Gain = 0.4f, .Side = -0.3f, .Room = 0.3f});
+        if (bar >= Beat && !isBreak) {
+            song.Beat(Snare, bar, isFill ? "....X..x..x.XxXX" : "....X..,.,..X..,", {.Gain = 0.6f, .Room = 0.1f});
+            song.Beat(Hat, bar, "x,X,x,X,x,X,x,X,", {.Gain = 0.3f, .Side = 0.35f});
+            song.Beat(Open, bar, "..x...x...x...x.", {.Gain = 0.14f, .Side = 0.35f});
         } else {
-            song.Beat(hat, bar, "x.,.x.,.x.,.x.,,", {.Gain = 0.2f, .Side = 0.35f, .Echo = 0.2f});
+            song.Beat(Hat, bar, "x.,.x.,.x.,.x.,,", {.Gain = 0.2f, .Side = 0.35f, .Echo = 0.2f});
         }
         if (isBreak || isFill) {
             const char* beats = isBreak ? "..x..x..x.x.x.xx" : "........x.x.x.x.";
@@ -424,42 +455,54 @@ Sound MakeChaseTheme() {
                              {.Gain = 0.35f, .Side = i % 4 == 0 ? -0.4f : 0.3f, .Room = 0.25f});
             }
         }
-
-        // The bass runs; each bar it opens a little more until the next part begins.
-        constexpr std::array<float, 16> Run{1, 1, 2, 1,       1.1892f, 1,       1.7818f, 1,
-                                            1, 2, 1, 1.4983f, 1,       1.7818f, 1.4983f, 1.1892f};
-        float root = PitchOf(Roots[index]) * lift(bar);
-        for (int i = 0; i < 16; ++i) {
-            if (isBreak && i % 8 != 0) continue;
-            float bite = 250 + 130 * static_cast<float>(part) + (i % 4 == 0 ? 500.0f : 0.0f);
-            song.Add(
-                Bass(root * (isBreak ? 1 : Run[static_cast<std::size_t>(i)]), song.Seconds(isBreak ? 7 : 0.8f), bite),
-                start + static_cast<float>(i), {.Gain = i % 4 == 0 ? 0.42f : 0.32f, .GivesWay = true});
-        }
-
-        float side = -0.5f;
-        for (float pitch : Chord(Chords[index])) {
-            pitch *= lift(bar);
-            if (isBreak || bar >= Strings1) {
-                song.Add(Strings(pitch, song.Seconds(15), isBreak ? 0.5f : 0.08f, isBreak ? 1.8f : 3), start,
-                         {.Gain = 0.1f, .Side = side, .Room = 0.35f, .GivesWay = true});
-            }
-            if (bar >= Drums && !isBreak) {
-                for (int step : {0, 3, 6, 11, 14}) {
-                    if (bar < Brasses && step != 3 && step != 11) continue;
-                    song.Add(Strings(pitch * 2, song.Seconds(0.7f), 0.01f, 4), start + static_cast<float>(step),
-                             {.Gain = 0.075f, .Side = side, .Room = 0.2f});
-                }
-            }
-            if (bar >= Climax) {
-                for (int step : {0, 6, 12})
-                    song.Add(Brass(pitch, song.Seconds(1.6f)), start + static_cast<float>(step),
-                             {.Gain = 0.085f, .Side = -side, .Room = 0.25f});
-            }
-            side += 0.5f;
-        }
     }
 
+    Samples Snare, Hat, Open, Crash;
+};
+
+/// It runs; each bar it opens a little more until the next part begins.
+void PlayBass(Song& song, int bar) {
+    const bool isBreak = IsBreak(bar);
+    const int part = bar % 8;
+    const auto start = static_cast<float>(bar * 16);
+    constexpr std::array<float, 16> Run{1, 1, 2, 1,       1.1892f, 1,       1.7818f, 1,
+                                        1, 2, 1, 1.4983f, 1,       1.7818f, 1.4983f, 1.1892f};
+    float root = PitchOf(Roots[static_cast<std::size_t>(part)]) * Lift(bar);
+    for (int i = 0; i < 16; ++i) {
+        if (isBreak && i % 8 != 0) continue;
+        float bite = 250 + 130 * static_cast<float>(part) + (i % 4 == 0 ? 500.0f : 0.0f);
+        song.Add(Bass(root * (isBreak ? 1 : Run[static_cast<std::size_t>(i)]), song.Seconds(isBreak ? 7 : 0.8f), bite),
+                 start + static_cast<float>(i), {.Gain = i % 4 == 0 ? 0.42f : 0.32f, .GivesWay = true});
+    }
+}
+
+void PlayChord(Song& song, int bar) {
+    const bool isBreak = IsBreak(bar);
+    const auto start = static_cast<float>(bar * 16);
+    float side = -0.5f;
+    for (float pitch : Chord(Chords[static_cast<std::size_t>(bar % 8)])) {
+        pitch *= Lift(bar);
+        if (isBreak || bar >= Violins) {
+            song.Add(Strings(pitch, song.Seconds(15), isBreak ? 0.5f : 0.08f, isBreak ? 1.8f : 3), start,
+                     {.Gain = 0.1f, .Side = side, .Room = 0.35f, .GivesWay = true});
+        }
+        if (bar >= Beat && !isBreak) {
+            for (int step : {0, 3, 6, 11, 14}) {
+                if (bar < Brasses && step != 3 && step != 11) continue;
+                song.Add(Strings(pitch * 2, song.Seconds(0.7f), 0.01f, 4), start + static_cast<float>(step),
+                         {.Gain = 0.075f, .Side = side, .Room = 0.2f});
+            }
+        }
+        if (bar >= Climax) {
+            for (int step : {0, 6, 12})
+                song.Add(Brass(pitch, song.Seconds(1.6f)), start + static_cast<float>(step),
+                         {.Gain = 0.085f, .Side = -side, .Room = 0.25f});
+        }
+        side += 0.5f;
+    }
+}
+
+void PlayCall(Song& song) {
     constexpr std::array<const char*, 8> Call{"0 e4 6, 6 g4 2, 8 b4 8",          "0 a4 4, 4 g4 4, 8 f#4 4, 12 g4 4",
                                               "0 e4 6, 6 g4 2, 8 c5 8",          "0 d5 4, 4 c5 4, 8 a4 8",
                                               "0 b4 6, 6 e5 2, 8 d5 4, 12 b4 4", "0 d5 6, 6 b4 2, 8 g4 8",
@@ -467,7 +510,7 @@ Sound MakeChaseTheme() {
     for (int part : {Brasses, Climax}) {
         for (int i = 0; i < 8; ++i) {
             for (const Note& note : Read(Call[static_cast<std::size_t>(i)], static_cast<float>((part + i) * 16))) {
-                float pitch = note.Pitch * lift(part);
+                float pitch = note.Pitch * Lift(part);
                 song.Add(Brass(pitch, song.Seconds(note.Length * 0.85f)), note.Start,
                          {.Gain = 0.2f, .Side = -0.1f, .Room = 0.3f, .Echo = 0.12f});
                 if (part == Climax)
@@ -476,15 +519,33 @@ Sound MakeChaseTheme() {
             }
         }
     }
+}
+
+void PlayAnswer(Song& song) {
     std::vector<Note> high;
     constexpr std::array<const char*, 8> Answer{
         "0 b5 8, 8 g5 4, 12 f#5 4", "0 e5 12",        "0 c6 8, 8 b5 4, 12 g5 4", "0 a5 12",
         "0 b5 8, 8 e6 8",           "0 d6 8, 8 b5 8", "0 c6 6, 6 b5 2, 8 a5 8",  "0 b5 4, 4 a5 4, 8 f#5 4, 12 d#5 4"};
     for (int i = 0; i < 8; ++i) {
-        for (const Note& note : Read(Answer[static_cast<std::size_t>(i)], static_cast<float>((Strings1 + i) * 16)))
+        for (const Note& note : Read(Answer[static_cast<std::size_t>(i)], static_cast<float>((Violins + i) * 16)))
             high.push_back(note);
     }
     song.Sing(high, 0.015f, 5, {.Gain = 0.16f, .Side = 0.15f, .Room = 0.35f, .Echo = 0.3f});
+}
+
+}  // namespace chase
+
+Sound MakeChaseTheme() {
+    Song song(128, chase::End, 0, 62);
+    chase::PlayKicks(song);
+    const chase::Drums drums(song.Random);
+    for (int bar = 0; bar < chase::End; ++bar) {
+        drums.Play(song, bar);
+        chase::PlayBass(song, bar);
+        chase::PlayChord(song, bar);
+    }
+    chase::PlayCall(song);
+    chase::PlayAnswer(song);
     return song.Finish("ChaseTheme");
 }
 
