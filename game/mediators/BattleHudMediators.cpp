@@ -146,15 +146,7 @@ void GameMenuViewMediator::Initialize() {
     _viewModel->OnMapDragged.AddListener({this, [] { Analytics::MapScrolled(); }});
     _viewModel->OnMapZoomed.AddListener({this, [] { Analytics::MapRescaled(); }});
     _inputService->GetState(InputActionId::OpenMap)->OnPress().Add({this, &GameMenuViewMediator::OnPressMap});
-    _inputService->GetState(InputActionId::Back)->OnPress().Add({this, [this] {
-                                                                     // Escape leads to a menu in every game; the
-                                                                     // gamepad's button for Back is too near those that
-                                                                     // fight.
-                                                                     if (!_viewModel->IsEnabled &&
-                                                                         InputControls::Device() !=
-                                                                             InputDevice::Gamepad)
-                                                                         OnPressMap();
-                                                                 }});
+    _inputService->GetState(InputActionId::Back)->OnPress().Add({this, &GameMenuViewMediator::OnPressBackInTheCity});
     MapViewModel& map = *_viewModel->Map;
     map.IsScaleIconSizes = true;
     map.MapOriginOffset = _mapConfiguration->MapOriginOffset();
@@ -184,6 +176,10 @@ void GameMenuViewMediator::Disable() {
     Analytics::ScreenClosed("GameMenu");
 }
 void GameMenuViewMediator::OnPressBack() { _uiNavigator->Back(); }
+/// Escape leads to a menu in every game; the gamepad's button for Back is too near those that fight.
+void GameMenuViewMediator::OnPressBackInTheCity() {
+    if (!_viewModel->IsEnabled && InputControls::Device() != InputDevice::Gamepad) OnPressMap();
+}
 void GameMenuViewMediator::OnPressMap() {
     if (_viewModel->IsEnabled) return OnPressBack();
     if (Pointers::IsAnswerWanted()) return;

@@ -107,6 +107,7 @@ public:
 
 private:
     void OnPressBack();
+    void OnPressBackInTheCity();
     void OnPressMap();
 
     IWindowProvider* _windowProvider;

@@ -100,7 +100,7 @@ public:
         _viewModel = _windowProvider->GetPopup<Model>(true);
         _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
         _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
-        _viewModel->Back.AddListener({this, [this] { _uiNavigator->Back(); }});
+        _viewModel->Back.AddListener({this, &ShooterSettingsPopupViewMediator::GoBack});
         _presetType = _viewModel->PresetType.Subscribe({this, [this](PresetTypeUI presetTypeUI) {
                                                             Settings::SetPresetMode(TypeOfUi(presetTypeUI));
                                                             Refresh();
@@ -131,9 +131,9 @@ public:
             _disposables.Add(
                 (_viewModel->*row.Slider)->Value.Subscribe({this, [this, &row](float value) { OnSlide(row, value); }}));
         }
-        _disposables.Add(_inputService->GetState(InputActionId::Back)->OnPress().Subscribe({this, [this] {
-                                                                                                _uiNavigator->Back();
-                                                                                            }}));
+        _disposables.Add(_inputService->GetState(InputActionId::Back)
+                             ->OnPress()
+                             .Subscribe({this, &ShooterSettingsPopupViewMediator::GoBack}));
         _timeScaleService->SetTimeScale(0);
         Refresh();
     }
@@ -148,6 +148,7 @@ public:
     }
 
 private:
+    void GoBack() { _uiNavigator->Back(); }
     static bool IsMirelthLike() {
         return DevelopmentSettingsStorage::NormalModePresetType() == NormalModePresetType::MirelthLike;
     }

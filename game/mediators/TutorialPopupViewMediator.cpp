@@ -56,10 +56,10 @@ private:
         _tutorialViewModel->Point->IsVisible.SetValue(isPointActive);
         view->PlayAnimation();
         _tutorialViewModel->Arrow->SnapToObject.Execute(&view->Target(), step.ArrowPosition);
-        _tutorialViewModel->Point->SnapToObject.Execute(&view->Target(), {view, [view, isPointActive] {
-                                                                              if (isPointActive)
-                                                                                  view->LayerChange(true);
-                                                                          }});
+        const Delegate<void()> showOverAll{view, [view, isPointActive] {
+                                               if (isPointActive) view->LayerChange(true);
+                                           }};
+        _tutorialViewModel->Point->SnapToObject.Execute(&view->Target(), showOverAll);
     }
     TutorialTargetObjectView* FindTarget(const MetaTutorialStep& step) const {
         SceneObject* target = step.HighlightObject == TutorialTargetObjectTag::ShopTab

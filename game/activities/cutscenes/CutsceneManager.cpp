@@ -25,10 +25,11 @@ public:
         std::exception_ptr error;
         try {
             auto isFinished = std::make_shared<bool>(false);
-            const Subscription completion = cutscene->OnComplete().Subscribe({this, [this, isFinished] {
-                                                                                  *isFinished = true;
-                                                                                  _onComplete();
-                                                                              }});
+            const Delegate<void()> finish{this, [this, isFinished] {
+                                              *isFinished = true;
+                                              _onComplete();
+                                          }};
+            const Subscription completion = cutscene->OnComplete().Subscribe(finish);
             cutscene->Rebind();
             cutscene->Play();
             const ClearedGround stage(cutscene->Ground(), *_crowd);

@@ -20,19 +20,17 @@ public:
     RestoreHealthService(IPlayerProvider* playerProvider, IGlobalActivitiesProvider* globalActivitiesProvider)
         : _playerProvider(playerProvider), _globalActivitiesProvider(globalActivitiesProvider) {}
     void Initialize() override {
-        _disposables.Add(_globalActivitiesProvider->IsMissionRunning().Subscribe({this, [this](const bool& isRunning) {
-                                                                                      if (isRunning) Restore();
-                                                                                  }}));
+        _disposables.Add(
+            _globalActivitiesProvider->IsMissionRunning().Subscribe({this, &RestoreHealthService::RestoreIf}));
         _disposables.Add(_globalActivitiesProvider->IsChallengeRunning().Subscribe(
-            {this, [this](const std::optional<bool>& isRunning) {
-                 if (isRunning.value_or(true)) Restore();
-             }}));
+            {this, [this](const std::optional<bool>& isRunning) { RestoreIf(isRunning.value_or(true)); }}));
     }
     void Dispose() override { _disposables.Clear(); }
 
 private:
-    void Restore() {
-        if (IUnit* player = _playerProvider->Player()) PlayerHealthUtility::Restore(*player);
+    void RestoreIf(const bool& isRunning) {
+        IUnit* player = _playerProvider->Player();
+        if (isRunning && player != nullptr) PlayerHealthUtility::Restore(*player);
     }
 
     IPlayerProvider* _playerProvider;

@@ -68,13 +68,9 @@ public:
         _subscriptions.Add(_activitySelectionService->ActivitySkipped().Subscribe(
             {this, &ActivitySelectionController::OnActivitySkipped}));
         _subscriptions.Add(
-            _globalActivitiesProvider->IsMissionRunning().Subscribe({this, [this](const bool& isRunning) {
-                                                                         if (isRunning) Unselect();
-                                                                     }}));
+            _globalActivitiesProvider->IsMissionRunning().Subscribe({this, &ActivitySelectionController::UnselectIf}));
         _subscriptions.Add(_globalActivitiesProvider->IsChallengeRunning().Subscribe(
-            {this, [this](const std::optional<bool>& isRunning) {
-                 if (isRunning.value_or(false)) Unselect();
-             }}));
+            {this, [this](const std::optional<bool>& isRunning) { UnselectIf(isRunning.value_or(false)); }}));
     }
     void Dispose() override {
         _subscriptions.Clear();
@@ -149,6 +145,9 @@ private:
     }
 
     void Unselect() { _activitySelectionService->UnselectActivity(); }
+    void UnselectIf(const bool& isRunning) {
+        if (isRunning) Unselect();
+    }
     void Offer(const std::optional<ActivityData>& activity) {
         _nextSearchActivityTime = Never;  // until it was answered, or something else went on
         _additionalDelay = 0;

@@ -53,10 +53,9 @@ DESCRIBE(MoveView, config)
 /// A window part that first comes to its place, and then slides.
 class MoveWithPrepareView : public MoveView {
     Tween Start() override {
-        return TweenUtility::StartPrepareMove(Rectangle(), config).OnComplete({this, [this] {
-                                                                                   _sequence = MoveView::Start();
-                                                                               }});
+        return TweenUtility::StartPrepareMove(Rectangle(), config).OnComplete({this, &MoveWithPrepareView::Slide});
     }
+    void Slide() { _sequence = MoveView::Start(); }
     DESCRIBED(MoveWithPrepareView)
 };
 DESCRIBE_DERIVED(MoveWithPrepareView, MoveView)

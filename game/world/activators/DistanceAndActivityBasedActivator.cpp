@@ -29,10 +29,8 @@ Subscription DistanceAndActivityBasedActivator::SubscribeToActivity(IGlobalActiv
         case GameplayActivityType::Encounter:
             return activities.IsEncounterRunning().Subscribe(changed);
         case GameplayActivityType::Challenge:
-            return activities.IsChallengeRunning().Subscribe({this, [this](const std::optional<bool>& isRunning) {
-                                                                  OnConflictedActivityChanged(
-                                                                      isRunning.value_or(false));
-                                                              }});
+            return activities.IsChallengeRunning().Subscribe(
+                {this, [changed](const std::optional<bool>& isRunning) { changed(isRunning.value_or(false)); }});
         case GameplayActivityType::Outpost:
             break;
     }

@@ -156,10 +156,7 @@ Routine DriftStage::ShowLeaderboard() {
     bool isClosed = false;
     {
         const Subscription back =
-            InputService->GetState(InputActionId::Back)->OnSetState().Subscribe({this, [&isClosed](ButtonState state) {
-                                                                                     isClosed |=
-                                                                                         state == ButtonState::Press;
-                                                                                 }});
+            InputService->GetState(InputActionId::Back)->OnPress().Subscribe({this, [&isClosed] { isClosed = true; }});
         while (!isClosed) co_await NextFrame{};
     }
     const bool isWon = _score.Total() >= static_cast<float>(Config.TargetPoints.front());
