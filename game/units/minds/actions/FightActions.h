@@ -39,17 +39,19 @@ private:
     void StopRunning();
     bool IsFartherThan(float distance) const;
     bool GetsNoNearer();
+    bool IsWalledOff() const;
     void DragOut(IUnit& seated);
 
     NpcController* _enemyController = nullptr;
     IActiveSkill* _attackSkill = nullptr;
     Ref<IUnit> _enemy;
     bool _isRunningUp = false;
-    float _runsUpTo = 0;      // m
-    float _lastDistance = 0;  // m to him …
-    float _checkTime = 0;     // … game time at which it is looked at again
-    bool _isAtCar = false;    // in which his enemy sits
-    float _atDoorSince = 0;   // game time
+    float _runsUpTo = 0;        // m
+    float _goesRoundUntil = 0;  // game time: what is between them
+    float _lastDistance = 0;    // m to him …
+    float _checkTime = 0;       // … game time at which it is looked at again
+    bool _isAtCar = false;      // in which his enemy sits
+    float _atDoorSince = 0;     // game time
 };
 
 }  // namespace game
