@@ -469,6 +469,19 @@ Node CatcherOf(const Description& description) {
     return catcher;
 }
 
+/// Just below the water of the harbour, as far as nobody drives or jumps over it.
+Node SeaOf(const Description& description) {
+    constexpr float Surface = -1.9f, Below = 0.9f, Thickness = 4, Reach = 60;  // m from the road's height; m
+    const float width = description.Max.x - description.Min.x, height = description.Height + Surface;
+    Node sea{"SeaSurface", "", "UnitDetector"};
+    sea.Position = {(description.Min.x + description.Max.x) / 2, height - Below - Thickness / 2,
+                    description.Max.y + Reach / 2};
+    sea.Components = {"{\"$type\": \"BoxCollider\", \"IsTrigger\": true, \"Size\": " +
+                          WriteJson(Vector3{width, Thickness, Reach}) + "}",
+                      "{\"$type\": \"FallCatcher\", \"splashHeight\": " + std::to_string(height) + "}"};
+    return sea;
+}
+
 Node PostsOf(const Bake& bake) {
     Node posts{"Posts"};
     for (const Post& post : bake.Posts) {
@@ -513,6 +526,7 @@ std::vector<Node> NodesOf(const Plan& plan, const Bake& bake) {
             CoverOf(bake),
             PostsOf(bake),
             CatcherOf(plan.Description),
+            SeaOf(plan.Description),
             WorldWriter(plan).World(),
             CarsOf(plan.Description),
             PeopleOf(plan.Description),

@@ -122,6 +122,18 @@ Samples Fountain(Noise& noise) {
     });
 }
 
+/// Somebody falls into the water: a slap, spray, and bubbles.
+Samples Plunge(Noise& noise) {
+    Filter slap, spray, drops, bubbles;
+    return Render(1.3f, [&](float t) {
+        const float hiss = noise();
+        return Push(slap.LowOf(hiss, 260) * Decay(t, 0.06f) * 5 +
+                    spray.BandOf(hiss, 1900 - 800 * t, 0.6f) * Rise(t, 0.03f) * Decay(t, 0.22f) * 1.5f +
+                    drops.HighOf(hiss, 3200) * Rise(t, 0.12f) * Decay(t, 0.3f) * 0.2f +
+                    bubbles.BandOf(hiss, 480 + 160 * Sine(9 * t), 6) * Rise(t, 0.2f) * Decay(t, 0.4f) * 1.1f);
+    });
+}
+
 // Four calls, the third one long and high.
 Samples Rooster(Noise& noise, float tune) {
     struct Call {
@@ -188,6 +200,7 @@ std::vector<Sound> MakeWorld() {
         add("animals", "RoosterClucks" + std::to_string(i), Cluck(noise, 0.13f, 430 * tune), -18, false);
         add("animals", "RoosterSquawks" + std::to_string(i), Cluck(noise, 0.42f, 640 * tune), -18, false);
     }
+    for (int i = 1; i <= 2; ++i) add("water", "Splash" + std::to_string(i), Plunge(noise), -18, false);
     return all;
 }
 
