@@ -128,6 +128,11 @@ TEST(RoadsTest, EverythingAuthoredCanBeHadAndUsed) {
         }
     }
 
+    std::string shelves;  // of the shop, where clothes are put on: "Hair, Head, LowerPartFace, …"
+    for (const std::string& places : AllOf(Config("ShopConfig"), "MeshTypes")) shelves += places + ", ";
+    for (const JsonValue& garment : ItemsOf(Config("UnitInventorySetConfig"), "InventoryItems")) {
+        check("shelf for", TextOf(garment, "Id"), shelves.find(TextOf(garment, "Type") + ", ") != std::string::npos);
+    }
     for (const JsonValue& garment : ItemsOf(Config("UnitInventoryViewSetConfig"))) {
         const std::string id = TextOf(garment, "Id");
         const bool isSold = TextOf(*garment.Find("AvailabilityCondition"), "$type") == "AvailableByDefaultCondition";
