@@ -18,10 +18,12 @@ public:
     ITimer& DailyRewardTimer() override { return _timer; }
     bool CanClaimDailyReward() const override { return _timer.IsExpired(); }
     void ClaimDailyReward() override;
-    void RefreshDailyRewardTimer() override { _timer.Restart(OneDay); }  // due at this hour tomorrow
+    /// The first one waits for whoever comes back the next day, at whatever hour; the others a day for the next claim.
+    void RefreshDailyRewardTimer() override;
 
 private:
     const IDailyRewardConfiguration& _configuration;
+    const IDateTimeProvider& _dateTimeProvider;
     Timer _timer;
 };
 

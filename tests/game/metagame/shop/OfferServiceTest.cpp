@@ -181,13 +181,14 @@ TEST_F(OfferServiceTest, AGameThatCouldNotBeFilledIsNoGame) {
     EXPECT_FALSE(games.IsGameCreated());
 }
 
-// refreshed        due   claimed             due again
-// ├───── 24 h ──────┤  5 h ├───── 24 h ───────┤
-TEST_F(OfferServiceTest, TheDailyRewardComesADayAfterTheLastOne) {
+// 18:00     midnight    claimed             due again
+// ├── 6 h ───┤     5 h    ├───── 24 h ───────┤
+TEST_F(OfferServiceTest, TheDailyRewardComesTheNextDayAndThenADayAfterTheLastOne) {
     auto& daily = Get<IDailyRewardService>();
     EXPECT_FALSE(daily.CanClaimDailyReward());
+    Clock.Pass(18 * 60);
     daily.RefreshDailyRewardTimer();
-    Clock.Pass(23.9 * 60);
+    Clock.Pass(5.9 * 60);
     EXPECT_EQ(Failure([&] { daily.ClaimDailyReward(); }), "Can't claim daily reward now");
     EXPECT_EQ(Saved().Inventory.Cash.Amount(), 0);
     Clock.Pass(5.1 * 60);
