@@ -21,7 +21,10 @@
 #include "game/common/log/DevLogs.h"
 #include "game/common/signals/ISignalObservable.h"
 #include "game/common/signals/Signals.h"
+#include "game/metagame/core/Contents.h"
 #include "game/metagame/core/DistrictInfo.h"
+#include "game/metagame/core/Prices.h"
+#include "game/metagame/core/Resources.h"
 #include "game/metagame/districts/DistrictConfig.h"
 #include "game/metagame/districts/DistrictGameMetrics.h"
 #include "game/metagame/districts/IDistrictConfiguration.h"
@@ -33,6 +36,9 @@
 #include "game/metagame/districts/ProgressionConfig.h"
 #include "game/metagame/districts/ProgressionCounterConfig.h"
 #include "game/metagame/entities/Game.h"
+#include "game/metagame/heroes/Character.h"
+#include "game/metagame/heroes/CharacterSkin.h"
+#include "game/metagame/heroes/ICharacterProvider.h"
 #include "game/metagame/money/ResourceFlowEvent.h"
 #include "game/metagame/progress/IGameMetricConsumer.h"
 #include "game/metagame/progress/IGameMetricWriter.h"
@@ -132,7 +138,7 @@ public:
     DistrictProgressService(IDistrictProgressionConfigProvider* progressions, IProgressionConfiguration* configuration,
                             IDistrictProgressionCounterFactory* counterFactory, IDistrictConfiguration* districts,
                             IWindowProvider* windowProvider, IGameStateStorage* gameStateStorage,
-                            Lazy<IContentService> contentService,
+                            ICharacterProvider* characterProvider, Lazy<IContentService> contentService,
                             Lazy<IMissionCompletePopupPresenter> missionCompletePopupPresenter,
                             Lazy<ICutsceneManager> cutsceneManager)
         : _progressions(progressions),
@@ -141,6 +147,7 @@ public:
           _districts(districts),
           _windowProvider(windowProvider),
           _gameStateStorage(gameStateStorage),
+          _characterProvider(characterProvider),
           _contentService(contentService),
           _missionCompletePopupPresenter(missionCompletePopupPresenter),
           _cutsceneManager(cutsceneManager) {}
@@ -297,11 +304,22 @@ private:
     Task<> UntilNoScenePlays() {
         while (_cutsceneManager->IsPlaying()) co_await NextFrame{};
     }
+    /// A look that was bought already comes as its price.
+    std::shared_ptr<IContent> NewOrPaidOut(const std::shared_ptr<IContent>& reward) const {
+        const auto* look = dynamic_cast<const CharacterSkinContent*>(reward.get());
+        const auto hero = look == nullptr ? nullptr : _characterProvider->Find(look->CharacterSkinId);
+        const auto skin = hero == nullptr ? nullptr : hero->SkinSet().FindSkin(look->CharacterSkinId);
+        const auto price = skin == nullptr ? nullptr : std::dynamic_pointer_cast<ResourcePrice>(skin->Price());
+        const auto cash = price == nullptr ? nullptr : price->FindResource<SafeCash>();
+        if (cash == nullptr) return reward;
+        return std::make_shared<ResourceContent>(std::make_shared<SafeCash>(cash->Amount()));
+    }
     void Reward(const DistrictId& district) {
         const std::vector<const ProgressionLevelConfig*> levels = NewLevels(district);
         if (levels.empty()) return;
         std::vector<std::shared_ptr<IContent>> rewards;
-        for (const ProgressionLevelConfig* level : levels) rewards.push_back(level->MainRewardContent().Content);
+        for (const ProgressionLevelConfig* level : levels)
+            rewards.push_back(NewOrPaidOut(level->MainRewardContent().Content));
         Game game(_gameStateStorage->Get());
         _contentService->ApplyContent(game, rewards, {ResourceFlowEvent::DistrictLevel, std::string(district.Text())});
         for (const ProgressionLevelConfig* level : levels) {
@@ -320,6 +338,7 @@ private:
     IDistrictConfiguration* _districts;
     IWindowProvider* _windowProvider;
     IGameStateStorage* _gameStateStorage;
+    ICharacterProvider* _characterProvider;
     Lazy<IContentService> _contentService;
     Lazy<IMissionCompletePopupPresenter> _missionCompletePopupPresenter;
     Lazy<ICutsceneManager> _cutsceneManager;

@@ -1,8 +1,11 @@
 #include "engine/container/ObjectResolver.h"
 #include "engine/program/Application.h"
+#include "game/metagame/core/Contents.h"
 #include "game/metagame/districts/DistrictGameMetrics.h"
+#include "game/metagame/entities/Game.h"
 #include "game/metagame/progress/IGameMetricWriter.h"
 #include "game/metagame/services/IGameStateStorage.h"
+#include "game/metagame/shop/IContentService.h"
 #include "game/metagame/state/GameState.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/screens/districtProgression/DistrictProgressionViewModels.h"
@@ -23,9 +26,9 @@ struct DistrictProgressTest : WholeGameTest {
     }
     const std::string Version = Application::Version();
 
-    static void WinMission() {
+    static void WinMission(const char* district = "Downtown") {
         Query::Game().Resolve<IGameMetricWriter>()->WriteMetric(
-            CompleteMissionMetric(MissionFamily::Campaign, MissionType::Fight, true, DistrictId("Downtown")));
+            CompleteMissionMetric(MissionFamily::Campaign, MissionType::Fight, true, DistrictId(district)));
     }
     static int Money() { return Query::Game().Resolve<IGameStateStorage>()->Get()->Inventory.SafeCash.Amount(); }
     void Restart() {
@@ -76,6 +79,22 @@ TEST_F(DistrictProgressTest, BeyondTheLastLevelNoRespectIsTold) {
     WinMission();
     Step(12 * 60);
     EXPECT_EQ(told, 1);
+}
+
+TEST_F(DistrictProgressTest, ALookThatWasBoughtBeforeIsPaidOut) {
+    auto* storage = Query::Game().Resolve<IGameStateStorage>();
+    Game game(storage->Get());
+    Query::Game().Resolve<IContentService>()->ApplyContent(
+        game,
+        {std::make_shared<CharacterContent>(CharacterId("Bruno"), 1),
+         std::make_shared<CharacterSkinContent>(CharacterSkinId("bruno_champion"))},
+        {});
+    for (int i = 0; i < 35; ++i) WinMission("Harbour");
+    Step(12 * 60);
+    const int before = Money();
+    WinMission("Harbour");  // the last level
+    Step(12 * 60);
+    EXPECT_EQ(Money(), before + 3000);
 }
 
 }  // namespace
