@@ -181,6 +181,9 @@ TEST_F(DestroyablePropsTest, TheCitysThingsBreakAndComeBack) {
     Hit(*bin, 20);
     EXPECT_FALSE(bin->IsDestroyed());
     EXPECT_FALSE(bin->Rigidbody()->IsKinematic());
+    auto* signal = Templates::Make("TrafficLight")->GetInChildren<DestroyableProps>();
+    Hit(*signal, 20);
+    EXPECT_FALSE(signal->Rigidbody()->IsKinematic());  // a car runs it over
 }
 
 TEST_F(DestroyablePropsTest, CollisionsHurtByTheirImpulse) {
