@@ -12,6 +12,11 @@
 #include "game/metagame/clothes/IDefaultUnitInventoryConfiguration.h"
 #include "game/metagame/clothes/UnitInventorySetConfig.h"
 #include "game/metagame/core/Resources.h"
+#include "game/metagame/heroes/Character.h"
+#include "game/metagame/heroes/CharacterSkin.h"
+#include "game/metagame/heroes/ICharacterConfiguration.h"
+#include "game/metagame/heroes/ICharacterProvider.h"
+#include "game/metagame/heroes/ICharacterSkinService.h"
 #include "game/metagame/money/ResourceFlowEvent.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/state/GameState.h"
@@ -27,15 +32,14 @@ namespace {
 /// Clothes: tried on at the stand, bought, worn.
 class ShopClothesViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
-    ShopClothesViewMediator(IWindowProvider* windowProvider, IGameStateStorage* gameStateStorage,
-                            IConfigProviderService* configProviderService, IUnitStand* unitStand,
-                            IUnitsDatabase* unitsDatabase, IAssetDatabase* assetDatabase,
-                            IUnitInventoryViewService* unitInventoryViewService,
-                            IUnitInventoryObtainService* unitInventoryObtainService,
-                            IUnitInventoryService* unitInventoryService,
-                            IUnitInventoryConfiguration* unitInventoryConfiguration,
-                            IDefaultUnitInventoryConfiguration* defaultUnitInventoryConfiguration,
-                            IViewNavigationTrackingService* tracking)
+    ShopClothesViewMediator(
+        IWindowProvider* windowProvider, IGameStateStorage* gameStateStorage,
+        IConfigProviderService* configProviderService, IUnitStand* unitStand, IUnitsDatabase* unitsDatabase,
+        IAssetDatabase* assetDatabase, IUnitInventoryViewService* unitInventoryViewService,
+        IUnitInventoryObtainService* unitInventoryObtainService, IUnitInventoryService* unitInventoryService,
+        IUnitInventoryConfiguration* unitInventoryConfiguration, ICharacterConfiguration* characterConfiguration,
+        ICharacterProvider* characterProvider, ICharacterSkinService* characterSkinService,
+        IDefaultUnitInventoryConfiguration* defaultUnitInventoryConfiguration, IViewNavigationTrackingService* tracking)
         : AlsoImplements(tracking),
           _windowProvider(windowProvider),
           _gameStateStorage(gameStateStorage),
@@ -47,6 +51,9 @@ public:
           _unitInventoryObtainService(unitInventoryObtainService),
           _unitInventoryService(unitInventoryService),
           _unitInventoryConfiguration(unitInventoryConfiguration),
+          _characterConfiguration(characterConfiguration),
+          _characterProvider(characterProvider),
+          _characterSkinService(characterSkinService),
           _defaultUnitInventoryConfiguration(defaultUnitInventoryConfiguration) {}
 
     void Initialize() override {
@@ -167,6 +174,14 @@ private:
         ShowStyles();
     }
 
+    /// Whole looks hide clothes: he wears again what he has on at the stand.
+    void PutOffOtherLook() {
+        const CharacterId hero("Player");
+        const CharacterSkinId own = _characterConfiguration->GetDefaultSkin(hero);
+        const auto worn = _characterProvider->Get(hero)->CurrentSkin();
+        if (worn != nullptr && worn->Id() != own) _characterSkinService->SelectSkin(own);
+    }
+
     /// What is worn already comes off, for what is worn by default.
     void OnItemEquipped(const std::string& id) {
         IUnitInventory& onStand = *_unitStand->UnitInventory();
@@ -175,6 +190,7 @@ private:
             _unitInventoryService->UnEquipItem(onStand, PlaceOf(CustomizationItemId(id)));
         } else {
             _unitInventoryService->EquipItem(onStand, CustomizationItemId(id));
+            PutOffOtherLook();
             Analytics::ShopClothesItemEquipped(id);
         }
         for (const auto& other : _viewModel->Items.Items()) {
@@ -211,6 +227,9 @@ private:
     IUnitInventoryObtainService* _unitInventoryObtainService;
     IUnitInventoryService* _unitInventoryService;
     IUnitInventoryConfiguration* _unitInventoryConfiguration;
+    ICharacterConfiguration* _characterConfiguration;
+    ICharacterProvider* _characterProvider;
+    ICharacterSkinService* _characterSkinService;
     IDefaultUnitInventoryConfiguration* _defaultUnitInventoryConfiguration;
     ShopClothesViewModel* _viewModel = nullptr;
     ShopClothesTabViewModel* _currentTab = nullptr;
