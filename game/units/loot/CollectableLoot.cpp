@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/common/SignalBus.h"
 #include "game/common/effects/EffectPoolableElement.h"
 #include "game/common/effects/EffectsInvoker.h"
@@ -25,6 +26,12 @@ DESCRIBE_DERIVED(CollectableWeapon, CollectableLoot, weaponParentTransform, coll
 DESCRIBE_DERIVED(CollectableAdIndicator, AbstractPoolableElement)
 
 namespace {
+
+std::string SoundOf(const IWorldLootContent& reward) {
+    if (dynamic_cast<const HealContent*>(&reward) != nullptr) return "Heal";
+    const auto* resource = dynamic_cast<const ResourceContent*>(&reward);
+    return resource != nullptr && dynamic_cast<const Cash*>(resource->Resource.get()) != nullptr ? "Cash" : "Pickup";
+}
 
 void Report(const IWorldLootContent& reward, IGameEventTrackSystem& tracking) {
     if (auto* weapon = dynamic_cast<const WeaponContent*>(&reward)) {
@@ -67,6 +74,7 @@ std::optional<Tween> CollectableLoot::GetTween() {
 
 void CollectableLoot::Collect(Transform* target, IGameEventTrackSystem* gameEventTrackSystem, SignalBus& signalBus) {
     signalBus.Fire(LootCollectedSignal{_reward.get(), _isFree});
+    GlobalAudioPlayer::PlaySFX(SoundOf(*_reward));
     Report(*_reward, *gameEventTrackSystem);
     _isSetToCollect = true;
     StartRoutine(FlyTo(target));

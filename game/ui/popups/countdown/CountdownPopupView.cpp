@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/common/routines/CoroutineExtention.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/ui/binding/ViewBase.h"
@@ -50,8 +51,10 @@ private:
         _timerRoutine->Start(PlayTimer(this, seconds));
     }
     static Routine PlayTimer(Ref<CountdownPopupView> view, int seconds) {
+        constexpr int LengthOfSound = 3;  // s, then the final word's
         for (int left = seconds; left > 0; --left) {
             view->SetText(std::to_string(left));
+            if (left == LengthOfSound) GlobalAudioPlayer::PlaySFX("Countdown");
             co_await view->Pulse();
         }
         view->SetText(Localisation::Translate(view->ViewModel()->FinalWord.Value()));

@@ -1,4 +1,5 @@
 #include "engine/ui/LocalizedLabel.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/popups/AbstractTweenPopupView.h"
 #include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
@@ -20,6 +21,7 @@ protected:
         bind(model.FailReasonId, {failReason, &LocalizedLabel::SetTerm});
         bind(model.ShowDuringSeconds, {this, [this](float seconds) {
                                            _isLeaving = false;
+                                           GlobalAudioPlayer::PlaySFX("MissionFailed");
                                            FadeIn(seconds);
                                        }});
         bind(model.HideDuringSeconds, {this, [this](float seconds) {

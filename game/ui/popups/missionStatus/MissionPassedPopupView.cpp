@@ -1,5 +1,6 @@
 #include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Text.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/popups/AbstractTweenPopupView.h"
 #include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
@@ -32,7 +33,10 @@ protected:
                                        missionNameLabel->SetTerm(nameId);
                                    }});
         bind(model.Rewards, resourcesContainer);
-        bind(model.ShowDuringSeconds, {this, &MissionPassedPopupView::FadeIn});
+        bind(model.ShowDuringSeconds, {this, [this](float seconds) {
+                                           GlobalAudioPlayer::PlaySFX("MissionPassed");
+                                           FadeIn(seconds);
+                                       }});
         bind(model.HideDuringSeconds, {this, &MissionPassedPopupView::FadeOut});
     }
     void Show(CompleteAction) override {}
