@@ -205,18 +205,18 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
     const float speed = std::max(_state.Velocity(), StartingSpeed);
     const float reach = std::min(Shortest + speed * Seconds, Length(Flat(way)));
     _obstacles.clear();
-    const auto add = [&](Vector3 place, Vector3 velocity, float halfWidth, float halfLength) {
+    const auto add = [&](Vector3 place, Vector3 velocity, float halfWidth, float halfLength, bool chases) {
         const Vector2 there = Flat(place - _state.Position());
         const float distance = Dot(there, ahead), moves = Dot(Flat(velocity), ahead), closing = speed - moves;
         const float room = distance - halfLength - HalfBody.y;
         const bool isBeside = room <= 0 && distance > -halfLength - HalfBody.y;
-        // Who drives right ahead counts, however quick: one that is in no hurry to brake would push him.
-        const bool isClose = room > 0 && room < RoomForCars;
+        // A colleague right ahead counts, however quick: one that is in no hurry to brake would push him.
+        const bool isClose = chases && room > 0 && room < RoomForCars;
         if (!isBeside && !isClose && (room <= 0 || room > reach || closing <= 0)) return;
         const float until = isBeside || isClose ? SecondsBeside : room / closing;
         if (until > Seconds + 1) return;
-        _obstacles.push_back(
-            {Dot(there, right) + Dot(Flat(velocity), right) * until, halfWidth, room, moves, isBeside, distance > 0});
+        _obstacles.push_back({Dot(there, right) + Dot(Flat(velocity), right) * until, halfWidth, room, moves, isBeside,
+                              distance > 0, chases});
     };
     const IVehicle* quarrysCar = rams && quarry.State()->InVehicle() ? quarry.State()->CurrentVehicle() : nullptr;
     for (ICarAI* ai : _cars.CarVehicles().Items()) {
@@ -225,15 +225,16 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
         const float askew = std::abs(Dot(Flat(car.Forward()), right)),
                     along = std::abs(Dot(Flat(car.Forward()), ahead));
         add(car.Position(), car.Velocity(), HalfBody.x * along + HalfBody.y * askew,
-            HalfBody.x * askew + HalfBody.y * along);
+            HalfBody.x * askew + HalfBody.y * along, ai->State().HasPursuedUnit());
     }
     for (const IUnit* unit : _npcs.AliveNpcUnits()) {
         if (unit == &quarry || !unit->IsActive() || unit->State()->InVehicle()) continue;
-        add(unit->Body()->Position(), unit->Body()->Velocity(), PersonSide, PersonSide);
+        add(unit->Body()->Position(), unit->Body()->Velocity(), PersonSide, PersonSide, false);
     }
     const auto isInWay = [&](const Obstacle& each, float aside) {
-        // There is no way to the other side of one that drives beside it.
-        if (each.IsBeside && aside * each.Aside > 0 && std::abs(aside) > std::abs(each.Aside)) return true;
+        // There is no way to the other side of a colleague who drives beside it.
+        if (each.Chases && each.IsBeside && aside * each.Aside > 0 && std::abs(aside) > std::abs(each.Aside))
+            return true;
         return std::abs(each.Aside - aside) < each.HalfWidth + HalfBody.x + Gap;
     };
     float best = Widest + OtherSide + 1;
@@ -261,10 +262,10 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
     const bool hasPassage = best <= Widest + OtherSide;
     for (const Obstacle& each : _obstacles) {
         if (!isInWay(each, 0)) continue;
-        // So near that it would not get past in time it brakes, too.
+        // So near to a colleague that it would not get past in time it brakes, too.
         const float until = each.Room / std::max(speed - each.Speed, 0.1f);
-        const bool isClose = !each.IsBeside && each.Room < RoomForCars;
-        if (hasPassage && !isClose && (each.IsBeside || until * Swerving > std::abs(passage.Aside))) continue;
+        const bool isInTime = each.Room > RoomForCars && until * Swerving > std::abs(passage.Aside);
+        if (hasPassage && (!each.Chases || each.IsBeside || isInTime)) continue;
         passage.Speed = std::min(passage.Speed, SpeedToFollow(std::max(each.Speed, 0.0f), each.Room - RoomForCars));
     }
     return passage;

@@ -91,6 +91,7 @@ private:
         float Aside, HalfWidth;  // m, when the car gets there
         float Room, Speed;       // m before it, m/s along the way
         bool IsBeside, IsAhead;  // its body is beside the car's; its middle is farther on
+        bool Chases;             // somebody, too
     };
     float RoomBefore(const IUnit& unit, float reach) const;
     float SpeedBeside(const IUnit& unit) const;

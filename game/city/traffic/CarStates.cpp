@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
@@ -48,6 +49,7 @@ constexpr float PullOutWay = 7;                           // m in which it gets 
 constexpr float WayBack = 8;                              // m in which it is in the middle of its way again
 constexpr float LongWay = 1000;                           // m
 constexpr float AheadOnWay = 3;                           // m that it steers for, over a crossing
+constexpr float SeesNextRoad = 45;                        // m before the end of its lane, and before it has to brake
 constexpr float LeftTurnView = 10;                        // m before the end of its lane
 constexpr float HornPatience = 1.5f, PassPersonTime = 4;  // s
 constexpr Vector2 HornPauses{3, 6};                       // s
@@ -180,8 +182,25 @@ SignalType AbstractCarState::GetNextSignal() const {
     if (std::abs(angle) < Configuration.minimalAngleForTurnSignal) return SignalType::None;
     return angle >= 0 ? SignalType::Right : SignalType::Left;
 }
+/// Whether a mission keeps cars out of a part of the road behind that crossing: who took it would stand there, and fill
+/// the street behind him, until the mission ends.
+bool AbstractCarState::IsClosed(const LaneConnection& way) {
+    constexpr float Lights = 16, Step = 8;  // m: at both ends stand the lights of the crossings
+    const RoadContext lane{&way.InRoad(), way.inRoadFirstPointConnected, way.inLaneIndex};
+    for (float at = Lights; at < lane.Road->distance - Lights; at += Step) {
+        Collider* stop = nullptr;
+        if (Physics::OverlapSphere(lane.GetPointOnLane(at), 0.5f, MaskOf(Layer::CarStopSignal), {&stop, 1}) > 0) {
+            return true;
+        }
+    }
+    return false;
+}
 void AbstractCarState::InitNextRoad(IRoadsSystemService& roads) const {
-    State.NextLaneConnection = roads.GetConnectionToNextRoad(State.CurrentRoad);
+    constexpr int Draws = 8;
+    for (int i = 0; i < Draws; ++i) {
+        State.NextLaneConnection = roads.GetConnectionToNextRoad(State.CurrentRoad);
+        if (State.NextLaneConnection == nullptr || !IsClosed(*State.NextLaneConnection)) break;
+    }
     State.NextSignal = GetNextSignal();
 }
 
@@ -299,6 +318,7 @@ void MoveCarState::Enter() {
     _signal = nullptr;
     _parkedSince = -1;
     _blockedSince = Clock::Time();
+    _isWayChecked = Clock::Time() < State.NextChangeLaneTime;  // there is no other
     if (!State.HasCurrentRoad()) return;
     _outputPosition = State.CurrentRoadOutput();
     DistanceOnPath = _place = State.CurrentRoad.GetClosestDistance(State.Position());
@@ -415,6 +435,9 @@ void MoveCarState::LookAhead() {
         State.FreeWay = std::min(State.FreeWay, room);
         speed = std::min(speed, CarSight::SpeedToStopWithin(room));
     }
+    // A mission may have closed it since it was chosen.
+    const bool isNear = end < SeesNextRoad && !std::exchange(_isWayChecked, true);
+    if (isNear && State.NextLaneConnection != nullptr && IsClosed(*State.NextLaneConnection)) TakeOtherWay();
     TryTakeOtherWay(room < CarSight::NoLimit);
     // The probe misses whoever sticks out of the lane beside. Who turns left has little room to stop behind its end.
     const bool crosses = State.NextSignal == SignalType::Left && end < LeftTurnView;
@@ -433,9 +456,12 @@ void MoveCarState::TryTakeOtherWay(bool isBlocked) {
     if (!isBlocked || State.Velocity() > 1) {
         _blockedSince = now;
     } else if (now - _blockedSince > Patience) {
-        State.CurrentChangeLane = State.CurrentRoad.CurrentLane;
-        State.ChangeLaneRequested = true;
+        TakeOtherWay();
     }
+}
+void MoveCarState::TakeOtherWay() {
+    State.CurrentChangeLane = State.CurrentRoad.CurrentLane;
+    State.ChangeLaneRequested = true;
 }
 
 float MoveCarState::SpeedForHit(const RayHit& hit) {

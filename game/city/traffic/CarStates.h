@@ -18,6 +18,7 @@ class IRoadsSystemService;
 class IVehicle;
 struct CarConfiguration;
 struct CarState;
+struct LaneConnection;
 struct ObstacleDetectors;
 
 /// How a car that drives by itself steers, keeps its speed and backs out of a jam.
@@ -48,6 +49,7 @@ protected:
     bool DetectObstacle(ObstacleDetectors& detectors) const;  // whether something stands on that side
     SignalType GetNextSignal() const;
     void InitNextRoad(IRoadsSystemService& roads) const;
+    static bool IsClosed(const LaneConnection& way);
 
     CarState& State;
     const CarConfiguration& Configuration;
@@ -143,6 +145,7 @@ private:
     void MakeRoomFor(const CarState& ahead, float room);
     void LeaveJam();
     void TryTakeOtherWay(bool isBlocked);
+    void TakeOtherWay();
     /// Beside somebody who is slower than it wants to be itself, where there is another lane that is free.
     bool TryRequestChangeLane(float speedAhead, bool isObstacle);
     /// Where there is none it goes round a parked car or a wreck through the lane of those who come towards it, or
@@ -157,10 +160,11 @@ private:
     Vector3 _nextTargetPosition{0}, _outputPosition{0};
     float _place = 0;  // m along the lane
     float _standsSince = -1;
-    bool _passesLight = false;  // it was too near to stop when the light changed
-    Ref<SceneObject> _signal;   // that it stops at
-    float _parkedSince = -1;    // game time, the car ahead
-    float _blockedSince = 0;    // game time, its way over the crossing
+    bool _passesLight = false;   // it was too near to stop when the light changed
+    Ref<SceneObject> _signal;    // that it stops at
+    float _parkedSince = -1;     // game time, the car ahead
+    float _blockedSince = 0;     // game time, its way over the crossing
+    bool _isWayChecked = false;  // that cars may drive there
 };
 /// The car takes the lane that was asked for.
 class ChangeLaneState final : public AbstractCarState {

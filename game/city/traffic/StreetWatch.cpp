@@ -81,7 +81,7 @@ public:
         add("touched", _touched);
         add("onPavement", _onPavement), add("longStands", _longStands), add("longestStand", _longestStand);
         add("stepsOnZebras", _steps), add("againstLight", _againstLight);
-        add("heldUp", _heldUp), add("peopleAppeared", _peopleAppeared), add("peopleVanished", _peopleVanished);
+        add("heldUp", _heldUp), add("idlers", _idlers), add("peopleAppeared", _peopleAppeared), add("peopleVanished", _peopleVanished);
         add("meanSpeed", _drivenTime > 0 ? _driven / _drivenTime : 0), add("cars", _amount / std::max(_seconds, 0.1f));
         const bool isCalm =
             _hit + _onRed + _appeared + _vanished + _longStands + _peopleAppeared == 0 && _crossings > 0;
@@ -252,6 +252,7 @@ private:
             LookAtComing(*unit, at);
             LookAtZebra(*unit, at);
             LookAtHeldUp(*unit, at);
+            LookAtIdler(*unit, at);
             for (ICarAI* car : cars) LookAtHit(*unit, at, *car);
         }
         // Those who got into a car or died are still there.
@@ -298,6 +299,16 @@ private:
             Note(_heldUp, "somebody walks on the spot", at);
         }
     }
+    /// Who stands about in the roadway, where cars want to drive.
+    void LookAtIdler(const IUnit& unit, Vector3 at) {
+        constexpr float Step = 0.5f, Long = 12;  // m, s
+        Walk& stand = _stands[unit.Id()];
+        if (unit.IsPlayer() || at.y > RoadHeight + KerbHeight || Distance(at, stand.At) > Step) {
+            stand = {at, _seconds, false};
+        } else if (_seconds - stand.Since > Long && !std::exchange(stand.IsCounted, true)) {
+            Note(_idlers, "somebody stands in the roadway", at);
+        }
+    }
     void LookAtZebra(const IUnit& unit, Vector3 at) {
         // m: ways run along a zebra's edge, now on this side of it, now on that; and who walks along the kerb, across
         // its end, crosses nothing.
@@ -336,13 +347,14 @@ private:
     double _driven = 0, _drivenTime = 0, _amount = 0;
     int _hit = 0, _brushed = 0, _crossings = 0, _onRed = 0, _appeared = 0, _vanished = 0, _crashes = 0, _onPavement = 0;
     int _touched = 0;  // cars that touched each other, too gently for a dent
+    int _idlers = 0;   // people who stand about in the roadway
     int _longStands = 0, _steps = 0, _againstLight = 0, _heldUp = 0, _peopleAppeared = 0, _peopleVanished = 0;
     bool _isFirst = true, _isFirstLook = true;
     std::vector<std::string> _events;
     std::map<const ICarAI*, Car> _cars;
     std::map<const TrafficLightController*, Light> _lights;
     std::map<int, Person> _people;
-    std::map<int, Walk> _walks;
+    std::map<int, Walk> _walks, _stands;
     std::map<int, const IZebra*> _zebras;                     // on which each unit stands
     std::map<std::pair<int, const ICarAI*>, float> _touches;  // s of the last one
 };

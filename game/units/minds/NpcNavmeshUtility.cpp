@@ -3,6 +3,7 @@
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
 #include "game/common/NavMeshUtility.h"
 
@@ -18,9 +19,18 @@ std::optional<Vector3> NpcNavmeshUtility::TryGetRandomPosition(Vector3 center, V
 
 std::optional<Vector3> NpcNavmeshUtility::TryGetRandomWalkablePosition(Vector3 center, Vector2 possibleDistance,
                                                                        float sampleRadius) {
-    const auto found =
-        TryGetRandomPosition(center, possibleDistance, sampleRadius, NavMeshUtility::WalkableQueryFilter());
-    return found ? std::optional(*found + Vector3{0.1f}) : std::nullopt;
+    constexpr float FromEdge = 1.6f;  // m
+    const NavigationFilter filter = NavMeshUtility::WalkableQueryFilter();
+    const Vector2 way = Random::InsideUnitCircle() * Random::In(possibleDistance);
+    const Vector3 wanted = center + Vector3{way.x, 0, way.y};
+    Vector3 hit{0}, inside{0};
+    if (!Navigation::Nearest(wanted, sampleRadius, filter, hit)) return std::nullopt;
+    // Nearest to a place in the street is the gutter: a step on, nobody is in the way of cars.
+    const Vector3 over{hit.x - wanted.x, 0, hit.z - wanted.z};
+    if (Length(over) > 0.1f && Navigation::Nearest(hit + Normalized(over) * FromEdge, FromEdge / 2, filter, inside)) {
+        hit = inside;
+    }
+    return hit + Vector3{0.1f};
 }
 
 std::optional<Vector3> NpcNavmeshUtility::TryGetPositionOnWalkableSurface(Vector3 sourcePosition, float sampleRadius) {

@@ -154,7 +154,8 @@ TEST_F(CarSightTest, APursuerDoesNotSwerveThroughTheOneBesideIt) {
     };
     const Driver stands(All, {{0, 0, 24}, {0, 0, 60}}, 0, SignalType::None);
     EXPECT_GT(find().Aside, 1.5f);
-    const Driver beside(All, {{2.6f, 0, 1}, {2.6f, 0, 60}}, 14, SignalType::None);
+    Driver beside(All, {{2.6f, 0, 1}, {2.6f, 0, 60}}, 14, SignalType::None);
+    beside.Car.State().PursuedUnit = MakeTestUnit(true);
     EXPECT_EQ(find().Aside, 0);
     EXPECT_LT(find().Speed, 14);
 }
