@@ -81,7 +81,8 @@ public:
         add("touched", _touched);
         add("onPavement", _onPavement), add("longStands", _longStands), add("longestStand", _longestStand);
         add("stepsOnZebras", _steps), add("againstLight", _againstLight);
-        add("heldUp", _heldUp), add("idlers", _idlers), add("peopleAppeared", _peopleAppeared), add("peopleVanished", _peopleVanished);
+        add("heldUp", _heldUp), add("idlers", _idlers), add("peopleAppeared", _peopleAppeared),
+            add("peopleVanished", _peopleVanished);
         add("meanSpeed", _drivenTime > 0 ? _driven / _drivenTime : 0), add("cars", _amount / std::max(_seconds, 0.1f));
         const bool isCalm =
             _hit + _onRed + _appeared + _vanished + _longStands + _peopleAppeared == 0 && _crossings > 0;
