@@ -17,7 +17,7 @@ namespace game {
 namespace {
 
 constexpr float StandingSpeed = 1.5f, StandingTime = 2;               // m/s, s
-constexpr float BlockedTime = 5, BlockedRoom = 5, BlockedReach = 50;  // s, m that it may rock to and fro, m
+constexpr float BlockedTime = 5, BlockedRoom = 5, BlockedReach = 65;  // s, m that it may rock to and fro, m
 
 /// Officers get out next to a player on foot, and beside a car that stands: else a driver who has been stopped would be
 /// safe from them for as long as he stays at the wheel. Who can't get through the traffic, or hangs on a lamp, goes the
