@@ -80,7 +80,9 @@ bool UnarmedAttackAction::IsWalledOff() const {
     if (!IsFartherThan(ArmsLength)) return false;
     const Vector3 from = Self().GetTransform().Position() + Knee, way = _enemy->Body()->Position() + Knee - from;
     std::array<RayHit, 1> hits;
-    return Physics::Raycast(from, way, Length(way), MaskOf(Layer::Environment), hits, Triggers::Ignore) > 0;
+    constexpr float Steep = 0.5f;  // of the normal's height: a slope is no wall
+    return Physics::Raycast(from, way, Length(way), MaskOf(Layer::Environment), hits, Triggers::Ignore) > 0 &&
+           hits[0].Normal.y < Steep;
 }
 
 /// The skill runs straight on: against whatever stands between them, or in circles round him.
