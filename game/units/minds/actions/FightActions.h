@@ -40,6 +40,8 @@ private:
     bool IsFartherThan(float distance) const;
     bool GetsNoNearer();
     bool IsWalledOff() const;
+    bool GetsNowhere();
+    void CallHimDown();
     void DragOut(IUnit& seated);
 
     NpcController* _enemyController = nullptr;
@@ -48,10 +50,13 @@ private:
     bool _isRunningUp = false;
     float _runsUpTo = 0;        // m
     float _goesRoundUntil = 0;  // game time: what is between them
-    float _lastDistance = 0;    // m to him …
-    float _checkTime = 0;       // … game time at which it is looked at again
-    bool _isAtCar = false;      // in which his enemy sits
-    float _atDoorSince = 0;     // game time
+    float _nextGesture = 0;     // game time
+    Vector3 _stoodAt{0};
+    float _standsSince = 0;   // game time
+    float _lastDistance = 0;  // m to him …
+    float _checkTime = 0;     // … game time at which it is looked at again
+    bool _isAtCar = false;    // in which his enemy sits
+    float _atDoorSince = 0;   // game time
 };
 
 }  // namespace game
