@@ -6,6 +6,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/ReactiveCollection.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/statistics/Analytics.h"
 #include "game/metagame/core/Prices.h"
@@ -53,6 +54,7 @@ template <class Kind> std::optional<int> FirstOf(const IPrice* price) {
 inline void Notify(IWindowProvider& windowProvider, NotificationTextType text) {
     windowProvider.GetPopup<NotificationPopupViewModel>(true)->Setup.Execute(NotificationPopupPositionType::BottomLeft,
                                                                              text);
+    if (text == NotificationTextType::NotEnoughResource) GlobalAudioPlayer::PlaySFX("Denied");
 }
 
 /// The tabs that the configuration lists, in place of those before. Returns the selected one; nullptr: none is.

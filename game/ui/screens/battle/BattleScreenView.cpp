@@ -1,6 +1,9 @@
+#include <utility>
+
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
@@ -16,9 +19,11 @@ public:
         for (int i = 0; i < GetTransform().ChildCount(); ++i) {
             GetTransform().Child(i)->Object().SetActive(i < stars);
         }
+        if (stars > std::exchange(_stars, stars)) GlobalAudioPlayer::PlaySFX("Star");
     }
 
 private:
+    int _stars = 0;
     DESCRIBED(CrimeStarsView)
 };
 DESCRIBE(CrimeStarsView)

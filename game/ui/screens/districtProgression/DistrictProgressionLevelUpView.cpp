@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/common/LocalizeExtensions.h"
@@ -54,7 +55,9 @@ protected:
     }
     /// Skills may have been chosen before the screen was shown.
     void OnEnabled() override {
-        if (ViewModel() != nullptr && ViewModel()->Type.Value() == RewardType::Skill) StartSkills(_selectedSlot);
+        if (ViewModel() == nullptr) return;
+        GlobalAudioPlayer::PlaySFX("LevelUp");
+        if (ViewModel()->Type.Value() == RewardType::Skill) StartSkills(_selectedSlot);
     }
 
 private:
