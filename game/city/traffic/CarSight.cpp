@@ -77,10 +77,17 @@ float SideFor(const Outline& outline, const IVehicle& car) {
     return OwnSide + std::min(std::abs(Dot(outline.Forward, Flat(car.Right()))), MostRoom);
 }
 
+/// With nobody in it a car that still rolls a little stays about where it is.
+bool Stands(const IVehicle& car) {
+    constexpr float RollsOut = 2.5f;  // m/s
+    const float speed = car.Speed();
+    return speed < StandingSpeed || (speed < RollsOut && !car.VehicleSeatSystem()->HasDriver());
+}
+
 /// A car that stands, and that nobody is about to drive on.
 bool IsLeft(const IVehicle& car) {
     const IVehicleSeatSystem& seats = *car.VehicleSeatSystem();
-    return car.Speed() < StandingSpeed && (!seats.HasDriver() || seats.Driver()->IsPlayer());
+    return Stands(car) && (!seats.HasDriver() || seats.Driver()->IsPlayer());
 }
 
 }  // namespace
@@ -372,7 +379,7 @@ const std::vector<const IVehicle*>& CarSight::StandingCars(float within) {
     _standing.clear();
     const auto look = [&](const IVehicle* car) {
         const bool isNear = SquaredLength(car->Position() - _state.Position()) < within * within;
-        if (isNear && car->Speed() < StandingSpeed && car != _state.CurrentCar) _standing.push_back(car);
+        if (isNear && Stands(*car) && car != _state.CurrentCar) _standing.push_back(car);
     };
     for (ICarAI* ai : _cars.CarVehicles().Items()) look(ai->State().CurrentCar);
     for (const IVehicle* car : _cars.ParkedCars()) look(car);
