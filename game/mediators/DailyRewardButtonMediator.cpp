@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// The gift beside the map, and the badge that leads there while a reward waits.
+/// The gift beside the map, and the badge that leads there once a reward has come.
 class DailyRewardButtonMediator final : public Implements<INeedInitialize, ITickable> {
 public:
     DailyRewardButtonMediator(IWindowProvider* windowProvider, IDailyRewardProvider* dailyRewardProvider,
@@ -38,6 +38,7 @@ public:
         if (Clock::RealTime() < _nextLook) return;
         _nextLook = Clock::RealTime() + 1;
         const bool isReady = _dailyRewardProvider->Get().CanClaimDailyReward();
+        if (_menu->DailyReward->IsReady.Value() == isReady) return;  // who has closed the window has seen the badge
         _menu->DailyReward->IsReady.SetValue(isReady);
         _visualNotificationsService->SetAmount(VisualNotificationsList::DailyRewardUpdate, isReady ? 1 : 0);
     }
