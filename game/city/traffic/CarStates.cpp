@@ -420,6 +420,11 @@ void MoveCarState::LookAhead() {
     const bool isFelt = HasCarForward(hit, Configuration.obstaclesLayers, false);
     if (isFelt) {
         speed = SpeedForHit(hit);
+        // Who drives ahead may still get over a changing light, which he hides.
+        const bool isLightHidden = hit.Body != nullptr && Length(hit.Body->Velocity()) > HoldingSpeed;
+        if (isLightHidden && HasCarForward(hit, MaskOf(Layer::CarStopSignal), false)) {
+            speed = std::min(speed, SpeedForHit(hit));
+        }
     } else if (_signal && _signal->IsActiveInHierarchy() && State.Velocity() < HoldingSpeed) {
         // It has stopped with its nose over the line, from where the probe no longer finds the light.
         State.StopBeginningTime = Clock::Time();
