@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/audio/GlobalAudioPlayer.h"
+#include "game/common/pools/AbstractPoolableElement.h"
 
 namespace game {
 namespace {
@@ -79,10 +80,14 @@ private:
 };
 DESCRIBE(PlaySFXOnStart, sfx)
 
-/// Plays a sound each time that its object appears: for what comes out of a pool.
+/// Plays a sound each time that its object appears: for what comes out of a pool, but not for what goes into it.
 class PlaySFXOnEnabled : public Component {
 protected:
-    void OnEnabled() override { GlobalAudioPlayer::PlaySFXAtPosition(sfx, GetTransform().Position()); }
+    void OnEnabled() override {
+        const auto* element = Object().Get<AbstractPoolableElement>();
+        if (element != nullptr && !element->IsActivated()) return;
+        GlobalAudioPlayer::PlaySFXAtPosition(sfx, GetTransform().Position());
+    }
 
 private:
     std::string sfx;

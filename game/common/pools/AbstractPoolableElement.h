@@ -17,6 +17,7 @@ public:
     void Activate();
     void Deactivate();
     void InitPool(PoolContainer* pool);
+    bool IsActivated() const { return _isActivated; }  // false also while its pool only makes it
     /// From now on it is where the emitter is, until it returns.
     void AttachTo(Transform* emitter) { _emitterReference = emitter; }
     /// The element vanishes at once, and can be taken again one frame later. Once for each time that it was taken.

@@ -127,7 +127,10 @@ void CarSFX::StopEngineSlowly() {
     }
 }
 
-void CarSFX::OnStartEngine(float) { PlayOnce(StartEngineClip); }
+void CarSFX::OnStartEngine(float) {
+    constexpr float Rolls = 1;  // m/s: traffic comes round the corner with its engine running
+    if (_car->CurrentSpeed() < Rolls) PlayOnce(StartEngineClip);
+}
 void CarSFX::OnStopEngine() {
     if (_isEngineSoundPlaying) PlayOnce(StopEngineClip);  // cars that are parked all the time are told so, too
 }

@@ -12,6 +12,7 @@
 #include "game/audio/sounds/SoundsDatabase.h"
 #include "game/audio/sounds/SoundsManager.h"
 #include "game/common/configs/ConfigProviderService.h"
+#include "game/common/pools/AbstractPoolableElement.h"
 
 namespace {
 
@@ -72,6 +73,28 @@ TEST_F(AudioManagersTest, SoundsCanBeSwitchedOff) {
     EXPECT_TRUE(plays());
     AudioMixer::Main().GetVolume("EffectsVolume", volume);
     EXPECT_EQ(volume, before);
+}
+
+TEST_F(AudioManagersTest, WhatAPoolMakesForLaterIsSilent) {
+    SoundsDatabase database;
+    database.Sounds.resize(1);
+    database.Sounds[0].Key = "ShotStone";  // of the dust that a bullet raises
+    database.Sounds[0].Clips = {AudioClip("StreetTheme")};
+    ConfigProviderService configs({ConfigEntry(&database)});
+    SceneObject* sounds = Templates::Make("SoundsManager", nullptr, false);
+    sounds->Get<SoundsManager>()->Construct(&configs);
+    sounds->SetActive(true);
+    auto isHeard = [&] {
+        const auto sources = sounds->GetAllInChildren<AudioSource>();
+        return std::any_of(sources.begin(), sources.end(), [](AudioSource* source) {
+            return source->Clip == AudioClip("StreetTheme") && source->IsPlaying();
+        });
+    };
+    auto* dust = Templates::Make("ShotDust")->Get<AbstractPoolableElement>();
+    dust->Deactivate();
+    EXPECT_FALSE(isHeard());
+    dust->Activate();
+    EXPECT_TRUE(isHeard());
 }
 
 TEST_F(AudioManagersTest, ThemesFadeIntoEachOther) {
