@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Geometry.h"
 #include "engine/effects/ParticleSystem.h"
+#include "engine/loop/Clock.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Assets.h"
@@ -205,7 +206,10 @@ void UnitAnimator::PlaySound(const std::string& effect) {
 }
 
 void UnitAnimator::PlayGenderBasedSound(const std::string& effect, bool forMale) {
-    if (forMale == IsMale()) PlaySound(effect);
+    constexpr float Breath = 1.2f;  // s; in a flurry of blows nobody cries out at each
+    if (forMale != IsMale() || Clock::Time() < _nextCry) return;
+    _nextCry = Clock::Time() + Breath;
+    PlaySound(effect);
 }
 
 DESCRIBE_DERIVED(UnitAnimator, AbstractUnitAnimator)

@@ -44,6 +44,7 @@ private:
 
     PoolsStorage* _poolsStorage = nullptr;
     ICameraManager* _cameraManager = nullptr;
+    float _nextCry = 0;  // s of the game's time, before which he has no breath for one
 
     DESCRIBED(UnitAnimator)
 };
