@@ -1,6 +1,7 @@
 #include <utility>
 
 #include "engine/ui/UiTransform.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/statistics/Analytics.h"
@@ -197,6 +198,7 @@ private:
     void Collect() {
         if (!_isEnabled || !_dailyRewardService->CanClaimDailyReward()) return;
         const ContentItem claimed = _dailyRewardService->ClaimDailyReward();
+        GlobalAudioPlayer::PlaySFX("Reward");
         if (auto* content = dynamic_cast<const ResourceContent*>(claimed.Content.get())) {
             if (dynamic_cast<const SafeCash*>(content->Resource.get()) != nullptr) Fly(*content->Resource);
             SetReady(false);

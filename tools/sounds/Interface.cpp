@@ -75,7 +75,6 @@ std::vector<Sound> MakeInterface() {
         all.push_back({folder, name, std::move(samples), {}, false, loudness});
     };
     add("buttons", "Click", Melody({{7, 0}}, 0.014f), -25, 0.05f);
-    add("buttons", "Back", Melody({{0, 0}}, 0.016f), -25, 0.05f);
     Samples on = Melody({{3, 0}, {10, 0.045f}}, 0.016f), off = Melody({{10, 0}, {3, 0.045f}}, 0.016f);
     add("buttons", "SwitchOn", on, -25, 0.05f);
     add("buttons", "SwitchOff", off, -25, 0.05f);

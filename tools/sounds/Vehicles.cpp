@@ -50,13 +50,8 @@ Samples Helicopter(Noise& noise) {
 }
 
 // The phase comes back to where it began, so that the loop has no jump.
-Samples Siren(float seconds, int swings, float low, float high, bool isYelp) {
-    auto pitchAt = [&](float t) {
-        float way = t / seconds * static_cast<float>(swings);
-        way -= std::floor(way);
-        float bow = isYelp ? 1 - way : 0.5f - 0.5f * std::cos(2 * Pi * way);
-        return low * std::pow(high / low, bow);
-    };
+Samples Siren(float seconds, float low, float high) {
+    auto pitchAt = [&](float t) { return low * std::pow(high / low, 0.5f - 0.5f * std::cos(2 * Pi * (t / seconds))); };
     double turns = 0;
     std::size_t count = CountOf(seconds);
     for (std::size_t i = 0; i < count; ++i) turns += pitchAt(static_cast<float>(i) / Rate) / Rate;
@@ -228,8 +223,7 @@ std::vector<Sound> MakeVehicles() {
     add("engines", "SportEngineLoop", Engine(noise, {84, 172, 0.2f, 1.1f}), -18, true);
     add("engines", "TruckEngineLoop", Engine(noise, {40, 74, 0.6f, 1.5f}), -18, true);
     add("engines", "HelicopterLoop", Helicopter(noise), -18, true);
-    add("sirens", "SirenLoop", Siren(4.2f, 1, 560, 1420, false), -17, true);
-    add("sirens", "FastSirenLoop", Siren(2, 6, 700, 1500, true), -17, true);
+    add("sirens", "SirenLoop", Siren(4.2f, 560, 1420), -17, true);
     add("horns", "CarHorn1", Horn(415, 498, 0.45f), -17);
     add("horns", "CarHorn2", Horn(370, 466, 0.8f), -17);
     add("horns", "CarHorn3", Horn(440, 554, 0.3f), -17);

@@ -11,6 +11,7 @@
 #include "engine/input/InputControls.h"
 #include "engine/input/Pointers.h"
 #include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -21,6 +22,7 @@
 #include "engine/ui/UiTransform.h"
 #include "engine/ui/UiTree.h"
 #include "engine/ui/Windows.h"
+#include "game/audio/GlobalAudioPlayer.h"
 
 namespace game {
 namespace {
@@ -32,6 +34,16 @@ using namespace engine;
 /// triggers come nearer. While such a window is open the mouse is free and the hero hears nothing; of several the
 /// newest one listens.
 class WindowKeys : public Component {
+public:
+    /// The first window is heard to open, the last one to close. One that gives way to another has the button's click.
+    static void HearWindows() {
+        static bool s_wasOpen = false;
+        const bool isOpen = !Open().empty();
+        if (std::exchange(s_wasOpen, isOpen) != isOpen) {
+            GlobalAudioPlayer::PlaySFX(isOpen ? "WindowOpens" : "WindowCloses");
+        }
+    }
+
 protected:
     void OnEnabled() override {
         Open().push_back(this);
@@ -394,6 +406,7 @@ private:
     DESCRIBED(WindowKeys)
 };
 DESCRIBE(WindowKeys, _bar, _chooses, _startsAtMain)
+const FrameHook s_windows{FramePhase::AfterLateUpdate, &WindowKeys::HearWindows};
 
 }  // namespace
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/ui/popups/settings/SettingsToggleView.h"
 
 #include "engine/ui/UiTransform.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/ui/binding/ViewRegistration.h"
 
 namespace game {
@@ -10,7 +11,9 @@ DESCRIBE(SettingsToggleView, toggleIcon, onStateLabel, offStateLabel, onState, o
 static const ViewRegistration<SettingsToggleView> s_view{"SettingsToggleView"};
 
 void SettingsToggleView::OnPointerDown(const PointerEvent&) {
-    if (ViewModel() != nullptr) ViewModel()->Click.Execute();
+    if (ViewModel() == nullptr) return;
+    ViewModel()->Click.Execute();
+    GlobalAudioPlayer::PlaySFX(ViewModel()->IsEnable.Value() ? "SwitchOn" : "SwitchOff");
 }
 
 void SettingsToggleView::Bindings(Binder& bind, SettingsToggleViewModel& model) {

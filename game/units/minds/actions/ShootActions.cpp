@@ -112,7 +112,7 @@ Routine AbstractShootToTargetAction::ShootRoutine() {
 }
 
 Routine AbstractShootToTargetAction::AimStageRoutine() {
-    GlobalAudioPlayer::PlaySFX(_data->AimSound);
+    GlobalAudioPlayer::PlaySFXAtPosition(_data->AimSound, _unit->Body()->Position());
     _weaponController->SetAim(true, CameraType::Aim);
     constexpr float LongestWay = 6, Warning = 0.5f;  // s
     constexpr float LookInterval = 0.15f;            // s
