@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <iterator>
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -24,6 +25,10 @@ struct ListUtility {
     static void DisposeAndClear(std::vector<IDisposable*>& list) {
         for (std::size_t i = 0; i < list.size(); ++i) list[i]->Dispose();  // more may come meanwhile
         list.clear();
+    }
+    static void DisposeAndClear(std::set<IDisposable*>& set) {
+        for (IDisposable* each : set) each->Dispose();
+        set.clear();
     }
 };
 

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "game/common/ListUtility.h"
 
 namespace game {
@@ -29,6 +30,24 @@ TEST(ListUtility, MovesTheLastOnesToTheFront) {
     EXPECT_EQ(list, (std::vector{3, 1, 2}));
     ListUtility::Shuffle(list);
     EXPECT_TRUE(std::is_permutation(list.begin(), list.end(), std::vector{1, 2, 3}.begin()));
+}
+
+TEST(ListUtility, KeepsASetInWhichOneCannotEnd) {
+    struct Thing : IDisposable {
+        void Dispose() override {
+            if (Fails) throw Error("stuck");
+            IsOver = true;
+        }
+        bool Fails = false, IsOver = false;
+    };
+    Thing things[2];
+    std::set<IDisposable*> set{&things[0], &things[1]};
+    things[1].Fails = true;
+    EXPECT_THROW(ListUtility::DisposeAndClear(set), Error);
+    EXPECT_EQ(set.size(), 2u);
+    things[1].Fails = false;
+    ListUtility::DisposeAndClear(set);
+    EXPECT_TRUE(things[0].IsOver && things[1].IsOver && set.empty());
 }
 
 }  // namespace
