@@ -258,7 +258,7 @@ void VehicleSFX::PlayGlassShards(GlassShardsType shardsType, Vector3 position) {
     const AudioClip& clip = shardsType == GlassShardsType::Easy     ? EasyShardsClip
                             : shardsType == GlassShardsType::Medium ? MediumShardsClip
                                                                     : HardShardsClip;
-    if (!clip.IsMissing()) AudioSource::PlayAt(clip, position);
+    if (!clip.IsMissing()) AudioSource::PlayAt(clip, position, 1, "Effects");
 }
 
 }  // namespace game
