@@ -1,5 +1,7 @@
 #include "game/units/body/UnitBody.h"
 
+#include <utility>
+
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
@@ -101,6 +103,8 @@ void UnitBody::UpdateMaxFallSpeed() { _calculatedMaxFallSpeed = _gravity ? Unit(
 // ---- moves
 
 void UnitBody::Move(Vector3 offset) {
+    constexpr float SlipSpeed = 2.5f;  // m/s
+    offset += std::exchange(_slipDirection, Vector3{0}) * (SlipSpeed * Clock::Delta());
     if (!_useTransformMovement || Unit()->State()->IsOnRope()) {
         characterController->Move(offset);
     } else {
@@ -130,7 +134,13 @@ void UnitBody::OnContactStarted(const Contact& contact) {
     if (contact.Other != nullptr) _collisionEnterInvoked(&contact.Other->Object());
 }
 void UnitBody::OnTouched(const ControllerHit& hit) {
+    constexpr float Below = 0.5f;  // of the normal's height: what is steeper stands beside him
     SceneObject& object = hit.Other->Object();
+    const IUnit* other = hit.Normal.y > Below ? object.Get<IUnit>() : nullptr;
+    if (other != nullptr && !other->State()->IsDead()) {  // he doesn't stay on somebody's head
+        const Vector3 away = Position() - other->Body()->Position(), level{away.x, 0, away.z};
+        _slipDirection = SquaredLength(level) > 0.0001f ? Normalized(level) : GetTransform().Right();
+    }
     if (object.Layer() != static_cast<int>(Layer::Environment)) return;
     if (auto* detector = object.Get<IDetectUnitComponent>()) detector->UnitDetected(Unit());
 }

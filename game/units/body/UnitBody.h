@@ -77,7 +77,8 @@ private:
     float _radius = 0, _height = 0;  // m in the world
     Vector3 _halfHeight{0};
     bool _gravity = true;
-    Vector3 _velocity{0};  // m/s
+    Vector3 _velocity{0};       // m/s
+    Vector3 _slipDirection{0};  // off the one on whose head he has come
     float _calculatedMaxFallSpeed = 0;
     Vector3 _detectedGroundPosition{0};
 
