@@ -226,14 +226,19 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
                               distance > 0, chases});
     };
     const IVehicle* quarrysCar = rams && quarry.State()->InVehicle() ? quarry.State()->CurrentVehicle() : nullptr;
-    for (ICarAI* ai : _cars.CarVehicles().Items()) {
-        const IVehicle& car = *ai->State().CurrentCar;
-        if (&ai->State() == &_state || &car == quarrysCar) continue;
+    const auto addCar = [&](const IVehicle& car, bool chases) {
+        if (&car == _state.CurrentCar || &car == quarrysCar) return;
         const float askew = std::abs(Dot(Flat(car.Forward()), right)),
                     along = std::abs(Dot(Flat(car.Forward()), ahead));
         add(car.Position(), car.Velocity(), HalfBody.x * along + HalfBody.y * askew,
-            HalfBody.x * askew + HalfBody.y * along, ai->State().HasPursuedUnit());
+            HalfBody.x * askew + HalfBody.y * along, chases);
+    };
+    for (ICarAI* ai : _cars.CarVehicles().Items()) {
+        const IVehicle& car = *ai->State().CurrentCar;
+        // Nobody waits for a colleague to drive on who has left his car.
+        addCar(car, ai->State().HasPursuedUnit() && car.VehicleSeatSystem()->HasDriver());
     }
+    for (const IVehicle* car : _cars.ParkedCars()) addCar(*car, false);
     for (const IUnit* unit : _npcs.AliveNpcUnits()) {
         if (unit == &quarry || !unit->IsActive() || unit->State()->InVehicle()) continue;
         add(unit->Body()->Position(), unit->Body()->Velocity(), PersonSide, PersonSide, false);

@@ -227,6 +227,19 @@ void PursuedCarState::UpdateVisibleTargetPosition() {
     _targetPosition += vehicle->Forward() * (seconds * vehicle->Speed());
 }
 
+/// However hard it steers, it would drive round a car that stands there for ever.
+bool PursuedCarState::WouldCircle(const IVehicle& vehicle) const {
+    constexpr float TurningCircle = 9;  // m across
+    const Vector3 way = Flat(vehicle.Position() - State.Position());
+    const float distance = Length(way);
+    return vehicle.Speed() < StandingSpeed &&
+           distance * distance < TurningCircle * std::abs(Dot(way, State.CurrentCar->Right()));
+}
+bool PursuedCarState::IsStuck() const {
+    const IVehicle* vehicle = _pursuitUnitIsVisible && Rams() ? VehicleOfUnit() : nullptr;
+    return vehicle != nullptr && WouldCircle(*vehicle);
+}
+
 // ---- out of sight
 
 void PursuedCarState::UpdatePath() {
@@ -293,6 +306,7 @@ float PursuedCarState::GetMaxSpeed() const {
     // A pursuer that isn't out to ram stops behind a car that stands, in place of pushing it along: its officers want
     // to get out.
     if (!Rams() && _distanceToUnit < BumperDistance && vehicle->Speed() < StandingSpeed) return MinimalSpeed;
+    if (IsStuck()) return MinimalSpeed;
     if (Escorts(vehicle)) {
         constexpr float Level = 1.5f, Eagerness = 0.8f, MostBack = -5;  // m behind it, 1/s, m/s
         const float behind = Dot(vehicle->Position() - State.Position(), vehicle->Forward()) - Level;

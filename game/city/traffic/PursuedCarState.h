@@ -24,6 +24,7 @@ public:
 
 protected:
     float GetMaxSpeed() const override;
+    bool IsStuck() const override;
     void OnBackedOut() override;
 
 private:
@@ -33,6 +34,7 @@ private:
     bool Rams() const;
     bool Escorts(const IVehicle* vehicle) const;  // drives beside it until it stops
     Vector3 PlaceBeside(const IVehicle& vehicle) const;
+    bool WouldCircle(const IVehicle& vehicle) const;
     Vector3 PastOthers(Vector3 way);
     float RoomBeforeThings(Vector3 way) const;
     void CheckUnitIsVisible();
