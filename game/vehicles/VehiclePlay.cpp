@@ -242,6 +242,7 @@ const ScriptStep s_weave{"weave", "X Z [KMH]", "as drive, but past the cars that
 /// As one slides for points: into each bend with the hand brake, and the wheels turned back once the tail is far out.
 Task<> Drift(ScriptArguments arguments) {
     constexpr float Near = 9, LongestWay = 30;                // m, s
+    constexpr float StuckAfter = 1.5f;                        // s
     constexpr float Bend = 7, TailOut = 25, TailTooFar = 40;  // degrees
     const Vector3 place{arguments.Number(0), 0, arguments.Number(1)};
     const float fastest = arguments.Number(2, 75) / 3.6f;
@@ -249,10 +250,17 @@ Task<> Drift(ScriptArguments arguments) {
     if (!car) throw InvalidOperationError("The hero sits in no car");
     Hands hands;
     const float end = Clock::Time() + LongestWay;
+    float lastMoved = Clock::Time();
     for (;;) {
         const Vector3 at = car->Position(), way{place.x - at.x, 0, place.z - at.z};
         if (Length(way) < Near) break;
         if (Clock::Time() > end) throw InvalidOperationError("The car does not get there");
+        if (std::abs(car->SpeedSigned()) > 1) lastMoved = Clock::Time();
+        if (Clock::Time() - lastMoved > StuckAfter) {  // with its nose in the wall
+            hands.Hold("Brake", false);
+            co_await DriveThere({place.x, place.z}, 50, {});
+            break;
+        }
         const Vector3 ahead = car->Forward();
         const float slide = car->Drive()->VelocityAngle(), speed = car->SpeedSigned();
         const float bend = SignedAngle({ahead.x, 0, ahead.z}, way) - slide;  // from where it goes to where it should
