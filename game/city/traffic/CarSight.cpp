@@ -236,7 +236,7 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
     for (ICarAI* ai : _cars.CarVehicles().Items()) {
         const IVehicle& car = *ai->State().CurrentCar;
         // Nobody waits for a colleague to drive on who has left his car.
-        addCar(car, ai->State().HasPursuedUnit() && car.VehicleSeatSystem()->HasDriver());
+        addCar(car, ai->State().HasPursuedUnit() && !IsLeft(car));
     }
     for (const IVehicle* car : _cars.ParkedCars()) addCar(*car, false);
     for (const IUnit* unit : _npcs.AliveNpcUnits()) {
