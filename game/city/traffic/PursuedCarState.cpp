@@ -258,7 +258,7 @@ void PursuedCarState::TakePath() {
     float nearest = 0;  // from a pavement back to the road
     const Vector2 start = Vector2Utility::ToHorizontalVector2(StartPosition());
     const Vector2 place = _waypointsPath->GetDistanceNearestPointOnPath(nearest, start);
-    if (SquaredLength(place - start) < LongestShortcut) _distanceOnPath = nearest;
+    if (SquaredLength(place - start) < LongestShortcut * LongestShortcut) _distanceOnPath = nearest;
 }
 Vector3 PursuedCarState::PointOnPath(float metres) const {
     const Vector2 point = _waypointsPath->GetPointOnPath(metres);
