@@ -40,7 +40,7 @@ constexpr float PassingSpeed = 1.5f;                      // m/s, past what stan
 constexpr float PassingSide = 3.2f;                       // m beside its lane, past a parked car …
 constexpr float PassingTopSpeed = 6;                      // … and m/s
 constexpr float ParkingPatience = 1.5f;                   // s
-constexpr float RoomToPullOut = 4;                        // m that it keeps more before one
+constexpr float RoomToPullOut = 6;                        // m that it keeps more before one
 constexpr float HoldingSpeed = 1.2f;                      // m/s: below it a car rather stands
 constexpr float SlightlyTooFast = 0.8f;                   // m/s: by more, it brakes with all its might
 constexpr float HardBraking = 6.5f;                       // m/s², as hard as anybody brakes for a light
@@ -576,7 +576,7 @@ void MoveCarState::TryPass(float room) {
     constexpr float PassedLength = 20, PullOutTime = 4;  // m, s
     constexpr float LongPatience = 15;                   // s
     constexpr float RoomForTurning = 6;                  // m
-    constexpr float ShortestRoom = 1.6f;                 // m for each metre aside: nearer it can't get round it
+    constexpr float ShortestRoom = 2.1f;                 // m for each metre aside: nearer it can't get round it
     constexpr std::array Sides{-PassingSide, PassingSide, -PassingSide - 1.3f, -PassingSide - 2.6f};
     const float until = _place + room + PassedLength, end = State.CurrentRoad.Road->distance;
     const bool isPassing = GoesRound(_place) && State.Velocity() > 1;
