@@ -58,12 +58,20 @@ private:
         }
     }
     Task<> BringBack(Ref<IUnit> player) {
-        constexpr float FadeDuration = 0.3f, Near = 45;  // s, at least; m
+        constexpr float FadeDuration = 0.3f;  // s, at least
         if (std::exchange(_isBringingBack, true)) co_return;
         const Ref<FallCatcher> self = this;
-        co_await _fadePopupService->ShowAsync(FadeDuration);
-        if (!self || !player) co_return;
-        const Vector3 place = player->Body()->Position(), surface{place.x, 0, place.z};
+        IFadePopupService& fade = *_fadePopupService;  // outlives the scene
+        co_await fade.ShowAsync(FadeDuration);
+        if (self) {
+            if (player) PutAshore(player->Body()->Position());
+            _isBringingBack = false;
+        }
+        fade.HideAsync(FadeDuration).Forget();
+    }
+    void PutAshore(Vector3 place) const {
+        constexpr float Near = 45;  // m
+        const Vector3 surface{place.x, 0, place.z};
         Vector3 shore, respawnPoint;
         Quaternion rotation;
         const bool hasRespawnPoint = _respawnPositions->TryGetClosest(place, respawnPoint, rotation);
@@ -73,8 +81,6 @@ private:
         } else {
             _repositioning->TryMoveToSpawnPoint().Forget();
         }
-        _isBringingBack = false;
-        _fadePopupService->HideAsync(FadeDuration).Forget();
     }
     void Splash(Vector3 place) const {
         const Vector3 surface{place.x, splashHeight, place.z};

@@ -28,8 +28,7 @@ struct ReachPositionLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     float MinimalAcceptDistance = 2.5f;            // m
     bool CanAcceptInAnyVehicle = false;
     bool OnlyOutOfBattle = false;  // nobody is taken out of a fight that happens to be at the stand
-    bool OnlyUnharassed =
-        false;  // nor, from a door, out of blows and bullets; whoever is merely wanted gets away there
+    bool OnlyUnharassed = false;   // nor out of blows and bullets; whoever is merely wanted gets away there
     game::MapIconType MapIconType = game::MapIconType::ReachPoint;
 
     DESCRIBED(ReachPositionLaunchMissionMethodConfig)
