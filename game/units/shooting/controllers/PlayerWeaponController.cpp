@@ -262,6 +262,7 @@ void PlayerWeaponController::SetAim(bool isAim, CameraType aimCamera) {
         SetCurrentIKAdjustState(WeaponIKAdjustState::Standing);
         state.Attributes()->TryRemove(UnitAttributesUtility::IsAiming);
         _cameraManager->SetCamera(CameraType::Game);
+        _cameraSensitivityService->SetSensitivityFactor(1);  // the enlarged view and the enemy in it are gone
         _closestTarget = nullptr;
         _hardLookAssistController->StopLookingAtTarget();
     }
