@@ -244,9 +244,8 @@ void AbstractIKWeaponController::UpdateSupportHandIK(IKSolver& hand, bool isGrip
                                                  adjust);
         hand.SetIKPosition(grip->Position());
         hand.SetIKRotation(grip->Rotation());
-    } else {
-        hand.AnimationToIK();
     }
+    hand.AnimationToIK();  // from there on by the offsets
 }
 
 void AbstractIKWeaponController::UpdateHeadTrack(bool isFullUpdate) {
