@@ -59,10 +59,11 @@ TransitionActionList Reduced(WindowActionType action) {
     return All<CashPopupViewModel, CityCashPopupViewModel, MinimapViewModel, HealthBarSetPopupViewModel,
                InputPopupViewModel, ProgressBarPopupViewModel>(action);
 }
-/// A cutscene has no place for arrows to what is outside the picture, marks over heads, lists of tasks and good advice.
+/// A cutscene has no place for arrows to what is outside the picture, marks over heads, lists of tasks, good advice and
+/// what somebody else says over the radio.
 TransitionActionList Marks(WindowActionType action) {
     return All<IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel, MissionTasksPopupViewModel,
-               TutorialPopupViewModel>(action);
+               TutorialPopupViewModel, DialoguePopupViewModel>(action);
 }
 
 }  // namespace
