@@ -12,7 +12,7 @@ namespace game {
 class VehicleInputView : public ComponentViewBase<VehicleInputViewModel> {
 public:
     float GetHorizontal() const;  // -1 left to 1 right
-    float GetVertical() const;    // -1 left to 1 right
+    float GetVertical() const;    // -1 back to 1 forward
 
 protected:
     void Bindings(Binder& bind, VehicleInputViewModel& model) override;

@@ -14,6 +14,7 @@
 #include "game/common/Binding.h"
 #include "game/common/ListUtility.h"
 #include "game/common/MissionPoints.h"
+#include "game/ui/health/IHealthObject.h"
 #include "game/units/IUnit.h"
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/factory/BaseNpcBlueprint.h"
@@ -134,15 +135,18 @@ private:
     WaveUnits _units;
 };
 
-/// Drives to its place and lets its passengers out there.
+/// Drives to its place and lets its passengers out there. Until then one sees how much the car still stands.
 class CarWithPassengersWaveEntity final : public AbstractWaveEntity {
 public:
     CarWithPassengersWaveEntity(const CarWithPassengersWaveEntityConfig& config, IUnitFactory* unitFactory,
-                                ICarPool* carPool)
+                                ICarPool* carPool, IHealthObjectFactory* healthObjectFactory,
+                                IHealthObjectStorage* healthObjectStorage)
         : _config(config),
           _units(unitFactory, config.PointProvider, config.AiConfig),
           _unitFactory(unitFactory),
-          _carPool(carPool) {
+          _carPool(carPool),
+          _healthObjectFactory(healthObjectFactory),
+          _healthObjectStorage(healthObjectStorage) {
         _units.OnEvent().Add({this, &CarWithPassengersWaveEntity::OnUnitEvent});
     }
     ~CarWithPassengersWaveEntity() override { _units.EndLife(); }
@@ -174,6 +178,7 @@ private:
         co_await Seconds{_config.LeaveCarDelay};
         vehicle->Sleep();
         _units.LeaveVehicle();
+        HideHealth();
     }
 
     void SpawnCar() {
@@ -195,6 +200,8 @@ private:
         state.CurrentCar->SetInTraffic(false);
         _carDestruction = _car->OnHandleDestroy().Subscribe({this, &CarWithPassengersWaveEntity::OnCarDestroyed});
         Physics::SyncTransforms();
+        _healthObject = _healthObjectFactory->Create(_car.Get());
+        _healthObjectStorage->Add(_healthObject);
         SpawnPassengers(rotation);
         PushEntityEvent(WaveEntityEventType::Spawn, WaveEntityType::Car, 1);
         PushEntityEvent(WaveEntityEventType::Spawn, WaveEntityType::Npc, static_cast<int>(_config.Npc.size()));
@@ -223,13 +230,19 @@ private:
     void OnCarDestroyed() {
         _car->State().CurrentCar->Sleep();
         _carDestruction.End();
+        HideHealth();
         PushEntityEvent(WaveEntityEventType::Destroy, WaveEntityType::Car, 1);
         _moveVehicleRoutine.Stop();
+    }
+
+    void HideHealth() {
+        if (_healthObject != nullptr) _healthObjectStorage->Remove(std::exchange(_healthObject, nullptr));
     }
 
     /// Not when the stage was won, and never from under the player: then the pool has it back once nobody is near.
     void ReturnCar(MissionClearReason reason) {
         _carDestruction.End();
+        HideHealth();
         const Ref<ICarAI> car = std::exchange(_car, nullptr);
         if (!car) return;
         const IUnit* player = _unitFactory->Player();
@@ -246,20 +259,29 @@ private:
     IUnitFactory* _unitFactory;
     ICarPool* _carPool;
     Routine _moveVehicleRoutine;
+    IHealthObjectFactory* _healthObjectFactory;
+    IHealthObjectStorage* _healthObjectStorage;
     Ref<ICarAI> _car;
+    std::shared_ptr<IHealthObject> _healthObject;
     Subscription _carDestruction;
     bool _isStoppedEntity = false;
 };
 
 class WaveEntityFactory final : public Implements<IWaveEntityFactory> {
 public:
-    WaveEntityFactory(IUnitFactory* unitFactory, ICarPool* carPool) : _unitFactory(unitFactory), _carPool(carPool) {}
+    WaveEntityFactory(IUnitFactory* unitFactory, ICarPool* carPool, IHealthObjectFactory* healthObjectFactory,
+                      IHealthObjectStorage* healthObjectStorage)
+        : _unitFactory(unitFactory),
+          _carPool(carPool),
+          _healthObjectFactory(healthObjectFactory),
+          _healthObjectStorage(healthObjectStorage) {}
     std::shared_ptr<IWaveEntity> Spawn(std::shared_ptr<const IWaveEntityConfig> config) override {
         if (const auto* unit = dynamic_cast<const UnitWaveEntityConfig*>(config.get())) {
             return MakeShared<UnitWaveEntity>(*unit, _unitFactory);
         }
         if (const auto* car = dynamic_cast<const CarWithPassengersWaveEntityConfig*>(config.get())) {
-            return MakeShared<CarWithPassengersWaveEntity>(*car, _unitFactory, _carPool);
+            return MakeShared<CarWithPassengersWaveEntity>(*car, _unitFactory, _carPool, _healthObjectFactory,
+                                                           _healthObjectStorage);
         }
         throw ArgumentOutOfRangeError("There is no such entity of a wave", "config");
     }
@@ -267,6 +289,8 @@ public:
 private:
     IUnitFactory* _unitFactory;
     ICarPool* _carPool;
+    IHealthObjectFactory* _healthObjectFactory;
+    IHealthObjectStorage* _healthObjectStorage;
 };
 
 }  // namespace

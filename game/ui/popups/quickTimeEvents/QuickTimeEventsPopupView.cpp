@@ -28,7 +28,9 @@ public:
     void OnPointerExit(const PointerEvent&) override { Release(); }
 
 protected:
+    void OnCreated() override { _runningColor = progressImage->Color; }
     void Bindings(Binder& bind, QTEButtonViewModel& model) override {
+        progressImage->SetColor(_runningColor);  // the last one that had this view has left its result
         bind(model.IsActiveTap, {this, [this](bool isActive) {
                                      tapHint->Object().SetActive(isActive);
                                      tapActiveAnimations->Object().SetActive(isActive);
@@ -64,6 +66,7 @@ private:
     Transform* tapActiveAnimations = nullptr;
     Image* progressImage = nullptr;
     Color successColor, failColor;  // of the ring at the end
+    Color _runningColor;
     Routine _hold;
     DESCRIBED(QTEButtonView)
 };
