@@ -71,11 +71,10 @@ void BattleScreenViewMediator::Enable() {
     _battleViewModel->Show().Execute(nullptr);
     _performanceService->SetIsBattleStarted(true);
     // A developer's window: nobody else opens the panel, or gets past its code.
-    _disposables.Add(
-        DebugPanel::OnVisibilityChanged().Subscribe({this, [this](bool) {
-                                                         if (!DebugPanel::AsksForEntryCode())
-                                                             _battleViewModel->EnableShooterSetting.Execute(true);
-                                                     }}));
+    const auto onPanel = [this](bool) {
+        if (!DebugPanel::AsksForEntryCode()) _battleViewModel->EnableShooterSetting.Execute(true);
+    };
+    _disposables.Add(DebugPanel::OnVisibilityChanged().Subscribe({this, onPanel}));
     LockCursor(true);
     _disposables.Add(_crimeStarsSystem->CurrentStarsAmount().Subscribe(
         {this, [this](int stars) { _battleViewModel->CrimeStars.SetValue(stars); }}));

@@ -60,16 +60,17 @@ public:
         auto& objects = _healthObjectProvider->ObjectsWithHealth();
         _listeners.Add(objects.OnAdd().Subscribe(
             {this, [this](std::size_t, const HealthObject& added) { _objectToAdd.push_back(added); }}));
-        _listeners.Add(objects.OnRemove().Subscribe({this, [this](std::size_t, const HealthObject& removed) {
-                                                         // A bar that was never shown needs no removal.
-                                                         if (std::erase(_objectToAdd, removed) == 0)
-                                                             _objectToRemove.push_back(removed);
-                                                     }}));
+        const auto onRemove = [this](std::size_t, const HealthObject& removed) {
+            // A bar that was never shown needs no removal.
+            if (std::erase(_objectToAdd, removed) == 0) _objectToRemove.push_back(removed);
+        };
+        _listeners.Add(objects.OnRemove().Subscribe({this, onRemove}));
         auto& names = _nicknameObjectProvider->ObjectSet();
         _listeners.Add(names.OnAdd().Subscribe({this, [this](std::size_t, const Nickname& added) { AddNick(added); }}));
-        _listeners.Add(names.OnRemove().Subscribe({this, [this](std::size_t, const Nickname& removed) {
-                                                       Remove(_nickObjects, _viewModel->NicknameSet, removed);
-                                                   }}));
+        const auto onNameRemove = [this](std::size_t, const Nickname& removed) {
+            Remove(_nickObjects, _viewModel->NicknameSet, removed);
+        };
+        _listeners.Add(names.OnRemove().Subscribe({this, onNameRemove}));
         _listeners.Add(_safeHouseStatusProvider->IsInSafeHouse().Subscribe(
             {this, [this](bool isInside) { _viewModel->IsPlayerHealthBarInvisible.SetValue(isInside); }}));
         _viewModel->PlayerHealthBarViewModel->Configuration.SetValue(&Settings().player);
@@ -148,10 +149,10 @@ private:
         if (_healthObjects.contains(healthObject)) return;
         auto bar = MakeShared<HealthBarViewModel>();
         IHealthObject* of = healthObject.get();
-        of->StoreListener(of->CurrentHealth().Subscribe({bar.get(), [bar = bar.get(), of](float health) {
-                                                             bar->NormalizedHealth.SetValue(health /
-                                                                                            of->MaxHealth().Value());
-                                                         }}));
+        const auto onHealth = [bar = bar.get(), of](float health) {
+            bar->NormalizedHealth.SetValue(health / of->MaxHealth().Value());
+        };
+        of->StoreListener(of->CurrentHealth().Subscribe({bar.get(), onHealth}));
         Copy(*of, of->IsInvisible(), bar->IsInvisible, *bar);
         Copy(*of, of->IsActive(), bar->IsHealthBarVisible, *bar);
         Copy(*of, of->Position(), bar->Position, *bar);

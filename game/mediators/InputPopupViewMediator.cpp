@@ -144,11 +144,11 @@ void InputPopupViewMediator::SetPlayer(IUnit* player) {
         {this, [this](bool isAvailable) { _inputViewModel->IsActiveEnergy.SetValue(isAvailable); }}));
     _playerListeners.Add(player->Energy()->Energy().Subscribe(
         {this, [this](float energy) { _inputViewModel->Energy.SetValue(energy); }}));
-    _playerListeners.Add(player->State()->Attributes()->Subscribe(
-        UnitAttributesUtility::InVehicle, {this, [this](bool isInVehicle, IUnit*) {
-                                               _inputViewModel->IsOnVehicle.SetValue(isInVehicle);
-                                               _inputViewModel->VehicleInput->IsActive.SetValue(isInVehicle);
-                                           }}));
+    const auto onVehicle = [this](bool isInVehicle, IUnit*) {
+        _inputViewModel->IsOnVehicle.SetValue(isInVehicle);
+        _inputViewModel->VehicleInput->IsActive.SetValue(isInVehicle);
+    };
+    _playerListeners.Add(player->State()->Attributes()->Subscribe(UnitAttributesUtility::InVehicle, {this, onVehicle}));
     _inputViewModel->Clear.Execute();
     SetupPunchButton();
     const bool isInVehicle = player->State()->InVehicle();
@@ -220,9 +220,10 @@ void InputPopupViewMediator::SetupQuickSlots() {
         _slots.Add(slot->IsVisible.SubscribeToChanges(
             {this, [this](bool isVisible) { _quickSlotVisibleAmount += isVisible ? 1 : -1; }}));
         _inputViewModel->QuickSlots->Slots.Add(slot);
-        _inputService->GetState(action)->OnSetState().Add({this, [this, slot](ButtonState state) {
-                                                               if (state == ButtonState::Press) OnSlotPressed(*slot);
-                                                           }});
+        const auto onKey = [this, slot](ButtonState state) {
+            if (state == ButtonState::Press) OnSlotPressed(*slot);
+        };
+        _inputService->GetState(action)->OnSetState().Add({this, onKey});
     }
 }
 void InputPopupViewMediator::OnSlotPressed(const QuickSlotViewModel& slot) {

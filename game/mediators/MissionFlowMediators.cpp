@@ -55,10 +55,10 @@ void MissionTasksPopupViewMediator::Initialize() {
     _viewModel = _windowProvider->GetPopup<MissionTasksPopupViewModel>(true);
     _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
     _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
-    _tasks =
-        _viewModel->Tasks.OnAdd().Subscribe({this, [this](std::size_t, const std::shared_ptr<MissionTaskViewModel>&) {
-                                                 if (_isAwaited) Enable();
-                                             }});
+    const auto onTask = [this](std::size_t, const std::shared_ptr<MissionTaskViewModel>&) {
+        if (_isAwaited) Enable();
+    };
+    _tasks = _viewModel->Tasks.OnAdd().Subscribe({this, onTask});
 }
 /// Asked for too early, it appears with the first task.
 void MissionTasksPopupViewMediator::Enable() {

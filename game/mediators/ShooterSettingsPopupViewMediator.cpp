@@ -101,20 +101,23 @@ public:
         _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
         _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
         _viewModel->Back.AddListener({this, &ShooterSettingsPopupViewMediator::GoBack});
-        _presetType = _viewModel->PresetType.Subscribe({this, [this](PresetTypeUI presetTypeUI) {
-                                                            Settings::SetPresetMode(TypeOfUi(presetTypeUI));
-                                                            Refresh();
-                                                        }});
-        _viewModel->ResetPreset.AddListener({this, [this](PresetTypeUI presetTypeUI) {
-                                                 Settings::ResetPresetModeToDefault(TypeOfUi(presetTypeUI));
-                                                 Refresh();
-                                             }});
+        const auto onPresetType = [this](PresetTypeUI presetTypeUI) {
+            Settings::SetPresetMode(TypeOfUi(presetTypeUI));
+            Refresh();
+        };
+        _presetType = _viewModel->PresetType.Subscribe({this, onPresetType});
+        const auto onReset = [this](PresetTypeUI presetTypeUI) {
+            Settings::ResetPresetModeToDefault(TypeOfUi(presetTypeUI));
+            Refresh();
+        };
+        _viewModel->ResetPreset.AddListener({this, onReset});
         _viewModel->ChangeNormalModePreset->Click.AddListener({this, [this] { SetMirelthLike(!IsMirelthLike()); }});
         for (const ToggleRow& row : s_toggles) {
-            (_viewModel->*row.Toggle)->Click.AddListener({this, [this, &row] {
-                                                              row.Setting() = !row.Setting();
-                                                              Refresh();
-                                                          }});
+            const auto onToggle = [this, &row] {
+                row.Setting() = !row.Setting();
+                Refresh();
+            };
+            (_viewModel->*row.Toggle)->Click.AddListener({this, onToggle});
         }
         SetMirelthLike(!_gameFeaturesConfiguration->IsKorvexLikePreset());
     }

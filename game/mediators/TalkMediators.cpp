@@ -170,9 +170,8 @@ public:
                  _currentButton = button;
                  if (!_isInteractionRunning) Setup();
              }});
-        _key = _inputService->GetState(InputActionId::AcceptActivity)->OnPress().Subscribe({this, [this] {
-                                                                                                ClickAsync().Forget();
-                                                                                            }});
+        const auto onKey = [this] { ClickAsync().Forget(); };
+        _key = _inputService->GetState(InputActionId::AcceptActivity)->OnPress().Subscribe({this, onKey});
     }
     void Disable() override {
         if (!std::exchange(_isActive, false)) return;

@@ -56,9 +56,10 @@ private:
         _tutorialViewModel->Point->IsVisible.SetValue(isPointActive);
         view->PlayAnimation();
         _tutorialViewModel->Arrow->SnapToObject.Execute(&view->Target(), step.ArrowPosition);
-        const Delegate<void()> showOverAll{view, [view, isPointActive] {
-                                               if (isPointActive) view->LayerChange(true);
-                                           }};
+        const auto raise = [view, isPointActive] {
+            if (isPointActive) view->LayerChange(true);
+        };
+        const Delegate<void()> showOverAll{view, raise};
         _tutorialViewModel->Point->SnapToObject.Execute(&view->Target(), showOverAll);
     }
     TutorialTargetObjectView* FindTarget(const MetaTutorialStep& step) const {

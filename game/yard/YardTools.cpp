@@ -82,10 +82,11 @@ class YardToolsView : public PopupViewBase<YardToolsViewModel> {
 protected:
     void Bindings(Binder& bind, YardToolsViewModel&) override {
         bind.Keep(closeButton->OnClick().Subscribe({this, [this] { Hide(nullptr); }}));
-        bind.Keep(nextCard->OnClick().Subscribe({this, [this] {
-                                                     const int next = carousel->SelectedElementId() + 1;
-                                                     carousel->MoveToElement(next % carousel->CountElements());
-                                                 }}));
+        const auto onNext = [this] {
+            const int next = carousel->SelectedElementId() + 1;
+            carousel->MoveToElement(next % carousel->CountElements());
+        };
+        bind.Keep(nextCard->OnClick().Subscribe({this, onNext}));
         bind.Keep(carousel->SetSelectedEvents().Subscribe(
             {this, [this] { NumberText::SetText(*cardNumber, carousel->SelectedElementId() + 1, "", "/5"); }}));
         bind.Keep(giveCoin->OnClick().Subscribe({this, &YardToolsView::SendCoin}));

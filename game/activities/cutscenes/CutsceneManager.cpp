@@ -25,10 +25,11 @@ public:
         std::exception_ptr error;
         try {
             auto isFinished = std::make_shared<bool>(false);
-            const Delegate<void()> finish{this, [this, isFinished] {
-                                              *isFinished = true;
-                                              _onComplete();
-                                          }};
+            const auto onFinished = [this, isFinished] {
+                *isFinished = true;
+                _onComplete();
+            };
+            const Delegate<void()> finish{this, onFinished};
             const Subscription completion = cutscene->OnComplete().Subscribe(finish);
             cutscene->Rebind();
             cutscene->Play();

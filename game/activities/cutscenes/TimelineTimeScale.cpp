@@ -8,11 +8,10 @@ namespace game {
 
 DESCRIBE(TimelineTimeScale, timeScale)
 
-static const AnimatedProperty s_timeScale{"timeScale", [](SceneObject& object, Vector3 values) {
-                                              if (auto* scale = object.Get<TimelineTimeScale>()) {
-                                                  scale->SetTimeScale(values.x);
-                                              }
-                                          }};
+static void Animate(SceneObject& object, Vector3 values) {
+    if (auto* scale = object.Get<TimelineTimeScale>()) scale->SetTimeScale(values.x);
+}
+static const AnimatedProperty s_timeScale{"timeScale", &Animate};
 
 void TimelineTimeScale::SetTimeScale(float scale) {
     timeScale = scale;

@@ -77,10 +77,11 @@ public:
     void Initialize() override {
         _missionChainsService->OnMissionCompleted().Add(
             {this, [this](const std::string&) { WriteMission(MissionFamily::Campaign); }});
-        _challengesService->SubscribeOnMissionCompleted({this, [this](ChallengeId, ChallengeReward) {
-                                                             WriteMission(MissionFamily::Side);
-                                                             return std::optional<Task<>>();
-                                                         }});
+        const auto onChallenge = [this](ChallengeId, ChallengeReward) {
+            WriteMission(MissionFamily::Side);
+            return std::optional<Task<>>();
+        };
+        _challengesService->SubscribeOnMissionCompleted({this, onChallenge});
         _outpostsService->OnRewardReady().Add({this, [this] { WriteMission(MissionFamily::Side); }});
         _signalBus->Subscribe<EncounterStatusChangedSignal>({this, &DistrictDeedsObserver::OnEncounter});
         _gameSignalBus->Subscribe<UnitDeathSignal>({this, &DistrictDeedsObserver::OnDeath});

@@ -78,12 +78,12 @@ private:
                                   Restart();
                               }};
         if (!Application::HasNetwork()) return onFail("", "NoInternet");
-        const ShowAdResult result = _adsService->ShowInterstitial({this,
-                                                                   [this, placement](const std::string& adUnitId) {
-                                                                       Analytics::AdWatched(adUnitId, placement, false);
-                                                                       Restart();
-                                                                   }},
-                                                                  onFail, InterstitialPlacementName::Again, false);
+        const auto onWatched = [this, placement](const std::string& adUnitId) {
+            Analytics::AdWatched(adUnitId, placement, false);
+            Restart();
+        };
+        const ShowAdResult result =
+            _adsService->ShowInterstitial({this, onWatched}, onFail, InterstitialPlacementName::Again, false);
         if (result == ShowAdResult::NotReady) _adsService->LoadInterstitial();
         if (result != ShowAdResult::Success) Restart();  // whether or not it was told above
     }

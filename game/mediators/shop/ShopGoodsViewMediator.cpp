@@ -91,11 +91,12 @@ private:
         for (const auto& hero : _characterProvider->GetObtained()) {
             auto tab = MakeShared<ShopClothesTabViewModel>();
             tab->Icon.SetValue(IconOf(*hero));
-            tab->OnTabSelected.AddListener({this, [this, id = hero->Id()](ShopClothesTabViewModel*) {
-                                                _shownHero = id;
-                                                BuildTabs();
-                                                Refresh();
-                                            }});
+            const auto onSelected = [this, id = hero->Id()](ShopClothesTabViewModel*) {
+                _shownHero = id;
+                BuildTabs();
+                Refresh();
+            };
+            tab->OnTabSelected.AddListener({this, onSelected});
             ShowTabState(*tab, hero->Id() == _shownHero ? ShopTabState::Selected : ShopTabState::Available,
                          _configProviderService->Get<ShopConfig>()->ClothesTabsStyles);
             _shop->ShopTeamViewModel->Tabs.Add(tab);

@@ -18,9 +18,10 @@ CashViewDecorator::CashViewDecorator(ICashViewService* cashViewService)
 
 void CashViewDecorator::Initialize() {
     const auto follow = [this](IReadOnlyReactiveProperty<int>& real, ReactiveProperty<int>& shown) {
-        _listeners.push_back(real.Subscribe({this, [&shown](const int& value) {
-                                                 if (value < shown.Value()) shown.SetValue(value);
-                                             }}));
+        const auto onLess = [&shown](const int& value) {
+            if (value < shown.Value()) shown.SetValue(value);
+        };
+        _listeners.push_back(real.Subscribe({this, onLess}));
     };
     follow(_cashViewService.Cash(), _cash);
     follow(_cashViewService.SafeCash(), _safeCash);

@@ -49,14 +49,13 @@ ShowAdResult AdsService::ShowInterstitial(AdEvent onClose, AdFailed onFail, cons
         onFail("", NameOf(result));
         return result;
     }
-    return _adsProvider->ShowInterstitial({this, [this](const std::string&) { OnShown(); }},
-                                          {this,
-                                           [this, onClose](const std::string& adUnitId) {
-                                               _internalStatsProvider->WatchInterstitialAd();
-                                               OnOver();
-                                               CountAd();
-                                               onClose(adUnitId);
-                                           }},
+    const auto onClosed = [this, onClose](const std::string& adUnitId) {
+        _internalStatsProvider->WatchInterstitialAd();
+        OnOver();
+        CountAd();
+        onClose(adUnitId);
+    };
+    return _adsProvider->ShowInterstitial({this, [this](const std::string&) { OnShown(); }}, {this, onClosed},
                                           FailedAfterAll(std::move(onFail)), placement);
 }
 

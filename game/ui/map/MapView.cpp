@@ -92,9 +92,10 @@ void MapView::AddIcon(const std::shared_ptr<MapIconViewModel>& model) {
     Icon* icon = _icons.emplace_back(std::make_unique<Icon>()).get();
     icon->View = view;
     icon->Follows.Add(model->WorldPosition.Subscribe({this, [icon](const Vector3&) { icon->IsDirty = true; }}));
-    icon->Follows.Add(model->Behaviour.Subscribe({this, [icon](MapIconBehaviour behaviour) {
-                                                      if (behaviour != MapIconBehaviour::Default) icon->IsHot = true;
-                                                  }}));
+    const auto onBehaviour = [icon](MapIconBehaviour behaviour) {
+        if (behaviour != MapIconBehaviour::Default) icon->IsHot = true;
+    };
+    icon->Follows.Add(model->Behaviour.Subscribe({this, onBehaviour}));
 }
 void MapView::RemoveIcon(const MapIconViewModel& model) {
     auto found =

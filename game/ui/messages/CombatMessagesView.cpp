@@ -35,11 +35,11 @@ protected:
         this->Object().SetActive(true);
         Place().PlaceAt(OnScreen());
         if (_flight == nullptr) _flight = CoroutineRunnerRoot::Instance().GetContainer();
-        _flight->Start(CoroutineExtention::StartLerp(seconds, {this, [this](float t) { Show(t); }},
-                                                     {this, [this] {
-                                                          this->Object().SetActive(false);
-                                                          this->ViewModel()->IsPooled.SetValue(true);
-                                                      }}));
+        const auto onLanded = [this] {
+            this->Object().SetActive(false);
+            this->ViewModel()->IsPooled.SetValue(true);
+        };
+        _flight->Start(CoroutineExtention::StartLerp(seconds, {this, [this](float t) { Show(t); }}, {this, onLanded}));
     }
     virtual void Show(float progress) = 0;
     void Stand(float wayShare, float rollShare) {

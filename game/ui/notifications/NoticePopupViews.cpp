@@ -47,11 +47,12 @@ private:
     void Play() {
         image->SetColor(_config->hideColor);
         image->IsDrawn = true;
+        const auto onBlinked = [this] {
+            image->IsDrawn = _config->imageAlwaysActive;
+            if (_config->loop) Play();
+        };
         _blink->Start(CoroutineExtention::StartLerp(_config->duration, {this, &VignettePopupView::SetProgress},
-                                                    {this, [this] {
-                                                         image->IsDrawn = _config->imageAlwaysActive;
-                                                         if (_config->loop) Play();
-                                                     }}));
+                                                    {this, onBlinked}));
     }
     void SetProgress(float progress) {
         image->SetColor(

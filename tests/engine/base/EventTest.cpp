@@ -135,10 +135,11 @@ TEST(ReactivePropertyTest, TellsTheValueLastThatAHandlerSetsInItsTurn) {
         std::vector<int> Values;
     } first, second;
     ReactiveProperty<int> health{5};
-    Subscription raises = health.SubscribeToChanges({&first, [&](const int& value) {
-                                                         first.Values.push_back(value);
-                                                         if (value < 0) health.SetValue(0);
-                                                     }});
+    const auto onHealth = [&](const int& value) {
+        first.Values.push_back(value);
+        if (value < 0) health.SetValue(0);
+    };
+    Subscription raises = health.SubscribeToChanges({&first, onHealth});
     Subscription hears =
         health.SubscribeToChanges({&second, [&](const int& value) { second.Values.push_back(value); }});
     health.SetValue(-3);

@@ -59,11 +59,11 @@ TEST_F(UnitAttributesTest, CalculatedOnesFollowInTheSameCallWithOneNotification)
 
 TEST_F(UnitAttributesTest, AMutedSetStillTellsWhoFollowsOneAttribute) {
     std::string heard;
-    Subscription subscription = state->Subscribe(Known::Dead, {state.get(), [&heard, this](bool on, IUnit*) {
-                                                                   heard += on ? '+' : '-';
-                                                                   EXPECT_EQ(state->Has(Known::Dead), on)
-                                                                       << "who hears of it can ask";
-                                                               }});
+    const auto onDead = [&heard, this](bool on, IUnit*) {
+        heard += on ? '+' : '-';
+        EXPECT_EQ(state->Has(Known::Dead), on) << "who hears of it can ask";
+    };
+    Subscription subscription = state->Subscribe(Known::Dead, {state.get(), onDead});
     state->MuteEvents();
     state->TryApply(std::array{Known::Dead, Known::Laying});
     EXPECT_EQ(notified, 0);

@@ -164,10 +164,11 @@ Routine DriftStage::ShowLeaderboard() {
 }
 
 void DriftStage::End(Result result) {
-    _endRoutine = _challenge->End(result == Result::Won, {this, [this, result] {
-                                                              _result = result;
-                                                              _onStageStateChanged();
-                                                          }});
+    const auto onEnd = [this, result] {
+        _result = result;
+        _onStageStateChanged();
+    };
+    _endRoutine = _challenge->End(result == Result::Won, {this, onEnd});
     _endRoutine.Start(*_challenge);
 }
 

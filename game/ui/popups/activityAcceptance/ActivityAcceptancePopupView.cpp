@@ -34,10 +34,11 @@ protected:
     void OnBind() override {
         _binder.Keep(
             activityNameLabel->OnLocalised().Subscribe({this, &ActivityAcceptancePopupView::FitNameBackground}));
-        _binder.Keep(videoPlayer->OnFrameReady().Subscribe({this, [this](int) {
-                                                                videoPlayer->TellsFrames = false;
-                                                                videoPlayer->Play();
-                                                            }}));
+        const auto onFirstFrame = [this](int) {
+            videoPlayer->TellsFrames = false;
+            videoPlayer->Play();
+        };
+        _binder.Keep(videoPlayer->OnFrameReady().Subscribe({this, onFirstFrame}));
         popup->Object().SetActive(false);
     }
 

@@ -27,11 +27,12 @@ protected:
                                  _maxCash = cash;
                                  UpdateCash();
                              }});
-        bind(model.IsPopupHighlighted, {this, [this](bool isHighlighted) {
-                                            backgroundImage->IsDrawn = !isHighlighted;
-                                            highlightBackgroundImage->IsDrawn = isHighlighted;
-                                            highlightImage->IsDrawn = isHighlighted;
-                                        }});
+        const auto highlight = [this](bool isHighlighted) {
+            backgroundImage->IsDrawn = !isHighlighted;
+            highlightBackgroundImage->IsDrawn = isHighlighted;
+            highlightImage->IsDrawn = isHighlighted;
+        };
+        bind(model.IsPopupHighlighted, {this, highlight});
         bind(model.IsCanvasDisabled, {this, [this](bool isDisabled) { popupCanvas->Object().SetActive(!isDisabled); }});
         bind(model.ShowLoss, {this, &CityCashPopupView::ShowLoss});
         bind(popupButton, model.OnPopupClicked);

@@ -39,10 +39,11 @@ protected:
                                    logo->Object().SetActive(!sprite.IsMissing());
                                    logo->SetSprite(sprite);
                                }});
-        bind(model.AdditionalLogoImage, {this, [this](const Sprite& sprite) {
-                                             additionalLogo->Object().SetActive(!sprite.IsMissing());
-                                             if (!sprite.IsMissing()) additionalLogo->SetSprite(sprite);
-                                         }});
+        const auto showAdditionalLogo = [this](const Sprite& sprite) {
+            additionalLogo->Object().SetActive(!sprite.IsMissing());
+            if (!sprite.IsMissing()) additionalLogo->SetSprite(sprite);
+        };
+        bind(model.AdditionalLogoImage, {this, showAdditionalLogo});
         bind(model.LogoOffset, {this, [this](Vector2 offset) { Move(*logoRoot, offset); }});
         bind(model.ProgressBarOffset, {this, [this](Vector2 offset) { Move(*progressBarRoot, offset); }});
         bind(model.AdditionalLogoOffset,

@@ -19,18 +19,20 @@ class CashIncomeView : public PopupViewBase<CashIncomeViewModel> {
 protected:
     void Bindings(Binder& bind, CashIncomeViewModel& model) override {
         bind(model.PlayerHeadPosition, {this, [this](const Ref<Transform>& head) { _playerHeadPosition = head; }});
-        bind(model.VisualizeCashIncome, {this, [this](int cash) {
-                                             _cashFollowPlayer = true;
-                                             _cash->SetIsVisible(true);
-                                             _cash->PlayCashAnimation(cash, nullptr, nullptr);
-                                         }});
+        const auto showIncome = [this](int cash) {
+            _cashFollowPlayer = true;
+            _cash->SetIsVisible(true);
+            _cash->PlayCashAnimation(cash, nullptr, nullptr);
+        };
+        bind(model.VisualizeCashIncome, {this, showIncome});
     }
     void OnBind() override {
         ViewModel()->CashSpawnAnchor.SetValue(&_cash->GetTransform());
-        _binder.Keep(_cash->PlayCollectEffect().Subscribe({this, [this] {
-                                                               _cashFollowPlayer = false;
-                                                               ViewModel()->PlayCollectEffect.Execute();
-                                                           }}));
+        const auto onCollect = [this] {
+            _cashFollowPlayer = false;
+            ViewModel()->PlayCollectEffect.Execute();
+        };
+        _binder.Keep(_cash->PlayCollectEffect().Subscribe({this, onCollect}));
     }
     void OnStart() override {
         if (!_cashFollowPlayer) _cash->SetIsVisible(false);

@@ -54,9 +54,10 @@ protected:
         bind(model.Icon, {characterSelectView, &CharacterSelectButtonView::SetIcon});
         bind(model.Name, {nameLabel, [this](const std::string& term) { nameLabel->SetTerm(term); }});
         bind(model.IsVisible, {this, [this](bool isVisible) { Object().SetActive(isVisible); }});
-        bind(model.HealthBarConfiguration, {health, [this](const HealthBarConfiguration* configuration) {
-                                                health->SetConfiguration(configuration);
-                                            }});
+        const auto configure = [this](const HealthBarConfiguration* configuration) {
+            health->SetConfiguration(configuration);
+        };
+        bind(model.HealthBarConfiguration, {health, configure});
         bind(model.State, {this, &HeroSquadMemberView::ShowState});
         bind(model.Health, {health, [this](float share) { health->SetHealthImpact(share); }});
         bind(model.AttackPower, {ultimateView, [this](float share) { ultimateView->SetFillProgress(share); }});

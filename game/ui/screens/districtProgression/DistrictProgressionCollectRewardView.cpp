@@ -86,10 +86,11 @@ protected:
         _binder(model.ComboViewModels, {this, &DistrictProgressionCollectRewardView::ShowCombos});
         _binder(equipButton, model.Equip);
         _binder.Keep(nextButton->OnClick().Subscribe({this, [this] { ViewModel()->TryGet.Execute(ViewModel()); }}));
-        _binder.Keep(exitButton->OnClick().Subscribe({this, [this] {
-                                                          ViewModel()->Close.Execute();
-                                                          characterVideo->StopShowingAll();
-                                                      }}));
+        const auto onExit = [this] {
+            ViewModel()->Close.Execute();
+            characterVideo->StopShowingAll();
+        };
+        _binder.Keep(exitButton->OnClick().Subscribe({this, onExit}));
     }
     void OnUnbind() override { watchAdButton->Unbind(); }
 

@@ -42,10 +42,11 @@ protected:
             slot->OnClickAction = {this, &DistrictProgressionLevelUpView::OnSlotClicked};
             ViewModel()->SkillSlots.Add(slot);
         }
-        _binder.Keep(claimButton->OnClick().Subscribe({this, [this] {
-                                                           ViewModel()->Close.Execute();
-                                                           video->StopShowingAll();
-                                                       }}));
+        const auto onClaim = [this] {
+            ViewModel()->Close.Execute();
+            video->StopShowingAll();
+        };
+        _binder.Keep(claimButton->OnClick().Subscribe({this, onClaim}));
     }
     void OnUnbind() override {
         for (DistrictProgressionSkillRewardView* slot : Slots()) {

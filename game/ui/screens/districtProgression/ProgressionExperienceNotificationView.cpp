@@ -60,10 +60,10 @@ private:
         bar->SetValue(from);
         Tween sequence = Tween::Sequence();
         SlideIn(sequence);
-        sequence.Append(Tween::Value(from, to, CountTime, {this, [this, whole](float value) {
-                                                               experienceText->SetText(
-                                                                   ShareText(static_cast<int>(value), whole));
-                                                           }}));
+        const auto showShare = [this, whole](float value) {
+            experienceText->SetText(ShareText(static_cast<int>(value), whole));
+        };
+        sequence.Append(Tween::Value(from, to, CountTime, {this, showShare}));
         sequence.Join(Tween::Value(from, to, BarTime, {bar, [this](float value) { bar->SetValue(value); }}));
         sequence.OnComplete({this, [this] { ViewModel()->ShowProgressionAnimationCompleted.Execute(); }});
     }

@@ -121,9 +121,10 @@ void PlayerWeaponController::OnEnabled() {
         _inventoryService->OnInventoryChanged().Subscribe({this, &PlayerWeaponController::OnInventoryChanged}));
     SetShoulderOffset();
     _subscriptions.Add(_unitFactory->OnReturnUnit().Subscribe({this, &PlayerWeaponController::OnReturnUnit}));
-    _subscriptions.Add(state.InBattle().SubscribeToChanges({this, [this](bool isInBattle) {
-                                                                if (!isInBattle) StartReload();
-                                                            }}));
+    const auto onBattle = [this](bool isInBattle) {
+        if (!isInBattle) StartReload();
+    };
+    _subscriptions.Add(state.InBattle().SubscribeToChanges({this, onBattle}));
     if (TestWeapon* weapon = CurrentActiveWeapon()) PrepareWeapon(*weapon);
 }
 

@@ -72,9 +72,10 @@ struct MissionWrapperTest : testing::Test {
         Scope = container.Build();
         Config.Id = LocalizationId("Test");
         Wrapper = Scope->Resolve<IMissionWrapperFactory>()->CreateOutpostMission(Config);
-        Wrapper->OnResponseHandled().Add({&Missions, [this](const MissionResponse& response) {
-                                              Missions.Told.push_back(NameOf(response.FailReason));
-                                          }});
+        const auto onResponse = [this](const MissionResponse& response) {
+            Missions.Told.push_back(NameOf(response.FailReason));
+        };
+        Wrapper->OnResponseHandled().Add({&Missions, onResponse});
     }
     ~MissionWrapperTest() override { FrameLoop::Reset(); }
     static void Pass() {

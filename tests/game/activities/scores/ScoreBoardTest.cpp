@@ -94,12 +94,13 @@ TEST_F(ScoreBoardTest, TheBestStandOnTheScreen) {
     LeaderboardViewService service(&windows, &configuration);
     auto& rows = windows.GetPopup<MiniLeaderboardPopupViewModel>()->Members;
     std::map<const void*, std::string> scores;
-    rows.OnAdd().Add({this, [&scores](std::size_t, const std::shared_ptr<MiniLeaderboardMemberViewModel>& row) {
-                          row->SetScore.AddListener({row.get(), [&scores, key = row.get()](int score, int best) {
-                                                         scores[key] =
-                                                             std::to_string(score) + "/" + std::to_string(best);
-                                                     }});
-                      }});
+    const auto onRow = [&scores](std::size_t, const std::shared_ptr<MiniLeaderboardMemberViewModel>& row) {
+        const auto onScore = [&scores, key = row.get()](int score, int best) {
+            scores[key] = std::to_string(score) + "/" + std::to_string(best);
+        };
+        row->SetScore.AddListener({row.get(), onScore});
+    };
+    rows.OnAdd().Add({this, onRow});
     auto shown = [&] {
         std::string all;
         for (const auto& row : rows.Items()) all += row->Name.Value() + scores[row.get()] + " ";

@@ -50,12 +50,13 @@ Task<> CarChallenge::Start(Ref<ICutscene> cutscene, bool isCarSeen, Cancellation
 }
 
 Routine CarChallenge::End(bool isWon, Delegate<void()> onEnd) {
+    const auto onTeleported = [this, onEnd] {
+        CleanUp();
+        onEnd();
+    };
     co_await _wrapper->ShowEndAnimationAndTeleport(isWon,
                                                    _services.PointsProvider()->Get(_config.TeleportAfterChallengePoint),
-                                                   _config.CompleteWaitDuration, {this, [this, onEnd] {
-                                                                                      CleanUp();
-                                                                                      onEnd();
-                                                                                  }});
+                                                   _config.CompleteWaitDuration, {this, onTeleported});
 }
 
 void CarChallenge::CleanUp() {

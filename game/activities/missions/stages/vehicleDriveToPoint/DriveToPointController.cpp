@@ -9,9 +9,10 @@ DESCRIBE(DriveToPointController, endGameObjects, isCompleteEndGameObjects, finis
 void DriveToPointController::OnStart() {
     if (finishTrigger) finishTrigger->OnVehicleEnter().Add({this, &DriveToPointController::OnFinish});
     for (const Ref<VehicleTrigger>& checkpoint : checkpointTriggers) {
-        checkpoint->OnVehicleEnter().Add({this, [this](IVehicle* vehicle, Vector3 position, Quaternion rotation) {
-                                              _onCheckPointAction(vehicle, position, rotation);
-                                          }});
+        const auto onEnter = [this](IVehicle* vehicle, Vector3 position, Quaternion rotation) {
+            _onCheckPointAction(vehicle, position, rotation);
+        };
+        checkpoint->OnVehicleEnter().Add({this, onEnter});
     }
 }
 
