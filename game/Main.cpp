@@ -68,6 +68,7 @@ public:
         Preferences::Open(_folder.File("preferences.json"));
         if (options.Seed) Random::SetSeed(*options.Seed);
         if (!options.Script.empty()) _script.emplace(options.Script);
+        Application::SetAudience(!_script);
         if (options.Headless || options.Now) {
             Calendar::Begin(options.Now ? *options.Now : Calendar::ReadLast(CalendarFile()));
         }

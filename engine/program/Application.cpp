@@ -23,6 +23,7 @@ constexpr bool BuiltForPhones = false;
 
 struct State {
     bool IsPhone = BuiltForPhones;
+    bool HasAudience = false;
     bool IsQuitting = false;
     bool HasFocus = true;
     int TargetFrameRate = 60;
@@ -64,6 +65,11 @@ Task<> BecomePhone(ScriptArguments) {
     Application::SetPhone(true);
     co_return;
 }
+Task<> Watch(ScriptArguments) {
+    Application::SetAudience(true);
+    co_return;
+}
+const ScriptStep s_watch{"watch", "", "shows what a player sees only once, such as the opening scene", &Watch};
 const ScriptStep s_phone{"phone", "", "from now on the program runs on a phone", &BecomePhone};
 const ScriptStep s_network{"network", "on|off", "whether there is a network from now on", &SwitchNetwork};
 
@@ -86,6 +92,8 @@ bool Application::IsDevelopmentBuild() {
 }
 bool Application::IsPhone() { return s_state.IsPhone; }
 void Application::SetPhone(bool isPhone) { s_state.IsPhone = isPhone; }
+bool Application::HasAudience() { return s_state.HasAudience; }
+void Application::SetAudience(bool isThere) { s_state.HasAudience = isThere; }
 
 void Application::Quit() { s_state.IsQuitting = true; }
 bool Application::IsQuitting() { return s_state.IsQuitting; }

@@ -15,6 +15,9 @@ struct Application {
     static bool IsDevelopmentBuild();
     static bool IsPhone();  // or a tablet
     static void SetPhone(bool isPhone);
+    /// Somebody sits there and sees what is told for the first time: no test, and no script but one that says so.
+    static bool HasAudience();
+    static void SetAudience(bool isThere);
 
     static void Quit();  // after this frame; what is pending is saved
     static bool IsQuitting();

@@ -234,7 +234,7 @@ Others: GameService ContentService CharacterProvider GadgetProvider GadgetServic
     ViewInfoProvider TutorialTargetObjectRegistry NPCMovementSynchronizer NpcProvider NpcAggroStatusProvider
     CashViewDecorator PerformanceTrackingMonitor AdReadinessMonitoringService PerformanceService
     DetailLimiter
-    MissionMessagePresenter GameObjectRegistry NoInternetChecker CutsceneManager GameEventTrackSystem
+    MissionMessagePresenter GameObjectRegistry NoInternetChecker CutsceneManager StoryScenes GameEventTrackSystem
     CameraSensitivityService DestroyableProvider
 MeshServices: UnitMeshService CarMeshService
 HintService: UIHintsService

@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/activities/cutscenes/ICutscene.h"
 #include "game/activities/cutscenes/ICutsceneManager.h"
+#include "game/activities/cutscenes/IStoryScenes.h"
 #include "game/activities/missions/AllOf.h"
 #include "game/activities/objectives/IMissionObjective.h"
 #include "game/activities/revival/IReviveCharacterService.h"
@@ -52,7 +53,8 @@ MissionStageBase::MissionStageBase(const AbstractMissionStageConfig& config,
       _playerProvider(*services.PlayerProvider()),
       _respawnPositionStorage(*services.PlayerRespawnPositionStorage()),
       _failStageListenerFactory(*services.FailStageListenerFactory()),
-      _objectivePresenter(*services.MissionObjectivePresenter()) {}
+      _objectivePresenter(*services.MissionObjectivePresenter()),
+      _storyScenes(*services.StoryScenes()) {}
 MissionStageBase::~MissionStageBase() = default;
 
 IUnit* MissionStageBase::Player() const { return _playerProvider.Player(); }
@@ -83,48 +85,9 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
     co_await OnPrepareAsync(cancellationToken);
     // After a defeat the player is brought back behind a black screen, and has seen the intro.
     const bool isSeen = Player() != nullptr && Player()->IsActive();
-    if (isSeen && _baseConfig.IntroObjectId.Value()) co_await PlayIntro(cancellationToken);
-}
-
-/// Submit ends it.
-Task<> MissionStageBase::PlayIntro(CancellationToken cancellationToken) {
+    if (!isSeen || !_baseConfig.IntroObjectId.Value()) co_return;
     UnitVehicleUtility::TryLeaveVehicle(Player());
-    co_await Seconds{0.1f, cancellationToken};  // whoever has just come is known a tick later
-    const Ref<SceneObject> scene = SpawnObject(_baseConfig.IntroObjectId, false, true);
-    const Ref<IUnit> player = Player();
-    IUnitAttributesState& attributes = *player->State()->Attributes();
-    const bool wasInvulnerable = attributes.Has(UnitAttributesUtility::Invulnerable);
-    attributes.TryApply(UnitAttributesUtility::CinematicPlaying);
-    attributes.TryApply(UnitAttributesUtility::Invulnerable);
-    auto* const screen = WindowProvider->GetScreen<ChallengeCutsceneScreenModel>();
-    std::exception_ptr error;
-    bool isCancelled = false;
-    try {
-        screen->CanSkip.SetValue(true);
-        UiNavigator->Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(
-            std::string(_baseConfig.IntroTextId.Text()));
-        CancellationSource end = CancellationSource::Linked({cancellationToken});
-        const Subscription skipping =
-            InputService->GetState(InputActionId::Submit)->OnPress().Subscribe({this, [&end] { end.Cancel(); }});
-        co_await CutsceneManager->PrepareAndPlayCutscene(scene->Get<ICutscene>(), end.Token());
-    } catch (const OperationCancelledError&) {
-        isCancelled = true;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (player) {
-        player->State()->Attributes()->TryRemove(UnitAttributesUtility::CinematicPlaying);
-        if (!wasInvulnerable) player->State()->Attributes()->TryRemove(UnitAttributesUtility::Invulnerable);
-    }
-    screen->CanSkip.SetValue(false);
-    if (scene) GameObjectFactory->Destroy(scene.Get());
-    // The way back to the game's camera might lead through him.
-    if (player && player->HasAnimator()) player->Animator()->CompleteCameraBlend();
-    UiNavigator->Show<BattleScreenViewModel>();
-    if (isCancelled) throw OperationCancelledError();
-    cancellationToken.ThrowIfCancelled();
-    // A stage without its intro can be played all the same.
-    if (error != nullptr) Log::Exception(error, "A mission's intro");
+    co_await _storyScenes.ShowAsync(_baseConfig.IntroObjectId, _baseConfig.IntroTextId, cancellationToken);
 }
 
 Task<MissionStageProgressResponse> MissionStageBase::PlayAsync(CancellationToken cancellationToken) {

@@ -103,7 +103,6 @@ protected:
 
 private:
     MissionStageProgressResponse Status() const;
-    Task<> PlayIntro(CancellationToken cancellationToken);
     void Enter();
     void Exit(MissionStageProgressResponse response);
     bool HasRespawnPoint() const;
@@ -114,6 +113,7 @@ private:
     IPlayerRespawnPositionStorage& _respawnPositionStorage;
     IFailMissionStageListenerFactory& _failStageListenerFactory;
     IMissionObjectivePresenter& _objectivePresenter;
+    IStoryScenes& _storyScenes;
     std::shared_ptr<IFailMissionStageListener> _failStageListener;
     RevertableActions _beforePrepareRevertableActions;
     bool _isPreparationInForce = false;

@@ -16,6 +16,7 @@ class IPlayerProvider;
 class IPlayerRespawnPositionStorage;
 class IPointsOfInterestStorage;
 class ISceneLoader;
+class IStoryScenes;
 struct IUINavigator;
 struct IWindowProvider;
 
@@ -29,7 +30,7 @@ public:
         IMissionObjectivePresenter* missionObjectivePresenter, IPointsOfInterestStorage* pointsOfInterestStorage,
         IPlayerProvider* playerProvider, IWindowProvider* windowProvider, ICountdownPopupService* countdownService,
         IFadePopupService* fadePopupService, IInputService* inputService, ICutsceneManager* cutsceneManager,
-        IUINavigator* uiNavigator, ISceneLoader* sceneLoader)
+        IUINavigator* uiNavigator, ISceneLoader* sceneLoader, IStoryScenes* storyScenes)
         : _pointsProvider(pointsProvider),
           _playerRespawnPositionStorage(playerRespawnPositionStorage),
           _failStageListenerFactory(failStageListenerFactory),
@@ -45,7 +46,8 @@ public:
           _inputService(inputService),
           _cutsceneManager(cutsceneManager),
           _uiNavigator(uiNavigator),
-          _sceneLoader(sceneLoader) {}
+          _sceneLoader(sceneLoader),
+          _storyScenes(storyScenes) {}
 
     IMissionPointProvider* PointsProvider() const { return _pointsProvider; }  // this mission's, as its entities
     IPlayerRespawnPositionStorage* PlayerRespawnPositionStorage() const { return _playerRespawnPositionStorage; }
@@ -63,6 +65,7 @@ public:
     ICutsceneManager* CutsceneManager() const { return _cutsceneManager; }
     IUINavigator* UiNavigator() const { return _uiNavigator; }
     ISceneLoader* SceneLoader() const { return _sceneLoader; }
+    IStoryScenes* StoryScenes() const { return _storyScenes; }
 
 private:
     IMissionPointProvider* _pointsProvider;
@@ -81,6 +84,7 @@ private:
     ICutsceneManager* _cutsceneManager;
     IUINavigator* _uiNavigator;
     ISceneLoader* _sceneLoader;
+    IStoryScenes* _storyScenes;
 };
 
 }  // namespace game

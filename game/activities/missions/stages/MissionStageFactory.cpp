@@ -19,7 +19,7 @@ public:
                         IPointsOfInterestStorage* pointsOfInterestStorage, IInputService* inputService,
                         IFadePopupService* fadePopupService, ICountdownPopupService* countdownPopupService,
                         IWindowProvider* windowProvider, IUINavigator* uiNavigator, ICutsceneManager* cutsceneManager,
-                        ISceneLoader* sceneLoader)
+                        ISceneLoader* sceneLoader, IStoryScenes* storyScenes)
         : _services(services),
           _playerRespawnPositionStorage(playerRespawnPositionStorage),
           _failStageListenerFactory(failStageListenerFactory),
@@ -34,7 +34,8 @@ public:
           _windowProvider(windowProvider),
           _uiNavigator(uiNavigator),
           _cutsceneManager(cutsceneManager),
-          _sceneLoader(sceneLoader) {}
+          _sceneLoader(sceneLoader),
+          _storyScenes(storyScenes) {}
 
     Task<std::shared_ptr<IMissionStage>> CreateAsync(GameplayActivityType activityType,
                                                      const AbstractMissionStageConfig* config,
@@ -46,7 +47,7 @@ public:
             pointsProvider, _playerRespawnPositionStorage, _failStageListenerFactory, entityProvider, _assetDatabase,
             _gameObjectFactory, &_objectivePresenterProvider->Get(activityType), _pointsOfInterestStorage,
             _playerProvider, _windowProvider, _countdownPopupService, _fadePopupService, _inputService,
-            _cutsceneManager, _uiNavigator, _sceneLoader);
+            _cutsceneManager, _uiNavigator, _sceneLoader, _storyScenes);
         std::shared_ptr<IMissionStage> stage = MissionStages::Make(*_services, *config, services);
         if (stage == nullptr) {
             throw NotImplementedError("Stage " + ShortNameOf(typeid(*config)) + " not implemented if Stage Factory!");
@@ -74,6 +75,7 @@ private:
     IUINavigator* _uiNavigator;
     ICutsceneManager* _cutsceneManager;
     ISceneLoader* _sceneLoader;
+    IStoryScenes* _storyScenes;
 };
 
 }  // namespace

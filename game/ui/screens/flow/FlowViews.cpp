@@ -98,27 +98,20 @@ protected:
 DESCRIBE(EmptyScreenView)
 const ViewRegistration<EmptyScreenView> s_empty{"EmptyScreenView"};
 
-/// A few words before a challenge begins.
+/// A few words over a scene.
 class ChallengeCutsceneScreenView : public ScreenViewBase<ChallengeCutsceneScreenModel> {
 protected:
     void Bindings(Binder& bind, ChallengeCutsceneScreenModel& model) override {
-        bind(model.SetupDescription, {localizeText, &LocalizedLabel::SetTerm});
+        bind(model.SetupDescription, {this, &ChallengeCutsceneScreenView::Tell});
         bind(model.CanSkip, {skip, [this](bool canSkip) { skip->Object().SetActive(canSkip); }});
     }
     void OnBind() override { ViewGroup()->Alpha = 0; }
     void Show(CompleteAction) override {
         ScreenViewBase::Show(nullptr);
         ViewGroup()->Alpha = 1;
-        textWrapper->Alpha = 0;
         _opening.Kill();
         bars->Alpha = 1;
-        UiTransform& place = *textWrapper->Object().GetUiTransform();
-        place.AnchoredPosition.x = Start;
-        _sequence.Kill();
-        _sequence = Tween::Sequence()
-                        .Append(Tween::Alpha(*textWrapper, 1, Fade))
-                        .Append(Tween::AnchoredMoveBy(place, {End - Start, 0}, 1))
-                        .SetUnscaled();
+        ShowWords();
     }
     /// The screen goes once its words have faded; its bars don't wait for that, as the player can move again.
     void Hide(CompleteAction) override {
@@ -137,6 +130,27 @@ protected:
     }
 
 private:
+    /// Each line comes in by itself; an empty one lets the last fade.
+    void Tell(std::string term) {
+        _sequence.Kill();
+        if (term.empty()) {
+            _sequence = Tween::Alpha(*textWrapper, 0, Fade).SetUnscaled();
+            return;
+        }
+        localizeText->SetTerm(std::move(term));
+        ShowWords();
+    }
+    void ShowWords() {
+        textWrapper->Alpha = 0;
+        UiTransform& place = *textWrapper->Object().GetUiTransform();
+        place.AnchoredPosition.x = Start;
+        _sequence.Kill();
+        _sequence = Tween::Sequence()
+                        .Append(Tween::Alpha(*textWrapper, 1, Fade))
+                        .Append(Tween::AnchoredMoveBy(place, {End - Start, 0}, 1))
+                        .SetUnscaled();
+    }
+
     static constexpr float Fade = 0.5f, BarsFade = 0.2f;  // s
     static constexpr float Start = 25, End = 100;         // canvas units
     CanvasGroup* textWrapper = nullptr;

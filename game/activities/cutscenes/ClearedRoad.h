@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "game/activities/cutscenes/ICutsceneRebinder.h"
+
+namespace game {
+using namespace engine;
+
+class ICarTrafficService;
+
+/// Keeps the traffic out of a cutscene's streets, where extras drive.
+class ClearedRoad final : public ICutsceneRebinder {
+public:
+    void Prepare(IObjectResolver& container) override;
+    void Rebind(TimelinePlayer& /*director*/) override;
+    void Complete() override;
+
+private:
+    Vector3 _centre{0};
+    float _radius = 0;  // m
+    ICarTrafficService* _traffic = nullptr;
+    DESCRIBED(ClearedRoad)
+};
+
+}  // namespace game
