@@ -116,19 +116,18 @@ private:
         if (!signal.IsPlayer) return;
         Register(CrimeType::Explosion, _player.Get(), At(signal.Position), CrimeIdentity::Of(signal.Position));
     }
-    /// The player's fault, unless others did it without him: a tornado that throws cars about makes nobody wanted.
+    /// The player's fault, unless others did it without him: a tornado that throws cars about makes nobody wanted. People
+    /// run from it all the same.
     void OnCarExplosion(const CarExplosionSignal& signal) {
         const RigidBody* body = signal.Vehicle->Rigidbody();
         const IDamagable* car = body == nullptr ? nullptr : body->Object().Get<IDamagable>();
-        if (car != nullptr && car->DamagableMemory()->LastReceivedDamage() != nullptr &&
-            !car->DamagableMemory()->IsPlayerAttacker()) {
-            return;
-        }
+        const bool isOthersFault = car != nullptr && car->DamagableMemory()->LastReceivedDamage() != nullptr &&
+                                   !car->DamagableMemory()->IsPlayerAttacker();
         const IVehicleSeatSystem* seats = signal.Vehicle->VehicleSeatSystem();
         const IUnit* driver = seats == nullptr ? nullptr : seats->Driver();
         const NpcRole role = driver == nullptr ? NpcRole::Neutral : RoleOf(driver).value_or(NpcRole::Custom);
-        Register(CrimeType::Explosion, _player.Get(), At(signal.Vehicle->Position()), CrimeIdentity::Of(signal.Vehicle),
-                 {role, role, true});
+        Register(CrimeType::Explosion, isOthersFault ? nullptr : _player.Get(), At(signal.Vehicle->Position()),
+                 CrimeIdentity::Of(signal.Vehicle), {role, role, true});
     }
     void OnTheft(const VehicleTheftSignal& signal) {
         if (signal.Driver == nullptr || signal.Driver->IsPlayer() || RoleOf(signal.Driver) == NpcRole::Enemy) return;

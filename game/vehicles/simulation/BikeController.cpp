@@ -49,10 +49,10 @@ void BikeController::Crash() {
 
 void BikeController::UpdatePhysics(bool forceUpdate, float deltaTime) {
     CarController::UpdatePhysics(forceUpdate, deltaTime);
-    if (IsSimplify()) return;  // stands on no wheels then
     const Quaternion rotation = RB().Rotation();
     const Vector3 velocity = glm::inverse(rotation) * RB().Velocity();
     const Vector3 previous = std::exchange(_prevVelocity, velocity);
+    if (IsSimplify()) return;  // stands on no wheels then
     if (_inCrash || _frontWheel->IsDead() || _rearWheel->IsDead()) return;
     if (SquaredLength(previous - velocity) > Bike.MaxSqrGForceForCrash ||
         (velocity.z < -Bike.MaxReverseSpeedForCrash && VehicleIsGrounded())) {
