@@ -116,8 +116,8 @@ private:
         if (!signal.IsPlayer) return;
         Register(CrimeType::Explosion, _player.Get(), At(signal.Position), CrimeIdentity::Of(signal.Position));
     }
-    /// The player's fault, unless others did it without him: a tornado that throws cars about makes nobody wanted. People
-    /// run from it all the same.
+    /// The player's fault, unless others did it without him: a tornado that throws cars about makes nobody wanted.
+    /// People run from it all the same.
     void OnCarExplosion(const CarExplosionSignal& signal) {
         const RigidBody* body = signal.Vehicle->Rigidbody();
         const IDamagable* car = body == nullptr ? nullptr : body->Object().Get<IDamagable>();
