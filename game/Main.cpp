@@ -57,6 +57,12 @@ struct Calendar {
 };
 DateTime Calendar::s_start;
 
+Task<> SkipHours(ScriptArguments arguments) {
+    Calendar::s_start = Calendar::s_start + TimeSpan::FromSeconds(arguments.Number(0) * 3600.0);
+    co_return;
+}
+const ScriptStep s_skip{"skipHours", "HOURS", "so many hours go by on the calendar, and none in the game", &SkipHours};
+
 class Program {
 public:
     explicit Program(const Options& options)

@@ -1,3 +1,4 @@
+#include <set>
 #include <utility>
 
 #include "engine/loop/Waits.h"
@@ -15,7 +16,7 @@
 namespace game {
 namespace {
 
-/// Points at what the tutorial's present step is about.
+/// Points at what the tutorial's present step is about. Who doesn't go there, or was there already, isn't interested.
 class TutorialPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
 public:
     TutorialPopupViewMediator(ITutorialService* tutorialService, IWindowProvider* windowProvider)
@@ -35,9 +36,17 @@ private:
     }
     /// The windows first settle.
     static Routine UpdateArrow(Ref<TutorialPopupViewMediator> mediator, const MetaTutorialStep* step) {
+        constexpr float LongEnough = 15;  // s
         mediator->ClearHighlight();
         co_await EndOfFrame{};
-        if (step != nullptr && step->HighlightObject != TutorialTargetObjectTag::None) mediator->Highlight(*step);
+        if (step == nullptr) co_return;
+        const MetaTutorialStep* followed = std::exchange(mediator->_lastStep, step);
+        if (followed != nullptr && followed != step) mediator->_pointedOut.insert(followed);
+        if (step->HighlightObject == TutorialTargetObjectTag::None || mediator->_pointedOut.contains(step)) co_return;
+        mediator->Highlight(*step);
+        co_await RealSeconds{LongEnough};
+        mediator->_pointedOut.insert(step);
+        mediator->ClearHighlight();
     }
     void ClearHighlight() {
         if (const Ref<TutorialTargetObjectView> previous = std::exchange(_highlighted, nullptr)) {
@@ -82,6 +91,8 @@ private:
     IWindowProvider* _windowProvider;
     TutorialPopupViewModel* _tutorialViewModel = nullptr;
     Ref<TutorialTargetObjectView> _highlighted;
+    const MetaTutorialStep* _lastStep = nullptr;
+    std::set<const MetaTutorialStep*> _pointedOut;  // in this run
     ICoroutineContainer* _updateArrowRoutine = nullptr;
 };
 

@@ -35,6 +35,11 @@ StageExtraInfo ShootingRangeReworkedStage::ExtraCompleteInfo() const {
 
 float ShootingRangeReworkedStage::RemainingTime() const { return _stageCompletionTime - Clock::Time(); }
 
+void ShootingRangeReworkedStage::AddFailConfigs(FailConfigs& configs) {
+    configs.push_back(std::make_unique<PredicateFailStageListenerConfig>(
+        FailMissionStageReason::EnoughPoints, [this] { return _isOver && _totalScore <= 0; }));
+}
+
 void ShootingRangeReworkedStage::AddPostPrepareRevertableActions(RevertableActions& actions) {
     actions.push_back(std::make_unique<HideHandsSlotRevertableAction>(WindowProvider));
     actions.push_back(std::make_unique<HideUIForChallengeRevertableAction>(WindowProvider, true));
@@ -146,7 +151,7 @@ Routine ShootingRangeReworkedStage::EndStage() {
     co_await LeaveRange();
     co_await Seconds{0.4f};
     co_await FadePopupService->HideAsync(0.2f);
-    _isStageComplete = true;
+    _isOver = true;
 }
 
 /// Also when he dies there, or the mission is cut off.

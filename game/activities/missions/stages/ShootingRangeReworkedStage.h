@@ -34,7 +34,7 @@ struct ShootingRangeReworkedStageConfig : AbstractMissionStageConfig {
     DESCRIBED(ShootingRangeReworkedStageConfig)
 };
 
-/// The player shoots for as many points as time allows. Whatever the score, the stage is passed.
+/// The player shoots for as many points as time allows. Whoever has any passes the stage.
 class ShootingRangeReworkedStage final : public AbstractChallengeStage<ShootingRangeReworkedStageConfig> {
 public:
     ShootingRangeReworkedStage(const ShootingRangeReworkedStageConfig& config,
@@ -49,7 +49,8 @@ public:
     float RemainingTime() const;  // s
 
 protected:
-    bool IsStageComplete() const override { return _isStageComplete; }
+    bool IsStageComplete() const override { return _isOver && _totalScore > 0; }
+    void AddFailConfigs(FailConfigs& configs) override;
     void AddPostPrepareRevertableActions(RevertableActions& actions) override;
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
     void OnEnter() override;
@@ -78,7 +79,7 @@ private:
     std::shared_ptr<CounterObjective> _counterObjective;
     Ref<ShootingRangeReworkedController> _shootingRangeController;
     bool _isRangeLoaded = false;
-    bool _isStageComplete = false;
+    bool _isOver = false;  // the result was read, too
     bool _allEnemiesKilled = false;
     int _totalScore = 0, _civilianKills = 0, _totalKills = 0, _totalShoots = 0;
 };

@@ -36,7 +36,7 @@ private:
         _timer.End();
         if (!isResting) return;
         _timer = ViewModel()->AdsTimer.Subscribe(
-            {timerText, [this](const std::string& time) { timerText->SetText("<sprite=1>" + time); }});
+            {timerText, [this](const std::string& time) { timerText->SetText(time); }});
     }
 
     Image* icon = nullptr;
