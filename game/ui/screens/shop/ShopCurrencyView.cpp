@@ -35,8 +35,8 @@ private:
         timerBadge->Object().SetActive(isResting);
         _timer.End();
         if (!isResting) return;
-        _timer = ViewModel()->AdsTimer.Subscribe(
-            {timerText, [this](const std::string& time) { timerText->SetText(time); }});
+        _timer =
+            ViewModel()->AdsTimer.Subscribe({timerText, [this](const std::string& time) { timerText->SetText(time); }});
     }
 
     Image* icon = nullptr;
