@@ -1,6 +1,7 @@
 #include "game/units/loot/CollectablesCollector.h"
 
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/SignalBus.h"
 #include "game/metagame/core/Contents.h"

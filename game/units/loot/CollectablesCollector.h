@@ -3,6 +3,11 @@
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 
+namespace engine {
+class BoxCollider;
+class SphereCollider;
+}  // namespace engine
+
 namespace game {
 using namespace engine;
 
@@ -32,8 +37,8 @@ protected:
 private:
     void ClaimContent(const CollectableLoot& collectable);
 
-    Ref<Collider> playerCollider;  // on foot
-    Ref<Collider> carCollider;     // in a car
+    Ref<SphereCollider> playerCollider;  // on foot
+    Ref<BoxCollider> carCollider;        // in a car: as large as that
     IGameStateStorage* _gameStateStorage = nullptr;
     IContentService* _contentService = nullptr;
     ICashViewDecorator* _cashViewDecorator = nullptr;

@@ -18,6 +18,7 @@
 #include "game/units/animator/UnitAnimatorUtility.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/death/IDeathHandler.h"
+#include "game/units/loot/CollectablesCollector.h"
 #include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/state/IUnitState.h"
@@ -85,6 +86,10 @@ void VehicleMovementState::Enter() {
     _canControlVehicle = seat != nullptr && seat->ControlsAvailable();
     IInputActionControl& leave = *_inputs->GetState(InputActionId::LeaveVehicle);
     _leaveButton = leave.OnSetState().Subscribe({this, &VehicleMovementState::OnLeaveVehicleSetState});
+    // From his seat he would reach only what lies below it.
+    if (CollectablesCollector* collector = Unit->CollectablesCollector()) {
+        collector->SwitchCollectableTrigger(CollectableCollectorTriggerType::Car);
+    }
 }
 void VehicleMovementState::Exit() {
     _leaveButton.End();
