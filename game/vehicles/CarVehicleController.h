@@ -102,6 +102,7 @@ private:
     void UpdateCorrectRotation();
     IUnit* PlayerAtWheel() const;  // nullptr: somebody else, or nobody
     void TryGetBackOnWheels(float deltaTime);
+    void LeanBack();
 
     CarController* _vehicleController = nullptr;
     RigidBody* _rigidbody = nullptr;

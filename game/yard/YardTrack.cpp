@@ -40,6 +40,7 @@ struct Figures {
     float MostSlide = 0;                        // degrees
     float Swerve = 0;                           // degrees of slide at 110 km/h, hard left and right
     float Top = 0;                              // km/h
+    float Circle = 0;                           // m across, at full lock and walking pace
 };
 
 /// The hero at the wheel, with the keys of a keyboard.
@@ -143,6 +144,22 @@ Task<> Swerve(Driver driver) {
     }
 }
 
+/// Its turning circle: half round, where the wheels have turned in.
+Task<> Circle(Driver driver) {
+    constexpr float Pace = 9, Longest = 30;  // km/h, s
+    co_await StartWith(driver, 0);
+    const auto frame = [&] { return Frame(driver, {1, driver->Kmh() < Pace ? 0.5f : 0.0f}); };
+    for (const float end = driver->Time + 3; driver->Time < end;) co_await frame();
+    const Vector3 start = driver->Place();
+    float turned = 0;  // degrees
+    for (const float end = driver->Time + Longest; turned < 180 && driver->Time < end;) {
+        const float before = driver->Heading();
+        co_await frame();
+        turned += std::abs(DeltaAngle(before, driver->Heading()));
+    }
+    driver->Its.Circle = Distance(start, driver->Place());
+}
+
 /// Where the track ends it begins again, at the same speed.
 Task<> TopSpeed(Driver driver) {
     constexpr float TrackEnd = 800, Longest = 90;  // m, s
@@ -159,10 +176,10 @@ Task<> TopSpeed(Driver driver) {
 }
 
 void PrintHead() {
-    std::printf("%-14s %5s %6s | %9s | %5s | %5s %11s %6s | %5s %5s %6s | %4s\n", "", "0-60", "0-100", "60 coasts",
-                "80-0", "tap", "0.4 s", "S+D", "drift", "slide", "swerve", "top");
-    std::printf("%-14s %5s %6s | %4s %4s | %5s | %5s %5s %5s %6s | %5s %5s %6s | %4s\n", "", "s", "s", "2 s", "8 s",
-                "m", "deg", "deg", "deg", "deg", "s", "deg", "deg", "km/h");
+    std::printf("%-14s %5s %6s | %9s | %5s | %5s %11s %6s | %5s %5s %6s | %4s | %6s\n", "", "0-60", "0-100",
+                "60 coasts", "80-0", "tap", "0.4 s", "S+D", "drift", "slide", "swerve", "top", "circle");
+    std::printf("%-14s %5s %6s | %4s %4s | %5s | %5s %5s %5s %6s | %5s %5s %6s | %4s | %6s\n", "", "s", "s", "2 s",
+                "8 s", "m", "deg", "deg", "deg", "deg", "s", "deg", "deg", "km/h", "m");
 }
 
 /// Prints one row of the table; without a kind, its head.
@@ -186,10 +203,11 @@ Task<> TestDrive(ScriptArguments arguments) {
 
     const auto driver = std::make_shared<TestDriver>(car);
     const Figures& f = driver->Its;
-    for (auto* part : {&Accelerate, &Coast, &Brake, &Steer, &Drift, &Swerve, &TopSpeed}) co_await part(driver);
-    std::printf("%-14s %5.1f %6.1f | %4.0f %4.0f | %5.1f | %5.1f %5.0f %5.0f %6.0f | %5.1f %5.0f %6.0f | %4.0f\n",
-                arguments.Text(0).c_str(), f.To60, f.To100, f.CoastAfter2, f.CoastAfter8, f.BrakeWay, f.Tap,
-                f.TurnAtRelease, f.TurnInTheEnd, f.BrakingTurn, f.Drift, f.MostSlide, f.Swerve, f.Top);
+    for (auto* part : {&Accelerate, &Coast, &Brake, &Steer, &Drift, &Circle, &Swerve, &TopSpeed}) co_await part(driver);
+    std::printf(
+        "%-14s %5.1f %6.1f | %4.0f %4.0f | %5.1f | %5.1f %5.0f %5.0f %6.0f | %5.1f %5.0f %6.0f | %4.0f | %6.1f\n",
+        arguments.Text(0).c_str(), f.To60, f.To100, f.CoastAfter2, f.CoastAfter8, f.BrakeWay, f.Tap, f.TurnAtRelease,
+        f.TurnInTheEnd, f.BrakingTurn, f.Drift, f.MostSlide, f.Swerve, f.Top, f.Circle);
     std::fflush(stdout);
     co_await Hold(driver, {0, 0}, 0.1f);
     UnitVehicleUtility::TryLeaveVehicle(unit.Get());

@@ -15,9 +15,12 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/factory/IUnitFactory.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
 #include "game/vehicles/FakeHelicopter.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
 #include "game/world/props/BlockPost.h"
 
 namespace game {
@@ -118,8 +121,22 @@ private:
         CallDeactivate();
     }
     void DropPassengers() {
+        RememberCar();
         _carAI->LeaveAllUnitsFromVehicle();
         Deactivate();
+    }
+    /// Its officers come back to it when nobody is left to hunt.
+    void RememberCar() const {
+        IUnit* former = nullptr;
+        for (const IVehicleSeatPlace* seat : _carAI->State().CurrentCar->VehicleSeatSystem()->SeatPlaces()) {
+            IUnit* officer = seat->Passenger();
+            if (officer == nullptr || officer->IsPlayer()) continue;
+            NpcLocalBlackboard& own = *officer->NpcController()->LocalBlackboard();
+            own.LeftVehicle = _carAI->State().CurrentCar;
+            own.Partner = former;
+            if (former != nullptr) former->NpcController()->LocalBlackboard()->Partner = officer;
+            former = officer;
+        }
     }
     void CallDeactivate() {
         _cts.Cancel();

@@ -2,6 +2,7 @@
 
 #include "game/units/IUnit.h"
 #include "game/units/minds/configurations/UnitAgentConfig.h"
+#include "game/vehicles/IVehicle.h"
 
 namespace game {
 
@@ -19,6 +20,9 @@ void NpcLocalBlackboard::Reset() {
     ControlArea.Reset();
     Opponent = nullptr;
     Leader.SetValue(nullptr);
+    LeftVehicle = nullptr;
+    Partner = nullptr;
+    AtVehicleTime = -1;
 }
 
 float NpcLocalBlackboard::EnemyDetectDistance() const { return AgentConfig->EnemyDetectDistance(); }

@@ -6,6 +6,7 @@
 
 namespace game {
 
+class IVehicle;
 struct UnitAgentConfig;
 
 /// What an NPC's senses and actions know in common.
@@ -24,6 +25,9 @@ public:
     Vector3 PositionOfBestResource{0};
     Ref<IUnit> Opponent;
     ReactiveProperty<Ref<IUnit>> Leader;
+    Ref<IVehicle> LeftVehicle;  // that it has got out of for a while …
+    Ref<IUnit> Partner;         // … and who shares it
+    float AtVehicleTime = -1;   // game time when it last stood at that car's door, ready to get in
 
 private:
     DESCRIBED(NpcLocalBlackboard)

@@ -169,6 +169,20 @@ TEST_F(CarTest, IsPutBackOnItsWheels) {
     EXPECT_NEAR(HeadingOf(car), 40, 3);
 }
 
+TEST_F(CarTest, FallsBackFromTwoWheelsHoweverItIsSteered) {
+    CarVehicleController& car = Drive("SaloonCar");
+    for (const float steering : {-1.0f, -0.5f, 0.5f, 1.0f}) {
+        car.VehicleInput()->SetInput(0.5f, steering, 0);
+        RigidBody& body = car.Drive()->RB();
+        body.SetRotation(AngleAxis(60, {0, 0, 1}));
+        body.SetPosition({0, 1, 0});
+        body.SetVelocity({0, 0, 17});
+        body.SetAngularVelocity(Vector3{0});
+        Wait(1.5f);
+        EXPECT_GT(car.GetTransform().Up().y, 0.95f) << steering;
+    }
+}
+
 TEST_F(CarTest, LeavesTheStartingLineWithTheThrottleHeld) {
     CarVehicleController& car = Drive("SportsCar");
     car.SetWait(true, 0);

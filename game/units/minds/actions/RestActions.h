@@ -86,4 +86,29 @@ private:
     bool _hasTried = false;
 };
 
+struct ReturnToVehicleActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    float farthest = 50;       // m
+    float waitForPartner = 9;  // s
+
+    DESCRIBED(ReturnToVehicleActionConfig)
+};
+/// The NPC gets back into the car that it has left for a while, and waits there for who came along.
+class ReturnToVehicleAction final : public BaseAction<ReturnToVehicleActionConfig, NpcAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+    bool CanReturn() const;
+    bool IsPartnerComing() const;
+
+    float _waitsUntil = 0;  // game time
+};
+
 }  // namespace game
