@@ -27,5 +27,8 @@ void GlobalAudioPlayer::PlaySFX(const SoundKey& key) { PlaySFX(key.Key); }
 void GlobalAudioPlayer::PlaySFXAtPosition(const SoundKey& key, Vector3 position) {
     PlaySFXAtPosition(key.Key, position);
 }
+void GlobalAudioPlayer::StopSFX(const std::string& key) {
+    if (ISoundsManager* manager = Manager()) manager->Stop(key);
+}
 
 }  // namespace game

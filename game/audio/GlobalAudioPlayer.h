@@ -14,6 +14,7 @@ struct GlobalAudioPlayer {
     static void PlaySFX(const SoundKey& key);
     static void PlaySFXAtPosition(const std::string& key, Vector3 position);
     static void PlaySFXAtPosition(const SoundKey& key, Vector3 position);
+    static void StopSFX(const std::string& key);
 };
 
 }  // namespace game

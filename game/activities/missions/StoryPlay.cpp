@@ -105,6 +105,14 @@ Task<> Put(ScriptArguments arguments) {
     Query::Game().Resolve<IPlayerRepositioningService>()->MoveToPoint(ground, Quaternion{1, 0, 0, 0});
     co_return;
 }
+/// The first chain that still has a mission: the story's own, then the friends'.
+MissionChainId ChainToGoOnWith(IObjectResolver& game) {
+    auto* chains = game.Resolve<IMissionChainsService>();
+    for (const MissionChainDatabaseEntry& chain : game.Resolve<MissionChainsDatabase>()->GetAllChains()) {
+        if (chains->TryGetMissionForChain(chain) != nullptr) return chain.ChainId();
+    }
+    throw InvalidOperationError("Nothing is left to be won");
+}
 /// So many missions of the story count as won, without their rewards, and the hero stands in the street again.
 Task<> SkipStory(ScriptArguments arguments) {
     IObjectResolver& game = Query::Game();
@@ -112,9 +120,8 @@ Task<> SkipStory(ScriptArguments arguments) {
     IReadOnlyReactiveProperty<bool>& isRunning = game.Resolve<IGlobalActivitiesProvider>()->IsMissionRunning();
     co_await Until{[&isRunning] { return !isRunning.Value(); }};  // the one under way has failed by then
     auto* progress = game.Resolve<IMissionChainProgressService>();
-    const MissionChainId story = game.Resolve<MissionChainsDatabase>()->GetAllChains().front().ChainId();
     for (int left = static_cast<int>(arguments.Number(0)); left > 0; --left) {
-        if (!progress->HasAcceptedMission()) progress->AcceptMission(story);
+        if (!progress->HasAcceptedMission()) progress->AcceptMission(ChainToGoOnWith(game));
         progress->CompleteMission({});
     }
     co_await Seconds{3};

@@ -22,7 +22,7 @@ public:
 
     void Play(const std::string& key) override { Play(key, Vector3{0}); }
     void Play(const std::string& key, Vector3 position) override;
-    void Stop(const std::string& key);
+    void Stop(const std::string& key) override;
     void StopAll() override;
     bool Enabled() const override { return _isSoundEnabled; }
     void SetEnabled(bool enabled) override;

@@ -4,6 +4,8 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/loop/Waits.h"
+#include "game/activities/missions/entities/MissionEntities.h"
+#include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/activities/missions/stages/parts/StageEnemies.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -15,7 +17,7 @@
 namespace game {
 
 DESCRIBE_DERIVED(KillEnemiesListStageConfig, AbstractMissionStageConfig, GoalCounterLocalizationId, EnemySet,
-                 Attributes, DisableNearestEnemyIcon)
+                 Attributes, DisableNearestEnemyIcon, CarId, CarPoint)
 
 static const MissionStages::Kind<KillEnemiesListStageConfig, KillEnemiesListStage> s_kind;
 
@@ -32,6 +34,7 @@ KillEnemiesListStage::KillEnemiesListStage(const KillEnemiesListStageConfig& con
 }
 
 Task<> KillEnemiesListStage::OnPrepareAsync(CancellationToken cancellationToken) {
+    if (Config.CarId.Value()) BringCar();
     SpawnPacing pacing;
     for (const auto& [point, enemy] : Config.EnemySet.Items()) {
         SpawnUnit(enemy, PositionsProvider->Get(point));
@@ -39,6 +42,15 @@ Task<> KillEnemiesListStage::OnPrepareAsync(CancellationToken cancellationToken)
     }
     RegisterObjective(_goal.Objective());
     co_await Seconds{0.1f, cancellationToken};
+}
+
+/// Who has just driven here has it with him.
+void KillEnemiesListStage::BringCar() {
+    constexpr float Near = 60;  // m
+    CarMissionEntity& car = MissionCar::Get(*EntityProvider, Config.CarId);
+    const MissionPointConfig& point = PositionsProvider->Get(Config.CarPoint);
+    const Vector3 way = car.Entity()->GetTransform().Position() - point.Position();
+    if (SquaredLength(way) > Near * Near) MissionCar::PlaceAt(car, point);
 }
 
 void KillEnemiesListStage::SpawnUnit(const UnitBlueprintConfig& config, const MissionPointConfig& point) {

@@ -24,6 +24,8 @@ struct KillEnemiesListStageConfig : AbstractMissionStageConfig {
     OrderedMap<MissionPointId, UnitBlueprintConfig> EnemySet;  // who stands where
     std::vector<UnitAttribute> Attributes;                     // of each of them
     bool DisableNearestEnemyIcon = false;
+    MissionEntityId CarId;    // a car of the mission that the player fights with; missing: none
+    MissionPointId CarPoint;  // where it stands when the stage starts anew, and it is somewhere else or gone
 
     DESCRIBED(KillEnemiesListStageConfig)
 };
@@ -50,6 +52,7 @@ private:
         Subscription EnemyChanged;
     };
 
+    void BringCar();
     void SpawnUnit(const UnitBlueprintConfig& config, const MissionPointConfig& point);
     void Watch(Enemy& enemy);
     void UnitDead(std::size_t index);

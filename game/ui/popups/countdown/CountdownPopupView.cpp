@@ -29,7 +29,10 @@ protected:
                                    defaultObjects->Object().SetActive(type == CountdownType::Default);
                                    shooterObjects->Object().SetActive(type == CountdownType::ShootingRange);
                                }});
-        bind(model.ForceHide, {this, [this] { Hide(nullptr); }});
+        bind(model.ForceHide, {this, [this] {
+                                   if (_isShown) GlobalAudioPlayer::StopSFX(Sound);
+                                   Hide(nullptr);
+                               }});
     }
     void Show(CompleteAction completeAction) override {
         if (!std::exchange(_isShown, true)) Object().SetActive(true);
@@ -54,7 +57,7 @@ private:
         constexpr int LengthOfSound = 3;  // s, then the final word's
         for (int left = seconds; left > 0; --left) {
             view->SetText(std::to_string(left));
-            if (left == LengthOfSound) GlobalAudioPlayer::PlaySFX("Countdown");
+            if (left == LengthOfSound) GlobalAudioPlayer::PlaySFX(Sound);
             co_await view->Pulse();
         }
         view->SetText(Localisation::Translate(view->ViewModel()->FinalWord.Value()));
@@ -82,6 +85,7 @@ private:
             {this, [this] { defaultLabelView->Alpha = 0; }}, true);
     }
 
+    static constexpr const char* Sound = "Countdown";
     Color startColor, finishColor;
     Vector3 scaleFrom{1}, scaleTo{1};
     AnimationCurve scaleCurve, alphaCurve;  // over a beat
