@@ -1,4 +1,4 @@
-// Skills and weapons that nobody in the city has yet: the hero tries them here.
+// Skills that nobody in the city has yet: the hero tries them here.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -10,11 +10,9 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
-#include "game/common/Ids.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/combat/ICombatManager.h"
-#include "game/units/shooting/IWeaponController.h"
 #include "game/units/skills/ActiveSkillModel.h"
 #include "game/units/skills/IActiveSkill.h"
 #include "game/units/skills/IActiveSkillsManager.h"
@@ -24,14 +22,6 @@
 
 namespace game {
 namespace {
-
-struct YardWeapon {
-    std::string WeaponId;
-    int Rounds = 0;  // beside the first clip
-
-    DESCRIBED(YardWeapon)
-};
-DESCRIBE(YardWeapon, WeaponId, Rounds)
 
 class YardSkills : public Component {
 public:
@@ -47,20 +37,12 @@ public:
         throw KeyNotFoundError("The yard has no skill " + std::string(key));
     }
 
-    const YardWeapon& FindWeapon(std::string_view id) const {
-        for (const YardWeapon& weapon : Weapons) {
-            if (weapon.WeaponId == id) return weapon;
-        }
-        throw KeyNotFoundError("The yard has no weapon " + std::string(id));
-    }
-
 private:
     std::vector<const PassiveSkillModel*> Skills;
     std::vector<const ActiveSkillModel*> Moves;  // that he begins with a button
-    std::vector<YardWeapon> Weapons;
     DESCRIBED(YardSkills)
 };
-DESCRIBE(YardSkills, Skills, Moves, Weapons)
+DESCRIBE(YardSkills, Skills, Moves)
 
 const IUnit& Hero() {
     const SceneObject* object = Scene::FindByTag("Player");
@@ -77,14 +59,6 @@ Task<> Learn(ScriptArguments arguments) {
     Yard().Teach(arguments.Text(0), *Hero().CombatManager());
     co_return;
 }
-Task<> Take(ScriptArguments arguments) {
-    const YardWeapon& weapon = Yard().FindWeapon(arguments.Text(0));
-    const WeaponId id(weapon.WeaponId);
-    Hero().WeaponController()->ObtainWeapon(id, weapon.Rounds);
-    Hero().WeaponController()->Equip(id, EquipWeaponReason::GaveInMission);
-    co_return;
-}
-const ScriptStep s_take{"yardWeapon", "ID", "the hero gets a weapon that only the yard has", &Take};
 const ScriptStep s_learn{"yardSkill", "KEY", "the hero learns a skill that only the yard has", &Learn};
 
 struct SkillsAnswer {

@@ -32,7 +32,7 @@ std::string SoundOfShot(const TestWeapon& weapon) {
 
 // What content/README.md asks of a new weapon.
 TEST(WeaponContent, IsCompleteForEachWeapon) {
-    const std::set<std::string> onlyLentByMissions{"DiscoLauncher"}, onlyInTheYard{"TornadoGun"};
+    const std::set<std::string> onlyLentByMissions{"DiscoLauncher"};
     struct Need {
         const char* What;
         const char* File;
@@ -53,7 +53,6 @@ TEST(WeaponContent, IsCompleteForEachWeapon) {
     const auto& weapons = *Assets::Load<WeaponsDatabase>("WeaponsDatabase");
     for (const WeaponId& weapon : weapons.WeaponSet()) {
         const std::string id = weapon.Text();
-        if (onlyInTheYard.contains(id)) continue;
         const bool isForSale = !onlyLentByMissions.contains(id);
         for (const Need& need : needs) {
             if (need.IsForSale && !isForSale) continue;
