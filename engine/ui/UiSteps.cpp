@@ -65,13 +65,14 @@ Rect LettersOf(const Text& text) {
 }
 /// What a text is meant to stay inside: the nearest box behind it.
 Rect RoomOf(const UiTransform& text) {
-    constexpr float Seen = 0.05f;
+    constexpr float Seen = 0.05f, Far = 1e5f;
     for (const UiTransform* above = text.UiParent(); above != nullptr; above = above->UiParent()) {
         const Graphic* box = above->Parts.Graphic;
-        const bool isBox = box != nullptr && box->IsDrawn && box->Color.A > Seen;
-        if (!isBox && above->UiParent() != nullptr) continue;
+        const bool isBox = box != nullptr && box->IsDrawn && box->Color.A > Seen, isList = above->Parts.Mask != nullptr;
+        if (!isBox && !isList && above->UiParent() != nullptr) continue;
         Vector2 corners[4];
         above->Corners(corners);
+        if (isList) return {{corners[0].x, -Far}, {corners[2].x - corners[0].x, 2 * Far}};  // it may be scrolled away
         return {corners[0], corners[2] - corners[0]};
     }
     return {};
