@@ -51,6 +51,7 @@ Task<> ClearOutpostStage::OnPrepareAsync(CancellationToken cancellationToken) {
 }
 
 void ClearOutpostStage::OnEnter() {
+    _outpostPoint->SetIsVisible(true);
     PointsOfInterestStorage->Add(_outpostPoint.get());
     ActivateEnemies();
 }
