@@ -16,7 +16,9 @@ struct Fading {
     float Opacity = 1;                 // of what stands before the subject
     float Gone = 0;                    // m from the eye: nearer than this it is not drawn
     float Whole = 0;                   // m from the eye: from here on only the subject matters
-    float Width = 1;                   // of the view that it opens, against the subject's half size
+    float Width = 1;                   // of the view that it opens, against the subject's half size; 0: it fades evenly
+
+    static constexpr Fading Evenly(float opacity) { return {opacity, opacity > 0 ? 0 : All, 0, 0}; }
 };
 
 /// Whom the picture is about. What stands between the eye and him gets see-through there, and what is right before the

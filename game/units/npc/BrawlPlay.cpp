@@ -45,6 +45,7 @@ struct BrawlRecord {
     int Frames = 0;      // with such an enemy within 2 m
     int GuardsUp = 0;    // frames in which that enemy was in battle
     int Blows = 0;       // that the hero took
+    int Clicks = 0, Hits = 0;
 };
 BrawlRecord s_records[std::size(Styles)];
 
@@ -76,6 +77,7 @@ public:
         _hands.Push(way);
         const bool isFree = retreat == Vector2{0} && distance < Reach;
         if (isFree && Clock::Time() >= _nextClick) {
+            ++_record.Clicks;
             _release = Clock::Time() + 0.05f;
             _nextClick = Clock::Time() + Random::Range(_style.ShortestPause, _style.LongestPause);
         }
@@ -102,6 +104,10 @@ private:
         const int health = _hero.State()->Health().Value();
         _record.Blows += health < _health;
         _health = health;
+        int foesHealth = 0;
+        for (const NpcController* npc : _npcs.ActiveEnemy().Items()) foesHealth += npc->Unit()->State()->Health().Value();
+        _record.Hits += foesHealth < _foesHealth;
+        _foesHealth = foesHealth;
         if (distance > 2 || Known::HasAttribute(&nearest, Known::Laying)) return;
         ++_record.Frames;
         _record.Distance += distance;
@@ -116,7 +122,7 @@ private:
     Hands _hands;
     Dodge _dodge;
     float _nextClick = 0, _release = 0;  // game time, s
-    int _health = 0;
+    int _health = 0, _foesHealth = 0;
 };
 
 std::size_t StyleOf(std::string_view name) {
@@ -170,10 +176,11 @@ struct BrawlsAnswer {
     float health = 0;   // left at the end
     float seconds = 0;
     float blows = 0;     // that the hero took
+    float hits = 0;      // for each click
     float distance = 0;  // m to the nearest enemy who stands
     float guard = 0;     // share of the time with this enemy in battle
 };
-DESCRIBE(BrawlsAnswer, fights, lost, loses, health, seconds, blows, distance, guard)
+DESCRIBE(BrawlsAnswer, fights, lost, loses, health, seconds, blows, hits, distance, guard)
 
 /// Of one style: print "brawls good", or until "brawls.loses good" Never 0.
 BrawlsAnswer DescribeBrawls(IObjectResolver&, std::string_view style) {
@@ -186,6 +193,7 @@ BrawlsAnswer DescribeBrawls(IObjectResolver&, std::string_view style) {
             .health = mean(static_cast<float>(record.HealthLeft), record.Fights),
             .seconds = mean(record.Seconds, record.Fights),
             .blows = mean(static_cast<float>(record.Blows), record.Fights),
+            .hits = mean(static_cast<float>(record.Hits), record.Clicks),
             .distance = mean(record.Distance, record.Frames),
             .guard = mean(static_cast<float>(record.GuardsUp), record.Frames)};
 }

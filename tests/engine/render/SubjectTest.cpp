@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/animation/Animator.h"
 #include "engine/render/ShapeRenderer.h"
 #include "engine/render/Subject.h"
 #include "engine/scene/Layers.h"
@@ -84,6 +85,33 @@ TEST(SubjectTest, WhatTheEyeIsInDisappears) {
     ASSERT_TRUE(fading);
     EXPECT_EQ(man.SolidityAt(farWheel, *fading, eye), 0);
     bus->Destroy();
+}
+
+/// An officer whose head comes near the lens, while his cap, his knees and his stick are farther away.
+TEST(SubjectTest, PeopleFadeAsAWholeWithAllTheyCarry) {
+    SceneObject* officer = SceneObject::Create("officer", nullptr, false);
+    auto* animator = officer->Add<Animator>();
+    animator->ControllerName = "person";
+    officer->SetActive(true);
+    const auto& skin = *officer->Add<ShapeRenderer>();
+    SceneObject* stick = SceneObject::Create("stick", animator->Bone(HumanBone::RightHand));
+    const auto& wood = *stick->Add<ShapeRenderer>();
+    Subject man;
+    man.Middle = {0, 0.95f, 3};
+    man.HalfSize = {1.2f, 1.35f};
+    man.Depth = 0.2f;
+    const Vector3 head = animator->Bone(HumanBone::Head)->Position();
+    for (const float distance : {0.3f, 0.9f, 1.2f}) {
+        const Vector3 eye = head + Vector3{0, 0.1f, distance};
+        const std::optional<Fading> ofSkin = man.FadingOf(skin, eye), ofStick = man.FadingOf(wood, eye);
+        ASSERT_TRUE(ofSkin && ofStick) << distance;
+        const float solidity = man.SolidityAt(head, *ofSkin, eye);
+        EXPECT_LT(solidity, 0.9f);
+        EXPECT_EQ(solidity == 0, distance < 0.6f);
+        EXPECT_EQ(man.SolidityAt({0, 0.4f, 0}, *ofSkin, eye), solidity);
+        EXPECT_EQ(man.SolidityAt({0, 0.8f, 0}, *ofStick, eye), solidity);
+    }
+    officer->Destroy();
 }
 
 /// With his back to a house he is seen from within it, so the advertisement painted on its outside stands before him.

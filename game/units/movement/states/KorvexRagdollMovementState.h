@@ -8,7 +8,7 @@ namespace game {
 class ICoroutineContainer;
 class IRagdoll;
 
-/// The body follows the limp limbs until they rest, and stands up again.
+/// The body follows the limp limbs until they rest, and stands up again: beside a car, not under it.
 class KorvexRagdollMovementState final : public AbstractKorvexMovementState<KorvexRagdollMovementStateSettings> {
 public:
     KorvexRagdollMovementState(IUnit* unit, const KorvexRagdollMovementStateSettings& config);
