@@ -77,8 +77,8 @@ float WithinOf(const Subject& subject, const ShapeRenderer& renderer) {
 /// how much.
 std::optional<Fading> OfPerson(const Subject& subject, const Animator& person, Vector3 eye) {
     float solidity = 1;
-    for (const HumanBone bone : {HumanBone::Head, HumanBone::Chest, HumanBone::Hips, HumanBone::LeftLowerLeg,
-                                 HumanBone::RightLowerLeg}) {
+    for (const HumanBone bone :
+         {HumanBone::Head, HumanBone::Chest, HumanBone::Hips, HumanBone::LeftLowerLeg, HumanBone::RightLowerLeg}) {
         const Transform* part = person.Bone(bone);
         if (part != nullptr) solidity = std::min(solidity, subject.SolidityAt(part->Position(), People, eye));
     }

@@ -105,7 +105,8 @@ private:
         _record.Blows += health < _health;
         _health = health;
         int foesHealth = 0;
-        for (const NpcController* npc : _npcs.ActiveEnemy().Items()) foesHealth += npc->Unit()->State()->Health().Value();
+        for (const NpcController* npc : _npcs.ActiveEnemy().Items())
+            foesHealth += npc->Unit()->State()->Health().Value();
         _record.Hits += foesHealth < _foesHealth;
         _foesHealth = foesHealth;
         if (distance > 2 || Known::HasAttribute(&nearest, Known::Laying)) return;

@@ -100,6 +100,7 @@ TEST(SubjectTest, PeopleFadeAsAWholeWithAllTheyCarry) {
     man.Middle = {0, 0.95f, 3};
     man.HalfSize = {1.2f, 1.35f};
     man.Depth = 0.2f;
+    man.Foot = -1;  // these renderers have no size
     const Vector3 head = animator->Bone(HumanBone::Head)->Position();
     for (const float distance : {0.3f, 0.9f, 1.2f}) {
         const Vector3 eye = head + Vector3{0, 0.1f, distance};

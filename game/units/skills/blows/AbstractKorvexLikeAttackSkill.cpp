@@ -82,8 +82,7 @@ void AbstractKorvexLikeAttackSkill::OnTriggerMeleeAttack(IDamagable* hit) {
 
 Routine AbstractKorvexLikeAttackSkill::ComboAttackSequence() {
     while (ComboState->CanExecuteAttack() && Unit->State()->IsOnGround() && ContinueAttack) {
-        const float distance = DistanceTo(ComboState->ClosestTarget.Get());
-        if (ComboState->ClosestTarget && distance > Data.strafeDistance && distance < Data.maxDashDistance) {
+        if (IsWorthADash(ComboState->ClosestTarget.Get(), Data.strafeDistance)) {
             co_await CloseIn(ComboState->ClosestTarget);
         } else {
             SetSpeedLimit(BlowSpeed);
@@ -169,8 +168,10 @@ float AbstractKorvexLikeAttackSkill::MomentOfFreedom() const {
     return preset->GetDurationAfterHit(blow.parameterName, blow.parameterValue);
 }
 float AbstractKorvexLikeAttackSkill::MomentOfHit() const { return MomentOfFreedom() - UnitAnimatorPreset::AfterHit; }
-bool AbstractKorvexLikeAttackSkill::IsDistanceForDashValid(float distance) const {
-    return distance > Data.meleeAttackDistance && distance < Data.maxDashDistance;
+bool AbstractKorvexLikeAttackSkill::IsWorthADash(const IUnit* target, float from) const {
+    if (target == nullptr) return false;
+    const float distance = DistanceTo(target);
+    return distance > from && distance < LongestDash(target);
 }
 bool AbstractKorvexLikeAttackSkill::IsUnitMove() const {
     const Vector3 velocity = UnitBody->Velocity();

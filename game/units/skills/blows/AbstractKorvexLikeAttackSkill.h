@@ -49,7 +49,8 @@ protected:
     float MomentOfHit() const;
     float MomentOfFreedom() const;  // it has hit, another one may follow
     Vector3 GetClosestAttackPosition(const IUnit* target, Vector3 direction) const;
-    bool IsDistanceForDashValid(float distance) const;
+    virtual float LongestDash(const IUnit*) const { return Data.maxDashDistance; }
+    bool IsWorthADash(const IUnit* target, float from) const;  // he is farther than that, and can be reached
     void SetSpeedLimit(float limit);
 
     static constexpr float BlowSpeed = 0.5f, FullSpeed = 1.5f;  // limits of the input's magnitude

@@ -67,7 +67,7 @@ bool KorvexLikeAttackSkill::TryContinue(ButtonState buttonState) {
 
 Routine KorvexLikeAttackSkill::SkillSequence() {
     const Ref<IUnit> target = SelectTarget();
-    if (target && IsDistanceForDashValid(DistanceTo(target.Get()))) {
+    if (IsWorthADash(target.Get(), Data.meleeAttackDistance)) {
         co_await CloseIn(target);
     } else {
         ComboState.emplace(Data.RandomCombo(), target.Get());
@@ -94,7 +94,10 @@ Routine KorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
         co_await NextFrame{};
         const float share = Data.dashMaxDuration > 0 ? Data.dash.Evaluate(time / Data.dashMaxDuration) : 1;
         if (share <= 0 || target == nullptr) continue;
-        UnitBody->ForceMoveTo(Lerp(UnitBody->Position(), GetClosestAttackPosition(target.Get(), direction), share));
+        const Vector3 here = UnitBody->Position();
+        Vector3 place = GetClosestAttackPosition(target.Get(), direction);
+        if (!target->State()->IsOnGround()) place.y = here.y;  // he will come down
+        UnitBody->ForceMoveTo(Lerp(here, place, share));
     }
     ContinueAttack = DistanceTo(target.Get()) < Data.meleeAttackDistance;
     Unit->Movement()->StopMove();  // or he would run on after the blow, into his enemy
@@ -156,7 +159,7 @@ IUnit* KorvexLikeAttackSkill::FindTarget() const {
         if (!one || !one->IsActive() || one->State()->IsDead()) continue;
         const bool isFoe = UnitUtils::IsFoeOfHero(*one), canBeTarget = CanBeTarget(one.Get());
         if (!isFoe && (isInFight || !canBeTarget)) continue;
-        const float effort = DistanceTo(one.Get()) + AngleTo(*one) / Turned + (Lies(*one) ? Standing : 0);
+        const float effort = DistanceTo(one.Get()) + AngleTo(*one) / Turned + (UnitUtils::IsDown(*one) ? Standing : 0);
         auto& best = !isFoe ? passerBy : canBeTarget ? foe : foeWhoLies;
         if (effort < best.Effort) best = {one.Get(), effort};
     }
@@ -168,7 +171,7 @@ IUnit* KorvexLikeAttackSkill::SelectTarget() {
     constexpr float Elsewhere = 60;  // degrees
     const std::vector<Ref<IUnit>>& lastTargets = Unit->Stats()->LastAttack().targets;
     IUnit* last = lastTargets.empty() ? nullptr : lastTargets.front().Get();
-    if (last != nullptr && DistanceTo(last) < Data.maxDashDistance && CanBeTarget(last) && !Lies(*last) &&
+    if (last != nullptr && DistanceTo(last) < Data.maxDashDistance && CanBeTarget(last) && !UnitUtils::IsDown(*last) &&
         UnitUtils::IsFoeOfHero(*last) && !(IsSteered() && AngleTo(*last) > Elsewhere)) {
         return last;
     }
@@ -180,6 +183,17 @@ IUnit* KorvexLikeAttackSkill::SelectTarget() {
 
 void KorvexLikeAttackSkill::TryUpdateTarget() {
     if (!ComboState->ClosestTarget) ComboState->ClosestTarget = FindTarget();
+}
+
+/// The next blow is for somebody who stands near rather than for whom this one has thrown away.
+void KorvexLikeAttackSkill::AttackExecuted() {
+    Ref<IUnit>& target = ComboState->ClosestTarget;
+    if (target && UnitUtils::IsDown(*target)) target = FindTarget();
+}
+
+float KorvexLikeAttackSkill::LongestDash(const IUnit* target) const {
+    return UnitUtils::IsFoeOfHero(*target) ? std::max(Data.pursuitDistance, Data.maxDashDistance)
+                                           : Data.maxDashDistance;
 }
 
 bool KorvexLikeAttackSkill::SparesPassersBy() const {

@@ -19,6 +19,8 @@ private:
     void TryUpdateTarget() override;
     void TrySetTarget(std::span<IUnit* const> hitUnits) override;
     bool SparesPassersBy() const override;
+    void AttackExecuted() override;
+    float LongestDash(const IUnit* target) const override;
     IUnit* FindTarget() const;
     bool IsSteered() const;
     float AngleTo(const IUnit& unit) const;  // degrees from where he steers; without the stick, from where he looks

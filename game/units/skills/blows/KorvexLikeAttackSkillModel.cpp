@@ -16,8 +16,8 @@ namespace game {
 DESCRIBE(KorvexComboModel, StandstillAnimations, MoveAnimations, attacks)
 DESCRIBE_DERIVED(KorvexLikeAttackSkillModel, ActiveSkillModel, standstillAttackMinimalSpeed, ComboConfigs,
                  DashComboConfigs, LowComboConfigs, strafeDistance, meleeAttackDistance, maxDashDistance,
-                 dashMaxDuration, dash, dashAnimation, rope, useAttackColliders, stickToTargetForce, comboGrace,
-                 waitDistance, attackersAtOnce, turnPause, ownPause, poise)
+                 pursuitDistance, dashMaxDuration, dash, dashAnimation, rope, useAttackColliders, stickToTargetForce,
+                 comboGrace, waitDistance, attackersAtOnce, turnPause, ownPause, poise)
 
 void KorvexComboModel::AfterLoad() {
     if (MoveAnimations.empty()) MoveAnimations = StandstillAnimations;

@@ -36,6 +36,7 @@ struct KorvexLikeAttackSkillModel : ActiveSkillModel {
     float strafeDistance = 1.5f;                            // up to which the attacker faces his target
     float meleeAttackDistance = 0;                          // up to which he needn't come nearer
     float maxDashDistance = 1.5f;                           // up to which he dashes to it
+    float pursuitDistance = 0;                              // up to which he dashes to a foe, at least maxDashDistance
     float dashMaxDuration = 0;                              // s
     AnimationCurve dash;                                    // share of the way over the share of that time
     AnimatorTriggerInfo dashAnimation;                      // without a name he runs
