@@ -16,7 +16,7 @@
 
 namespace engine {
 
-DESCRIBE(AudioSource, Clip, Volume, Pitch, IsMuted, Loops, PlaysAtOnce, SpatialBlend, Rolloff, RolloffCurve,
+DESCRIBE(AudioSource, Clip, Volume, Pitch, IsMuted, Loops, PlaysAtOnce, FallsIn, SpatialBlend, Rolloff, RolloffCurve,
          MinDistance, MaxDistance, DopplerLevel, Spread, Output)
 
 /// All that are on, and the frame's work on them.
@@ -119,6 +119,12 @@ void AudioSource::OnEnabled() {
     AudioSources::All().push_back(this);
     _hasPlace = false;
     if (PlaysAtOnce) Play();
+    if (PlaysAtOnce && FallsIn) FallIn();
+}
+void AudioSource::FallIn() {
+    for (const AudioSource* other : AudioSources::All()) {
+        if (other != this && other->_main.IsOn && other->_main.File == _main.File) _main.Time = other->_main.Time;
+    }
 }
 void AudioSource::OnDisabled() {
     std::erase(AudioSources::All(), this);

@@ -26,6 +26,7 @@ public:
     bool IsMuted = false;
     bool Loops = false;
     bool PlaysAtOnce = false;  // when it gets active
+    bool FallsIn = false;      // and then where others are who play the same: equal music from several places is one
     float SpatialBlend = 0;    // 0: the same everywhere; 1: from its place
     // these for one in space
     AudioRolloff Rolloff = AudioRolloff::Logarithmic;
@@ -64,6 +65,7 @@ private:
         bool IsOn = false;
         bool IsNew = true;  // began in this frame
     };
+    void FallIn();
     Run Begin(const AudioClip& clip, float factor, float delay) const;
     void Advance(Run& run, float seconds, bool loops) const;
     void Speak(const Run& run, bool loops, std::vector<Voice>& voices) const;

@@ -6,6 +6,7 @@
 #include "engine/loop/Waits.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/assets/IGameObjectFactory.h"
 #include "game/common/effects/EffectsInvoker.h"
@@ -223,6 +224,7 @@ private:
         const IAimTarget* aim = Unit->AimTarget();
         const Vector3 place = aim != nullptr ? aim->AimPoint() : Unit->Body()->AimPoint();
         EffectsInvoker::Request(EffectRequest(place, Model.despawnEffect.tag));
+        GlobalAudioPlayer::PlaySFXAtPosition("Firework", place);
     }
 
     IAssetDatabase* _assetDatabase;

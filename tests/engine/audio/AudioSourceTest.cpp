@@ -57,6 +57,18 @@ TEST_F(AudioSourceTest, EndsOnTimeWithoutALoudspeaker) {
     EXPECT_FALSE(Source->IsPlaying());
 }
 
+TEST_F(AudioSourceTest, EqualMusicFromTwoPlacesFallsIn) {
+    Source->Play();
+    Play(1);
+    SceneObject* place = SceneObject::Create("Second place", nullptr, false);
+    auto* second = place->Add<AudioSource>();
+    second->Clip = Source->Clip;
+    second->PlaysAtOnce = second->FallsIn = true;
+    place->SetActive(true);
+    Play(0.5f);
+    EXPECT_NEAR(second->Time(), Source->Time(), 0.06f);
+}
+
 TEST_F(AudioSourceTest, AGroupIsAsLoudAsAllItGoesThrough) {
     AudioMixer mixer;
     mixer.Groups = {{"All", "", 0, "All"}, {"Guns", "All", -6, "Guns"}, {"Fixed", "Guns", -6, ""}};

@@ -27,8 +27,8 @@ namespace game {
 
 DESCRIBE_DERIVED(TestProjectile, AbstractPoolableElement, tornado, flySpeed, disableDamage, scaleDamageByDistance,
                  distanceScaleLimit, damageScaleProgress, impactValue)
-DESCRIBE(ProjectileSplash, projectile, radius, splashEffect, splashImpactProgress, projectileAttributes,
-         projectileReaction, isExplosion)
+DESCRIBE(ProjectileSplash, projectile, radius, splashEffect, isEffectOnGround, splashImpactProgress,
+         projectileAttributes, projectileReaction, isExplosion)
 DESCRIBE(ProjectileCollisionHandler, Projectile, TriggerLayers, startDetectionsDelay)
 DESCRIBE(ProjectileSizeController, projectile, projectileCollider, sizeRange, increaseDuration)
 DESCRIBE(ProjectileTornado, projectile, TornadoId, TornadoDestroyDelay, ProjectileDestroyDelay, GroundChekLayers,
@@ -168,6 +168,14 @@ void TestProjectile::SendEventTrackAnalytics() {
 
 void ProjectileSplash::OnStart() { projectile->OnHitTarget().Add({this, &ProjectileSplash::OnHitTarget}); }
 
+static Vector3 GroundBelow(Vector3 place) {
+    constexpr float Above = 0.3f, Farthest = 4;  // m
+    RayHit ground;
+    const int count = Physics::Raycast(place + Vector3{0, Above, 0}, {0, -1, 0}, Farthest, MaskOf(Layer::Environment),
+                                       {&ground, 1}, Triggers::Ignore);
+    return count == 0 ? place : ground.Point;
+}
+
 void ProjectileSplash::OnHitTarget(const RayHit& hit) {
     std::array<Collider*, 512> colliders;  // each person has eleven limbs: they must leave room for what stands beside
     const Vector3 centre = GetTransform().Position();
@@ -197,7 +205,7 @@ void ProjectileSplash::OnHitTarget(const RayHit& hit) {
         damage->TemporaryData().ImpactData = ImpactData{direction * (projectile->impactValue * left), point, direction};
         target->TakeHit(damage);
     }
-    EffectsInvoker::Request(EffectRequest(centre, splashEffect.tag));
+    EffectsInvoker::Request(EffectRequest(isEffectOnGround ? GroundBelow(centre) : centre, splashEffect.tag));
     if (isExplosion) _signalBus->Fire(ExplosionSignal{centre, sender && sender->IsPlayer()});
 }
 

@@ -88,6 +88,7 @@ private:
     Ref<TestProjectile> projectile;
     float radius = 0;  // m
     EffectSelector splashEffect;
+    bool isEffectOnGround = false;        // else where it burst
     AnimationCurve splashImpactProgress;  // what is lost, over the share of the radius
     std::vector<DamageAttribute> projectileAttributes;
     std::shared_ptr<UnitReactionData> projectileReaction;

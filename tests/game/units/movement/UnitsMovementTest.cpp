@@ -54,7 +54,7 @@ TEST_F(UnitsMovementTest, EachMovesAsOftenAsHeIsSeen) {
     Clock::SetTimeScale(1);
 }
 
-TEST_F(UnitsMovementTest, WhoLiesUnderACarGetsUpWhenItIsGone) {
+TEST_F(UnitsMovementTest, WhoLiesUnderACarGetsUpBesideIt) {
     IRagdoll& ragdoll = *thug->Animator()->Ragdoll();
     ragdoll.Activate();
     SceneObject* car = SceneObject::Create("car", nullptr, false);
@@ -66,10 +66,10 @@ TEST_F(UnitsMovementTest, WhoLiesUnderACarGetsUpWhenItIsGone) {
     body->SetKinematic(true);
     car->SetActive(true);
     Step(200);
-    EXPECT_TRUE(ragdoll.IsRagdolled());
-    car->Destroy();
-    Step(150);
     EXPECT_FALSE(ragdoll.IsRagdolled());
+    const Vector3 way = thug->Body()->Position() - car->GetTransform().Position();
+    EXPECT_GT(std::max(std::abs(way.x) - 1, std::abs(way.z) - 2), 0.3f) << "m from its side";
+    car->Destroy();
 }
 
 TEST_F(UnitsMovementTest, WhoHasGotUpBesideADrivingCarIsNoPostToIt) {
