@@ -17,8 +17,8 @@ namespace game {
 DESCRIBE(HoldPanel)
 DESCRIBE(VehicleInputView, joystick, joystickInitialPosition, joystickRotationRange, joystickWheelIcon, attackButton,
          attackButtonPosition, attackButtonInVehiclePosition, forwardPanel, reversePanel, breakPanel, leftPanel,
-         rightPanel, speed, speedometerGreen, speedometerWhite, gunSight, OutOfCarButton, OutCarImage, OutCarIcon,
-         ResetCarIcon)
+         rightPanel, speed, speedometerGreen, speedometerWhite, gunSight, reloadRing, OutOfCarButton, OutCarImage,
+         OutCarIcon, ResetCarIcon)
 
 void VehicleInputView::Bindings(Binder& bind, VehicleInputViewModel& model) {
     bind(model.IsActive, {this, &VehicleInputView::OnActiveChanged});
@@ -84,14 +84,18 @@ void VehicleInputView::OnStartReload(float duration) {
     _reloadRoutine->Start(ShowReload(duration));
 }
 Routine VehicleInputView::ShowReload(float duration) {
+    constexpr float Burst = 0.5f;  // s; what is loaded sooner fires on and on
+    const Ref<VehicleInputView> self = this;
     const Ref<SkillInputView> button = attackButton;
-    if (!button) co_return;
-    button->SetIsActive(true);
-    button->SetFillProgress(0);
-    for (float time = 0; button && time < duration; time += Clock::Delta()) {
-        button->SetFillProgress(time / duration);
+    reloadRing->Object().SetActive(duration > Burst);
+    if (button) button->SetIsActive(true);
+    for (float time = 0; self && time < duration; time += Clock::Delta()) {
+        reloadRing->SetAmount(time / duration);
+        if (button) button->SetFillProgress(time / duration);
         co_await NextFrame{};
     }
+    if (!self) co_return;
+    reloadRing->Object().SetActive(false);
     if (button) button->SetIsActive(false);
 }
 

@@ -41,6 +41,7 @@ private:
     Image* speedometerGreen = nullptr;
     Image* speedometerWhite = nullptr;
     Transform* gunSight = nullptr;  // where the barrel points: it turns slower than the player looks
+    Image* reloadRing = nullptr;    // round it, until the next shot is loaded
     Ref<const IVehicleWeapon> _weapon;
     Transform* OutOfCarButton = nullptr;
     Image* OutCarImage = nullptr;
