@@ -12,6 +12,7 @@
 #include "game/camera/ICameraManager.h"
 #include "game/camera/ICameraSlowMotion.h"
 #include "game/camera/IThirdPersonCamera.h"
+#include "game/common/CameraUtility.h"
 #include "game/common/effects/EffectPoolableElement.h"
 #include "game/common/effects/EffectPreset.h"
 #include "game/common/effects/EffectsInvoker.h"
@@ -69,7 +70,10 @@ void UnitAnimator::SetCameraToGameState() {
 }
 
 void UnitAnimator::CamShake(float effectsShakeCamera) {
+    constexpr float Reach = 20;  // m; nobody feels the blows that others exchange down the street
+    const Transform* eye = CameraUtility::GetCachedCamera();
     if (effectsShakeCamera <= 0 || _cameraManager == nullptr) return;
+    if (eye != nullptr && Distance(eye->Position(), GetTransform().Position()) > Reach) return;
     if (IThirdPersonCamera* camera = _cameraManager->PlayerCamera()) camera->Shake(effectsShakeCamera);
 }
 

@@ -1,0 +1,35 @@
+#include "engine/base/Geometry.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "game/camera/AbstractCameraManager.h"
+#include "game/common/CameraUtility.h"
+#include "game/common/pools/AbstractPoolableElement.h"
+
+namespace game {
+namespace {
+
+/// An explosion: shakes the picture when it comes, the more the nearer it is.
+class ShakesCamera : public Component {
+protected:
+    void OnEnabled() override {
+        const auto* element = Object().Get<AbstractPoolableElement>();
+        if (element != nullptr && !element->IsActivated()) return;
+        const Transform* eye = CameraUtility::GetCachedCamera();
+        const auto* cameras = Scene::FindFirst<AbstractCameraManager>();
+        IThirdPersonCamera* camera = cameras == nullptr ? nullptr : cameras->GetCamera(cameras->CurrentCamera());
+        if (eye == nullptr || camera == nullptr) return;
+        const float nearness = 1 - Distance(eye->Position(), GetTransform().Position()) / reach;
+        if (nearness > 0) camera->Shake(strength * nearness, duration);
+    }
+
+private:
+    float strength = 2;  // 1: a heavy blow
+    float reach = 40;    // m
+    float duration = 0.6f;
+    DESCRIBED(ShakesCamera)
+};
+DESCRIBE(ShakesCamera, strength, reach, duration)
+
+}  // namespace
+}  // namespace game
