@@ -29,6 +29,7 @@ struct Subject {
     float Foot = 0;                           // m, height of the ground under him
     float Depth = 0;                          // m before his middle: from here on all stays whole
     std::array<const SceneObject*, 2> Own{};  // his body and his car; only compared
+    float OwnOpacity = 1;                     // of these: who looks through a scope doesn't see himself
     /// The eye comes into these, as into a bus behind him: all of such a thing disappears, for its shell can't be seen
     /// from within, but its wheels can.
     struct Entered {

@@ -5,6 +5,7 @@
 #include <span>
 
 #include "engine/base/Geometry.h"
+#include "engine/base/Math.h"
 #include "engine/camera/WallAvoidance.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
@@ -71,6 +72,8 @@ void CameraRigPlayerInSight::OnShown(RigCamera&, RigState&, float) {
         subject.HalfSize = {1.2f, 1.35f};
         subject.Depth = 0.2f;
     }
+    constexpr float Scope = 20, Sights = 35;  // degrees, the pictures of a scope and of open sights
+    subject.OwnOpacity = Clamp((picture->FieldOfView - Scope) / (Sights - Scope), 0.0f, 1.0f);
     subject.Foot = foot.y;
     const Vector3 eye = picture->GetTransform().Position();
     FindCarsAround(subject, eye);

@@ -112,6 +112,11 @@ TEST(SubjectTest, PeopleFadeAsAWholeWithAllTheyCarry) {
         EXPECT_EQ(man.SolidityAt({0, 0.4f, 0}, *ofSkin, eye), solidity);
         EXPECT_EQ(man.SolidityAt({0, 0.8f, 0}, *ofStick, eye), solidity);
     }
+    man.Own[0] = officer;
+    man.OwnOpacity = 0;
+    const std::optional<Fading> throughAScope = man.FadingOf(wood, head + Vector3{0, 0.1f, 1.2f});
+    ASSERT_TRUE(throughAScope);
+    EXPECT_EQ(throughAScope->Gone, Fading::All) << "his own gun is not in the picture";
     officer->Destroy();
 }
 
