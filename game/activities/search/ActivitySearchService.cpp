@@ -143,10 +143,16 @@ private:
         return {id.Text(), outpost->Mission(), OnMap(AssertUtils::NotNull(outpost->Position(), "Position")),
                 GameplayActivityType::Outpost, CashOf(_outpostConfigurations->Get(id)->Reward())};
     }
+    /// Once the story is told, its friends still wait. Odd jobs never end: they are no road to lead along.
+    const MissionDatabaseEntry* NextMission() const {
+        for (const MissionChainDatabaseEntry& chain : _missionChainsDatabase->GetAllChains()) {
+            if (chain.type == MissionChainType::Infinite) continue;
+            if (const MissionDatabaseEntry* entry = _missionChainsService->TryGetMissionForChain(chain)) return entry;
+        }
+        return nullptr;
+    }
     std::optional<ActivityData> CurrentChainMission() const {
-        const auto chains = _missionChainsDatabase->GetAllChains();
-        const MissionDatabaseEntry* entry =
-            chains.empty() ? nullptr : _missionChainsService->TryGetMissionForChain(chains.front());
+        const MissionDatabaseEntry* entry = NextMission();
         if (entry == nullptr) return std::nullopt;
         ActivityData activity{entry->MissionConfig->Id.Text(), entry->MissionConfig, std::nullopt,
                               GameplayActivityType::Mission, CashOf(entry->Reward)};
@@ -155,13 +161,9 @@ private:
         }
         return activity;
     }
-    /// The first chain that has a mission decides.
     bool IsMissionAvailable(const std::string& id) const {
-        for (const MissionChainDatabaseEntry& chain : _missionChainsDatabase->GetAllChains()) {
-            const MissionDatabaseEntry* entry = _missionChainsService->TryGetMissionForChain(chain);
-            if (entry != nullptr) return entry->MissionConfig->Id.Value() == id;
-        }
-        return false;
+        const MissionDatabaseEntry* entry = NextMission();
+        return entry != nullptr && entry->MissionConfig->Id.Value() == id;
     }
 
     IOutpostsService* _outpostsService;
