@@ -181,9 +181,16 @@ public:
     void TakeClothes() {
         const auto& all = *Assets::Load<UnitInventorySetConfig>("UnitInventorySetConfig");
         const std::set<std::string> names = NamedIn("clothes");
+        const auto shirt = std::ranges::find_if(
+            all.InventoryItems, [](const auto& piece) { return piece->Type() == CustomizationItemType::Torso; });
         for (const auto& piece : all.InventoryItems) {
             if (!names.contains(piece->Id())) continue;
-            TakeWorn(piece->Id(), {&dynamic_cast<const UnitInventoryItemConfig&>(*piece)});
+            const auto& clothes = dynamic_cast<const UnitInventoryItemConfig&>(*piece);
+            if (piece->Type() == CustomizationItemType::Neck) {
+                TakeOnShirt(clothes, dynamic_cast<const UnitInventoryItemConfig&>(**shirt));
+            } else {
+                TakeWorn(piece->Id(), {&clothes});
+            }
         }
         for (const auto& suit : all.Suits) {
             if (!names.contains(suit->Id())) continue;
@@ -273,6 +280,17 @@ private:
         return *object;
     }
 
+    /// What hangs from the neck lies on something.
+    void TakeOnShirt(const UnitInventoryItemConfig& piece, const UnitInventoryItemConfig& shirt) {
+        SceneObject* person = Templates::Make("HeroSkin", nullptr);
+        auto* inventory = person->GetInChildren<IUnitInventory>(true);
+        inventory->EquipClothes(shirt);
+        inventory->EquipClothes(piece);
+        for (int i = 0; i < 30; ++i) FrameLoop::Step(1 / 30.0f);
+        Save("clothes/" + piece.Id(), _studio.Take(Vector3{0, 1.33f, 0}, 0.52f, -28, 8), 192);
+        person->DestroyNow();
+    }
+
     void TakeWorn(const std::string& name, const std::vector<const UnitInventoryItemConfig*>& pieces) {
         SceneObject* person = Templates::Make("HeroSkin", nullptr);
         auto& body = *person->GetTransform().Find("Body")->Object().Get<ShapeRenderer>();
@@ -282,14 +300,18 @@ private:
         for (const UnitInventoryItemConfig* piece : pieces) {
             person->GetInChildren<IUnitInventory>(true)->EquipClothes(*piece);
             isOnHead |= piece->Type() == CustomizationItemType::Hair || piece->Type() == CustomizationItemType::Head ||
-                        piece->Type() == CustomizationItemType::LowerPartFace ||
-                        piece->Type() == CustomizationItemType::Neck;
+                        piece->Type() == CustomizationItemType::LowerPartFace;
         }
         for (const char* skin : {"TorsoBody", "LegBody", "FeetBody"}) {
             person->GetTransform().Find(skin)->Object().Get<ShapeRenderer>()->SetModel(nullptr);
         }
         if (isOnHead && pieces.size() == 1) body.SetModel(head);
-        Save("clothes/" + name, _studio.TakeClose(Vector3{0, 0.95f, 0}, 2.1f, -28, 8), 192);
+        // Of gloves one is enough: both would be specks, an arm's length apart on either side.
+        const bool isGlove = pieces.front()->Type() == CustomizationItemType::Hands;
+        Save("clothes/" + name,
+             isGlove ? _studio.TakeClose(Vector3{0.36f, 0.8f, 0}, 0.6f, -28, 8)
+                     : _studio.TakeClose(Vector3{0, 0.95f, 0}, 2.1f, -28, 8),
+             192);
         person->DestroyNow();
     }
 
