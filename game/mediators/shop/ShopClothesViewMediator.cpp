@@ -212,6 +212,7 @@ private:
             Notify(*_windowProvider, NotificationTextType::NotEnoughResource);
             co_return;
         }
+        GlobalAudioPlayer::PlaySFX("Reward");
         item->State.SetValue(ShopClothesItemState::AvailableToSelect);
         OnItemEquipped(id);
         Analytics::ShopClothesItemBought(id);

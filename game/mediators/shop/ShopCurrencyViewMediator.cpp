@@ -112,6 +112,7 @@ private:
 
     void OnAdWatched(const std::string& adUnitId, const OfferId& offer) {
         _offerService->Buy(offer);
+        GlobalAudioPlayer::PlaySFX("Cash");
         _gameStateStorage->Get()->ShopState.AdRefreshTime = _dateTimeProvider->UtcNow() + WholeRest();
         Rest();
         _adsItem->UpdateAdsWrapper.Execute();

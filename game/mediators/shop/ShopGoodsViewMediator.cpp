@@ -31,6 +31,7 @@
 #include "game/metagame/skills/IGadgetService.h"
 #include "game/metagame/skills/IGadgetSkillTreeModel.h"
 #include "game/metagame/skills/Skill.h"
+#include "game/ui/screens/shop/IUnitStand.h"
 #include "game/ui/screens/shop/ShopViewModels.h"
 
 namespace game {
@@ -46,7 +47,8 @@ public:
                           IGadgetSkillTreeModel* gadgetSkillTree, IGadgetService* gadgetService,
                           IPriceService* priceService, IGameStateStorage* gameStateStorage,
                           IContentService* contentService, IShopService* shopService, IOfferService* offerService,
-                          IVehiclesProgressService* vehiclesProgressService, ICashViewDecorator* cashViewDecorator)
+                          IVehiclesProgressService* vehiclesProgressService, ICashViewDecorator* cashViewDecorator,
+                          IUnitStand* unitStand)
         : _windowProvider(windowProvider),
           _configProviderService(configProviderService),
           _assetDatabase(assetDatabase),
@@ -63,7 +65,8 @@ public:
           _shopService(shopService),
           _offerService(offerService),
           _vehiclesProgressService(vehiclesProgressService),
-          _cashViewDecorator(cashViewDecorator) {}
+          _cashViewDecorator(cashViewDecorator),
+          _unitStand(unitStand) {}
 
     void Initialize() override {
         _shop = _windowProvider->GetScreen<ShopScreenViewModel>();
@@ -75,6 +78,12 @@ public:
                                           BuildTabs();
                                           Refresh();
                                       }});
+        _shop->ShopTeamViewModel->Opened.AddListener({this, [this](bool isOpen) {
+                                                          _isTeamOpen = isOpen;
+                                                          if (isOpen)
+                                                              return ShowOnStand(*_characterProvider->Get(_shownHero));
+                                                          _unitStand->ShowLook(nullptr);
+                                                      }});
     }
 
 private:
@@ -120,7 +129,9 @@ private:
             _previousItems.insert(_previousItems.end(), items.begin(), items.end());
         }
         RemoveAll(_shop->ShopTeamViewModel->Items);
-        ShowHero(*_characterProvider->Get(_shownHero));
+        const auto hero = _characterProvider->Get(_shownHero);
+        ShowHero(*hero);
+        if (_isTeamOpen) ShowOnStand(*hero);
         RemoveAll(_shop->ShopOffersViewModel->Items);
         for (const ShopProduct& product : _shopService->GetProducts()) ShowOffer(product);
     }
@@ -188,8 +199,17 @@ private:
         });
     }
     Item AddSkin(const CharacterSkin& skin) {
-        return Add(*_shop->ShopTeamViewModel, Find(skin.HeroSquadIconId()), "Skins/" + std::string(skin.Id().Text()),
-                   "Shop/SkinNote");
+        const Item item = Add(*_shop->ShopTeamViewModel, Find(skin.HeroSquadIconId()),
+                              "Skins/" + std::string(skin.Id().Text()), "Shop/SkinNote");
+        item->IsLook.SetValue(true);
+        item->Try.AddListener({this, [this, look = skin.SkinAssetId()] { _unitStand->ShowLook(&look); }});
+        return item;
+    }
+    /// As he goes about now.
+    void ShowOnStand(const Character& hero) {
+        const auto skin = hero.CurrentSkin();
+        const ScriptableObjectAssetId look = skin == nullptr ? ScriptableObjectAssetId() : skin->SkinAssetId();
+        _unitStand->ShowLook(skin == nullptr ? nullptr : &look);
     }
     void ShowSkill(ShopGoodsViewModel& team, const Skill& skill, bool isOpen) {
         const Item item = Add(team, Find(skill.IconId()), std::string(skill.LocalizedNameKey().Text()),
@@ -272,7 +292,9 @@ private:
     }
     template <class Buy> void OnTake(ShopGoodsItemViewModel& item, Buy buy) {
         item.Take.AddListener({this, [this, buy] {
+                                   const int before = SafeCashLeft();
                                    if (!buy()) return Notify(*_windowProvider, NotificationTextType::NotEnoughResource);
+                                   if (SafeCashLeft() < before) GlobalAudioPlayer::PlaySFX("Reward");
                                    _cashViewDecorator->Reset();
                                    BuildTabs();
                                    Refresh();
@@ -296,6 +318,8 @@ private:
     IOfferService* _offerService;
     IVehiclesProgressService* _vehiclesProgressService;
     ICashViewDecorator* _cashViewDecorator;
+    IUnitStand* _unitStand;
+    bool _isTeamOpen = false;
     ShopScreenViewModel* _shop = nullptr;
     std::vector<OfferId> _takenOffers;  // since the shop was opened
     CharacterId _shownHero;

@@ -4,6 +4,7 @@ namespace game {
 
 class IUnitInventory;
 struct CustomizationItemId;
+struct ScriptableObjectAssetId;
 struct UnitPreset;
 
 /// Shows the hero to himself in the shop.
@@ -17,6 +18,7 @@ public:
         const UnitPreset* unitPreset) = 0;          // in what he wears; nullptr: only looks from the front
     virtual void RotateCharacter(float angle) = 0;  // degrees
     virtual void SetItem(const CustomizationItemId& itemConfigId) = 0;  // to try it on
+    virtual void ShowLook(const ScriptableObjectAssetId* skin) = 0;     // whoever's it is; nullptr: who wears clothes
 };
 
 }  // namespace game

@@ -28,7 +28,9 @@ protected:
                                 ShowButton();
                             }});
         bind(model.IsAvailable, {this, &ShopGoodsItemView::ShowAvailable});
+        bind(model.IsLook, {this, [this](bool isLook) { tryButton->Object().SetActive(isLook); }});
         bind(takeButton, model.Take);
+        bind(tryButton, model.Try);
     }
 
 private:
@@ -47,17 +49,21 @@ private:
     Text* amount = nullptr;
     Transform* quietPlate = nullptr;
     Button* takeButton = nullptr;
+    Button* tryButton = nullptr;
     Text* price = nullptr;
     LocalizedLabel* action = nullptr;
     DESCRIBED(ShopGoodsItemView)
 };
-DESCRIBE(ShopGoodsItemView, icon, title, note, amount, quietPlate, takeButton, price, action)
+DESCRIBE(ShopGoodsItemView, icon, title, note, amount, quietPlate, takeButton, tryButton, price, action)
 const ViewRegistration<ShopGoodsItemView> s_item{"ShopGoodsItemView"};
 
 class ShopGoodsView : public ScreenViewBase<ShopGoodsViewModel>, public IShopWrapper {
 public:
     ShopTabType Type() const override { return type; }
-    void SetWrapperActive(bool isSelected) override { Object().SetActive(isSelected); }
+    void SetWrapperActive(bool isSelected) override {
+        Object().SetActive(isSelected);
+        ViewModel()->Opened.Execute(isSelected);
+    }
 
 protected:
     void Bindings(Binder& bind, ShopGoodsViewModel& model) override {

@@ -158,9 +158,12 @@ struct ShopGoodsItemViewModel : ComponentViewModelBase {
     ReactiveProperty<std::string> Price;   // as on price tags; empty: the action's name is shown
     ReactiveProperty<std::string> Action;  // a term; empty with a price, and where nothing is to be done
     ReactiveProperty<bool> IsAvailable;    // it can be paid
+    ReactiveProperty<bool> IsLook;         // it can be seen on the stand first
     ActionCommand Take;
+    ActionCommand Try;
 };
 struct ShopGoodsViewModel : ScreenViewModelBase {
+    NotifyCommand<bool> Opened;                                         // or left, for another tab
     ReactiveCollection<std::shared_ptr<ShopClothesTabViewModel>> Tabs;  // one for each hero, or none
     ReactiveCollection<std::shared_ptr<ShopGoodsItemViewModel>> Items;
 };

@@ -67,18 +67,33 @@ const SceneObject& UnitStand::FindDressable(Character& character) const {
 }
 
 void UnitStand::CreateCharacter(const UnitPreset& unitPreset) {
-    const auto character = _characterProvider->Get(static_cast<CharacterId>(unitPreset.Id()));
-    SceneObject* model = SceneObject::Clone(FindDressable(*character), characterRoot, false);
+    _unitPreset = &unitPreset;
+    _dressableSkin = &FindDressable(*_characterProvider->Get(static_cast<CharacterId>(unitPreset.Id())));
+    _dressed = Place(*_dressableSkin);
+    _unitInventory = _dressed->GetInChildren<IUnitInventory>(true);
+}
+
+SceneObject* UnitStand::Place(const SceneObject& skin) const {
+    SceneObject* model = SceneObject::Clone(skin, characterRoot, false);
     _objectResolver->Inject(*model);
     model->GetTransform().SetLocalPose(Vector3{0}, {1, 0, 0, 0});
-    model->GetTransform().SetLocalScale(unitPreset.standConfig.standScale);
+    model->GetTransform().SetLocalScale(_unitPreset->standConfig.standScale);
     model->SetActive(true);
 
     auto* animator = model->GetInChildren<IUnitAnimator>(true);
-    const int idle = unitPreset.standConfig.idle;
+    const int idle = _unitPreset->standConfig.idle;
     animator->SetStyles(UnitAnimationsStyle(idle, idle, 1, UnitAnimationStyleType::Battle));
     animator->AnimatorController()->SetUnscaledTime(true);
-    _unitInventory = model->GetInChildren<IUnitInventory>(true);
+    return model;
+}
+
+void UnitStand::ShowLook(const ScriptableObjectAssetId* skin) {
+    if (!_dressed) return;
+    if (_look) _look->DestroyNow();
+    const SceneObject* look = skin == nullptr ? nullptr : _assetDatabase->GetScriptableObject<Skin>(*skin).skin;
+    const bool isOther = look != nullptr && look != _dressableSkin;
+    _dressed->SetActive(!isOther);
+    if (isOther) _look = Place(*look);
 }
 
 }  // namespace game

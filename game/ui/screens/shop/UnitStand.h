@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Ref.h"
 #include "engine/base/Type.h"
 #include "engine/container/Implements.h"
 #include "engine/scene/Component.h"
@@ -31,6 +32,7 @@ public:
     void SetCharacter(const UnitPreset* unitPreset) override;
     void RotateCharacter(float angle) override;
     void SetItem(const CustomizationItemId& itemConfigId) override;
+    void ShowLook(const ScriptableObjectAssetId* skin) override;
 
 protected:
     void OnCreated() override { SetActive(false); }
@@ -38,6 +40,7 @@ protected:
 private:
     const SceneObject& FindDressable(Character& character) const;
     void CreateCharacter(const UnitPreset& unitPreset);
+    SceneObject* Place(const SceneObject& skin) const;
 
     Camera* standCamera = nullptr;
     Transform* cameraRotationRoot = nullptr;
@@ -47,6 +50,9 @@ private:
     IAssetDatabase* _assetDatabase = nullptr;
     IUnitInventoryService* _unitInventoryService = nullptr;
     IUnitInventory* _unitInventory = nullptr;
+    const UnitPreset* _unitPreset = nullptr;
+    const SceneObject* _dressableSkin = nullptr;  // what the one in clothes is made from
+    Ref<SceneObject> _dressed, _look;             // one of the two is shown
 
     DESCRIBED(UnitStand)
 };
