@@ -82,10 +82,22 @@ void RagdollActivatorComponent::UnitDetected(IUnit& unit) {
     CallUnitDetectEvent(unit);
 }
 
+void TrampolineComponent::OnTriggerEntered(Collider& own, Collider& other) {
+    if (IUnit* player = UnitDetection::FindPlayer(other)) _player = player;
+    AbstractDetectUnitComponent::OnTriggerEntered(own, other);
+}
+void TrampolineComponent::OnTriggerLeft(Collider& /*own*/, Collider& other) {
+    if (UnitDetection::FindPlayer(other) != nullptr) _player = nullptr;
+}
+/// Who comes down on it enters before he has landed: until then he still has its impulse.
+void TrampolineComponent::OnUpdate() {
+    if (_player && _player->State()->IsOnGround()) UnitDetected(*_player);
+}
+
 void TrampolineComponent::UnitDetected(IUnit& unit) {
     IUnitAttributesState& attributes = *unit.State()->Attributes();
     const IRagdoll* ragdoll = unit.HasAnimator() ? unit.Animator()->Ragdoll() : nullptr;
-    if (unit.State()->IsDead() || (ragdoll != nullptr && ragdoll->IsRagdolled()) ||
+    if (unit.Acrobatics() == nullptr || unit.State()->IsDead() || (ragdoll != nullptr && ragdoll->IsRagdolled()) ||
         attributes.Has(UnitAttributesUtility::HasTrampolineImpulse)) {
         return;
     }

@@ -100,8 +100,12 @@ private:
 class TrampolineComponent : public AbstractDetectUnitComponent {
 protected:
     void UnitDetected(IUnit& unit) override;
+    void OnTriggerEntered(Collider& own, Collider& other) override;
+    void OnTriggerLeft(Collider& own, Collider& other) override;
+    void OnUpdate() override;
 
 private:
+    Ref<IUnit> _player;         // while he is on it
     float verticalForce = 0;    // m/s
     float horizontalForce = 0;  // m/s, where the unit looks
 
