@@ -48,7 +48,7 @@ const std::vector<Corner>& CornersOfYards() {
                                                  {"Slide", {4.6f, -1.2f}, 180, 1.7f},
                                                  {"Roundabout", {0.6f, -1.6f}, 0, 1.3f},
                                                  {"Swing", {-1.2f, 3.6f}, 0, 2},
-                                                 {"Trampoline", {-5.6f, 3.6f}, 0, 1.6f},
+                                                 {"Trampoline", {-5.6f, 3.6f}, 0, 0},
                                                  {"Bench", {-7, -2.4f}, 90, 0.7f},
                                                  {"Bench", {-4, -5.4f}, 0, 0.7f},
                                                  {"PicnicTable", {4.6f, 4.2f}, 0, 1.2f},
