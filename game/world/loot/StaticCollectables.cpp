@@ -4,6 +4,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/TypeName.h"
+#include "engine/render/ShapeRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
@@ -16,7 +17,7 @@
 namespace game {
 
 DESCRIBE_DERIVED(CollectableStaticHeal, CollectableHeal)
-DESCRIBE_DERIVED(CollectableStaticResource, CollectableLoot)
+DESCRIBE_DERIVED(CollectableStaticResource, CollectableLoot, look)
 DESCRIBE_DERIVED(CollectableStaticWeapon, CollectableWeapon, freeColor, adColor)
 DESCRIBE(CollectableSpawnObject, lootContent, tempObjectForHide)
 
@@ -29,6 +30,17 @@ void CollectableStaticHeal::OnCollect(Transform* target) {
 void CollectableStaticResource::OnCollect(Transform* target) {
     CollectableLoot::OnCollect(target);
     _onCollected(this);
+}
+
+void CollectableStaticResource::ShowAs(const ShapeModel& thing) {
+    if (!look) return;
+    if (_usualThing == nullptr) _usualThing = look->Model;
+    look->SetModel(&thing);
+}
+void CollectableStaticResource::OnReturned() {
+    if (look && _usualThing != nullptr) look->SetModel(_usualThing);
+    _usualThing = nullptr;
+    CollectableLoot::OnReturned();
 }
 
 CollectableStaticWeapon::CollectableStaticWeapon()

@@ -5,6 +5,11 @@
 #include "game/units/loot/CollectableLoot.h"
 #include "game/world/loot/ICollectableStatic.h"
 
+namespace engine {
+class ShapeRenderer;
+struct ShapeModel;
+}  // namespace engine
+
 namespace game {
 
 class ISpawnLootManager;
@@ -29,11 +34,15 @@ class CollectableStaticResource : public CollectableLoot, public ICollectableSta
 public:
     static constexpr const char* CollectableStaticKey = "CollectableStaticResource";
     Event<ICollectableStatic*>& OnCollected() override { return _onCollected; }
+    void ShowAs(const ShapeModel& thing);  // until it is back in the pool
+    void OnReturned() override;
 
 protected:
     void OnCollect(Transform* target) override;
 
 private:
+    Ref<ShapeRenderer> look;
+    const ShapeModel* _usualThing = nullptr;  // nullptr: it is what is shown
     Event<ICollectableStatic*> _onCollected;
 
     DESCRIBED(CollectableStaticResource)

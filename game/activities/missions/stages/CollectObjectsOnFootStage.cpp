@@ -2,17 +2,19 @@
 
 #include <algorithm>
 
+#include "engine/render/ShapeModel.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/assets/IGameObjectFactory.h"
 #include "game/metagame/core/IContent.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/world/loot/ICollectableStatic.h"
+#include "game/world/loot/StaticCollectables.h"
 #include "game/world/points/PositionProviders.h"
 
 namespace game {
 
-DESCRIBE(CollectableObjectConfig, LootContent, SpawnPoint)
+DESCRIBE(CollectableObjectConfig, LootContent, SpawnPoint, Look)
 DESCRIBE_DERIVED(CollectObjectsOnFootStageConfig, AbstractMissionStageConfig, GoalCounterLocalizationId,
                  CollectableObjects, DisableNearestObjectIcon)
 
@@ -44,6 +46,8 @@ void CollectObjectsOnFootStage::InstantiateCollectable(const CollectableObjectCo
     target->GetTransform().SetRotation(point.Rotation());
     _collectableTargets.push_back(target);
     ICollectableStatic* collectable = _staticCollectableFactory.Create(*config.LootContent, &target->GetTransform());
+    auto* resource = dynamic_cast<CollectableStaticResource*>(collectable);
+    if (resource != nullptr && config.Look != nullptr) resource->ShowAs(*config.Look);
     collectable->OnCollected().Add({this, &CollectObjectsOnFootStage::OnCollectableCollected});
     _collectables.push_back(collectable);
 }

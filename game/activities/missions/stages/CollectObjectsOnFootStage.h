@@ -6,6 +6,10 @@
 #include "game/activities/missions/stages/parts/CountedGoal.h"
 #include "game/world/points/PointsOfInterest.h"
 
+namespace engine {
+struct ShapeModel;
+}
+
 namespace game {
 
 class ICollectableStatic;
@@ -15,6 +19,7 @@ class IWorldLootContent;
 struct CollectableObjectConfig {
     std::shared_ptr<IWorldLootContent> LootContent;
     MissionPointId SpawnPoint;
+    const ShapeModel* Look = nullptr;  // of a resource; nullptr: its usual one
 
     DESCRIBED(CollectableObjectConfig)
 };
