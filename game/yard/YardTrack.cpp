@@ -74,6 +74,11 @@ Task<> Hold(Driver driver, Vector2 keys, float seconds, bool isHandBrake = false
     for (const float end = driver->Time + seconds; driver->Time < end - 1e-4f;)
         co_await Frame(driver, keys, isHandBrake);
 }
+/// Where the track ends it begins again, at the same speed: a bus needs more than one.
+void StayOnTrack(Driver driver) {
+    constexpr float TrackEnd = 600;  // m: what comes next still has room behind it
+    if (driver->Place().z > TrackEnd) driver->Car().Drive()->RB().SetPosition(TrackStart);
+}
 /// Back to the beginning of the track, and from there at full throttle up to that speed.
 Task<> StartWith(Driver driver, float kmh) {
     RigidBody& body = driver->Car().Drive()->RB();
@@ -83,7 +88,10 @@ Task<> StartWith(Driver driver, float kmh) {
     body.SetRotation({1, 0, 0, 0});
     co_await Hold(driver, {0, 0}, 1);
     const float start = driver->Time;
-    while (driver->Kmh() < kmh && driver->Time < start + 40) co_await Frame(driver, {0, 1});
+    while (driver->Kmh() < kmh && driver->Time < start + 40) {
+        co_await Frame(driver, {0, 1});
+        StayOnTrack(driver);
+    }
 }
 
 Task<> Accelerate(Driver driver) {
@@ -160,16 +168,15 @@ Task<> Circle(Driver driver) {
     driver->Its.Circle = Distance(start, driver->Place());
 }
 
-/// Where the track ends it begins again, at the same speed.
 Task<> TopSpeed(Driver driver) {
-    constexpr float TrackEnd = 800, Longest = 90;  // m, s
+    constexpr float Longest = 90;  // s
     co_await StartWith(driver, 60);
     const float end = driver->Time + Longest;
     for (float before = 0; driver->Time < end && driver->Kmh() > before + 0.5f;) {
         before = driver->Kmh();
         for (const float next = driver->Time + 2; driver->Time < next;) {
             co_await Frame(driver, {0, 1});
-            if (driver->Place().z > TrackEnd) driver->Car().Drive()->RB().SetPosition(TrackStart);
+            StayOnTrack(driver);
         }
     }
     driver->Its.Top = driver->Kmh();
