@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 constexpr float FarFromCamera = 40;    // m
-constexpr float SmallInPicture = 250;  // m
+constexpr float SmallInPicture = 330;  // m
 constexpr float AbandonedTime = 25;    // s
 
 }  // namespace
