@@ -2,6 +2,7 @@
 #include <memory>
 #include <optional>
 
+#include "game/city/traffic/CarSight.h"
 #include "game/city/traffic/CarStates.h"
 
 namespace game {

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/city/traffic/RoadCarState.h"
+
+namespace game {
+
+/// The car crosses the crossing.
+class TurnCarState final : public RoadCarState {
+public:
+    using RoadCarState::RoadCarState;
+    void Enter() override;
+    void Exit() override;
+    void OnUpdate(float deltaTime) override;
+    Vector3 PointAhead(float metres) const override;
+    float Astray() const override;
+
+protected:
+    float GetMaxSpeed() const override;
+    void OnBackedOut() override;
+
+private:
+    void LookAhead();
+    void GoRound();
+    Vector3 PointOnWay(float at) const;  // over the crossing, or beside whom it goes round
+
+    Vector3 _outPosition{0}, _endDirection{0};
+    float _turnDistance = 0;
+    float _place = 0;  // m along the way
+    float _lastFreeMovementTime = 0;
+};
+
+}  // namespace game
