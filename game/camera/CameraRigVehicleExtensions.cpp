@@ -4,8 +4,11 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
+#include "engine/camera/CameraShake.h"
 #include "engine/camera/SingleCamera.h"
 #include "engine/container/ObjectResolver.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneObject.h"
 #include "game/camera/CameraVehicleSettings.h"
 #include "game/units/IUnit.h"
@@ -22,6 +25,7 @@ DESCRIBE(CameraRigPlayerProvider)
 DESCRIBE_DERIVED(CameraRigVelocityFOV, CameraRigPlayerProvider)
 DESCRIBE_DERIVED(CameraRigVelocityOffset, CameraRigPlayerProvider)
 DESCRIBE_DERIVED(CameraRigVehicleEffects, CameraRigPlayerProvider)
+DESCRIBE_DERIVED(CameraRigCrash, CameraRigPlayerProvider)
 DESCRIBE_DERIVED(CameraRigDrift, CameraRigPlayerProvider, maxAngleInDrift)
 DESCRIBE_DERIVED(CameraRigAccelerationGForce, CameraRigPlayerProvider)
 
@@ -113,6 +117,22 @@ void CameraRigAccelerationGForce::OnStage(RigCamera&, RigStage stage, RigState& 
     if (!Settings::EnableTilt) return;
     const float tilt = gains ? Settings::AccelerationTiltMultiplier : Settings::BrakeTiltMultiplier;
     state.OrientationCorrection = state.OrientationCorrection * AngleAxis(_speedDelta * tilt, {-1, 0, 0});
+}
+
+// ---- crashes
+
+void CameraRigCrash::OnStage(RigCamera&, RigStage stage, RigState&, float) {
+    IVehicle* vehicle = stage == RigStage::Body ? Vehicle() : nullptr;
+    if (vehicle == nullptr || vehicle == _vehicle.Get()) return;
+    _vehicle = vehicle;
+    _collisions = vehicle->OnVehicleCollision().Subscribe({this, &CameraRigCrash::OnCollision});
+}
+void CameraRigCrash::OnCollision(IVehicle* vehicle, const Contact& contact) {
+    constexpr float Bump = 2, Wreck = 14;  // m/s that the car loses at once
+    auto* shake = Object().Get<CameraShake>();
+    if (shake == nullptr || vehicle != Vehicle()) return;  // somebody else drives it now
+    const float lost = Length(contact.Impulse) / vehicle->Rigidbody()->Mass();
+    if (lost > Bump) shake->Shake(2 * InverseLerp(Bump, Wreck, lost));
 }
 
 }  // namespace game

@@ -1,8 +1,11 @@
 #pragma once
+#include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Vector.h"
 #include "engine/camera/RigExtension.h"
 
 namespace engine {
+struct Contact;
 struct ThirdPersonBody;
 }
 
@@ -55,6 +58,19 @@ private:
     float _interpolationValue = 0;           // of the boost
 
     DESCRIBED(CameraRigVehicleEffects)
+};
+/// Shakes the picture when the car hits something hard.
+class CameraRigCrash : public CameraRigPlayerProvider {
+public:
+    void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
+
+private:
+    void OnCollision(IVehicle* vehicle, const Contact& contact);
+
+    Ref<IVehicle> _vehicle;  // whose collisions are heard
+    Subscription _collisions;
+
+    DESCRIBED(CameraRigCrash)
 };
 /// For how far the camera may lag behind in a drift; the picture stays as it is so far.
 class CameraRigDrift : public CameraRigPlayerProvider {
