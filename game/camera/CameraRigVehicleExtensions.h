@@ -7,7 +7,7 @@
 namespace engine {
 struct Contact;
 struct ThirdPersonBody;
-}
+}  // namespace engine
 
 namespace game {
 using namespace engine;
