@@ -166,10 +166,25 @@ private:
             Collect(*child, choices, whole);
         }
     }
+    static bool IsGolden(const UiTransform& node) {
+        const auto* look = node.Object().Get<Image>();
+        return look != nullptr && look->Bottom.A > 0 && look->Color == Windows::ColorOf("gold");
+    }
     static UiTransform* Main(const std::vector<UiTransform*>& choices) {
-        for (UiTransform* choice : choices) {
-            const auto* look = choice->Object().Get<Image>();
-            if (look != nullptr && look->Bottom.A > 0 && look->Color == Windows::ColorOf("gold")) return choice;
+        const auto found = std::ranges::find_if(choices, [](const UiTransform* choice) { return IsGolden(*choice); });
+        return found == choices.end() ? nullptr : *found;
+    }
+    static bool IsBelow(const UiTransform& node, const UiTransform& above) {
+        const UiTransform* at = &node;
+        while (at != nullptr && at != &above) at = at->UiParent();
+        return at != nullptr;
+    }
+    /// Of the same card, if that has one, else of the same shelf.
+    static UiTransform* GoldenBeside(const UiTransform& node, const std::vector<UiTransform*>& choices) {
+        for (const UiTransform* around = node.UiParent(); around != nullptr; around = around->UiParent()) {
+            for (UiTransform* choice : choices) {
+                if (IsGolden(*choice) && IsBelow(*choice, *around)) return choice;
+            }
         }
         return nullptr;
     }
@@ -280,9 +295,11 @@ private:
         if (wanted == nullptr) wanted = First(choices);
         if (wanted == nullptr || wanted->Object().Get<Slider>() != nullptr) return;
         // In a shop the second press on the same thing leads to the button that sells it.
-        if (UiTransform* main = Main(choices); !_startsAtMain && main != nullptr && wanted != main && wanted == _used) {
-            _chosen = main;
-            return;
+        if (!_startsAtMain && wanted == _used && !IsGolden(*wanted)) {
+            if (UiTransform* sells = GoldenBeside(*wanted, choices)) {
+                _chosen = sells;
+                return;
+            }
         }
         _used = wanted;
         Press(MiddleOf(*wanted));
