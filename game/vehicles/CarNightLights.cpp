@@ -1,5 +1,6 @@
 #include "game/vehicles/CarNightLights.h"
 
+#include "engine/render/Environment.h"
 #include "engine/scene/SceneObject.h"
 #include "game/vehicles/looks/CarLighting.h"
 #include "game/vehicles/simulation/CarController.h"
@@ -19,7 +20,8 @@ void CarNightLights::UpdateTime(float normalizedTime) {
 }
 
 void CarNightLights::OnUpdate() {
-    const bool isLit = _isDark && _car && _car->EngineIsOn();
+    constexpr float Gloomy = 0.5f;  // share of the sky that is covered
+    const bool isLit = (_isDark || Environment::Overcast() > Gloomy) && _car && _car->EngineIsOn();
     if (isLit == _isLit || !_lighting) return;
     _isLit = isLit;
     _lighting->SetActiveMainLights(isLit);

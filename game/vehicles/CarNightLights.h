@@ -8,7 +8,7 @@ namespace game {
 class CarController;
 class CarLighting;
 
-/// A car that runs in the dark has its lights on.
+/// A car that runs in the dark, or under the clouds of a storm, has its lights on.
 class CarNightLights : public AbstractGameTimeListener {
 public:
     float Dusk = 19, Dawn = 6.5f;  // hours
