@@ -100,6 +100,7 @@ private:
     /// Who leaves a page stands again at the button that led there.
     void LoseChosen() {
         const Ref<UiTransform> gone = std::exchange(_chosen, nullptr);
+        if (!_startsAtMain && gone->Object().IsActive()) _hasPlace = false;  // another shelf begins at its first thing
         if (_opener && _opener->Object().IsActiveInHierarchy()) {
             _chosen = std::exchange(_opener, nullptr);
         } else if (gone == _used) {
