@@ -42,6 +42,9 @@ void VehicleDestroyableObject::OnDestroyed() {
 }
 
 void VehicleDestroyableObject::OnPhysicsStep() { _cacheVelocity = Rigidbody()->Velocity(); }
+void VehicleDestroyableObject::OnFixedUpdate() {
+    if (_carAI == nullptr && Rigidbody() != nullptr) OnPhysicsStep();
+}
 
 void VehicleDestroyableObject::SetInteraction(bool isActive) {
     SetCanTakeDamage(isActive);

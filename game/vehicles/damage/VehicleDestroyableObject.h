@@ -18,12 +18,13 @@ public:
 
     bool IsVehicle() const override { return true; }
     void Initialize(Vector3 position, Quaternion rotation) override;
-    void OnPhysicsStep();                // its owner tells
+    void OnPhysicsStep();                // its AI tells; without one it knows by itself
     void SetInteraction(bool isActive);  // false: nothing moves or damages it
     void TakeHit(DamageObject* damage) override;
     void StartDestroyActions() override;
 
 protected:
+    void OnFixedUpdate() override;
     void OnRestore() override;
     void OnDestroyed() override;
     void OnContactStarted(const Contact& collision) override;
