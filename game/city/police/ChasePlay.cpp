@@ -180,7 +180,7 @@ private:
         AddLane(0);
     }
     float SpeedFor(Vector3 at, Vector3 ahead, float speed) const {
-        constexpr float Fastest = 23, InBends = 9;  // m/s
+        constexpr float Fastest = 32, InBends = 9;  // m/s
         const float sight = 10 + speed * speed / 12;
         float sharpest = 0;
         for (const Vector3& point : _way) {

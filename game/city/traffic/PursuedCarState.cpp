@@ -31,6 +31,7 @@ constexpr float LongestShortcut = 60, PathStep = 3;    // m
 constexpr float ArrivedSqr = 25;                       // m²
 constexpr float KerbHeight = 0.08f;                    // m over the road
 constexpr float SpeedOverUnit = 15;                    // m/s, far away
+constexpr Vector2 TopSpeeds{26, 60};                   // m/s, calm and ramming: a quick driver gets away from few stars
 constexpr float RammingAggressiveness = 0.3f;
 constexpr float RoomForWalker = 5, Braking = 8;          // m, m/s²
 constexpr float BumperDistance = 7;                      // m from its front to the unit
@@ -307,14 +308,16 @@ float PursuedCarState::GetMaxSpeed() const {
     // to get out.
     if (!Rams() && _distanceToUnit < BumperDistance && vehicle->Speed() < StandingSpeed) return MinimalSpeed;
     if (IsStuck()) return MinimalSpeed;
+    const float top =
+        std::min(Lerp(TopSpeeds.x, TopSpeeds.y, State.AggressivenessPursuit / RammingAggressiveness), _passage.Speed);
     if (Escorts(vehicle)) {
         constexpr float Level = 1.5f, Eagerness = 0.8f, MostBack = -5;  // m behind it, 1/s, m/s
         const float behind = Dot(vehicle->Position() - State.Position(), vehicle->Forward()) - Level;
-        return std::min(vehicle->Speed() + std::max(behind * Eagerness, MostBack), _passage.Speed);
+        return std::min(vehicle->Speed() + std::max(behind * Eagerness, MostBack), top);
     }
     const float matched = (closeness * SpeedOverUnit + vehicle->Speed()) *
                           Dot(State.CurrentCar->Forward(), vehicle->Forward()) * (State.AggressivenessPursuit + 1);
-    return std::min(std::max(matched, speed), _passage.Speed);
+    return std::min(std::max(matched, speed), top);
 }
 
 }  // namespace game
