@@ -84,7 +84,8 @@ public:
         // From above the wheel, so that one pressed into the ground still finds it.
         const float above = wheel.Radius, reach = above + wheel.SuspensionDistance + wheel.Radius;
         RayHit hit;
-        // Tyres feel no people: on the driver's own leg, over the front wheel of a van, one would turn it over for good.
+        // Tyres feel no people: on the driver's own leg, over the front wheel of a van, one would turn it over for
+        // good.
         constexpr std::uint32_t People = MaskOf(Layer::Unit, Layer::SkillUsing, Layer::Ragdoll);
         const std::uint32_t mask = PhysicsWorld::Get().LayerMasks[wheel.Object().Layer()] & ~People;
         if (CastRay(w.Centre + w.Up * above, -w.Up, reach, {mask, Triggers::Ignore, &_car}, {&hit, 1}) > 0 &&
