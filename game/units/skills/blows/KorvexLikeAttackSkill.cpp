@@ -7,6 +7,8 @@
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/IUnit.h"
@@ -31,6 +33,15 @@ bool CanBeTarget(const IUnit* unit) {
 bool Lies(const IUnit& unit) {
     return unit.State()->Attributes()->HasAny(
         std::array{UnitAttributesUtility::Laying, UnitAttributesUtility::StandingUp});
+}
+
+/// Nobody runs after an enemy who flies off a roof or a quay.
+bool IsOverGround(const IUnit& unit) {
+    constexpr float Above = 0.5f, Deepest = 3;  // m
+    constexpr std::uint32_t Ground = MaskOf(Layer::Environment, Layer::Car, Layer::Destroyable);
+    RayHit hit;
+    return Physics::Raycast(unit.Body()->Position() + Vector3{0, Above, 0}, {0, -1, 0}, Above + Deepest, Ground,
+                            {&hit, 1}, Triggers::Ignore) > 0;
 }
 
 /// Between his hand and his enemy, for as long as it lives: also when somebody interrupts him.
@@ -88,6 +99,7 @@ Routine KorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
         Unit->Animator()->SetTrigger(Data.dashAnimation);
     }
     for (float time = 0; time <= Data.dashMaxDuration && DistanceTo(target.Get()) > Data.meleeAttackDistance;) {
+        if (!IsOverGround(*target)) break;
         const Vector3 direction = DirectionTo(target.Get());
         MoveTo(target.Get());
         time += Clock::Delta();
@@ -192,6 +204,7 @@ void KorvexLikeAttackSkill::AttackExecuted() {
 }
 
 float KorvexLikeAttackSkill::LongestDash(const IUnit* target) const {
+    if (!IsOverGround(*target)) return 0;
     return UnitUtils::IsFoeOfHero(*target) ? std::max(Data.pursuitDistance, Data.maxDashDistance)
                                            : Data.maxDashDistance;
 }

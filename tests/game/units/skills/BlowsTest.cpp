@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
 #include "game/units/UnitUtils.h"
+#include "game/units/body/IUnitBody.h"
 #include "game/units/combat/ICombatManager.h"
 #include "game/units/skills/ISkillTaskManager.h"
 #include "tests/game/units/FightTest.h"
@@ -42,6 +46,27 @@ TEST_F(BlowsTest, MeetPassersByWhenNobodyElseIsMeant) {
     Strike();
     EXPECT_TRUE(IsHurt(*student)) << "he looks at him";
     EXPECT_FALSE(IsHurt(*thug));
+}
+
+TEST_F(BlowsTest, LeadNobodyOffARoof) {
+    //  hero    thug
+    //  ====    ====  <- gives way under him
+    const auto roof = [](float z) {
+        SceneObject* object = SceneObject::Create("roof", nullptr, false);
+        object->SetLayer(static_cast<int>(Layer::Environment));
+        object->GetTransform().SetPosition({40, 9.5f, z});
+        object->Add<BoxCollider>()->SetSize({4, 1, 2});
+        object->SetActive(true);
+        return object;
+    };
+    SceneObject *near = roof(-20), *far = roof(-16);
+    UnitUtils::TeleportTo(hero, {40, 10, -20}, {1, 0, 0, 0});
+    UnitUtils::TeleportTo(thug, {40, 10, -16}, {1, 0, 0, 0});
+    Step(20);
+    far->Destroy();
+    Strike();
+    EXPECT_GT(hero->Body()->Position().y, 9.5f);
+    near->Destroy();
 }
 
 }  // namespace
