@@ -40,6 +40,12 @@ int CashOf(std::span<const std::shared_ptr<IContent>> rewards) {
     }
     return sum;
 }
+CharacterId FriendOf(std::span<const std::shared_ptr<IContent>> rewards) {
+    for (const auto& reward : rewards) {
+        if (const auto* character = dynamic_cast<const CharacterContent*>(reward.get())) return character->CharacterId;
+    }
+    return {};
+}
 
 /// Knows what there is to do: the story's next mission, the open challenges, and the outposts that enemies hold.
 class ActivitySearchService final : public Implements<IActivitySearchService, IInitializable> {
@@ -154,8 +160,8 @@ private:
     std::optional<ActivityData> CurrentChainMission() const {
         const MissionDatabaseEntry* entry = NextMission();
         if (entry == nullptr) return std::nullopt;
-        ActivityData activity{entry->MissionConfig->Id.Text(), entry->MissionConfig, std::nullopt,
-                              GameplayActivityType::Mission, CashOf(entry->Reward)};
+        ActivityData activity{entry->MissionConfig->Id.Text(), entry->MissionConfig,  std::nullopt,
+                              GameplayActivityType::Mission,   CashOf(entry->Reward), FriendOf(entry->Reward)};
         if (!_missionChainsService->HasAcceptedMission()) {
             activity.LaunchPosition = LaunchPositionOf(*entry, *_missionChainsDatabase);
         }

@@ -3,10 +3,15 @@
 #include "engine/loop/Waits.h"
 #include "game/activities/missions/configurations/MissionConfig.h"
 #include "game/common/Binding.h"
+#include "game/common/configs/ConfigProviderService.h"
 #include "game/common/input/IInputService.h"
 #include "game/common/input/InputActionId.h"
+#include "game/metagame/core/Contents.h"
+#include "game/metagame/heroes/Character.h"
+#include "game/metagame/heroes/ICharacterProvider.h"
 #include "game/metagame/progress/IActivitySelectionService.h"
 #include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/common/ResourcesViewSettings.h"
 #include "game/ui/popups/activityAcceptance/ActivityAcceptancePopupViewModel.h"
 #include "game/ui/services/IInteractableButtonsService.h"
 #include "game/units/interactions/IInteractableOffer.h"
@@ -46,13 +51,16 @@ public:
     ActivitySelectionService(IActivitySelectionStorage* activitySelectionStorage, IWindowProvider* windowProvider,
                              INavigationConfiguration* navigationConfiguration, IInputService* inputService,
                              IInteractableButtonsService* interactableButtonsService,
-                             IInteractableOfferStorage* interactableOfferStorage)
+                             IInteractableOfferStorage* interactableOfferStorage, ICharacterProvider* characterProvider,
+                             IConfigProviderService* configProviderService)
         : _activitySelectionStorage(activitySelectionStorage),
           _windowProvider(windowProvider),
           _navigationConfiguration(navigationConfiguration),
           _inputService(inputService),
           _interactableButtonsService(interactableButtonsService),
-          _interactableOfferStorage(interactableOfferStorage) {}
+          _interactableOfferStorage(interactableOfferStorage),
+          _characterProvider(characterProvider),
+          _configProviderService(configProviderService) {}
 
     void Initialize() override {
         _viewModel = _windowProvider->GetPopup<ActivityAcceptancePopupViewModel>(true);
@@ -73,6 +81,7 @@ public:
                                          ? _navigationConfiguration->OutpostNameId()
                                          : activity.MissionConfig->Id;
         _viewModel->Cash.SetValue(activity.Cash);
+        _viewModel->FriendImage.SetValue(PictureOf(activity.Friend));
         _pendingActivity = std::move(activity);
         _viewModel->ActivityImage.SetValue(category.Sprite);
         _viewModel->ActivityVideoClip.SetValue(category.VideoClip);
@@ -89,6 +98,11 @@ public:
     }
 
 private:
+    /// Nobody is promised who is there already.
+    Sprite PictureOf(const CharacterId& newFriend) const {
+        if (newFriend.IsMissing() || _characterProvider->Get(newFriend)->IsObtained()) return {};
+        return _configProviderService->Get<ResourcesViewSettings>()->GetIcon(CharacterContent(newFriend, 1));
+    }
     /// What the player stands beside takes the same key.
     bool HasThingAtHand() const {
         return _interactableButtonsService->CurrentActiveButton().Value() != nullptr ||
@@ -123,6 +137,8 @@ private:
     IInputService* _inputService;
     IInteractableButtonsService* _interactableButtonsService;
     IInteractableOfferStorage* _interactableOfferStorage;
+    ICharacterProvider* _characterProvider;
+    IConfigProviderService* _configProviderService;
     Subscriptions _subscriptions;
     ActivityAcceptancePopupViewModel* _viewModel = nullptr;
     std::optional<ActivityData> _pendingActivity;

@@ -19,8 +19,8 @@ namespace game {
 namespace {
 
 /// Teaches how to play, one step after the other, while the player roams about. A step begins when its conditions allow
-/// it, however late. It waits, and begins anew, when they no longer do, and after death, talks, challenges and
-/// the safe house.
+/// it, however late. It waits, and begins anew, when they no longer do, and after death, fights, talks, challenges and
+/// the safe house. Nobody is taught what he has done meanwhile.
 class SkillTutorialService final : public Implements<ISkillTutorialContext, ITickable> {
 public:
     SkillTutorialService(ITutorialProgressService* tutorialProgressService,
@@ -43,6 +43,7 @@ public:
                               _freePlayStatusProvider->IsFreePlay() &&
                               !_safeHouseStatusProvider->IsInSafeHouse().Value() &&
                               !_globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
+        if (player != nullptr && player->IsExist()) LearnByDoing();
         if (!canLearn) return Interrupt();
         if (_sequence == nullptr) Begin();
         if (_sequence != nullptr) Continue();
@@ -60,11 +61,24 @@ private:
         for (const auto& action : actions) action->Execute(*_objectResolver);
     }
 
+    const std::vector<SkillTutorialSequence>& Sequences() const {
+        return _configProviderService->Get<TutorialConfiguration>()->Skills.TutorialSequences;
+    }
+    bool IsCompleted(const SkillTutorialSequence& sequence) const {
+        const auto& completed = _tutorialProgressService->GetCompletedSequences();
+        return std::find(completed.begin(), completed.end(), sequence.Name) != completed.end();
+    }
+    void LearnByDoing() {
+        for (const SkillTutorialSequence& sequence : Sequences()) {
+            // What is being shown ends in its own way: nobody else takes it from the screen.
+            const bool isShown = &sequence == _sequence && _isStepActive;
+            if (isShown || sequence.CompletionConditions.empty() || IsCompleted(sequence)) continue;
+            if (Hold(sequence.CompletionConditions)) Complete(sequence);
+        }
+    }
     void Begin() {
-        for (const SkillTutorialSequence& sequence :
-             _configProviderService->Get<TutorialConfiguration>()->Skills.TutorialSequences) {
-            const auto& completed = _tutorialProgressService->GetCompletedSequences();
-            if (std::find(completed.begin(), completed.end(), sequence.Name) != completed.end()) continue;
+        for (const SkillTutorialSequence& sequence : Sequences()) {
+            if (IsCompleted(sequence)) continue;
             if (!sequence.Steps.empty() && !Hold(sequence.Steps.front().ActivationConditions)) continue;
             _sequence = &sequence;
             _step = 0;
@@ -72,10 +86,7 @@ private:
         }
     }
     void Continue() {
-        // What is being shown ends in its own way: nobody else takes it from the screen.
-        const bool knowsItAll =
-            !_isStepActive && !_sequence->CompletionConditions.empty() && Hold(_sequence->CompletionConditions);
-        if (knowsItAll || _step == _sequence->Steps.size()) return Complete();
+        if (_step == _sequence->Steps.size()) return Complete(*_sequence);
         const SkillTutorialStep& step = _sequence->Steps[_step];
         if (!_isStepActive) {
             if (!Hold(step.ActivationConditions)) return LetGo();
@@ -95,10 +106,8 @@ private:
     void LetGo() {
         if (_step == 0) _sequence = nullptr;
     }
-    void Complete() {
-        const SkillTutorialSequence& sequence = *_sequence;
-        _sequence = nullptr;
-        _isStepActive = false;
+    void Complete(const SkillTutorialSequence& sequence) {
+        if (&sequence == _sequence) _sequence = nullptr;
         _tutorialProgressService->CompleteSequence(sequence.Name);
         Run(sequence.CompleteActions);
     }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Vector.h"
+#include "game/common/Ids.h"
 #include "game/metagame/core/GameplayActivityType.h"
 
 namespace game {
@@ -16,7 +17,8 @@ struct ActivityData {
     const game::MissionConfig* MissionConfig = nullptr;
     std::optional<Vector2> LaunchPosition;  // x and z of the world; none: it begins anywhere
     GameplayActivityType Type = GameplayActivityType::Mission;
-    int Cash = 0;  // what it pays
+    int Cash = 0;          // what it pays
+    CharacterId Friend{};  // who comes along from then on; empty: nobody
 };
 
 }  // namespace game

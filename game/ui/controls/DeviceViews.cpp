@@ -71,6 +71,21 @@ private:
 };
 DESCRIBE(StepsAside, _withKeys, _withFingers)
 
+/// A row that stands in several for fingers: their buttons leave it no room to reach past the hero's feet.
+class StacksForFingers : public Component {
+protected:
+    void OnEnabled() override { Follow(); }
+    void OnUpdate() override { Follow(); }
+
+private:
+    void Follow() {
+        const bool isTouched = InputControls::Device() == InputDevice::Finger;
+        Object().Get<LayoutGroup>()->Kind = isTouched ? LayoutKind::Grid : LayoutKind::Row;
+    }
+    DESCRIBED(StacksForFingers)
+};
+DESCRIBE(StacksForFingers)
+
 /// Hides something of the street that no window needs behind it.
 class StreetOnly : public Component {
 protected:

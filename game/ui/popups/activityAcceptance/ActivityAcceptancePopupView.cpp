@@ -28,6 +28,10 @@ protected:
                               rewardRoot->Object().SetActive(cash > 0);
                               rewardLabel->SetNumber("$", cash);
                           }});
+        bind(model.FriendImage, {this, [this](const Sprite& image) {
+                                     friendRoot->Object().SetActive(!image.IsMissing());
+                                     friendImage->SetSprite(image);
+                                 }});
         bind(model.ShowPopup, {this, &ActivityAcceptancePopupView::SlideIn});
         bind(model.HidePopup, {this, &ActivityAcceptancePopupView::SlideOut});
     }
@@ -94,13 +98,15 @@ private:
     float activityNameAdditionalWidth = 0;                                         // canvas units
     Transform* rewardRoot = nullptr;
     Text* rewardLabel = nullptr;
+    Transform* friendRoot = nullptr;
+    Image* friendImage = nullptr;
     Tween _fadeInOutTween;
     bool _isShowing = false;
     DESCRIBED(ActivityAcceptancePopupView)
 };
 DESCRIBE(ActivityAcceptancePopupView, popup, activityImage, videoPlayer, acceptButton, activityNameLabel,
          activityNameBackground, activityNameMinBackgroundWidth, activityNameMaxBackgroundWidth,
-         activityNameAdditionalWidth, rewardRoot, rewardLabel)
+         activityNameAdditionalWidth, rewardRoot, rewardLabel, friendRoot, friendImage)
 const ViewRegistration<ActivityAcceptancePopupView> s_view{"ActivityAcceptancePopupView"};
 
 }  // namespace

@@ -14,6 +14,7 @@ struct ActivityAcceptancePopupViewModel : PopupViewModelBase {
     ReactiveProperty<VideoClip> ActivityVideoClip;
     ReactiveProperty<std::string> ActivityNameId;  // a term
     ReactiveProperty<int> Cash{0};                 // what it pays; 0: that stays open
+    ReactiveProperty<Sprite> FriendImage;          // who comes along from then on; missing: nobody
     ActionCommand ShowPopup;
     ActionCommand HidePopup;
 };
