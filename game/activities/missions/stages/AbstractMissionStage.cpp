@@ -1,10 +1,8 @@
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 
-#include <exception>
 #include <utility>
 
 #include "engine/base/Errors.h"
-#include "engine/base/Log.h"
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "game/activities/cutscenes/ICutscene.h"
@@ -15,22 +13,16 @@
 #include "game/activities/revival/IReviveCharacterService.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/assets/IGameObjectFactory.h"
-#include "game/common/input/IInputService.h"
-#include "game/common/input/InputActionId.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
-#include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/ICountdownPopupService.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
-#include "game/units/animator/IUnitAnimator.h"
-#include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/factory/BaseNpcBlueprint.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
 #include "game/units/player/IPlayerProvider.h"
-#include "game/units/state/IUnitState.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 #include "engine/timeline/TimelinePlayer.h"
 #include "game/activities/cutscenes/CutsceneRebinders.h"
 #include "game/activities/cutscenes/ICutsceneManager.h"
+#include "game/activities/cutscenes/IStoryScenes.h"
 #include "game/activities/cutscenes/SequentialCutscene.h"
 #include "game/activities/cutscenes/TimelineTimeScale.h"
 #include "game/camera/ICameraManager.h"
@@ -120,6 +121,13 @@ TEST_F(CutsceneTest, CutOffItLetsTheHeroGo) {
     Cancellation.Cancel();
     Step(3);
     EXPECT_EQ(playing.GetState(), TaskState::Succeeded);
+    ExpectFree();
+}
+
+TEST_F(CutsceneTest, WithoutASceneOfTheStoryTheGameGoesOn) {
+    const auto showing = Query::Game().Resolve<IStoryScenes>()->ShowAsync(GameObjectAssetId("Gone"), {}, {});
+    Step(10);
+    EXPECT_EQ(showing.GetState(), TaskState::Succeeded);
     ExpectFree();
 }
 
