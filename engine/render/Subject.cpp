@@ -108,6 +108,15 @@ float DepthIn(const ShapeRenderer& house, Vector3 eye) {
     return depth;
 }
 
+/// Of something whose box the eye is in. The walls of a house can't be seen from within, but all that hangs on them
+/// can.
+std::optional<Fading> FromWithin(const ShapeRenderer& renderer, Vector3 eye) {
+    constexpr float Wall = 0.6f;  // m
+    const float farther = Fading::All * SmoothStep(0, Wall, DepthIn(renderer, eye));
+    if (farther <= 0) return {};
+    return Fading{Things.Opacity, Things.Gone + farther, Things.Whole + farther};
+}
+
 }  // namespace
 
 std::optional<Fading> Subject::FadingOf(const ShapeRenderer& renderer, Vector3 eye) const {
@@ -121,10 +130,7 @@ std::optional<Fading> Subject::FadingOf(const ShapeRenderer& renderer, Vector3 e
     const Bounds& box = renderer.WorldBounds();
     const Vector3 centre = box.Centre(), half = box.Size() * 0.5f;
     if (glm::all(glm::lessThan(glm::abs(eye - centre), half))) {
-        // Its walls can't be seen from within, but all that hangs on them can.
-        constexpr float Wall = 0.6f;  // m
-        const float farther = Fading::All * SmoothStep(0, Wall, DepthIn(renderer, eye));
-        if (farther > 0) return Fading{Things.Opacity, Things.Gone + farther, Things.Whole + farther};
+        if (const std::optional<Fading> house = FromWithin(renderer, eye)) return house;
     }
     if (box.Max.y < Foot + Floor) return {};
     constexpr float ArmsLength = 1;  // m: what somebody holds is in the way once he is

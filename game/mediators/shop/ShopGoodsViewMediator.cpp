@@ -78,12 +78,7 @@ public:
                                           BuildTabs();
                                           Refresh();
                                       }});
-        _shop->ShopTeamViewModel->Opened.AddListener({this, [this](bool isOpen) {
-                                                          _isTeamOpen = isOpen;
-                                                          if (isOpen)
-                                                              return ShowOnStand(*_characterProvider->Get(_shownHero));
-                                                          _unitStand->ShowLook(nullptr);
-                                                      }});
+        _shop->ShopTeamViewModel->Opened.AddListener({this, &ShopGoodsViewMediator::OnTeamOpened});
     }
 
 private:
@@ -204,6 +199,11 @@ private:
         item->IsLook.SetValue(true);
         item->Try.AddListener({this, [this, look = skin.SkinAssetId()] { _unitStand->ShowLook(&look); }});
         return item;
+    }
+    void OnTeamOpened(bool isOpen) {
+        _isTeamOpen = isOpen;
+        if (!isOpen) return _unitStand->ShowLook(nullptr);
+        ShowOnStand(*_characterProvider->Get(_shownHero));
     }
     /// As he goes about now.
     void ShowOnStand(const Character& hero) {

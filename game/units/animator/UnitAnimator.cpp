@@ -1,5 +1,7 @@
 #include "game/units/animator/UnitAnimator.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/base/Geometry.h"
 #include "engine/effects/ParticleSystem.h"
@@ -34,6 +36,33 @@ constexpr float SkinWidth = 0.04f;        // m, above that ground, where no body
 ICameraSlowMotion* FindSlowMotion() {
     const Camera* camera = Camera::Main();
     return camera == nullptr ? nullptr : camera->Object().Get<ICameraSlowMotion>();
+}
+
+/// Where an effect begins. `body`: of the unit; nullptr: it has none.
+void MoveTo(Transform& place, const EffectPreset& preset, const Transform& bone, Vector3 aboveBone,
+            const Transform* body) {
+    if (preset.UseLocalParameters) {
+        place.SetLocalPosition(aboveBone);
+    } else {
+        place.SetPosition(bone.Position() + aboveBone);
+    }
+    if (!preset.AttachToBoneTranslation || body == nullptr) {
+        place.SetPosition(place.Position() + preset.Offset);
+    } else if (preset.UseLocalParameters) {
+        place.SetLocalPosition(preset.Offset);
+    } else {
+        place.SetPosition(place.Position() + body->Rotation() * preset.Offset);
+    }
+}
+void Turn(Transform& place, const EffectPreset& preset, const Transform& bone, const Transform& carrier) {
+    if (!preset.boneRotation) {
+        place.SetRotation(carrier.Rotation());
+    } else if (preset.UseLocalParameters) {
+        place.SetLocalRotation({1, 0, 0, 0});
+    } else {
+        place.SetRotation(bone.Rotation());
+    }
+    place.SetLocalRotation(place.LocalRotation() * FromEuler(preset.Rotation));
 }
 
 }  // namespace
@@ -130,19 +159,22 @@ EffectPoolableElement* UnitAnimator::CreateAndPlayEffect(const EffectPreset& pre
         preset.Effect.tag, [&](EffectPoolableElement* element) { Place(*element, preset, *bone); });
 }
 
-void UnitAnimator::Place(EffectPoolableElement& element, const EffectPreset& preset, Transform& bone) const {
+/// An effect that comes out of a mesh: the unit's own, or the one of that name.
+void UnitAnimator::SetOrigin(EffectPoolableElement& element, const EffectPreset& preset) const {
     if (preset.UseUnitMesh) {
         for (auto* particles : element.Object().GetAll<ParticleSystem>()) particles->Origin.Skin = SelectedSkin();
-    } else if (preset.UseCustomMesh && !preset.CustomMeshName.empty()) {
-        for (Renderer* renderer : AllRenderers()) {
-            if (renderer->Object().Name() != preset.CustomMeshName) continue;
-            for (auto* particles : element.Object().GetAllInChildren<ParticleSystem>(true)) {
-                particles->Origin.Skin = renderer;
-            }
-            break;
-        }
+        return;
     }
+    if (!preset.UseCustomMesh || preset.CustomMeshName.empty()) return;
+    const auto renderers = AllRenderers();
+    const auto mesh = std::ranges::find_if(
+        renderers, [&preset](const Renderer* renderer) { return renderer->Object().Name() == preset.CustomMeshName; });
+    if (mesh == renderers.end()) return;
+    for (auto* particles : element.Object().GetAllInChildren<ParticleSystem>(true)) particles->Origin.Skin = *mesh;
+}
 
+void UnitAnimator::Place(EffectPoolableElement& element, const EffectPreset& preset, Transform& bone) const {
+    SetOrigin(element, preset);
     const IUnitBody* unitBody = LinkedUnit() == nullptr ? nullptr : LinkedUnit()->Body();
     Transform* body = unitBody == nullptr ? nullptr : unitBody->Transform();
     Transform& carrier = body == nullptr ? GetTransform() : *body;
@@ -156,32 +188,13 @@ void UnitAnimator::Place(EffectPoolableElement& element, const EffectPreset& pre
     element.useRealTime = preset.useRealtime;
     if (preset.setScale) place.SetLocalScale(preset.Scale);
 
-    Vector3 offset{0};
+    Vector3 aboveBone{0};
     if (preset.NonHumanoidBone == RootBone) {
         const CharacterController* controller = unitBody == nullptr ? nullptr : unitBody->CharacterController();
-        offset.y = controller == nullptr ? SkinWidth : controller->SkinWidth();
+        aboveBone.y = controller == nullptr ? SkinWidth : controller->SkinWidth();
     }
-    if (preset.UseLocalParameters) {
-        place.SetLocalPosition(offset);
-    } else {
-        place.SetPosition(bone.Position() + offset);
-    }
-    if (!preset.AttachToBoneTranslation || body == nullptr) {
-        place.SetPosition(place.Position() + preset.Offset);
-    } else if (preset.UseLocalParameters) {
-        place.SetLocalPosition(preset.Offset);
-    } else {
-        place.SetPosition(place.Position() + body->Rotation() * preset.Offset);
-    }
-
-    if (!preset.boneRotation) {
-        place.SetRotation(carrier.Rotation());
-    } else if (preset.UseLocalParameters) {
-        place.SetLocalRotation({1, 0, 0, 0});
-    } else {
-        place.SetRotation(bone.Rotation());
-    }
-    place.SetLocalRotation(place.LocalRotation() * FromEuler(preset.Rotation));
+    MoveTo(place, preset, bone, aboveBone, body);
+    Turn(place, preset, bone, carrier);
 }
 
 // ---- sounds

@@ -40,6 +40,7 @@ private:
     void PlayStep() const;
     void PlaySound(const std::string& effect);
     void PlayGenderBasedSound(const std::string& effect, bool forMale);
+    void SetOrigin(EffectPoolableElement& element, const EffectPreset& preset) const;
     void Place(EffectPoolableElement& element, const EffectPreset& preset, Transform& bone) const;
 
     PoolsStorage* _poolsStorage = nullptr;

@@ -195,13 +195,23 @@ bool NavMeshMovement::IsStepOn(const IZebra* zebra, Vector3 position, Vector3 wa
     return std::abs(place) > zebra->HalfSize().y - Step && place * inwards < 0;
 }
 
+/// Where he waits: who has already stepped down goes back up to the kerb.
+Vector3 NavMeshMovement::KerbNear(const IZebra* zebra, Vector3 position) {
+    constexpr float KerbHeight = 0.07f, FromKerb = 0.7f;  // m
+    if (zebra == nullptr) return position;
+    const Vector2 place = zebra->ToZebra(position);
+    const bool isOnRoadway = position.y < zebra->ToWorld(place).y - KerbHeight;  // it lies at the height of the kerb
+    if (!isOnRoadway || IsInMiddle(zebra, position)) return position;
+    const float along = Clamp(place.x, -zebra->HalfSize().x, zebra->HalfSize().x);
+    return zebra->ToWorld({along, std::copysign(zebra->HalfSize().y + FromKerb, place.y)});
+}
+
 void NavMeshMovement::LookAtLight() {
     constexpr float Interval = 0.2f;        // s
     constexpr float Ahead = 1.5f;           // m
     constexpr Vector2 Beside{1.5f, -1.2f};  // m: ways hug a zebra's edge; near the kerb one can still step back
     constexpr Vector2 AtEdge{1.5f, 0};      // m
     constexpr float Pace = 1.3f;            // of the usual one, for who crosses
-    constexpr float KerbHeight = 0.07f, FromKerb = 0.7f;  // m
     if (Clock::Time() < _nextLookAtLight) return;
     _nextLookAtLight = Clock::Time() + Interval;
     _hurries = false;
@@ -240,13 +250,7 @@ void NavMeshMovement::LookAtLight() {
     const bool isClosed = zebra != nullptr && zebra->SecondsToCross() <= 2 * zebra->HalfSize().y / (Pace * speed);
     if (!isClosed && !isCarPassing) return;
     _waitsUntil = Clock::Time() + 2 * Interval;
-    _kerb = position;
-    if (nearest == nullptr) return;
-    const Vector2 place = nearest->ToZebra(position);
-    const bool isOnRoadway = position.y < nearest->ToWorld(place).y - KerbHeight;  // it lies at the height of the kerb
-    if (!isOnRoadway || IsInMiddle(nearest, position)) return;
-    const float along = Clamp(place.x, -nearest->HalfSize().x, nearest->HalfSize().x);
-    _kerb = nearest->ToWorld({along, std::copysign(nearest->HalfSize().y + FromKerb, place.y)});
+    _kerb = KerbNear(nearest, position);
 }
 
 /// Who gets no further first pushes through the crowd, and then goes a step aside, now to the right, now to the left.

@@ -58,6 +58,7 @@ private:
     static bool IsCarPassing(Vector3 position, Vector2 velocity);
     static bool IsInMiddle(const IZebra* zebra, Vector3 position);
     static bool IsStepOn(const IZebra* zebra, Vector3 position, Vector3 way);
+    static Vector3 KerbNear(const IZebra* zebra, Vector3 position);
     /// What a walker does about the zebra ahead of him: nothing, hurry, or step back to the kerb and wait. Before
     /// closed ground he waits, too.
     void LookAtLight();

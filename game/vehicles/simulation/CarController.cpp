@@ -149,65 +149,70 @@ void CarController::ReadControls() {
 }
 
 void CarController::UpdateEngine(float deltaTime) {
-    if (!_engineIsOn) {
-        if (_startRoutine.IsRunning()) return;
-        _engineRpm = _currentTurbo = _currentBrake = _currentAcceleration = 0;
-        const ICarControl* control = CarControl();
-        if (control != nullptr &&
-            (control->Acceleration() > InputThreshold || control->BrakeReverse() > InputThreshold)) {
-            StartEngine();
-        }
-        return;
-    }
+    if (!_engineIsOn) return WaitForStart();
     ReadControls();
-    if (_inCutOff) {
-        if (_cutOffTimer > 0) {
-            _cutOffTimer -= deltaTime;
-            _engineRpm = Lerp(_engineRpm, Engine.TargetCutOffRPM, Engine.RPMEngineToRPMWheelsFast * deltaTime);
-        } else {
-            _engineRpm = Engine.TargetCutOffRPM;
-            _inCutOff = false;
-        }
-    }
-
-    float wheelSpeed = 0;
-    int turning = 0;
-    for (const VehicleDriveReceiver* receiver : _driven) {
-        if (!receiver->IsEnabled()) continue;
-        wheelSpeed += receiver->RPM();
-        ++turning;
-    }
-    if (turning > 0) {
-        wheelSpeed /= static_cast<float>(turning);
-    } else if (!_driven.empty()) {
-        wheelSpeed = Engine.MinRPM;
-    }
-
+    UpdateCutOff(deltaTime);
     _engineLoad = 0;
-    if (!_inCutOff) {
-        float target;
-        if (!Gearbox.HasRGear && _currentGear == -1) {
-            target = 0;
-        } else if (wheelSpeed * static_cast<float>(_currentGear) > 0 || InHandBrake()) {
-            target = std::abs(wheelSpeed) * std::abs(CurrentGearRatio());
-        } else {
-            target = (_engineRpm + 1000) * _currentAcceleration;
-        }
-        // The clutch slips while it moves off, or pushes against something: the engine revs with the foot.
-        const bool isInLowGear = _currentGear == 1 || _currentGear == -1;
-        const float slipping = isInLowGear ? LaunchRevs * (Engine.RPMToNextGear - Engine.MinRPM) : 0;
-        _targetRpm = Clamp(target, Engine.MinRPM + slipping * _currentAcceleration, Engine.MaxRPM);
-        const bool isRevvingUp = std::abs(_currentAcceleration) > InputThreshold && _targetRpm > _engineRpm;
-        const float rate = isRevvingUp ? Engine.RPMEngineToRPMWheelsFast : Engine.RPMEngineToRPMWheelsSlow;
-        _engineLoad = Clamp(_targetRpm - _engineRpm, -300.0f, 300.0f) / 300 * _currentAcceleration;
-        _engineRpm = Lerp(_engineRpm, _targetRpm, rate * deltaTime);
-    }
+    if (!_inCutOff) UpdateRevs(deltaTime);
     if (_engineRpm >= Engine.CutOffRPM) {
         BackFire();
         _inCutOff = true;
         _cutOffTimer = Engine.CutOffTime;
     }
     UpdateTurboAndBoost(deltaTime);
+}
+
+/// Whoever steps on a pedal starts the engine.
+void CarController::WaitForStart() {
+    if (_startRoutine.IsRunning()) return;
+    _engineRpm = _currentTurbo = _currentBrake = _currentAcceleration = 0;
+    const ICarControl* control = CarControl();
+    if (control != nullptr && (control->Acceleration() > InputThreshold || control->BrakeReverse() > InputThreshold)) {
+        StartEngine();
+    }
+}
+
+void CarController::UpdateCutOff(float deltaTime) {
+    if (!_inCutOff) return;
+    if (_cutOffTimer > 0) {
+        _cutOffTimer -= deltaTime;
+        _engineRpm = Lerp(_engineRpm, Engine.TargetCutOffRPM, Engine.RPMEngineToRPMWheelsFast * deltaTime);
+    } else {
+        _engineRpm = Engine.TargetCutOffRPM;
+        _inCutOff = false;
+    }
+}
+
+float CarController::DrivenRpm() const {
+    float sum = 0;
+    int turning = 0;
+    for (const VehicleDriveReceiver* receiver : _driven) {
+        if (!receiver->IsEnabled()) continue;
+        sum += receiver->RPM();
+        ++turning;
+    }
+    if (turning > 0) return sum / static_cast<float>(turning);
+    return _driven.empty() ? 0 : Engine.MinRPM;
+}
+
+void CarController::UpdateRevs(float deltaTime) {
+    const float wheelSpeed = DrivenRpm();
+    float target;
+    if (!Gearbox.HasRGear && _currentGear == -1) {
+        target = 0;
+    } else if (wheelSpeed * static_cast<float>(_currentGear) > 0 || InHandBrake()) {
+        target = std::abs(wheelSpeed) * std::abs(CurrentGearRatio());
+    } else {
+        target = (_engineRpm + 1000) * _currentAcceleration;
+    }
+    // The clutch slips while it moves off, or pushes against something: the engine revs with the foot.
+    const bool isInLowGear = _currentGear == 1 || _currentGear == -1;
+    const float slipping = isInLowGear ? LaunchRevs * (Engine.RPMToNextGear - Engine.MinRPM) : 0;
+    _targetRpm = Clamp(target, Engine.MinRPM + slipping * _currentAcceleration, Engine.MaxRPM);
+    const bool isRevvingUp = std::abs(_currentAcceleration) > InputThreshold && _targetRpm > _engineRpm;
+    const float rate = isRevvingUp ? Engine.RPMEngineToRPMWheelsFast : Engine.RPMEngineToRPMWheelsSlow;
+    _engineLoad = Clamp(_targetRpm - _engineRpm, -300.0f, 300.0f) / 300 * _currentAcceleration;
+    _engineRpm = Lerp(_engineRpm, _targetRpm, rate * deltaTime);
 }
 
 void CarController::UpdateTurboAndBoost(float deltaTime) {

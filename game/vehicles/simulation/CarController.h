@@ -96,7 +96,11 @@ protected:
 private:
     Routine StartEngineRoutine();
     void UpdateEngine(float deltaTime);
+    void WaitForStart();
     void ReadControls();
+    void UpdateCutOff(float deltaTime);  // too quick, it gets no fuel for a moment
+    void UpdateRevs(float deltaTime);
+    float DrivenRpm() const;  // of the wheels that the engine turns
     void UpdateTurboAndBoost(float deltaTime);
     void BackFire();
     void UpdateTransmission(float deltaTime);
