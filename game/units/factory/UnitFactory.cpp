@@ -181,7 +181,7 @@ void UnitFactory::ConstructNpc(IUnit& unit) {
     if (auto* aggro = unit.Body()->Transform()->Object().Get<IAggroSign>()) aggro->Connect(*_objectResolver);
     UnitAgentSensorStorage* senses = UnitAgentSensorStorage::Of(&unit);
     if (senses == nullptr) return;
-    if (auto* sensor = senses->Get<CrimeSensor>()) sensor->Construct(_crimeRepository);
+    if (auto* sensor = senses->Get<CrimeSensor>()) sensor->Construct(_crimeRepository, _unitsProvider);
     if (auto* sensor = senses->Get<EnemySensor>()) sensor->Construct(_crimeStarsSystem);
     if (auto* sensor = senses->Get<LeaderSensor>()) sensor->Construct(this);
     if (auto* sensor = senses->Get<ShelterSensor>()) sensor->Construct(_shelterProvider);

@@ -10,13 +10,18 @@ namespace game {
 
 class ICoroutineContainer;
 class ICrimeRepository;
+class INpcProvider;
 class IUnitFactory;
 
-/// Notices crimes, and remembers them for a while.
+/// Notices crimes, and remembers them for a while. Who lives in the city also keeps away from gangsters who are armed
+/// or fight, whether or not the police would count it.
 class CrimeSensor : public BaseUnitLocalSensor {
 public:
     static constexpr bool Injected = false;
-    void Construct(ICrimeRepository* crimeRepository) { _crimeRepository = crimeRepository; }
+    void Construct(ICrimeRepository* crimeRepository, INpcProvider* npcProvider) {
+        _crimeRepository = crimeRepository;
+        _npcProvider = npcProvider;
+    }
     Event<bool, const CrimeStatus&>& OnCrimeStatusChanged() { return _onCrimeStatusChanged; }  // at each look
     bool HasCrimeAround() const { return _hasCrimeAround; }
     void Reset() override;
@@ -25,10 +30,12 @@ private:
     float UpdateDelay() const override { return 0.35f; }
     void OnInitialize() override { Reset(); }
     void OnUpdateSensor(float deltaTime) override;
+    CrimeStatus GangstersAround() const;
 
     Event<bool, const CrimeStatus&> _onCrimeStatusChanged;
     Vector2 forgetCrimeDelayRange{4, 8};  // s, from and to
     ICrimeRepository* _crimeRepository = nullptr;
+    INpcProvider* _npcProvider = nullptr;
     float _forgetCrimeDelay = 0;
     float _forgetAboutCrimeTime = 0;  // game time
     bool _hasCrimeAround = false;

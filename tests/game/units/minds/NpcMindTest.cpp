@@ -11,6 +11,7 @@
 #include "game/units/minds/IUnitAreaRepository.h"
 #include "game/units/minds/UnitAgent.h"
 #include "game/units/minds/WorldStateUtility.h"
+#include "game/units/minds/sensors/ICrimeRepository.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/NpcPlay.h"
@@ -28,6 +29,14 @@ struct NpcMindTest : WholeGameTest {
         Step(2);
         const auto all = The<INpcProvider>().ActiveNPC().Items();
         return {all.begin() + static_cast<std::ptrdiff_t>(before), all.end()};
+    }
+    /// The yard has some of its own, who would frighten citizens.
+    static void SendGangstersAway() {
+        const auto all = The<INpcProvider>().ActiveNPC().Items();
+        for (NpcController* npc : std::vector<NpcController*>(all.begin(), all.end())) {
+            if (npc->Role() == NpcRole::Enemy) The<IUnitFactory>().Return(npc->Unit());
+        }
+        Step(2);
     }
 };
 
@@ -82,6 +91,7 @@ TEST_F(NpcMindTest, WhoComesBackFromADefeatIsSparedUntilHeWalksOff) {
 }
 
 TEST_F(NpcMindTest, ACitizenRunsFromABlowToHisNeighbour) {
+    SendGangstersAway();
     const auto citizens = Bring("Student", 2, 4);  // near enough to notice it
     ASSERT_EQ(citizens.size(), 2u);
     IUnit* victim = citizens[0]->Unit();
@@ -93,6 +103,22 @@ TEST_F(NpcMindTest, ACitizenRunsFromABlowToHisNeighbour) {
     EXPECT_TRUE(witness.Memory().GetWorldState().Is(WorldStateUtility::HasCrimeAround, true));
     ASSERT_NE(witness.CurrentGoal(), nullptr);
     EXPECT_EQ(witness.CurrentGoal()->Name(), "LeaveCrimeScene");
+}
+
+TEST_F(NpcMindTest, ACitizenRunsFromAnArmedGangsterAlsoWhereCrimesDontCount) {
+    auto& crimes = The<ICrimeRepositoryService>();
+    crimes.BlockCrimeRegistration("Mission");
+    SendGangstersAway();
+    const auto citizens = Bring("Student", 1, 4);
+    ASSERT_EQ(citizens.size(), 1u);
+    UnitAgent& witness = *citizens[0]->GetAgent();
+    Step(60);
+    ASSERT_EQ(witness.CurrentGoal()->Name(), "LiveInCity");
+    ASSERT_EQ(Bring("Gunman", 1, 6).size(), 1u);
+    Step(60);
+    ASSERT_NE(witness.CurrentGoal(), nullptr);
+    EXPECT_EQ(witness.CurrentGoal()->Name(), "LeaveCrimeScene");
+    crimes.UnblockCrimeRegistration("Mission");
 }
 
 }  // namespace
