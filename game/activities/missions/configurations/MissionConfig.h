@@ -29,6 +29,7 @@ struct AbstractMissionStageConfig {
     LocalizationId MainGoalLocalizationId;
     GameObjectAssetId IntroObjectId;  // a cutscene that shows who is there before the stage begins; missing: none
     LocalizationId IntroTextId;       // told meanwhile; missing: nothing is, as where the radio speaks
+    std::string MusicTheme;           // from its intro to its end; missing: what plays anyway
 
     DESCRIBED(AbstractMissionStageConfig)
 };

@@ -65,6 +65,9 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
         _failStageListener = _failStageListenerFactory.Create(configs);
     }
     _beforePrepareRevertableActions.clear();
+    if (!_baseConfig.MusicTheme.empty()) {
+        _beforePrepareRevertableActions.push_back(std::make_unique<PlayMusicRevertableAction>(_baseConfig.MusicTheme));
+    }
     AddBeforePrepareRevertableActions(_beforePrepareRevertableActions);
     _postPrepareRevertableActions.clear();
     AddPostPrepareRevertableActions(_postPrepareRevertableActions);
