@@ -9,8 +9,7 @@
 
 namespace game {
 
-DESCRIBE(AbstractMissionStageConfig, PlayerRespawnPoint, MainGoalLocalizationId, IntroObjectId, IntroTextId,
-         MusicTheme)
+DESCRIBE(AbstractMissionStageConfig, PlayerRespawnPoint, MainGoalLocalizationId, IntroObjectId, IntroTextId, MusicTheme)
 DESCRIBE(MissionEventsConfig, OnPrepare, OnClear)
 DESCRIBE(MissionActionSetConfig, Actions)
 DESCRIBE(MissionEntityLifetimeConfig, Lifetime, Spawn, AllowedSpawnDuringPhases)
