@@ -76,7 +76,7 @@ void SettingsPopupViewMediator::Initialize() {
                            " Config: " + _gameConfigVersionProvider->GetVersion() +
                            " Commit: " + _appBuildInfoProvider->GetCommitHash());
     SetupLanguages();
-    HapticPlayback::SetEnabled(_gameFeaturesConfiguration->IsVibrationEnabled());
+    HapticPlayback::SetDefault(_gameFeaturesConfiguration->IsVibrationEnabled());
 }
 
 /// A second request while it is open would leave the game standing still for good.

@@ -34,6 +34,7 @@ constexpr float BodySide = 1.95f;          // m from the way's middle to that of
 constexpr Vector2 HalfBody{0.95f, 2.45f};  // m, of another car: across and along it
 constexpr float OwnSide = 1;               // m from the way's middle to what this car would touch
 constexpr float RoomForCars = 2.2f, LeastRoomForCars = 0.7f;
+constexpr float RoomToReturn = 9;      // m, for one that comes along this lane past something, back into its own
 constexpr float HurriedSpeed = 1.5f;   // m/s
 constexpr float StandingSpeed = 0.5f;  // m/s
 constexpr float StartingSpeed = 3;     // m/s, that one who stands will soon have
@@ -183,6 +184,7 @@ float CarSight::RoomBefore(const IUnit& unit, float reach) const {
 }
 
 bool CarSight::IsSomebodyBehind() const {
+    constexpr float RollsOn = 0.6f;  // s, until it stands
     const Vector3 rear = _state.Position() - _state.CurrentCar->Forward() * (_nose + 1.5f);
     const auto isThere = [&](const IUnit* unit) {
         return unit != nullptr && unit->IsActive() && !unit->State()->InVehicle() &&
@@ -191,7 +193,8 @@ bool CarSight::IsSomebodyBehind() const {
     const auto isCar = [&](ICarAI* ai) {
         const Vector3 way = ai->State().Position() - _state.Position();
         const float behind = -Dot(way, _state.CurrentCar->Forward());
-        return &ai->State() != &_state && behind > 0 && behind < 2 * _nose + LeastRoomForCars &&
+        return &ai->State() != &_state && behind > 0 &&
+               behind < 2 * _nose + LeastRoomForCars + _state.Velocity() * RollsOn &&
                std::abs(Dot(way, _state.CurrentCar->Right())) < BodySide;
     };
     return isThere(_player.Player()) || std::ranges::any_of(_npcs.AliveNpcUnits(), isThere) ||
@@ -355,6 +358,12 @@ float CarSight::SpeedForCars(bool isHurried, bool crosses) {
     return speed;
 }
 
+bool CarSight::IsInOwnLane(Vector3 point) const {
+    constexpr float Off = 1;  // m
+    if (_isTurn || !_state.HasCurrentRoad()) return false;
+    return Length(Flat(_state.CurrentRoad.GetClosestPointOnLane(point) - point)) < Off;
+}
+
 /// The speed behind another car whose body is on the way; it leads when it drives along it.
 float CarSight::SpeedBehind(const IVehicle& car, bool isHurried, bool& leads) {
     const Outline outline(car);
@@ -371,8 +380,11 @@ float CarSight::SpeedBehind(const IVehicle& car, bool isHurried, bool& leads) {
         const Vector2 direction = Normalized(Flat(PointAt(metres + 0.5f) - PointAt(metres - 0.5f)));
         const float moves = std::max(Dot(Flat(car.Velocity()), direction), 0.0f);
         const float closing = std::max(_state.Velocity() - moves, 0.0f);
-        const float room = metres + 1 - _nose - (isHurried ? LeastRoomForCars : RoomForCars) - closing * Reaction;
-        leads = Dot(outline.Forward, direction) > SameWay;
+        const float same = Dot(outline.Forward, direction);
+        const bool isPassing = same < -SameWay && IsInOwnLane(PointAt(metres));
+        const float kept = isHurried ? LeastRoomForCars : isPassing ? RoomToReturn : RoomForCars;
+        const float room = metres + 1 - _nose - kept - closing * Reaction;
+        leads = same > SameWay;
         _queues = _queues || leads;
         _isFaced = _isFaced || (room <= 0 && car.Speed() < StandingSpeed && !leads);
         return std::max(SpeedToFollow(moves, room), isHurried && room > 0 ? HurriedSpeed : 0);

@@ -97,6 +97,7 @@ private:
     float SpeedBeside(const IUnit& unit) const;
     bool WalksIntoSide(const IUnit& unit) const;
     const std::vector<const IVehicle*>& StandingCars(float within);  // m; until it is asked again
+    bool IsInOwnLane(Vector3 point) const;
     float SpeedBehind(const IVehicle& car, bool isHurried, bool& leads);
     Meeting MeetingWith(const CarState& other) const;
     bool GivesWayTo(const CarState& other, const Meeting& meeting, float secondsLater) const;

@@ -32,7 +32,7 @@ constexpr float PassingSpeed = 1.5f;                     // m/s, past what stand
 constexpr float PassingSide = 3.2f;                      // m beside its lane, past a parked car …
 constexpr float PassingTopSpeed = 6;                     // … and m/s
 constexpr float ParkingPatience = 1.5f;                  // s
-constexpr float RoomToPullOut = 6;                       // m that it keeps more before one
+constexpr float RoomToPullOut = 8;                       // m that it keeps more before one
 constexpr float HardBraking = 6.5f;                      // m/s², as hard as anybody brakes for a light
 constexpr float SeesNextRoad = 45;                       // m before the end of its lane, and before it has to brake
 constexpr float LeftTurnView = 10;                       // m before the end of its lane
@@ -90,7 +90,10 @@ void MoveCarState::CheckTargetPoint() {
     const float length = State.CurrentRoad.Road->distance;
     if (DistanceOnPath >= length) return;
     const Vector2 range = Configuration.minMaxMovePrediction;
-    const float prediction = Lerp(range.x, range.y, State.Velocity() / Configuration.speedForMaxPrediction);
+    // Round something it keeps closer to its way.
+    const float prediction = GoesRound(_place)
+                                 ? range.x / 2
+                                 : Lerp(range.x, range.y, State.Velocity() / Configuration.speedForMaxPrediction);
     const Vector3 way = Flat(_nextTargetPosition - State.Position());
     if (SquaredLength(way) >= prediction * prediction && Dot(State.CurrentCar->Forward(), way) >= 0) return;
     DistanceOnPath += prediction;
@@ -306,7 +309,8 @@ void MoveCarState::TryPass(float room) {
     constexpr float PassedLength = 20, PullOutTime = 4;  // m, s
     constexpr float LongPatience = 15;                   // s
     constexpr float RoomForTurning = 6;                  // m
-    constexpr float ShortestRoom = 2.1f;                 // m for each metre aside: nearer it can't get round it
+    constexpr float ShortestRoom = 3.2f;                 // m for each metre aside: nearer it can't get round it
+    constexpr float SteersEarlier = 4;                   // m: it follows its way with some delay
     constexpr std::array Sides{-PassingSide, PassingSide, -PassingSide - 1.3f, -PassingSide - 2.6f};
     const float until = _place + room + PassedLength, end = State.CurrentRoad.Road->distance;
     const bool isPassing = GoesRound(_place) && State.Velocity() > 1;
@@ -322,7 +326,7 @@ void MoveCarState::TryPass(float room) {
     });
     if (side == Sides.end()) return;
     if (room < ShortestRoom * std::abs(*side)) return BackOut();
-    Detour = {*side, _place, until - PullOutWay};
+    Detour = {*side, _place - SteersEarlier, until - PullOutWay};
     _nextTargetPosition = PointOnWay(DistanceOnPath);
     State.ForceMoveCompleteTime = Clock::Time() + PullOutTime;
 }

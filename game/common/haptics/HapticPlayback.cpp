@@ -36,6 +36,9 @@ float HapticPlayback::ConstantDuration = 0;
 
 bool HapticPlayback::Enabled() { return Preferences::GetBool(EnabledKey, true); }
 void HapticPlayback::SetEnabled(bool enabled) { Preferences::SetBool(EnabledKey, enabled); }
+void HapticPlayback::SetDefault(bool enabled) {
+    if (!Preferences::Has(EnabledKey)) SetEnabled(enabled);
+}
 
 void HapticPlayback::Play(VibrateType type) {
     int milliseconds = MillisecondsOf(type);

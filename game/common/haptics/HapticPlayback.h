@@ -11,6 +11,7 @@ enum class VibrateType { Default = 1, Peek = 2, Pop = 4, Cancelled = 8, TryAgain
 struct HapticPlayback {
     static bool Enabled();
     static void SetEnabled(bool enabled);  // kept in the preferences
+    static void SetDefault(bool enabled);  // changes nothing that was kept before
 
     static void Play(VibrateType type);
     static void Play(std::string_view preset);
