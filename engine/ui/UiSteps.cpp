@@ -63,16 +63,17 @@ Rect LettersOf(const Text& text) {
     const Vector2 from(place.ToWorld({low, 0})), to(place.ToWorld({low + size, 0}));
     return {from, to - from};
 }
-/// What a text is meant to stay inside: the nearest box behind it.
+/// What a text is meant to stay inside: the nearest box behind it, or the sides of the list that it scrolls with.
 Rect RoomOf(const UiTransform& text) {
     constexpr float Seen = 0.05f, Far = 1e5f;
     for (const UiTransform* above = text.UiParent(); above != nullptr; above = above->UiParent()) {
         const Graphic* box = above->Parts.Graphic;
-        const bool isBox = box != nullptr && box->IsDrawn && box->Color.A > Seen, isList = above->Parts.Mask != nullptr;
+        const bool isBox = box != nullptr && box->IsDrawn && box->Color.A > Seen;
+        const bool isList = above->Parts.Mask != nullptr;
         if (!isBox && !isList && above->UiParent() != nullptr) continue;
         Vector2 corners[4];
         above->Corners(corners);
-        if (isList) return {{corners[0].x, -Far}, {corners[2].x - corners[0].x, 2 * Far}};  // it may be scrolled away
+        if (isList) return {{corners[0].x, -Far}, {corners[2].x - corners[0].x, 2 * Far}};
         return {corners[0], corners[2] - corners[0]};
     }
     return {};

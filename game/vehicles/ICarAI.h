@@ -21,6 +21,7 @@ public:
     virtual CarType Type() const = 0;
     virtual const CarConfiguration* Configuration() const = 0;  // nullptr before Construct
     virtual CarState& State() = 0;
+    virtual const CarState& State() const = 0;
     virtual bool IsExist() const = 0;
     virtual void Construct(const CarConfiguration& configuration) = 0;
     virtual void Initialize(float startSpeed = 0) = 0;                           // on no road

@@ -10,7 +10,7 @@ class IVehicle;
 class IVehicleAvailableService {
 public:
     virtual ~IVehicleAvailableService() = default;
-    virtual bool CheckFreeCar(IVehicle* vehicle) const = 0;
+    virtual bool CheckFreeCar(const IVehicle* vehicle) const = 0;
     virtual void AddAvailableCar(IVehicle* vehicle) = 0;
     virtual void RemoveAvailableCar(IVehicle* vehicle) = 0;
 };

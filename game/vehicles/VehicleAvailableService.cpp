@@ -9,8 +9,8 @@ namespace game {
 
 BINDING(VehicleAvailableService) { builder.BindInterfacesTo<VehicleAvailableService>(); }
 
-bool VehicleAvailableService::CheckFreeCar(IVehicle* vehicle) const {
-    return std::ranges::find(_freeCars, vehicle) != _freeCars.end() ||
+bool VehicleAvailableService::CheckFreeCar(const IVehicle* vehicle) const {
+    return std::find(_freeCars.begin(), _freeCars.end(), vehicle) != _freeCars.end() ||
            _vehiclesProgressService->IsCarObtained(vehicle->VehicleId());
 }
 void VehicleAvailableService::AddAvailableCar(IVehicle* vehicle) {

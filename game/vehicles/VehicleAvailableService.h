@@ -15,7 +15,7 @@ class VehicleAvailableService final : public Implements<IVehicleAvailableService
 public:
     explicit VehicleAvailableService(IVehiclesProgressService* vehiclesProgressService)
         : _vehiclesProgressService(vehiclesProgressService) {}
-    bool CheckFreeCar(IVehicle* vehicle) const override;
+    bool CheckFreeCar(const IVehicle* vehicle) const override;
     void AddAvailableCar(IVehicle* vehicle) override;
     void RemoveAvailableCar(IVehicle* vehicle) override;
 

@@ -187,7 +187,7 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
     return true;
 }
 bool RamCarEvent::ReadyToLeaveCar(const ICarAI& car) const {
-    const CarState& state = const_cast<ICarAI&>(car).State();
+    const CarState& state = car.State();
     return _wasCarRam && (PlayersVehicle() == nullptr || state.Velocity() < Config.leaveCarSpeed) &&
            SquaredLength(state.Position() - Player().Body()->Position()) <
                Config.leaveDistanceToPlayer * Config.leaveDistanceToPlayer;

@@ -86,7 +86,7 @@ PoliceAnswer DescribePolice(IObjectResolver& game, std::string_view) {
                         .blockPosts = Sum(all.BlockPosts()),
                         .helicopters = Sum(all.Helicopters())};
     if (nearest != nullptr) {
-        const CarState& state = const_cast<CarAIController*>(nearest)->State();
+        const CarState& state = nearest->State();
         const std::string does = nearest->StateName();
         answer.chases = does == "PursuedCarState";
         answer.car = {distance, does, state.Velocity() * 3.6f, state.Position().x, state.Position().z};

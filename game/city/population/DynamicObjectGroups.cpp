@@ -68,14 +68,14 @@ Task<> CarDynamicObjectGroup::UpdatePositions(IGridCellProvider* gridCellProvide
 }
 // No car vanishes in the picture, unless it is too far away to be missed.
 bool CarDynamicObjectGroup::MayGo(const ICarAI& car) const {
-    const IVehicle& vehicle = *const_cast<ICarAI&>(car).State().CurrentCar;
+    const IVehicle& vehicle = *car.State().CurrentCar;
     const Camera* camera = Camera::Main();
     return camera == nullptr || Distance(camera->GetTransform().Position(), vehicle.Position()) > SmallInPicture ||
            !CarUtility::IsInPicture(vehicle.Position(), vehicle.Forward());
 }
 // Left by its driver, or on its roof.
 bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) {
-    const CarState& state = const_cast<ICarAI&>(car).State();
+    const CarState& state = car.State();
     const IVehicle& vehicle = *state.CurrentCar;
     const bool isOverturned = !vehicle.IsCorrectRotation();
     if ((!vehicle.IsSleeping() && !isOverturned) || state.IsRoadSide() || vehicle.IsVisible()) return false;
@@ -96,9 +96,7 @@ void CarDynamicObjectGroup::RemoveAbandonedCars() {
         }
     }
 }
-Vector3 CarDynamicObjectGroup::GetPosition(const ICarAI& car) const {
-    return const_cast<ICarAI&>(car).State().CurrentCar->Position();
-}
+Vector3 CarDynamicObjectGroup::GetPosition(const ICarAI& car) const { return car.State().CurrentCar->Position(); }
 ICarAI* CarDynamicObjectGroup::TrySpawnLinkedObjectOnSegments(
     std::span<const std::shared_ptr<ISpawnAreaSegment>> segments, bool isCovered) {
     ICarAI* car = _carTrafficService->TrySpawnTrafficCar(segments, isCovered);

@@ -46,6 +46,7 @@ public:
     CarType Type() const override { return _configuration == nullptr ? CarType::Base : _configuration->type; }
     const CarConfiguration* Configuration() const override { return _configuration; }
     CarState& State() override { return _state; }
+    const CarState& State() const override { return _state; }
     bool IsExist() const override { return !_isDestroyed; }
     void Construct(const CarConfiguration& configuration) override;
     void Initialize(float startSpeed) override { Initialize(RoadContext{}, startSpeed); }

@@ -238,8 +238,7 @@ TornadoGrabControllerFactory::TornadoGrabControllerFactory(IVehicleAvailableServ
     : _vehicleAvailableService(AssertUtils::NotNull(vehicleAvailableService, "vehicleAvailableService")) {}
 
 bool TornadoGrabControllerFactory::CanGrab(const CarVehicleController& car) const {
-    return car.Rigidbody()->Mass() <= HeaviestCar &&
-           (car.IsFree() || _vehicleAvailableService.CheckFreeCar(const_cast<CarVehicleController*>(&car))) &&
+    return car.Rigidbody()->Mass() <= HeaviestCar && (car.IsFree() || _vehicleAvailableService.CheckFreeCar(&car)) &&
            !IsImmune(DriverOf(car));
 }
 

@@ -13,6 +13,7 @@ struct StandingCar : ICarAI {
     CarType Type() const override { return CarType::Base; }
     const CarConfiguration* Configuration() const override { return nullptr; }
     CarState& State() override { return _state; }
+    const CarState& State() const override { return _state; }
     bool IsExist() const override { return true; }
     void Construct(const CarConfiguration&) override {}
     void Initialize(float) override {}

@@ -21,7 +21,7 @@ struct Signs : IVehicleConfiguration {
     float IndicatorOffset() const override { return 2; }
 };
 struct Garage : IVehicleAvailableService {
-    bool CheckFreeCar(IVehicle*) const override { return IsAvailable; }
+    bool CheckFreeCar(const IVehicle*) const override { return IsAvailable; }
     void AddAvailableCar(IVehicle*) override { IsAvailable = true; }
     void RemoveAvailableCar(IVehicle*) override { IsAvailable = false; }
     bool IsAvailable = false;
