@@ -29,8 +29,7 @@ public:
                 *isFinished = true;
                 _onComplete();
             };
-            const Delegate<void()> finish{this, onFinished};
-            const Subscription completion = cutscene->OnComplete().Subscribe(finish);
+            const Subscription completion = cutscene->OnComplete().Subscribe({this, onFinished});
             cutscene->Rebind();
             cutscene->Play();
             const ClearedGround stage(cutscene->Ground(), *_crowd);
