@@ -558,13 +558,18 @@ private:
         }
     }
 
+    bool IsOnTrampoline(Vector2 at) const {
+        constexpr float Room = 2.5f;  // m from its middle
+        return std::ranges::any_of(
+            _props, [&](const Prop& prop) { return prop.Kind == "Trampoline" && Distance(prop.At, at) < Room; });
+    }
     /// Last of all, where room is left: whoever fights there at night sees whom.
     void Lamps(const Block& block, float every) {
         const Polygon yard = block.InsideLine(Pavement + 8);
         if (yard.empty()) return;
         const auto [low, high] = CornersOf(yard);
         const auto hasPut = [&](Vector2 at) {
-            return IsInside(yard, at) && IsQuiet(at, 2.5f) && Put("ParkLamp", at, 0, 0.3f);
+            return IsInside(yard, at) && IsQuiet(at, 2.5f) && !IsOnTrampoline(at) && Put("ParkLamp", at, 0, 0.3f);
         };
         for (float y = low.y + every / 3; y < high.y; y += every) {
             for (float x = low.x + every / 3; x < high.x; x += every) {
