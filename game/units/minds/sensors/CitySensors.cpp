@@ -26,11 +26,14 @@ DESCRIBE_DERIVED(ConfidenceSensor, UnitComponent, InstantLoseConfidence, restore
 
 namespace {
 
-bool IsFrightening(const IUnit& gangster) {
-    if (gangster.State()->IsDead()) return false;
+/// Metres; 0: nobody minds him. Bullets fly farther than blows.
+float FrightensWithin(const IUnit& gangster) {
+    constexpr float Near = 16, Shooting = 28;
+    if (gangster.State()->IsDead()) return 0;
     const IWeaponController* weapons = gangster.WeaponController();
-    return UnitAttributesUtility::HasAttribute(&gangster, UnitAttributesUtility::HasAgro) ||
-           (weapons != nullptr && weapons->HasWeapon());
+    const bool isArmed = weapons != nullptr && weapons->HasWeapon();
+    const bool fights = UnitAttributesUtility::HasAttribute(&gangster, UnitAttributesUtility::HasAgro);
+    return isArmed && fights ? Shooting : isArmed || fights ? Near : 0;
 }
 
 }  // namespace
@@ -54,9 +57,8 @@ void CrimeSensor::OnUpdateSensor(float) {
     TrySetBool(Keys::HasCrimeAround, Clock::Time() < _forgetAboutCrimeTime, _hasCrimeAround);
 }
 
-/// The nearest one counts, the more the nearer he is.
+/// Only the most frightening one counts, the more the nearer he is.
 CrimeStatus CrimeSensor::GangstersAround() const {
-    constexpr float Reach = 16;          // m
     constexpr float SeverityBeside = 2;  // as somebody who is shot at
     CrimeStatus status;
     if (_npcProvider == nullptr || Blackboard()->Role != NpcRole::Neutral) return status;
@@ -64,8 +66,10 @@ CrimeStatus CrimeSensor::GangstersAround() const {
     for (const NpcController* npc : _npcProvider->ActiveNPC().Items()) {
         if (npc->Role() != NpcRole::Enemy) continue;
         const IUnit& gangster = *npc->Unit();
-        const float severity = SeverityBeside * (1 - glm::distance(here, gangster.Body()->Position()) / Reach);
-        if (severity <= status.Severity || !IsFrightening(gangster)) continue;
+        const float reach = FrightensWithin(gangster);
+        if (reach <= 0) continue;
+        const float severity = SeverityBeside * (1 - glm::distance(here, gangster.Body()->Position()) / reach);
+        if (severity <= status.Severity) continue;
         status.Severity = severity;
         status.Position = gangster.Body()->Position();
     }
