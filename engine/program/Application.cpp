@@ -69,6 +69,15 @@ Task<> Watch(ScriptArguments) {
     Application::SetAudience(true);
     co_return;
 }
+/// Told as the window itself would tell it: to everybody who hears its events.
+Task<> Focus(ScriptArguments arguments) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = arguments.Text(0) == "on" ? SDL_WINDOWEVENT_FOCUS_GAINED : SDL_WINDOWEVENT_FOCUS_LOST;
+    Window::OnEvent()(event);
+    co_return;
+}
+const ScriptStep s_focus{"focus", "on|off", "the player turns to another window, or back to the game", &Focus};
 const ScriptStep s_watch{"watch", "", "shows what a player sees only once, such as the opening scene", &Watch};
 const ScriptStep s_phone{"phone", "", "from now on the program runs on a phone", &BecomePhone};
 const ScriptStep s_network{"network", "on|off", "whether there is a network from now on", &SwitchNetwork};
