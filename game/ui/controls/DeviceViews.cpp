@@ -55,32 +55,30 @@ class GamepadOnly : public TouchOnly {
 };
 DESCRIBE_DERIVED(GamepadOnly, TouchOnly)
 
-/// Makes room for the buttons on the screen while they are there.
-class StepsAside : public Component {
+/// Stands otherwise while a finger plays, and the buttons on the screen take their room.
+class ArrangedForFingers : public Component {
 protected:
+    virtual void Arrange(bool isForFingers) = 0;
     void OnEnabled() override { Follow(); }
     void OnUpdate() override { Follow(); }
 
 private:
-    void Follow() {
-        const bool isTouched = InputControls::Device() == InputDevice::Finger;
-        GetTransform().AsUi()->AnchoredPosition = isTouched ? _withFingers : _withKeys;
+    void Follow() { Arrange(InputControls::Device() == InputDevice::Finger); }
+};
+
+class StepsAside : public ArrangedForFingers {
+    void Arrange(bool isForFingers) override {
+        GetTransform().AsUi()->AnchoredPosition = isForFingers ? _withFingers : _withKeys;
     }
     Vector2 _withKeys{0}, _withFingers{0};  // canvas units
     DESCRIBED(StepsAside)
 };
 DESCRIBE(StepsAside, _withKeys, _withFingers)
 
-/// A row that stands in several for fingers: their buttons leave it no room to reach past the hero's feet.
-class StacksForFingers : public Component {
-protected:
-    void OnEnabled() override { Follow(); }
-    void OnUpdate() override { Follow(); }
-
-private:
-    void Follow() {
-        const bool isTouched = InputControls::Device() == InputDevice::Finger;
-        Object().Get<LayoutGroup>()->Kind = isTouched ? LayoutKind::Grid : LayoutKind::Row;
+/// A row that stands in several: in one it would reach past the hero's feet.
+class StacksForFingers : public ArrangedForFingers {
+    void Arrange(bool isForFingers) override {
+        Object().Get<LayoutGroup>()->Kind = isForFingers ? LayoutKind::Grid : LayoutKind::Row;
     }
     DESCRIBED(StacksForFingers)
 };
