@@ -36,30 +36,9 @@ private:
                     InputControls::Write(KeyPath(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
                 break;
             case SDL_MOUSEBUTTONDOWN:
-            case SDL_MOUSEBUTTONUP: {
-                if (event.button.which == SDL_TOUCH_MOUSEID) break;
-                bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
-                const char* path = event.button.button == SDL_BUTTON_LEFT    ? "mouse/left"
-                                   : event.button.button == SDL_BUTTON_RIGHT ? "mouse/right"
-                                                                             : "mouse/middle";
-                // A free mouse is a finger on the windows; a locked one has the buttons of a weapon. The middle one
-                // changes between the two.
-                if (Pointers::IsLocked() || !isDown || event.button.button == SDL_BUTTON_MIDDLE)
-                    InputControls::Write(path, isDown);
-                // The pointer is held by the button that pressed it, also when the mouse gets locked meanwhile.
-                if (isDown ? Pointers::IsLocked() || _holding != 0 : event.button.button != _holding) break;
-                _holding = isDown ? event.button.button : 0;
-                auto button = event.button.button == SDL_BUTTON_LEFT    ? PointerButton::Left
-                              : event.button.button == SDL_BUTTON_RIGHT ? PointerButton::Right
-                                                                        : PointerButton::Middle;
-                Vector2 place = Place(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
-                if (isDown) {
-                    Pointers::Press(0, place, button);
-                } else {
-                    Pointers::Release(0);
-                }
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.which != SDL_TOUCH_MOUSEID) OnMouseButton(event.button);
                 break;
-            }
             case SDL_MOUSEMOTION:
                 if (event.motion.which == SDL_TOUCH_MOUSEID) break;
                 if (Pointers::IsLocked()) {
@@ -95,6 +74,29 @@ private:
                 break;
             default:
                 break;
+        }
+    }
+
+    void OnMouseButton(const SDL_MouseButtonEvent& event) {
+        struct Known {
+            const char* Path;
+            PointerButton Button;
+        };
+        const Known known = event.button == SDL_BUTTON_LEFT    ? Known{"mouse/left", PointerButton::Left}
+                            : event.button == SDL_BUTTON_RIGHT ? Known{"mouse/right", PointerButton::Right}
+                                                               : Known{"mouse/middle", PointerButton::Middle};
+        const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+        // A free mouse is a finger on the windows; a locked one has the buttons of a weapon. The middle one changes
+        // between the two.
+        if (Pointers::IsLocked() || !isDown || event.button == SDL_BUTTON_MIDDLE)
+            InputControls::Write(known.Path, isDown);
+        // The pointer is held by the button that pressed it, also when the mouse gets locked meanwhile.
+        if (isDown ? Pointers::IsLocked() || _holding != 0 : event.button != _holding) return;
+        _holding = isDown ? event.button : 0;
+        if (isDown) {
+            Pointers::Press(0, Place(static_cast<float>(event.x), static_cast<float>(event.y)), known.Button);
+        } else {
+            Pointers::Release(0);
         }
     }
 

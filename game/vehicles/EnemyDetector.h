@@ -20,7 +20,6 @@ public:
     static constexpr float DefaultEnemyDetectorRadius = 6;  // m
 
     void Initialize(const CarConfiguration* configuration);  // nullptr: a car without a kind
-    int CountEnteredEnemies() const { return _countEnteredEnemies; }
 
 protected:
     void OnCreated() override;

@@ -9,6 +9,6 @@ DESCRIBE(ClearedRoad, _centre, _radius)
 
 void ClearedRoad::Prepare(IObjectResolver& container) { _traffic = container.Resolve<ICarTrafficService>(); }
 void ClearedRoad::Rebind(TimelinePlayer& /*director*/) { _traffic->AddStopArea(_centre, _radius); }
-void ClearedRoad::Complete() { _traffic->ClearStopAreas(); }
+void ClearedRoad::Complete() { _traffic->RemoveStopArea(_centre, _radius); }
 
 }  // namespace game

@@ -116,10 +116,16 @@ MissionChainId ChainToGoOnWith(IObjectResolver& game) {
 /// So many missions of the story count as won, without their rewards, and the hero stands in the street again.
 Task<> SkipStory(ScriptArguments arguments) {
     IObjectResolver& game = Query::Game();
-    game.Resolve<SignalBus>()->Fire(MissionRestartSignal{MissionRestartReason::RestartMission});
-    IReadOnlyReactiveProperty<bool>& isRunning = game.Resolve<IGlobalActivitiesProvider>()->IsMissionRunning();
-    co_await Until{[&isRunning] { return !isRunning.Value(); }};  // the one under way has failed by then
     auto* progress = game.Resolve<IMissionChainProgressService>();
+    auto& activities = *game.Resolve<IGlobalActivitiesProvider>();
+    const auto isMissionRunning = [&activities] { return activities.IsMissionRunning().Value(); };
+    // Until a mission runs, a scene may play that brings the hero: nothing can break that off.
+    co_await Until{[&] {
+        const bool isChallengeRunning = activities.IsChallengeRunning().Value().value_or(false);
+        return isMissionRunning() || isChallengeRunning || !progress->HasAcceptedMission();
+    }};
+    game.Resolve<SignalBus>()->Fire(MissionRestartSignal{MissionRestartReason::RestartMission});
+    co_await Until{[&] { return !isMissionRunning(); }};  // the one under way has failed by then
     for (int left = static_cast<int>(arguments.Number(0)); left > 0; --left) {
         if (!progress->HasAcceptedMission()) progress->AcceptMission(ChainToGoOnWith(game));
         progress->CompleteMission({});

@@ -193,6 +193,13 @@ void CarTrafficService::AddStopArea(Vector3 areaCenter, float radius) {
         if (_stopAreas.back().Contains(car->State().Position()) && !car->State().IsStolen()) RemoveTrafficCar(car);
     }
 }
+void CarTrafficService::RemoveStopArea(Vector3 areaCenter, float radius) {
+    const auto area = std::ranges::find_if(
+        _stopAreas, [&](const StopArea& one) { return one.Center == areaCenter && one.Radius == radius; });
+    if (area == _stopAreas.end()) return;
+    if (area->Object) area->Object->Destroy();
+    _stopAreas.erase(area);
+}
 void CarTrafficService::ClearStopAreas() {
     for (const StopArea& area : _stopAreas) {
         if (area.Object) area.Object->Destroy();

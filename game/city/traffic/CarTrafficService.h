@@ -38,6 +38,7 @@ public:
     ICarAI* TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments,
                                bool isCovered) override;
     void AddStopArea(Vector3 areaCenter, float radius) override;
+    void RemoveStopArea(Vector3 areaCenter, float radius) override;
     void ClearStopAreas() override;
     void Clear() override;
     void RemoveTrafficCar(ICarAI* trafficCar) override;

@@ -23,6 +23,7 @@ public:
     virtual ICarAI* TrySpawnTrafficCar(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnAreaSegments,
                                        bool isCovered) = 0;
     virtual void AddStopArea(Vector3 areaCenter, float radius) = 0;
+    virtual void RemoveStopArea(Vector3 areaCenter, float radius) = 0;  // one that was added with these
     virtual void ClearStopAreas() = 0;
     virtual void Clear() = 0;
     virtual void RemoveTrafficCar(ICarAI* trafficCar) = 0;  // back to the pool

@@ -24,7 +24,6 @@ public:
     /// The goal must stay until the search is cleared.
     void Start(IAgent& agent, const WorldState& goal, const GoalPlannerSettings& settings);
     Piece Advance();
-    bool WillTake() const { return _phase == Phase::TakeUp && _nextChild < _expanded.size(); }
     const ActionNode* Run(IAgent& agent, const WorldState& goal, const GoalPlannerSettings& settings);  // at once
     const ActionNode* Leaf() const { return _leaf; }  // where the plan begins; nullptr: there is none
     int GeneratedNodes() const { return _generated; }

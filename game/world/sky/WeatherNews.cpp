@@ -6,7 +6,6 @@
 #include "engine/container/Implements.h"
 #include "engine/loop/Clock.h"
 #include "engine/render/Environment.h"
-#include "engine/text/Localisation.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
@@ -50,8 +49,7 @@ private:
         Say(lastFlight > _lastFlight ? "Radio/StormOverAfterFlight" : "Radio/StormOver");
     }
     void Say(const char* term) {
-        _signalBus.Fire(WalkieTalkieMessageSignal{Localisation::Translate("Radio/CityRadio"),
-                                                  Localisation::Translate(term), MessageTime});
+        _signalBus.Fire(WalkieTalkieMessageSignal{"Radio/CityRadio", term, MessageTime});
     }
 
     static constexpr float MessageTime = 7;  // s

@@ -16,7 +16,6 @@ using namespace game;
 TEST(ConfigDataTest, EveryObjectCanBeMadeFromDataAndIsFoundByItsType) {
     std::vector<std::unique_ptr<void, void (*)(void*)>> objects;
     ConfigData data;
-    int count = 0;
     for (const Member& member : TypeOf<ConfigData>().Members()) {
         const Type& type = member.GetType().Holder->Element();
         if (type.Name() == "SceneObject") continue;
@@ -25,9 +24,8 @@ TEST(ConfigDataTest, EveryObjectCanBeMadeFromDataAndIsFoundByItsType) {
         objects.emplace_back(object, type.Class->Free);
         JsonReader(type.Kind == TypeKind::List ? "[]" : "{}", std::string(member.Name)).Read(type, object);
         member.GetType().Holder->Set(reinterpret_cast<char*>(&data) + member.Offset, object);
-        ++count;
     }
-    EXPECT_EQ(count, 84);
+    EXPECT_EQ(data.Entries().size(), objects.size()) << "one was forgotten there: nobody could ask for it";
 
     ConfigProviderService provider(data.Entries());
     IConfigProviderService& configs = provider;

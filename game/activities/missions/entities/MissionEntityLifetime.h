@@ -10,7 +10,6 @@ class MissionEntityLifetime {
 public:
     MissionEntityLifetime(const MissionEntityLifetimeConfig& config, int stagesInMission)
         : _config(config), _stagesInMission(stagesInMission) {}
-    bool IsSpawned() const { return _isSpawned; }
     void SetSpawnState(bool isSpawned) { _isSpawned = isSpawned; }
     MissionEntityLifetimeResponse EnterStage(int stageIndex) const;
     MissionEntityLifetimeResponse FailStage(int stageIndex) const;  // even what lasts longer than the mission goes

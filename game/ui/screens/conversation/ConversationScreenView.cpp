@@ -140,13 +140,18 @@ protected:
     void Bindings(Binder& bind, DialoguePopupViewModel& model) override {
         bind(model.ShowMessage, {this, &DialoguePopupView::ShowMessage});
     }
+    void OnBind() override { _binder.Keep(Localisation::OnChanged().Subscribe({this, &DialoguePopupView::Write})); }
 
 private:
     void ShowMessage(MessageDetails details) {
-        message->SetText(StyledText::SetColor(Localisation::Translate(details.Author), authorColor) + ": " +
-                         Localisation::Translate(details.Message));
+        _details = std::move(details);
+        Write();
         if (_reveal == nullptr) _reveal = CoroutineRunnerRoot::Instance().GetContainer();
-        _reveal->Start(Reveal(this, details.Duration));
+        _reveal->Start(Reveal(this, _details.Duration));
+    }
+    void Write() {
+        message->SetText(StyledText::SetColor(Localisation::Translate(_details.Author), authorColor) + ": " +
+                         Localisation::Translate(_details.Message));
     }
     static Routine Reveal(Ref<DialoguePopupView> view, float duration) {
         DialoguePopupView* owner = view.Get();
@@ -164,6 +169,7 @@ private:
     float revealDuration = 0.3f, hideDuration = 0.3f;  // s
     Text* message = nullptr;
     CanvasGroup* messagePanel = nullptr;
+    MessageDetails _details;  // of the last message
     ICoroutineContainer* _reveal = nullptr;
     DESCRIBED(DialoguePopupView)
 };

@@ -24,6 +24,10 @@ protected:
         bind(model.ShowLevelUpAnimation, {this, &ProgressionExperienceNotificationView::LevelUp});
         bind(model.HideProgressionAnimation, {this, &ProgressionExperienceNotificationView::SlideOut});
     }
+    void OnBind() override {
+        _binder.Keep(
+            Localisation::OnChanged().Subscribe({this, &ProgressionExperienceNotificationView::WriteGained}));
+    }
 
 private:
     static constexpr float PopupWay = 165, WrapperWay = 97;  // canvas units
@@ -40,14 +44,18 @@ private:
         _isInProgress = true;
         const ProgressionExperienceNotificationViewModel& model = *ViewModel();
         ViewGroup()->Alpha = experienceWrapper->Alpha = 0;
-        gainedText->SetText(
-            Format(Localisation::Translate("District/RespectGained"), model.TotalExperienceGained.Value()));
+        WriteGained();
         placeLabel->SetTerm(model.PlaceId.Value());
         levelText->SetNumber("", model.CurrentLevel.Value());
         experienceText->SetText(ShareText(model.CurrentLevelExperience.Value(), model.ExperienceForNextLevel.Value()));
         Object().SetActive(true);
         sequence.Append(Slide(GetTransform(), -PopupWay, *ViewGroup(), 1));
         sequence.Append(Slide(experienceWrapper->GetTransform(), -WrapperWay, *experienceWrapper, 1));
+    }
+
+    void WriteGained() {
+        const int gained = ViewModel()->TotalExperienceGained.Value();
+        gainedText->SetText(Format(Localisation::Translate("District/RespectGained"), gained));
     }
 
     void Fill() {

@@ -127,8 +127,12 @@ TEST_F(CarTrafficServiceTest, AStopAreaIsClearedAndStaysEmpty) {
     EXPECT_EQ(Traffic.TrafficCars().size(), 1u);
     EXPECT_EQ(Cars.Returned, 1);
     EXPECT_EQ(Spawn(20, 20), nullptr);
-    Traffic.ClearStopAreas();
+    Traffic.AddStopArea({0, 0, 60}, 10);
+    Traffic.RemoveStopArea({0, 0, 20}, 10);
     EXPECT_NE(Spawn(20, 20), nullptr);
+    EXPECT_EQ(Spawn(60, 60), nullptr) << "another area, which somebody else closed";
+    Traffic.ClearStopAreas();
+    EXPECT_NE(Spawn(60, 60), nullptr);
 }
 
 TEST_F(CarTrafficServiceTest, LockingEmptiesTheStreets) {
