@@ -48,9 +48,7 @@ private:
         }
         Say(lastFlight > _lastFlight ? "Radio/StormOverAfterFlight" : "Radio/StormOver");
     }
-    void Say(const char* term) {
-        _signalBus.Fire(WalkieTalkieMessageSignal{"Radio/CityRadio", term, MessageTime});
-    }
+    void Say(const char* term) { _signalBus.Fire(WalkieTalkieMessageSignal{"Radio/CityRadio", term, MessageTime}); }
 
     static constexpr float MessageTime = 7;  // s
     static constexpr float DryingTime = 90;  // s until a street is a third as wet

@@ -25,8 +25,7 @@ protected:
         bind(model.HideProgressionAnimation, {this, &ProgressionExperienceNotificationView::SlideOut});
     }
     void OnBind() override {
-        _binder.Keep(
-            Localisation::OnChanged().Subscribe({this, &ProgressionExperienceNotificationView::WriteGained}));
+        _binder.Keep(Localisation::OnChanged().Subscribe({this, &ProgressionExperienceNotificationView::WriteGained}));
     }
 
 private:
