@@ -166,7 +166,7 @@ void TestProjectile::SendEventTrackAnalytics() {
 
 // ---- splash
 
-void ProjectileSplash::OnStart() { projectile->OnHitTarget().Add({this, &ProjectileSplash::OnHitTarget}); }
+void ProjectileSplash::OnCreated() { projectile->OnHitTarget().Add({this, &ProjectileSplash::OnHitTarget}); }
 
 static Vector3 GroundBelow(Vector3 place) {
     constexpr float Above = 0.3f, Farthest = 4;  // m
@@ -211,7 +211,7 @@ void ProjectileSplash::OnHitTarget(const RayHit& hit) {
 
 // ---- what its trigger meets
 
-void ProjectileCollisionHandler::OnStart() {
+void ProjectileCollisionHandler::OnCreated() {
     _spawnTime = Clock::Time();
     Projectile->OnShoot().Add({this, [this] { _spawnTime = Clock::Time(); }});
 }
@@ -225,7 +225,7 @@ void ProjectileCollisionHandler::OnTriggerEntered(Collider&, Collider& other) {
     Projectile->TryHitTarget(hit, target);
 }
 
-void ProjectileSizeController::OnStart() {
+void ProjectileSizeController::OnCreated() {
     projectile->OnShoot().Add({this, [this] {
                                    _currentShootDuration = 0;
                                    projectileCollider->SetRadius(sizeRange.x);
@@ -242,7 +242,7 @@ void ProjectileSizeController::OnDisabled() {
 
 // ---- tornado
 
-void ProjectileTornado::OnStart() {
+void ProjectileTornado::OnCreated() {
     projectile->OnHitTarget().Add({this, [this](const RayHit&) { SpawnTornado(); }});
 }
 void ProjectileTornado::OnEnabled() { _spawnTime = Clock::Time(); }

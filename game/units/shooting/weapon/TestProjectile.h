@@ -80,7 +80,7 @@ private:
 /// Hurts all around the place that was hit.
 class ProjectileSplash : public Component {
 protected:
-    void OnStart() override;
+    void OnCreated() override;
 
 private:
     void OnHitTarget(const RayHit& hit);
@@ -102,7 +102,7 @@ private:
 /// Hits what its trigger meets, beside what lies straight ahead.
 class ProjectileCollisionHandler : public Component {
 protected:
-    void OnStart() override;
+    void OnCreated() override;
     void OnTriggerEntered(Collider& own, Collider& other) override;
 
 private:
@@ -117,7 +117,7 @@ private:
 /// Lets the trigger grow after the shot.
 class ProjectileSizeController : public Component {
 protected:
-    void OnStart() override;
+    void OnCreated() override;
     void OnUpdate() override;
     void OnDisabled() override;
 
@@ -134,7 +134,7 @@ private:
 /// Leaves a tornado where the projectile ends.
 class ProjectileTornado : public Component {
 protected:
-    void OnStart() override;
+    void OnCreated() override;
     void OnEnabled() override;
     void OnUpdate() override;
     void OnTriggerEntered(Collider& own, Collider& other) override;
