@@ -74,13 +74,18 @@ float WithinOf(const Subject& subject, const ShapeRenderer& renderer) {
 }
 
 /// Nobody walks about without his head: people fade as a whole, with all they wear and hold. Their trunk and knees say
-/// how much.
+/// how much. The nearer to the eye, the wider is what they hide.
 std::optional<Fading> OfPerson(const Subject& subject, const Animator& person, Vector3 eye) {
+    constexpr float Widest = 2.5f;
+    const float length = glm::distance(eye, subject.Middle);
     float solidity = 1;
     for (const HumanBone bone :
          {HumanBone::Head, HumanBone::Chest, HumanBone::Hips, HumanBone::LeftLowerLeg, HumanBone::RightLowerLeg}) {
         const Transform* part = person.Bone(bone);
-        if (part != nullptr) solidity = std::min(solidity, subject.SolidityAt(part->Position(), People, eye));
+        if (part == nullptr) continue;
+        Fading fading = People;
+        fading.Width *= std::clamp(length / std::max(glm::distance(eye, part->Position()), 0.1f), 1.0f, Widest);
+        solidity = std::min(solidity, subject.SolidityAt(part->Position(), fading, eye));
     }
     if (solidity >= 1) return {};
     return Fading::Evenly(solidity);
