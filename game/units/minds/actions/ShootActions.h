@@ -40,6 +40,16 @@ private:
     Routine AimStageRoutine();
     Routine ShootStageRoutine();
     Routine CounterAttackStageRoutine();
+    /// Where it goes while it takes aim.
+    struct WayToShoot {
+        float Start = 0, NextLook = 0;  // game time
+        bool IsBlocked = false;         // something is between them
+        Vector3 Open{0};                // then: from where nothing is
+        std::optional<Vector3> Aside;   // from its fellows
+    };
+    void LookForWayToShoot(WayToShoot& way, Vector3 point) const;
+    void FollowWayToShoot(WayToShoot& way, Vector3 point) const;
+    void AimAt(Vector3 point) const;
     void Stop();
     void TryReserveAttackSlot();
     void TryReleaseAttackSlot();
