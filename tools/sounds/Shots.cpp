@@ -116,6 +116,51 @@ Samples Click(Noise& noise, float pitch) {
         0.08f, [&](float t) { return Ring(t, metal) * 0.6f + scrape.BandOf(noise(), pitch * 2) * Decay(t, 0.004f); });
 }
 
+/// One shot at a time: its bolt is worked by hand after each.
+Samples SniperRifle(Noise& noise) {
+    Samples all = Shot(noise, {2.7f, 8400, 0});
+    Mix(all, Click(noise, 1500), 0.52f, 0.5f);
+    Mix(all, Click(noise, 950), 0.7f, 0.6f);
+    return all;
+}
+
+/// A wide tube blows out what is in it.
+Samples Launch(Noise& noise, float pitch) {
+    Filter tube, breath;
+    float phase = 0;
+    Samples thump = Render(0.4f, [&](float t) {
+        phase += pitch * (1 + 2.4f * Decay(t, 0.016f)) / Rate;
+        return Push(Sine(phase) * Decay(t, 0.06f) * 1.8f + tube.BandOf(noise(), pitch * 6, 4) * Decay(t, 0.035f) * 4 +
+                    breath.LowOf(noise(), 700 + 2600 * Decay(t, 0.01f)) * Decay(t, 0.02f) * 1.6f);
+    });
+    AddStreet(thump, noise, 0.5f);
+    return thump;
+}
+/// With a handful of glitter.
+Samples DiscoLaunch(Noise& noise) {
+    Samples all = Launch(noise, 96);
+    float at = 0.04f;
+    for (const float pitch : {1318.5f, 1661.2f, 1975.5f, 2637.0f, 3322.4f}) {
+        const std::vector<Mode> bell{{pitch, 0.09f, 0.5f}, {pitch * 2.76f, 0.03f, 0.2f}};
+        Mix(all, Render(0.6f, [&](float t) { return Ring(t, bell); }), at, 0.5f);
+        at += 0.055f;
+    }
+    return all;
+}
+/// And a wind gets up.
+Samples TornadoLaunch(Noise& noise) {
+    constexpr float Length = 1.3f;  // s
+    Samples all = Launch(noise, 62);
+    Filter wind, howl;
+    const auto gust = [&](float t) {
+        const float strength = Rise(t, 0.35f) * Rise(Length - t, 0.8f);
+        return (wind.LowOf(noise(), 300 + 900 * strength) + howl.BandOf(noise(), 420 + 380 * strength, 12) * 2) *
+               strength;
+    };
+    Mix(all, Render(Length, gust), 0.04f, 0.9f);
+    return all;
+}
+
 Samples Reload(Noise& noise) {
     Samples all;
     Filter slide;
@@ -200,6 +245,11 @@ std::vector<Sound> MakeShots() {
             return (dull.LowOf(sum, 1900) * 0.3f + air.BandOf(noise(), 1400, 0.8f) * 0.25f) * bow;
         });
     });
+    add("shots", "Revolver", 4, -11, [](Noise& noise) { return Shot(noise, {1.5f, 3600, 0.09f}); });
+    add("shots", "SniperRifle", 4, -11, &SniperRifle);
+    add("shots", "Launcher", 4, -11, [](Noise& noise) { return Launch(noise, 74); });
+    add("shots", "DiscoLauncher", 4, -11, &DiscoLaunch);
+    add("shots", "TornadoGun", 4, -11, &TornadoLaunch);
     return all;
 }
 
