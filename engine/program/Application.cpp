@@ -8,6 +8,7 @@
 #include <cstdlib>
 
 #include "engine/base/Log.h"
+#include "engine/input/InputControls.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/program/Script.h"
 #include "engine/program/Window.h"
@@ -63,6 +64,7 @@ Task<> SwitchNetwork(ScriptArguments arguments) {
 }
 Task<> BecomePhone(ScriptArguments) {
     Application::SetPhone(true);
+    InputControls::SetDevice(InputDevice::Finger);  // as on a phone before the first touch
     co_return;
 }
 Task<> Watch(ScriptArguments) {
