@@ -18,8 +18,9 @@ enum class IndicatorType {
     Outpost = 6,
     OffScreen = 7,
     Tornado = 8,
+    Star = 9,
 };
-DESCRIBE_ENUM(IndicatorType, EnemyAlert, ObjectOfInterest, ReachPoint, Encounter, Search, Outpost, OffScreen, Tornado)
+DESCRIBE_ENUM(IndicatorType, EnemyAlert, ObjectOfInterest, ReachPoint, Encounter, Search, Outpost, OffScreen, Tornado, Star)
 struct IndicatorSettings {
     IndicatorType Type = IndicatorType::EnemyAlert;
     Sprite Icon;

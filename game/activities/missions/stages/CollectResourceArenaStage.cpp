@@ -33,6 +33,7 @@
 #include "game/units/skills/PassiveSkillModel.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/world/points/PositionProviders.h"
 
 namespace game {
 
@@ -125,6 +126,10 @@ void CollectResourceArenaStage::MakeResources() {
                                    .ActiveResourceLimit = Config.activeResourcesLimit},
         AssetDatabase, GameObjectFactory);
     _resourceSpawner->OnResourceCollected().Add({this, &CollectResourceArenaStage::ResourceCollected});
+    _nearestResource = std::make_unique<MissionPointOfInterest>(
+        std::make_shared<PointOfInterestClosestPositionProvider>(IndicatorOffset, Player()->Body()->Transform(),
+                                                                 _resourcesToTake),
+        IndicatorType::Star, MapIconType::ArenaCrown, false, false);
 }
 
 void CollectResourceArenaStage::SpawnBots() {
@@ -179,6 +184,7 @@ void CollectResourceArenaStage::OnEnter() {
     _contest.Add(_scoreBoard->OnWinnerChanged().Subscribe({this, &CollectResourceArenaStage::WinnerChanged}));
     _contest.Add(Player()->DeathHandler()->OnDeathFinished().Subscribe({this, &CollectResourceArenaStage::PlayerDead}));
     if (Player()->State()->IsDead()) PlayerDead(Player());  // since before the contest
+    PointsOfInterestStorage->Add(_nearestResource.get());
     _timerRoutine = Contest();
     _timerRoutine.Start(*this);
 }
@@ -194,6 +200,7 @@ Routine CollectResourceArenaStage::Contest() {
         left = 1 - Clamp01((Clock::Time() - start) / Config.maxDuration);
         countdown.TryStart(left);
         _remainingTimeProgressionObjective->SetProgress(left);
+        PointToNearestResource();
         co_await NextFrame{};
     }
     EndContest();
@@ -206,7 +213,18 @@ Routine CollectResourceArenaStage::Contest() {
     _onStageStateChanged();
 }
 
+void CollectResourceArenaStage::PointToNearestResource() {
+    _resourcesToTake.clear();
+    for (const std::shared_ptr<IArenaResource>& resource : _resourceSpawner->Resources()) {
+        if (resource->IsActive()) _resourcesToTake.push_back(resource->View());
+    }
+    const bool isAny = !_resourcesToTake.empty();
+    if (_nearestResource->IsVisible() != isAny) _nearestResource->SetIsVisible(isAny);
+}
+
 void CollectResourceArenaStage::EndContest() {
+    _nearestResource->SetIsVisible(false);
+    _resourcesToTake.clear();
     Player()->WeaponController()->UnequipCurrentWeapon();
     _remainingTimeProgressionObjective->SetIsVisible(false);
     SetActiveNpc(false);
@@ -298,6 +316,7 @@ void CollectResourceArenaStage::OnExit(MissionStageProgressResponse /*response*/
     _timerRoutine.Stop();
     _leaderboardViewService.ClearAndHide();
     _contest.Clear();
+    PointsOfInterestStorage->Remove(_nearestResource.get());
     _resourceSpawner->StopSpawn();
 }
 

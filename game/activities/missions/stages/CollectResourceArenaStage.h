@@ -12,6 +12,7 @@
 #include "game/metagame/core/Contents.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
 #include "game/units/factory/BaseNpcBlueprint.h"
+#include "game/world/points/PointsOfInterest.h"
 
 namespace game {
 
@@ -94,6 +95,7 @@ private:
     void SetActiveNpc(bool isActive);
     void PlacePlayer();
     Routine Contest();
+    void PointToNearestResource();
     void EndContest();
     Routine Celebrate(bool isWon);
     const CompetitorId* IdOf(const IUnit* unit) const;  // nullptr: it does not take part
@@ -125,6 +127,8 @@ private:
     Subscriptions _contest;  // while it runs
     std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
     std::shared_ptr<IArenaResourceSpawner> _resourceSpawner;
+    std::vector<SceneObject*> _resourcesToTake;
+    std::unique_ptr<MissionPointOfInterest> _nearestResource;
     std::shared_ptr<ScoreBoard> _scoreBoard;
     bool _isStageComplete = false;
     bool _isFailed = false;

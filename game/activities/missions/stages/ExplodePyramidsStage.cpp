@@ -6,9 +6,11 @@
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "engine/scene/Scene.h"
 #include "game/activities/missions/stages/explodePyramids/IChallengePointOfInterest.h"
 #include "game/activities/missions/stages/parts/CarParking.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
+#include "game/units/shooting/weapon/TestProjectile.h"
 
 namespace game {
 
@@ -108,7 +110,17 @@ void ExplodePyramidsStage::StopLoops() {
     _destroyLoop.Stop();
 }
 
-void ExplodePyramidsStage::OnExit(MissionStageProgressResponse /*response*/) { StopLoops(); }
+/// What is still in the air would burst when crimes count again.
+static void TakeOutOfTheAir(const IUnit* shooter) {
+    for (TestProjectile* projectile : Scene::FindAll<TestProjectile>()) {
+        if (projectile->IsActive() && projectile->Sender() == shooter) projectile->ReturnElement();
+    }
+}
+
+void ExplodePyramidsStage::OnExit(MissionStageProgressResponse /*response*/) {
+    StopLoops();
+    TakeOutOfTheAir(Player());
+}
 
 Task<> ExplodePyramidsStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
                                             CancellationToken /*cancellationToken*/) {

@@ -148,6 +148,8 @@ Routine ShootingRangeReworkedStage::EndStage() {
     while (!isLeft) co_await NextFrame{};
     back.End();
     co_await FadePopupService->ShowAsync(0.2f);
+    _remainingTimeProgressionObjective->SetIsVisible(false);
+    _counterObjective->SetIsVisible(false);
     co_await LeaveRange();
     co_await Seconds{0.4f};
     co_await FadePopupService->HideAsync(0.2f);
