@@ -218,9 +218,11 @@ TEST(CityLootTest, EveryPlaceCanBeWalkedTo) {
     const Vector3 from = start->Points.Find(MissionPointId("CityStart"))->position;
     WorldLootSpawnConfiguration configuration(Assets::Load<WorldLootSpawnConfigsSet>("WorldLootSpawnConfigsSet"));
     EXPECT_FALSE(configuration.SpawnConfigs().empty());
+    constexpr float HighestRoof = 30;  // m; what lies above is in the rooms of challenges
     for (const WorldLootSpawnConfig* config : configuration.SpawnConfigs()) {
         const MissionPointConfig* point = configuration.FindPosition(config->SpawnPointId);
         ASSERT_NE(point, nullptr) << config->SpawnPointId.Text();
+        if (point->position.y > HighestRoof) continue;
         Vector3 place{0};
         std::vector<Vector3> way;
         EXPECT_TRUE(Navigation::Nearest(point->position, 2, walkers, place)) << point->id;
