@@ -20,7 +20,8 @@ enum class IndicatorType {
     Tornado = 8,
     Star = 9,
 };
-DESCRIBE_ENUM(IndicatorType, EnemyAlert, ObjectOfInterest, ReachPoint, Encounter, Search, Outpost, OffScreen, Tornado, Star)
+DESCRIBE_ENUM(IndicatorType, EnemyAlert, ObjectOfInterest, ReachPoint, Encounter, Search, Outpost, OffScreen, Tornado,
+              Star)
 struct IndicatorSettings {
     IndicatorType Type = IndicatorType::EnemyAlert;
     Sprite Icon;

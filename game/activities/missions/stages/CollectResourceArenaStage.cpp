@@ -126,10 +126,10 @@ void CollectResourceArenaStage::MakeResources() {
                                    .ActiveResourceLimit = Config.activeResourcesLimit},
         AssetDatabase, GameObjectFactory);
     _resourceSpawner->OnResourceCollected().Add({this, &CollectResourceArenaStage::ResourceCollected});
-    _nearestResource = std::make_unique<MissionPointOfInterest>(
-        std::make_shared<PointOfInterestClosestPositionProvider>(IndicatorOffset, Player()->Body()->Transform(),
-                                                                 _resourcesToTake),
-        IndicatorType::Star, MapIconType::ArenaCrown, false, false);
+    _nearestResource =
+        std::make_unique<MissionPointOfInterest>(std::make_shared<PointOfInterestClosestPositionProvider>(
+                                                     IndicatorOffset, Player()->Body()->Transform(), _resourcesToTake),
+                                                 IndicatorType::Star, MapIconType::ArenaCrown, false, false);
 }
 
 void CollectResourceArenaStage::SpawnBots() {
