@@ -167,56 +167,16 @@ void BodySolver::Solve(const Skeleton& skeleton, Pose pose, const Place& place, 
         float square = turn.w * turn.w + turn.x * turn.x + turn.y * turn.y + turn.z * turn.z;
         turn = turn * (1.5f - 0.5f * square);
     }
-    if (_isFresh) _lastAt = place.At;
-    _isFresh = false;
-    constexpr float Still = 0.05f;  // m/s
-    const Vector3 moved = place.At - _lastAt;
-    _stoodFor = Length(Vector2{moved.x, moved.z}) > Still * seconds ? 0 : _stoodFor + seconds;
-    if (place.IsOnGround) {
-        _behind = std::clamp(_behind - moved.y / place.Scale, -HighestKerb, HighestKerb);
-    }
-    _behind *= Left(seconds, KerbFade);
-    _lastAt = place.At;
-    for (float rest = std::min(seconds, 0.1f); rest > 0; rest -= 0.01f) {
-        float step = std::min(rest, 0.01f);
-        _sinkSpeed += (-260 * _sink - 26 * _sinkSpeed) * step;
-        _sink += _sinkSpeed * step;
-    }
+    FollowGround(place, seconds);
 
-    Quaternion back = glm::conjugate(place.Turn);
-    float yaw = YawOf(place.Turn);
     std::array<Vector3, 2> ankles;
-    for (int side = 0; side < 2; ++side) {
-        Vector3 clipAt = place.At + place.Turn * (Vector3(pose.FeetAt[side].x, 0, pose.FeetAt[side].z) * place.Scale);
-        float lift = 0;
-        HoldFoot(side, clipAt, pose.FeetAt[side].y, yaw, place, seconds, lift);
-        const Foot& held = _feet[side];
-        Quaternion& foot = pose.Turns[Pose::LeftFoot + side];
-        foot = AboutUp(held.YawOff) * foot;
-        Vector3 sole = pose.FeetAt[side] + back * held.Off / place.Scale + Vector3(0, lift, 0);
-        // Toes down: it rolls about the ball, else about the heel.
-        float pivot = (foot * Vector3(0, 0, 1)).y < 0 ? skeleton.BallAhead : -skeleton.HeelBehind;
-        Vector3 right = foot * Vector3(1, 0, 0);
-        Vector3 heading(-right.z, 0, right.x);
-        heading /= std::max(glm::length(heading), 1e-3f);
-        ankles[side] = sole + heading * pivot + foot * Vector3(0, skeleton.AnkleHeight, -pivot);
-    }
+    for (int side = 0; side < 2; ++side) ankles[side] = PlaceAnkle(skeleton, side, pose, place, seconds);
 
-    Quaternion tilt = AboutForward(-lean * Pi / 180);
-    Quaternion hips = tilt * pose.Turns[Pose::Hips];
-    Vector3 hipsAt = skeleton.Offsets[static_cast<int>(HumanBone::Hips)] + pose.HipsAt;
-    hipsAt = tilt * hipsAt;
+    const Quaternion tilt = AboutForward(-lean * Pi / 180);
+    const Quaternion hips = tilt * pose.Turns[Pose::Hips];
+    Vector3 hipsAt = tilt * (skeleton.Offsets[static_cast<int>(HumanBone::Hips)] + pose.HipsAt);
     hipsAt.y += _behind + std::max(_sink, -0.5f);
-    float reach = 0;
-    for (int side = 0; side < 2; ++side) {
-        if (!_feet[side].IsPlanted) continue;
-        Vector3 leg = hipsAt + hips * skeleton.Offsets[static_cast<int>(HumanBone::LeftUpperLeg) + side] - ankles[side];
-        float length = skeleton.LegLength(side), level = leg.x * leg.x + leg.z * leg.z;
-        if (level < length * length) reach = std::max(reach, leg.y - std::sqrt(length * length - level));
-    }
-    reach = std::min(reach, DeepestReach);
-    _reach = reach + (_reach - reach) * Left(seconds, 0.05f);
-    hipsAt.y -= _reach;
+    LowerToReach(skeleton, ankles, hips, seconds, hipsAt);
 
     bones.HipsAt = hipsAt;
     bones.Turns[static_cast<int>(HumanBone::Hips)] = hips;
@@ -235,6 +195,54 @@ void BodySolver::Solve(const Skeleton& skeleton, Pose pose, const Place& place, 
     for (int side = 0; side < 2; ++side) {
         SolveLeg(skeleton, side, hipsAt, hips, ankles[side], pose.Turns[Pose::LeftFoot + side], bones);
     }
+}
+
+void BodySolver::FollowGround(const Place& place, float seconds) {
+    if (_isFresh) _lastAt = place.At;
+    _isFresh = false;
+    constexpr float Still = 0.05f;  // m/s
+    const Vector3 moved = place.At - _lastAt;
+    _stoodFor = Length(Vector2{moved.x, moved.z}) > Still * seconds ? 0 : _stoodFor + seconds;
+    if (place.IsOnGround) {
+        _behind = std::clamp(_behind - moved.y / place.Scale, -HighestKerb, HighestKerb);
+    }
+    _behind *= Left(seconds, KerbFade);
+    _lastAt = place.At;
+    for (float rest = std::min(seconds, 0.1f); rest > 0; rest -= 0.01f) {
+        float step = std::min(rest, 0.01f);
+        _sinkSpeed += (-260 * _sink - 26 * _sinkSpeed) * step;
+        _sink += _sinkSpeed * step;
+    }
+}
+
+Vector3 BodySolver::PlaceAnkle(const Skeleton& skeleton, int side, Pose& pose, const Place& place, float seconds) {
+    const Vector3 clipAt = place.At + place.Turn * (Vector3(pose.FeetAt[side].x, 0, pose.FeetAt[side].z) * place.Scale);
+    float lift = 0;
+    HoldFoot(side, clipAt, pose.FeetAt[side].y, YawOf(place.Turn), place, seconds, lift);
+    const Foot& held = _feet[side];
+    Quaternion& foot = pose.Turns[Pose::LeftFoot + side];
+    foot = AboutUp(held.YawOff) * foot;
+    const Vector3 sole = pose.FeetAt[side] + glm::conjugate(place.Turn) * held.Off / place.Scale + Vector3(0, lift, 0);
+    // Toes down: it rolls about the ball, else about the heel.
+    const float pivot = (foot * Vector3(0, 0, 1)).y < 0 ? skeleton.BallAhead : -skeleton.HeelBehind;
+    const Vector3 right = foot * Vector3(1, 0, 0);
+    Vector3 heading(-right.z, 0, right.x);
+    heading /= std::max(glm::length(heading), 1e-3f);
+    return sole + heading * pivot + foot * Vector3(0, skeleton.AnkleHeight, -pivot);
+}
+
+void BodySolver::LowerToReach(const Skeleton& skeleton, const std::array<Vector3, 2>& ankles, const Quaternion& hips,
+                              float seconds, Vector3& hipsAt) {
+    float reach = 0;
+    for (int side = 0; side < 2; ++side) {
+        if (!_feet[side].IsPlanted) continue;
+        Vector3 leg = hipsAt + hips * skeleton.Offsets[static_cast<int>(HumanBone::LeftUpperLeg) + side] - ankles[side];
+        float length = skeleton.LegLength(side), level = leg.x * leg.x + leg.z * leg.z;
+        if (level < length * length) reach = std::max(reach, leg.y - std::sqrt(length * length - level));
+    }
+    reach = std::min(reach, DeepestReach);
+    _reach = reach + (_reach - reach) * Left(seconds, 0.05f);
+    hipsAt.y -= _reach;
 }
 
 }  // namespace engine

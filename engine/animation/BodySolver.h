@@ -45,6 +45,13 @@ private:
         Vector3 StepFrom{0};
         float StepYawFrom = 0;
     };
+    /// The hips come after the height of kerbs and stairs, and sink after a landing.
+    void FollowGround(const Place& place, float seconds);
+    /// Where the ankle belongs, below the animator's object; turns the pose's foot with a planted one.
+    Vector3 PlaceAnkle(const Skeleton& skeleton, int side, Pose& pose, const Place& place, float seconds);
+    /// The hips go as low as a planted foot needs them.
+    void LowerToReach(const Skeleton& skeleton, const std::array<Vector3, 2>& ankles, const Quaternion& hips,
+                      float seconds, Vector3& hipsAt);
     void HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw, const Place& place, float seconds,
                   float& lift);
     void SolveLeg(const Skeleton& skeleton, int side, Vector3 hipsAt, const Quaternion& hips, Vector3 ankle,

@@ -162,6 +162,33 @@ void AbstractIKWeaponController::AlignArm(ArmAimAlign& arm, Vector3 aimPoint) co
                              weapon.alignRightHandToAim);
 }
 
+void AbstractIKWeaponController::AimArm(ArmAimAlign& arm, Vector3 aimPoint, bool isAiming) {
+    const TestWeapon& weapon = *CurrentActiveWeapon();
+    arm.SmoothIKAlignmentPoint = _armsAlignmentSettings.smoothIKAlignmentPoint;
+    arm.Smooth = _armsAlignmentSettings.smoothArmIKRotation;
+    arm.MaxVerticalAlignmentAngle = _armsAlignmentSettings.maxVerticalAimAngle;
+    arm.MaxHorizontalAlignmentAngle = _armsAlignmentSettings.maxHorizontalAimAngle;
+    arm.SetAimReference(weapon.aimReference.Get());
+    if (isAiming) {
+        MoveTo(ArmAimAlignmentWeight, GetUpperBodyAnimationProgress(), _armsAlignmentSettings.smoothArmWeight);
+    } else {
+        ArmAimAlignmentWeight = 0;
+    }
+    // An alignment that was taken while the arm came up, or in a shot's recoil, is none to go back to.
+    constexpr float ArmIsUp = 0.95f;
+    if (ArmAimAlignmentWeight < ArmIsUp) {
+        _hasSteadyAlignment = false;
+    } else if (weapon.CanShoot()) {
+        _hasSteadyAlignment = true;
+    }
+    if (weapon.CanShoot() || !_hasSteadyAlignment) {
+        arm.UpdateDefaultAlignment();
+    } else {
+        arm.RestoreToLastAlignment();
+    }
+    AlignArm(arm, aimPoint);
+}
+
 void AbstractIKWeaponController::IKWeaponUpdate(bool isUsingLeftHand, bool isSupportHandActive, Vector3 aimPoint,
                                                 bool fullUpdate) {
     ValidateArmsIKSolvers();
@@ -175,7 +202,6 @@ void AbstractIKWeaponController::IKWeaponUpdate(bool isUsingLeftHand, bool isSup
     IKSolver& weaponHand = isUsingLeftHand ? *_leftIK : *_rightIK;
     IKSolver& supportHand = isUsingLeftHand ? *_rightIK : *_leftIK;
     ArmAimAlign* arm = isUsingLeftHand ? _leftArmAim : _rightArmAim;
-    const TestWeapon& weapon = *CurrentActiveWeapon();
 
     weaponHand.SetIKWeight(_weaponHandIKWeight);
     const float adjust = _settings.weaponHandAdjustSpeed * Clock::Delta();
@@ -194,32 +220,7 @@ void AbstractIKWeaponController::IKWeaponUpdate(bool isUsingLeftHand, bool isSup
         return UpdateSupportHandIK(supportHand, mayGrip, isValid);
     }
 
-    if (arm != nullptr) {
-        arm->SmoothIKAlignmentPoint = _armsAlignmentSettings.smoothIKAlignmentPoint;
-        arm->Smooth = _armsAlignmentSettings.smoothArmIKRotation;
-        arm->MaxVerticalAlignmentAngle = _armsAlignmentSettings.maxVerticalAimAngle;
-        arm->MaxHorizontalAlignmentAngle = _armsAlignmentSettings.maxHorizontalAimAngle;
-        arm->SetAimReference(weapon.aimReference.Get());
-        if (isAiming) {
-            MoveTo(ArmAimAlignmentWeight, GetUpperBodyAnimationProgress(), _armsAlignmentSettings.smoothArmWeight);
-        } else {
-            ArmAimAlignmentWeight = 0;
-        }
-        // An alignment that was taken while the arm came up, or in a shot's recoil, is none to go back to.
-        constexpr float ArmIsUp = 0.95f;
-        if (ArmAimAlignmentWeight < ArmIsUp) {
-            _hasSteadyAlignment = false;
-        } else if (weapon.CanShoot()) {
-            _hasSteadyAlignment = true;
-        }
-        if (weapon.CanShoot() || !_hasSteadyAlignment) {
-            arm->UpdateDefaultAlignment();
-        } else {
-            arm->RestoreToLastAlignment();
-        }
-        AlignArm(*arm, aimPoint);
-    }
-
+    if (arm != nullptr) AimArm(*arm, aimPoint, isAiming);
     if (!isAiming && (!isSupportHandActive || state.IsIgnoreSupportHandIK())) {
         _supportHandIKWeight = 0;
         return supportHand.SetIKWeight(0);

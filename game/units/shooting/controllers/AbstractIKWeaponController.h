@@ -92,6 +92,7 @@ private:
     int UpperBodyLayerIndex();
     bool IsUseSupportHandIK() const;
     void AlignArm(ArmAimAlign& arm, Vector3 aimPoint) const;
+    void AimArm(ArmAimAlign& arm, Vector3 aimPoint, bool isAiming);
     void UpdateSupportHandIK(IKSolver& hand, bool isGripping, bool isValid);
 
     WeaponIKAdjustState _currentIKAdjustState = WeaponIKAdjustState::Standing;
