@@ -39,6 +39,8 @@ class TestWeapon;
 class InputPopupViewMediator final
     : public Implements<IViewMediator, INeedInitialize, ITickable, ICameraInputProvider> {
 public:
+    static constexpr int SlotCount = 9;  // hands and weapons, on the keys 1 to 9
+
     InputPopupViewMediator(IWindowProvider* windowProvider, IInputService* inputService,
                            IConfigProviderService* configProviderService, IPlayerProvider* playerProvider,
                            ICameraInputProxy* cameraInputProxy, IGameFeaturesConfiguration* gameFeaturesConfiguration,
@@ -55,7 +57,6 @@ public:
     Vector2 ConsumeInput() override;
 
 private:
-    static constexpr int SlotCount = 9;
     Task<> EnableAsync();
     void SetupQuickSlots();
     void OnSlotPressed(const QuickSlotViewModel& slot);

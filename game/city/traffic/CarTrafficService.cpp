@@ -163,9 +163,6 @@ ICarAI* CarTrafficService::GetCarByTimeOfDay() {
 
 // ---- places without cars
 
-bool CarTrafficService::StopArea::Contains(Vector3 point) const {
-    return SquaredLength(point - Center) <= Radius * Radius;
-}
 bool CarTrafficService::IsSpawnBlocked(const CarSpawnAreaSegment& segment) const {
     const Road& road = *_roadsSystemService.GetRoad(segment.RoadIndex);
     return std::any_of(_stopAreas.begin(), _stopAreas.end(), [&](const StopArea& area) {
@@ -187,7 +184,7 @@ void CarTrafficService::AddStopArea(Vector3 areaCenter, float radius) {
     sphere->SetTrigger(true);
     sphere->SetRadius(radius);
     object->SetActive(true);
-    _stopAreas.push_back({areaCenter, radius, object});
+    _stopAreas.push_back({{areaCenter, radius}, object});
     for (std::size_t i = _trafficCars.size(); i-- > 0;) {
         ICarAI* car = _trafficCars[i];
         if (_stopAreas.back().Contains(car->State().Position()) && !car->State().IsStolen()) RemoveTrafficCar(car);

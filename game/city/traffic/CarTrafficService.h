@@ -6,6 +6,7 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/city/traffic/ICarTrafficService.h"
+#include "game/common/math/Sphere.h"
 
 namespace engine {
 class SceneObject;
@@ -47,11 +48,8 @@ public:
     void Destroy(ICarAI* missionCar) override;
 
 private:
-    struct StopArea {
-        Vector3 Center{0};
-        float Radius = 0;
+    struct StopArea : Sphere {
         Ref<SceneObject> Object;  // cars stop before it
-        bool Contains(Vector3 point) const;
     };
     bool HasRoomAtKerb() const;
     ICarAI* TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside, bool isCovered);

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
+#include "game/mediators/InputPopupViewMediator.h"
 #include "game/units/shooting/WeaponsDatabase.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
 #include "tests/game/ContentFiles.h"
@@ -50,10 +51,12 @@ TEST(WeaponContent, IsCompleteForEachWeapon) {
         {"its picture", "config/AssetDatabase.json", "icons/offers/", true},
     };
     std::string missing;
+    int owned = 1;  // the bare hands
     const auto& weapons = *Assets::Load<WeaponsDatabase>("WeaponsDatabase");
     for (const WeaponId& weapon : weapons.WeaponSet()) {
         const std::string id = weapon.Text();
         const bool isForSale = !onlyLentByMissions.contains(id);
+        owned += isForSale ? 1 : 0;
         for (const Need& need : needs) {
             if (need.IsForSale && !isForSale) continue;
             if (!ContentFiles::Knows(ContentFiles::Read(need.File), need.Before + id))
@@ -72,6 +75,7 @@ TEST(WeaponContent, IsCompleteForEachWeapon) {
         }
     }
     EXPECT_EQ(missing, "");
+    EXPECT_LE(owned, InputPopupViewMediator::SlotCount) << "who has them all finds no button for the last one";
 }
 
 }  // namespace
