@@ -1,3 +1,4 @@
+#include "engine/physics/CharacterJoint.h"
 #include "engine/physics/ConfigurableJoint.h"
 #include "engine/physics/HingeJoint.h"
 #include "tests/engine/physics/PhysicsTest.h"
@@ -34,6 +35,37 @@ TEST_F(Joints, ADoorSwingsWithinItsLimits) {
         EXPECT_NEAR(hinge.Angle(), push > 0 ? -100 : 30, 3);
         EXPECT_NEAR(door.GetTransform().Right().z, push > 0 ? 0.98f : -0.5f, 0.06f);
         EXPECT_LT(widest, 106);
+    }
+}
+
+TEST_F(Joints, ALimbBendsAndTwistsAsFarAsItsLimits) {
+    constexpr float Degree = 3.14159265f / 180;
+    RigidBody& arm = Crate({0, 2, 0}, 3, {0.2f, 0.2f, 0.6f});
+    arm.SetUsesGravity(false);
+    auto* shoulder = arm.Object().Add<CharacterJoint>();
+    shoulder->Anchor = {0, 0, -0.3f};
+    shoulder->Axis = {0, 0, 1};
+    shoulder->Swing1Limit.Limit = 25;  // to the sides
+    shoulder->Swing2Limit.Limit = 40;  // up and down
+    const Transform& pose = arm.GetTransform();
+    struct Way {
+        Vector3 Torque;
+        float Limit;
+        std::function<float()> Angle;
+    };
+    const auto aside = [&] { return std::atan2(pose.Forward().x, pose.Forward().z) / Degree; };
+    const auto down = [&] { return std::asin(-pose.Forward().y) / Degree; };
+    const auto twist = [&] { return std::atan2(pose.Right().y, pose.Up().y) / Degree; };
+    for (const Way& way : {Way{{0, 3, 0}, 25, aside}, Way{{0, -3, 0}, -25, aside}, Way{{3, 0, 0}, 40, down},
+                           Way{{-3, 0, 0}, -40, down}, Way{{0, 0, 1}, 70, twist}, Way{{0, 0, -1}, -20, twist}}) {
+        for (int i = 0; i < 150; ++i) {
+            arm.AddTorque(way.Torque);
+            Run(0.02f);
+        }
+        EXPECT_NEAR(way.Angle(), way.Limit, 4) << way.Torque.x << way.Torque.y << way.Torque.z;
+        arm.GetTransform().SetPose({0, 2, 0}, {1, 0, 0, 0});
+        arm.SetVelocity(Vector3{0});
+        arm.SetAngularVelocity(Vector3{0});
     }
 }
 
