@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/ext/quaternion_common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/animation/Animator.h"
