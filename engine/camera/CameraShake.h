@@ -16,7 +16,10 @@ public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
 
 private:
-    float _strength = 0, _length = 0, _left = 0, _time = 0;
+    float Left() const;  // s
+
+    // By the clock: cameras that blend into each other shake as one.
+    float _strength = 0, _length = 0, _start = 0;  // s, game time
 
     DESCRIBED(CameraShake)
 };

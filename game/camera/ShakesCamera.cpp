@@ -17,10 +17,13 @@ protected:
         if (element != nullptr && !element->IsActivated()) return;
         const Transform* eye = CameraUtility::GetCachedCamera();
         const auto* cameras = Scene::FindFirst<AbstractCameraManager>();
-        IThirdPersonCamera* camera = cameras == nullptr ? nullptr : cameras->GetCamera(cameras->CurrentCamera());
-        if (eye == nullptr || camera == nullptr) return;
+        if (eye == nullptr || cameras == nullptr) return;
         const float nearness = 1 - Distance(eye->Position(), GetTransform().Position()) / reach;
-        if (nearness > 0) camera->Shake(strength * nearness, duration);
+        if (nearness <= 0) return;
+        // All of them: the picture may just change from one to the next, as it does after each shot.
+        for (const ThirdPersonCameraContainer& container : cameras->CameraContainers) {
+            if (container.Camera) container.Camera->Shake(strength * nearness, duration);
+        }
     }
 
 private:
