@@ -158,8 +158,7 @@ bool ReturnToVehicleAction::CanReturn() const {
 }
 std::span<const PooledState> ReturnToVehicleAction::GetSettings(const ActionStackData& stackData) {
     if (!stackData.goalState->Is(Keys::IsSimulateCityLife, true) || !CanReturn()) return EmptySettingsSet();
-    const IVehicleSeatPlace& seat = *Blackboard().LeftVehicle->VehicleSeatSystem()->GetFreeSeat();
-    _settings->Set(Keys::TargetPosition, seat.TakePlaceArea()->Position());
+    _settings->Set(Keys::TargetPosition, Seat().TakePlaceArea()->Position());
     return SettingsSet();
 }
 const WorldState& ReturnToVehicleAction::GetPreconditions(const ActionStackData& stackData) {
@@ -167,16 +166,37 @@ const WorldState& ReturnToVehicleAction::GetPreconditions(const ActionStackData&
     return *_preconditions;
 }
 
-bool ReturnToVehicleAction::IsPartnerComing() const {
-    constexpr float Lately = 1;  // s
+const IUnit* ReturnToVehicleAction::PartnerOnFoot() const {
     const IUnit* partner = Blackboard().Partner.Get();
     if (partner == nullptr || !partner->IsActive() || partner->State()->IsDead() || partner->State()->InVehicle()) {
-        return false;
+        return nullptr;
     }
     const IVehicle* vehicle = Blackboard().LeftVehicle.Get();
-    const NpcLocalBlackboard& his = *partner->NpcController()->LocalBlackboard();
-    return his.LeftVehicle == vehicle && Clock::Time() - his.AtVehicleTime > Lately &&
-           Distance(partner->Body()->Position(), vehicle->Position()) < Config().farthest;
+    const bool returns = partner->NpcController()->LocalBlackboard()->LeftVehicle == vehicle &&
+                         Distance(partner->Body()->Position(), vehicle->Position()) < Config().farthest;
+    return returns ? partner : nullptr;
+}
+/// One of the two takes the wheel and its door, the other one gets in after him.
+bool ReturnToVehicleAction::IsSecond() const {
+    const IUnit* partner = PartnerOnFoot();
+    return partner != nullptr && partner->Id() < Self().Unit()->Id();
+}
+const IVehicleSeatPlace& ReturnToVehicleAction::Seat() const {
+    const IVehicleSeatSystem& seats = *Blackboard().LeftVehicle->VehicleSeatSystem();
+    const IVehicleSeatPlace* first = seats.GetFreeSeat();
+    if (IsSecond()) {
+        for (const IVehicleSeatPlace* seat : seats.SeatPlaces()) {
+            if (seat != first && !seat->IsOccupied()) return *seat;
+        }
+    }
+    return *first;
+}
+
+bool ReturnToVehicleAction::WaitsForPartner() const {
+    constexpr float Lately = 1;  // s
+    const IUnit* partner = PartnerOnFoot();
+    if (partner == nullptr) return false;
+    return IsSecond() || Clock::Time() - partner->NpcController()->LocalBlackboard()->AtVehicleTime > Lately;
 }
 void ReturnToVehicleAction::OnStart(const WorldState&) {
     _isInterrupted = false;
@@ -185,7 +205,7 @@ void ReturnToVehicleAction::OnStart(const WorldState&) {
 ActionProgressState ReturnToVehicleAction::OnRun() {
     if (_isInterrupted || !CanReturn()) return ActionProgressState::Interrupted;
     Blackboard().AtVehicleTime = Clock::Time();
-    if (Clock::Time() < _waitsUntil && IsPartnerComing()) return ActionProgressState::Running;
+    if (Clock::Time() < _waitsUntil && WaitsForPartner()) return ActionProgressState::Running;
     const Ref<IVehicle> vehicle = std::exchange(Blackboard().LeftVehicle, nullptr);
     UnitVehicleUtility::SitToVehicle(Self().Unit(), vehicle.Get(), false);
     vehicle->WakeUp();

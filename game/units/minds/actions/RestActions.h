@@ -5,6 +5,9 @@
 
 namespace game {
 
+class IUnit;
+class IVehicleSeatPlace;
+
 struct StandstillRestActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
@@ -106,7 +109,10 @@ private:
     ActionProgressState OnRun() override;
     void OnFinish() override;
     bool CanReturn() const;
-    bool IsPartnerComing() const;
+    const IUnit* PartnerOnFoot() const;  // who comes back to the same car; nullptr: nobody
+    bool IsSecond() const;
+    const IVehicleSeatPlace& Seat() const;  // whose door it goes to
+    bool WaitsForPartner() const;
 
     float _waitsUntil = 0;  // game time
 };
