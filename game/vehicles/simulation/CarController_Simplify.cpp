@@ -245,7 +245,20 @@ void CarController_Simplify::Accelerate(float deltaTime) {
     const Vector3 wanted = Lerp(_rotation * Vector3{0, 0, _targetSpeed}, sliding, _lostControlNormalize);
     const float share = deltaTime * (10 - 9 * _lostControlNormalize);
     body.SetVelocity({Lerp(velocity.x, wanted.x, share), velocity.y, Lerp(velocity.z, wanted.z, share)});
+    if (_lostControlNormalize > 0) ResistWithTyres(deltaTime);
     _car->UpdateProperties();
+}
+
+/// Whoever pushes it has to overcome its tyres: sideways all of them, and lengthways its hand brake if nobody drives it.
+void CarController_Simplify::ResistWithTyres(float deltaTime) {
+    constexpr float Sideways = 6, HandBrake = 3;  // m/s²
+    RigidBody& body = _car->RB();
+    const auto slow = [&](Vector3 axis, float grip) {
+        const float speed = Dot(body.Velocity(), axis), most = grip * _lostControlNormalize * deltaTime;
+        body.SetVelocity(body.Velocity() - axis * Clamp(speed, -most, most));
+    };
+    slow(_rotation * Vector3{1, 0, 0}, Sideways);
+    if (!_car->EngineIsOn()) slow(_rotation * Vector3{0, 0, 1}, HandBrake);
 }
 
 // About the rear wheel on the inner side.
@@ -279,7 +292,11 @@ void CarController_Simplify::OnContactStarted(const Contact& collision) {
     if (other != nullptr && !other->IsSimplify()) LostControl();
 }
 void CarController_Simplify::OnContactStays(const Contact& collision) {
-    if ((LostControlCollisionLayers & 1u << collision.Other->Object().Layer()) != 0 && InLostControl()) LostControl();
+    constexpr float Pushed = 1;  // m/s: one that has come to rest beside another drives off again
+    if ((LostControlCollisionLayers & 1u << collision.Other->Object().Layer()) != 0 && InLostControl() &&
+        _car->CurrentSpeed() > Pushed) {
+        LostControl();
+    }
 }
 
 }  // namespace game

@@ -52,6 +52,7 @@ private:
     void Level(float deltaTime);
     void GetBackOnWheels(float deltaTime);
     void Accelerate(float deltaTime);
+    void ResistWithTyres(float deltaTime);
     float WantedSpeed() const;
     void FeelBrakes(float deltaTime);
     void Turn(float deltaTime);

@@ -160,6 +160,20 @@ TEST_F(CarTest, SimpleOneRestsOnAKerb) {
     EXPECT_GT(lowest, 0.98f);
 }
 
+// One of a road block stands across the street: whoever rams it shoves it some metres, and not before him for ever.
+TEST_F(CarTest, HoldsItsPlaceAgainstWhoPushesItSideways) {
+    CarVehicleController& car = Drive("SaloonCar");
+    SceneObject* patrol = Templates::Make("PatrolCar", nullptr, false);
+    patrol->GetTransform().SetPosition({0, 0, 20});
+    patrol->GetTransform().SetRotation(AngleAxis(90, {0, 1, 0}));
+    patrol->SetActive(true);
+    SceneObject::Create("Stepper")->Add<Stepper>()->Car = patrol->Get<CarVehicleController>();
+    car.VehicleInput()->SetInput(1, 0, 0);
+    Wait(8);
+    EXPECT_GT(patrol->GetTransform().Position().z, 22);
+    EXPECT_LT(car.Speed() * 3.6f, 7);
+}
+
 TEST_F(CarTest, IsPutBackOnItsWheels) {
     CarVehicleController& car = Drive("SaloonCar");
     car.Drive()->SetRotation(AngleAxis(40, {0, 1, 0}) * AngleAxis(180, {0, 0, 1}));
