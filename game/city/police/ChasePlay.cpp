@@ -259,9 +259,11 @@ struct ChasesAnswer {
     float driven = 0, onPavement = 0;        // m
     int poles = 0, traffic = 0, people = 0;  // that they ran into
     int eachOther = 0;                       // that two of them touched, however gently
+    int rammed = 0;                          // that they hit the hero's car
+    float stood = 0;                         // s, of each one, while he was far away
 };
 DESCRIBE(ChasesAnswer, style, stars, chases, caught, shot, wrecked, escaped, open, seconds, firstSeen, cars, carSeen,
-         driven, onPavement, poles, traffic, people, eachOther)
+         driven, onPavement, poles, traffic, people, eachOther, rammed, stood)
 std::vector<ChasesAnswer> s_chases;
 
 /// How well the patrol cars drive that are after the hero.
@@ -275,6 +277,10 @@ public:
             if (_known.insert(ai).second) state.CurrentCar->OnVehicleCollision().Add({this, &PatrolWatch::OnCollision});
             const float way = state.Velocity() * Clock::Delta();
             _record.driven += way;
+            constexpr float Standing = 1, Far = 30;  // m/s, m
+            if (state.Velocity() < Standing && Distance(state.Position(), Hero().Body()->Position()) > Far) {
+                _record.stood += Clock::Delta();
+            }
             if (IsOnPavement(state.Position())) _record.onPavement += way;
         }
     }
@@ -293,6 +299,8 @@ private:
         const bool isTraffic = contact.Other->Object().Layer() == static_cast<int>(Layer::Car);
         if (isTraffic && contact.OtherBody != nullptr && Hero().State()->InVehicle() &&
             contact.OtherBody == Hero().State()->CurrentVehicle()->Rigidbody()) {
+            if (Length(contact.RelativeVelocity) > Felt && Clock::Time() - _lastRam > Pause) ++_record.rammed;
+            _lastRam = Clock::Time();
             return;
         }
         ICarAI* other = contact.OtherBody == nullptr ? nullptr : contact.OtherBody->Object().Get<ICarAI>();
@@ -311,7 +319,7 @@ private:
 
     ChasesAnswer& _record;
     std::set<const ICarAI*> _known;
-    float _lastCar = -1, _lastPerson = -1, _lastPole = -1, _lastPatrol = -1;  // game time
+    float _lastCar = -1, _lastPerson = -1, _lastPole = -1, _lastPatrol = -1, _lastRam = -1;  // game time
 };
 
 ChasesAnswer& RecordOf(const ChaseStyle& style, int stars) {
@@ -336,8 +344,17 @@ bool IsBeaten() {
     return Hero().State()->IsDead() || UnitAttributesUtility::HasAttribute(&Hero(), UnitAttributesUtility::Dying);
 }
 
-/// Somewhere in the city, with all his health; with a car if he wants one.
-Task<> Begin(bool hasCar) {
+const CarConfiguration& KindOf(const std::string& car) {
+    for (const auto& hours : The<ICarTrafficConfigurations>().CarsByTimeOfDay()) {
+        for (const CarConfiguration* each : hours.Cars) {
+            if (each->prefab->Name() == "Traffic" + car) return *each;
+        }
+    }
+    throw ArgumentError("The traffic has no \"" + car + "\"");
+}
+
+/// Somewhere in the city, with all his health; in a car of the traffic's if he wants one, as SportsCar.
+Task<> Begin(std::string car) {
     const RoadContext lane = The<IRoadsSystemService>().GetRandomRoadAndLane();
     const float middle = lane.Road->distance / 2;
     const Vector3 place = lane.GetPointOnLane(middle);
@@ -347,15 +364,12 @@ Task<> Begin(bool hasCar) {
     UnitUtils::TeleportTo(&Hero(), pavement, {1, 0, 0, 0});
     Hero().State()->SetHealth(Hero().State()->HealthLimit().Value());
     co_await Seconds{6};
-    if (!hasCar) co_return;
-    const auto kinds = The<ICarTrafficConfigurations>().CarsByTimeOfDay().back().Cars;
-    const CarConfiguration* kind =
-        *std::ranges::find_if(kinds, [](auto* each) { return each->prefab->Name() == "TrafficSaloonCar"; });
+    if (car.empty()) co_return;
     const Vector3 ahead = lane.GetPointOnLane(middle + 1) - place;
-    ICarAI* car = The<ICarPool>().Retrieve(*kind, place + Vector3{0, 0.3f, 0}, LookRotation(Normalized(ahead)));
-    car->Initialize(0);
-    car->UpdateAI();
-    UnitVehicleUtility::SitToVehicle(&Hero(), car->State().CurrentCar, false);
+    ICarAI* ai = The<ICarPool>().Retrieve(KindOf(car), place + Vector3{0, 0.3f, 0}, LookRotation(Normalized(ahead)));
+    ai->Initialize(0);
+    ai->UpdateAI();
+    UnitVehicleUtility::SitToVehicle(&Hero(), ai->State().CurrentCar, false);
     co_await Seconds{1};
 }
 
@@ -364,8 +378,9 @@ Task<> Chase(ScriptArguments arguments) {
     const auto* style = std::ranges::find(Styles, std::string_view(arguments.Text(0)), &ChaseStyle::Name);
     if (style == Styles.end()) throw ArgumentError("Nobody flees like \"" + arguments.Text(0) + "\"");
     const int stars = static_cast<int>(arguments.Number(1)), chases = static_cast<int>(arguments.Number(2, 1));
+    const std::string car = arguments.Count() > 3 ? arguments.Text(3) : "SaloonCar";
     for (int i = 0; i < chases; ++i) {
-        co_await Begin(style->HasCar);
+        co_await Begin(style->HasCar ? car : "");
         std::unique_ptr<Fugitive> fugitive = std::make_unique<Fugitive>();
         if (style->Flees) fugitive = style->HasCar ? std::unique_ptr<Fugitive>(new Driver) : std::make_unique<Runner>();
         The<ICrimeStarsCheatService>().SetTotalCrime(The<ICrimeStarsConfigurations>().GetCrimeForStarsAmount(stars));
@@ -419,8 +434,18 @@ Task<> Chase(ScriptArguments arguments) {
         co_await Seconds{isRevived ? 4.0f : 1.0f};  // the game shows where he starts anew
     }
 }
-const ScriptStep s_chase{"chase", "stand|run|sit|drive STARS [CHASES]",
+const ScriptStep s_chase{"chase", "stand|run|sit|drive STARS [CHASES [CAR]]",
                          "the police are after the hero, somewhere in the city, until that has an end", &Chase};
+
+Task<> Cruise(ScriptArguments arguments) {
+    if (!Hero().State()->InVehicle()) throw InvalidOperationError("The hero sits in no car");
+    Driver driver;
+    for (const float end = Clock::Time() + arguments.Number(0); Clock::Time() < end && !IsBeaten();) {
+        driver.Act();
+        co_await EndOfFrame{};
+    }
+}
+const ScriptStep s_cruise{"cruise", "SECONDS", "the hero drives about in the car in which he sits", &Cruise};
 
 }  // namespace
 }  // namespace game

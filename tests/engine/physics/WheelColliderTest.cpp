@@ -1,5 +1,6 @@
 #include "engine/physics/WheelCollider.h"
 
+#include "engine/scene/Layers.h"
 #include "tests/engine/physics/PhysicsTest.h"
 
 namespace engine {
@@ -131,6 +132,15 @@ TEST_F(Wheels, StaysOnASlopeWhenBraked) {
     Car->Wake();
     Run(2);
     EXPECT_GT(Length(Car->Position() - rest), 1);
+}
+
+// In a van the driver's own leg hangs over the front wheel.
+TEST_F(Wheels, StandOnNobody) {
+    Floor();
+    Box({-0.78f, 0.2f, 1.35f}, Vector3{0.3f}).SetLayer(static_cast<int>(Layer::Ragdoll));
+    Build({0, 0.05f, 0});
+    Run(2);
+    EXPECT_GT(Car->GetTransform().Up().y, 0.9999f);
 }
 
 TEST_F(Wheels, TellsOfGroundAndAir) {
