@@ -41,17 +41,16 @@
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/damage/DamageObject.h"
+#include "game/units/damage/DestroyableProps.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/player/Hands.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
-#include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/ICarPool.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
-#include "game/vehicles/simulation/CarController.h"
 
 namespace game {
 namespace {
@@ -128,8 +127,8 @@ public:
     }
     void Act() override {
         if (!Hero().State()->InVehicle()) return _runner.Act();
-        const auto* car = dynamic_cast<const CarVehicleController*>(&Car());
-        const bool isBurning = car != nullptr && car->Drive()->EngineHealth() < 0.12f;  // he gets out in time
+        const auto* body = Car().Rigidbody()->Object().Get<DestroyableProps>();
+        const bool isBurning = body != nullptr && body->CurrentHealthNormalized() < 0.2f;  // he gets out in time
         constexpr Tap Press{1, 0.2f};
         _hands.Hold("LeaveVehicle", isBurning && Press.IsDown());
         const Vector3 at = Car().Position(), ahead = Car().Forward();

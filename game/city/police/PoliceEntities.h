@@ -20,6 +20,7 @@ public:
     virtual Event<IPoliceEntity*>& OnDeactivated() = 0;  // it is the police's no more
     virtual const PoliceCategoryId& Category() const = 0;
     virtual Vector3 Position() const = 0;
+    virtual bool IsOnFoot() const { return false; }
     virtual void Deactivate() = 0;  // the city has it back
     virtual void Despawn() = 0;     // it leaves the world
     /// The counts of its kind.

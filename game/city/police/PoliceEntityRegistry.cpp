@@ -17,6 +17,7 @@
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/NpcLocalBlackboard.h"
+#include "game/units/state/IUnitState.h"
 #include "game/vehicles/FakeHelicopter.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
@@ -54,6 +55,7 @@ public:
         Listeners.Add(_unitFactory->OnReturnUnit().Subscribe({this, &PoliceUnitEntity::OnReturnUnit}));
     }
     Vector3 Position() const override { return _unit ? _unit->Body()->Position() : Vector3{0}; }
+    bool IsOnFoot() const override { return _unit && !_unit->State()->InVehicle(); }
     void Deactivate() override {
         const auto self = shared_from_this();
         CallDeactivate();

@@ -27,6 +27,8 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/IVehicle.h"
 
 namespace game {
 
@@ -148,7 +150,8 @@ private:
     CancellationSource _cts;
 };
 
-/// Police that are too far behind the player give up.
+/// Police that are too far behind the player give up. Officers on foot whom he has driven away from are the city's
+/// again, and others come by car in their place.
 class PoliceDespawnManager final : public Implements<IPoliceDespawnManager, IDisposable> {
 public:
     PoliceDespawnManager(IPoliceSystemConfigurations* configurations, IPoliceEntityProvider* entityProvider,
@@ -176,14 +179,22 @@ private:
             const std::vector<std::shared_ptr<IPoliceEntity>> entities = _entityProvider->EntitySet();
             for (auto entity = entities.rbegin(); entity != entities.rend(); ++entity) {
                 const Vector3 way = (*entity)->Position() - centre;
-                if (glm::dot(way, way) < distance * distance) continue;
+                const bool isFar = glm::dot(way, way) >= distance * distance;
+                if (!isFar && !((*entity)->IsOnFoot() && IsLeftBehind(*player, way))) continue;
                 try {
-                    (*entity)->Despawn();
+                    isFar ? (*entity)->Despawn() : (*entity)->Deactivate();
                 } catch (const std::exception&) {
                     Log::Exception(std::current_exception(), "PoliceDespawnManager");
                 }
             }
         }
+    }
+
+    bool IsLeftBehind(const IUnit& player, Vector3 way) const {
+        constexpr float OutOfReach = 45;  // m
+        const IVehicle* vehicle = player.State()->InVehicle() ? player.State()->CurrentVehicle() : nullptr;
+        return vehicle != nullptr && vehicle->SpeedSigned() > _configurations->MinSpeedForSpawnBlockPost() &&
+               glm::dot(way, way) > OutOfReach * OutOfReach && glm::dot(way, vehicle->Forward()) < 0;
     }
 
     IPoliceSystemConfigurations* _configurations;
