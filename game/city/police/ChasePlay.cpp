@@ -46,9 +46,11 @@
 #include "game/units/player/Hands.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
+#include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/ICarPool.h"
 #include "game/vehicles/IVehicle.h"
+#include "game/vehicles/VehiclePlay.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 
@@ -119,18 +121,17 @@ private:
     float _validUntil = 0;  // game time
 };
 
-/// At the wheel: along the streets, away from them at each crossing, past who is in the way.
+/// At the wheel: along the streets, away from them at each crossing, past who is in the way. When his car burns he
+/// takes another.
 class Driver final : public Fugitive {
 public:
-    Driver() : _lane(The<IRoadsSystemService>().GetLaneAt(Car().Position(), Car().Forward())) {
-        AddLane(_lane.GetClosestDistance(Car().Position()) + 6);
-    }
+    Driver() { Start(); }
     void Act() override {
-        if (!Hero().State()->InVehicle()) return _runner.Act();
-        const auto* body = Car().Rigidbody()->Object().Get<DestroyableProps>();
-        const bool isBurning = body != nullptr && body->CurrentHealthNormalized() < 0.2f;  // he gets out in time
+        if (!Hero().State()->InVehicle()) return TakeCar();
+        if (_isOnFoot) Start();
         constexpr Tap Press{1, 0.2f};
-        _hands.Hold("LeaveVehicle", isBurning && Press.IsDown());
+        _hands.Hold("LeaveVehicle", IsBurning(Car()) && Press.IsDown());
+        _hands.Hold("Sprint", false);
         const Vector3 at = Car().Position(), ahead = Car().Forward();
         const float speed = Car().SpeedSigned(), now = Clock::Time();
         const float look = 6 + 0.45f * std::max(speed, 0.0f);
@@ -151,6 +152,37 @@ private:
     static constexpr float Step = 4;  // m between two points of the way
 
     static IVehicle& Car() { return *Hero().State()->CurrentVehicle(); }
+    static bool IsBurning(const IVehicle& car) {
+        const auto* body = car.Rigidbody()->Object().Get<DestroyableProps>();
+        return body != nullptr && body->CurrentHealthNormalized() < 0.2f;
+    }
+    void Start() {
+        _isOnFoot = false;
+        _lane = The<IRoadsSystemService>().GetLaneAt(Car().Position(), Car().Forward());
+        _way.clear();
+        AddLane(_lane.GetClosestDistance(Car().Position()) + 6);
+        _lastMoved = Clock::Time();
+    }
+    void TakeCar() {
+        constexpr float Near = 45, Door = 3;  // m
+        constexpr Tap Press{1.5f, 0.4f};
+        _isOnFoot = true;
+        const Vector3 at = Hero().Body()->Position();
+        const IVehicle* nearest = nullptr;
+        for (const CarVehicleController* car : CarsWithin(at, Near)) {
+            const bool isNearer =
+                nearest == nullptr || Distance(car->Position(), at) < Distance(nearest->Position(), at);
+            if (isNearer && car->IsCorrectRotation() && !IsBurning(*car)) nearest = car;
+        }
+        const bool isThere = nearest != nullptr && Distance(nearest->Position(), at) < Door;
+        _hands.Hold("LeaveVehicle", isThere && Press.IsDown());
+        if (nearest == nullptr) {
+            _hands.PushStick(Vector2{0});
+            return _runner.Act();
+        }
+        _hands.Push(isThere ? Vector2{0} : _walk.Next(at, nearest->Position()));
+        _hands.Hold("Sprint", !isThere);
+    }
     void AddLane(float from) {
         for (float at = std::max(from, 0.0f); at < _lane.Road->distance; at += Step) {
             _way.push_back(_lane.GetPointOnLane(at));
@@ -231,7 +263,9 @@ private:
     RoadContext _lane;
     std::deque<Vector3> _way;
     Hands _hands;
-    Runner _runner;                                     // once he has lost his car
+    Way _walk;
+    Runner _runner;  // while there is no car near by
+    bool _isOnFoot = false;
     float _lastMoved = Clock::Time(), _backsUntil = 0;  // game time
 };
 
