@@ -31,7 +31,7 @@ constexpr float LongestShortcut = 60, PathStep = 3;    // m
 constexpr float ArrivedSqr = 25;                       // m²
 constexpr float KerbHeight = 0.08f;                    // m over the road
 constexpr float SpeedOverUnit = 15;                    // m/s, far away
-constexpr Vector2 TopSpeeds{26, 60};                   // m/s, calm and ramming: a quick driver gets away from few stars
+constexpr Vector2 TopSpeeds{21, 60};                   // m/s, calm and ramming: a quick driver gets away from few stars
 constexpr float RammingAggressiveness = 0.3f;
 constexpr float RoomForWalker = 5, Braking = 8;          // m, m/s²
 constexpr float BumperDistance = 7;                      // m from its front to the unit

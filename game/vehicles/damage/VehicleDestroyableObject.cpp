@@ -84,14 +84,19 @@ void VehicleDestroyableObject::OnContactStarted(const Contact& collision) {
     TakeHit(DestroyableUtility::ConstructCarDamage(reason, damage));
 }
 
-/// A barrel or a car that blows up beside it sets it alight, so that whoever sits in it has time to jump out.
+/// A barrel or a car that blows up beside it sets it alight, and so do the bullets of all but the player: whoever sits
+/// in it has time to jump out.
 float VehicleDestroyableObject::DamageOf(const DamageObject& hit) const {
     constexpr float Burning = 0.19f;  // of its health: at a fifth it has caught fire
     const auto has = [&](const DamageAttribute& kind) { return DamageAttributesUtility::HasAttribute(hit, kind); };
     const float damage = DestroyableProps::DamageOf(hit);
     const bool isBlastOfThing = has(DamageAttributesUtility::Explosion) &&
                                 (has(DamageAttributesUtility::Barrel) || has(DamageAttributesUtility::Car));
-    return isBlastOfThing ? std::min(damage, std::max(CurrentHealth() - Burning * MaxHealth(), 0.0f)) : damage;
+    const IUnit* gunman = hit.TemporaryData().Inflictor.Get();
+    const bool isForeignBullet = has(DamageAttributesUtility::Ranged) && !has(DamageAttributesUtility::Explosion) &&
+                                 gunman != nullptr && !gunman->IsPlayer();
+    if (!isBlastOfThing && !isForeignBullet) return damage;
+    return std::min(damage, std::max(CurrentHealth() - Burning * MaxHealth(), 0.0f));
 }
 
 void VehicleDestroyableObject::StartDestroyActions() {
