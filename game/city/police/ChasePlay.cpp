@@ -440,7 +440,7 @@ Task<> Chase(ScriptArguments arguments) {
         record.seconds = Lerp(record.seconds, Clock::Time() - start, mean);
         record.firstSeen = Lerp(record.firstSeen, firstSeen < 0 ? Longest : firstSeen, mean);
         if (carSeen >= 0) record.carSeen = Lerp(record.carSeen, carSeen, 1 / static_cast<float>(++record.cars));
-        const char* end = "open";
+        std::string end = "open";
         if (IsBeaten()) {
             const auto& hit = Hero().Stats()->LastHit().damage;
             const auto has = [&](const DamageAttribute& kind) {
@@ -452,6 +452,9 @@ Task<> Chase(ScriptArguments arguments) {
                 ++record.shot, end = "shot";
             } else {
                 ++record.wrecked, end = "wrecked";
+                if (hit != nullptr) {
+                    for (const DamageAttribute& kind : hit->data.Attributes) end += " " + std::string(kind.Name());
+                }
             }
         } else if (!isWanted()) {
             ++record.escaped, end = "escaped";
