@@ -249,7 +249,8 @@ void CarController_Simplify::Accelerate(float deltaTime) {
     _car->UpdateProperties();
 }
 
-/// Whoever pushes it has to overcome its tyres: sideways all of them, and lengthways its hand brake if nobody drives it.
+/// Whoever pushes it has to overcome its tyres: sideways all of them, and lengthways its hand brake if nobody drives
+/// it.
 void CarController_Simplify::ResistWithTyres(float deltaTime) {
     constexpr float Sideways = 6, HandBrake = 3;  // m/s²
     RigidBody& body = _car->RB();
