@@ -211,6 +211,8 @@ Task<int> AbstractDynamicObjectGroup<T>::TryDisableObjectsAsync(DynamicObjectSta
         return a->DisablingTimer() < b->DisablingTimer();
     });
     for (std::size_t i = _candidates.size(); i-- > 0;) {
+        // In the frames since it was chosen it may have come back, or into the picture.
+        if (_candidates[i]->State() != state || !MayDisable(_candidates[i])) continue;
         DisableObject(_candidates[i]);
         ++removed;
         co_await NextUpdate{};

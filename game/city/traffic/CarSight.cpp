@@ -184,7 +184,7 @@ float CarSight::RoomBefore(const IUnit& unit, float reach) const {
 }
 
 bool CarSight::IsSomebodyBehind() const {
-    constexpr float RollsOn = 0.6f;  // s, until it stands
+    constexpr float RollsOn = 1.1f;  // s, until it stands
     const Vector3 rear = _state.Position() - _state.CurrentCar->Forward() * (_nose + 1.5f);
     const auto isThere = [&](const IUnit* unit) {
         return unit != nullptr && unit->IsActive() && !unit->State()->InVehicle() &&
@@ -330,8 +330,9 @@ bool CarSight::HasRoomIn(const RoadContext& lane) const {
         if (&other == &_state || !isThere || SquaredLength(way) > Reach * Reach) return false;
         const float ahead = Dot(way, along), moves = Dot(Flat(other.CurrentCar->Velocity()), along);
         if (ahead > 0) return ahead - CarLength + moves * std::abs(moves) / (2 * Braking) < WayOver;
-        const float closing = std::max(moves - speed, 0.0f);
-        return -ahead - CarLength - RoomForCars < closing * (2 * Reaction + closing / (2 * Braking));
+        // Coming over it may have to brake at once, for whoever stands ahead there.
+        const float closing = std::max(moves - speed, 0.0f), brakesLater = std::max(moves, 0.0f) * 2 * Reaction;
+        return -ahead - CarLength - RoomForCars < brakesLater + closing * (2 * Reaction + closing / (2 * Braking));
     });
 }
 
@@ -340,8 +341,12 @@ float CarSight::SpeedForCars(bool isHurried, bool crosses) {
     _isFaced = _givesWay = _queues = false;
     _carAhead = nullptr;
     _roomToCar = NoLimit;
+    const auto myWay = [this](float at) { return PointAt(at); };
     for (ICarAI* car : _cars.CarVehicles().Items()) {
         const CarState& other = car->State();
+        // Who has come too far already can't leave him that room.
+        const float toPasser = RoomToPasser(other, myWay, Reach) - _nose;
+        if (toPasser > 0) speed = std::min(speed, SpeedToStopWithin(toPasser - RoomForCars));
         if (&other == &_state || SquaredLength(other.Position() - _state.Position()) > Reach * Reach) continue;
         bool leads = false;
         speed = std::min(speed, SpeedBehind(*other.CurrentCar, isHurried, leads));
@@ -369,7 +374,8 @@ float CarSight::SpeedBehind(const IVehicle& car, bool isHurried, bool& leads) {
     const Outline outline(car);
     constexpr float Squeezing = 0.15f;  // m
     const float side = isHurried ? OwnSide - Squeezing : SideFor(outline, *_state.CurrentCar);
-    for (float metres = 1; metres < Reach; ++metres) {
+    const float step = isHurried ? 0.25f : 1;  // m: it comes closer
+    for (float metres = 1; metres < Reach; metres += step) {
         if (!outline.IsWithin(side, Flat(PointAt(metres)))) continue;
         // Beside its middle already: it is the other that comes up from behind.
         if (metres < 2 && Dot(outline.Middle - Flat(_way[0]), Flat(_way[1] - _way[0])) < 0) return NoLimit;
@@ -407,14 +413,27 @@ float CarSight::RoomBeforeCrossing(const CrossingWay& crossing, float end) {
     constexpr float View = 15, OverTheLine = 1;  // m
     const float speed = _state.Velocity(), room = end - _nose;
     if (room > View || room + OverTheLine < speed * speed / (2 * HardBraking)) return NoLimit;
-    const float needed = crossing.Length() + CarLength + RoomForCars;
-    const bool isBlocked = std::ranges::any_of(StandingCars(View + needed), [&](const IVehicle* car) {
-        const Outline outline(*car);
-        // It goes round one that was left on the crossing itself.
-        for (float metres = IsLeft(*car) ? crossing.Length() : 0; metres < needed; ++metres) {
-            if (outline.IsWithin(OwnSide, Flat(crossing.PointAt(metres)))) return true;
+    const auto wayOver = [&](float at) { return crossing.PointAt(at); };
+    const auto isOnWay = [&](const IVehicle& car, float from, float until) {
+        const Outline outline(car);
+        for (float metres = from; metres < until; ++metres) {
+            if (outline.IsWithin(OwnSide, Flat(wayOver(metres)))) return true;
         }
         return false;
+    };
+    constexpr float Place = CarLength + RoomForCars;  // m that each takes who stands behind the crossing
+    float needed = crossing.Length() + Place;
+    for (ICarAI* ai : _cars.CarVehicles().Items()) {
+        const CarState& other = ai->State();
+        // Who turned in now would meet somebody who drives on the wrong side there.
+        if (RoomToPasser(other, wayOver, crossing.Length() + Place) < NoLimit) return std::max(room, 0.0f);
+        // Those who are on their way over it will stand there first.
+        const bool drives = &other != &_state && !Stands(*other.CurrentCar);
+        if (drives && isOnWay(*other.CurrentCar, 0, crossing.Length() + 2 * Place)) needed += Place;
+    }
+    const bool isBlocked = std::ranges::any_of(StandingCars(View + needed), [&](const IVehicle* car) {
+        // It goes round one that was left on the crossing itself.
+        return isOnWay(*car, IsLeft(*car) ? crossing.Length() : 0, needed);
     });
     return isBlocked ? std::max(room, 0.0f) : NoLimit;
 }
@@ -462,6 +481,20 @@ CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, fl
         }
     }
     return {};
+}
+
+float CarSight::RoomToPasser(const CarState& other, const std::function<Vector3(float)>& way, float end) const {
+    constexpr float Side = 2.3f;  // m between two ways on which cars touch each other
+    if (&other == &_state || other.PassesFor <= 0 || other.Way == nullptr) return NoLimit;
+    std::vector<Vector2> its;
+    for (float at = 0; at <= other.PassesFor; ++at) its.push_back(Flat(other.Way->PointAhead(at)));
+    for (float at = 0; at < end; ++at) {
+        const Vector2 here = Flat(way(at)), along = Flat(way(at + 1)) - here;
+        for (std::size_t i = 1; i < its.size(); ++i) {
+            if (SquaredLength(its[i] - here) < Side * Side && Dot(its[i] - its[i - 1], along) < 0) return at;
+        }
+    }
+    return NoLimit;
 }
 
 CarSight::Meeting CarSight::MeetingWith(const CarState& other) const {

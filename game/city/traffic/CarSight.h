@@ -99,6 +99,9 @@ private:
     const std::vector<const IVehicle*>& StandingCars(float within);  // m; until it is asked again
     bool IsInOwnLane(Vector3 point) const;
     float SpeedBehind(const IVehicle& car, bool isHurried, bool& leads);
+    /// Metres of that way, of which it knows a point at each metre, to where somebody needs it who comes towards it and
+    /// just then passes something; NoLimit: nobody does.
+    float RoomToPasser(const CarState& other, const std::function<Vector3(float)>& way, float end) const;
     Meeting MeetingWith(const CarState& other) const;
     bool GivesWayTo(const CarState& other, const Meeting& meeting, float secondsLater) const;
     float SpeedToMeet(const CarState& other) const;

@@ -56,7 +56,8 @@ void AbstractCarState::SetCarInputs(Vector3 targetDirection, bool isAllowedAccel
     }
     if (State.IsDrunkDriver) {
         acceleration += RandomServiceProvider::GetDefault()->NextGaussian(0.0f, 0.2f);
-        if (!isAllowedAccelerate) acceleration = std::min(acceleration, 0.0f);  // even he keeps his foot on the brake
+        // Even he keeps his foot on the brake, and then stands: below 0 it would creep back into the one behind.
+        if (!isAllowedAccelerate) acceleration = car.SpeedSigned() > 0 ? std::min(acceleration, 0.0f) : 0;
     }
     CheckReverse(acceleration);
     car.VehicleInput()->SetInput(acceleration, GetSteer(direction), isAllowedAccelerate ? 0 : 1);

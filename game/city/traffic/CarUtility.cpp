@@ -26,10 +26,14 @@ void CarUtility::TeleportTo(IVehicle& car, Vector3 position, Quaternion rotation
 
 bool CarUtility::IsInPicture(Vector3 position, Vector3 forward) {
     // m: a little more than a car, so that nobody sees its end, and close enough to find it in the gap between two
-    // trunks
-    constexpr float Reach = 3.5f, Step = 0.5f, Height = 1.1f;
+    // trunks; under a branch its side shows, over a hedge its roof
+    constexpr float Reach = 3.5f, Step = 0.35f, Side = 0.9f, Roof = 1.4f;
     for (float along = -Reach; along <= Reach; along += Step) {
-        if (PictureUtility::IsInPicture(position + Vector3{0, Height, 0} + forward * along)) return true;
+        const Vector3 place = position + forward * along;
+        if (PictureUtility::IsInPicture(place + Vector3{0, Side, 0}) ||
+            PictureUtility::IsInPicture(place + Vector3{0, Roof, 0})) {
+            return true;
+        }
     }
     return false;
 }

@@ -28,6 +28,7 @@ constexpr float JamLeaveTime = 2.5f, JamLeaveDelay = 4;  // s
 constexpr float PassWreckTime = 3;                       // s
 constexpr float LaneChangeWay = 15;                      // m before a crossing
 constexpr float LaneChangeSpeed = 3;                     // m/s: a slower car would only stand across both lanes
+constexpr float RoomToGetOver = 13;                      // m before a slower one: nearer, it would touch his tail
 constexpr float PassingSpeed = 1.5f;                     // m/s, past what stands in the way
 constexpr float PassingSide = 3.2f;                      // m beside its lane, past a parked car …
 constexpr float PassingTopSpeed = 6;                     // … and m/s
@@ -117,6 +118,7 @@ void MoveCarState::OnUpdate(float) {
         return;
     }
     _place = State.CurrentRoad.GetClosestDistance(State.Position());
+    State.PassesFor = Detour.Aside < 0 ? std::max(Detour.Until + PullOutWay - _place, 0.0f) : 0;
     CheckTargetPoint();
     if (SquaredLength(Flat(_outputPosition - State.Position())) <
         Configuration.distanceToBreakSpeedOnTurn * Configuration.distanceToBreakSpeedOnTurn) {
@@ -258,8 +260,10 @@ bool MoveCarState::WaitsFor(const IVehicle& ahead, float room) {
     const bool isStrangers = IsStrangers(ahead);
     WaitsForParked = isStrangers && Clock::Time() - _parkedSince > ParkingPatience && !IsAtRedLight();
     const bool isObstacle = WaitsForParked || ahead.IsSleeping() || !ahead.IsCorrectRotation();
+    const bool hasRoom = isObstacle || room > RoomToGetOver;
     const bool isNext = Sight.CarAhead() == nullptr || Sight.CarAhead() == &ahead;  // nobody waits between them
-    if (!TryRequestChangeLane(ahead.Speed(), isObstacle) && WaitsForParked && isNext) TryPass(room);
+    const bool getsOver = hasRoom && TryRequestChangeLane(ahead.Speed(), isObstacle);
+    if (!getsOver && WaitsForParked && isNext) TryPass(room);
     return isStrangers;
 }
 

@@ -145,48 +145,60 @@ private:
 
     void LookAt(ICarAI& ai) {
         const CarState& state = ai.State();
-        const bool isNew = !_cars.contains(&ai);
-        Car& car = _cars[&ai];
+        Car& car = KnownCar(ai);
         const std::string does = dynamic_cast<CarAIController&>(ai).StateName();
-        const Vector3 at = state.Position();
-        if (!isNew && Distance(at, car.At) > 15) {  // it went to the pool and came back
-            if (car.InView) Note(_vanished, "vanished", car.At);
-            car = {};
-            car.InView = IsInView(ai);
-            if (car.InView) Note(_appeared, "appeared", at);
-        } else {
-            car.InView = IsInView(ai);
-            if (isNew && !_isFirst && car.InView) Note(_appeared, "appeared", at);
-        }
-        if (isNew) state.CurrentCar->OnVehicleCollision().Add({this, &StreetWatch::OnCollision});
         const bool isRed = car.Light != nullptr && _lights[car.Light].IsRed(_seconds);
+        LookAtCrossing(car, state, does, isRed);
+        car.Light = does == "MoveCarState" ? LightAt(state.CurrentRoadOutput()) : nullptr;
+        car.Does = does;
+        car.At = state.Position();
+        if (does != "MoveCarState" && does != "TurnCarState") return;
+        LookAtStand(car, state, isRed);
+        LookAtWheels(car, *state.CurrentCar);
+    }
+
+    /// What was seen of it until now; where it has come from nothing, or gone, the hero may have seen that.
+    Car& KnownCar(ICarAI& ai) {
+        constexpr float Jump = 15;  // m: it went to the pool and came back
+        const bool isNew = !_cars.contains(&ai), isInView = IsInView(ai);
+        const Vector3 at = ai.State().Position();
+        Car& car = _cars[&ai];
+        if (isNew) ai.State().CurrentCar->OnVehicleCollision().Add({this, &StreetWatch::OnCollision});
+        const bool hasJumped = !isNew && Distance(at, car.At) > Jump;
+        if (hasJumped && car.InView) Note(_vanished, "vanished", car.At);
+        if (hasJumped) car = {};
+        if ((hasJumped || (isNew && !_isFirst)) && isInView) Note(_appeared, "appeared", at);
+        car.InView = isInView;
+        return car;
+    }
+
+    /// Who has stopped with his nose on the line waits for green as well as anybody: it counts when he drives on.
+    void LookAtCrossing(Car& car, const CarState& state, const std::string& does, bool isRed) {
         if (does == "MoveCarState") {
-            // Who has stopped with his nose on the line waits for green as well as anybody: it counts when he drives
-            // on.
-            const bool isOverLine =
-                Distance(state.CurrentRoadOutput(), at) < NoseOverLine && state.Velocity() > StandingSpeed;
+            const bool isOverLine = Distance(state.CurrentRoadOutput(), state.Position()) < NoseOverLine &&
+                                    state.Velocity() > StandingSpeed;
             if (!isOverLine || !car.IsOverLine) car.PassedOnRed = isOverLine && isRed;
             car.IsOverLine = isOverLine;
         }
-        if (car.Does == "MoveCarState" && does == "TurnCarState") {
-            ++_crossings;
-            if (car.PassedOnRed) Note(_onRed, "over red with " + JsonNumber(state.Velocity()) + " m/s", at);
-        }
-        car.Light = does == "MoveCarState" ? LightAt(state.CurrentRoadOutput()) : nullptr;
-        car.Does = does;
-        car.At = at;
-        if (does != "MoveCarState" && does != "TurnCarState") return;
+        if (car.Does != "MoveCarState" || does != "TurnCarState") return;
+        ++_crossings;
+        if (car.PassedOnRed) Note(_onRed, "over red with " + JsonNumber(state.Velocity()) + " m/s", state.Position());
+    }
+
+    void LookAtStand(Car& car, const CarState& state, bool isRed) {
+        constexpr float Creeping = 0.5f;  // m/s
         _driven += static_cast<double>(state.Velocity()) * Clock::Delta();
         _drivenTime += Clock::Delta();
-        if (state.Velocity() > 0.5f) {
+        if (state.Velocity() > Creeping) {
             car.Stands = 0;
             car.IsCounted = false;
         } else if (!isRed) {
             car.Stands += Clock::Delta();
             _longestStand = std::max(_longestStand, car.Stands);
-            if (car.Stands > LongStand && !std::exchange(car.IsCounted, true)) Note(_longStands, "stands", at);
+            if (car.Stands > LongStand && !std::exchange(car.IsCounted, true)) {
+                Note(_longStands, "stands", state.Position());
+            }
         }
-        LookAtWheels(car, *state.CurrentCar);
     }
 
     void LookAtWheels(Car& car, const IVehicle& vehicle) {

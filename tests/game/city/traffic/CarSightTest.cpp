@@ -101,6 +101,22 @@ TEST_F(CarSightTest, WhoCanStillStopLetsTheOtherClearTheWay) {
     EXPECT_LT(comes.Speed(), 11);
 }
 
+TEST_F(CarSightTest, WaitsWhereOneWhoPassesSomethingComesBackIntoHisLane) {
+    Driver passes(All, {{2, 0, 0}, {-2, 0, 6}, {-2, 0, 20}, {2, 0, 27}, {2, 0, 80}}, 5, SignalType::None);
+    Driver comes(All, {{-2, 0, 50}, {-2, 0, -60}}, 9, SignalType::None);
+    const auto speed = [](Driver& driver) {
+        driver.Sight->LookAlong(driver, false);
+        return driver.Sight->SpeedForCars(false, false);
+    };
+    EXPECT_EQ(speed(comes), CarSight::NoLimit);
+    passes.Car.State().PassesFor = 27;
+    constexpr float Nose = 2.4f;
+    EXPECT_LE(speed(comes), CarSight::SpeedToStopWithin(50 - 24 - Nose));
+    EXPECT_GT(speed(comes), 5);
+    Driver follows(All, {{2, 0, -20}, {2, 0, 80}}, 5, SignalType::None);
+    EXPECT_GT(speed(follows), 8);
+}
+
 TEST_F(CarSightTest, KeepsBehindTheOneAhead) {
     Driver follows(All, {{2, 0, 0}, {2, 0, 60}}, 10, SignalType::None);
     Driver leads(All, {{2, 0, 12}, {2, 0, 60}}, 4, SignalType::None);
@@ -128,13 +144,10 @@ TEST_F(CarSightTest, DrivesOverOnlyWhereThatLaneHasRoom) {
         const char* Who;
         float Ahead, Speed;
         bool HasRoom;
-    } const cases[] = {{"beside it", 1, 6, false},
-                       {"stands right ahead", 12, 0, false},
-                       {"stands farther on", 20, 0, true},
-                       {"drives ahead", 12, 9, true},
-                       {"follows as quickly", -9, 6, true},
-                       {"comes up quickly", -12, 11, false},
-                       {"is still far behind", -25, 11, true}};
+    } const cases[] = {{"beside it", 1, 6, false},           {"stands right ahead", 12, 0, false},
+                       {"stands farther on", 20, 0, true},   {"drives ahead", 12, 9, true},
+                       {"follows closely", -9, 6, false},    {"follows as quickly", -12, 6, true},
+                       {"comes up quickly", -12, 11, false}, {"is still far behind", -25, 11, true}};
     for (const auto& each : cases) {
         const Driver one(All, from(other, 100 + each.Ahead), each.Speed, SignalType::None);
         EXPECT_EQ(changes.Sight->HasRoomIn(other), each.HasRoom) << each.Who;
