@@ -165,6 +165,21 @@ TEST_F(PlanningTest, AnAgentCarriesItsPlanOutAndThenWantsTheNextThing) {
     EXPECT_EQ(s_told, wanted);
 }
 
+TEST_F(PlanningTest, AnAuthoredPlanIsTakenBeforeAnySearch) {
+    struct PhoneConfig : StepConfig {
+        using StepConfig::StepConfig;
+    } phone{"phone", 20, {}, {Hungry, false}};
+    Settings.PrewarmPlanConfig.usePrewarmed = true;
+    Settings.PrewarmPlanConfig.GoalToPlanSet[&Eat].PlanSet = {PlanConfig{{&phone}}};
+    Manager->Dispose();
+    Manager->Initialize();
+    Add<0>(Cook), Add<1>(Buy), Add<2>(phone);
+    Want(Eat);
+    Agent->SetActive(true);
+    Run(30);
+    EXPECT_EQ(s_told, (std::vector<std::string>{"phone started", "phone finished", "phone left"}));
+}
+
 TEST_F(PlanningTest, WhoeverIsStoppedDropsTheWholePlan) {
     Add<0>(Cook)->Result = ActionProgressState::Running;
     Add<1>(Buy);
