@@ -175,6 +175,32 @@ Samples Reload(Noise& noise) {
     return all;
 }
 
+/// A long magazine out and in, then the bolt.
+Samples ReloadRifle(Noise& noise) {
+    Samples all;
+    Filter slide;
+    const Samples pull = Render(
+        0.16f, [&](float t) { return slide.BandOf(noise(), 1500 + 3500 * t, 2) * Rise(t, 0.05f) * Decay(t, 0.06f); });
+    Mix(all, Click(noise, 820), 0);
+    Mix(all, pull, 0.06f, 0.6f);
+    Mix(all, Click(noise, 620), 0.5f, 1.5f);
+    Mix(all, Click(noise, 1050), 0.56f);
+    Mix(all, pull, 0.92f, 0.9f);
+    Mix(all, Click(noise, 1500), 1.02f, 1.1f);
+    Mix(all, Click(noise, 760), 1.14f, 1.4f);
+    return all;
+}
+/// Out of the jacket, and ready.
+Samples DrawGun(Noise& noise) {
+    Filter cloth;
+    Samples all = Render(0.2f, [&](float t) {
+        return cloth.BandOf(noise(), 900 + 2200 * t, 0.7f) * Rise(t, 0.08f) * Rise(0.2f - t, 0.1f) * 0.5f;
+    });
+    Mix(all, Click(noise, 1400), 0.16f, 0.8f);
+    Mix(all, Click(noise, 2100), 0.2f, 0.5f);
+    return all;
+}
+
 Samples Glass(Noise& noise) {
     Samples all;
     Filter burst;
@@ -250,6 +276,8 @@ std::vector<Sound> MakeShots() {
     add("shots", "Launcher", 4, -11, [](Noise& noise) { return Launch(noise, 74); });
     add("shots", "DiscoLauncher", 4, -11, &DiscoLaunch);
     add("shots", "TornadoGun", 4, -11, &TornadoLaunch);
+    add("weapons", "ReloadRifle", 1, -22, &ReloadRifle);
+    add("weapons", "DrawGun", 1, -22, &DrawGun);
     return all;
 }
 
