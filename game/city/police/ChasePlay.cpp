@@ -125,9 +125,8 @@ private:
 /// takes another.
 class Driver final : public Fugitive {
 public:
-    Driver() { Start(); }
     void Act() override {
-        if (!Hero().State()->InVehicle()) return TakeCar();
+        if (Hero().State()->CurrentVehicle() == nullptr) return TakeCar();
         if (_isOnFoot) Start();
         constexpr Tap Press{1, 0.2f};
         _hands.Hold("LeaveVehicle", IsBurning(Car()) && Press.IsDown());
@@ -265,7 +264,7 @@ private:
     Hands _hands;
     Way _walk;
     Runner _runner;  // while there is no car near by
-    bool _isOnFoot = false;
+    bool _isOnFoot = true;
     float _lastMoved = Clock::Time(), _backsUntil = 0;  // game time
 };
 
