@@ -167,11 +167,18 @@ private:
         constexpr Tap Press{1.5f, 0.4f};
         _isOnFoot = true;
         const Vector3 at = Hero().Body()->Position();
+        const std::vector<CarVehicleController*> cars = CarsWithin(at, Near);
+        const auto isSafe = [&](const IVehicle& car) {  // nothing beside it will blow up
+            return std::ranges::none_of(cars, [&](const IVehicle* other) {
+                constexpr float Blast = 8;  // m
+                return IsBurning(*other) && Distance(other->Position(), car.Position()) < Blast;
+            });
+        };
         const IVehicle* nearest = nullptr;
-        for (const CarVehicleController* car : CarsWithin(at, Near)) {
+        for (const CarVehicleController* car : cars) {
             const bool isNearer =
                 nearest == nullptr || Distance(car->Position(), at) < Distance(nearest->Position(), at);
-            if (isNearer && car->IsCorrectRotation() && !IsBurning(*car)) nearest = car;
+            if (isNearer && car->IsCorrectRotation() && isSafe(*car)) nearest = car;
         }
         const bool isThere = nearest != nullptr && Distance(nearest->Position(), at) < Door;
         _hands.Hold("LeaveVehicle", isThere && Press.IsDown());

@@ -1,9 +1,11 @@
 #include <algorithm>
+#include <limits>
 #include <map>
 #include <vector>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Owned.h"
+#include "engine/loop/Clock.h"
 #include "game/city/police/AbstractPoliceSpawner.h"
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/city/traffic/CarState.h"
@@ -21,7 +23,7 @@
 
 namespace game {
 
-DESCRIBE_DERIVED(PoliceBlockPostSpawnerConfig, AbstractPoliceSpawnerConfig, unitsLimit, carsLimit)
+DESCRIBE_DERIVED(PoliceBlockPostSpawnerConfig, AbstractPoliceSpawnerConfig, unitsLimit, carsLimit, respawnTime)
 
 namespace {
 
@@ -46,7 +48,7 @@ public:
         const IUnit* player = Services.PlayerProvider->Player();
         const IVehicle* vehicle = player == nullptr ? nullptr : player->State()->CurrentVehicle();
         const float distance = Services.Configurations->SpawnBlockPostDistance();
-        if (missing.empty() || vehicle == nullptr ||
+        if (missing.empty() || vehicle == nullptr || Clock::Time() < _lastTime + Settings().respawnTime ||
             vehicle->SpeedSigned() < Services.Configurations->MinSpeedForSpawnBlockPost()) {
             co_return false;
         }
@@ -69,6 +71,7 @@ public:
             blockPost->ReturnAsync().Forget();
             co_return true;
         }
+        _lastTime = Clock::Time();
         _activeBlockPosts.push_back(blockPost);
         blockPost->OnDeactivate().Add({this, &PoliceBlockPostSpawner::OnDeactivateBlockPost});
         Services.EntityRegistry->Register(blockPost, category);
@@ -123,6 +126,7 @@ private:
     std::map<int, std::shared_ptr<IAsyncPool>> _blockPostPools;           // by the road's lanes
     std::map<const BlockPost*, std::vector<Ref<ICarAI>>> _blockPostCars;  // that stand there
     std::vector<BlockPost*> _activeBlockPosts;
+    float _lastTime = std::numeric_limits<float>::lowest();  // game time
 };
 
 }  // namespace

@@ -46,6 +46,7 @@ struct PoliceCarSpawnerConfig final : AbstractPoliceSpawnerConfig {
 struct PoliceBlockPostSpawnerConfig final : AbstractPoliceSpawnerConfig {
     int unitsLimit = 0;  // officers at one road block
     int carsLimit = 0;
+    float respawnTime = 0;  // seconds from one to the next
 
     DESCRIBED(PoliceBlockPostSpawnerConfig)
 };
