@@ -1,4 +1,4 @@
-// Three pieces, each a loop: what rings at the end rings on at the beginning.
+// Four pieces, each a loop: what rings at the end rings on at the beginning.
 #include <cstdlib>
 #include <string_view>
 
@@ -143,6 +143,28 @@ Samples Brass(float pitch, float seconds) {
         return Push(bell.LowOf(tone, pitch * (1.3f + 4.5f * blow * held * (0.6f + 0.4f * Decay(t, 0.2f))), 0.9f) *
                     0.6f) *
                blow * held;
+    });
+}
+// What a bell sounds like is not what its tones add up to: its low hum, a sad third, and how quickly the high ones go.
+Samples Bell(float pitch, float seconds) {
+    struct Partial {
+        float Ratio, Gain, Half;  // half: of the bell's own time
+    };
+    constexpr std::array<Partial, 7> Partials{{{0.5f, 0.5f, 1},
+                                               {1, 0.8f, 0.7f},
+                                               {1.19f, 0.6f, 0.5f},
+                                               {1.5f, 0.25f, 0.35f},
+                                               {2, 0.7f, 0.3f},
+                                               {2.74f, 0.35f, 0.15f},
+                                               {5.4f, 0.2f, 0.05f}}};
+    return Render(seconds, [&](float t) {
+        float sum = 0;
+        for (const Partial& partial : Partials) {
+            // Two tones a little apart: it sways.
+            float tone = Sine(pitch * partial.Ratio * t) + 0.6f * Sine((pitch * partial.Ratio + 0.7f) * t);
+            sum += tone * partial.Gain * Decay(t, partial.Half * seconds * 0.3f);
+        }
+        return sum * 0.3f * Rise(t, 0.002f) * Rise(seconds - t, 0.2f);
     });
 }
 
@@ -549,6 +571,154 @@ Sound MakeChaseTheme() {
     return song.Finish("ChaseTheme");
 }
 
+// ---- the man who sent them all
+
+namespace boss {
+
+constexpr int March = 4, Brasses = 12, Break = 20, Choir = 24, End = 40;  // bars: where its parts begin
+constexpr std::array<const char*, 8> Roots{"d2", "d2", "a#1", "c2", "d2", "f2", "g2", "a1"};
+constexpr std::array<const char*, 8> Chords{"d4 f4 a4", "d4 f4 a4", "d4 f4 a#4", "e4 g4 c5",
+                                            "d4 f4 a4", "c4 f4 a4", "d4 g4 a#4", "c#4 e4 a4"};
+bool IsQuiet(int bar) { return bar < March || (bar >= Break && bar < Choir); }
+/// Which of the eight chords: they begin anew after each quiet part.
+std::size_t ChordAt(int bar) {
+    return IsQuiet(bar) ? 0 : static_cast<std::size_t>((bar < Break ? bar - March : bar - Choir) % 8);
+}
+
+/// It strikes for him: the hero has until the fourth stroke.
+void PlayBells(Song& song) {
+    for (int bar = 0; bar < End; ++bar) {
+        if (!IsQuiet(bar) && ChordAt(bar) != 0) continue;
+        const float gain = IsQuiet(bar) ? 0.55f : 0.3f;
+        song.Add(Bell(PitchOf("d3"), 5), static_cast<float>(bar * 16), {.Gain = gain, .Side = 0.1f, .Room = 0.5f});
+    }
+}
+
+void PlayKicks(Song& song) {
+    for (int bar = 0; bar < End; ++bar) {
+        if (bar < March) {
+            if (bar >= 1) song.BeatKick(bar, "x..,............", 0.75f, 0.8f);  // a heart
+        } else if (IsQuiet(bar)) {
+            song.BeatKick(bar, "X..x............", 0.8f, 0.8f);
+        } else {
+            song.BeatKick(bar, bar % 2 == 0 ? "X..X..X...X.X..." : "X..X..X...X..xXx", 0.95f, 0.85f);
+        }
+    }
+}
+
+struct Drums {
+    explicit Drums(Noise& noise)
+        : Snare(sounds::Snare(noise, 1.6f)), Hat(sounds::Hat(noise, 0.012f)), Crash(sounds::Hat(noise, 0.35f)) {}
+    void Play(Song& song, int bar) const {
+        const auto start = static_cast<float>(bar * 16);
+        if (!IsQuiet(bar) && ChordAt(bar) == 0) song.Add(Crash, start, {.Gain = 0.42f, .Side = -0.3f, .Room = 0.35f});
+        if (!IsQuiet(bar)) {
+            song.Beat(Snare, bar, bar % 4 == 3 ? "........X..x.xXX" : "........X......,",
+                      {.Gain = 0.75f, .Room = 0.25f});
+            song.Beat(Hat, bar, "x,,xx,,xx,,xx,x,", {.Gain = 0.24f, .Side = 0.35f});
+        }
+        PlayToms(song, bar);
+    }
+    /// They march in, and on.
+    static void PlayToms(Song& song, int bar) {
+        const bool isLastBefore = IsQuiet(bar) && !IsQuiet(bar + 1);
+        const std::string_view beats = isLastBefore   ? "x.x.x.x.xxxxxxxx"
+                                       : IsQuiet(bar) ? "................"
+                                                      : "..x..x..x..x..x.";
+        for (std::size_t i = 0; i < beats.size(); ++i) {
+            if (beats[i] != 'x') continue;
+            const bool isLow = i % 3 != 2;
+            song.Add(Tom(isLow ? 68 : 91), static_cast<float>(bar * 16) + static_cast<float>(i),
+                     {.Gain = isLastBefore ? 0.2f + 0.03f * static_cast<float>(i) : 0.34f,
+                      .Side = isLow ? -0.35f : 0.35f,
+                      .Room = 0.35f});
+        }
+    }
+
+    Samples Snare, Hat, Crash;
+};
+
+/// Heavy feet: threes against the beat.
+void PlayBass(Song& song, int bar) {
+    const auto start = static_cast<float>(bar * 16);
+    const float root = PitchOf(Roots[ChordAt(bar)]);
+    if (IsQuiet(bar)) {
+        song.Add(Bass(PitchOf("d2"), song.Seconds(15), 90), start, {.Gain = 0.34f, .GivesWay = true});
+        return;
+    }
+    constexpr std::array<float, 16> Steps{1, 0, 1, 1, 0, 1, 1.4983f, 0, 1, 0, 1, 2, 0, 1.4983f, 1.3348f, 0};
+    for (std::size_t i = 0; i < Steps.size(); ++i) {
+        if (Steps[i] == 0) continue;
+        song.Add(Bass(root * Steps[i], song.Seconds(1.1f), i % 8 == 0 ? 900 : 560), start + static_cast<float>(i),
+                 {.Gain = 0.42f, .GivesWay = true});
+    }
+}
+
+void PlayChord(Song& song, int bar) {
+    const auto start = static_cast<float>(bar * 16);
+    float side = -0.5f;
+    for (float pitch : Chord(Chords[ChordAt(bar)])) {
+        const bool isOpening = bar < March;
+        if (!isOpening || bar >= 2) {
+            song.Add(Strings(pitch / 2, song.Seconds(15.5f), IsQuiet(bar) ? 0.9f : 0.05f, IsQuiet(bar) ? 2 : 3.5f),
+                     start, {.Gain = 0.12f, .Side = side, .Room = 0.4f, .GivesWay = true});
+        }
+        if (!IsQuiet(bar)) {
+            for (int step : {0, 3, 6, 8, 11, 14}) {
+                song.Add(Strings(pitch, song.Seconds(0.8f), 0.008f, 4.5f), start + static_cast<float>(step),
+                         {.Gain = step % 8 == 0 ? 0.1f : 0.075f, .Side = side, .Room = 0.2f});
+            }
+        }
+        if (bar >= Choir) {
+            for (int step : {0, 6}) {
+                song.Add(Brass(pitch, song.Seconds(step == 0 ? 2.5f : 1.5f)), start + static_cast<float>(step),
+                         {.Gain = 0.08f, .Side = -side, .Room = 0.3f});
+            }
+        }
+        side += 0.5f;
+    }
+}
+
+constexpr std::array<const char*, 8> Call{
+    "0 d4 6, 6 d4 2, 8 f4 4, 12 e4 4", "0 d4 12, 12 a3 4",        "0 a#3 6, 6 d4 2, 8 f4 8", "0 e4 6, 6 g4 2, 8 c5 8",
+    "0 a4 6, 6 a4 2, 8 g4 4, 12 f4 4", "0 f4 8, 8 e4 4, 12 f4 4", "0 g4 6, 6 a#4 2, 8 d5 8", "0 c#5 8, 8 e5 7"};
+
+/// Deep brass has the tune; later those who follow him sing it.
+void PlayCall(Song& song) {
+    std::vector<Note> high, low;
+    for (int bar = Brasses; bar < End; ++bar) {
+        if (IsQuiet(bar)) continue;
+        for (Note note : Read(Call[ChordAt(bar)], static_cast<float>(bar * 16))) {
+            song.Add(Brass(note.Pitch / 2, song.Seconds(note.Length * 0.9f)), note.Start,
+                     {.Gain = 0.24f, .Side = -0.1f, .Room = 0.35f});
+            song.Add(Brass(note.Pitch, song.Seconds(note.Length * 0.85f)), note.Start,
+                     {.Gain = 0.13f, .Side = 0.2f, .Room = 0.35f});
+            if (bar < Choir) continue;
+            low.push_back(note);
+            note.Pitch *= 2;
+            high.push_back(note);
+        }
+    }
+    song.Sing(low, 0.03f, 3, {.Gain = 0.13f, .Side = -0.4f, .Room = 0.6f});
+    song.Sing(high, 0.04f, 2.4f, {.Gain = 0.12f, .Side = 0.4f, .Room = 0.6f, .Echo = 0.15f});
+}
+
+}  // namespace boss
+
+Sound MakeBossTheme() {
+    Song song(120, boss::End, 0, 64);
+    boss::PlayKicks(song);
+    boss::PlayBells(song);
+    const boss::Drums drums(song.Random);
+    for (int bar = 0; bar < boss::End; ++bar) {
+        drums.Play(song, bar);
+        boss::PlayBass(song, bar);
+        boss::PlayChord(song, bar);
+    }
+    boss::PlayCall(song);
+    return song.Finish("BossTheme");
+}
+
 // ---- everybody dances
 
 Sound MakeDiscoTheme() {
@@ -617,6 +787,7 @@ std::vector<Sound> MakeMusic() {
     std::vector<Sound> all;
     all.push_back(MakeStreetTheme());
     all.push_back(MakeChaseTheme());
+    all.push_back(MakeBossTheme());
     all.push_back(MakeDiscoTheme());
     return all;
 }

@@ -196,7 +196,10 @@ private:
         if (_isChallengeRunning) co_return;
         co_await _rateUsService->TryShowRateUs();
         co_await _missionEntityFactory->UnloadAsync();
-        co_await _interstitialService->TryShowAsync(InterstitialPlacementName::AfterLevel);
+        // Who has just learnt where the last one waits goes there, and not to an ad.
+        if (!_missionChainsService->IsFinaleNext()) {
+            co_await _interstitialService->TryShowAsync(InterstitialPlacementName::AfterLevel);
+        }
         token.ThrowIfCancelled();
         AcceptAndPlayAsync(NewFlow()).Forget();
     }

@@ -165,6 +165,9 @@ void MissionChainsService::CompleteMission() {
     // Only now: the window may still have shown the name of the mission before when this one was accepted.
     _missionPassedPopup->MissionNameId.SetValue(_currentMissionDatabaseEntry->MissionConfig->Id.Text());
     _missionChainProgressService->CompleteMission(reward);
+    const MissionChainDatabaseEntry& chain = _database->GetChain(progress.ChainId);
+    _isFinaleNext = chain.type == MissionChainType::Finite &&
+                    progress.CompletedMissionsAmount + 2 == static_cast<int>(chain.missions.size());
     _lastCompletedMission = _missionId;
     _onMissionCompleted(_missionId);
 }

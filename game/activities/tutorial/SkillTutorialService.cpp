@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <map>
+#include <utility>
 
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
@@ -19,8 +21,8 @@ namespace game {
 namespace {
 
 /// Teaches how to play, one step after the other, while the player roams about. A step begins when its conditions allow
-/// it, however late. It waits, and begins anew, when they no longer do, and after death, fights, talks, challenges and
-/// the safe house. Nobody is taught what he has done meanwhile.
+/// it, however late. It waits when they no longer do, and during death, fights, talks, challenges and the safe house;
+/// then it goes on for as long as it had left. Nobody is taught what he has done meanwhile.
 class SkillTutorialService final : public Implements<ISkillTutorialContext, ITickable> {
 public:
     SkillTutorialService(ITutorialProgressService* tutorialProgressService,
@@ -91,7 +93,7 @@ private:
         if (!_isStepActive) {
             if (!Hold(step.ActivationConditions)) return LetGo();
             _isStepActive = true;
-            _currentStepActivationTimestamp = Clock::RealTime();
+            _currentStepActivationTimestamp = Clock::RealTime() - std::exchange(_shown[_sequence], 0.0f);
             Run(step.ActivateActions);
         } else if (Hold(step.CompletionConditions)) {
             _isStepActive = false;
@@ -114,6 +116,7 @@ private:
     void Interrupt() {
         if (!_isStepActive) return;
         _isStepActive = false;
+        _shown[_sequence] = Clock::RealTime() - _currentStepActivationTimestamp;
         Run(_sequence->FailActions);
     }
 
@@ -128,6 +131,7 @@ private:
     std::size_t _step = 0;
     bool _isStepActive = false;
     float _currentStepActivationTimestamp = 0;
+    std::map<const SkillTutorialSequence*, float> _shown;  // s, of a step that was interrupted
 };
 
 }  // namespace

@@ -8,17 +8,19 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/factory/IUnitFactory.h"
+#include "game/units/npc/NpcController.h"
 
 namespace game {
 
 DESCRIBE_DERIVED(KIllTargetAndLeaveCrimeZoneStageConfig, AbstractMissionStageConfig, GoalKillTargetLocalizationId,
-                 GoalLeaveCrimeAreaLocalizationId, NpcConfig, detectTargetRange, crimeRange)
+                 GoalLeaveCrimeAreaLocalizationId, NpcConfig, detectTargetRange, crimeRange, Turns)
 
 static const MissionStages::Kind<KIllTargetAndLeaveCrimeZoneStageConfig, KIllTargetAndLeaveCrimeZoneStage> s_kind;
 
 KIllTargetAndLeaveCrimeZoneStage::KIllTargetAndLeaveCrimeZoneStage(const KIllTargetAndLeaveCrimeZoneStageConfig& config,
                                                                    const BaseMissionStageServicesContainer& services,
-                                                                   IUnitFactory* unitFactory)
+                                                                   IUnitFactory* unitFactory,
+                                                                   IMissionMessagePresenter* messagePresenter)
     : AbstractMissionStage(config, services),
       _unitFactory(*unitFactory),
       _detectTargetObjective(MakeShared<StaticMessageObjective>(config.MainGoalLocalizationId)),
@@ -30,7 +32,8 @@ KIllTargetAndLeaveCrimeZoneStage::KIllTargetAndLeaveCrimeZoneStage(const KIllTar
                                    IndicatorType::Search, MapIconType::Search, true, true),
       _detectTargetAreaOfInterest(std::make_shared<PointOfInterestStaticPositionProvider>(_detectAreaPosition),
                                   config.detectTargetRange, MapAreaType::Default),
-      _leaveZoneAreaOfInterest(_leaveZonePositionProvider, config.crimeRange, MapAreaType::Danger) {
+      _leaveZoneAreaOfInterest(_leaveZonePositionProvider, config.crimeRange, MapAreaType::Danger),
+      _turns(config.Turns, messagePresenter, {this, &KIllTargetAndLeaveCrimeZoneStage::SpawnMan}) {
     InitializeEnemyBlueprint();
 }
 
@@ -53,6 +56,8 @@ Task<> KIllTargetAndLeaveCrimeZoneStage::OnPrepareAsync(CancellationToken /*canc
     _target = SpawnNpc(*NpcBlueprint, *SetPatrolPoints, Config.NpcConfig, _unitFactory,
                        PositionsProvider->Get(Config.NpcConfig.SpawnPoint));
     _targetDeath = _target->DeathHandler()->OnDead().Subscribe({this, &KIllTargetAndLeaveCrimeZoneStage::EnemyDead});
+    _turns.Follow(*_target);  // who stands by him from the beginning is there for the intro
+    for (const Ref<IUnit>& man : _men) man->NpcController()->SetEnableAI(false);
     co_return;
 }
 
@@ -61,6 +66,7 @@ void KIllTargetAndLeaveCrimeZoneStage::OnEnter() {
     PointsOfInterestStorage->Add(&_detectTargetAreaOfInterest);
     PointsOfInterestStorage->Add(&_leaveZoneAreaOfInterest);
     if (!_isTargetDead) StageEnemies::Activate(_target.Get());
+    for (const Ref<IUnit>& man : _men) StageEnemies::Activate(man.Get());
     _stageRoutine = StageRoutine();
     _stageRoutine.Start(*this);
 }
@@ -75,7 +81,10 @@ Routine KIllTargetAndLeaveCrimeZoneStage::StageRoutine() {
     FireSubStageCompleteAnalytic(0, SubStageUtility::DetectTarget, {});
 
     SetState(StageState::KillTarget);
-    while (!_isTargetDead) co_await NextFrame{};
+    while (!_isTargetDead) {
+        _turns.Follow(*_target);
+        co_await NextFrame{};
+    }
     FireSubStageCompleteAnalytic(0, SubStageUtility::KillEnemy, {});
 
     SetState(StageState::LeaveCrimeZone);
@@ -83,6 +92,11 @@ Routine KIllTargetAndLeaveCrimeZoneStage::StageRoutine() {
     while (SquaredLength(Player()->Body()->Position() - _targetDeadPosition) < range) co_await NextFrame{};
     FireSubStageCompleteAnalytic(0, SubStageUtility::LeaveDangerZone, {});
     SetState(StageState::Complete);
+}
+
+void KIllTargetAndLeaveCrimeZoneStage::SpawnMan(const NpcSpawnConfig& man) {
+    _men.emplace_back(
+        SpawnNpc(*NpcBlueprint, *SetPatrolPoints, man, _unitFactory, PositionsProvider->Get(man.SpawnPoint)));
 }
 
 void KIllTargetAndLeaveCrimeZoneStage::EnemyDead() {
@@ -102,7 +116,8 @@ void KIllTargetAndLeaveCrimeZoneStage::OnExit(MissionStageProgressResponse /*res
 Task<> KIllTargetAndLeaveCrimeZoneStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
                                                         CancellationToken /*cancellationToken*/) {
     _targetDeath.End();
-    StageEnemies::ReturnAsync(&_unitFactory, {_target}).Forget();
+    _men.push_back(_target);
+    StageEnemies::ReturnAsync(&_unitFactory, std::exchange(_men, {})).Forget();
     co_return;
 }
 

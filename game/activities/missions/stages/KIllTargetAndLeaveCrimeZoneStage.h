@@ -1,9 +1,11 @@
 #pragma once
 #include <memory>
+#include <vector>
 
 #include "engine/base/Subscription.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
+#include "game/activities/missions/stages/parts/TargetTurns.h"
 #include "game/activities/objectives/MissionObjectives.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
 #include "game/world/points/PointsOfInterest.h"
@@ -21,6 +23,7 @@ struct KIllTargetAndLeaveCrimeZoneStageConfig : AbstractMissionStageConfig {
     NpcSpawnConfig NpcConfig;     // the target
     float detectTargetRange = 0;  // m round the place where it starts
     float crimeRange = 0;         // m round the place where it fell
+    std::vector<TargetTurnConfig> Turns;
 
     DESCRIBED(KIllTargetAndLeaveCrimeZoneStageConfig)
 };
@@ -29,7 +32,8 @@ struct KIllTargetAndLeaveCrimeZoneStageConfig : AbstractMissionStageConfig {
 class KIllTargetAndLeaveCrimeZoneStage final : public AbstractMissionStage<KIllTargetAndLeaveCrimeZoneStageConfig> {
 public:
     KIllTargetAndLeaveCrimeZoneStage(const KIllTargetAndLeaveCrimeZoneStageConfig& config,
-                                     const BaseMissionStageServicesContainer& services, IUnitFactory* unitFactory);
+                                     const BaseMissionStageServicesContainer& services, IUnitFactory* unitFactory,
+                                     IMissionMessagePresenter* messagePresenter);
 
 protected:
     bool IsStageComplete() const override { return _state == StageState::Complete; }
@@ -44,6 +48,7 @@ private:
     void SetState(StageState state);
     Routine StageRoutine();
     bool IsPlayerWithin(Vector3 center, float range) const;
+    void SpawnMan(const NpcSpawnConfig& man);
     void EnemyDead();
 
     IUnitFactory& _unitFactory;
@@ -55,6 +60,8 @@ private:
     MissionPointOfInterest _detectTargetPointOfInterest;
     MissionAreaOfInterest _detectTargetAreaOfInterest, _leaveZoneAreaOfInterest;
     Ref<IUnit> _target;
+    TargetTurns _turns;
+    std::vector<Ref<IUnit>> _men;  // who came to help it
     Subscription _targetDeath;
     bool _isTargetDead = false;
     Vector3 _targetDeadPosition{0};

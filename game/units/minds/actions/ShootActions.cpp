@@ -124,7 +124,8 @@ Routine AbstractShootToTargetAction::AimStageRoutine() {
         AimAt(point);
         if (_target->IsPlayer()) DangerIndicator::Show(*_unit, 1 - left / duration);
         co_await NextFrame{};
-        if (_target == nullptr) co_return;
+        if (!_weaponController->HasWeapon()) _actionRunning = false;
+        if (_target == nullptr || !_actionRunning) co_return;
         if (IsTargetCloseDistance()) {
             _stage = Stage::CounterAttack;
             break;
