@@ -109,7 +109,7 @@ TEST(SoundsTest, MusicHasPartsThatDiffer) {
         }
         EXPECT_GT(loudest[0] - quietest[0] + loudest[1] - quietest[1], 6) << piece.Name;
     }
-    EXPECT_EQ(pieces, 3);
+    EXPECT_EQ(pieces, 4);
 }
 
 }  // namespace sounds_test
