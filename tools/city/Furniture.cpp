@@ -232,6 +232,15 @@ private:
         }
     }
 
+    /// Where a thing that no car moves stands close to the nearest tree: between two such things a car that has left the
+    /// road would be locked in.
+    static float BesideTree(const std::vector<float>& trees, float at) {
+        constexpr float Gap = 1.75f, Far = 7;  // m
+        for (const float tree : trees) {
+            if (std::abs(tree - at) < Far) return tree + (at < tree ? -Gap : Gap);
+        }
+        return at;
+    }
     /// Along a kerb, with the block on its left.
     void Pavement_(const Way& kerb) {
         const float length = kerb.Length();
@@ -247,13 +256,16 @@ private:
         for (float at = 8; at < length - 7; at += 13) {  // as many draws as there once were trees
             if (Share() < 0.85f) Share(), Share();
         }
+        std::vector<float> trees;  // metres along the kerb
         for (float at = 8; at < length - 7;) {
             const DistrictDescription& district = _description.DistrictAt(place(at, 0));
             const bool isRound =
                 district.Tree.ends_with("Tree") && district.Tree != "SlimTree" && district.Tree != "PalmTree";
             const float scale = isRound ? More(1.15f, 1.45f) : More(0.95f, 1.15f);  // high enough to walk below
-            if (More(0, 1) < 0.9f)
-                Put(district.Tree.c_str(), place(at, 1.15f), toRoad(at) + 90 * std::floor(More(0, 4)), 0.8f, scale);
+            if (More(0, 1) < 0.9f &&
+                Put(district.Tree.c_str(), place(at, 1.15f), toRoad(at) + 90 * std::floor(More(0, 4)), 0.8f, scale)) {
+                trees.push_back(at);
+            }
             at += district.TreeEvery;
         }
         static constexpr std::array<const char*, 12> things{"Bench",   "Bin",   "Hydrant", "PostBox",
@@ -262,7 +274,8 @@ private:
         for (float at = 5.5f; at < length - 5; at += Between(6, 13)) {
             const char* kind = things[static_cast<std::size_t>(_random.Next(0, static_cast<int>(things.size())))];
             const bool isLow = std::string_view(kind) == "Bench";
-            Put(kind, place(at, isLow ? 1.1f : 0.85f), toRoad(at) + (isLow || Share() < 0.5f ? 180.0f : 0.0f),
+            const float along = std::string_view(kind) == "Planter" ? BesideTree(trees, at) : at;
+            Put(kind, place(along, isLow ? 1.1f : 0.85f), toRoad(along) + (isLow || Share() < 0.5f ? 180.0f : 0.0f),
                 isLow ? 1.0f : 0.7f);
         }
         // In front of the shops, where the houses leave room.
