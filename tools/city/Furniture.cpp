@@ -232,8 +232,8 @@ private:
         }
     }
 
-    /// Where a thing that no car moves stands close to the nearest tree: between two such things a car that has left the
-    /// road would be locked in.
+    /// Where a thing that no car moves stands close to the nearest tree: between two such things a car that has left
+    /// the road would be locked in.
     static float BesideTree(const std::vector<float>& trees, float at) {
         constexpr float Gap = 1.75f, Far = 7;  // m
         for (const float tree : trees) {
