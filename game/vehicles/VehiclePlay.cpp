@@ -21,6 +21,7 @@
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/VehiclePlay.h"
 #include "game/vehicles/damage/DetachableObject.h"
+#include "game/vehicles/damage/VehicleDestroyableObject.h"
 #include "game/vehicles/looks/LightObject.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 #include "game/vehicles/simulation/CarController.h"
@@ -43,6 +44,7 @@ struct CarAnswer {
     long heading = 0, slide = 0;  // degrees
     int gear = 0;
     long rpm = 0;
+    float health = 0;
     int wheels = 0;          // on the ground
     long steer = 0;          // degrees
     float throttle = 0;      // as the car takes it now, -1..1
@@ -50,8 +52,8 @@ struct CarAnswer {
     bool isBlocked = false;  // obeys nobody
     bool simple = false, upright = false, rests = false, brakes = false, boosts = false, driver = false;
 };
-DESCRIBE(CarAnswer, name, x, y, z, kmh, heading, slide, gear, rpm, wheels, steer, throttle, brake, isBlocked, simple,
-         upright, rests, brakes, boosts, driver)
+DESCRIBE(CarAnswer, name, x, y, z, kmh, heading, slide, gear, rpm, health, wheels, steer, throttle, brake, isBlocked,
+         simple, upright, rests, brakes, boosts, driver)
 
 /// The hero's car, or the one of that name.
 const CarVehicleController* FindCar(std::string_view name) {
@@ -65,6 +67,7 @@ std::optional<CarAnswer> DescribeCar(IObjectResolver&, std::string_view name) {
     if (car == nullptr) return {};
     const CarController& drive = *car->Drive();
     const Vector3 at = car->Position();
+    const auto* health = car->Object().Get<VehicleDestroyableObject>();
     int grounded = 0;
     for (const GroundlessDriveReceiver* wheel : drive.GroundlessReceivers()) grounded += wheel->IsGrounded() ? 1 : 0;
     return CarAnswer{.name = car->VehicleName(),
@@ -76,6 +79,7 @@ std::optional<CarAnswer> DescribeCar(IObjectResolver&, std::string_view name) {
                      .slide = std::lround(drive.VelocityAngle()),
                      .gear = drive.CurrentGear(),
                      .rpm = std::lround(drive.EngineRPM()),
+                     .health = health == nullptr ? 0 : health->CurrentHealth(),
                      .wheels = grounded,
                      .steer = std::lround(drive.CurrentSteerAngle()),
                      .throttle = drive.CurrentAcceleration(),

@@ -16,6 +16,8 @@
 #include "game/metagame/progress/IOutpostProgressService.h"
 #include "game/services/ads/IInterstitialService.h"
 #include "game/services/review/IRateUsService.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 #include "game/units/player/IPlayerProvider.h"
 
 namespace game {
@@ -36,7 +38,7 @@ public:
                        OutpostConfigurations* configurationSet, IOutpostConditions* conditions,
                        IOutpostsExploreService* outpostsExploreService, IOutpostProgressService* progressService,
                        IMissionChainsDatabase* missionChainsDatabase,
-                       IMissionCompletePopupPresenter* missionCompletePopupPresenter,
+                       IMissionCompletePopupPresenter* missionCompletePopupPresenter, IWindowProvider* windowProvider,
                        IInterstitialService* interstitialService, IRateUsService* rateUsService,
                        IGameFeaturesConfiguration* gameFeaturesConfiguration,
                        IGlobalActivitiesProvider* globalActivitiesProvider)
@@ -49,6 +51,7 @@ public:
           _progressService(progressService),
           _missionChainsDatabase(missionChainsDatabase),
           _missionCompletePopupPresenter(missionCompletePopupPresenter),
+          _windowProvider(windowProvider),
           _interstitialService(interstitialService),
           _rateUsService(rateUsService),
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
@@ -56,6 +59,8 @@ public:
 
     void Initialize() override {
         _subscriptions.Add(_outpostsService->OnRewardReady().Subscribe({this, &OutpostsController::OnRewardReady}));
+        _subscriptions.Add(
+            _outpostsService->OnOutpostChangeState().Subscribe({this, &OutpostsController::OnOutpostChanged}));
         _login = _signalBus->Listen<LoginCompleteSignal>({this, &OutpostsController::OnLogin});
         _subscriptions.Add(_signalBus->Listen<MissionRestartSignal>({this, &OutpostsController::OnMissionRestart}));
         _subscriptions.Add(_signalBus->Listen<PlayerSpawnedSignal>({this, &OutpostsController::OnPlayerSpawned}));
@@ -71,6 +76,9 @@ public:
     }
 
 private:
+    void OnOutpostChanged(const OutpostId& id, OutpostStatus status) {
+        if (status == OutpostStatus::Free) _lastFreed = id;
+    }
     void OnRewardReady() { CollectRewardAsync().Forget(); }
     void OnLogin(const LoginCompleteSignal&) {
         _login.End();
@@ -124,6 +132,8 @@ private:
         Log::Info("Collect outpost reward");
         std::vector<std::shared_ptr<IContent>> reward;
         if (_outpostsService->TryCollectRewards(reward)) {
+            _windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->MissionNameId.SetValue(
+                _configurationSet->GetExpanded(_lastFreed)->Name().Text());
             co_await _missionCompletePopupPresenter->Show(GameplayActivityType::Outpost, std::move(reward), {});
         }
         co_await _rateUsService->TryShowRateUs();
@@ -139,10 +149,12 @@ private:
     IOutpostProgressService* _progressService;
     IMissionChainsDatabase* _missionChainsDatabase;
     IMissionCompletePopupPresenter* _missionCompletePopupPresenter;
+    IWindowProvider* _windowProvider;
     IInterstitialService* _interstitialService;
     IRateUsService* _rateUsService;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
+    OutpostId _lastFreed;  // named when its reward is shown
     CancellationSource _lifecycle;
     Subscription _login;
     Subscriptions _subscriptions;
