@@ -139,6 +139,8 @@ Routine ShootingRangeReworkedStage::EndStage() {
     _shootingRangeController->StopMusic();
     co_await _shootingRangeController->Clear();
     co_await Seconds{Config.PostStageDelay};
+    _remainingTimeProgressionObjective->SetIsVisible(false);
+    _counterObjective->SetIsVisible(false);
     auto* result = WindowProvider->GetPopup<ShootingRangeResultPopupViewModel>();
     result->TryShow().Execute(nullptr);
     result->RefreshView.Execute(_totalScore, Config.Tirs);
@@ -148,8 +150,6 @@ Routine ShootingRangeReworkedStage::EndStage() {
     while (!isLeft) co_await NextFrame{};
     back.End();
     co_await FadePopupService->ShowAsync(0.2f);
-    _remainingTimeProgressionObjective->SetIsVisible(false);
-    _counterObjective->SetIsVisible(false);
     co_await LeaveRange();
     co_await Seconds{0.4f};
     co_await FadePopupService->HideAsync(0.2f);

@@ -56,6 +56,7 @@ protected:
                                result->SetText(score);
                            }});
         bind(model.ScoreStart, {this, [this](int stars) { LightStars(*enabledStarts, stars); }});
+        bind(model.RefreshView, {this, &ShootingRangeResultPopupView::NameThresholds});
         bind(model.FakeLeaderBoard, {this, &ShootingRangeResultPopupView::FillLeaderBoard});
         bind(model.SwitchLeaderBoard,
              {this, [this] { OpenLeaderBoard(!leaderBoard->Object().IsActiveInHierarchy()); }});
@@ -73,6 +74,13 @@ private:
         if (!isOpen) return;
         _scroll = ScrollToPlayer();
         _scroll.Start(*this);
+    }
+    /// Below each star, the points that it takes.
+    void NameThresholds(int /*score*/, const std::vector<int>& points) {
+        for (std::size_t i = 0; i < static_cast<std::size_t>(thresholds->ChildCount()); ++i) {
+            auto* label = thresholds->Child(static_cast<int>(i))->Object().Get<Text>();
+            label->SetText(i < points.size() ? std::to_string(points[i]) : "");
+        }
     }
     void FillLeaderBoard(const std::vector<LeaderBoardItem>& items) {
         for (const Ref<ShootingRangeScoreView>& row : _scoreViews) row->Object().Destroy();
@@ -100,6 +108,7 @@ private:
     Button* resultButton = nullptr;
     Text* result = nullptr;
     Transform* enabledStarts = nullptr;
+    Transform* thresholds = nullptr;
     ShootingRangeScoreView* scorePrototype = nullptr;  // switched off; copied for each line
     Transform* leaderBoardContainer = nullptr;
     Transform* results = nullptr;
@@ -109,8 +118,8 @@ private:
     Routine _scroll;
     DESCRIBED(ShootingRangeResultPopupView)
 };
-DESCRIBE(ShootingRangeResultPopupView, leaderBoardButton, resultButton, result, enabledStarts, scorePrototype,
-         leaderBoardContainer, results, leaderBoard, scrollRect)
+DESCRIBE(ShootingRangeResultPopupView, leaderBoardButton, resultButton, result, enabledStarts, thresholds,
+         scorePrototype, leaderBoardContainer, results, leaderBoard, scrollRect)
 const ViewRegistration<ShootingRangeResultPopupView> s_view{"ShootingRangeResultPopupView"};
 
 }  // namespace
