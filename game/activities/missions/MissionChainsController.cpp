@@ -196,8 +196,8 @@ private:
         if (_isChallengeRunning) co_return;
         co_await _rateUsService->TryShowRateUs();
         co_await _missionEntityFactory->UnloadAsync();
-        // Who has just learnt where the last one waits goes there, and not to an ad.
-        if (!_missionChainsService->IsFinaleNext()) {
+        // Who has just learnt where the last one waits goes there, and whoever has won it is let celebrate.
+        if (!_missionChainsService->IsAtItsPeak()) {
             co_await _interstitialService->TryShowAsync(InterstitialPlacementName::AfterLevel);
         }
         token.ThrowIfCancelled();

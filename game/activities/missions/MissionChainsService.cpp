@@ -166,8 +166,8 @@ void MissionChainsService::CompleteMission() {
     _missionPassedPopup->MissionNameId.SetValue(_currentMissionDatabaseEntry->MissionConfig->Id.Text());
     _missionChainProgressService->CompleteMission(reward);
     const MissionChainDatabaseEntry& chain = _database->GetChain(progress.ChainId);
-    _isFinaleNext = chain.type == MissionChainType::Finite &&
-                    progress.CompletedMissionsAmount + 2 == static_cast<int>(chain.missions.size());
+    _isAtItsPeak = chain.type == MissionChainType::Finite &&
+                   progress.CompletedMissionsAmount + 2 >= static_cast<int>(chain.missions.size());
     _lastCompletedMission = _missionId;
     _onMissionCompleted(_missionId);
 }

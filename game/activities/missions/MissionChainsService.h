@@ -39,7 +39,7 @@ public:
 
     Event<const std::string&>& OnMissionCompleted() override { return _onMissionCompleted; }
     const std::optional<std::string>& LastCompletedMission() const override { return _lastCompletedMission; }
-    bool IsFinaleNext() const override { return _isFinaleNext; }
+    bool IsAtItsPeak() const override { return _isAtItsPeak; }
     bool HasAcceptedMission() const override;
     bool HasReadyToAcceptMissions() const override { return _hasReadyToAcceptMissions; }
     Task<> WaitForAcceptMissionAsync(CancellationToken cancellationToken) override;
@@ -63,7 +63,7 @@ private:
 
     Event<const std::string&> _onMissionCompleted;
     std::optional<std::string> _lastCompletedMission;
-    bool _isFinaleNext = false;
+    bool _isAtItsPeak = false;
     MissionChainsDatabase* _database;
     IMissionChainProgressService* _missionChainProgressService;
     IMissionsAcceptorFactory* _missionsAcceptorFactory;

@@ -66,7 +66,9 @@ void KIllTargetAndLeaveCrimeZoneStage::OnEnter() {
     PointsOfInterestStorage->Add(&_detectTargetAreaOfInterest);
     PointsOfInterestStorage->Add(&_leaveZoneAreaOfInterest);
     if (!_isTargetDead) StageEnemies::Activate(_target.Get());
-    for (const Ref<IUnit>& man : _men) StageEnemies::Activate(man.Get());
+    for (const Ref<IUnit>& man : _men) {
+        if (man) StageEnemies::Activate(man.Get());
+    }
     _stageRoutine = StageRoutine();
     _stageRoutine.Start(*this);
 }
