@@ -5,6 +5,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
+#include "engine/base/JsonWriter.h"
 #include "engine/base/Math.h"
 #include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
@@ -195,6 +196,12 @@ Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
     return offRoad ? towards(*offRoad) : way;
 }
 
+[[noreturn]] void GiveUp(Vector3 at, Vector2 place) {
+    const auto metres = [](float value) { return JsonNumber(std::round(value)); };
+    throw InvalidOperationError("The car does not get from " + metres(at.x) + " " + metres(at.z) + " to " +
+                                metres(place.x) + " " + metres(place.y));
+}
+
 /// With the stick, until the car is near that place: in bends slower than asked, and backwards when it is stuck.
 Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool isPastCars) {
     constexpr float Near = 4;                               // m
@@ -212,7 +219,7 @@ Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool 
     for (;;) {
         const Vector3 at = car->Position(), way{place.x - at.x, 0, place.y - at.z};
         if (Length(way) < Near) break;
-        if (Clock::Time() > end) throw InvalidOperationError("The car does not get there");
+        if (Clock::Time() > end) GiveUp(at, place);
         const Vector3 ahead = car->Forward();
         const float aside = SignedAngle({ahead.x, 0, ahead.z}, isPastCars ? WayPastCars(*car, way) : way);
         const float speed = Lerp(fastest, std::min(fastest, 6.0f), std::abs(aside) / 40);
@@ -239,7 +246,7 @@ const ScriptStep s_drive{"drive", "X Z [KMH] [ACTION]…",
                          "the hero's car drives there by the stick, with these buttons down", &Drive};
 
 Task<> Weave(ScriptArguments arguments) {
-    return DriveTo({arguments.Number(0), arguments.Number(1)}, arguments.Number(2, 50), {}, true);
+    return WeaveThere({arguments.Number(0), arguments.Number(1)}, arguments.Number(2, 50));
 }
 const ScriptStep s_weave{"weave", "X Z [KMH]", "as drive, but past the cars that are in the way", &Weave};
 
@@ -258,7 +265,7 @@ Task<> Drift(ScriptArguments arguments) {
     for (;;) {
         const Vector3 at = car->Position(), way{place.x - at.x, 0, place.z - at.z};
         if (Length(way) < Near) break;
-        if (Clock::Time() > end) throw InvalidOperationError("The car does not get there");
+        if (Clock::Time() > end) GiveUp(at, {place.x, place.z});
         if (std::abs(car->SpeedSigned()) > 1) lastMoved = Clock::Time();
         if (Clock::Time() - lastMoved > StuckAfter) {  // with its nose in the wall
             hands.Hold("Brake", false);
@@ -309,5 +316,6 @@ const ScriptStep s_toss{"tossCar", "SPEED [TURNS]", "throws the hero's car up, r
 Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions) {
     return DriveTo(place, kmh, std::move(actions), false);
 }
+Task<> WeaveThere(Vector2 place, float kmh) { return DriveTo(place, kmh, {}, true); }
 
 }  // namespace game

@@ -15,5 +15,7 @@ std::vector<CarVehicleController*> CarsWithin(Vector3 centre, float radius);
 
 /// Play scripts drive the hero's car there by the stick, with these buttons down. An error: it does not get there.
 Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions = {});
+/// The same, but past the cars that are in the way.
+Task<> WeaveThere(Vector2 place, float kmh);
 
 }  // namespace game

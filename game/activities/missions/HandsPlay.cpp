@@ -347,7 +347,7 @@ Task<> DriveAbout(int crossings) {
     const NavigationWaypointNode* last = nullptr;
     const NavigationWaypointNode* next = &*std::ranges::min_element(streets->Nodes, {}, way);
     for (int i = 0; i < crossings && Hero().State()->CurrentVehicle() != nullptr; ++i) {
-        co_await DriveThere(next->Position, Speed);
+        co_await WeaveThere(next->Position, Speed);
         const std::span<const int> ways = streets->NeighboursOf(next->Index);
         const NavigationWaypointNode* chosen = &streets->Nodes[Random::OneOf(ways)];
         if (chosen == last) chosen = &streets->Nodes[Random::OneOf(ways)];
