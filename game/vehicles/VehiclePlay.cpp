@@ -219,6 +219,7 @@ Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool 
     for (;;) {
         const Vector3 at = car->Position(), way{place.x - at.x, 0, place.y - at.z};
         if (Length(way) < Near) break;
+        if (HerosCar() != car) throw InvalidOperationError("The hero is no longer in the car that he drove");
         if (Clock::Time() > end) GiveUp(at, place);
         const Vector3 ahead = car->Forward();
         const float aside = SignedAngle({ahead.x, 0, ahead.z}, isPastCars ? WayPastCars(*car, way) : way);
