@@ -30,7 +30,9 @@
 #include "game/city/traffic/TrafficLightController.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/minds/UnitAgent.h"
 #include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicle.h"
@@ -312,6 +314,14 @@ private:
             Note(_heldUp, "somebody walks on the spot", at);
         }
     }
+    static std::string WishOf(const IUnit& unit) {
+        const UnitAgent* agent = unit.NpcController() == nullptr ? nullptr : unit.NpcController()->GetAgent();
+        const BaseGoal* goal = agent == nullptr ? nullptr : agent->CurrentGoal();
+        if (goal == nullptr) return "wants nothing";
+        const auto plan = agent->RunningPlan();
+        return std::string(goal->Name()) +
+               (plan.empty() ? ", no plan" : ": " + std::string(plan.front()->Action->Name()));
+    }
     /// Who stands about in the roadway, where cars want to drive.
     void LookAtIdler(const IUnit& unit, Vector3 at) {
         constexpr float Step = 0.5f, Long = 12;  // m, s
@@ -319,7 +329,7 @@ private:
         if (unit.IsPlayer() || at.y > RoadHeight + KerbHeight || Distance(at, stand.At) > Step) {
             stand = {at, _seconds, false};
         } else if (_seconds - stand.Since > Long && !std::exchange(stand.IsCounted, true)) {
-            Note(_idlers, "somebody stands in the roadway", at);
+            Note(_idlers, "somebody stands in the roadway (" + WishOf(unit) + ")", at);
         }
     }
     void LookAtZebra(const IUnit& unit, Vector3 at) {
