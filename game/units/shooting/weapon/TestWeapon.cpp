@@ -73,16 +73,21 @@ void TestWeapon::SpawnBullet(IUnit* shooter, Vector3 target, float missChance) {
     _onShoot();
 }
 
-/// An enemy within arm's reach is behind the muzzle, or has it inside him: the shot then begins right before him.
+/// An enemy within arm's reach is behind or beside the muzzle, or has it inside him: the shot then begins right before
+/// him.
 void TestWeapon::KeepMuzzleOutOfBodies(const IUnit& shooter, Vector3& from, Vector3& target) const {
     const Transform* body = shooter.Body()->Transform();
     if (body == nullptr) return;
-    constexpr float Gap = 0.08f;  // m
-    const Vector3 feet = body->Position(), shoulder{feet.x, from.y, feet.z};
+    constexpr float Gap = 0.08f, ArmsReach = 1.2f;  // m
+    constexpr float Beside = 0.5f;                  // cosine of the angle between the muzzle's way and the arm's
+    const Vector3 feet = body->Position(), shoulder{feet.x, from.y, feet.z}, reach = target - shoulder;
     const auto hit = ShotWay::FirstHit(shoulder, from, hitLayers, *body);
-    if (!hit) return;
-    target = hit->Point;
-    from = hit->Point - Normalized(hit->Point - shoulder) * Gap;
+    if (hit) {
+        target = hit->Point;
+    } else if (Length(reach) > ArmsReach || Dot(Normalized(target - from), Normalized(reach)) > Beside) {
+        return;
+    }
+    from = target - Normalized(target - shoulder) * Gap;
 }
 
 void TestWeapon::SpawnProjectile(IUnit* shooter, Vector3 target, float missChance) {
