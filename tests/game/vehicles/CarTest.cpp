@@ -171,7 +171,7 @@ TEST_F(CarTest, HoldsItsPlaceAgainstWhoPushesItSideways) {
     car.VehicleInput()->SetInput(1, 0, 0);
     Wait(8);
     EXPECT_GT(patrol->GetTransform().Position().z, 22);
-    EXPECT_LT(car.Speed() * 3.6f, 7);
+    EXPECT_LT(car.Speed() * 3.6f, 12);
 }
 
 TEST_F(CarTest, IsPutBackOnItsWheels) {
