@@ -252,7 +252,7 @@ void CarController_Simplify::Accelerate(float deltaTime) {
 /// Whoever pushes it has to overcome its tyres: sideways all of them, and lengthways its hand brake if nobody drives
 /// it.
 void CarController_Simplify::ResistWithTyres(float deltaTime) {
-    constexpr float Sideways = 4.5f, HandBrake = 2.5f;  // m/s²
+    constexpr float Sideways = 4.5f, HandBrake = 4;  // m/s²
     RigidBody& body = _car->RB();
     const auto slow = [&](Vector3 axis, float grip) {
         const float speed = Dot(body.Velocity(), axis), most = grip * _lostControlNormalize * deltaTime;
