@@ -102,9 +102,8 @@ public:
     void Start() { _dropBehaviour->StartBehaviourAsync(_cts.Token()).Forget(); }
     Vector3 Position() const override { return _carAI ? _carAI->State().Position() : Vector3{0}; }
     void Deactivate() override {
-        const auto self = shared_from_this();
-        CallDeactivate();
-        if (_carAI && _carGroup != nullptr) _carGroup->TryInsert(_carAI.Get());
+        if (_carAI) _carAI->State().PursuedUnit = nullptr;  // whom its driver may never have seen
+        JoinTraffic();
     }
     void Despawn() override {
         const auto self = shared_from_this();
@@ -125,7 +124,12 @@ private:
     void DropPassengers() {
         RememberCar();
         _carAI->LeaveAllUnitsFromVehicle();
-        Deactivate();
+        JoinTraffic();
+    }
+    void JoinTraffic() {
+        const auto self = shared_from_this();
+        CallDeactivate();
+        if (_carAI && _carGroup != nullptr) _carGroup->TryInsert(_carAI.Get());
     }
     /// Its officers come back to it when nobody is left to hunt.
     void RememberCar() const {

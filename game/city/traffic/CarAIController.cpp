@@ -77,8 +77,10 @@ void CarAIController::Construct(const CarConfiguration& configuration) {
     IBaseState* turn = add(std::make_unique<TurnCarState>(_state, configuration, *_sight));
     IBaseState* changeLane = add(std::make_unique<ChangeLaneState>(_state, configuration, *_roadsSystemService));
     IBaseState* forced = add(std::make_unique<ForceMoveToPositionCarState>(_state, configuration));
-    IBaseState* pursuit = add(std::make_unique<PursuedCarState>(_state, configuration, *_navigationController,
-                                                                *_roadsSystemService, *_sight));
+    auto chase =
+        std::make_unique<PursuedCarState>(_state, configuration, *_navigationController, *_roadsSystemService, *_sight);
+    const PursuedCarState& chaseState = *chase;
+    IBaseState* pursuit = add(std::move(chase));
 
     _behaviourStateMachine = std::make_unique<StateMachine>();
     const TransitionRules rules(*_behaviourStateMachine);
@@ -98,7 +100,9 @@ void CarAIController::Construct(const CarConfiguration& configuration) {
     rules.From(move, pursuit, hasPursuedUnit);
     rules.From(turn, pursuit, hasPursuedUnit);
     rules.From(_emptyState, pursuit, hasPursuedUnit);
-    rules.From(pursuit, _nextState, [this] { return !HasPursuedUnit(); });
+    rules.From(move, pursuit, [this] { return IsLost(); });
+    rules.From(pursuit, _nextState,
+               [this, &chaseState] { return !HasPursuedUnit() && (!HasDriver() || chaseState.IsInStreet()); });
 }
 
 void CarAIController::OnEnabled() {
@@ -129,8 +133,12 @@ void CarAIController::OnDestroyed() { _isDestroyed = true; }
 
 // ---- whom it chases
 
-bool CarAIController::HasPursuedUnit() const {
-    return _state.HasPursuedUnit() && _carVehicleController->VehicleSeatSystem()->HasDriver();
+bool CarAIController::HasDriver() const { return _carVehicleController->VehicleSeatSystem()->HasDriver(); }
+bool CarAIController::HasPursuedUnit() const { return _state.HasPursuedUnit() && HasDriver(); }
+/// Its officers have left it in a park, and now they drive on.
+bool CarAIController::IsLost() const {
+    constexpr float Astray = 8;  // m
+    return !_wasThrown && HasDriver() && _state.Way != nullptr && _state.Way->Astray() > Astray;
 }
 
 void CarAIController::OnDriverSat(bool hasDriver) {

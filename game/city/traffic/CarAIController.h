@@ -72,6 +72,8 @@ protected:
 private:
     void OnBlownUp();
     void GetOverThrow();
+    bool HasDriver() const;
+    bool IsLost() const;
     bool HasPursuedUnit() const;  // and a driver who can chase it
     void OnDriverSat(bool hasDriver);
     void OnEnemyChanged(IUnit* previous, IUnit* now);

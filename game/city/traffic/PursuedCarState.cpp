@@ -18,6 +18,7 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicle.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
 
 namespace game {
 namespace {
@@ -36,6 +37,7 @@ constexpr float RammingAggressiveness = 0.3f;
 constexpr float RoomForWalker = 5, Braking = 8;          // m, m/s²
 constexpr float BumperDistance = 7;                      // m from its front to the unit
 constexpr float MinimalSpeed = 0.1f, StandingSpeed = 3;  // m/s
+constexpr float SpeedToStreet = 6;                       // m/s
 
 }  // namespace
 
@@ -50,14 +52,25 @@ PursuedCarState::~PursuedCarState() = default;
 
 Vector3 PursuedCarState::StartPosition() const { return State.RaycastAnchor->Position(); }
 Vector3 PursuedCarState::PursuedUnitPosition() const {
-    return State.PursuedUnit->Body()->Position() + Vector3{0, 1, 0};
+    return (State.HasPursuedUnit() ? State.PursuedUnit->Body()->Position() : NearestStreet()) + Vector3{0, 1, 0};
+}
+Vector3 PursuedCarState::NearestStreet() const {
+    const RoadContext lane = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());
+    return lane.Road == nullptr ? State.Position() : lane.GetClosestPointOnLane(State.Position());
+}
+bool PursuedCarState::IsInStreet() const {
+    constexpr float Near = 4;  // m from the lane's middle: from there it drives on along it
+    return SquaredLength(Flat(NearestStreet() - State.Position())) < Near * Near;
 }
 const IVehicle* PursuedCarState::VehicleOfUnit() const {
+    if (!State.HasPursuedUnit()) return nullptr;
     const IUnitState& unit = *State.PursuedUnit->State();
     return unit.InVehicle() ? unit.CurrentVehicle() : nullptr;
 }
 
-bool PursuedCarState::Rams() const { return State.AggressivenessPursuit >= RammingAggressiveness; }
+bool PursuedCarState::Rams() const {
+    return State.HasPursuedUnit() && State.AggressivenessPursuit >= RammingAggressiveness;
+}
 
 void PursuedCarState::Enter() {
     _distanceOnPath = 0;
@@ -74,7 +87,6 @@ void PursuedCarState::Exit() {
 }
 
 void PursuedCarState::OnUpdate(float) {
-    if (!State.HasPursuedUnit()) return;
     CheckUnitIsVisible();
     if (_pursuitUnitIsVisible && !_isOffRoad) {
         UpdateVisibleTargetPosition();
@@ -99,8 +111,10 @@ Vector3 PursuedCarState::PastOthers(Vector3 way) {
     const bool isDirect = _pursuitUnitIsVisible && !_isOffRoad;
     const float sight = std::min(std::max(Shortest, State.Velocity() * Soon), length + Beyond);
     float room = sight;  // before what stands straight ahead
-    _passage = _sight.PastOthers(
-        ahead * (isDirect ? length : FarAhead), *State.PursuedUnit, Rams(), _passage.Aside, [&](float aside) {
+    const IUnit& quarry =
+        State.HasPursuedUnit() ? *State.PursuedUnit : *State.CurrentCar->VehicleSeatSystem()->Driver();
+    _passage =
+        _sight.PastOthers(ahead * (isDirect ? length : FarAhead), quarry, Rams(), _passage.Aside, [&](float aside) {
             const Vector3 to = ahead * sight + right * aside;
             const float free = RoomBeforeThings(to);
             if (aside == 0) room = free;
@@ -172,6 +186,7 @@ void PursuedCarState::FindGoal() {
     const Vector3 beside = lane.Road == nullptr ? _goal : lane.GetClosestPointOnLane(_goal);
     _isInPark = SquaredLength(Flat(beside - _goal)) > Far * Far;
     if (VehicleOfUnit() == nullptr && !_isInPark) _goal = {beside.x, _goal.y, beside.z};
+    if (!State.HasPursuedUnit()) _isInPark = true;  // no kerb keeps it from the street
 }
 
 /// Looks for the first kerb, just above the road.
@@ -294,6 +309,7 @@ void PursuedCarState::UpdateTargetPositionOnPath() {
 // ---- how quick it may be
 
 float PursuedCarState::GetMaxSpeed() const {
+    if (!State.HasPursuedUnit()) return std::min(SpeedToStreet, _passage.Speed);
     const float farthest = Configuration.distanceForMaxPursuedSpeed;
     const float closeness = farthest > 0 ? Clamp01(_distanceToUnit / farthest) : 0;
     const Vector2 range = Configuration.minMaxPursuedSpeed;

@@ -13,7 +13,7 @@ class IRoadsSystemService;
 class IVehicle;
 
 /// Chases a unit: straight at it while there is nothing but road between them, else along the streets, with each bend
-/// as tight as the kerb allows.
+/// as tight as the kerb allows. Once nobody is chased any more it finds its way back to the nearest street.
 class PursuedCarState final : public AbstractCarState {
 public:
     PursuedCarState(CarState& state, const CarConfiguration& configuration, INavigationController& navigationController,
@@ -22,6 +22,7 @@ public:
     void Enter() override;
     void Exit() override;
     void OnUpdate(float deltaTime) override;
+    bool IsInStreet() const;
 
 protected:
     float GetMaxSpeed() const override;
@@ -30,7 +31,8 @@ protected:
 
 private:
     Vector3 StartPosition() const;
-    Vector3 PursuedUnitPosition() const;
+    Vector3 PursuedUnitPosition() const;  // without one: the nearest place in a street
+    Vector3 NearestStreet() const;
     const IVehicle* VehicleOfUnit() const;  // nullptr: it is on foot
     bool Rams() const;
     bool Escorts(const IVehicle* vehicle) const;  // drives beside it until it stops

@@ -13,9 +13,11 @@
 #include "game/units/animator/UnitAnimatorUtility.h"
 #include "game/units/minds/NpcNavmeshUtility.h"
 #include "game/units/minds/WorldStateUtility.h"
+#include "game/units/minds/sensors/CitySensors.h"
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/npc/NavMeshMovement.h"
 #include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
 
 namespace game {
 
@@ -147,7 +149,10 @@ ActionProgressState LookIntoCrimeAction::OnRun() {
     Self().Movement().StopMovement();
     Self().Unit()->Movement()->LookAtTarget(place);
     _leftToLook -= Clock::Delta();
-    return _leftToLook > 0 ? ActionProgressState::Running : ActionProgressState::Complete;
+    if (_leftToLook > 0) return ActionProgressState::Running;
+    auto* crimes = UnitAgentSensorStorage::Of(Self().Unit())->Get<CrimeSensor>();
+    if (crimes != nullptr && Blackboard().Role == NpcRole::Police) crimes->ForgetUntilWorse();
+    return ActionProgressState::Complete;
 }
 void LookIntoCrimeAction::OnFinish() { Self().Movement().StopMovement(); }
 

@@ -85,7 +85,8 @@ void CompleteRestAction::SetConfig(const IActionConfig& config) {
 std::span<const PooledState> CompleteRestAction::GetSettings(const ActionStackData& stackData) {
     const WorldState& state = *stackData.currentState;
     const WorldValue* tiredness = state.Find(Keys::Tiredness);
-    const bool wantsTo = tiredness != nullptr && tiredness->FValue >= _minTirednessToStartRest;
+    const bool wantsTo = tiredness != nullptr && tiredness->FValue >= _minTirednessToStartRest &&
+                         Blackboard().LeftVehicle == nullptr;  // else he sits down in there
     return wantsTo && !IsOnStreet(*Self().Unit()) && !state.Is(Keys::IsHiding, true) &&
                    !state.Is(Keys::IsInShelter, true)
                ? SettingsSet()

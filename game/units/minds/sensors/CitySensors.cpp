@@ -41,6 +41,7 @@ float FrightensWithin(const IUnit& gangster) {
 void CrimeSensor::Reset() {
     BaseUnitLocalSensor::Reset();
     _hasCrimeAround = false;
+    _severity = _knownSeverity = 0;
     _forgetCrimeDelay = Random::In(forgetCrimeDelayRange);
     Set(Keys::Crime, 0.0f);
     Set(Keys::HasCrimeAround, false);
@@ -50,11 +51,19 @@ void CrimeSensor::Reset() {
 void CrimeSensor::OnUpdateSensor(float) {
     CrimeStatus status = _crimeRepository == nullptr ? CrimeStatus{} : _crimeRepository->GetStatus(Unit());
     if (status.Severity <= 0) status = GangstersAround();
+    _severity = status.Severity;
+    _knownSeverity = std::min(_knownSeverity, _severity);
+    if (_severity <= _knownSeverity) status = {};
     Set(Keys::Crime, status.Severity);
     if (status.Position != Vector3{0}) Set(Keys::CrimePosition, status.Position);
     _onCrimeStatusChanged(status.Severity > 0, status);
     if (status.Severity > 0) _forgetAboutCrimeTime = Clock::Time() + _forgetCrimeDelay;
     TrySetBool(Keys::HasCrimeAround, Clock::Time() < _forgetAboutCrimeTime, _hasCrimeAround);
+}
+
+void CrimeSensor::ForgetUntilWorse() {
+    _knownSeverity = _severity;
+    _forgetAboutCrimeTime = Clock::Time();
 }
 
 /// Only the most frightening one counts, the more the nearer he is.

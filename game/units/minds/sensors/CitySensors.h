@@ -24,6 +24,7 @@ public:
     }
     Event<bool, const CrimeStatus&>& OnCrimeStatusChanged() { return _onCrimeStatusChanged; }  // at each look
     bool HasCrimeAround() const { return _hasCrimeAround; }
+    void ForgetUntilWorse();  // who has looked into it has seen enough, unless more happens
     void Reset() override;
 
 private:
@@ -38,6 +39,7 @@ private:
     INpcProvider* _npcProvider = nullptr;
     float _forgetCrimeDelay = 0;
     float _forgetAboutCrimeTime = 0;  // game time
+    float _severity = 0, _knownSeverity = 0;
     bool _hasCrimeAround = false;
 
     DESCRIBED(CrimeSensor)
