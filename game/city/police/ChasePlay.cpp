@@ -289,7 +289,7 @@ struct ChasesAnswer {
     int stars = 0, chases = 0;
     int caught = 0;  // overpowered by hand
     int shot = 0, wrecked = 0, escaped = 0;
-    int open = 0;         // after three minutes
+    int open = 0;         // after the longest time for one
     float seconds = 0;    // mean length
     float firstSeen = 0;  // s, mean, until police was within 30 m
     int cars = 0;         // chases in which a patrol car was that near
@@ -412,64 +412,80 @@ Task<> Begin(std::string car) {
     co_await Seconds{1};
 }
 
+bool IsWanted() { return The<ICrimeStarsSystem>().CurrentStarsAmount().Value() > 0; }
+
+std::unique_ptr<Fugitive> FugitiveOf(const ChaseStyle& style) {
+    if (!style.Flees) return std::make_unique<Fugitive>();
+    if (style.HasCar) return std::make_unique<Driver>();
+    return std::make_unique<Runner>();
+}
+
+/// When the police first came near him.
+struct FirstSeen {
+    float Any = -1, Car = -1;  // s after the chase began; -1: never
+
+    void Look(float seconds) {
+        constexpr float Near = 30;  // m
+        const Vector3 at = Hero().Body()->Position();
+        if (Any < 0 && DistanceToPolice(at) < Near) Any = seconds;
+        for (const auto& each : The<IPoliceEntityProvider>().EntitySet()) {
+            PoliceWaveCompositionConfig counts;
+            const bool isCar = &each->CountsIn(counts) == &counts.carsConfig;
+            if (Car < 0 && isCar && Distance(each->Position(), at) < Near) Car = seconds;
+        }
+    }
+};
+
+/// Adds the chase that is over to those that ended in the same way, and tells which way that is.
+std::string CountEnd(ChasesAnswer& record) {
+    const auto count = [](int& chases, std::string end) {
+        ++chases;
+        return end;
+    };
+    if (!IsBeaten()) return IsWanted() ? count(record.open, "open") : count(record.escaped, "escaped");
+    const auto& hit = Hero().Stats()->LastHit().damage;
+    if (hit == nullptr) return count(record.wrecked, "wrecked");
+    if (DamageAttributesUtility::HasAttribute(*hit, DamageAttributesUtility::Melee)) {
+        return count(record.caught, "caught");
+    }
+    if (DamageAttributesUtility::HasAttribute(*hit, DamageAttributesUtility::Ranged)) return count(record.shot, "shot");
+    std::string end = "wrecked";
+    for (const DamageAttribute& kind : hit->data.Attributes) end += " " + std::string(kind.Name());
+    return count(record.wrecked, end);
+}
+
+Task<> ChaseOnce(const ChaseStyle* style, int stars, std::string car) {
+    constexpr float Longest = 150;  // s
+    co_await Begin(style->HasCar ? car : "");
+    std::unique_ptr<Fugitive> fugitive = FugitiveOf(*style);
+    The<ICrimeStarsCheatService>().SetTotalCrime(The<ICrimeStarsConfigurations>().GetCrimeForStarsAmount(stars));
+    Hero().Stats()->SetLastHit({});
+    const float start = Clock::Time();
+    FirstSeen seen;
+    ChasesAnswer& record = RecordOf(*style, stars);
+    const auto patrols = MakeShared<PatrolWatch>(record);
+    while (!IsBeaten() && IsWanted() && Clock::Time() < start + Longest) {
+        fugitive->Act();
+        co_await EndOfFrame{};
+        seen.Look(Clock::Time() - start);
+        patrols->Look();
+    }
+    fugitive.reset();
+    const float seconds = Clock::Time() - start, mean = 1 / static_cast<float>(++record.chases);
+    record.seconds = Lerp(record.seconds, seconds, mean);
+    record.firstSeen = Lerp(record.firstSeen, seen.Any < 0 ? Longest : seen.Any, mean);
+    if (seen.Car >= 0) record.carSeen = Lerp(record.carSeen, seen.Car, 1 / static_cast<float>(++record.cars));
+    const std::string end = CountEnd(record);
+    Log::Info("Chase " + record.style + " " + std::to_string(stars) + ": " + end + " after " +
+              std::to_string(std::lround(seconds)) + " s, health " + std::to_string(Hero().State()->Health().Value()));
+}
+
 Task<> Chase(ScriptArguments arguments) {
-    constexpr float Longest = 150, Near = 30;  // s, m
     const auto* style = std::ranges::find(Styles, std::string_view(arguments.Text(0)), &ChaseStyle::Name);
     if (style == Styles.end()) throw ArgumentError("Nobody flees like \"" + arguments.Text(0) + "\"");
-    const int stars = static_cast<int>(arguments.Number(1)), chases = static_cast<int>(arguments.Number(2, 1));
     const std::string car = arguments.Count() > 3 ? arguments.Text(3) : "SaloonCar";
-    for (int i = 0; i < chases; ++i) {
-        co_await Begin(style->HasCar ? car : "");
-        std::unique_ptr<Fugitive> fugitive = std::make_unique<Fugitive>();
-        if (style->Flees) fugitive = style->HasCar ? std::unique_ptr<Fugitive>(new Driver) : std::make_unique<Runner>();
-        The<ICrimeStarsCheatService>().SetTotalCrime(The<ICrimeStarsConfigurations>().GetCrimeForStarsAmount(stars));
-        Hero().Stats()->SetLastHit({});
-        const float start = Clock::Time();
-        float firstSeen = -1, carSeen = -1;
-        ChasesAnswer& record = RecordOf(*style, stars);
-        const auto patrols = MakeShared<PatrolWatch>(record);
-        const auto isWanted = [] { return The<ICrimeStarsSystem>().CurrentStarsAmount().Value() > 0; };
-        while (!IsBeaten() && isWanted() && Clock::Time() < start + Longest) {
-            fugitive->Act();
-            co_await EndOfFrame{};
-            const Vector3 at = Hero().Body()->Position();
-            if (firstSeen < 0 && DistanceToPolice(at) < Near) firstSeen = Clock::Time() - start;
-            for (const auto& each : The<IPoliceEntityProvider>().EntitySet()) {
-                PoliceWaveCompositionConfig counts;
-                const bool isCar = &each->CountsIn(counts) == &counts.carsConfig;
-                if (carSeen < 0 && isCar && Distance(each->Position(), at) < Near) carSeen = Clock::Time() - start;
-            }
-            patrols->Look();
-        }
-        fugitive.reset();
-        const float mean = 1 / static_cast<float>(++record.chases);
-        record.seconds = Lerp(record.seconds, Clock::Time() - start, mean);
-        record.firstSeen = Lerp(record.firstSeen, firstSeen < 0 ? Longest : firstSeen, mean);
-        if (carSeen >= 0) record.carSeen = Lerp(record.carSeen, carSeen, 1 / static_cast<float>(++record.cars));
-        std::string end = "open";
-        if (IsBeaten()) {
-            const auto& hit = Hero().Stats()->LastHit().damage;
-            const auto has = [&](const DamageAttribute& kind) {
-                return hit != nullptr && DamageAttributesUtility::HasAttribute(*hit, kind);
-            };
-            if (has(DamageAttributesUtility::Melee)) {
-                ++record.caught, end = "caught";
-            } else if (has(DamageAttributesUtility::Ranged)) {
-                ++record.shot, end = "shot";
-            } else {
-                ++record.wrecked, end = "wrecked";
-                if (hit != nullptr) {
-                    for (const DamageAttribute& kind : hit->data.Attributes) end += " " + std::string(kind.Name());
-                }
-            }
-        } else if (!isWanted()) {
-            ++record.escaped, end = "escaped";
-        } else {
-            ++record.open;
-        }
-        Log::Info("Chase " + record.style + " " + std::to_string(stars) + ": " + end + " after " +
-                  std::to_string(std::lround(Clock::Time() - start)) + " s, health " +
-                  std::to_string(Hero().State()->Health().Value()));
+    for (int left = static_cast<int>(arguments.Number(2, 1)); left > 0; --left) {
+        co_await ChaseOnce(style, static_cast<int>(arguments.Number(1)), car);
         const bool isRevived = IsBeaten();
         while (IsBeaten()) co_await EndOfFrame{};
         The<ICrimeStarsSystem>().Reset();
