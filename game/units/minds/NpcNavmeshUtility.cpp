@@ -1,5 +1,7 @@
 #include "game/units/minds/NpcNavmeshUtility.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
@@ -39,6 +41,19 @@ std::optional<Vector3> NpcNavmeshUtility::TryGetPositionOnWalkableSurface(Vector
         return std::nullopt;
     }
     return hit;
+}
+
+bool NpcNavmeshUtility::IsOnRoadway(Vector3 place) {
+    constexpr float Step = 1, Around = 0.3f;  // m
+    constexpr Vector2 Kerb{0.07f, 0.25f};     // m, lowest and highest
+    constexpr std::array Ways{Vector3{1, 0, 0}, Vector3{-1, 0, 0}, Vector3{0, 0, 1}, Vector3{0, 0, -1}};
+    const NavigationFilter filter = NavMeshUtility::WalkableQueryFilter();
+    Vector3 here{0}, beside{0};
+    if (!Navigation::Nearest(place, Around, filter, here)) return true;
+    return std::ranges::any_of(Ways, [&](Vector3 way) {
+        return Navigation::Nearest(here + way * Step, Around, filter, beside) && beside.y - here.y > Kerb.x &&
+               beside.y - here.y < Kerb.y;
+    });
 }
 
 std::optional<Vector3> NpcNavmeshUtility::GetFarawayFromCrime(Vector3 crimePosition, Vector3 direction,

@@ -15,6 +15,8 @@ struct NpcNavmeshUtility {
     static std::optional<Vector3> TryGetRandomWalkablePosition(Vector3 center, Vector2 possibleDistance,
                                                                float sampleRadius);
     static std::optional<Vector3> TryGetPositionOnWalkableSurface(Vector3 sourcePosition, float sampleRadius);
+    /// Also right before the kerb: walkable ground reaches a little over its edge.
+    static bool IsOnRoadway(Vector3 place);
     /// Away from it, first in that direction, then to the sides.
     static std::optional<Vector3> GetFarawayFromCrime(Vector3 crimePosition, Vector3 direction, Vector2 distanceRange,
                                                       float sampleRadius);

@@ -33,11 +33,12 @@ using Keys = WorldStateUtility;
 constexpr float GivesUpAfter = 8;  // s; a citizen on his way through the city only counts those that he stands
 constexpr int UpdateRunStep = 30;  // ticks until it thinks again about running
 
-/// Neither in the middle of a street nor on a roof.
+/// Neither on a street, or at its edge, nor on a roof.
 bool IsPlaceToBe(Vector3 point, Vector3 from) {
     constexpr float Highest = 2;        // metres up or down
     constexpr Vector2 Beside{1.5f, 1};  // m
-    return std::abs(point.y - from.y) < Highest && Zebras::At(point, Beside) == nullptr;
+    return std::abs(point.y - from.y) < Highest && Zebras::At(point, Beside) == nullptr &&
+           !NpcNavmeshUtility::IsOnRoadway(point);
 }
 
 /// The place that the settings name has to be reached before.

@@ -12,6 +12,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/minds/NpcNavmeshUtility.h"
 #include "game/units/minds/WorldStateUtility.h"
 #include "game/units/npc/NavMeshMovement.h"
 #include "game/units/npc/NpcController.h"
@@ -36,7 +37,8 @@ using Keys = WorldStateUtility;
 
 bool IsOnStreet(const IUnit& unit) {
     constexpr Vector2 Beside{2.5f, 0.5f};  // m: people cut corners
-    return Zebras::At(unit.Body()->Position(), Beside) != nullptr;
+    const Vector3 place = unit.Body()->Position();
+    return Zebras::At(place, Beside) != nullptr || NpcNavmeshUtility::IsOnRoadway(place);
 }
 
 }  // namespace
