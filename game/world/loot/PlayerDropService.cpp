@@ -12,6 +12,7 @@
 #include "game/metagame/entities/Game.h"
 #include "game/metagame/money/IPaymentService.h"
 #include "game/metagame/money/ResourceFlowEvent.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -26,12 +27,14 @@ BINDING(PlayerDropService) { builder.BindInterfacesTo<PlayerDropService>(); }
 
 PlayerDropService::PlayerDropService(IPlayerProvider* playerProvider, IPaymentService* paymentService,
                                      IGameStateStorage* gameStateStorage, ISpawnLootManager* spawnLootManager,
-                                     IGameFeaturesConfiguration* gameFeaturesConfiguration)
+                                     IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                                     IGlobalActivitiesProvider* activities)
     : _playerProvider(AssertUtils::NotNull(playerProvider, "playerProvider")),
       _paymentService(AssertUtils::NotNull(paymentService, "paymentService")),
       _gameStateStorage(AssertUtils::NotNull(gameStateStorage, "gameStateStorage")),
       _spawnLootManager(AssertUtils::NotNull(spawnLootManager, "spawnLootManager")),
-      _gameFeaturesConfiguration(AssertUtils::NotNull(gameFeaturesConfiguration, "gameFeaturesConfiguration")) {}
+      _gameFeaturesConfiguration(AssertUtils::NotNull(gameFeaturesConfiguration, "gameFeaturesConfiguration")),
+      _activities(AssertUtils::NotNull(activities, "activities")) {}
 
 void PlayerDropService::Initialize() {
     if (_gameFeaturesConfiguration.PlayerDropEnabled()) FollowPlayer().Forget();
@@ -44,7 +47,8 @@ Task<> PlayerDropService::FollowPlayer() {
 
 /// A car strikes several limbs at once: that is one blow, and costs once.
 void PlayerDropService::OnSubtractHealth(int) {
-    if (Clock::Time() < _nextDropTime) return;
+    const bool isInChallenge = _activities.IsChallengeRunning().Value().value_or(false);
+    if (isInChallenge || Clock::Time() < _nextDropTime) return;
     _nextDropTime = Clock::Time() + DropDelay;
     DropCash().Forget();
 }

@@ -10,11 +10,13 @@ using namespace engine;
 
 class IGameFeaturesConfiguration;
 class IGameStateStorage;
+class IGlobalActivitiesProvider;
 class IPaymentService;
 class IPlayerProvider;
 class ISpawnLootManager;
 
-/// A player who is hurt loses some cash, and may pick it up again.
+/// A player who is hurt loses some cash, and may pick it up again. Challenges cost nothing: their places are gone
+/// afterwards, and the cash with them.
 class PlayerDropService final : public Implements<INeedInitialize> {
 public:
     static constexpr int DropCashAmount = 100;  // at most, for each hit
@@ -23,7 +25,8 @@ public:
 
     PlayerDropService(IPlayerProvider* playerProvider, IPaymentService* paymentService,
                       IGameStateStorage* gameStateStorage, ISpawnLootManager* spawnLootManager,
-                      IGameFeaturesConfiguration* gameFeaturesConfiguration);
+                      IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                      IGlobalActivitiesProvider* activities);
     void Initialize() override;
 
 private:
@@ -36,6 +39,7 @@ private:
     IGameStateStorage& _gameStateStorage;
     ISpawnLootManager& _spawnLootManager;
     IGameFeaturesConfiguration& _gameFeaturesConfiguration;
+    IGlobalActivitiesProvider& _activities;
     Subscription _losses;     // of health
     float _nextDropTime = 0;  // game time, s
 };
