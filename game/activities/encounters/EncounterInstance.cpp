@@ -160,10 +160,16 @@ private:
             if (distance <= _acceptanceDistance) SetAnalyticStatus(EncounterAnalyticStatus::Accept);
             if (distance >= _skipDistance) SetAnalyticStatus(EncounterAnalyticStatus::SkipByDistance);
         } else if (_status == EncounterStatus::Accept) {
-            _goal->Show();
+            ShowGoal(distance);
             if (distance >= _failDistance) SetAnalyticStatus(EncounterAnalyticStatus::FailByDistance);
             if (_isMissionCompleted) Complete();
         }
+    }
+    /// Who drives on is no longer told what there is to do, though he may still come back.
+    void ShowGoal(float distance) {
+        constexpr float Margin = 15;  // m
+        if (distance <= _acceptanceDistance) _goal->Show();
+        if (distance > _acceptanceDistance + Margin) _goal->Hide();
     }
     void OnResponse(const MissionResponse& response) {
         _isMissionCompleted = response.Status == MissionStatus::CompleteWithSuccess;

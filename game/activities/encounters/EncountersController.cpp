@@ -1,6 +1,7 @@
 #include "engine/base/Errors.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "engine/loop/Waits.h"
 #include "game/activities/encounters/IEncountersService.h"
 #include "game/activities/messages/IMissionMessagePresenter.h"
 #include "game/activities/messages/MessageMissionNarrativeConfig.h"
@@ -63,6 +64,8 @@ public:
     void Dispose() override { _subscriptions.Clear(); }
 
 private:
+    static constexpr float PauseBeforeAd = 10;  // s, in which one picks up what the thugs have dropped
+
     void CompleteLogin(const LoginCompleteSignal&) { _encountersService->StartSpawnProcess().Forget(); }
     /// Who only passed by hears nothing.
     void TellWhoLeaves(const EncounterAnalyticSignal& signal) {
@@ -93,6 +96,7 @@ private:
                                                       {});
         co_await _encountersService->DestroyCurrentMission(MissionClearReason::Complete);
         co_await _rateUsService->TryShowRateUs();
+        co_await Seconds{PauseBeforeAd};
         co_await _interstitialService->TryShowAsync(InterstitialPlacementName::AfterLevel);
     }
 
