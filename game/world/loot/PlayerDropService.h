@@ -25,8 +25,7 @@ public:
 
     PlayerDropService(IPlayerProvider* playerProvider, IPaymentService* paymentService,
                       IGameStateStorage* gameStateStorage, ISpawnLootManager* spawnLootManager,
-                      IGameFeaturesConfiguration* gameFeaturesConfiguration,
-                      IGlobalActivitiesProvider* activities);
+                      IGameFeaturesConfiguration* gameFeaturesConfiguration, IGlobalActivitiesProvider* activities);
     void Initialize() override;
 
 private:
