@@ -27,6 +27,12 @@
 namespace game {
 namespace {
 
+/// Too fast to stop here: a countdown would only flash up.
+bool DrivesPast(const IVehicle& vehicle) {
+    constexpr float Slow = 5;  // m/s
+    return vehicle.Speed() > Slow;
+}
+
 /// Hit a moment ago, or with somebody at his heels who fights him.
 bool IsHarassed(const IUnit& player) {
     constexpr float Pause = 3, Near = 6;  // s, m
@@ -110,7 +116,9 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() const {
     const IGameFeaturesConfiguration& features = *_services.GameFeaturesConfiguration;
     if (UnitUtils::IsDown(*_player)) return false;  // whoever was thrown there has not chosen it
     if (state.IsDead() || (vehicle != nullptr && !features.AllowAcceptChallengeInVehicle())) return false;
-    if (vehicle == nullptr || _config.CanAcceptInAnyVehicle) return true;
+    if (vehicle == nullptr) return true;
+    if (DrivesPast(*vehicle)) return false;
+    if (_config.CanAcceptInAnyVehicle) return true;
     const auto& banned = features.AcceptChallengeVehicleBanList();
     return std::find(banned.begin(), banned.end(), vehicle->VehicleId().Value()) == banned.end();
 }
