@@ -19,7 +19,7 @@ public:
     virtual ~IMissionChainsService() = default;
     virtual Event<const std::string&>& OnMissionCompleted() = 0;                 // its id
     virtual const std::optional<std::string>& LastCompletedMission() const = 0;  // in this run of the program
-    virtual bool IsAtItsPeak() const = 0;  // a chain's last mission comes next, or has just been won
+    virtual bool IsAtItsPeak() const = 0;  // a chain's last mission comes next, runs, or was won last
     virtual bool HasAcceptedMission() const = 0;
     virtual bool HasReadyToAcceptMissions() const = 0;
     virtual Task<> WaitForAcceptMissionAsync(CancellationToken cancellationToken) = 0;

@@ -156,6 +156,17 @@ void MissionChainsService::ShowRunning(bool isRunning) {
     }
 }
 
+bool MissionChainsService::IsWonWith(const MissionChainProgress& progress, int missions) const {
+    const MissionChainDatabaseEntry& chain = _database->GetChain(progress.ChainId);
+    return chain.type == MissionChainType::Finite &&
+           progress.CompletedMissionsAmount + missions >= static_cast<int>(chain.missions.size());
+}
+
+bool MissionChainsService::IsAtItsPeak() const {
+    return HasAcceptedMission() ? IsWonWith(_missionChainProgressService->GetAcceptedMissionProgress(), 1)
+                                : _wasLastAtItsPeak;
+}
+
 void MissionChainsService::CompleteMission() {
     const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
     Analytics::MissionCompleted(GameplayActivityType::Mission, progress.ChainId.Text(), _missionId,
@@ -165,9 +176,7 @@ void MissionChainsService::CompleteMission() {
     // Only now: the window may still have shown the name of the mission before when this one was accepted.
     _missionPassedPopup->MissionNameId.SetValue(_currentMissionDatabaseEntry->MissionConfig->Id.Text());
     _missionChainProgressService->CompleteMission(reward);
-    const MissionChainDatabaseEntry& chain = _database->GetChain(progress.ChainId);
-    _isAtItsPeak = chain.type == MissionChainType::Finite &&
-                   progress.CompletedMissionsAmount + 2 >= static_cast<int>(chain.missions.size());
+    _wasLastAtItsPeak = IsWonWith(progress, 2);
     _lastCompletedMission = _missionId;
     _onMissionCompleted(_missionId);
 }

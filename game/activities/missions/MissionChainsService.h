@@ -19,6 +19,7 @@ class IPerformanceTrackingMonitor;
 class MissionPointProvider;
 struct IWindowProvider;
 struct MissionChainId;
+struct MissionChainProgress;
 struct MissionChainsDatabase;
 struct MissionPassedPopupViewModel;
 struct MissionTasksPopupViewModel;
@@ -39,7 +40,7 @@ public:
 
     Event<const std::string&>& OnMissionCompleted() override { return _onMissionCompleted; }
     const std::optional<std::string>& LastCompletedMission() const override { return _lastCompletedMission; }
-    bool IsAtItsPeak() const override { return _isAtItsPeak; }
+    bool IsAtItsPeak() const override;
     bool HasAcceptedMission() const override;
     bool HasReadyToAcceptMissions() const override { return _hasReadyToAcceptMissions; }
     Task<> WaitForAcceptMissionAsync(CancellationToken cancellationToken) override;
@@ -55,6 +56,7 @@ private:
     const MissionDatabaseEntry* AcceptedMission() const;
     void Accept(const MissionChainId& chainId);
     void ShowRunning(bool isRunning);
+    bool IsWonWith(const MissionChainProgress& progress, int missions) const;  // so many more of its chain
     void CompleteMission();
     void FailMission(const IMission& mission, MissionResponse response);
     void OnStageStart();
@@ -63,7 +65,7 @@ private:
 
     Event<const std::string&> _onMissionCompleted;
     std::optional<std::string> _lastCompletedMission;
-    bool _isAtItsPeak = false;
+    bool _wasLastAtItsPeak = false;  // when a mission was won last
     MissionChainsDatabase* _database;
     IMissionChainProgressService* _missionChainProgressService;
     IMissionsAcceptorFactory* _missionsAcceptorFactory;

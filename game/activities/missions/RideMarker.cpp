@@ -53,7 +53,7 @@ private:
         const MissionPointConfig* next = NextPlace(completed);
         if (next == nullptr) co_return;
         auto place = std::make_shared<PointOfInterestDynamicPositionProvider>(Vector3{0}, AboveRoof);
-        MissionPointOfInterest mark(place, IndicatorType::ObjectOfInterest, MapIconType::ChaseCar, false, false);
+        MissionPointOfInterest mark(place, IndicatorType::Car, MapIconType::ChaseCar, false, false);
         _pointsOfInterest.Add(&mark);
         Ref<CarVehicleController> car;
         for (float left = Patience; left > 0 && IsOnHisWay(next->Position()); left -= Interval) {

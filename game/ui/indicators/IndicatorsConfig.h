@@ -19,9 +19,10 @@ enum class IndicatorType {
     OffScreen = 7,
     Tornado = 8,
     Star = 9,
+    Car = 10,
 };
 DESCRIBE_ENUM(IndicatorType, EnemyAlert, ObjectOfInterest, ReachPoint, Encounter, Search, Outpost, OffScreen, Tornado,
-              Star)
+              Star, Car)
 struct IndicatorSettings {
     IndicatorType Type = IndicatorType::EnemyAlert;
     Sprite Icon;

@@ -77,7 +77,10 @@ private:
         _tokenSource.Cancel();
         if (look == nullptr) return;
         _tokenSource = {};
-        BlendAsync(look, _tokenSource.Token()).Forget();
+        const float share = std::exchange(_share, 0);
+        const float duration = look->AnimationTime * (look == _before ? share : 1);
+        _before = std::exchange(_look, look);
+        BlendAsync(look, duration, _tokenSource.Token()).Forget();
     }
 
     Look Current() const {
@@ -93,17 +96,18 @@ private:
         if (Renderer* sky = _environmentLinks->SkyBoxRenderer.Get()) sky->OwnMaterial(0).SetColor(SkyColor, look.Sky);
     }
 
+    /// A look that comes back is there again as quickly as it went: a mission that begins anew keeps its sky.
     /// A blend that is cancelled jumps to its end; the next begins where this one stood when it was cancelled.
-    Task<> BlendAsync(const EnvironmentEffectConfig* config, CancellationToken token) {
+    Task<> BlendAsync(const EnvironmentEffectConfig* config, float duration, CancellationToken token) {
         const Look start = Current(), end = Look::Of(*config);
         const Ref<SceneObject> oldSky = _currentAdditionalSkyBox;
         const Ref<SceneObject> newSky = AddSky(config->AdditionalSkyBox);
         _currentAdditionalSkyBox = newSky;
-        const float duration = config->AnimationTime;
         for (float elapsed = 0; elapsed <= duration;) {
             const bool isCancelled = token.IsCancelled();
             elapsed = isCancelled ? duration : elapsed + Clock::Delta();
             const float share = duration > 0 ? Clamp01(elapsed / duration) : 1;
+            if (!isCancelled) _share = share;
             Apply(Look::Between(start, end, share));
             Dissolve(oldSky, share);
             Dissolve(newSky, 1 - share);
@@ -122,6 +126,9 @@ private:
     Subscription _sceneLoaded;
     Ref<SceneObject> _currentAdditionalSkyBox;
     CancellationSource _tokenSource;
+    const EnvironmentEffectConfig* _look = &_configSet.DefaultConfig;
+    const EnvironmentEffectConfig* _before = nullptr;
+    float _share = 1;  // of the way from one to the other
     Ref<EnvironmentLinks> _environmentLinks;
     bool _disposed = false;
 };

@@ -90,6 +90,8 @@ Routine KIllTargetAndLeaveCrimeZoneStage::StageRoutine() {
     FireSubStageCompleteAnalytic(0, SubStageUtility::KillEnemy, {});
 
     SetState(StageState::LeaveCrimeZone);
+    _menFlee = StageEnemies::Flee(_men, Player()->Body()->Position());
+    _menFlee.Start(*this);
     const float range = Config.crimeRange * Config.crimeRange;
     while (SquaredLength(Player()->Body()->Position() - _targetDeadPosition) < range) co_await NextFrame{};
     FireSubStageCompleteAnalytic(0, SubStageUtility::LeaveDangerZone, {});
@@ -118,6 +120,7 @@ void KIllTargetAndLeaveCrimeZoneStage::OnExit(MissionStageProgressResponse /*res
 Task<> KIllTargetAndLeaveCrimeZoneStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
                                                         CancellationToken /*cancellationToken*/) {
     _targetDeath.End();
+    _menFlee.Stop();
     _men.push_back(_target);
     StageEnemies::ReturnAsync(&_unitFactory, std::exchange(_men, {})).Forget();
     co_return;

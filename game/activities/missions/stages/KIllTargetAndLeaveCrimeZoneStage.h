@@ -52,7 +52,7 @@ private:
     void EnemyDead();
 
     IUnitFactory& _unitFactory;
-    Routine _stageRoutine;
+    Routine _stageRoutine, _menFlee;
     StageState _state = StageState::DetectTarget;
     std::shared_ptr<StaticMessageObjective> _detectTargetObjective, _killTargetObjective, _leaveDangerZoneObjective;
     Vector3 _detectAreaPosition;

@@ -1,5 +1,6 @@
 #include "engine/loop/Clock.h"
 #include "engine/program/Application.h"
+#include "game/activities/missions/configurations/MissionChainsDatabase.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/configuration/IGameConfigProvider.h"
@@ -90,6 +91,26 @@ TEST_F(InterstitialTest, OneAdWaitsUntilAMissionHasBegun) {
     EXPECT_EQ(Shown("EncounterSkipped"), 0);
     Play(4);
     EXPECT_EQ(Shown("EncounterSkipped"), 1);
+}
+
+TEST_F(InterstitialTest, NoneInTheLastMissionOfAStory) {
+    auto& progress = *Query::Game().Resolve<IMissionChainProgressService>();
+    auto& activities = *Query::Game().Resolve<IGlobalActivitiesStorage>();
+    const MissionChainId story("Story/Chain");
+    const auto missions = Query::Game().Resolve<MissionChainsDatabase>()->GetChain(story).missions.size();
+    Rules().InactiveForInterDuration = 1000;
+    for (const bool isLast : {false, true}) {
+        while (progress.GetCompletedMissionAmount() < static_cast<int>(missions) - (isLast ? 1 : 2)) {
+            progress.AcceptMission(story);
+            progress.CompleteMission({});
+        }
+        progress.AcceptMission(story);
+        activities.SetMissionState(true);
+        Play(12);
+        Fire(LootCollectedSignal{nullptr, true});
+        EXPECT_EQ(Shown("LootCollected"), 1) << isLast;
+        EndMission();
+    }
 }
 
 TEST_F(InterstitialTest, NobodyTouchesAnything) {

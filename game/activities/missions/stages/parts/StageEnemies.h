@@ -2,6 +2,8 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Routine.h"
 #include "engine/loop/Task.h"
 
 namespace game {
@@ -26,6 +28,8 @@ private:
 struct StageEnemies {
     /// An enemy that only stood there until the stage began thinks and fights from now on.
     static void Activate(IUnit* enemy);
+    /// They have lost: none of them fights any more, and each runs away from there until the routine is stopped.
+    static Routine Flee(std::vector<Ref<IUnit>> enemies, Vector3 from);
     /// Enemies that are dying are let fall first.
     static Task<> ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUnit>> enemies);
 };
