@@ -24,6 +24,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/activities/missions/environment/DetectUnitComponents.h"
+#include "game/activities/range/ShootingTargetReworkedView.h"
 #include "game/common/CameraUtility.h"
 #include "game/common/NavMeshUtility.h"
 #include "game/metagame/progress/IActivitySelectionService.h"
@@ -61,12 +62,13 @@ void ChangeWhenWeak(Hands& hands) {
 }
 
 Vector3 ChestOf(const IUnit& unit) { return unit.Body()->Position() + Vector3{0, 1.25f, 0}; }
-bool IsInSight(const IUnit& foe) {
-    const Vector3 eye = CameraUtility::GetCachedCamera()->Position(), way = ChestOf(foe) - eye;
+bool IsInSight(Vector3 place) {
+    const Vector3 eye = CameraUtility::GetCachedCamera()->Position(), way = place - eye;
     RayHit wall;
     return Physics::Raycast(eye, way, Length(way), MaskOf(Layer::Environment, Layer::Car), {&wall, 1},
                             Triggers::Ignore) == 0;
 }
+bool IsInSight(const IUnit& foe) { return IsInSight(ChestOf(foe)); }
 
 /// True: he sees him, and keeps firing while the crosshair is on him.
 bool ShootAt(Hands& hands, const IUnit& foe, float range) {
@@ -309,6 +311,22 @@ Task<> Collect(ScriptArguments arguments) {
     }
 }
 
+/// The robbers of a shooting range, in the head as they come out: as quickly as a good player does it.
+Task<> ShootRobbers(ScriptArguments arguments) {
+    constexpr float Sure = 0.2f, Share = 0.12f;  // m, of the way in each frame
+    constexpr Tap Shot{0.4f, 0.1f};
+    const auto isTarget = [](const ShootingTargetHitBox* part) {
+        return part->IsHeadToHit() && IsInSight(part->GetTransform().Position());
+    };
+    Hands hands;
+    for (const float end = Clock::Time() + arguments.Number(0); Clock::Time() < end; co_await EndOfFrame{}) {
+        const auto parts = Scene::FindAll<ShootingTargetHitBox>();
+        const auto head = std::ranges::find_if(parts, isTarget);
+        const bool isOn = head != parts.end() && hands.LookAt((*head)->GetTransform().Position(), Share) < Sure;
+        hands.Hold("Attack", isOn && Shot.IsDown());
+    }
+}
+
 /// The nearest car whose door he can reach.
 CarVehicleController* NearestCar(float radius) {
     const Vector3 at = Hero().Body()->Position();
@@ -435,6 +453,8 @@ Task<> CloseAds(ScriptArguments) {
 const ScriptStep s_closeAds{"closeAds", "", "from now on the hand closes each ad as soon as it can", &CloseAds};
 const ScriptStep s_roam{"roam", "SECONDS", "the hero walks and drives about, and fights whoever wants to", &Roam};
 const ScriptStep s_collect{"collect", "SECONDS", "the hero runs from one thing to pick up to the next", &Collect};
+const ScriptStep s_shootRobbers{"shootRobbers", "SECONDS", "the hero shoots who comes out at the shooting range",
+                                &ShootRobbers};
 const ScriptStep s_lookAt{"lookAt", "X Y Z", "the crosshair turns to that place, by the mouse", &LookAtPlace};
 const ScriptStep s_fight{
     "fight", "[RADIUS] [SECONDS]",

@@ -59,6 +59,7 @@ class ShootingTargetHitBox : public Component, public IDamagable {
 public:
     IDamagableMemory* DamagableMemory() const override { return nullptr; }
     void TakeHit(DamageObject* damage) override;
+    bool IsHeadToHit() const { return type == HitBoxType::Head && score > 0 && _targetReworkedView->IsValid(); }
 
 private:
     int score = 0;
