@@ -11,9 +11,15 @@
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
+#include "game/units/npc/NpcController.h"
 
 namespace game {
 namespace {
+
+bool IsOfficer(const IUnit* unit) {
+    const NpcController* npc = unit == nullptr ? nullptr : unit->NpcController();
+    return npc != nullptr && npc->Role() == NpcRole::Police;
+}
 
 class CrimeRepository final : public Implements<ICrimeRepository, ICrimeRepositoryService, ITickable, IDisposable> {
 public:
@@ -48,8 +54,10 @@ public:
     }
     void Dispose() override { Clear(); }
 
+    /// No officer looks into the shots of his colleagues.
     CrimeStatus GetStatus(IUnit* unit) const override {
-        return StatusOf(unit, [](const ICrime&) { return true; });
+        const bool isOfficer = IsOfficer(unit);
+        return StatusOf(unit, [&](const ICrime& crime) { return !isOfficer || !IsOfficer(crime.Criminal()); });
     }
     CrimeStatus GetStatus(IUnit* unit, IUnit* criminal) const override {
         return StatusOf(unit, [criminal](const ICrime& crime) { return crime.Criminal() == criminal; });

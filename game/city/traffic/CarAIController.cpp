@@ -196,6 +196,7 @@ void CarAIController::GetOverThrow() {
         _state.NextLaneConnection = nullptr;
         return _behaviourStateMachine->SetState(_nextState);
     }
+    if (_configuration->IsPolice()) return;  // it finds its way back, as after a chase
     LeaveAllUnitsFromVehicle();
     _state.CurrentRoad = {};
 }
