@@ -1,7 +1,5 @@
 #include "game/units/minds/NpcNavmeshUtility.h"
 
-#include <algorithm>
-#include <array>
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
@@ -44,16 +42,19 @@ std::optional<Vector3> NpcNavmeshUtility::TryGetPositionOnWalkableSurface(Vector
 }
 
 bool NpcNavmeshUtility::IsOnRoadway(Vector3 place) {
-    constexpr float Step = 1, Around = 0.3f;  // m
-    constexpr Vector2 Kerb{0.07f, 0.25f};     // m, lowest and highest
-    constexpr std::array Ways{Vector3{1, 0, 0}, Vector3{-1, 0, 0}, Vector3{0, 0, 1}, Vector3{0, 0, -1}};
+    constexpr float Around = 0.3f;         // m
+    constexpr Vector2 Kerb{0.07f, 0.25f};  // m, lowest and highest
     const NavigationFilter filter = NavMeshUtility::WalkableQueryFilter();
     Vector3 here{0}, beside{0};
     if (!Navigation::Nearest(place, Around, filter, here)) return true;
-    return std::ranges::any_of(Ways, [&](Vector3 way) {
-        return Navigation::Nearest(here + way * Step, Around, filter, beside) && beside.y - here.y > Kerb.x &&
-               beside.y - here.y < Kerb.y;
-    });
+    // Lamps and tubs at the kerb leave holes in the ground: one of the eight places a metre on is free.
+    for (const float x : {-1, 0, 1}) {
+        for (const float z : {-1, 0, 1}) {
+            if (!Navigation::Nearest(here + Vector3{x, 0, z}, Around, filter, beside)) continue;
+            if (beside.y - here.y > Kerb.x && beside.y - here.y < Kerb.y) return true;
+        }
+    }
+    return false;
 }
 
 std::optional<Vector3> NpcNavmeshUtility::GetFarawayFromCrime(Vector3 crimePosition, Vector3 direction,
