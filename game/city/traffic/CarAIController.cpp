@@ -137,7 +137,7 @@ bool CarAIController::HasDriver() const { return _carVehicleController->VehicleS
 bool CarAIController::HasPursuedUnit() const { return _state.HasPursuedUnit() && HasDriver(); }
 /// Its officers have left it in a park, and now they drive on.
 bool CarAIController::IsLost() const {
-    constexpr float Astray = 8;  // m
+    constexpr float Astray = 6.5f;  // m: farther than anybody swerves past a car that was left
     return !_wasThrown && HasDriver() && _state.Way != nullptr && _state.Way->Astray() > Astray;
 }
 

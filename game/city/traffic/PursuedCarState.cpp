@@ -252,6 +252,7 @@ bool PursuedCarState::WouldCircle(const IVehicle& vehicle) const {
            distance * distance < TurningCircle * std::abs(Dot(way, State.CurrentCar->Right()));
 }
 bool PursuedCarState::IsStuck() const {
+    if (!State.HasPursuedUnit()) return true;  // as soon as it stands: it has nobody to wait for
     const IVehicle* vehicle = _pursuitUnitIsVisible && Rams() ? VehicleOfUnit() : nullptr;
     return vehicle != nullptr && WouldCircle(*vehicle);
 }
