@@ -87,8 +87,9 @@ bool Stands(const IVehicle& car) {
 
 /// A car that stands, and that nobody is about to drive on.
 bool IsLeft(const IVehicle& car) {
+    if (!Stands(car)) return false;
     const IVehicleSeatSystem& seats = *car.VehicleSeatSystem();
-    return Stands(car) && (!seats.HasDriver() || seats.Driver()->IsPlayer());
+    return !seats.HasDriver() || seats.Driver()->IsPlayer();
 }
 
 }  // namespace
