@@ -310,13 +310,15 @@ bool MoveCarState::IsAtRedLight() const {
 }
 
 void MoveCarState::TryPass(float room) {
-    constexpr float PassedLength = 20, PullOutTime = 4;  // m, s
-    constexpr float LongPatience = 15;                   // s
-    constexpr float RoomForTurning = 6;                  // m
-    constexpr float ShortestRoom = 3.2f;                 // m for each metre aside: nearer it can't get round it
-    constexpr float SteersEarlier = 4;                   // m: it follows its way with some delay
+    constexpr float PassedLength = 20, LeastPassedLength = 13;  // m, from the nose of who passes to where he is back
+    constexpr float LongPatience = 15, PullOutTime = 4;         // s
+    constexpr float RoomForTurning = 6;                         // m
+    constexpr float ShortestRoom = 3.2f;                        // m for each metre aside: nearer it can't get round it
+    constexpr float SteersEarlier = 4;                          // m: it follows its way with some delay
     constexpr std::array Sides{-PassingSide, PassingSide, -PassingSide - 1.3f, -PassingSide - 2.6f};
-    const float until = _place + room + PassedLength, end = State.CurrentRoad.Road->distance;
+    const float end = State.CurrentRoad.Road->distance, obstacle = _place + room;
+    // Near the crossing it gets back into its lane sooner.
+    const float until = std::clamp(end - RoomForTurning - 0.1f, obstacle + LeastPassedLength, obstacle + PassedLength);
     const bool isPassing = GoesRound(_place) && State.Velocity() > 1;
     if (isPassing || IsForced() || until > end) return;
     Detour = {};
