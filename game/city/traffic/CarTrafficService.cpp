@@ -127,7 +127,8 @@ bool CarTrafficService::HasFreeWay(const RoadContext& lane, Vector3 place) const
     for (ICarAI* other : _trafficCars) {
         const Vector3 way = other->State().Position() - place;
         const float ahead = Dot(way, forward);
-        if (std::abs(Dot(way, right)) < CarsBeside && ahead < CarsAhead &&
+        const bool comesOver = other->State().CurrentRoad == lane;
+        if ((std::abs(Dot(way, right)) < CarsBeside || comesOver) && ahead < CarsAhead &&
             ahead > -CarsBehind - SecondsBehind * other->State().Velocity()) {
             return false;
         }

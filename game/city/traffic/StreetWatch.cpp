@@ -237,24 +237,22 @@ private:
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
         const float speed = Length(contact.RelativeVelocity);
         if (contact.OtherBody == nullptr || contact.Other->Object().Layer() != static_cast<int>(Layer::Car)) return;
+        const auto does = [](IVehicle& car) {
+            auto* ai = dynamic_cast<Component&>(car).Object().Get<CarAIController>();
+            return (ai == nullptr ? "no driver" : ai->StateName()) + " at " +
+                   JsonNumber(std::round(car.SpeedSigned() * 10) / 10);
+        };
+        auto* other = contact.OtherBody->Object().Get<IVehicle>();
+        const std::string both = " (" + does(*vehicle) + ", " + (other == nullptr ? "" : does(*other)) + ")";
         if (speed < DentingSpeed) {
-            if (_seconds - _lastTouch > 3) Note(_touched, "cars touch", vehicle->Position());
+            if (_seconds - _lastTouch > 3) Note(_touched, "cars touch" + both, vehicle->Position());
             _lastTouch = _seconds;
             return;
         }
         if (_seconds - _lastCrash < 0.5f) return;
         _lastCrash = _seconds;
         _hardest = std::max(_hardest, speed);
-        const auto does = [](IVehicle& car) {
-            auto* ai = dynamic_cast<Component&>(car).Object().Get<CarAIController>();
-            return (ai == nullptr ? "no driver" : ai->StateName()) + " at " +
-                   JsonNumber(std::round(car.Speed() * 10) / 10);
-        };
-        auto* other = contact.OtherBody->Object().Get<IVehicle>();
-        Note(_crashes,
-             "crash with " + JsonNumber(speed) + " m/s (" + does(*vehicle) + ", " +
-                 (other == nullptr ? "" : does(*other)) + ")",
-             vehicle->Position());
+        Note(_crashes, "crash with " + JsonNumber(speed) + " m/s" + both, vehicle->Position());
     }
 
     void LookAtPeople(std::span<ICarAI* const> cars) {
