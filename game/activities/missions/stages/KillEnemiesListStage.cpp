@@ -2,11 +2,14 @@
 
 #include <limits>
 
+#include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
+#include "engine/base/Owned.h"
 #include "engine/loop/Waits.h"
 #include "game/activities/missions/entities/MissionEntities.h"
 #include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/activities/missions/stages/parts/StageEnemies.h"
+#include "game/ui/services/ProgressBarPopupConfigModifier.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/death/IDeathHandler.h"
@@ -61,7 +64,19 @@ void KillEnemiesListStage::SpawnUnit(const UnitBlueprintConfig& config, const Mi
     _enemies.back().Death = unit->DeathHandler()->OnDead().Subscribe({this, [this, index] { UnitDead(index); }});
 }
 
+/// Where the screen has no lines of text, a bar says whom to beat, and how many are beaten.
+void KillEnemiesListStage::ShowBar() {
+    if (!HasProgressBar()) return;
+    _bar = MakeShared<ProgressionObjective>(
+        ProgressionObjective::ProgressToText{
+            this, [this](float) { return Format("{0}/{1}", _goal.Done(), _goal.Total()); }},
+        std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId));
+    RegisterObjective(_bar);
+    _bar->SetIsVisible(true);
+}
+
 void KillEnemiesListStage::OnEnter() {
+    ShowBar();
     if (!Config.DisableNearestEnemyIcon) PointsOfInterestStorage->Add(&_nearestPointOfInterest);
     for (Enemy& enemy : _enemies) {
         if (enemy.Unit && !enemy.IsDead) Watch(enemy);
@@ -85,6 +100,7 @@ void KillEnemiesListStage::UnitDead(std::size_t index) {
     enemy.EnemyChanged.End();
     enemy.Sensor = nullptr;
     _goal.SetDone(_goal.Done() + 1);
+    if (_bar != nullptr) _bar->SetProgress(static_cast<float>(_goal.Done()) / static_cast<float>(_goal.Total()));
     CheckVisiblePointOfInterest();
     FireSubStageCompleteAnalytic(_goal.Done(), SubStageUtility::KillEnemy, {});
 }

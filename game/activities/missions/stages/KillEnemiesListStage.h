@@ -54,6 +54,7 @@ private:
 
     void BringCar();
     void SpawnUnit(const UnitBlueprintConfig& config, const MissionPointConfig& point);
+    void ShowBar();
     void Watch(Enemy& enemy);
     void UnitDead(std::size_t index);
     void CheckVisiblePointOfInterest();
@@ -65,6 +66,7 @@ private:
     BaseNpcBlueprint _npcBlueprint;
     std::vector<Enemy> _enemies;  // dead ones too
     CountedGoal _goal;
+    std::shared_ptr<ProgressionObjective> _bar;  // nullptr: none
     std::shared_ptr<PointOfInterestDynamicPositionProvider> _pointPositionProvider;
     MissionPointOfInterest _nearestPointOfInterest;
     Routine _updateIconPositionRoutine;
