@@ -68,8 +68,8 @@ void KillEnemiesListStage::SpawnUnit(const UnitBlueprintConfig& config, const Mi
 void KillEnemiesListStage::ShowBar() {
     if (!HasProgressBar()) return;
     _bar = MakeShared<ProgressionObjective>(
-        ProgressionObjective::ProgressToText{
-            this, [this](float) { return Format("{0}/{1}", _goal.Done(), _goal.Total()); }},
+        ProgressionObjective::ProgressToText{this,
+                                             [this](float) { return Format("{0}/{1}", _goal.Done(), _goal.Total()); }},
         std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId));
     RegisterObjective(_bar);
     _bar->SetIsVisible(true);
