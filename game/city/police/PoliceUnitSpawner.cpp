@@ -1,10 +1,11 @@
 #include <algorithm>
+#include <optional>
 #include <vector>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Owned.h"
 #include "game/city/police/AbstractPoliceSpawner.h"
 #include "game/city/police/PoliceSpawnPoints.h"
-#include "game/common/NavMeshUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/minds/NpcNavmeshUtility.h"
@@ -55,12 +56,11 @@ private:
         }
         return hasCome;  // else somebody else has his turn
     }
+    /// Also where he stands out of reach, on a shed or a kiosk: then one gets close to it.
     static bool HasWay(Vector3 from, Vector3 to) {
         constexpr float Beside = 8;  // m: there is no ground to walk on where his own car stands
-        const NavigationFilter filter = NavMeshUtility::WalkableAndRoadQueryFilter();
-        std::vector<Vector3> corners;
-        return Navigation::Nearest(to, Beside, filter, to) &&
-               Navigation::FindPath(from, to, filter, corners) == PathState::Complete;
+        const std::optional<Vector3> end = NpcNavmeshUtility::TryGetEndOfWay(from, to, Beside);
+        return end && Distance(*end, to) < Beside;
     }
 };
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <glm/trigonometric.hpp>
+#include <vector>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
@@ -39,6 +40,14 @@ std::optional<Vector3> NpcNavmeshUtility::TryGetPositionOnWalkableSurface(Vector
         return std::nullopt;
     }
     return hit;
+}
+
+std::optional<Vector3> NpcNavmeshUtility::TryGetEndOfWay(Vector3 from, Vector3 to, float sampleRadius) {
+    const NavigationFilter filter = NavMeshUtility::WalkableAndRoadQueryFilter();
+    std::vector<Vector3> corners;
+    if (!Navigation::Nearest(to, sampleRadius, filter, to)) return std::nullopt;
+    if (Navigation::FindPath(from, to, filter, corners) == PathState::Invalid || corners.empty()) return std::nullopt;
+    return corners.back();
 }
 
 bool NpcNavmeshUtility::IsOnRoadway(Vector3 place) {

@@ -17,6 +17,7 @@
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/combat/ICombatManager.h"
+#include "game/units/minds/NpcNavmeshUtility.h"
 #include "game/units/minds/WorldStateUtility.h"
 #include "game/units/movement/IUnitMovement.h"
 #include "game/units/npc/NavMeshMovement.h"
@@ -124,7 +125,7 @@ ActionProgressState UnarmedAttackAction::OnRun() {
         _isRunningUp = isFar || (Clock::Time() < _goesRoundUntil && IsWalledOff());
         if (_isRunningUp) {
             Self().Unit()->State()->SetMoveSpeedMagnitudeLimit(SpeedOnTheWay);
-            const bool isThere = Self().Movement().Move(_enemy->Body()->Position(), true);
+            const bool isThere = Self().Movement().Move(PlaceNearEnemy(), true);
             if (isThere) _goesRoundUntil = 0;  // he stands on what is between them
             if (isFar && GetsNowhere()) CallHimDown();
         } else {
@@ -151,6 +152,18 @@ ActionProgressState UnarmedAttackAction::OnRun() {
             return ActionProgressState::Fail;
     }
     throw ArgumentOutOfRangeError("A skill is in no known state");
+}
+
+/// Nothing may lead up to him, as on a shed: then as near as one gets.
+Vector3 UnarmedAttackAction::PlaceNearEnemy() {
+    constexpr float Interval = 1, Around = 5, Beside = 1;  // s, m, m
+    const Vector3 enemy = _enemy->Body()->Position();
+    if (Clock::Time() > _nextLookForWay) {
+        _nextLookForWay = Clock::Time() + Interval;
+        _endOfWay = NpcNavmeshUtility::TryGetEndOfWay(Self().GetTransform().Position(), enemy, Around).value_or(enemy);
+        _isOutOfReach = Distance(_endOfWay, enemy) > Beside;
+    }
+    return _isOutOfReach ? _endOfWay : enemy;
 }
 
 bool UnarmedAttackAction::GetsNowhere() {

@@ -40,6 +40,7 @@ private:
     bool IsFartherThan(float distance) const;
     bool GetsNoNearer();
     bool IsWalledOff() const;
+    Vector3 PlaceNearEnemy();
     bool GetsNowhere();
     void CallHimDown();
     void DragOut(IUnit& seated);
@@ -50,6 +51,9 @@ private:
     bool _isRunningUp = false;
     float _runsUpTo = 0;        // m
     float _goesRoundUntil = 0;  // game time: what is between them
+    Vector3 _endOfWay{0};       // to him
+    bool _isOutOfReach = false;
+    float _nextLookForWay = 0;  // game time
     float _nextGesture = 0;     // game time
     Vector3 _stoodAt{0};
     float _standsSince = 0;   // game time
