@@ -1,3 +1,6 @@
+#include <set>
+#include <string>
+
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/container/Lazy.h"
@@ -87,6 +90,8 @@ public:
         FailCurrentMission(EncounterFailReason::CampaignMissionConflict);
         co_await DestroyCurrentMission(MissionClearReason::Restart);
     }
+    void BlockSpawn(const std::string& blocker) override { _blockers.insert(blocker); }
+    void UnblockSpawn(const std::string& blocker) override { _blockers.erase(blocker); }
     void FailCurrentMission(EncounterFailReason reason) override {
         const std::shared_ptr<IEncounterInstance> encounter = _currentEncounter;  // it leaves during the call
         if (encounter != nullptr) encounter->SetAnalyticStatus(ToEncounterAnalyticStatus(reason));
@@ -124,7 +129,7 @@ private:
             (_missionChainsService->HasAcceptedMission() || _missionChainsService->HasReadyToAcceptMissions())) {
             return false;
         }
-        return _currentEncounter == nullptr && _freePlayStatusProvider->IsFreePlay();
+        return _blockers.empty() && _currentEncounter == nullptr && _freePlayStatusProvider->IsFreePlay();
     }
     void ShowEncounterIndicator() {
         _pointOfInterest = std::make_unique<MissionPointOfInterest>(
@@ -181,6 +186,7 @@ private:
     Lazy<IMissionChainsService> _missionChainsService;
     std::unique_ptr<MissionPointOfInterest> _pointOfInterest;
     CancellationSource _spawning;
+    std::set<std::string> _blockers;
     std::shared_ptr<IEncounterInstance> _currentEncounter;
     Event<> _onEncounterCompleted;
     int _spawnAttempt = 0;  // in a row without an encounter

@@ -20,6 +20,9 @@ public:
     virtual std::optional<std::string> CurrentEncounterId() const = 0;
     virtual Task<> StartSpawnProcess() = 0;
     virtual Task<> StopSpawnProcess() = 0;  // the current one goes too
+    /// None turns up as long as anybody blocks them, whatever others start.
+    virtual void BlockSpawn(const std::string& blocker) = 0;
+    virtual void UnblockSpawn(const std::string& blocker) = 0;
     virtual void FailCurrentMission(EncounterFailReason reason) = 0;
     virtual Task<> DestroyCurrentMission(MissionClearReason clearReason) = 0;
 };

@@ -63,12 +63,14 @@ void BlockCrimeRegistrationAction(const BlockCrimeRegistrationConfig& config, co
     crimeStarsSystem->Reset();
 }
 
-Task<> AllowSpawnEncounterAction(const AllowSpawnEncounterConfig&, const Mission&,
+Task<> AllowSpawnEncounterAction(const AllowSpawnEncounterConfig&, const Mission& mission,
                                  IEncountersService* encountersService) {
+    encountersService->UnblockSpawn(mission.MissionName);
     return encountersService->StartSpawnProcess();
 }
-Task<> BlockSpawnEncounterAction(const BlockSpawnEncounterConfig&, const Mission&,
+Task<> BlockSpawnEncounterAction(const BlockSpawnEncounterConfig&, const Mission& mission,
                                  IEncountersService* encountersService) {
+    encountersService->BlockSpawn(mission.MissionName);
     return encountersService->StopSpawnProcess();
 }
 
