@@ -17,6 +17,7 @@
 #include "game/metagame/heroes/IHeroesSquadService.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/health/HealthBarConfiguration.h"
+#include "game/ui/health/HealthBarSetPopupViewModel.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/battle/HeroSquadViewModel.h"
 #include "game/units/IUnit.h"
@@ -45,6 +46,7 @@ public:
 
     void Initialize() override {
         _squad = _windowProvider->GetScreen<BattleScreenViewModel>()->Squad;
+        _health = _windowProvider->GetPopup<HealthBarSetPopupViewModel>(true)->PlayerHealthBarViewModel;
         _inputService->GetState(InputActionId::NextHero)->OnPress().Add({this, &HeroSquadViewMediator::SelectNext});
     }
 
@@ -53,7 +55,7 @@ public:
         const auto members = _squadService->Members().Items();
         if (!IsShown(members)) ShowMembers(members);
         const bool canChange = members.size() > 1 && CanChange();
-        const bool isLookDue = canChange && Clock::RealTime() >= _nextLookTime;
+        const bool isLookDue = Clock::RealTime() >= _nextLookTime;
         if (isLookDue) _nextLookTime = Clock::RealTime() + LookDelay;
         for (const Card& card : _cards) {
             card.Model->IsVisible.SetValue(canChange);
@@ -100,6 +102,7 @@ private:
         const auto skin = _characterProvider->Get(card.Member->CharacterId())->CurrentSkin();
         if (skin != nullptr) _assetDatabase->TryGetSprite(skin->HeroSquadIconId(), icon);
         card.Model->Icon.SetValue(icon);
+        if (card.Member->IsSelected()) _health->Portrait.SetValue(icon);
         card.Model->AttackPower.SetValue(1);
         card.Model->Ultimate.SetValue(card.Member->HasUltimate() ? HeroSquadMemberUltimate::ReadyToUse
                                                                  : HeroSquadMemberUltimate::NotObtained);
@@ -140,6 +143,7 @@ private:
     IInputService* _inputService;
     IPlayerProvider* _playerProvider;
     std::shared_ptr<HeroSquadViewModel> _squad;
+    std::shared_ptr<PlayerHealthBarViewModel> _health;
     std::vector<Card> _cards;
     float _nextLookTime = 0;  // s of real time
 };

@@ -230,6 +230,9 @@ protected:
                                    }});
         bind(model.Health, {healthView, [this](float health) { healthView->SetHealthImpact(health); }});
         bind(model.ResetView, {healthView, &CirclePlayerHealthBar::Reset});
+        bind(model.Portrait, {portrait, [this](const Sprite& sprite) {
+                                  if (sprite.Value()) portrait->SetSprite(sprite);
+                              }});
     }
     void OnEnabled() override {
         if (ViewModel() != nullptr) healthView->SetHealthImpact(ViewModel()->Health.Value());
@@ -237,9 +240,10 @@ protected:
 
 private:
     CirclePlayerHealthBar* healthView = nullptr;
+    Image* portrait = nullptr;  // seen where the small map is hidden
     DESCRIBED(PlayerHealthBarView)
 };
-DESCRIBE(PlayerHealthBarView, healthView)
+DESCRIBE(PlayerHealthBarView, healthView, portrait)
 
 /// The player's own health, that of his enemies over their heads, and names.
 class HealthBarSetPopupView : public PopupViewBase<HealthBarSetPopupViewModel> {

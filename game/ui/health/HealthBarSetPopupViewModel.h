@@ -8,6 +8,7 @@
 #include "engine/base/Ref.h"
 #include "engine/base/Vector.h"
 #include "engine/ui/Command.h"
+#include "engine/ui/Sprite.h"
 #include "game/ui/binding/ViewModels.h"
 
 namespace engine {
@@ -41,6 +42,7 @@ struct NicknameViewModel : ComponentViewModelBase {
 struct PlayerHealthBarViewModel : ComponentViewModelBase {
     ReactiveProperty<const HealthBarConfiguration*> Configuration;
     ReactiveProperty<float> Health;  // 0 to 1
+    ReactiveProperty<Sprite> Portrait;
     ActionCommand ResetView;
 };
 struct HealthBarSetPopupViewModel : PopupViewModelBase {
