@@ -169,6 +169,9 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
     CarState& state = spawned.Car->State();
     IVehicle& vehicle = *state.CurrentCar;
     if (!vehicle.VehicleSeatSystem()->HasDriver()) {
+        // Nobody could beat who stays behind in it: he gets out, too, once it hardly rolls any more.
+        if (state.Velocity() >= Config.leaveCarSpeed) return true;
+        spawned.Car->LeaveAllUnitsFromVehicle();
         Abandon(*spawned.Car);
         return false;
     }
