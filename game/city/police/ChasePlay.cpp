@@ -300,9 +300,10 @@ struct ChasesAnswer {
     int eachOther = 0;                       // that two of them touched, however gently
     int rammed = 0;                          // that they hit the hero's car
     float stood = 0;                         // s, of each one, while he was far away
+    float near = 0;                          // s, of each one, within 10 m of him
 };
 DESCRIBE(ChasesAnswer, style, stars, chases, caught, shot, wrecked, escaped, open, seconds, firstSeen, cars, carSeen,
-         driven, onPavement, poles, traffic, people, eachOther, rammed, stood)
+         driven, onPavement, poles, traffic, people, eachOther, rammed, stood, near)
 std::vector<ChasesAnswer> s_chases;
 
 /// How well the patrol cars drive that are after the hero.
@@ -316,10 +317,10 @@ public:
             if (_known.insert(ai).second) state.CurrentCar->OnVehicleCollision().Add({this, &PatrolWatch::OnCollision});
             const float way = state.Velocity() * Clock::Delta();
             _record.driven += way;
-            constexpr float Standing = 1, Far = 30;  // m/s, m
-            if (state.Velocity() < Standing && Distance(state.Position(), Hero().Body()->Position()) > Far) {
-                _record.stood += Clock::Delta();
-            }
+            constexpr float Standing = 1, Far = 30, Near = 10;  // m/s, m, m
+            const float distance = Distance(state.Position(), Hero().Body()->Position());
+            if (state.Velocity() < Standing && distance > Far) _record.stood += Clock::Delta();
+            if (distance < Near) _record.near += Clock::Delta();
             if (IsOnPavement(state.Position())) _record.onPavement += way;
         }
     }
@@ -333,8 +334,9 @@ private:
                ground.Point.y > RoadHeight + Kerb;
     }
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
-        constexpr float Felt = 2, Pause = 1;                     // m/s, s
-        if (!vehicle->VehicleSeatSystem()->HasDriver()) return;  // its officers climb out
+        constexpr float Felt = 2, Pause = 1;  // m/s, s
+        // Its officers climb out, or the hero has taken it.
+        if (!vehicle->VehicleSeatSystem()->HasDriver() || vehicle == Hero().State()->CurrentVehicle()) return;
         const bool isTraffic = contact.Other->Object().Layer() == static_cast<int>(Layer::Car);
         if (isTraffic && contact.OtherBody != nullptr && Hero().State()->InVehicle() &&
             contact.OtherBody == Hero().State()->CurrentVehicle()->Rigidbody()) {

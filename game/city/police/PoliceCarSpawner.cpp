@@ -1,10 +1,15 @@
 #include <algorithm>
+#include <array>
 #include <optional>
 #include <vector>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Owned.h"
 #include "engine/loop/Clock.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
 #include "game/city/police/AbstractPoliceSpawner.h"
 #include "game/city/police/PoliceSpawnPoints.h"
 #include "game/city/population/DynamicObjectGroups.h"
@@ -149,14 +154,29 @@ private:
                    return SquaredLength(other->State().Position() - place) < RoomSqr;
                });
     }
+    /// Nothing stands there, such as a road block that the player has just passed: the car comes at full speed.
+    static bool IsWayFree(const RoadContext& lane, float from, float speed) {
+        constexpr float Step = 3, Radius = 1.5f, Seconds = 1.2f;  // m, m, s in which it can stop
+        constexpr float Slow = 3;                                 // m/s
+        const auto stands = [](const Collider* thing) {
+            return thing->Body() == nullptr || Length(thing->Body()->Velocity()) < Slow;
+        };
+        for (float at = from - Step; at < from + Step + speed * Seconds; at += Step) {
+            std::array<Collider*, 4> things{};
+            const int count = Physics::OverlapSphere(lane.GetPointOnLane(at) + Vector3{0, Radius, 0}, Radius,
+                                                     MaskOf(Layer::Car, Layer::Destroyable), things, Triggers::Ignore);
+            if (std::any_of(things.begin(), things.begin() + count, stands)) return false;
+        }
+        return true;
+    }
     /// Near there, between the cars that drive in that lane.
-    std::optional<Vector3> FindGap(const RoadContext& lane, Vector3 place) const {
+    std::optional<Vector3> FindGap(const RoadContext& lane, Vector3 place, float speed) const {
         const float middle = lane.GetClosestDistance(place);
         for (const float offset : {0.0f, -8.0f, 8.0f, -16.0f, -24.0f, 16.0f}) {
             const float distance = middle + offset;
             if (distance < 0 || distance > lane.Road->distance) continue;
             const Vector3 start = lane.GetPointOnLane(distance);
-            if (IsFree(start)) return start;
+            if (IsFree(start) && IsWayFree(lane, distance, speed)) return start;
         }
         return std::nullopt;
     }
@@ -166,15 +186,16 @@ private:
         IUnit* player = Services.PlayerProvider->Player();
         const Vector3 way = player->Body()->Position() - place;
         const RoadContext lane = Services.RoadsSystemService->GetLaneAt(place, way);
-        const std::optional<Vector3> start = lane.Road == nullptr ? std::nullopt : FindGap(lane, place);
+        const IVehicle* playersVehicle = player->State()->CurrentVehicle();
+        const float speed =
+            std::max(StartSpeed, playersVehicle == nullptr ? 0 : FasterThanPlayer * playersVehicle->Speed());
+        const std::optional<Vector3> start = lane.Road == nullptr ? std::nullopt : FindGap(lane, place, speed);
         if (!start) return false;
 
         ICarAI* car = Services.CarPool->Retrieve(*Random::OneOf(Services.CategoryConfig->GetCars(wanted.Category)));
         CarState& state = car->State();
         state.InitialPosition = *start;
-        const IVehicle* playersVehicle = player->State()->CurrentVehicle();
-        const float playersSpeed = playersVehicle == nullptr ? 0 : playersVehicle->Speed();
-        car->Initialize(lane, std::max(StartSpeed, FasterThanPlayer * playersSpeed));
+        car->Initialize(lane, speed);
         car->InteractDestroyableObject();
         Services.TrafficService->InsertCar(car);
         Services.EntityRegistry->Register(car, wanted.Category, DropPassengerBehaviourType::Default);

@@ -212,6 +212,8 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
     constexpr float Widest = 7, Step = 0.7f;              // m
     constexpr float Swerving = 4;                         // m/s, to the side
     constexpr float OtherSide = 1.4f;                     // m that it would rather swerve more than to change its mind
+    constexpr float TimeToTurn = 0.35f;                   // s until it really moves to the side
+    constexpr float FollowTime = 0.2f;                    // s behind a colleague, who may run into somebody
     const Vector2 ahead = Normalized(Flat(way)), right{ahead.y, -ahead.x};
     const float speed = std::max(_state.Velocity(), StartingSpeed);
     const float reach = std::min(Shortest + speed * Seconds, Length(Flat(way)));
@@ -230,8 +232,10 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
                               distance > 0, chases});
     };
     const IVehicle* quarrysCar = rams && quarry.State()->InVehicle() ? quarry.State()->CurrentVehicle() : nullptr;
+    Passage passage;
     const auto addCar = [&](const IVehicle& car, bool chases) {
         if (&car == _state.CurrentCar || &car == quarrysCar) return;
+        if (chases) passage.Speed = std::min(passage.Speed, SpeedBefore(car));
         const float askew = std::abs(Dot(Flat(car.Forward()), right)),
                     along = std::abs(Dot(Flat(car.Forward()), ahead));
         add(car.Position(), car.Velocity(), HalfBody.x * along + HalfBody.y * askew,
@@ -254,7 +258,6 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
         return std::abs(each.Aside - aside) < each.HalfWidth + HalfBody.x + Gap;
     };
     float best = Widest + OtherSide + 1;
-    Passage passage;
     for (const Obstacle& each : _obstacles) {
         if (isInWay(each, 0)) passage.Room = std::min(passage.Room, std::max(each.Room, 0.0f));
     }
@@ -280,11 +283,25 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
         if (!isInWay(each, 0)) continue;
         // So near to a colleague that it would not get past in time it brakes, too.
         const float until = each.Room / std::max(speed - each.Speed, 0.1f);
-        const bool isInTime = each.Room > RoomForCars && until * Swerving > std::abs(passage.Aside);
+        const bool isInTime = each.Room > RoomForCars && (until - TimeToTurn) * Swerving > std::abs(passage.Aside);
         if (hasPassage && (!each.Chases || each.IsBeside || isInTime)) continue;
-        passage.Speed = std::min(passage.Speed, SpeedToFollow(std::max(each.Speed, 0.0f), each.Room - RoomForCars));
+        const float moves = std::max(each.Speed, 0.0f), gap = RoomForCars + (each.Chases ? moves * FollowTime : 0);
+        passage.Speed = std::min(passage.Speed, SpeedToFollow(moves, each.Room - gap));
     }
     return passage;
+}
+
+/// From which it can still stop behind one that is right before its nose: it may steer for somewhere else already, but
+/// doesn't drive there yet.
+float CarSight::SpeedBefore(const IVehicle& car) const {
+    constexpr float Touch = 0.1f, Kept = 1, Creeping = 2.5f;  // m, m, m/s
+    const Vector3 ahead = _state.CurrentCar->Forward(), right = _state.CurrentCar->Right();
+    const Vector3 way = car.Position() - _state.Position();
+    const float room = Dot(way, ahead) - HalfWidthAcross(car, right) - HalfBody.y;
+    const float gap = std::abs(Dot(way, right)) - HalfWidthAcross(car, ahead) - HalfBody.x;
+    if (room < -1 || gap > Touch) return NoLimit;
+    const float moves = std::max(Dot(car.Velocity(), ahead), 0.0f);
+    return std::max(SpeedToFollow(moves, room - Kept), Creeping);
 }
 
 float CarSight::HalfWidthAcross(const IVehicle& car, Vector3 way) {
@@ -391,10 +408,11 @@ float CarSight::SpeedBehind(const IVehicle& car, bool isHurried, bool& leads) {
         const bool isPassing = same < -SameWay && IsInOwnLane(PointAt(metres));
         const float kept = isHurried ? LeastRoomForCars : isPassing ? RoomToReturn : RoomForCars;
         const float room = metres + 1 - _nose - kept - closing * Reaction;
+        const float speed = std::max(SpeedToFollow(moves, room), isHurried && room > 0 ? HurriedSpeed : 0);
         leads = same > SameWay;
         _queues = _queues || leads;
-        _isFaced = _isFaced || (room <= 0 && car.Speed() < StandingSpeed && !leads);
-        return std::max(SpeedToFollow(moves, room), isHurried && room > 0 ? HurriedSpeed : 0);
+        _isFaced = _isFaced || (speed < HoldingSpeed && car.Speed() < StandingSpeed && !leads);
+        return speed;
     }
     return NoLimit;
 }

@@ -32,6 +32,7 @@ public:
 class CarSight {
 public:
     static constexpr float NoLimit = std::numeric_limits<float>::infinity();
+    static constexpr float HoldingSpeed = 1.2f;  // m/s: below it a car rather stands
     static float SpeedToStopWithin(float metres);  // braking gently
 
     CarSight(const CarState& state, INpcProvider& npcs, IPlayerProvider& player, ICarVehicleProvider& cars)
@@ -48,7 +49,7 @@ public:
     float SpeedForCars(bool isHurried, bool crosses);
     const IVehicle* CarAhead() const { return _carAhead; }  // the nearest of them; nullptr: none
     float RoomToCarAhead() const { return _roomToCar; }     // m before the nose
-    /// One of them stands right before it, and not to drive the same way: neither will go first.
+    /// One of them holds it up that stands, and not to drive the same way: neither will go first.
     bool IsFaced() const { return _isFaced; }
     bool GivesWay() const { return _givesWay; }  // to a car that will cross or join its way
     bool Queues() const { return _queues; }      // behind one that drives the same way
@@ -93,6 +94,7 @@ private:
         bool IsBeside, IsAhead;  // its body is beside the car's; its middle is farther on
         bool Chases;             // somebody, too
     };
+    float SpeedBefore(const IVehicle& car) const;
     float RoomBefore(const IUnit& unit, float reach) const;
     float SpeedBeside(const IUnit& unit) const;
     bool WalksIntoSide(const IUnit& unit) const;

@@ -94,12 +94,8 @@ void PursuedCarState::OnUpdate(float) {
         UpdateTargetPositionOnPath();
     }
     Vector3 way = _targetPosition - StartPosition();
-    if (Clock::Time() < _detourEnd) {
-        way = AngleAxis(_detourAngle, {0, 1, 0}) * way;
-    } else {
-        way = PastOthers(way);
-    }
-    SetCarInputs(way, true);
+    if (Clock::Time() < _detourEnd) way = AngleAxis(_detourAngle, {0, 1, 0}) * way;
+    SetCarInputs(PastOthers(way), true);
 }
 
 Vector3 PursuedCarState::PastOthers(Vector3 way) {

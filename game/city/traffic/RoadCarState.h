@@ -14,11 +14,11 @@ public:
     void Exit() override;
 
 protected:
-    static constexpr float LongestStop = 30;     // s, longer than any red light
-    static constexpr float HoldingSpeed = 1.2f;  // m/s: below it a car rather stands
-    static constexpr float PullOutWay = 7;       // m in which it gets beside its way
-    static constexpr float WayBack = 8;          // m in which it is in the middle of its way again
-    static constexpr float LongWay = 1000;       // m
+    static constexpr float LongestStop = 30;  // s, longer than any red light
+    static constexpr float HoldingSpeed = CarSight::HoldingSpeed;
+    static constexpr float PullOutWay = 7;  // m in which it gets beside its way
+    static constexpr float WayBack = 8;     // m in which it is in the middle of its way again
+    static constexpr float LongWay = 1000;  // m
 
     bool CanReverse() const override { return !Sight.IsSomebodyBehind(); }
     bool IsStuck() const override { return _isHeld && Sight.IsFaced(); }

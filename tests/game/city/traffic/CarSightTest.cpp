@@ -173,6 +173,19 @@ TEST_F(CarSightTest, APursuerDoesNotSwerveThroughTheOneBesideIt) {
     EXPECT_LT(find().Speed, 14);
 }
 
+TEST_F(CarSightTest, APursuerBrakesBehindAColleagueThoughItTurnsElsewhere) {
+    const IUnit& quarry = *MakeTestUnit(true);
+    Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
+    const auto speed = [&] {
+        return chases.Sight->PastOthers({40, 0, 40}, quarry, true, 0, [](float) { return true; }).Speed;
+    };
+    Driver ahead(All, {{0, 0, 9}, {0, 0, 60}}, 4, SignalType::None);
+    EXPECT_EQ(speed(), CarSight::NoLimit);
+    ahead.Car.State().PursuedUnit = MakeTestUnit(true);
+    EXPECT_GT(speed(), 4);
+    EXPECT_LT(speed(), 14);
+}
+
 struct CrossingSightTest : CarSightTest {
     /// Straight on for 30 m, behind a lane that ends at 0.
     CrossingSightTest() {
@@ -245,10 +258,14 @@ TEST_F(CrossingSightTest, AWreckAcrossTheLanesIsInTheWayThoughItsMiddleIsBesideI
 
 TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
     Driver one(All, {{0, 0, 0}, {0, 0, 60}}, 0, SignalType::None);
-    Driver other(All, {{0, 0, 5}, {0, 0, -60}}, 0, SignalType::None);
-    for (Driver* driver : {&one, &other}) {
-        EXPECT_EQ(driver->Speed(), 0);
-        EXPECT_TRUE(driver->Sight->IsFaced());
+    for (const float between : {5.0f, 7.2f}) {
+        Driver other(All, {{0, 0, between}, {0, 0, -60}}, 0, SignalType::None);
+        for (Driver* driver : {&one, &other}) {
+            driver->Car.State().RaycastAnchor->SetLocalPosition({0, 0, 1.55f});  // its nose, 0.15 m too far to go on
+            EXPECT_LT(driver->Speed(), CarSight::HoldingSpeed);
+            EXPECT_TRUE(driver->Sight->IsFaced());
+        }
+        All.All.Remove(&other.Car);
     }
 }
 
