@@ -32,7 +32,7 @@ public:
 class CarSight {
 public:
     static constexpr float NoLimit = std::numeric_limits<float>::infinity();
-    static constexpr float HoldingSpeed = 1.2f;  // m/s: below it a car rather stands
+    static constexpr float HoldingSpeed = 1.2f;    // m/s: below it a car rather stands
     static float SpeedToStopWithin(float metres);  // braking gently
 
     CarSight(const CarState& state, INpcProvider& npcs, IPlayerProvider& player, ICarVehicleProvider& cars)
