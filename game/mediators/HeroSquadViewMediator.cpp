@@ -4,6 +4,7 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/loop/Clock.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/assets/AssetDatabase.h"
@@ -131,7 +132,9 @@ private:
         const std::size_t from = selected - members.begin();
         for (std::size_t step = 1; step < members.size(); ++step) {
             const CharacterId& next = members[(from + step) % members.size()]->CharacterId();
-            if (_squadService->TrySelectMember(next) == SelectSquadHeroResponse::Success) return;
+            if (_squadService->TrySelectMember(next) != SelectSquadHeroResponse::Success) continue;
+            GlobalAudioPlayer::PlaySFX("SwitchOn");  // a tap on a portrait is heard anyway
+            return;
         }
     }
 

@@ -13,6 +13,9 @@
 #include "game/common/signals/Signals.h"
 #include "game/services/ads/IInterstitialService.h"
 #include "game/services/review/IRateUsService.h"
+#include "game/units/IUnit.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "game/world/offers/ILastCollectedRewardStorage.h"
 
 namespace game {
@@ -44,7 +47,7 @@ public:
                          ILastCollectedRewardStorage* lastCollectedRewardStorage,
                          IMissionCompletePopupPresenter* missionCompletePopupPresenter,
                          IInterstitialService* interstitialService, IRateUsService* rateUsService,
-                         IMissionMessagePresenter* missionMessagePresenter)
+                         IMissionMessagePresenter* missionMessagePresenter, IPlayerProvider* playerProvider)
         : _signalBus(signalBus),
           _encountersService(encountersService),
           _missionActionsChain(missionActionsChain),
@@ -52,7 +55,8 @@ public:
           _missionCompletePopupPresenter(missionCompletePopupPresenter),
           _interstitialService(interstitialService),
           _rateUsService(rateUsService),
-          _missionMessagePresenter(missionMessagePresenter) {}
+          _missionMessagePresenter(missionMessagePresenter),
+          _playerProvider(playerProvider) {}
 
     void Initialize() override {
         _subscriptions.Add(
@@ -67,9 +71,11 @@ private:
     static constexpr float PauseBeforeAd = 10;  // s, in which one picks up what the thugs have dropped
 
     void CompleteLogin(const LoginCompleteSignal&) { _encountersService->StartSpawnProcess().Forget(); }
-    /// Who only passed by hears nothing.
+    /// Who only passed by hears nothing, nor does who drove past.
     void TellWhoLeaves(const EncounterAnalyticSignal& signal) {
         if (signal.Status != EncounterAnalyticStatus::FailByDistance) return;
+        const IUnit* player = _playerProvider->Player();
+        if (player == nullptr || player->State()->InVehicle()) return;
         MessageMissionNarrativeConfig farewell;
         farewell.MessageCategorySet.emplace_back("LeftAlone");
         _missionMessagePresenter->TryShowMessage(farewell);
@@ -108,6 +114,7 @@ private:
     IInterstitialService* _interstitialService;
     IRateUsService* _rateUsService;
     IMissionMessagePresenter* _missionMessagePresenter;
+    IPlayerProvider* _playerProvider;
     Subscriptions _subscriptions;
 };
 
