@@ -30,7 +30,7 @@ constexpr float LeastWall = 2.3f;  // m: a container
 
 /// Longer than a container, and higher than the target.
 bool IsWall(const Collider& collider, Vector3 target) {
-    constexpr float Above = 0.8f;  // m
+    constexpr float Above = 0.5f;  // m: a garden shed
     const Bounds box = collider.WorldBounds();
     return std::max(box.Size().x, box.Size().z) > LeastWall && box.Max.y > target.y + Above;
 }

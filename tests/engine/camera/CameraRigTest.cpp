@@ -248,17 +248,20 @@ TEST_F(CameraRigTest, LooksAlongAWallThatTheHerosShoulderTouches) {
 }
 
 TEST_F(CameraRigTest, RatherEntersAHouseThanTheHeroWhoStandsBeforeIt) {
-    Wall({0, 6, -6}, {12, 12, 8});        // a house, its front at z -2
-    Wall({40, 2, -2.2f}, {12, 4, 0.4f});  // a garden wall
+    Wall({0, 6, -6}, {12, 12, 8});                  // a house, its front at z -2
+    Wall({40, 2, -2.2f}, {12, 4, 0.4f});            // a garden wall
+    Wall({-40, 1.1f, -2.95f}, {2.4f, 2.2f, 1.9f});  // a shed
     SingleCamera& camera = Rig<SingleCamera>("camera");
     camera.ThirdPerson = ThirdPersonBody{3, {0, 0, 0}, 0.2f};
     camera.Object().Add<WallAvoidance>()->Least = 2;
     Hero->SetPosition({0, 1.5f, -1.6f});
     Frames(60);
     EXPECT_NEAR(Distance(Eye(), Hero->Position()), 2, 0.1f);
-    Hero->SetPosition({40, 1.5f, -1.6f});
-    Frames(60);
-    EXPECT_NEAR(Distance(Eye(), Hero->Position()), 2, 0.1f);
+    for (const float x : {40.0f, -40.0f}) {
+        Hero->SetPosition({x, 1.5f, -1.6f});
+        Frames(60);
+        EXPECT_NEAR(Distance(Eye(), Hero->Position()), 2, 0.1f) << x;
+    }
 
     // The house next door reaches half a metre farther forward: its side would stand before him.
     Wall({12, 6, -5.5f}, {12, 12, 8});
