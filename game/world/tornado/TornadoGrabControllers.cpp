@@ -264,7 +264,7 @@ std::shared_ptr<ITornadoGrabController> TornadoGrabControllerFactory::TryCreate(
     if (props->IsVehicle()) {
         auto* carAI = dynamic_cast<Component*>(props->Object().Get<ICarAI>());
         auto* car = props->Object().Get<CarVehicleController>();
-        if (car == nullptr || !CanGrab(*car)) return nullptr;
+        if (car == nullptr || !props->CanTakeDamage() || !CanGrab(*car)) return nullptr;
         controller = MakeShared<CarVehicleTornadoGrabController>(
             carAI, *car, static_cast<VehicleDestroyableObject&>(*props), settings);
     } else {

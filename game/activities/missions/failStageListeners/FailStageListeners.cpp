@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/activities/missions/entities/MissionEntities.h"
 #include "game/activities/missions/failStageListeners/FailStageListenerConfigs.h"
+#include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/activities/revival/IReviveCharacterService.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/SignalBus.h"
@@ -15,7 +16,9 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
+#include "game/vehicles/IVehicle.h"
 #include "game/vehicles/damage/VehicleDestroyableObject.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
 
 namespace game {
 
@@ -105,20 +108,30 @@ class DestroyCarFailStageListener final : public FailStageListener {
 public:
     explicit DestroyCarFailStageListener(const DestroyCarFailStageListenerConfig& config)
         : FailStageListener(FailMissionStageReason::VehicleDestroyed),
-          _vehicleDestroyable(config.CarMissionEntity->Entity()->Get<VehicleDestroyableObject>()) {}
+          _vehicleDestroyable(config.CarMissionEntity->Entity()->Get<VehicleDestroyableObject>()),
+          _seats(MissionCar::VehicleOf(*config.CarMissionEntity)->VehicleSeatSystem()) {}
     void StartCheckFailStatus() override {
+        // Until the player has sat in it, no storm may take it or wreck it: he could do nothing about that.
+        _vehicleDestroyable->SetCanTakeDamage(_seats->HasDriver());
+        _boarding =
+            _seats->OnDriverSat().Subscribe({this, [this](bool) { _vehicleDestroyable->SetCanTakeDamage(true); }});
         _destruction =
             _vehicleDestroyable->OnHandleDestroy().Subscribe({this, &DestroyCarFailStageListener::OnVehicleDestroyed});
         ForgetFailure();
         if (_vehicleDestroyable->IsDestroyed()) SetIsFailed(true);
     }
-    void StopCheckFailStatus() override { _destruction.End(); }
+    void StopCheckFailStatus() override {
+        _destruction.End();
+        _boarding.End();
+        if (_vehicleDestroyable) _vehicleDestroyable->SetCanTakeDamage(true);
+    }
 
 private:
     void OnVehicleDestroyed() { SetIsFailed(true); }
 
     Ref<VehicleDestroyableObject> _vehicleDestroyable;
-    Subscription _destruction;
+    IVehicleSeatSystem* _seats;
+    Subscription _destruction, _boarding;
 };
 
 class PlayerMovedAwayFailStageListener final : public FailStageListener {
