@@ -411,7 +411,9 @@ float CarSight::SpeedBehind(const IVehicle& car, bool isHurried, bool& leads) {
         const float speed = std::max(SpeedToFollow(moves, room), isHurried && room > 0 ? HurriedSpeed : 0);
         leads = same > SameWay;
         _queues = _queues || leads;
-        _isFaced = _isFaced || (speed < HoldingSpeed && car.Speed() < StandingSpeed && !leads);
+        const auto isEmpty = [&car] { return !car.VehicleSeatSystem()->HasDriver(); };
+        _isFaced =
+            _isFaced || (speed < HoldingSpeed && car.Speed() < StandingSpeed && (!leads || (room <= 0 && isEmpty())));
         return speed;
     }
     return NoLimit;
@@ -460,6 +462,7 @@ float CarSight::RoomBeforeCrossing(const CrossingWay& crossing, float end) {
 CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, float place, float end) {
     constexpr float View = 25, Spare = 0.2f, Gap = 0.5f;  // m
     constexpr float Widest = 6, Step = 0.4f;              // m
+    constexpr float Oncoming = 1.6f;                      // m that it rather swerves more
     constexpr float LooksAhead = 2.5f;                    // m: it turns back so much earlier than the way does
     const IUnit* player = _player.Player();
     const bool isPlayerThere = player != nullptr && !player->State()->InVehicle() &&
@@ -467,10 +470,10 @@ CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, fl
                                player->Body()->Position().y < _way[0].y + KerbHeight;
     const std::vector<const IVehicle*>& cars = StandingCars(Reach);
     if (!isPlayerThere && std::ranges::none_of(cars, [](const IVehicle* car) { return IsLeft(*car); })) return {};
-    std::vector<Outline> standing, left;
+    std::vector<Outline> standing, left, waiting;
     for (const IVehicle* car : cars) {
         standing.emplace_back(*car);
-        if (IsLeft(*car)) left.emplace_back(*car);
+        (IsLeft(*car) ? left : waiting).emplace_back(*car);
     }
     if (isPlayerThere) {
         standing.emplace_back(*player);
@@ -488,13 +491,20 @@ CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, fl
     };
     end = std::min(place + View, end);
     float first = place + _nose;
-    while (first < end && !isBlocked(first)) ++first;
+    while (first < end && !isBlocked(first)) {
+        // Who waits between them goes first.
+        const Vector2 point = Flat(way(first++));
+        if (std::ranges::any_of(waiting, [&](const Outline& one) { return one.IsWithin(0, point); })) return {};
+    }
     if (first >= end) return {};
     float last = first;
     while (last < end && isBlocked(last)) ++last;
+    // Rather through another lane of its own than among those who come towards it.
+    const RoadContext& road = _state.CurrentRoad;
+    const float oncoming = road.Road != nullptr && road.CurrentLane + 1 < road.ForwardLanesCount() ? Oncoming : 0;
     for (float aside = Step; aside <= Widest; aside += Step) {
-        for (const float side : {-aside, aside}) {
-            bool isWayFree = true;
+        for (const float side : {oncoming - aside, aside}) {
+            bool isWayFree = side == aside || side < 0;
             for (float at = first - 1; isWayFree && at <= last + 1; ++at) isWayFree = isFree(at, side);
             if (isWayFree) return {side, place, last + HalfBody.y + LooksAhead, first - place - _nose};
         }

@@ -49,7 +49,7 @@ public:
     float SpeedForCars(bool isHurried, bool crosses);
     const IVehicle* CarAhead() const { return _carAhead; }  // the nearest of them; nullptr: none
     float RoomToCarAhead() const { return _roomToCar; }     // m before the nose
-    /// One of them holds it up that stands, and not to drive the same way: neither will go first.
+    /// One of them holds it up that stands, and not to drive the same way, or nobody sits in it: neither will go first.
     bool IsFaced() const { return _isFaced; }
     bool GivesWay() const { return _givesWay; }  // to a car that will cross or join its way
     bool Queues() const { return _queues; }      // behind one that drives the same way

@@ -92,8 +92,7 @@ void AbstractCarState::CheckReverse(float acceleration) {
         OnBackedOut();
     } else if ((acceleration >= MinimalAcceleration || IsStuck()) && State.Velocity() < 1) {
         if (_startStuckTime < 0) _startStuckTime = now;
-        if (now - _startStuckTime < Configuration.waitTimeForReverse || !CanReverse()) return;
-        BackOut();
+        if (now - _startStuckTime >= Configuration.waitTimeForReverse) BackOut();
     } else {
         _startStuckTime = -1;
     }

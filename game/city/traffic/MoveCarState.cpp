@@ -65,14 +65,16 @@ Vector3 MoveCarState::PointAhead(float metres) const {
     if (!State.HasCurrentRoad()) return State.Position() + State.CurrentCar->Forward() * metres;
     const float at = _place + metres, length = State.CurrentRoad.Road->distance;
     const Vector3 offset = Flat(State.Position() - PointOnWay(_place));
-    const Vector3 point = at <= length                          ? PointOnWay(at)
-                          : State.NextLaneConnection != nullptr ? Crossing.PointAt(at - length)
-                                                                : State.CurrentRoadOutput();
+    const Vector3 point =
+        at <= length || State.NextLaneConnection != nullptr ? PointOnWay(at) : State.CurrentRoadOutput();
     return point + offset * (1 - Clamp01(metres / WayBack));
 }
-Vector3 MoveCarState::PointOnWay(float at) const {
-    return Beside(State.CurrentRoad.GetPointOnLane(at), State.CurrentRoad.GetPointOnLane(at + 1), at);
+Vector3 MoveCarState::PointOfLane(float at) const {
+    const float beyond = at - State.CurrentRoad.Road->distance;
+    return beyond > 0 && State.NextLaneConnection != nullptr ? Crossing.PointAt(beyond)
+                                                             : State.CurrentRoad.GetPointOnLane(at);
 }
+Vector3 MoveCarState::PointOnWay(float at) const { return Beside(PointOfLane(at), PointOfLane(at + 1), at); }
 float MoveCarState::Astray() const {
     return State.HasCurrentRoad() ? Length(Flat(State.Position() - State.CurrentRoad.GetPointOnLane(_place))) : 0;
 }
@@ -98,7 +100,7 @@ void MoveCarState::CheckTargetPoint() {
     const Vector3 way = Flat(_nextTargetPosition - State.Position());
     if (SquaredLength(way) >= prediction * prediction && Dot(State.CurrentCar->Forward(), way) >= 0) return;
     DistanceOnPath += prediction;
-    _nextTargetPosition = DistanceOnPath > length
+    _nextTargetPosition = DistanceOnPath > length && !GoesRound(_place)
                               ? State.CurrentRoad.GetPointOnLane(length) + State.CurrentRoad.GetOutDirection() * range.y
                               : PointOnWay(DistanceOnPath);
 }
@@ -118,7 +120,9 @@ void MoveCarState::OnUpdate(float) {
         return;
     }
     _place = State.CurrentRoad.GetClosestDistance(State.Position());
-    State.PassesFor = Detour.Aside < 0 ? std::max(Detour.Until + PullOutWay - _place, 0.0f) : 0;
+    // Over the crossing it gives way as everybody does.
+    State.PassesFor =
+        Detour.Aside < 0 && !GoesRoundOnCrossing() ? std::max(Detour.Until + PullOutWay - _place, 0.0f) : 0;
     CheckTargetPoint();
     if (SquaredLength(Flat(_outputPosition - State.Position())) <
         Configuration.distanceToBreakSpeedOnTurn * Configuration.distanceToBreakSpeedOnTurn) {
@@ -131,18 +135,30 @@ void MoveCarState::OnUpdate(float) {
 void MoveCarState::GoRound() {
     constexpr float MostInLane = 1.8f, Length = 2.4f;  // m; from a car's middle to its nose
     constexpr float Spare = 0.7f;                      // m that the way round leaves at first
+    constexpr Vector2 FirstInQueue{7, 14};             // m before the crossing; the second if it waits for that car
     if (GoesRound(_place)) return;
-    const auto lane = [this](float at) { return State.CurrentRoad.GetPointOnLane(at); };
-    Detour = Sight.DetourOn(lane, _place, State.CurrentRoad.Road->distance - 1);
+    const float length = State.CurrentRoad.Road->distance;
+    // One that was left right behind the line would hold them all: the first of them goes round it.
+    const bool isFirst = State.NextLaneConnection != nullptr && !State.WaitsForLight &&
+                         length - _place < (WaitsForParked ? FirstInQueue.y : FirstInQueue.x);
+    Detour = Sight.DetourOn([this](float at) { return PointOfLane(at); }, _place,
+                            isFirst ? length + Crossing.Length() : length - 1);
     const float aside = std::abs(Detour.Aside);
-    if (aside > MostInLane) Detour = {};
+    if (aside > MostInLane && !isFirst) Detour = {};
     // Nearer it would not be beside its way in time.
-    if (Detour.Aside != 0 && Detour.Room < PullOutWay * (1 - Spare / aside) - Length) {
+    const float spare = isFirst ? 0 : Spare / aside;
+    if (Detour.Aside != 0 && Detour.Room < PullOutWay * (1 - spare) - Length) {
         Detour = {};
         if (State.Velocity() < 1 && !State.WaitsForLight) BackOut();
     }
-    if (Detour.Aside != 0 && DistanceOnPath < State.CurrentRoad.Road->distance)
-        _nextTargetPosition = PointOnWay(DistanceOnPath);
+    if (Detour.Aside != 0 && (isFirst || DistanceOnPath < length)) _nextTargetPosition = PointOnWay(DistanceOnPath);
+}
+bool MoveCarState::GoesRoundOnCrossing() const {
+    return GoesRound(_place) && Detour.Until > State.CurrentRoad.Road->distance;
+}
+// With more room its way round begins anew.
+void MoveCarState::OnBackedOut() {
+    if (State.HasCurrentRoad() && GoesRoundOnCrossing()) Detour = {};
 }
 
 void MoveCarState::LookAhead() {
@@ -156,7 +172,8 @@ void MoveCarState::LookAhead() {
     if (isFelt) {
         speed = SpeedForHit(hit);
         // Who drives ahead may still get over a changing light, which he hides.
-        const bool isLightHidden = hit.Body != nullptr && Length(hit.Body->Velocity()) > HoldingSpeed;
+        const bool isLightHidden =
+            hit.Body != nullptr && (Length(hit.Body->Velocity()) > HoldingSpeed || GoesRoundOnCrossing());
         if (isLightHidden && HasCarForward(hit, MaskOf(Layer::CarStopSignal), false)) {
             speed = std::min(speed, SpeedForHit(hit));
         }
@@ -219,6 +236,7 @@ float MoveCarState::SpeedForHit(const RayHit& hit) {
     State.WaitsForLight = isSignal;
     WaitsForParked = false;
     if (const IVehicle* ahead = hit.Body == nullptr ? nullptr : hit.Body->Object().Get<IVehicle>()) {
+        if (GoesRoundOnCrossing() && !ahead->VehicleSeatSystem()->HasDriver()) return CarSight::NoLimit;
         ICarAI* car = hit.Body->Object().Get<ICarAI>();
         if (WaitsFor(*ahead, hit.Distance) && !IsForced()) room -= RoomToPullOut;
         State.WaitsForLight = car != nullptr && car->State().WaitsForLight;

@@ -20,6 +20,7 @@ public:
 
 protected:
     float GetMaxSpeed() const override;
+    void OnBackedOut() override;
 
 private:
     void CheckTargetPoint();
@@ -39,9 +40,11 @@ private:
     void TryPass(float room);
     /// It needs no other lane for one that only sticks out into its own.
     void GoRound();
+    bool GoesRoundOnCrossing() const;
     bool IsStrangers(const IVehicle& vehicle);
     bool IsAtRedLight() const;
-    Vector3 PointOnWay(float at) const;  // of the lane, or beside it where it passes somebody
+    Vector3 PointOfLane(float at) const;  // and of the way over the crossing behind it
+    Vector3 PointOnWay(float at) const;   // of the lane, or beside it where it passes somebody
 
     Vector3 _nextTargetPosition{0}, _outputPosition{0};
     float _place = 0;  // m along the lane
