@@ -4,6 +4,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
@@ -112,6 +113,16 @@ TEST_F(DestroyablePropsTest, IsPutBackOnceNobodyLooks) {
     Frames(30);
     EXPECT_TRUE(barrel.IsDestroyed());
     barrel.SetIsRestorationBlocked(false);
+
+    // A car stands in its place.
+    SceneObject* car = SceneObject::Create("Car", nullptr, false);
+    car->SetLayer(static_cast<int>(Layer::Car));
+    car->Add<BoxCollider>();
+    car->GetTransform().SetPosition({0, 10, 0});
+    car->SetActive(true);
+    Frames(5);
+    EXPECT_TRUE(barrel.IsDestroyed());
+    car->SetActive(false);
     Frames(2);
     EXPECT_FALSE(barrel.IsDestroyed());
     EXPECT_EQ(barrel.CurrentHealth(), 100);
