@@ -187,9 +187,9 @@ private:
         const Vector3 way = player->Body()->Position() - place;
         const RoadContext lane = Services.RoadsSystemService->GetLaneAt(place, way);
         const IVehicle* playersVehicle = player->State()->CurrentVehicle();
-        const float speed =
-            std::max(StartSpeed, playersVehicle == nullptr ? 0 : FasterThanPlayer * playersVehicle->Speed());
-        const std::optional<Vector3> start = lane.Road == nullptr ? std::nullopt : FindGap(lane, place, speed);
+        float speed = std::max(StartSpeed, playersVehicle == nullptr ? 0 : FasterThanPlayer * playersVehicle->Speed());
+        std::optional<Vector3> start = lane.Road == nullptr ? std::nullopt : FindGap(lane, place, speed);
+        if (!start && lane.Road != nullptr) start = FindGap(lane, place, speed = StartSpeed);  // it needs less room
         if (!start) return false;
 
         ICarAI* car = Services.CarPool->Retrieve(*Random::OneOf(Services.CategoryConfig->GetCars(wanted.Category)));
