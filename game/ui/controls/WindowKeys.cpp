@@ -72,7 +72,8 @@ protected:
         if (!_chooses) return;
         if (_age < 2) return static_cast<void>(++_age);  // nothing has its place yet
 
-        if (_chosen && !_chosen->Object().IsActiveInHierarchy()) LoseChosen();
+        HearHand();
+        LoseGone();
         const Vector2 step = Step();
         if (step != Vector2{0} || submits || (_isShown && !_chosen)) Choose(step, submits);
         if (InputControls::Device() == InputDevice::Finger || IsMouseMoving()) _isShown = false;
@@ -97,14 +98,28 @@ private:
     }
     UiTransform& Window() const { return *GetTransform().AsUi()->UiParent(); }
 
-    /// Who leaves a page stands again at the button that led there.
-    void LoseChosen() {
-        const Ref<UiTransform> gone = std::exchange(_chosen, nullptr);
-        if (!_startsAtMain && gone->Object().IsActive()) _hasPlace = false;  // another shelf begins at its first thing
+    /// A page that the hand has opened is left by keys like one that they have opened.
+    void HearHand() {
+        for (const Pointer& pointer : Pointers::All()) {
+            if (pointer.Id == Finger || !pointer.WentDown) continue;
+            UiTransform* at = UiTree::Hit(pointer.Position);
+            while (at != nullptr && !IsPressable(at->Object())) at = at->UiParent();
+            if (at != nullptr && IsBelow(*at, Window())) _used = at;
+        }
+    }
+    /// Who leaves a page stands again at the button that led there. Otherwise a page begins anew: what happens to stand
+    /// where the last one's button stood may restart a mission.
+    void LoseGone() {
+        auto isGone = [](const Ref<UiTransform>& node) { return node && !node->Object().IsActiveInHierarchy(); };
+        auto isWithPage = [](const Ref<UiTransform>& node) { return node->Object().IsActive(); };
+        const Ref<UiTransform> used = isGone(_used) ? std::exchange(_used, nullptr) : nullptr;
+        const Ref<UiTransform> chosen = isGone(_chosen) ? std::exchange(_chosen, nullptr) : nullptr;
+        if (!used && !chosen) return;
+        if (chosen && isWithPage(chosen)) _hasPlace = false;
         if (_opener && _opener->Object().IsActiveInHierarchy()) {
             _chosen = std::exchange(_opener, nullptr);
-        } else if (gone == _used) {
-            _opener = gone;
+        } else if (used && isWithPage(used)) {
+            _opener = used;
         }
     }
     void Choose(Vector2 step, bool submits) {
