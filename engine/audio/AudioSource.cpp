@@ -40,7 +40,9 @@ public:
         static std::vector<Voice> voices;
         voices.clear();
         float seconds = Clock::RealDelta();
+        const bool isPaused = Clock::TimeScale() == 0;
         for (AudioSource* source : All()) {
+            if (isPaused && source->SpatialBlend > 0) continue;  // the world is still; music and windows go on
             Vector3 position = source->GetTransform().Position();
             source->_doppler = source->_hasPlace ? Doppler(*source, VelocityOf(source->_lastPosition, position)) : 1;
             source->_lastPosition = position;

@@ -57,6 +57,16 @@ TEST_F(AudioSourceTest, EndsOnTimeWithoutALoudspeaker) {
     EXPECT_FALSE(Source->IsPlaying());
 }
 
+TEST_F(AudioSourceTest, WhatHasAPlaceInTheWorldWaitsWhileTheGameIsPaused) {
+    const float length = SoundFile::Find(Source->Clip)->Length();
+    Source->SpatialBlend = 1;
+    Source->Play();
+    Clock::SetTimeScale(0);
+    EXPECT_GE(TimeUntilItEnds(), 30);
+    Clock::SetTimeScale(1);
+    EXPECT_NEAR(TimeUntilItEnds(), length, 0.12f);
+}
+
 TEST_F(AudioSourceTest, EqualMusicFromTwoPlacesFallsIn) {
     Source->Play();
     Play(1);
