@@ -115,6 +115,7 @@ Task<> SurviveStage::ShowCutscene(CancellationToken cancellationToken) {
 }
 
 void SurviveStage::ShowPlayer(bool isShown) const {
+    if (Player() == nullptr) return;  // the whole game has ended meanwhile
     UnitUtils::SetActiveInput(Player(), isShown);
     Player()->Animator()->SkinTransform()->Object().SetActive(isShown);
 }
