@@ -11,6 +11,7 @@
 #include "game/mediators/shop/ShopHelpers.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/money/ICashViewDecorator.h"
+#include "game/metagame/services/IAdsService.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/popups/cash/CashPopupViewModels.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
@@ -29,7 +30,7 @@ public:
                      IUINavigator* uiNavigator, IConfigProviderService* configProviderService,
                      IAssetDatabase* assetDatabase, ICashViewDecorator* cashViewDecorator,
                      IViewNavigationTrackingService* tracking, IGameFeaturesConfiguration* gameFeaturesConfiguration,
-                     IInputService* inputService)
+                     IInputService* inputService, IAdsProvider* adsProvider)
         : AlsoImplements(tracking),
           _unitStand(unitStand),
           _windowProvider(windowProvider),
@@ -39,7 +40,8 @@ public:
           _assetDatabase(assetDatabase),
           _cashViewDecorator(cashViewDecorator),
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
-          _inputService(inputService) {}
+          _inputService(inputService),
+          _adsProvider(adsProvider) {}
 
     void Initialize() override {
         _shopModel = _windowProvider->GetScreen<ShopScreenViewModel>();
@@ -156,6 +158,7 @@ private:
         _uiNavigator->Show<ShopScreenViewModel>();
     }
     void Back() {
+        if (_adsProvider->IsAdShowing()) return;  // it is the ad that is to be closed
         _unitStand->SetActive(false);
         _uiNavigator->Show<BattleScreenViewModel>();
     }
@@ -169,6 +172,7 @@ private:
     ICashViewDecorator* _cashViewDecorator;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IInputService* _inputService;
+    IAdsProvider* _adsProvider;
     ShopScreenViewModel* _shopModel = nullptr;
     ShopTabViewModel* _currentTab = nullptr;
     Subscription _openButton;
