@@ -109,12 +109,11 @@ public:
     explicit DestroyCarFailStageListener(const DestroyCarFailStageListenerConfig& config)
         : FailStageListener(FailMissionStageReason::VehicleDestroyed),
           _vehicleDestroyable(config.CarMissionEntity->Entity()->Get<VehicleDestroyableObject>()),
-          _seats(MissionCar::VehicleOf(*config.CarMissionEntity)->VehicleSeatSystem()) {}
+          _seats(MissionCar::VehicleOf(*config.CarMissionEntity)->VehicleSeatSystem()) {
+        SpareUntilBoarded();
+    }
     void StartCheckFailStatus() override {
-        // Until the player has sat in it, no storm may take it or wreck it: he could do nothing about that.
-        _vehicleDestroyable->SetCanTakeDamage(_seats->HasDriver());
-        _boarding =
-            _seats->OnDriverSat().Subscribe({this, [this](bool) { _vehicleDestroyable->SetCanTakeDamage(true); }});
+        SpareUntilBoarded();
         _destruction =
             _vehicleDestroyable->OnHandleDestroy().Subscribe({this, &DestroyCarFailStageListener::OnVehicleDestroyed});
         ForgetFailure();
@@ -127,6 +126,12 @@ public:
     }
 
 private:
+    /// No storm may take it or wreck it before the player has sat in it: he could do nothing about that.
+    void SpareUntilBoarded() {
+        _vehicleDestroyable->SetCanTakeDamage(_seats->HasDriver());
+        _boarding =
+            _seats->OnDriverSat().Subscribe({this, [this](bool) { _vehicleDestroyable->SetCanTakeDamage(true); }});
+    }
     void OnVehicleDestroyed() { SetIsFailed(true); }
 
     Ref<VehicleDestroyableObject> _vehicleDestroyable;

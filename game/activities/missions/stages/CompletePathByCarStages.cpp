@@ -67,8 +67,11 @@ bool CompletePathOnAnyCarStage::IsPlayerSitInCar() const { return Player()->Stat
 
 CompletePathOnDefiniteCarStage::CompletePathOnDefiniteCarStage(const CompletePathOnDefiniteCarStageConfig& config,
                                                                const BaseMissionStageServicesContainer& services,
-                                                               IGameFeaturesConfiguration* gameFeaturesConfiguration)
-    : AbstractCarPathStage(config, services), _useCircleIndicator(gameFeaturesConfiguration->IsCircleForCarEnabled()) {}
+                                                               IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                                                               ICarTrafficService* carTrafficService)
+    : AbstractCarPathStage(config, services),
+      _carTrafficService(*carTrafficService),
+      _useCircleIndicator(gameFeaturesConfiguration->IsCircleForCarEnabled()) {}
 
 void CompletePathOnDefiniteCarStage::AddFailConfigs(FailConfigs& configs) {
     configs.push_back(
@@ -77,7 +80,7 @@ void CompletePathOnDefiniteCarStage::AddFailConfigs(FailConfigs& configs) {
 
 Task<> CompletePathOnDefiniteCarStage::OnPrepareAsync(CancellationToken /*cancellationToken*/) {
     _carMissionEntity = &MissionCar::Get(*EntityProvider, Config.CarId);
-    MissionCar::PlaceAt(*_carMissionEntity, PositionsProvider->Get(Config.CarSpawnPoint));
+    MissionCar::PlaceAt(*_carMissionEntity, PositionsProvider->Get(Config.CarSpawnPoint), _carTrafficService);
     PreparePath();
     PrepareObjectives();
     Transform* car = &_carMissionEntity->Entity()->GetTransform();

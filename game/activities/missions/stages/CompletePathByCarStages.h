@@ -10,6 +10,7 @@
 namespace game {
 
 class CarMissionEntity;
+class ICarTrafficService;
 class IGameFeaturesConfiguration;
 class StaticMessageObjective;
 
@@ -73,7 +74,8 @@ class CompletePathOnDefiniteCarStage final : public AbstractCarPathStage<Complet
 public:
     CompletePathOnDefiniteCarStage(const CompletePathOnDefiniteCarStageConfig& config,
                                    const BaseMissionStageServicesContainer& services,
-                                   IGameFeaturesConfiguration* gameFeaturesConfiguration);
+                                   IGameFeaturesConfiguration* gameFeaturesConfiguration,
+                                   ICarTrafficService* carTrafficService);
 
 protected:
     void AddFailConfigs(FailConfigs& configs) override;
@@ -84,6 +86,7 @@ protected:
     void ClearAssets() override;
 
 private:
+    ICarTrafficService& _carTrafficService;
     CarMissionEntity* _carMissionEntity = nullptr;
     std::optional<MissionPointOfInterest> _carPointOfInterest;
     std::optional<MissionObjectPointOfInterest> _carCirclePointOfInterest;

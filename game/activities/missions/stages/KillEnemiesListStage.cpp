@@ -25,9 +25,11 @@ DESCRIBE_DERIVED(KillEnemiesListStageConfig, AbstractMissionStageConfig, GoalCou
 static const MissionStages::Kind<KillEnemiesListStageConfig, KillEnemiesListStage> s_kind;
 
 KillEnemiesListStage::KillEnemiesListStage(const KillEnemiesListStageConfig& config,
-                                           const BaseMissionStageServicesContainer& services, IUnitFactory* unitFactory)
+                                           const BaseMissionStageServicesContainer& services, IUnitFactory* unitFactory,
+                                           ICarTrafficService* carTrafficService)
     : AbstractMissionStage(config, services),
       _unitFactory(*unitFactory),
+      _carTrafficService(*carTrafficService),
       _goal(config.MainGoalLocalizationId, config.GoalCounterLocalizationId,
             static_cast<int>(config.EnemySet.Items().size())),
       _pointPositionProvider(std::make_shared<PointOfInterestDynamicPositionProvider>(Vector3{0}, IndicatorOffset)),
@@ -53,7 +55,7 @@ void KillEnemiesListStage::BringCar() {
     CarMissionEntity& car = MissionCar::Get(*EntityProvider, Config.CarId);
     const MissionPointConfig& point = PositionsProvider->Get(Config.CarPoint);
     const Vector3 way = car.Entity()->GetTransform().Position() - point.Position();
-    if (SquaredLength(way) > Near * Near) MissionCar::PlaceAt(car, point);
+    if (SquaredLength(way) > Near * Near) MissionCar::PlaceAt(car, point, _carTrafficService);
 }
 
 void KillEnemiesListStage::SpawnUnit(const UnitBlueprintConfig& config, const MissionPointConfig& point) {

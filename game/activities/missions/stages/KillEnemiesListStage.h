@@ -15,6 +15,7 @@
 namespace game {
 
 class EnemySensor;
+class ICarTrafficService;
 class IUnitFactory;
 
 struct KillEnemiesListStageConfig : AbstractMissionStageConfig {
@@ -34,7 +35,7 @@ struct KillEnemiesListStageConfig : AbstractMissionStageConfig {
 class KillEnemiesListStage final : public AbstractMissionStage<KillEnemiesListStageConfig> {
 public:
     KillEnemiesListStage(const KillEnemiesListStageConfig& config, const BaseMissionStageServicesContainer& services,
-                         IUnitFactory* unitFactory);
+                         IUnitFactory* unitFactory, ICarTrafficService* carTrafficService);
 
 protected:
     bool IsStageComplete() const override { return _goal.IsReached(); }
@@ -63,6 +64,7 @@ private:
     void RemovePointOfInterest();
 
     IUnitFactory& _unitFactory;
+    ICarTrafficService& _carTrafficService;
     BaseNpcBlueprint _npcBlueprint;
     std::vector<Enemy> _enemies;  // dead ones too
     CountedGoal _goal;

@@ -27,7 +27,7 @@ void ReachPositionOnDefiniteVehicleStage::AddFailConfigs(FailConfigs& configs) {
 Task<> ReachPositionOnDefiniteVehicleStage::OnPrepareAsync(CancellationToken /*cancellationToken*/) {
     const Vector3 finish = PositionsProvider->Get(Config.FinishSpawnPoint).Position();
     _carMissionEntity = &MissionCar::Get(*EntityProvider, Config.CarId);
-    MissionCar::PlaceAt(*_carMissionEntity, PositionsProvider->Get(Config.VehicleSpawnPoint));
+    MissionCar::PlaceAt(*_carMissionEntity, PositionsProvider->Get(Config.VehicleSpawnPoint), *_carTrafficService);
     if (!Config.FinishAssetId.IsMissing()) {
         _finishObject = SpawnObject(Config.FinishAssetId, Config.FinishSpawnPoint, false, false);
     }

@@ -11,6 +11,7 @@
 namespace game {
 
 class CarMissionEntity;
+class ICarTrafficService;
 class IVehicle;
 class StaticMessageObjective;
 
@@ -33,8 +34,9 @@ class ReachPositionOnDefiniteVehicleStage final
     : public AbstractMissionStage<ReachPositionOnDefiniteVehicleStageConfig> {
 public:
     ReachPositionOnDefiniteVehicleStage(const ReachPositionOnDefiniteVehicleStageConfig& config,
-                                        const BaseMissionStageServicesContainer& services)
-        : AbstractMissionStage(config, services) {}
+                                        const BaseMissionStageServicesContainer& services,
+                                        ICarTrafficService* carTrafficService)
+        : AbstractMissionStage(config, services), _carTrafficService(carTrafficService) {}
 
 protected:
     bool IsStageComplete() const override { return _isPlayerInCar && _isPlayerReachFinish; }
@@ -52,6 +54,7 @@ private:
     void ShowGoal();
     void Clear();
 
+    ICarTrafficService* _carTrafficService;
     CarMissionEntity* _carMissionEntity = nullptr;
     Ref<SceneObject> _finishObject;
     std::shared_ptr<StaticMessageObjective> _sitToCarObjective, _reachFinishObjective;

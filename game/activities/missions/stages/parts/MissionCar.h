@@ -6,6 +6,7 @@
 namespace game {
 
 class CarMissionEntity;
+class ICarTrafficService;
 class IMissionEntityProvider;
 class IUnit;
 class IVehicle;
@@ -16,7 +17,8 @@ struct MissionCar {
     static std::string Label(const MissionEntityId& id);  // for authoring tools
     static CarMissionEntity& Get(IMissionEntityProvider& entityProvider, const MissionEntityId& id);  // or an error
     static IVehicle* VehicleOf(const CarMissionEntity& car);
-    static void PlaceAt(CarMissionEntity& car, const MissionPointConfig& point);
+    /// What the traffic has parked there goes.
+    static void PlaceAt(CarMissionEntity& car, const MissionPointConfig& point, ICarTrafficService& traffic);
     static bool IsPlayerIn(const IUnit& player, const IVehicle* vehicle);
 };
 
