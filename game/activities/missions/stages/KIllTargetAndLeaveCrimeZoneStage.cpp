@@ -9,20 +9,23 @@
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/npc/NpcController.h"
+#include "game/units/shelters/IShelterActivationService.h"
 
 namespace game {
 
 DESCRIBE_DERIVED(KIllTargetAndLeaveCrimeZoneStageConfig, AbstractMissionStageConfig, GoalKillTargetLocalizationId,
-                 GoalLeaveCrimeAreaLocalizationId, NpcConfig, detectTargetRange, crimeRange, Turns)
+                 GoalLeaveCrimeAreaLocalizationId, NpcConfig, detectTargetRange, crimeRange, CoverRadius, Turns)
 
 static const MissionStages::Kind<KIllTargetAndLeaveCrimeZoneStageConfig, KIllTargetAndLeaveCrimeZoneStage> s_kind;
 
 KIllTargetAndLeaveCrimeZoneStage::KIllTargetAndLeaveCrimeZoneStage(const KIllTargetAndLeaveCrimeZoneStageConfig& config,
                                                                    const BaseMissionStageServicesContainer& services,
                                                                    IUnitFactory* unitFactory,
-                                                                   IMissionMessagePresenter* messagePresenter)
+                                                                   IMissionMessagePresenter* messagePresenter,
+                                                                   IShelterActivationService* shelterActivationService)
     : AbstractMissionStage(config, services),
       _unitFactory(*unitFactory),
+      _shelterActivationService(*shelterActivationService),
       _detectTargetObjective(MakeShared<StaticMessageObjective>(config.MainGoalLocalizationId)),
       _killTargetObjective(MakeShared<StaticMessageObjective>(config.GoalKillTargetLocalizationId)),
       _leaveDangerZoneObjective(MakeShared<StaticMessageObjective>(config.GoalLeaveCrimeAreaLocalizationId)),
@@ -53,6 +56,10 @@ Task<> KIllTargetAndLeaveCrimeZoneStage::OnPrepareAsync(CancellationToken /*canc
     RegisterObjective(_detectTargetObjective);
     RegisterObjective(_killTargetObjective);
     RegisterObjective(_leaveDangerZoneObjective);
+    if (Config.CoverRadius > 0) {
+        _shelterZoneAreaIdSet =
+            co_await _shelterActivationService.ActivateSheltersInAreaAsync(_detectAreaPosition, Config.CoverRadius);
+    }
     _target = SpawnNpc(*NpcBlueprint, *SetPatrolPoints, Config.NpcConfig, _unitFactory,
                        PositionsProvider->Get(Config.NpcConfig.SpawnPoint));
     _targetDeath = _target->DeathHandler()->OnDead().Subscribe({this, &KIllTargetAndLeaveCrimeZoneStage::EnemyDead});
@@ -121,6 +128,8 @@ Task<> KIllTargetAndLeaveCrimeZoneStage::OnDestroyAsync(MissionClearReason /*cle
                                                         CancellationToken /*cancellationToken*/) {
     _targetDeath.End();
     _menFlee.Stop();
+    _shelterActivationService.DeactivateShelters(_shelterZoneAreaIdSet);
+    _shelterZoneAreaIdSet.clear();
     _men.push_back(_target);
     StageEnemies::ReturnAsync(&_unitFactory, std::exchange(_men, {})).Forget();
     co_return;

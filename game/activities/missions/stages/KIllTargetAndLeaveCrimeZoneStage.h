@@ -13,6 +13,7 @@
 
 namespace game {
 
+class IShelterActivationService;
 class IUnitFactory;
 
 struct KIllTargetAndLeaveCrimeZoneStageConfig : AbstractMissionStageConfig {
@@ -23,6 +24,7 @@ struct KIllTargetAndLeaveCrimeZoneStageConfig : AbstractMissionStageConfig {
     NpcSpawnConfig NpcConfig;     // the target
     float detectTargetRange = 0;  // m round the place where it starts
     float crimeRange = 0;         // m round the place where it fell
+    float CoverRadius = 0;        // m round the place where it starts: the cover that may be used there
     std::vector<TargetTurnConfig> Turns;
 
     DESCRIBED(KIllTargetAndLeaveCrimeZoneStageConfig)
@@ -33,7 +35,8 @@ class KIllTargetAndLeaveCrimeZoneStage final : public AbstractMissionStage<KIllT
 public:
     KIllTargetAndLeaveCrimeZoneStage(const KIllTargetAndLeaveCrimeZoneStageConfig& config,
                                      const BaseMissionStageServicesContainer& services, IUnitFactory* unitFactory,
-                                     IMissionMessagePresenter* messagePresenter);
+                                     IMissionMessagePresenter* messagePresenter,
+                                     IShelterActivationService* shelterActivationService);
 
 protected:
     bool IsStageComplete() const override { return _state == StageState::Complete; }
@@ -52,6 +55,8 @@ private:
     void EnemyDead();
 
     IUnitFactory& _unitFactory;
+    IShelterActivationService& _shelterActivationService;
+    std::vector<int> _shelterZoneAreaIdSet;  // switched on for the target and its men
     Routine _stageRoutine, _menFlee;
     StageState _state = StageState::DetectTarget;
     std::shared_ptr<StaticMessageObjective> _detectTargetObjective, _killTargetObjective, _leaveDangerZoneObjective;
