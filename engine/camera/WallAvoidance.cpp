@@ -96,9 +96,10 @@ float WallAvoidance::ShareBesideNeighbour(Vector3 target, Vector3 place, float s
     return side != end ? share * (length - side->Distance - Behind) / length : share;
 }
 
-Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, Vector3 right, float seconds) {
+Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, const Quaternion& view, float seconds) {
     constexpr float Clear = 0.6f;  // m from the wall: nearer it would be half of the picture
     constexpr float Speed = 3;     // m/s: a corner that comes up beside the target is still some way before the camera
+    const Vector3 right = view * Vector3{1, 0, 0};
     const float aside = glm::dot(place - target, right), wanted = std::abs(aside);
     const Vector3 outwards = right * (aside < 0 ? -1.0f : 1.0f), behind = place - right * aside;
     const auto room = [&](Vector3 way) {
@@ -114,15 +115,16 @@ Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, Vector3 right, flo
     float inwards = wanted + Clear - room(outwards);
     if (inwards > 0) inwards = std::min({inwards, 2 * wanted, wanted + std::max(room(-outwards) - Radius, 0.0f)});
     _inwards = MoveTowards(_inwards, inwards, Speed * seconds);
-    return outwards * -std::min(_inwards, 2 * wanted);
+    const float moved = std::min(_inwards, 2 * wanted);
+    const float over = wanted - std::abs(wanted - moved);  // his head would be in the middle of the picture else
+    return view * Vector3{0, over, 0} - outwards * moved;
 }
 
 void WallAvoidance::OnShown(RigCamera& camera, RigState& state, float seconds) {
     const Transform* target = camera.FollowTarget();
     if (target == nullptr) return;
     const Vector3 from = target->Position();
-    state.PositionCorrection +=
-        Inwards(from, state.FinalPosition(), state.FinalOrientation() * Vector3{1, 0, 0}, seconds);
+    state.PositionCorrection += Inwards(from, state.FinalPosition(), state.FinalOrientation(), seconds);
     const Vector3 place = state.FinalPosition();
     float free = FreeShare(from, place);
     const float least = std::min(Least / std::max(glm::length(place - from), 1e-4f), 1.0f);

@@ -43,8 +43,8 @@ private:
     /// The house next door may reach farther forward: into which share of the way one can go without seeing its side.
     float ShareBesideNeighbour(Vector3 target, Vector3 place, float share) const;
     void LookOver(Vector3 place, RigState& state) const;
-    /// Away from a wall beside the target, and over his other shoulder if need be: what to add to the place.
-    Vector3 Inwards(Vector3 target, Vector3 place, Vector3 right, float seconds);
+    /// Away from a wall beside the target, over his head and to his other shoulder if need be: what to add.
+    Vector3 Inwards(Vector3 target, Vector3 place, const Quaternion& view, float seconds);
 
     float _share = 1;
     float _inwards = 0;  // m

@@ -242,9 +242,10 @@ TEST_F(CameraRigTest, LooksAlongAWallThatTheHerosShoulderTouches) {
     Frames(60);
     EXPECT_NEAR(Eye().x, -0.3f, 0.02f);
     EXPECT_LT(Eye().z, -2.9f);
-    Wall({-3.3f, 2, 0}, {6, 4, 20});  // in a gap it stays in the middle
+    Wall({-3.3f, 2, 0}, {6, 4, 20});  // in a gap it stays in the middle, and looks over his head
     Frames(60);
     EXPECT_NEAR(Eye().x, -0.1f, 0.02f);
+    EXPECT_GT(Eye().y, 1.8f);
 }
 
 TEST_F(CameraRigTest, RatherEntersAHouseThanTheHeroWhoStandsBeforeIt) {
