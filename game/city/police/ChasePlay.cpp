@@ -5,6 +5,7 @@
 #include <cmath>
 #include <deque>
 #include <limits>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -119,6 +120,38 @@ private:
     Way _way;
     Vector3 _refuge{0};
     float _validUntil = 0;  // game time
+};
+
+/// Runs until no officer sees him any more, and stands there for as long as that lasts.
+class Hider final : public Fugitive {
+public:
+    void Act() override {
+        constexpr float Interval = 0.25f, Sure = 3;  // s, s out of sight, to get round one more corner
+        if (Clock::Time() > _nextLook) {
+            _nextLook = Clock::Time() + Interval;
+            if (IsSeen()) _seenAt = Clock::Time();
+        }
+        if (Clock::Time() < _seenAt + Sure) {
+            if (!_runner) _runner.emplace();
+            return _runner->Act();
+        }
+        _runner.reset();
+    }
+
+private:
+    static bool IsSeen() {
+        constexpr float Far = 50;  // m
+        const Vector3 eyes = Hero().Body()->Position() + Vector3{0, Hero().Body()->Height(), 0};
+        return std::ranges::any_of(The<IPoliceEntityProvider>().EntitySet(), [eyes](const auto& each) {
+            const Vector3 way = each->Position() + Vector3{0, 1.5f, 0} - eyes;
+            RayHit hit;
+            return Length(way) < Far && Physics::Raycast(eyes, Normalized(way), Length(way), MaskOf(Layer::Environment),
+                                                         {&hit, 1}, Triggers::Ignore) == 0;
+        });
+    }
+
+    std::optional<Runner> _runner;
+    float _seenAt = Clock::Time(), _nextLook = 0;  // game time
 };
 
 /// At the wheel: along the streets, away from them at each crossing, past who is in the way. When his car burns he
@@ -280,7 +313,8 @@ struct ChaseStyle {
     bool HasCar, Flees;
 };
 constexpr std::array Styles{ChaseStyle{"stand", false, false}, ChaseStyle{"run", false, true},
-                            ChaseStyle{"sit", true, false}, ChaseStyle{"drive", true, true}};
+                            ChaseStyle{"hide", false, true}, ChaseStyle{"sit", true, false},
+                            ChaseStyle{"drive", true, true}};
 
 /// How the chases of one style went, with so many stars at first.
 struct ChasesAnswer {
@@ -419,6 +453,7 @@ bool IsWanted() { return The<ICrimeStarsSystem>().CurrentStarsAmount().Value() >
 std::unique_ptr<Fugitive> FugitiveOf(const ChaseStyle& style) {
     if (!style.Flees) return std::make_unique<Fugitive>();
     if (style.HasCar) return std::make_unique<Driver>();
+    if (style.Name == "hide") return std::make_unique<Hider>();
     return std::make_unique<Runner>();
 }
 
@@ -494,7 +529,7 @@ Task<> Chase(ScriptArguments arguments) {
         co_await Seconds{isRevived ? 4.0f : 1.0f};  // the game shows where he starts anew
     }
 }
-const ScriptStep s_chase{"chase", "stand|run|sit|drive STARS [CHASES [CAR]]",
+const ScriptStep s_chase{"chase", "stand|run|hide|sit|drive STARS [CHASES [CAR]]",
                          "the police are after the hero, somewhere in the city, until that has an end", &Chase};
 
 Task<> Cruise(ScriptArguments arguments) {

@@ -114,6 +114,8 @@ void UnarmedAttackAction::OnStart(const WorldState&) {
 ActionProgressState UnarmedAttackAction::OnRun() {
     constexpr float Lost = 9;  // m
     if ((_isAtCar || _isRunningUp) && !_enemy) return ActionProgressState::Fail;
+    const bool hasLostHim = Self().Role() == NpcRole::Police && Known().Is(Keys::HasEnemy, false);
+    if (_isRunningUp && hasLostHim) return ActionProgressState::Fail;  // and looks for him
     if (_isAtCar) {
         if (!_enemy->State()->InVehicle()) return ActionProgressState::Complete;  // and now for him
         DragOut(*_enemy);

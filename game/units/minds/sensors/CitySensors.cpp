@@ -11,6 +11,7 @@
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/factory/IUnitFactory.h"
+#include "game/units/minds/sensors/EnemySensors.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
@@ -51,6 +52,7 @@ void CrimeSensor::Reset() {
 void CrimeSensor::OnUpdateSensor(float) {
     CrimeStatus status = _crimeRepository == nullptr ? CrimeStatus{} : _crimeRepository->GetStatus(Unit());
     if (status.Severity <= 0) status = GangstersAround();
+    if (status.Severity <= 0) status = LostCriminal();
     _severity = status.Severity;
     _knownSeverity = std::min(_knownSeverity, _severity);
     if (_severity <= _knownSeverity) status = {};
@@ -82,6 +84,16 @@ CrimeStatus CrimeSensor::GangstersAround() const {
         status.Severity = severity;
         status.Position = gangster.Body()->Position();
     }
+    return status;
+}
+
+/// An officer looks for him where he was last seen.
+CrimeStatus CrimeSensor::LostCriminal() const {
+    CrimeStatus status;
+    const auto* enemies = Sense<EnemySensor>();
+    if (enemies == nullptr || !enemies->HasLostEnemy()) return status;
+    status.Severity = 1;
+    status.Position = enemies->EnemyLastSeenAt();
     return status;
 }
 

@@ -32,6 +32,7 @@ private:
     void OnInitialize() override { Reset(); }
     void OnUpdateSensor(float deltaTime) override;
     CrimeStatus GangstersAround() const;
+    CrimeStatus LostCriminal() const;
 
     Event<bool, const CrimeStatus&> _onCrimeStatusChanged;
     Vector2 forgetCrimeDelayRange{4, 8};  // s, from and to

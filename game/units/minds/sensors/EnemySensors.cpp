@@ -4,6 +4,7 @@
 #include <array>
 #include <glm/geometric.hpp>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
 #include "engine/physics/Physics.h"
@@ -29,12 +30,19 @@
 
 namespace game {
 
+/// How officers keep on the trail of a wanted man on foot.
+struct Pursuit {
+    float Sight;  // m within which who sees him knows him
+    float Trail;  // s for which they still know where he is, once nobody sees him
+};
+
 DESCRIBE_DERIVED(EnemySensor, UnitComponent, updateLOSDlt)
 DESCRIBE_DERIVED(AggroSensor, UnitComponent, teammateDamageDetectionRange)
 DESCRIBE_DERIVED(ThreatSensor, UnitComponent, increaseThreatSpeed, decreaseThreatSpeed)
 
 namespace {
 
+constexpr std::array<Pursuit, 5> Pursuits{{{22, 5}, {30, 7}, {50, 12}, {66, 16}, {66, 20}}};  // by stars
 constexpr float FartherWhenHit = 2;  // so much: who is shot from afar looks where it came from
 
 bool WasHitBy(const IUnit& unit, const IUnit& enemy) {
@@ -56,7 +64,8 @@ void EnemySensor::OnInitialize() {
         return goal->GoalState().Is(Keys::IsEnemyDead, true) || goal->GoalState().Is(Keys::ExplodeNearEnemy, true);
     };
     _hasGoalToKillEnemy = std::any_of(Agent->GoalSet().begin(), Agent->GoalSet().end(), wantsToKill);
-    _hasEnemy = _isEnemyOnLos = _isEnemyDead = false;
+    _hasEnemy = _isEnemyOnLos = _isEnemyDead = _hasLostEnemy = false;
+    _lastSeenAt = Vector3{0};
     Set(Keys::HasEnemy, false);
     Set(Keys::IsEnemyOnLOS, false);
     Set(Keys::DistanceToEnemy, 0);
@@ -100,6 +109,7 @@ void EnemySensor::OnUpdateSensor(float deltaTime) {
     if (!_hasGoalToKillEnemy) return;
     const std::span<IUnit* const> candidates = Unit()->EnemyProvider()->EnemyAround();
     if (candidates.empty()) {
+        _hasLostEnemy = false;
         TrySetBool(Keys::HasEnemy, false, _hasEnemy);
         TrySetBool(Keys::IsEnemyOnLOS, false, _isEnemyOnLos);
         SetEnemy(nullptr);
@@ -108,8 +118,9 @@ void EnemySensor::OnUpdateSensor(float deltaTime) {
     IUnit& enemy = *candidates[0];
     _enemyPosition = enemy.Body()->Position();
     const float distance = glm::distance(GetTransform().Position(), _enemyPosition);
-    const bool isDetected =
-        distance <= Blackboard()->EnemyDetectDistance() * (WasHitBy(*Unit(), enemy) ? FartherWhenHit : 1);
+    _hasLostEnemy = HasLost(enemy, distance);
+    const bool isDetected = !_hasLostEnemy && distance <= Blackboard()->EnemyDetectDistance() *
+                                                              (WasHitBy(*Unit(), enemy) ? FartherWhenHit : 1);
     TrySetBool(Keys::HasEnemy, isDetected, _hasEnemy);
     Set(Keys::DistanceToEnemy, distance);
     Set(Keys::EnemyPosition, _enemyPosition);
@@ -121,6 +132,26 @@ void EnemySensor::OnUpdateSensor(float deltaTime) {
     CheckLineOfSight(enemy);
 }
 
+/// nullptr: he isn't wanted, or not on foot, or this is no officer.
+const Pursuit* EnemySensor::PursuitOf(const IUnit& enemy) const {
+    if (_crimeStarsSystem == nullptr || Blackboard()->Role != NpcRole::Police || enemy.State()->InVehicle()) {
+        return nullptr;
+    }
+    const int stars = _crimeStarsSystem->CurrentStarsAmount().Value();
+    return stars < 1 ? nullptr : &Pursuits[std::min<std::size_t>(stars, Pursuits.size()) - 1];
+}
+
+/// Officers tell each other where he is. Once none of them has seen him for a while, only who meets him is after him
+/// again; the others look round where he was last seen.
+bool EnemySensor::HasLost(const IUnit& enemy, float distance) {
+    constexpr float Corner = 1.5f;  // s: round which he was seen to run
+    const Pursuit* pursuit = PursuitOf(enemy);
+    if (pursuit == nullptr) return false;
+    const float unseen = Clock::Time() - _crimeStarsSystem->LastNoticeTime();
+    if (unseen < Corner || _lastSeenAt == Vector3{0}) _lastSeenAt = _enemyPosition;  // or where he is sent to
+    return unseen > pursuit->Trail && !(_isEnemyOnLos && distance < pursuit->Sight);
+}
+
 void EnemySensor::CheckLineOfSight(const IUnit& enemy) {
     if (!_seen) {
         _seen = IsInSight(enemy);
@@ -130,9 +161,10 @@ void EnemySensor::CheckLineOfSight(const IUnit& enemy) {
     _seen.reset();
     TrySetBool(Keys::IsEnemyOnLOS, isSeen, _isEnemyOnLos);
     // An officer who is too far behind to do anything about him has lost him.
-    if (isSeen && _hasEnemy && _crimeStarsSystem != nullptr && Blackboard()->Role == NpcRole::Police) {
-        _crimeStarsSystem->CriminalDetected();
-    }
+    if (!isSeen || !_hasEnemy || _crimeStarsSystem == nullptr || Blackboard()->Role != NpcRole::Police) return;
+    const Pursuit* pursuit = PursuitOf(enemy);
+    const bool isNear = pursuit == nullptr || Distance(GetTransform().Position(), _enemyPosition) < pursuit->Sight;
+    if (isNear) _crimeStarsSystem->CriminalDetected();
 }
 
 bool EnemySensor::IsInSight(const IUnit& enemy) const {

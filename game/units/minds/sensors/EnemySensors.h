@@ -10,6 +10,7 @@ namespace game {
 class ICrimeStarsSystem;
 class SignalBus;
 struct NpcTakeDamageSignal;
+struct Pursuit;
 
 /// Knows whom the NPC fights, where that one is, and whether it sees him.
 class EnemySensor : public BaseUnitLocalSensor, public IEnemySensor {
@@ -20,6 +21,8 @@ public:
     bool HasEnemy() const { return _hasEnemy; }
     Vector3 EnemyPosition() const { return _enemyPosition; }
     IUnit* Enemy() const override { return _enemy.Get(); }
+    bool HasLostEnemy() const { return _hasLostEnemy; }      // who was last seen …
+    Vector3 EnemyLastSeenAt() const { return _lastSeenAt; }  // … here
     void Reset() override;
 
 private:
@@ -27,6 +30,8 @@ private:
     void OnUpdateSensor(float deltaTime) override;
     void SetEnemy(IUnit* enemy);
     void LetAimTurnToIt(bool isAllowed);
+    const Pursuit* PursuitOf(const IUnit& enemy) const;
+    bool HasLost(const IUnit& enemy, float distance);
     void CheckLineOfSight(const IUnit& enemy);
     bool IsInSight(const IUnit& enemy) const;
 
@@ -36,7 +41,8 @@ private:
     ICrimeStarsSystem* _crimeStarsSystem = nullptr;
     bool _hasEnemy = false, _isEnemyOnLos = false, _isEnemyDead = false;
     Ref<IUnit> _enemy;
-    Vector3 _enemyPosition{0};
+    Vector3 _enemyPosition{0}, _lastSeenAt{0};
+    bool _hasLostEnemy = false;
     std::optional<bool> _seen;  // what the last look found, told at the next one
     bool _hasGoalToKillEnemy = false;
 
