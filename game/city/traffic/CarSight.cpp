@@ -368,6 +368,7 @@ float CarSight::SpeedForCars(bool isHurried, bool crosses) {
         if (&other == &_state || SquaredLength(other.Position() - _state.Position()) > Reach * Reach) continue;
         bool leads = false;
         speed = std::min(speed, SpeedBehind(*other.CurrentCar, isHurried, leads));
+        if (!isHurried) speed = std::min(speed, SpeedToLetIn(other));
         if (!crosses || isHurried || leads) continue;
         const float toMeet = SpeedToMeet(other);
         _givesWay = _givesWay || toMeet < NoLimit;
@@ -589,6 +590,17 @@ float CarSight::SpeedToMeet(const CarState& other) const {
     // Behind it, as if it drove ahead on this way already.
     const float room = mineFrom - itsFrom - CarLength - RoomForCars;
     return SpeedToFollow(itsSpeed, room);
+}
+
+/// Behind one that still drives over into this lane: he counts on those who can brake.
+float CarSight::SpeedToLetIn(const CarState& other) const {
+    constexpr float Beside = 2;  // m from its lane's middle
+    const bool comesOver = !_isTurn && other.CurrentRoad == _state.CurrentRoad && other.Way != nullptr &&
+                           other.Velocity() > StandingSpeed && other.Way->Astray() > Beside;
+    if (!comesOver) return NoLimit;
+    const float ahead = Dot(other.Position() - _state.Position(), _state.CurrentCar->Forward());
+    const float room = ahead - CarLength - RoomForCars;
+    return room > 0 ? SpeedToFollow(other.Velocity(), room) : NoLimit;
 }
 
 /// With that much room before it; too near already, it falls back.

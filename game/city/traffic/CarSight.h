@@ -107,6 +107,7 @@ private:
     Meeting MeetingWith(const CarState& other) const;
     bool GivesWayTo(const CarState& other, const Meeting& meeting, float secondsLater) const;
     float SpeedToMeet(const CarState& other) const;
+    float SpeedToLetIn(const CarState& other) const;
     static float SpeedToFollow(float speed, float room);
     Vector3 PointAt(float metres) const;
 

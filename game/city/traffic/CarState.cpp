@@ -20,6 +20,7 @@ bool CarState::IsStolen() const {
 void CarState::Reset() {
     Steer = 0;
     AggressivenessPursuit = 0;
+    OpenDetour = {};
     _isCrashed = ReachOutputRoadPoint = ForceTurn = ChangeLaneRequested = Parking = HasTargetPoint = false;
     if (CurrentCar) {
         CurrentCar->Restore();

@@ -37,6 +37,10 @@ struct CarState {
     float PassesFor = 0;              // m of it through the lane of those who come towards it, past something
     bool WaitsForLight = false;       // or stands behind one that does
     float NeedsRoomTime = -1;         // game time when it last had to back out, and somebody stood behind it
+    /// Round somebody whom it still passes behind the end of its way: m to the right, and m from that end.
+    struct {
+        float Aside = 0, From = 0, Until = 0;
+    } OpenDetour;
     Vector3 InitialPosition{0};
     RoadContext CurrentRoad;
     const LaneConnection* NextLaneConnection = nullptr;

@@ -53,10 +53,11 @@ void MoveCarState::Enter() {
     if (!State.HasCurrentRoad()) return;
     _outputPosition = State.CurrentRoadOutput();
     DistanceOnPath = _place = State.CurrentRoad.GetClosestDistance(State.Position());
-    _nextTargetPosition = State.CurrentRoad.GetPointOnLane(DistanceOnPath);
+    _nextTargetPosition = PointOnWay(DistanceOnPath);
     CheckTargetPoint();
 }
 void MoveCarState::Exit() {
+    if (State.ReachOutputRoadPoint && State.HasCurrentRoad()) KeepDetour(State.CurrentRoad.Road->distance);
     State.MoveToOutput = State.ReachOutputRoadPoint = State.WaitsForLight = false;
     RoadCarState::Exit();
 }
@@ -275,9 +276,16 @@ float MoveCarState::SpeedForSeen() {
 
 /// False: it drives, or is about to.
 bool MoveCarState::WaitsFor(const IVehicle& ahead, float room) {
+    constexpr float RoomToSwerve = 4.5f, BackingPatience = 12;  // m, s
     const bool isStrangers = IsStrangers(ahead);
     WaitsForParked = isStrangers && Clock::Time() - _parkedSince > ParkingPatience && !IsAtRedLight();
     const bool isObstacle = WaitsForParked || ahead.IsSleeping() || !ahead.IsCorrectRotation();
+    const bool isTight = WaitsForParked && room < RoomToSwerve && State.Velocity() < 1;
+    // Right behind it, as in a queue, it can't get round yet. Can't it back out either, it tries in the end.
+    if (isTight && Clock::Time() - _parkedSince < BackingPatience) {
+        BackOut();
+        return isStrangers;
+    }
     const bool hasRoom = isObstacle || room > RoomToGetOver;
     const bool isNext = Sight.CarAhead() == nullptr || Sight.CarAhead() == &ahead;  // nobody waits between them
     const bool getsOver = hasRoom && TryRequestChangeLane(ahead.Speed(), isObstacle);

@@ -1,6 +1,7 @@
 #include "game/city/traffic/RoadCarState.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
@@ -26,7 +27,8 @@ constexpr Vector2 HornPauses{3, 6};      // s
 void RoadCarState::Enter() {
     State.Way = this;
     State.FreeWay = LongWay;
-    Detour = {};
+    const auto open = std::exchange(State.OpenDetour, {});
+    Detour = {open.Aside, open.From, open.Until};
     _isHeld = _brakesHard = false;
     _heldSince = -1;
     if (State.NextLaneConnection != nullptr) Crossing.Follow(*State.NextLaneConnection);
@@ -45,6 +47,9 @@ float RoadCarState::TurnSpeed() const {
 }
 
 bool RoadCarState::GoesRound(float place) const { return Detour.Aside != 0 && place < Detour.Until + PullOutWay; }
+void RoadCarState::KeepDetour(float length) {
+    if (GoesRound(length)) State.OpenDetour = {Detour.Aside, Detour.From - length, Detour.Until - length};
+}
 Vector3 RoadCarState::Beside(Vector3 point, Vector3 next, float at) const {
     if (Detour.Aside == 0) return point;
     const Vector3 along = Normalized(next - point);

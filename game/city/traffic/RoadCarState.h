@@ -30,6 +30,8 @@ protected:
     /// A point of its way at that metre, or beside it where it goes round somebody.
     Vector3 Beside(Vector3 point, Vector3 next, float at) const;
     bool GoesRound(float place) const;
+    /// At the end of this way: turning back before it is past them, it would touch those it goes round with its tail.
+    void KeepDetour(float length);
 
     CarSight& Sight;
     CarSight::Detour Detour;

@@ -35,6 +35,7 @@ void TurnCarState::Enter() {
     State.CurrentSignal = State.NextSignal;
 }
 void TurnCarState::Exit() {
+    if (State.IsTurnFinished) KeepDetour(Crossing.Length());
     State.IsTurnFinished = false;
     State.CurrentSignal = SignalType::None;
     RoadCarState::Exit();
@@ -69,6 +70,8 @@ void TurnCarState::OnUpdate(float deltaTime) {
         const float share = DistanceOnPath / _turnDistance;
         target = State.NextLaneConnection->GetPositionOnConnection(share) + _endDirection * (3 * share) +
                  PointOnWay(DistanceOnPath) - Crossing.PointAt(DistanceOnPath);
+    } else if (GoesRound(_place)) {
+        target = PointOnWay(DistanceOnPath);
     }
     SetCarInputs(target - State.Position(), !Brakes());
     const Vector3 way = Flat(_outPosition - State.Position());
