@@ -20,6 +20,8 @@ public:
     void Initialize(Vector3 position, Quaternion rotation) override;
     void OnPhysicsStep();                // its AI tells; without one it knows by itself
     void SetInteraction(bool isActive);  // false: nothing moves or damages it
+    bool IsSparedByTornados() const { return _isSparedByTornados; }
+    void SetIsSparedByTornados(bool isSpared) { _isSparedByTornados = isSpared; }
     void TakeHit(DamageObject* damage) override;
     void StartDestroyActions() override;
 
@@ -42,6 +44,7 @@ private:
     ICarAI* _carAI = nullptr;  // nullptr: it drives only with somebody in it
     IVehicle* _vehicle = nullptr;
     float _collisionDamageRatio = 0;
+    bool _isSparedByTornados = false;
 
     DESCRIBED(VehicleDestroyableObject)
 };

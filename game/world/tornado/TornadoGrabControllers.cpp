@@ -264,9 +264,9 @@ std::shared_ptr<ITornadoGrabController> TornadoGrabControllerFactory::TryCreate(
     if (props->IsVehicle()) {
         auto* carAI = dynamic_cast<Component*>(props->Object().Get<ICarAI>());
         auto* car = props->Object().Get<CarVehicleController>();
-        if (car == nullptr || !props->CanTakeDamage() || !CanGrab(*car)) return nullptr;
-        controller = MakeShared<CarVehicleTornadoGrabController>(
-            carAI, *car, static_cast<VehicleDestroyableObject&>(*props), settings);
+        auto& body = static_cast<VehicleDestroyableObject&>(*props);
+        if (car == nullptr || body.IsSparedByTornados() || !CanGrab(*car)) return nullptr;
+        controller = MakeShared<CarVehicleTornadoGrabController>(carAI, *car, body, settings);
     } else {
         controller = MakeShared<DestroyablePropsTornadoGrabController>(*props, settings);
     }

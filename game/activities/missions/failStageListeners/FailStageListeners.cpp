@@ -122,15 +122,15 @@ public:
     void StopCheckFailStatus() override {
         _destruction.End();
         _boarding.End();
-        if (_vehicleDestroyable) _vehicleDestroyable->SetCanTakeDamage(true);
+        if (_vehicleDestroyable) _vehicleDestroyable->SetIsSparedByTornados(false);
     }
 
 private:
-    /// No storm may take it or wreck it before the player has sat in it: he could do nothing about that.
+    /// No storm may take it before the player has sat in it: he could do nothing about that.
     void SpareUntilBoarded() {
-        _vehicleDestroyable->SetCanTakeDamage(_seats->HasDriver());
-        _boarding =
-            _seats->OnDriverSat().Subscribe({this, [this](bool) { _vehicleDestroyable->SetCanTakeDamage(true); }});
+        _vehicleDestroyable->SetIsSparedByTornados(!_seats->HasDriver());
+        _boarding = _seats->OnDriverSat().Subscribe(
+            {this, [this](bool) { _vehicleDestroyable->SetIsSparedByTornados(false); }});
     }
     void OnVehicleDestroyed() { SetIsFailed(true); }
 
