@@ -22,7 +22,7 @@
 namespace game {
 
 DESCRIBE_DERIVED(GoToActionConfig, BaseActionConfig, useRun)
-DESCRIBE_DERIVED(VisitRandomPointActionConfig, BaseActionConfig, pointRadiusRange)
+DESCRIBE_DERIVED(VisitRandomPointActionConfig, BaseActionConfig, pointRadiusRange, returnsToSpawn)
 DESCRIBE_DERIVED(VisitControlAreaPointActionConfig, BaseActionConfig)
 DESCRIBE_DERIVED(CollectArenaResourceActionConfig, BaseActionConfig)
 
@@ -181,6 +181,13 @@ std::span<const PooledState> VisitRandomPointAction::GetSettings(const ActionSta
     if (!stackData.goalState->HasKey(Keys::IsSimulateCityLife) || stackData.goalState->HasKey(Keys::IsAtPosition) ||
         IsInCover(*stackData.currentState) || position == nullptr) {
         return EmptySettingsSet();
+    }
+    if (Config().returnsToSpawn) {
+        constexpr float Away = 3;  // m
+        const WorldValue* spawn = stackData.currentState->Find(Keys::SpawnPosition);
+        if (spawn == nullptr || Distance(spawn->V3Value, position->V3Value) < Away) return EmptySettingsSet();
+        _settings->Set(Keys::TargetPosition, spawn->V3Value);
+        return SettingsSet();
     }
     const auto point =
         NpcNavmeshUtility::TryGetRandomWalkablePosition(position->V3Value, Config().pointRadiusRange, SampleRadius);

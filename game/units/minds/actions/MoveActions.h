@@ -48,10 +48,11 @@ struct VisitRandomPointActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
     Vector2 pointRadiusRange{8, 25};  // m, from and to
+    bool returnsToSpawn = false;      // it only goes back to where it came into play
 
     DESCRIBED(VisitRandomPointActionConfig)
 };
-/// The NPC strolls to a place somewhere around, on the pavement.
+/// The NPC strolls to a place somewhere around, on the pavement; or back to its own, from where it has fled.
 class VisitRandomPointAction final : public BaseAction<VisitRandomPointActionConfig, InstantAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;

@@ -146,7 +146,8 @@ const Pursuit* EnemySensor::PursuitOf(const IUnit& enemy) const {
 bool EnemySensor::HasLost(const IUnit& enemy, float distance) {
     constexpr float Corner = 1.5f;  // s: round which he was seen to run
     const Pursuit* pursuit = PursuitOf(enemy);
-    if (pursuit == nullptr) return false;
+    // Who gets into a car unseen is still hidden.
+    if (pursuit == nullptr) return _hasLostEnemy && enemy.State()->InVehicle() && !_isEnemyOnLos;
     const float unseen = Clock::Time() - _crimeStarsSystem->LastNoticeTime();
     if (unseen < Corner || _lastSeenAt == Vector3{0}) _lastSeenAt = _enemyPosition;  // or where he is sent to
     return unseen > pursuit->Trail && !(_isEnemyOnLos && distance < pursuit->Sight);
