@@ -186,10 +186,7 @@ void CarTrafficService::AddStopArea(Vector3 areaCenter, float radius) {
     sphere->SetRadius(radius);
     object->SetActive(true);
     _stopAreas.push_back({{areaCenter, radius}, object});
-    for (std::size_t i = _trafficCars.size(); i-- > 0;) {
-        ICarAI* car = _trafficCars[i];
-        if (_stopAreas.back().Contains(car->State().Position()) && !car->State().IsStolen()) RemoveTrafficCar(car);
-    }
+    RemoveCarsWithin(areaCenter, radius);
 }
 void CarTrafficService::RemoveStopArea(Vector3 areaCenter, float radius) {
     const auto area = std::ranges::find_if(
@@ -215,6 +212,13 @@ void CarTrafficService::InsertCar(ICarAI* trafficCar) {
 void CarTrafficService::RemoveTrafficCar(ICarAI* trafficCar) {
     std::erase(_trafficCars, trafficCar);
     _carPool.Return(trafficCar);
+}
+void CarTrafficService::RemoveCarsWithin(Vector3 centre, float radius) {
+    const Sphere area{centre, radius};
+    for (std::size_t i = _trafficCars.size(); i-- > 0;) {
+        ICarAI* car = _trafficCars[i];
+        if (area.Contains(car->State().Position()) && !car->State().IsStolen()) RemoveTrafficCar(car);
+    }
 }
 void CarTrafficService::Destroy(ICarAI* missionCar) {
     std::erase(_trafficCars, missionCar);

@@ -43,6 +43,7 @@ public:
     void ClearStopAreas() override;
     void Clear() override;
     void RemoveTrafficCar(ICarAI* trafficCar) override;
+    void RemoveCarsWithin(Vector3 centre, float radius) override;
     void InsertCar(ICarAI* trafficCar) override;
     void LockSpawnCars(bool lockSpawn) override;
     void Destroy(ICarAI* missionCar) override;

@@ -26,9 +26,10 @@ public:
     virtual void RemoveStopArea(Vector3 areaCenter, float radius) = 0;  // one that was added with these
     virtual void ClearStopAreas() = 0;
     virtual void Clear() = 0;
-    virtual void RemoveTrafficCar(ICarAI* trafficCar) = 0;  // back to the pool
-    virtual void InsertCar(ICarAI* trafficCar) = 0;         // one that came from elsewhere
-    virtual void LockSpawnCars(bool lockSpawn) = 0;         // locking also clears
+    virtual void RemoveTrafficCar(ICarAI* trafficCar) = 0;            // back to the pool
+    virtual void RemoveCarsWithin(Vector3 centre, float radius) = 0;  // all but the player's
+    virtual void InsertCar(ICarAI* trafficCar) = 0;                   // one that came from elsewhere
+    virtual void LockSpawnCars(bool lockSpawn) = 0;                   // locking also clears
     virtual void Destroy(ICarAI* missionCar) = 0;
 };
 class ICarVehicleManager {

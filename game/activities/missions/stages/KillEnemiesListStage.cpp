@@ -73,6 +73,7 @@ void KillEnemiesListStage::ShowBar() {
         ProgressionObjective::ProgressToText{this,
                                              [this](float) { return Format("{0}/{1}", _goal.Done(), _goal.Total()); }},
         std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId));
+    _bar->SetProgress(_goal.Share());  // some may be beaten when the player comes back
     RegisterObjective(_bar);
     _bar->SetIsVisible(true);
 }
@@ -102,7 +103,7 @@ void KillEnemiesListStage::UnitDead(std::size_t index) {
     enemy.EnemyChanged.End();
     enemy.Sensor = nullptr;
     _goal.SetDone(_goal.Done() + 1);
-    if (_bar != nullptr) _bar->SetProgress(static_cast<float>(_goal.Done()) / static_cast<float>(_goal.Total()));
+    if (_bar != nullptr) _bar->SetProgress(_goal.Share());
     CheckVisiblePointOfInterest();
     FireSubStageCompleteAnalytic(_goal.Done(), SubStageUtility::KillEnemy, {});
 }

@@ -105,7 +105,7 @@ void KillEnemyInWavesStage::ShowObjectiveProgress() {
             ProgressionObjective::ProgressToText{
                 [](float progress) { return Format("{0}%", Truncate(progress * 100)); }},
             std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId));
-        _progressionObjective->SetProgress(Share());
+        _progressionObjective->SetProgress(_goal.Share());
         RegisterObjective(_progressionObjective);
     }
     _progressionObjective->SetIsVisible(true);
@@ -115,11 +115,7 @@ void KillEnemyInWavesStage::UpdateDeadEnemyAmount() {
     const int dead = _waveSetController->StateProvider().DestroyedEntities(WaveEntityType::Npc);
     _goal.SetDone(std::min(_goal.Total(), dead));
     FireSubStageCompleteAnalytic(_goal.Done(), SubStageUtility::KillEnemy, {});
-    if (_progressionObjective != nullptr) _progressionObjective->SetProgress(Share());
-}
-
-float KillEnemyInWavesStage::Share() const {
-    return static_cast<float>(_goal.Done()) / static_cast<float>(std::max(1, _goal.Total()));
+    if (_progressionObjective != nullptr) _progressionObjective->SetProgress(_goal.Share());
 }
 
 void KillEnemyInWavesStage::OnExit(MissionStageProgressResponse /*response*/) {

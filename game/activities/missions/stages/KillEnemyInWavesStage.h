@@ -68,7 +68,6 @@ private:
     bool CanSpawnNextWave(int activeNpcAmount) const;
     void ShowObjectiveProgress();
     void UpdateDeadEnemyAmount();
-    float Share() const;  // of the dead, 0 to 1
 
     IShelterActivationService& _shelterActivationService;
     IWaveControllerSetFactory& _waveControllerSetFactory;

@@ -162,10 +162,10 @@ Vector3 UnarmedAttackAction::PlaceNearEnemy() {
     const Vector3 enemy = _enemy->Body()->Position();
     if (Clock::Time() > _nextLookForWay) {
         _nextLookForWay = Clock::Time() + Interval;
-        _endOfWay = NpcNavmeshUtility::TryGetEndOfWay(Self().GetTransform().Position(), enemy, Around).value_or(enemy);
-        _isOutOfReach = Distance(_endOfWay, enemy) > Beside;
+        _endOfWay = NpcNavmeshUtility::TryGetEndOfWay(Self().GetTransform().Position(), enemy, Around);
+        if (_endOfWay && Distance(*_endOfWay, enemy) <= Beside) _endOfWay.reset();
     }
-    return _isOutOfReach ? _endOfWay : enemy;
+    return _endOfWay.value_or(enemy);
 }
 
 bool UnarmedAttackAction::GetsNowhere() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/base/Ref.h"
 #include "game/units/minds/actions/NpcAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
@@ -49,12 +51,11 @@ private:
     IActiveSkill* _attackSkill = nullptr;
     Ref<IUnit> _enemy;
     bool _isRunningUp = false;
-    float _runsUpTo = 0;        // m
-    float _goesRoundUntil = 0;  // game time: what is between them
-    Vector3 _endOfWay{0};       // to him
-    bool _isOutOfReach = false;
-    float _nextLookForWay = 0;  // game time
-    float _nextGesture = 0;     // game time
+    float _runsUpTo = 0;               // m
+    float _goesRoundUntil = 0;         // game time: what is between them
+    std::optional<Vector3> _endOfWay;  // to him who is out of reach
+    float _nextLookForWay = 0;         // game time
+    float _nextGesture = 0;            // game time
     Vector3 _stoodAt{0};
     float _standsSince = 0;   // game time
     float _lastDistance = 0;  // m to him …

@@ -19,6 +19,8 @@ CountedGoal::CountedGoal(const LocalizationId& goal, const LocalizationId& count
     _objective->SetVisibility(true);
 }
 
+float CountedGoal::Share() const { return static_cast<float>(_done) / static_cast<float>(std::max(1, _total)); }
+
 void CountedGoal::SetDone(int done) {
     _done = done;
     ShowDone(done);

@@ -13,6 +13,7 @@ public:
     int Done() const { return _done; }
     int Total() const { return _total; }
     bool IsReached() const { return _done == _total; }
+    float Share() const;  // done, 0 to 1
     void SetDone(int done);
     /// What the player reads already, though it is done only later.
     void ShowDone(int done);
