@@ -2,7 +2,7 @@
 
 #include "game/city/population/IDynamicObjectsService.h"
 #include "game/city/traffic/ICarTrafficService.h"
-#include "game/city/traffic/ITrafficLightService.h"
+#include "game/city/traffic/lights/ITrafficLightService.h"
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"

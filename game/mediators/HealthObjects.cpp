@@ -1,7 +1,7 @@
 #include <map>
 
 #include "engine/ui/Canvas.h"
-#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/driving/CarState.h"
 #include "game/common/Binding.h"
 #include "game/ui/health/HealthObjectConfigurations.h"
 #include "game/ui/health/IHealthObject.h"

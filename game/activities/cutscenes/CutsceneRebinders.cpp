@@ -19,7 +19,7 @@
 #include "game/camera/ICameraManager.h"
 #include "game/camera/IPlayerTransformFollower.h"
 #include "game/camera/IThirdPersonCamera.h"
-#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/driving/CarState.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"

@@ -5,7 +5,7 @@
 #include "engine/loop/Waits.h"
 #include "engine/program/Script.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
-#include "game/city/traffic/ITrafficLightService.h"
+#include "game/city/traffic/lights/ITrafficLightService.h"
 #include "game/common/scene/ISceneLoader.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "engine/scene/Transform.h"
 #include "game/camera/PictureUtility.h"
 #include "game/city/crowd/CityCrowdConfiguration.h"
-#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/driving/CarState.h"
 #include "game/common/Binding.h"
 #include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/common/random/RandomUtility.h"

@@ -5,7 +5,7 @@
 #include "engine/container/ObjectResolver.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
-#include "game/city/traffic/CarAIController.h"
+#include "game/city/traffic/driving/CarAIController.h"
 #include "game/common/Binding.h"
 #include "game/common/scene/IDetailLimiter.h"
 #include "game/common/signals/Signals.h"

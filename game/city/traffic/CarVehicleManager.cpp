@@ -5,7 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/loop/Clock.h"
-#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/driving/CarState.h"
 #include "game/common/Binding.h"
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/ICarAI.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/driving/CarState.h"
 #include "game/vehicles/ICarAI.h"
 #include "tests/game/fakes/TestVehicle.h"
 

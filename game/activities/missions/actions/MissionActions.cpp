@@ -10,7 +10,7 @@
 #include "game/activities/missions/actions/MissionActionConfigs.h"
 #include "game/city/crowd/CityCrowdStopAreaStorage.h"
 #include "game/city/traffic/ICarTrafficService.h"
-#include "game/city/traffic/ITrafficLightService.h"
+#include "game/city/traffic/lights/ITrafficLightService.h"
 #include "game/common/Binding.h"
 #include "game/common/settings/IPlayerUnitCheats.h"
 #include "game/ui/binding/IWindowProvider.h"

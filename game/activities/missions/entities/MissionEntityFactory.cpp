@@ -9,7 +9,7 @@
 #include "game/activities/missions/entities/MissionEntities.h"
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/city/population/IDynamicObjectsService.h"
-#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/driving/CarState.h"
 #include "game/common/Binding.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/assets/IGameObjectFactory.h"

@@ -1,7 +1,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Templates.h"
-#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/driving/CarState.h"
 #include "game/common/assets/IGameObjectFactory.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/body/IUnitBody.h"

@@ -5,7 +5,7 @@
 #include "engine/base/Errors.h"
 #include "game/activities/cutscenes/ICutscene.h"
 #include "game/activities/missions/configurations/MissionPointProvider.h"
-#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/driving/CarState.h"
 #include "game/ui/services/IFadePopupService.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/vehicles/ICarAI.h"

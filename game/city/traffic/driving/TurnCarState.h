@@ -1,5 +1,5 @@
 #pragma once
-#include "game/city/traffic/RoadCarState.h"
+#include "game/city/traffic/driving/RoadCarState.h"
 
 namespace game {
 

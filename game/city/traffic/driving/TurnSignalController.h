@@ -4,7 +4,7 @@
 #include "engine/base/Ref.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
-#include "game/city/traffic/SignalType.h"
+#include "game/city/traffic/driving/SignalType.h"
 
 namespace engine {
 class SceneObject;

@@ -1,4 +1,4 @@
-#include "game/city/traffic/CarAIWaypointsPath.h"
+#include "game/city/traffic/driving/CarAIWaypointsPath.h"
 
 #include <gtest/gtest.h>
 

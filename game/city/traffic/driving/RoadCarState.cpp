@@ -1,4 +1,4 @@
-#include "game/city/traffic/RoadCarState.h"
+#include "game/city/traffic/driving/RoadCarState.h"
 
 #include <algorithm>
 #include <utility>
@@ -8,7 +8,7 @@
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
 #include "game/audio/GlobalAudioPlayer.h"
-#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/driving/CarState.h"
 #include "game/city/traffic/roads/IRoadsSystemService.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"

@@ -1,4 +1,4 @@
-#include "game/city/traffic/TrafficLightController.h"
+#include "game/city/traffic/lights/TrafficLightController.h"
 
 #include <algorithm>
 #include <limits>

@@ -4,7 +4,7 @@
 #include "engine/base/Ref.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
-#include "game/city/traffic/ITrafficLightService.h"
+#include "game/city/traffic/lights/ITrafficLightService.h"
 #include "game/units/npc/Zebras.h"
 
 namespace engine {

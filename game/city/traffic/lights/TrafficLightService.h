@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/container/Implements.h"
-#include "game/city/traffic/ITrafficLightService.h"
+#include "game/city/traffic/lights/ITrafficLightService.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/city/traffic/CarSight.h"
-#include "game/city/traffic/CarStates.h"
+#include "game/city/traffic/driving/CarSight.h"
+#include "game/city/traffic/driving/CarStates.h"
 #include "game/city/traffic/roads/CrossingWay.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 #include "engine/base/ReactiveProperty.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Vector.h"
-#include "game/city/traffic/ObstacleDetectors.h"
-#include "game/city/traffic/SignalType.h"
+#include "game/city/traffic/driving/ObstacleDetectors.h"
+#include "game/city/traffic/driving/SignalType.h"
 #include "game/city/traffic/roads/RoadContext.h"
 #include "game/vehicles/CarConfiguration.h"
 

@@ -1,4 +1,4 @@
-#include "game/city/traffic/CarAIConfiguration.h"
+#include "game/city/traffic/driving/CarAIConfiguration.h"
 
 namespace game {
 

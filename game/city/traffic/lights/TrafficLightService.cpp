@@ -1,4 +1,4 @@
-#include "game/city/traffic/TrafficLightService.h"
+#include "game/city/traffic/lights/TrafficLightService.h"
 
 #include "game/common/Binding.h"
 

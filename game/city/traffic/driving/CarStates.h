@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Vector.h"
-#include "game/city/traffic/SignalType.h"
+#include "game/city/traffic/driving/SignalType.h"
 #include "game/common/IStateMachine.h"
 
 namespace engine {

@@ -2,8 +2,8 @@
 #include <memory>
 #include <optional>
 
-#include "game/city/traffic/CarSight.h"
-#include "game/city/traffic/CarStates.h"
+#include "game/city/traffic/driving/CarSight.h"
+#include "game/city/traffic/driving/CarStates.h"
 
 namespace game {
 

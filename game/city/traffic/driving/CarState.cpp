@@ -1,4 +1,4 @@
-#include "game/city/traffic/CarState.h"
+#include "game/city/traffic/driving/CarState.h"
 
 #include "engine/scene/Transform.h"
 #include "game/city/traffic/roads/Intersection.h"

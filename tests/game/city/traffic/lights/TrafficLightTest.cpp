@@ -3,8 +3,8 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "game/city/traffic/CarTrafficConfigurations.h"
-#include "game/city/traffic/TrafficLightController.h"
-#include "game/city/traffic/TrafficLightService.h"
+#include "game/city/traffic/lights/TrafficLightController.h"
+#include "game/city/traffic/lights/TrafficLightService.h"
 
 namespace game {
 namespace {

@@ -1,4 +1,4 @@
-#include "game/city/traffic/TurnSignalController.h"
+#include "game/city/traffic/driving/TurnSignalController.h"
 
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "game/city/traffic/CarSight.h"
+#include "game/city/traffic/driving/CarSight.h"
 
 #include <gtest/gtest.h>
 

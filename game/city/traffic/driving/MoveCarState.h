@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
-#include "game/city/traffic/RoadCarState.h"
+#include "game/city/traffic/driving/RoadCarState.h"
 
 namespace engine {
 class SceneObject;

@@ -1,4 +1,4 @@
-#include "game/city/traffic/ObstacleDetectors.h"
+#include "game/city/traffic/driving/ObstacleDetectors.h"
 
 #include "engine/base/Geometry.h"
 
