@@ -125,8 +125,8 @@ TEST_F(ShopTest, CardsAndLinesSayHowMuch) {
         {Of(std::make_shared<Cash>(250)), true, "+$250"},
         {std::make_shared<WeaponContent>(WeaponId("Pistol"), 20), false, "+1"},
         {Of(std::make_shared<AdToken>(1)), false, "+1"},
-        {std::make_shared<GadgetContent>(GadgetId("grapple")), false, "new"},
-        {std::make_shared<CharacterContent>(CharacterId("Bruno"), 1), false, "joins you"},
+        {std::make_shared<GadgetContent>(GadgetId("grapple")), false, "New"},
+        {std::make_shared<CharacterContent>(CharacterId("Bruno"), 1), false, "New friend"},
     };
     for (const auto& test : cases) {
         auto card =
