@@ -214,6 +214,7 @@ IUnit* UnitFactory::GetUnit(bool isPlayer, Vector3 position, Quaternion rotation
     } else {
         unit->Body()->Transform()->SetPose(position, rotation);
         unit->State()->Attributes()->Reset();
+        unit->Movement()->SetDisableRootMotion(false);  // whoever left a cutscene before its end could never walk again
         if (isPlayer) unit->Movement()->SetStateMachine(_movementStateMachineFactory->GetStateMachine(unit));
     }
     MoveToActiveScene(*unit);
