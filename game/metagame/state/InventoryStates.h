@@ -55,6 +55,7 @@ struct CustomizationInventorySetState {
     std::vector<CustomizationItemId> UnlockedItemSet;  // may be bought now
     std::vector<CustomizationItemId> ObtainedItemSet;
     EquippedItemsState EquippedItems;
+    EquippedItemsState OwnClothes;  // what he wore before his suit
 
     DESCRIBED(CustomizationInventorySetState)
 };

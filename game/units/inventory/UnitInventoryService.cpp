@@ -76,33 +76,36 @@ void UnitInventoryService::Equip(IUnitInventory& inventory, const IUnitInventory
     worn[item.Type()] = CustomizationItemId(item.Id());
 }
 
-void UnitInventoryService::EquipOver(IUnitInventory& inventory, const IUnitInventoryItemConfig& item) {
-    const bool isNoSuit = CustomizationItemId(item.Id()) == DefaultOf(CustomizationItemType::Suit);
-    if (isNoSuit && !WearsOtherSuit()) return;  // he keeps what he wears
-    if (item.Type() != CustomizationItemType::Suit && WearsOtherSuit()) {
-        const IUnitInventoryItemConfig& suit =
-            _unitInventoryConfiguration.GetInventoryItemConfig(DefaultOf(CustomizationItemType::Suit));
-        Equip(inventory, suit);
-        IUnitInventory* player = OfPlayer();
-        if (player != nullptr && player != &inventory) Equip(*player, suit);
+/// A suit goes over his own clothes, and comes off for any single piece.
+std::vector<const IUnitInventoryItemConfig*> UnitInventoryService::OutfitWith(const CustomizationItemId& itemId) const {
+    const IUnitInventoryItemConfig& item = _unitInventoryConfiguration.GetInventoryItemConfig(itemId);
+    if (item.Type() != CustomizationItemType::Suit && !WearsOtherSuit()) return {&item};
+    const CustomizationItemId& noSuit = DefaultOf(CustomizationItemType::Suit);
+    std::vector<const IUnitInventoryItemConfig*> items{&_unitInventoryConfiguration.GetInventoryItemConfig(noSuit)};
+    const auto& underSuit = State().OwnClothes.Items;
+    for (const auto& [type, piece] : (underSuit.Count() > 0 ? underSuit : State().EquippedItems.Items).Items()) {
+        if (type == CustomizationItemType::Suit || !_unitInventoryConfiguration.IsExists(piece)) continue;
+        items.push_back(&_unitInventoryConfiguration.GetInventoryItemConfig(piece));
     }
-    Equip(inventory, item);
+    if (!(itemId == noSuit)) items.push_back(&item);
+    return items;
 }
 
 void UnitInventoryService::EquipItem(IUnitInventory& inventory, const CustomizationItemId& itemId) {
-    const IUnitInventoryItemConfig& item = _unitInventoryConfiguration.GetInventoryItemConfig(itemId);
-    EquipOver(inventory, item);
+    const std::vector<const IUnitInventoryItemConfig*> outfit = OutfitWith(itemId);
+    auto& own = State().OwnClothes.Items;
+    if (own.Count() == 0) own = State().EquippedItems.Items;
     IUnitInventory* player = OfPlayer();
-    if (player != nullptr && player != &inventory) EquipOver(*player, item);
+    for (const IUnitInventoryItemConfig* item : outfit) {
+        Equip(inventory, *item);
+        if (player != nullptr && player != &inventory) Wear(*player, *item);
+    }
+    if (!WearsOtherSuit()) own.Clear();
     _gameStateStorage.Save();
 }
 
 void UnitInventoryService::SelectItem(IUnitInventory& inventory, const CustomizationItemId& itemId) {
-    const IUnitInventoryItemConfig& item = _unitInventoryConfiguration.GetInventoryItemConfig(itemId);
-    if (item.Type() != CustomizationItemType::Suit && WearsOtherSuit()) {
-        Wear(inventory, _unitInventoryConfiguration.GetInventoryItemConfig(DefaultOf(CustomizationItemType::Suit)));
-    }
-    Wear(inventory, item);
+    for (const IUnitInventoryItemConfig* item : OutfitWith(itemId)) Wear(inventory, *item);
 }
 
 void UnitInventoryService::UnEquipItem(IUnitInventory& inventory, CustomizationItemType type) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/container/Implements.h"
 #include "game/units/inventory/IUnitInventoryService.h"
 
@@ -13,8 +15,8 @@ class IUnitInventoryViewConfiguration;
 class SuitConfig;
 struct CustomizationInventorySetState;
 
-/// Dresses people and keeps the hero's clothes in the saved game. Single pieces go over the default suit; any other
-/// suit comes off for them.
+/// Dresses people and keeps the hero's clothes in the saved game. A suit comes off for any
+/// single piece.
 class UnitInventoryService final : public Implements<IUnitInventoryService, IUnitInventoryObtainService> {
 public:
     UnitInventoryService(IGameStateStorage* gameStateStorage, IUnitInventoryConfiguration* unitInventoryConfiguration,
@@ -35,7 +37,7 @@ private:
     const CustomizationItemId& DefaultOf(CustomizationItemType type) const;
     bool WearsOtherSuit() const;
     IUnitInventory* OfPlayer() const;  // nullptr: there is none, or his skin can't be dressed
-    void EquipOver(IUnitInventory& inventory, const IUnitInventoryItemConfig& item);
+    std::vector<const IUnitInventoryItemConfig*> OutfitWith(const CustomizationItemId& itemId) const;
     void Equip(IUnitInventory& inventory, const IUnitInventoryItemConfig& item);
     static void Wear(IUnitInventory& inventory, const IUnitInventoryItemConfig& item);
     void ObtainItem(const CustomizationItemId& itemId) const;
