@@ -29,6 +29,7 @@ struct ReachPositionLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     bool CanAcceptInAnyVehicle = false;
     bool OnlyOutOfBattle = false;  // nobody is taken out of a fight that happens to be at the stand
     bool OnlyUnharassed = false;   // nor out of blows and bullets; whoever is merely wanted gets away there
+    bool OnlyParked = false;       // a bay: nobody on foot, nor anyone who gets into a car that is there already
     game::MapIconType MapIconType = game::MapIconType::ReachPoint;
 
     DESCRIBED(ReachPositionLaunchMissionMethodConfig)

@@ -32,6 +32,7 @@ bool DrivesPast(const IVehicle& vehicle) {
     constexpr float Slow = 5;  // m/s
     return vehicle.Speed() > Slow;
 }
+bool IsStanding(const IVehicle& vehicle) { return vehicle.Speed() < 0.5f; }
 
 /// Hit a moment ago, or with somebody at his heels who fights him.
 bool IsHarassed(const IUnit& player) {
@@ -101,12 +102,22 @@ void ReachPositionLaunchMissionMethod::HideStand() {
     _stand = nullptr;
 }
 
-bool ReachPositionLaunchMissionMethod::IsWithinReach() const {
+/// Asked in each frame.
+bool ReachPositionLaunchMissionMethod::IsParkedWithinReach() {
+    const IVehicle* car = _player->State()->CurrentVehicle();
+    const float reach = _config.MinimalAcceptDistance;
+    const bool isHere = car != nullptr && SquaredLength(_standPoint->Position() - car->Position()) <= reach * reach;
+    if (!isHere) _arriving = car;
+    return isHere && car == _arriving;
+}
+
+bool ReachPositionLaunchMissionMethod::IsWithinReach() {
+    if (_config.OnlyParked) return IsParkedWithinReach();
     return SquaredLength(_standPoint->Position() - _player->Body()->Position()) <=
            _config.MinimalAcceptDistance * _config.MinimalAcceptDistance;
 }
 
-bool ReachPositionLaunchMissionMethod::IsReadyToAccept() const {
+bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
     // One who is being taken elsewhere is not active.
     if (!_canAccept || !_player->IsActive() || !IsWithinReach()) return false;
     IUnitState& state = *_player->State();
@@ -117,7 +128,7 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() const {
     if (UnitUtils::IsDown(*_player)) return false;  // whoever was thrown there has not chosen it
     if (state.IsDead() || (vehicle != nullptr && !features.AllowAcceptChallengeInVehicle())) return false;
     if (vehicle == nullptr) return true;
-    if (DrivesPast(*vehicle)) return false;
+    if (DrivesPast(*vehicle) || (_config.OnlyParked && !IsStanding(*vehicle))) return false;
     if (_config.CanAcceptInAnyVehicle) return true;
     const auto& banned = features.AcceptChallengeVehicleBanList();
     return std::find(banned.begin(), banned.end(), vehicle->VehicleId().Value()) == banned.end();

@@ -13,6 +13,7 @@ class IMapIconFactory;
 class IPlayerProvider;
 class IUnit;
 class IWorldProvider;
+class IVehicle;
 class PoolableGameObject;
 struct MapIconViewModel;
 struct MissionPointConfig;
@@ -42,8 +43,9 @@ private:
     void OnMissionStandChunkLODChanged(int chunkLod);
     void ShowStand();
     void HideStand();
-    bool IsWithinReach() const;
-    bool IsReadyToAccept() const;
+    bool IsWithinReach();
+    bool IsParkedWithinReach();
+    bool IsReadyToAccept();
     Task<bool> CountdownAsync(CancellationToken token);
     Task<> WhileReadyAsync(CancellationToken token);
 
@@ -51,6 +53,7 @@ private:
     IMissionPointProvider* _missionPointProvider;
     LaunchMissionServices _services;
     Ref<IUnit> _player;
+    const IVehicle* _arriving = nullptr;  // the car that he drives outside; only compared
     Ref<PoolableGameObject> _stand;
     const MissionPointConfig* _standPoint = nullptr;
     std::shared_ptr<MapIconViewModel> _mapIcon;
