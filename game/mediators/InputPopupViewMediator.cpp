@@ -225,6 +225,21 @@ void InputPopupViewMediator::SetupQuickSlots() {
         };
         _inputService->GetState(action)->OnSetState().Add({this, onKey});
     }
+    for (const auto& [action, step] : {std::pair{"SlotPrevious", -1}, {"SlotNext", 1}}) {
+        const auto onKey = [this, step = step](ButtonState state) {
+            if (state == ButtonState::Press) TakeNextSlot(step);
+        };
+        _inputService->GetState(InputActionId(action))->OnSetState().Add({this, onKey});
+    }
+}
+/// After the last one comes the first again.
+void InputPopupViewMediator::TakeNextSlot(int step) {
+    const auto slots = _inputViewModel->QuickSlots->Slots.Items();  // the first ones are filled
+    const int count = _quickSlotVisibleAmount;
+    for (int i = 0; i < count; ++i) {
+        if (!slots[static_cast<std::size_t>(i)]->IsSelected.Value()) continue;
+        return OnSlotPressed(*slots[static_cast<std::size_t>((i + step + count) % count)]);
+    }
 }
 void InputPopupViewMediator::OnSlotPressed(const QuickSlotViewModel& slot) {
     if (!slot.IsVisible.Value() || _playerWeaponController == nullptr) return;

@@ -60,6 +60,7 @@ private:
     Task<> EnableAsync();
     void SetupQuickSlots();
     void OnSlotPressed(const QuickSlotViewModel& slot);
+    void TakeNextSlot(int step);
 
     void OnRespawn(IUnit* player);
     void SetPlayer(IUnit* player);
