@@ -61,7 +61,7 @@ private:
     /// The counter also goes down while cash that was found flies to it: only what is owned tells a loss.
     void TellLoss(int cash) {
         const int lost = std::exchange(_owned, cash) - cash;
-        if (lost > 0) _viewModel->ShowLoss.Execute(lost);
+        if (lost != 0) _viewModel->ShowLoss.Execute(lost);
     }
     void UpdateCash(int cash) {
         const int limit = _gameFeaturesConfiguration->CityCashLimit();

@@ -10,8 +10,10 @@
 #include "game/metagame/money/ResourceFlowEvent.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/shop/IContentService.h"
+#include "game/units/IUnit.h"
 #include "game/units/interactions/IInteractableOffer.h"
 #include "game/units/loot/CollectableLoot.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 
@@ -37,6 +39,9 @@ void CollectablesCollector::SwitchCollectableTrigger(CollectableCollectorTrigger
 void CollectablesCollector::OnTriggerEntered(Collider&, Collider& other) {
     auto* collectable = other.Object().Get<CollectableLoot>();
     if (!collectable || collectable->IsSetToCollect() || !collectable->Reward()) return;
+    if (const IUnit* collector = Object().GetInParents<IUnit>(); collector != nullptr && collector->State()->IsDead()) {
+        return;
+    }
     if (collectable->IsFree()) {
         CollectCollectableLoot(*collectable);
     } else if (auto* offer = other.Object().Get<IInteractableOffer>()) {

@@ -1,10 +1,12 @@
 #include "game/world/loot/ThrowableBehaviours.h"
 
+#include <algorithm>
 #include <array>
 #include <limits>
 #include <numbers>
 
 #include "engine/base/Geometry.h"
+#include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -12,7 +14,8 @@
 
 namespace game {
 
-DESCRIBE(TweenThrowableBehaviour, jumpOutDuration, jumpOutHeight, jumpOutRadius, obstacleLayer, groundLayer)
+DESCRIBE(TweenThrowableBehaviour, jumpOutDuration, jumpOutHeight, jumpOutRadius, leastRadius, obstacleLayer,
+         groundLayer)
 DESCRIBE(NonRigidbodyThrowableBehaviour, throwCurve, throwHeight, throwDistance, throwDuration)
 DESCRIBE(RigidbodyThrowableBehaviour, eulerRotation, throwForce, topDropAngle)
 
@@ -31,7 +34,9 @@ Vector3 TweenThrowableBehaviour::FindLandingPoint(Vector3 from) const {
     std::array<RayHit, 1> hit;
     Vector3 landing = from;
     for (int i = 0; i < MostTries; ++i) {
-        const Vector2 way = Random::InsideUnitCircle() * jumpOutRadius;
+        const Vector2 aim = Random::InsideUnitCircle();
+        const float length = std::max(Length(aim), 0.01f);
+        const Vector2 way = aim * (Lerp(leastRadius, jumpOutRadius, length) / length);
         const Vector3 offset{way.x, 0, way.y};
         if (Physics::Raycast(from, offset, 1.5f * jumpOutRadius, obstacleLayer, hit, Triggers::Ignore) > 0) continue;
         landing = from + offset;

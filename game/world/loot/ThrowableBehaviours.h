@@ -27,6 +27,7 @@ private:
     float jumpOutDuration = 1.5f;     // s
     float jumpOutHeight = 2;          // m
     float jumpOutRadius = 3;          // m
+    float leastRadius = 0;            // m; nearer it doesn't land
     std::uint32_t obstacleLayer = 0;  // what it can't hop through
     std::uint32_t groundLayer = 0;    // what it lands on
     Tween _jump, _idle;

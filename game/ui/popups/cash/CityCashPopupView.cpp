@@ -39,10 +39,15 @@ protected:
     }
 
 private:
-    /// Under the purse. Losses in a row add up.
+    /// Under the purse. Losses in a row add up; what is picked up again was none.
     void ShowLoss(int amount) {
         if (!popupCanvas->Object().IsActive()) return;
         _lost = (lossGroup->Alpha > 0 ? _lost : 0) + amount;
+        if (_lost <= 0) {
+            _fading.Kill();
+            lossGroup->Alpha = 0;
+            return;
+        }
         lossLabel->SetText("-$" + std::to_string(_lost));
         lossGroup->Alpha = 1;
         _fading.Kill();
