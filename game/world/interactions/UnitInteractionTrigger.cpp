@@ -6,7 +6,11 @@
 #include "engine/base/Owned.h"
 #include "engine/base/Random.h"
 #include "engine/container/Implements.h"
+#include "engine/scene/Transform.h"
 #include "game/common/Binding.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/interactions/InteractionPopupViewModels.h"
+#include "game/ui/services/IUIHintsService.h"
 #include "game/ui/services/InteractableButtons.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitLayerUtility.h"
@@ -83,11 +87,14 @@ public:
     PaymentInteractionTriggerMethod(const PaymentInteractionTriggerMethodConfig& config,
                                     IPlayerProvider& playerProvider, IPaymentService& paymentService,
                                     IInteractableButtonsService& buttonsService,
-                                    UnitInteractionController& interactable)
+                                    UnitInteractionController& interactable, IWindowProvider& windowProvider,
+                                    IUIHintsService& hintsService)
         : _config(config),
           _playerProvider(playerProvider),
           _paymentService(paymentService),
           _buttonsService(buttonsService),
+          _windowProvider(windowProvider),
+          _hintsService(hintsService),
           _interactableObject(&interactable),
           _interactableButton(std::make_shared<PayInteractableButton>(
               [self = Ref<PaymentInteractionTriggerMethod>(this)] { return Start(self); },
@@ -118,14 +125,23 @@ private:
         const Progress progress{this};
         _isInteractionInProgress.SetValue(true);
         const PayResponse response = co_await _paymentService.TryPay(_config.price, _config.GetPaymentMetadata());
+        if (response.ResponseState == ResponseState::NotEnoughResource) co_return TellThatItIsTooDear();
         if (response.ResponseState != ResponseState::Success || !_interactableObject) co_return;
         co_await _interactableObject->InteractAsync(_playerProvider.Player(), CancellationToken());
+    }
+    /// Where the button was.
+    void TellThatItIsTooDear() {
+        const Ref<Transform>& place =
+            _windowProvider.GetPopup<InteractionsPopupViewModel>(true)->Button->ViewTransform.Value();
+        _hintsService.Show(place == nullptr ? Vector3{0} : place->Position(), "ui_hint_message/NotEnoughResource");
     }
 
     const PaymentInteractionTriggerMethodConfig& _config;
     IPlayerProvider& _playerProvider;
     IPaymentService& _paymentService;
     IInteractableButtonsService& _buttonsService;
+    IWindowProvider& _windowProvider;
+    IUIHintsService& _hintsService;
     Ref<UnitInteractionController> _interactableObject;
     ReactiveProperty<bool> _isInteractionInProgress{false};
     std::shared_ptr<PayInteractableButton> _interactableButton;
@@ -134,20 +150,27 @@ private:
 class InteractionTriggerMethodFactory final : public Implements<IInteractionTriggerMethodFactory> {
 public:
     InteractionTriggerMethodFactory(IPlayerProvider* playerProvider, IPaymentService* paymentService,
-                                    IInteractableButtonsService* buttonsService)
-        : _playerProvider(*playerProvider), _paymentService(*paymentService), _buttonsService(*buttonsService) {}
+                                    IInteractableButtonsService* buttonsService, IWindowProvider* windowProvider,
+                                    IUIHintsService* hintsService)
+        : _playerProvider(*playerProvider),
+          _paymentService(*paymentService),
+          _buttonsService(*buttonsService),
+          _windowProvider(*windowProvider),
+          _hintsService(*hintsService) {}
     std::shared_ptr<IInteractionTriggerMethod> Build(const IInteractionTriggerMethodConfig& cfg,
                                                      UnitInteractionController& interactableObject) override {
         const auto* payment = dynamic_cast<const PaymentInteractionTriggerMethodConfig*>(&cfg);
         if (payment == nullptr) throw ArgumentOutOfRangeError("cfg");
         return MakeShared<PaymentInteractionTriggerMethod>(*payment, _playerProvider, _paymentService, _buttonsService,
-                                                           interactableObject);
+                                                           interactableObject, _windowProvider, _hintsService);
     }
 
 private:
     IPlayerProvider& _playerProvider;
     IPaymentService& _paymentService;
     IInteractableButtonsService& _buttonsService;
+    IWindowProvider& _windowProvider;
+    IUIHintsService& _hintsService;
 };
 
 class InteractionTriggerFactory final : public Implements<IInteractionTriggerFactory> {
