@@ -22,7 +22,8 @@ namespace {
 
 /// Teaches how to play, one step after the other, while the player roams about. A step begins when its conditions allow
 /// it, however late. It waits when they no longer do, and during death, fights, talks, challenges and the safe house;
-/// then it goes on for as long as it had left. Nobody is taught what he has done meanwhile.
+/// then it goes on for as long as it had left. One that the player doesn't follow makes room for the others, and comes
+/// back later. Nobody is taught what he has done meanwhile.
 class SkillTutorialService final : public Implements<ISkillTutorialContext, ITickable> {
 public:
     SkillTutorialService(ITutorialProgressService* tutorialProgressService,
@@ -74,13 +75,17 @@ private:
         for (const SkillTutorialSequence& sequence : Sequences()) {
             // What is being shown ends in its own way: nobody else takes it from the screen.
             const bool isShown = &sequence == _sequence && _isStepActive;
-            if (isShown || sequence.CompletionConditions.empty() || IsCompleted(sequence)) continue;
-            if (Hold(sequence.CompletionConditions)) Complete(sequence);
+            if (!isShown && !IsCompleted(sequence) && IsKnown(sequence)) Complete(sequence);
         }
+    }
+    bool IsKnown(const SkillTutorialSequence& sequence) const {
+        if (!sequence.CompletionConditions.empty() && Hold(sequence.CompletionConditions)) return true;
+        const bool isOneDeed = sequence.Steps.size() == 1 && sequence.Steps.front().Patience > 0;
+        return isOneDeed && Hold(sequence.Steps.front().CompletionConditions);
     }
     void Begin() {
         for (const SkillTutorialSequence& sequence : Sequences()) {
-            if (IsCompleted(sequence)) continue;
+            if (IsCompleted(sequence) || Clock::RealTime() < _ignored[&sequence].Until) continue;
             if (!sequence.Steps.empty() && !Hold(sequence.Steps.front().ActivationConditions)) continue;
             _sequence = &sequence;
             _step = 0;
@@ -93,16 +98,36 @@ private:
         if (!_isStepActive) {
             if (!Hold(step.ActivationConditions)) return LetGo();
             _isStepActive = true;
+            _isFollowed = false;
             _currentStepActivationTimestamp = Clock::RealTime() - std::exchange(_shown[_sequence], 0.0f);
+            Run(_sequence->FailActions);  // it may have been shown before
             Run(step.ActivateActions);
-        } else if (Hold(step.CompletionConditions)) {
+            return;
+        }
+        constexpr float Noticed = 1.5f;  // s: nobody sees the end of what has hardly appeared
+        const float shown = Clock::RealTime() - _currentStepActivationTimestamp;
+        _isFollowed = _isFollowed || Hold(step.CompletionConditions);
+        if (_isFollowed) {
+            if (shown < Noticed) return;
             _isStepActive = false;
             ++_step;
             Run(step.CompleteActions);
+        } else if (step.Patience > 0 && shown > step.Patience) {
+            _isStepActive = false;
+            Run(step.GiveUpActions);
+            Ignore();
         } else if (!Hold(step.ActivationConditions)) {
             Interrupt();
             LetGo();
         }
+    }
+    void Ignore() {
+        constexpr float Rest = 150;  // s
+        constexpr int Often = 3;     // then he doesn't want to know
+        Ignored& ignored = _ignored[_sequence];
+        ignored.Until = Clock::RealTime() + Rest;
+        if (++ignored.Times == Often) _tutorialProgressService->CompleteSequence(_sequence->Name);
+        _sequence = nullptr;
     }
     /// A tutorial that was not begun yet doesn't hold back the others.
     void LetGo() {
@@ -116,8 +141,9 @@ private:
     void Interrupt() {
         if (!_isStepActive) return;
         _isStepActive = false;
-        _shown[_sequence] = Clock::RealTime() - _currentStepActivationTimestamp;
         Run(_sequence->FailActions);
+        if (_isFollowed) return static_cast<void>(++_step);
+        _shown[_sequence] = Clock::RealTime() - _currentStepActivationTimestamp;
     }
 
     ITutorialProgressService* _tutorialProgressService;
@@ -130,8 +156,14 @@ private:
     const SkillTutorialSequence* _sequence = nullptr;
     std::size_t _step = 0;
     bool _isStepActive = false;
+    bool _isFollowed = false;  // the present step
     float _currentStepActivationTimestamp = 0;
     std::map<const SkillTutorialSequence*, float> _shown;  // s, of a step that was interrupted
+    struct Ignored {
+        int Times = 0;
+        float Until = 0;  // s of real time
+    };
+    std::map<const SkillTutorialSequence*, Ignored> _ignored;
 };
 
 }  // namespace

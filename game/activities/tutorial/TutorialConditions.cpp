@@ -55,6 +55,7 @@ DESCRIBE(PlayerHasAnyAttributeCondition, Attributes)
 DESCRIBE(PlayerHasNotAnyAttributeCondition, Attributes)
 DESCRIBE(ShopTabTypeCondition, TabType, TabState)
 DESCRIBE(TutorialEventExistCondition, TutorialEvent)
+DESCRIBE(UsesSkillCondition, Key)
 DESCRIBE(WaitFromStepActivationCondition, Seconds)
 
 namespace {
@@ -158,6 +159,11 @@ bool ShopTabTypeCondition::Check(IObjectResolver& resolver) {
 }
 bool TutorialEventExistCondition::Check(IObjectResolver& resolver) {
     return Get<ITutorialService>(resolver).HasEvent(TutorialEvent);
+}
+bool UsesSkillCondition::Check(IObjectResolver& resolver) {
+    const IUnit* player = PlayerOf(resolver);
+    const IActiveSkill* skill = player == nullptr ? nullptr : player->CombatManager()->ActiveSkills()->RunningSkill();
+    return skill != nullptr && skill->Key().starts_with(Key);
 }
 bool WaitFromStepActivationCondition::Check(IObjectResolver& resolver) {
     return Clock::RealTime() - Get<ISkillTutorialContext>(resolver).CurrentStepActivationTimestamp() >= Seconds;

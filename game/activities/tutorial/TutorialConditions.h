@@ -144,6 +144,12 @@ struct TutorialEventExistCondition final : ITutorialCondition {
     TutorialEventId TutorialEvent;
     DESCRIBED(TutorialEventExistCondition)
 };
+/// One of the hero's moves is at work, whatever its level.
+struct UsesSkillCondition final : ITutorialCondition {
+    bool Check(IObjectResolver& resolver) override;
+    std::string Key;  // what the moves' keys begin with
+    DESCRIBED(UsesSkillCondition)
+};
 struct WaitFromStepActivationCondition final : ITutorialCondition {
     bool Check(IObjectResolver& resolver) override;
     float Seconds = 0;  // of real time

@@ -6,7 +6,8 @@ DESCRIBE(MetaTutorialStep, ActivationConditions, ActivateActions, CompletionCond
          StringParameter, IsPointActive)
 DESCRIBE(MetaTutorialSequence, Name, ActivationConditions, ActivateActions, CompletionConditions, Steps)
 DESCRIBE(MetaTutorialConfiguration, TutorialSequences)
-DESCRIBE(SkillTutorialStep, Name, ActivationConditions, CompletionConditions, ActivateActions, CompleteActions)
+DESCRIBE(SkillTutorialStep, Name, ActivationConditions, CompletionConditions, ActivateActions, CompleteActions,
+         Patience, GiveUpActions)
 DESCRIBE(SkillTutorialSequence, Name, Steps, CompletionConditions, FailActions, CompleteActions)
 DESCRIBE(SkillTutorialConfiguration, TutorialSequences)
 DESCRIBE(TutorialConfiguration, Meta, Skills)

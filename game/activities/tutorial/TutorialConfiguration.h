@@ -59,6 +59,10 @@ struct SkillTutorialStep {
     std::vector<std::shared_ptr<ITutorialCondition>> CompletionConditions;
     std::vector<std::shared_ptr<ITutorialAction>> ActivateActions;
     std::vector<std::shared_ptr<ITutorialAction>> CompleteActions;
+    /// s. A step that isn't followed by then makes room, and comes back later; 0: it waits for ever. One that stands
+    /// alone isn't shown to a player who has done it already.
+    float Patience = 0;
+    std::vector<std::shared_ptr<ITutorialAction>> GiveUpActions;
 
     DESCRIBED(SkillTutorialStep)
 };
