@@ -19,6 +19,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/stats/HealthSystem.h"
 #include "game/world/points/IPointOfInterest.h"
 
 // Talking to people, over the radio, and using things.
@@ -62,14 +63,16 @@ public:
         _isActive = true;
         _screen->Show().Execute(nullptr);
         if (_playerProvider->IsPlayerExist()) {
-            _death = _playerProvider->Player()->DeathHandler()->OnDead().Subscribe(
-                {this, [this] { _uiNavigator->Show<BattleScreenViewModel>(); }});
+            const IUnit& player = *_playerProvider->Player();
+            const auto end = [this] { _uiNavigator->Show<BattleScreenViewModel>(); };
+            _ends.Add(player.DeathHandler()->OnDead().Subscribe({this, end}));
+            _ends.Add(player.Health()->OnSubtractHealth().Subscribe({this, [end](int) { end(); }}));
         }
         HandleResponses(_currentConversation->StartResponses);
     }
     void Disable() override {
         _isActive = false;
-        _death.End();
+        _ends.Clear();
     }
 
 private:
@@ -112,7 +115,7 @@ private:
     IConversationProvider* _conversationProvider;
     IConversationInfoProvider* _conversationInfoProvider;
     IPlayerProvider* _playerProvider;
-    Subscription _death;  // nobody talks on after it
+    Subscriptions _ends;  // nobody talks on who is hit
     ConversationScreenViewModel* _screen = nullptr;
     const Conversation* _currentConversation = nullptr;
     std::vector<const UnitResponse*> _currentResponses;  // to choose from
@@ -170,7 +173,7 @@ public:
                  _currentButton = button;
                  if (!_isInteractionRunning) Setup();
              }});
-        const auto onKey = [this] { ClickAsync().Forget(); };
+        const auto onKey = [this] { Button().Click.Execute(); };
         _key = _inputService->GetState(InputActionId::AcceptActivity)->OnPress().Subscribe({this, onKey});
     }
     void Disable() override {

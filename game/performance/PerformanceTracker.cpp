@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/loop/Clock.h"
+#include "engine/program/Application.h"
 #include "game/common/Binding.h"
 #include "game/units/IUnit.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -78,7 +79,7 @@ PerformanceTrackingData PerformanceTrackingMonitor::StopTracking(const std::stri
 
 void PerformanceTrackingMonitor::Tick() {
     const float seconds = Clock::RealDelta();
-    if (seconds <= 0) return;
+    if (seconds <= 0 || !Application::HasFocus()) return;
     const int fps = static_cast<int>(1 / seconds);
     IUnitState* player = _playerProvider->IsPlayerExist() ? _playerProvider->Player()->State() : nullptr;
     for (auto& [key, tracker] : _trackers.Items()) {

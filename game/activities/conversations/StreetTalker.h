@@ -19,6 +19,7 @@ using namespace engine;
 
 class IConversationService;
 class ICityCrowdStopAreaStorage;
+class ICrimeStarsSystem;
 class IInteractableButton;
 class IInteractableButtonsService;
 class IPlayerProvider;
@@ -31,7 +32,8 @@ struct IWindowProvider;
 class StreetTalker : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider, IInteractableButtonsService* buttons,
-                   IConversationService* conversations, ICityCrowdStopAreaStorage* crowd, IWindowProvider* windows);
+                   IConversationService* conversations, ICityCrowdStopAreaStorage* crowd, IWindowProvider* windows,
+                   ICrimeStarsSystem* crimeStars);
 
 protected:
     void OnUpdate() override;
@@ -56,6 +58,7 @@ private:
     IConversationService* _conversations = nullptr;
     ICityCrowdStopAreaStorage* _crowd = nullptr;
     IWindowProvider* _windows = nullptr;
+    ICrimeStarsSystem* _crimeStars = nullptr;
     std::shared_ptr<IPointOfInterestPositionProvider> _buttonPlace;
     std::shared_ptr<IInteractableButton> _button;  // while it is offered
     bool _isTalking = false;

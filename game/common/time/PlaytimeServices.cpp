@@ -8,6 +8,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/common/Binding.h"
 #include "game/common/signals/Signals.h"
+#include "game/common/time/ITimeScaleService.h"
 
 namespace game {
 
@@ -21,6 +22,14 @@ BINDING(ApplicationPauseService) { builder.BindInterfacesTo<ApplicationPauseServ
 
 void ApplicationPauseService::Initialize() {
     _focusChanges = Application::OnFocusChanged().Subscribe({this, &ApplicationPauseService::OnFocusChanged});
+}
+void ApplicationPauseService::OnFocusChanged(bool hasFocus) {
+    if (hasFocus) {
+        _timeScaleService->ResetTimeScale();
+    } else {
+        _timeScaleService->SetTimeScale(0);
+    }
+    _applicationPausedChanged(!hasFocus);
 }
 
 // ---- all runs

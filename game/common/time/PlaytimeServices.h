@@ -10,14 +10,18 @@
 
 namespace game {
 
-/// Tells when the player turns to another program, and back.
+class ITimeScaleService;
+
+/// Time stands still while the player is in another window.
 class ApplicationPauseService final : public Implements<IApplicationPauseService, IInitializable> {
 public:
+    explicit ApplicationPauseService(ITimeScaleService* timeScaleService) : _timeScaleService(timeScaleService) {}
     Event<bool>& ApplicationPausedChanged() override { return _applicationPausedChanged; }
     void Initialize() override;
 
 private:
-    void OnFocusChanged(bool hasFocus) { _applicationPausedChanged(!hasFocus); }
+    void OnFocusChanged(bool hasFocus);
+    ITimeScaleService* _timeScaleService;
     Event<bool> _applicationPausedChanged;
     Subscription _focusChanges;
 };
