@@ -1,5 +1,5 @@
 #pragma once
-#include <span>
+#include <string>
 #include <vector>
 
 #include "engine/base/Vector.h"
@@ -30,6 +30,8 @@ struct AudioOutput {
     static AudioConfiguration Configuration();
     /// Opens the device anew. All sources stop; those that play at once are started by whoever calls this.
     static bool Apply(const AudioConfiguration& configuration);
+    /// From now on all goes into a file, in place of the loudspeakers, until the game closes them.
+    static void Record(const std::string& file);
     static void Show(std::vector<Voice>& voices);
     static void Close();
 };

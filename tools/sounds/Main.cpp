@@ -1,6 +1,7 @@
 // Makes the game's sounds, and shows what they look like.
 //   tool_sounds make [FOLDER]       writes them; the folder is content/sounds if none is named
 //   tool_sounds show FILE.png NAME…  their spectra below each other: 0 to 16 kHz upwards, one pixel is 5 ms
+//   tool_sounds measure FILE.wav [SECONDS]  how loud a recording of the game is, and how loud each so many seconds are
 #include <png.h>
 #include <vorbis/vorbisenc.h>
 
@@ -15,6 +16,7 @@
 #include "engine/loop/Jobs.h"
 #include "engine/storage/Content.h"
 #include "tools/sounds/Loudness.h"
+#include "tools/sounds/Meter.h"
 #include "tools/sounds/Recipe.h"
 
 namespace sounds {
@@ -187,8 +189,10 @@ int main(int count, char** arguments) try {
         sounds::Make(words.size() > 1 ? words[1] : engine::Content::Folder() + "/sounds");
     } else if (words.size() > 2 && words[0] == "show") {
         sounds::Show(words[1], {words.begin() + 2, words.end()});
+    } else if (words.size() > 1 && words[0] == "measure") {
+        sounds::PrintLoudness(words[1], words.size() > 2 ? std::stof(words[2]) : 0);
     } else {
-        std::fprintf(stderr, "tool_sounds make [FOLDER] | show FILE.png NAME…\n");
+        std::fprintf(stderr, "tool_sounds make [FOLDER] | show FILE.png NAME… | measure FILE.wav [SECONDS]\n");
         return 2;
     }
     return 0;

@@ -2,8 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <cstring>
+#include <fstream>
+#include <iterator>
 
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioMixer.h"
@@ -112,6 +116,42 @@ TEST_F(AudioSourceTest, TheDeviceTakesLongAndShortSounds) {
     Play(0.1f);
     EXPECT_TRUE(Source->IsPlaying());
     AudioOutput::Close();
+}
+
+TEST_F(AudioSourceTest, ARecordingHasAllThatWasHeard) {
+    const std::string folder = testing::TempDir();
+    SceneObject::Create("Ears")->Add<AudioListener>();
+    AudioOutput::Record(folder + "heard.wav");
+    const float length = SoundFile::Find(Source->Clip)->Length();
+    Source->Play();
+    Play(length + 0.5f);
+    Source->Play();
+    Play(0.5f);
+    Source->Stop();
+    Play(0.5f);
+    AudioOutput::Close();
+
+    std::ifstream sound(folder + "heard.wav", std::ios::binary), list(folder + "heard.txt");
+    const std::string bytes{std::istreambuf_iterator<char>(sound), {}};
+    EXPECT_NEAR(static_cast<float>(bytes.size()) / (48000 * 8), length + 1.5f, 0.06f);
+    float loudest = 0;
+    for (std::size_t at = 44; at + 4 <= bytes.size(); at += 4) {
+        float sample = 0;
+        std::memcpy(&sample, &bytes[at], 4);
+        loudest = std::max(loudest, std::abs(sample));
+    }
+    EXPECT_GT(loudest, 0.1f);
+    std::string line;
+    std::getline(list, line);
+    for (const float expected : {length, 0.5f}) {  // the second one was cut off
+        float start = 0, heard = 0, whole = 0, gain = 0;
+        std::string name;
+        list >> start >> heard >> whole >> gain >> name;
+        EXPECT_EQ(name, "Countdown");
+        EXPECT_NEAR(heard, expected, 0.12f);
+        EXPECT_NEAR(whole, length, 0.01f);
+    }
+    EXPECT_FALSE(list >> line);
 }
 
 }  // namespace audio_test
