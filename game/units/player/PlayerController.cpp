@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/camera/ICameraManager.h"
 #include "game/camera/IThirdPersonCamera.h"
@@ -69,6 +70,20 @@ void PlayerController::OnInputEvent(const std::string& actionName, ButtonState s
     }
 }
 
+/// Bare hands strike for as long as the button is held, though slower than a player who chooses his moments.
+void PlayerController::StrikeOn() {
+    constexpr float Pause = 0.5f;  // s
+    const bool isHeld = _inputService->GetState(InputActionId::Attack)->State() == ButtonState::Hold;
+    if (isHeld && Clock::Time() < _nextBlow) return;
+    _nextBlow = Clock::Time() + Pause;
+    const IWeaponController* weapon = Unit()->WeaponController();
+    const ICombatManager* combat = Unit()->CombatManager();
+    if (!isHeld || IsDeaf() || (weapon != nullptr && weapon->CurrentActiveWeapon() != nullptr)) return;
+    if (combat != nullptr && combat->SkillTaskManager() != nullptr) {
+        combat->SkillTaskManager()->HandleEvent(InputActionId::Attack.Text(), ButtonState::Tap);
+    }
+}
+
 void PlayerController::OnEnergyAvailable(bool isAvailable) {
     if (!isAvailable) Unit()->State()->SetIsSprint(false);
 }
@@ -98,6 +113,7 @@ void PlayerController::OnDirection(Vector2 direction) {
 
 void PlayerController::OnUpdate() {
     if (_cameraManager == nullptr || !Unit()->IsActive()) return;
+    StrikeOn();
     IUnitState& state = *Unit()->State();
     if (state.DisableMovementInput() || state.IsCinematicPlaying()) return;
     const Vector2 look = _cameraManager->PlayerCamera()->Forward();

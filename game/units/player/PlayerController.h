@@ -26,6 +26,7 @@ private:
     void Follow();
     Task<> SendCurrentInput();
     bool IsDeaf() const;  // to buttons
+    void StrikeOn();
     void OnInputEvent(const std::string& actionName, ButtonState state);
     void OnSprint(ButtonState state);
     void OnDirection(Vector2 direction);
@@ -35,6 +36,7 @@ private:
     ICameraManager* _cameraManager = nullptr;
     IInputService* _inputService = nullptr;
     Vector2 _direction{0};
+    float _nextBlow = 0;           // game time
     Subscriptions _subscriptions;  // while it is on
     DESCRIBED(PlayerController)
 };

@@ -31,6 +31,7 @@ private:
     void ArriveFromTeleport(float deltaTime);
     void TurnTo(Vector3 direction, float factor);
     void UpdateAnimation(const MovementSpeed& speed, float deltaTime);
+    bool RunsAgainstWall(float deltaTime);
     void JumpRequested();
     void SitToVehicleRequested();
     bool CanStartSpecialIdleAnimation() const;
@@ -45,6 +46,7 @@ private:
     float _rotationMagnitude = 0;
     Vector3 _velocity{0};  // measured in the update before
     float _inputSmooth = 0;
+    float _stuckFor = 0;  // s
     Ref<PlayerAcrobaticInputListener> _acrobaticInput;
     float _sprintWeight = 0;   // 0..1
     float _sinceTeleport = 0;  // s, until he has arrived
