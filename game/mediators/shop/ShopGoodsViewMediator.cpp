@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/loop/Clock.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/assets/AssetDatabase.h"
@@ -276,9 +277,10 @@ private:
     }
     void ShowPrice(ShopGoodsItemViewModel& item, const IPrice* price) {
         const std::optional<int> cash = FirstOf<SafeCash>(price);
-        item.Price.SetValue(PriceText(cash.value_or(0)));
+        item.Cost = cash.value_or(0);
+        item.Price.SetValue(PriceText(item.Cost));
         item.Action.SetValue("");
-        item.IsAvailable.SetValue(cash.value_or(0) <= SafeCashLeft());
+        item.IsAvailable.SetValue(item.Cost <= SafeCashLeft());
     }
     static void ShowAction(ShopGoodsItemViewModel& item, const char* term, bool isAvailable) {
         item.Price.SetValue("");
@@ -290,9 +292,20 @@ private:
         if (level >= maxLevel) return ShowAction(item, "Shop/Complete", false);
         ShowPrice(item, price);
     }
+    /// What costs as much as an evening's work wants a second press.
+    bool IsMeant(ShopGoodsItemViewModel& item) {
+        constexpr int Dear = 1500;
+        constexpr float DoubleTap = 0.4f;  // s
+        if (item.Cost < Dear || item.Cost > SafeCashLeft()) return true;
+        if (item.IsAsking.Value()) return Clock::RealTime() > _asked + DoubleTap;
+        item.IsAsking.SetValue(true);
+        _asked = Clock::RealTime();
+        return false;
+    }
     template <class Buy> void OnTake(ShopGoodsItemViewModel& item, Buy buy) {
-        item.Take.AddListener({this, [this, buy] {
+        item.Take.AddListener({this, [this, buy, pressed = &item] {
                                    const int before = SafeCashLeft();
+                                   if (!IsMeant(*pressed)) return;
                                    if (!buy()) return Notify(*_windowProvider, NotificationTextType::NotEnoughResource);
                                    if (SafeCashLeft() < before) GlobalAudioPlayer::PlaySFX("Reward");
                                    _cashViewDecorator->Reset();
@@ -320,6 +333,7 @@ private:
     ICashViewDecorator* _cashViewDecorator;
     IUnitStand* _unitStand;
     bool _isTeamOpen = false;
+    float _asked = 0;  // s of real time
     ShopScreenViewModel* _shop = nullptr;
     std::vector<OfferId> _takenOffers;  // since the shop was opened
     CharacterId _shownHero;

@@ -272,6 +272,7 @@ private:
         const int along = step.x != 0 ? 0 : 1, across = 1 - along;
         const Box from(*_chosen);
         const Vector2 here = (from.Low + from.High) * 0.5f;
+        const ScrollView* list = ListOf(*_chosen);
         UiTransform* best = _chosen.Get();
         float least = std::numeric_limits<float>::max();
         for (UiTransform* choice : choices) {
@@ -282,6 +283,8 @@ private:
             if (ahead < 2) continue;
             const float beside =
                 std::max({0.0f, to.Low[across] - from.High[across], from.Low[across] - to.High[across]});
+            // In a list a step to the side stays in its row, and ends where that does.
+            if (step.x != 0 && beside > 0 && ListOf(*choice) != nullptr && ListOf(*choice) == list) continue;
             // A neighbour in the same row is no way up or down.
             const float overlap = std::min(from.High[along], to.High[along]) - std::max(from.Low[along], to.Low[along]);
             if (beside > 0 &&

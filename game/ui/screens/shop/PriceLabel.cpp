@@ -3,18 +3,15 @@
 #include <utility>
 
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Transform.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Windows.h"
 #include "game/metagame/money/ICashViewDecorator.h"
+#include "game/ui/screens/shop/QuietPlate.h"
 
 namespace game {
 namespace {
 
-/// A price in the shop: red while there is less in the safe. A golden button that has a quietPlate shows
-/// that instead then.
+/// A price in the shop: red while there is less in the safe.
 class PriceLabel : public Component {
 public:
     void Construct(ICashViewDecorator* cash) { _cash = cash; }
@@ -25,24 +22,11 @@ protected:
         if (_cash == nullptr) return;
         const bool isTooDear = Price() > _cash->SafeCash().Value();
         if (isTooDear == std::exchange(_isTooDear, isTooDear)) return;
-        ShowPlate();
+        if (auto* button = Object().GetInParents<Button>(true)) ShowQuietPlate(*button, Label(), isTooDear);
         Label().SetColor(isTooDear ? TooDear : _usual);
     }
 
 private:
-    static constexpr Color TooDear{0.94f, 0.31f, 0.24f, 1};
-
-    void ShowPlate() {
-        const Button* button = Object().GetInParents<Button>(true);
-        Transform* quiet = button == nullptr ? nullptr : button->GetTransform().Find("quietPlate");
-        if (quiet == nullptr) return;
-        quiet->Object().SetActive(_isTooDear);
-        button->Object().Get<Image>()->IsDrawn = !_isTooDear;
-        for (Text* text : button->Object().GetAllInChildren<Text>(true)) {
-            text->SetColor(Windows::ColorOf(_isTooDear ? "muted" : "ink"));
-        }
-        Label().Sprites.front() = Sprite(_isTooDear ? "CashSign" : "CashInk");
-    }
     Text& Label() const { return *Object().Get<Text>(); }
     /// Behind the sign of what is paid in.
     int Price() const {

@@ -5,6 +5,7 @@
 #include "engine/ui/Windows.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/screens/shop/QuietPlate.h"
 #include "game/ui/screens/shop/ShopViewModels.h"
 
 namespace game {
@@ -27,34 +28,31 @@ protected:
                                 action->SetTerm(term);
                                 ShowButton();
                             }});
-        bind(model.IsAvailable, {this, &ShopGoodsItemView::ShowAvailable});
+        bind(model.IsAvailable,
+             {this, [this](bool isAvailable) { ShowQuietPlate(*takeButton, *price, !isAvailable); }});
+        bind(model.IsAsking, {this, [this, &model](bool isAsking) {
+                                  note->SetTerm(isAsking ? "Shop/PressAgain" : model.Note.Value());
+                                  note->Object().Get<Text>()->SetColor(Windows::ColorOf(isAsking ? "gold" : "muted"));
+                              }});
         bind(model.IsLook, {this, [this](bool isLook) { tryButton->Object().SetActive(isLook); }});
         bind(takeButton, model.Take);
         bind(tryButton, model.Try);
     }
 
 private:
-    /// What can't be had now stands on a dark plate, where it can still be read.
-    void ShowAvailable(bool isAvailable) {
-        takeButton->Object().Get<Image>()->IsDrawn = isAvailable;
-        quietPlate->Object().SetActive(!isAvailable);
-        price->Sprites = {Sprite(isAvailable ? "CashInk" : "CashSign")};
-        action->Object().Get<Text>()->SetColor(Windows::ColorOf(isAvailable ? "ink" : "muted"));
-    }
     void ShowButton() { takeButton->Object().SetActive(price->Object().IsActive() || action->Object().IsActive()); }
 
     Image* icon = nullptr;
     LocalizedLabel* title = nullptr;
     LocalizedLabel* note = nullptr;
     Text* amount = nullptr;
-    Transform* quietPlate = nullptr;
     Button* takeButton = nullptr;
     Button* tryButton = nullptr;
     Text* price = nullptr;
     LocalizedLabel* action = nullptr;
     DESCRIBED(ShopGoodsItemView)
 };
-DESCRIBE(ShopGoodsItemView, icon, title, note, amount, quietPlate, takeButton, tryButton, price, action)
+DESCRIBE(ShopGoodsItemView, icon, title, note, amount, takeButton, tryButton, price, action)
 const ViewRegistration<ShopGoodsItemView> s_item{"ShopGoodsItemView"};
 
 class ShopGoodsView : public ScreenViewBase<ShopGoodsViewModel>, public IShopWrapper {

@@ -157,7 +157,9 @@ struct ShopGoodsItemViewModel : ComponentViewModelBase {
     ReactiveProperty<std::string> Amount;  // how much of it there is already; may be empty
     ReactiveProperty<std::string> Price;   // as on price tags; empty: the action's name is shown
     ReactiveProperty<std::string> Action;  // a term; empty with a price, and where nothing is to be done
+    int Cost = 0;                          // in cash from the safe
     ReactiveProperty<bool> IsAvailable;    // it can be paid
+    ReactiveProperty<bool> IsAsking;       // whether a dear thing is really wanted
     ReactiveProperty<bool> IsLook;         // it can be seen on the stand first
     ActionCommand Take;
     ActionCommand Try;
