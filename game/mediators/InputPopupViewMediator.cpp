@@ -252,6 +252,7 @@ void InputPopupViewMediator::HideQuickSlots() {
 void InputPopupViewMediator::RefreshQuickSlots() {
     HideQuickSlots();
     FillQuickSlots();
+    _inputViewModel->QuickSlots->HasChoice.SetValue(_quickSlotVisibleAmount > 1);
     UpdateWeapon();
 }
 QuickSlotViewModel& InputPopupViewMediator::NextFreeSlot() {

@@ -58,6 +58,7 @@ struct QuickSlotViewModel : ComponentViewModelBase {
 };
 struct QuickSlotListViewModel : ComponentViewModelBase {
     ReactiveCollection<std::shared_ptr<QuickSlotViewModel>> Slots;
+    ReactiveProperty<bool> HasChoice;  // of several
 };
 
 struct VehicleInputViewModel : ComponentViewModelBase {

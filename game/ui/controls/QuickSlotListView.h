@@ -10,6 +10,7 @@ protected:
 
 private:
     Transform* slotsParent = nullptr;
+    Transform* choice = nullptr;  // shows how to change
     DESCRIBED(QuickSlotListView)
 };
 

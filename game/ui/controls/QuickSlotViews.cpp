@@ -40,7 +40,10 @@ const ViewRegistration<QuickSlotView> s_view{"QuickSlotView"};
 
 }  // namespace
 
-DESCRIBE(QuickSlotListView, slotsParent)
-void QuickSlotListView::Bindings(Binder& bind, QuickSlotListViewModel& model) { bind(model.Slots, slotsParent); }
+DESCRIBE(QuickSlotListView, slotsParent, choice)
+void QuickSlotListView::Bindings(Binder& bind, QuickSlotListViewModel& model) {
+    bind(model.Slots, slotsParent);
+    bind(model.HasChoice, {this, [this](bool hasChoice) { choice->Object().SetActive(hasChoice); }});
+}
 
 }  // namespace game
