@@ -158,7 +158,8 @@ int main(int count, char** arguments) try {
         return 0;
     }
     for (int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { game::s_isAskedToEnd = 1; });
-    std::signal(SIGXFSZ, SIG_IGN);  // a file that may not grow is told like a full disk
+    std::signal(SIGXFSZ, SIG_IGN);  // a file that may not grow is reported like a full disk
+    std::signal(SIGPIPE, SIG_IGN);  // the game outlives whoever reads its output
     game::Program(options).Play();
     return 0;
 } catch (const std::exception& error) {

@@ -5,6 +5,7 @@
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/Pose.h"
 #include "engine/base/Errors.h"
+#include "engine/base/JsonWriter.h"
 
 namespace engine {
 
@@ -175,7 +176,7 @@ AnimatorGraph::State& ControllerReader::AddState(const Statement& line, std::str
             if (event.IsCall) continue;
             auto make = StateBehaviourKind::Find("event");
             if (make == nullptr) line.Fail("nothing takes the event " + event.Name + " of this state's clip");
-            state.Behaviours.push_back({make, {event.Name, std::to_string(event.Time)}});
+            state.Behaviours.push_back({make, {event.Name, JsonNumber(event.Time)}});
         }
     }
     layer.States.push_back(std::move(state));

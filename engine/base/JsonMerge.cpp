@@ -44,10 +44,17 @@ std::string NameOf(const Json& entry) {
     return name.is_string() ? name.get<std::string>() : name.dump();
 }
 
+Json NumberFrom(const std::string& text) {
+    Json number = Json::parse(text, nullptr, false);
+    if (!number.is_number()) throw JsonError("\"" + text + "\" is not a number, though the list's entries go by one");
+    return number;
+}
+
 void Merge(Json& target, const Json& change);
 
 void MergeList(Json& list, const Json& change) {
-    std::string member = list.empty() ? "" : NamingMember(list.front());
+    const std::string member = list.empty() ? "" : NamingMember(list.front());
+    const bool isNumbered = !member.empty() && list.front()[member].is_number();
     for (const auto& [name, value] : change.items()) {
         auto found = std::find_if(list.begin(), list.end(), [&](const Json& entry) { return NameOf(entry) == name; });
         if (value.is_null()) {
@@ -57,8 +64,7 @@ void MergeList(Json& list, const Json& change) {
         } else {
             Json added = value;
             if (!member.empty() && added.is_object() && !added.contains(member)) {
-                const Json& known = list.front()[member];
-                added[member] = known.is_number() ? Json::parse(name) : Json(name);
+                added[member] = isNumbered ? NumberFrom(name) : Json(name);
             }
             list.push_back(std::move(added));
         }

@@ -455,6 +455,10 @@ void JsonReader::ReadList(const Type& type, void* list) {
         }
         void* item = access.At(list, count++);
         Read(element, item);
+        const bool isNamed = element.Kind == TypeKind::Pointer || element.Kind == TypeKind::Reference;
+        if (isNamed && element.Holder->Get(item) == nullptr) {
+            Fail("a list has no empty places: name the " + std::string(element.Holder->Element().Name()));
+        }
     }
     if (count < known) {
         try {
@@ -484,8 +488,10 @@ void JsonReader::ReadKey(const Type& type, void* key, std::string_view text) {
         reader.Read(type, key);
         reader.ReadEnd();
     } catch (const JsonError& error) {
-        std::string_view message = error.what();
-        Fail(message.substr(std::min(message.size(), _file.size() + 4)));
+        const std::string_view message = error.what();
+        const std::string place = _file + ":1: ";  // of the key by itself
+        if (!message.starts_with(place)) throw;    // the fault lies in the asset that the key names
+        Fail(message.substr(place.size()));
     }
 }
 
@@ -539,7 +545,14 @@ void JsonReader::ReadRest(const Type& type, void* object, std::string_view key, 
         _path.back().Name = member.Name;
         Read(member.GetType(), static_cast<char*>(object) + member.Offset);
     }
-    if (type.Class->AfterLoad != nullptr) type.Class->AfterLoad(object);
+    if (type.Class->AfterLoad == nullptr) return;
+    try {
+        type.Class->AfterLoad(object);
+    } catch (const JsonError&) {
+        throw;  // it names its place already
+    } catch (const Error& error) {
+        Fail(error.what());
+    }
 }
 
 void JsonReader::ReadRecord(const Type& type, void* object) {
@@ -561,7 +574,7 @@ void JsonReader::ReadPointer(const Type& type, void* holder) {
     if (TryReadNull()) return type.Holder->Set(holder, nullptr);
     if (Peek() == Kind::Text && type.Kind != TypeKind::Owner) {
         std::string name = ReadText();
-        if (name.empty()) return type.Holder->Set(holder, nullptr);
+        if (name.empty()) Fail("the name of a " + std::string(declared.Name()) + " is expected; none is written null");
         void* found = _references == nullptr ? nullptr : _references->Find(declared, name);
         if (found == nullptr) Fail("there is no " + std::string(declared.Name()) + " " + Quoted(name));
         return type.Holder->Set(holder, found);

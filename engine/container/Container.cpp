@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <exception>
 #include <typeinfo>
 
 #include "engine/base/Errors.h"
@@ -55,6 +56,8 @@ struct Container::EntryPoints {
 };
 
 namespace {
+
+std::exception_ptr s_notInitialized;
 
 std::vector<Registration*>& BeingMade() {
     static std::vector<Registration*> made;
@@ -251,13 +254,24 @@ void Container::Begin(const std::vector<ContainerBuilder::BuildStep>& steps) {
     _entryPoints = std::make_shared<EntryPoints>();
     std::shared_ptr<EntryPoints> points = _entryPoints;
     EntryPoints::All().push_back(points);
-    points->ForEach(Own<IInitializable>(), [](IInitializable& service) { service.Initialize(); });
+    points->ForEach(Own<IInitializable>(), [](IInitializable& service) {
+        try {
+            service.Initialize();
+        } catch (...) {
+            if (!s_notInitialized) s_notInitialized = std::current_exception();
+            throw;
+        }
+    });
     if (points->End.IsCancelled()) return;
     points->Startables = Own<IStartable>();
     points->AsyncStartables = Own<IAsyncStartable>();
     points->Tickables = Own<ITickable>();
     points->LateTickables = Own<ILateTickable>();
     points->FixedTickables = Own<IFixedTickable>();
+}
+
+void Container::CheckInitialized() {
+    if (s_notInitialized) std::rethrow_exception(s_notInitialized);
 }
 
 void Container::StopServices() {
@@ -302,7 +316,10 @@ template <class T> void CallAll(std::vector<T*> Container::EntryPoints::*list, v
         [=](Container::EntryPoints& points) { points.ForEach(points.*list, [=](T& service) { (service.*call)(); }); });
 }
 
-const ResetHook s_reset{[] { Container::EntryPoints::All().clear(); }};
+const ResetHook s_reset{[] {
+    Container::EntryPoints::All().clear();
+    s_notInitialized = nullptr;
+}};
 const FrameHook s_start{FramePhase::Start,
                         [] { Container::EntryPoints::ForAll([](Container::EntryPoints& points) { points.Start(); }); }};
 const FrameHook s_tick{FramePhase::Tick, [] { CallAll(&Container::EntryPoints::Tickables, &ITickable::Tick); }};

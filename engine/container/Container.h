@@ -20,6 +20,8 @@ public:
     void Begin(const std::vector<ContainerBuilder::BuildStep>& steps);
     /// No service of any container is initialised, started or ticked any more.
     static void StopServices();
+    /// Throws what the first service threw that could not be initialised. The others went on, but may need it.
+    static void CheckInitialized();
 
     void Inject(SceneObject& tree) override;
     void Inject(const Type& type, void* object) override;

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <clocale>
 #include <cstdlib>
 #include <string>
 #include <string_view>
@@ -81,6 +82,7 @@ void Window::Open(const char* title, int width, int height) {
     if ((driver == "offscreen" || driver == "dummy") && !IsSet("SDL_VIDEODRIVER")) ThrowNoDisplay();
     Make(title, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     SDL_GL_SetSwapInterval(1);
+    std::setlocale(LC_ALL, "C");  // a library may have chosen the user's, in which 0.5 is "0,5"
 }
 
 void Window::OpenHidden(int width, int height) {

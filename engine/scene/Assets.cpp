@@ -1,10 +1,12 @@
 #include "engine/scene/Assets.h"
 
+#include <exception>
 #include <map>
 #include <unordered_map>
 
 #include "engine/base/Errors.h"
 #include "engine/base/JsonReader.h"
+#include "engine/base/Log.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Templates.h"
 #include "engine/storage/Content.h"
@@ -17,7 +19,8 @@ struct Entry {
     std::string Path;             // below content/; "": made in code
     const Type* Class = nullptr;  // nullptr: not looked at yet, or not an asset
     bool IsRead = false;
-    void* Object = nullptr;  // as Class
+    void* Object = nullptr;      // as Class
+    std::exception_ptr Error{};  // why it could not be read: thrown again for whoever asks next
 };
 
 struct Registry : JsonReferences {
@@ -29,7 +32,7 @@ struct Registry : JsonReferences {
         for (const std::string& path : Content::Files("", ".json")) {
             if (path.starts_with("templates/") || path.starts_with("scenes/")) continue;
             auto slash = path.rfind('/') + 1;  // 0 when there is none
-            Add({path.substr(slash, path.size() - slash - 5), path});
+            Add({.Name = path.substr(slash, path.size() - slash - 5), .Path = path});
         }
     }
     Entry& Add(Entry entry) {
@@ -54,12 +57,18 @@ struct Registry : JsonReferences {
     }
 
     void* Object(Entry& entry, const Type& wanted) {
+        if (entry.Error) std::rethrow_exception(entry.Error);
         if (entry.Object == nullptr) {
             void* object = entry.Class->Create();
             entry.Object = object;  // entered first: assets may refer to each other in a ring
             ByObject[object] = &entry;
-            std::string text = Content::Read(entry.Path);
-            ReadJson(text, "content/" + entry.Path, *entry.Class, object, this);
+            try {
+                std::string text = Content::Read(entry.Path);
+                ReadJson(text, "content/" + entry.Path, *entry.Class, object, this);
+            } catch (...) {
+                entry.Error = std::current_exception();
+                throw;
+            }
         }
         return entry.Class->As(wanted, entry.Object);
     }
@@ -125,6 +134,20 @@ std::vector<void*> Assets::LoadAll(const Type& type) {
     for (Entry* entry : All().Entries) {
         All().Look(*entry);
         if (entry->Class != nullptr && CanStandFor(*entry->Class, type)) found.push_back(All().Object(*entry, type));
+    }
+    return found;
+}
+
+std::vector<void*> Assets::LoadReadable(const Type& type) {
+    std::vector<void*> found;
+    for (Entry* entry : All().Entries) {
+        All().Look(*entry);
+        if (entry->Error || entry->Class == nullptr || !CanStandFor(*entry->Class, type)) continue;
+        try {
+            found.push_back(All().Object(*entry, type));
+        } catch (const std::exception& error) {
+            Log::Error("This " + std::string(type.Name()) + " is left out: " + error.what());
+        }
     }
     return found;
 }

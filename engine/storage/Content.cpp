@@ -16,7 +16,7 @@ std::string s_own;  // the program's, whatever a test has set
 
 std::string FindFolder() {
     std::error_code ignored;
-    for (fs::path from : {fs::current_path(ignored), fs::read_symlink("/proc/self/exe", ignored).parent_path()}) {
+    for (fs::path from : {fs::read_symlink("/proc/self/exe", ignored).parent_path(), fs::current_path(ignored)}) {
         for (; !from.empty(); from = from.parent_path()) {
             if (fs::is_directory(from / "content", ignored)) return (from / "content").string();
             if (from == from.parent_path()) break;

@@ -160,7 +160,7 @@ void WriteChanges() {
     store.Writing = std::async(std::launch::async, &Write, store.File, TextOf(store.Values), store.IsFileWhole);
 }
 
-/// A damaged file under a name that nothing has yet: each one is kept.
+/// Keeps a damaged file under a name that nothing has yet.
 std::string SetAside(const std::string& file) {
     std::string aside = file + ".unreadable";
     for (int number = 2; std::filesystem::exists(aside); ++number) {
@@ -168,6 +168,26 @@ std::string SetAside(const std::string& file) {
     }
     KeepAs(file, aside);
     return aside;
+}
+
+void Report(StorageTrouble trouble) {
+    const char* what = trouble.What == StorageTrouble::Kind::SetAside        ? "damaged, so new ones start"
+                       : trouble.What == StorageTrouble::Kind::TakenFromCopy ? "damaged, so the copy is used"
+                                                                             : "missing, so the copy is used";
+    Log::Error(std::string("The preferences are ") + what + " (" + trouble.Place + "): " + trouble.Reason);
+    StorageTroubles::Add(std::move(trouble));
+}
+
+/// Goes on from the copy of the write before, and reports why; false if the copy can't be read either.
+bool TakeCopy(const std::string& copy, StorageTrouble why) {
+    try {
+        All().Values = Parse(ReadWhole(copy), copy);
+    } catch (const std::exception&) {
+        return false;
+    }
+    All().IsChanged = true;
+    Report(std::move(why));
+    return true;
 }
 
 template <class T> const T* Find(std::string_view key) {
@@ -196,6 +216,7 @@ const ResetHook s_reset{&Preferences::Close};
 void Preferences::Open(std::string file) {
     Close();
     std::error_code ignored;
+    const std::string copy = CopyOf(file);
     if (std::filesystem::exists(file, ignored)) {
         const std::string source = ReadWhole(file);
         try {
@@ -203,19 +224,14 @@ void Preferences::Open(std::string file) {
             All().IsFileWhole = true;
         } catch (const std::exception& error) {
             const std::string aside = SetAside(file);
-            auto trouble = StorageTrouble::Kind::TakenFromCopy;
-            try {
-                All().Values = Parse(ReadWhole(CopyOf(file)), CopyOf(file));
-            } catch (const std::exception&) {
-                trouble = StorageTrouble::Kind::SetAside;
+            if (!TakeCopy(copy, {StorageTrouble::Kind::TakenFromCopy, aside, error.what()})) {
                 std::remove(file.c_str());
+                Report({StorageTrouble::Kind::SetAside, aside, error.what()});
             }
-            Log::Error(std::string("The preferences are damaged and ") +
-                       (trouble == StorageTrouble::Kind::SetAside ? "begin anew" : "go on from the copy before") +
-                       "; the damaged ones are kept as " + aside + ": " + error.what());
-            StorageTroubles::Add({trouble, aside, error.what()});
-            All().IsChanged = trouble == StorageTrouble::Kind::TakenFromCopy;
         }
+    } else if (std::filesystem::exists(copy, ignored)) {
+        // The next write but one would replace the copy, and with it all progress.
+        if (!TakeCopy(copy, {StorageTrouble::Kind::Missing, file, "the file is missing"})) SetAside(copy);
     }
     All().File = std::move(file);
     Flush();

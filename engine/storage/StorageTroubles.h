@@ -5,7 +5,7 @@
 namespace engine {
 
 struct StorageTrouble {
-    enum class Kind { NotWritten, SetAside, TakenFromCopy };
+    enum class Kind { NotWritten, SetAside, TakenFromCopy, Missing };
     Kind What;
     std::string Place;  // the file concerned, or the one that keeps the damaged data
     std::string Reason;

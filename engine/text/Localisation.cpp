@@ -23,7 +23,7 @@ State& All() {
 
 std::vector<const Language*> Find(const std::string& name) {
     std::vector<const Language*> found;
-    for (const Language* language : Assets::LoadAll<Language>()) {
+    for (const Language* language : Assets::LoadReadable<Language>()) {
         if (language->Name == name) found.push_back(language);
     }
     return found;
@@ -61,7 +61,7 @@ DESCRIBE(Language, Name, OwnName, Code, IsRightToLeft, Terms)
 
 std::vector<std::string> Localisation::Languages() {
     std::vector<std::string> names;
-    for (const Language* language : Assets::LoadAll<Language>()) {
+    for (const Language* language : Assets::LoadReadable<Language>()) {
         if (!language->Code.empty()) names.push_back(language->Name);
     }
     return names;

@@ -10,6 +10,7 @@
 #include "game/common/SignalBus.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/common/input/IInputService.h"
+#include "game/common/log/DevLogs.h"
 #include "game/common/settings/CheatOptionInterfaces.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/configuration/IGameSettingsConfiguration.h"
@@ -255,12 +256,13 @@ void InputPopupViewMediator::RefreshQuickSlots() {
     _inputViewModel->QuickSlots->HasChoice.SetValue(_quickSlotVisibleAmount > 1);
     UpdateWeapon();
 }
-QuickSlotViewModel& InputPopupViewMediator::NextFreeSlot() {
+/// nullptr: what has no slot can't be chosen, but all else goes on.
+QuickSlotViewModel* InputPopupViewMediator::NextFreeSlot() {
     const auto slots = _inputViewModel->QuickSlots->Slots.Items();
     const int index = _quickSlotVisibleAmount;
     if (index >= static_cast<int>(slots.size())) {
-        throw InvalidOperationError(
-            Format("No free quick slot view model is not available ({0} / {1})", index, slots.size()));
+        DevLogs::LogError(Format("No free quick slot view model is not available ({0} / {1})", index, slots.size()));
+        return nullptr;
     }
     QuickSlotViewModel& slot = *slots[static_cast<std::size_t>(index)];
     slot.IsSelected.SetValue(false);
@@ -268,22 +270,23 @@ QuickSlotViewModel& InputPopupViewMediator::NextFreeSlot() {
     slot.Icon.SetValue({});
     slot.Id.clear();
     slot.IsVisible.SetValue(true);
-    return slot;
+    return &slot;
 }
 void InputPopupViewMediator::FillQuickSlots() {
     if (_playerWeaponController == nullptr) return;
     if (_inputViewModel->IsHandsSlotAvailable.Value()) {
-        QuickSlotViewModel& hands = NextFreeSlot();
-        hands.Icon.SetValue(_playerWeaponController->handsIcon);
-        hands.SetAmmo.Execute(0, 0);
+        QuickSlotViewModel* hands = NextFreeSlot();
+        hands->Icon.SetValue(_playerWeaponController->handsIcon);
+        hands->SetAmmo.Execute(0, 0);
     }
     for (const TestWeapon* weapon : _playerWeaponController->GetObtainedWeapons()) {
-        QuickSlotViewModel& slot = NextFreeSlot();
-        slot.Id = weapon->id;
-        slot.Icon.SetValue(weapon->icon);
-        slot.IsAmmoEnabled.SetValue(true);
-        slot.SetAmmo.Execute(_weaponInventoryService->GetAmmoInWeapon(weapon->Id()),
-                             _weaponInventoryService->GetAmmo(AmmoId(weapon->ammoId)));
+        QuickSlotViewModel* slot = NextFreeSlot();
+        if (slot == nullptr) return;
+        slot->Id = weapon->id;
+        slot->Icon.SetValue(weapon->icon);
+        slot->IsAmmoEnabled.SetValue(true);
+        slot->SetAmmo.Execute(_weaponInventoryService->GetAmmoInWeapon(weapon->Id()),
+                              _weaponInventoryService->GetAmmo(AmmoId(weapon->ammoId)));
     }
 }
 

@@ -75,7 +75,7 @@ private:
     void RefreshQuickSlots();
     void HideQuickSlots();
     void FillQuickSlots();
-    QuickSlotViewModel& NextFreeSlot();
+    QuickSlotViewModel* NextFreeSlot();
     void UpdateWeapon();
     void UpdateAmmo(int clip, int inventory);
     void OnReload(float seconds);

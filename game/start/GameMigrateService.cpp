@@ -122,6 +122,7 @@ void GameMigrateService::Repair(const State& state) {
 /// He wears a skin that he owns and that this version knows.
 void GameMigrateService::EnsureSkin(CharacterState& character) const {
     const std::vector<CharacterSkinId> known = _characterConfiguration.GetAllSkins(character.Id);
+    if (known.empty()) throw InvalidOperationError("The hero " + character.Id.Text() + " has no skin");
     auto& [selected, skins] = character.SkinSet;
     auto isKnown = [&](const auto& skin) { return std::ranges::find(known, skin->Id) != known.end(); };
     auto isWorn = [&](const auto& skin) { return skin->Id == selected && isKnown(skin); };

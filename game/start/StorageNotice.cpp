@@ -46,6 +46,8 @@ const char* TermOf(StorageTrouble::Kind kind) {
             return "Save/SetAside";
         case StorageTrouble::Kind::TakenFromCopy:
             return "Save/TakenFromCopy";
+        case StorageTrouble::Kind::Missing:
+            return "Save/Missing";
     }
     return "";
 }

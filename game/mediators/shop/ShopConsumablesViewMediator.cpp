@@ -135,6 +135,7 @@ private:
     void Give(ShopConsumablesItemViewModel& item, int rounds) {
         const WeaponId weapon(item.Id);
         _signalObserver->Fire(ForceWeaponObtainedSignal{weapon, rounds, EquipWeaponReason::WeaponBoughtInShop, true});
+        _weaponInventory->Save();
         GlobalAudioPlayer::PlaySFX("Pickup");
         item.Ammo.SetValue(AmmoOf(weapon));
         _viewModel->RefreshSidebar.Execute();

@@ -7,6 +7,7 @@
 #include "engine/base/Color.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/DeepCopy.h"
+#include "engine/base/JsonMerge.h"
 #include "engine/base/JsonReader.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/base/OrderedMap.h"
@@ -47,6 +48,8 @@ struct Item : Named {
     Vector3 Size{1};
     Color Tint;
     const Item* Next = nullptr;
+    std::vector<const Item*> Others;
+    OrderedMap<const Item*, int> Known;
     std::uint8_t Small = 0;
     bool IsHidden() const { return _isHidden; }
 
@@ -62,7 +65,8 @@ struct Loop {
 
 DESCRIBE(Named, Name)
 DESCRIBE_DERIVED(CashPrice, Named, Amount)
-DESCRIBE_DERIVED(Item, Named, Id, Kind, Weight, Price, Parts, Chances, Hint, Size, Tint, Next, Small, _isHidden)
+DESCRIBE_DERIVED(Item, Named, Id, Kind, Weight, Price, Parts, Chances, Hint, Size, Tint, Next, Others, Known, Small,
+                 _isHidden)
 DESCRIBE(Loop, Value, Next)
 
 Item Read(std::string_view text, JsonReferences* references = nullptr) {
@@ -106,6 +110,8 @@ TEST(JsonTest, AMistakeNamesFileLineAndField) {
              {"{\"Price\": {}}",
               "item.json:1: Price: IPrice is abstract: the object starts with \"$type\" and the name of its class"},
              {"{\"Next\": \"gone\"}", "item.json:1: Next: there is no Item \"gone\""},
+             {"{\"Next\": \"\"}", "item.json:1: Next: the name of a Item is expected; none is written null"},
+             {"{\"Others\": [null]}", "item.json:1: Others[0]: a list has no empty places: name the Item"},
              {"{\"Size\": [1, 2]}", "item.json:1: Size: 3 numbers are expected, not 2"},
              {"{\"Name\": \"a", "item.json:1: Name: a text has no closing quote"},
              {"{\"Name\": \"a\"} 1", "item.json:1: nothing more is expected"},
@@ -132,10 +138,44 @@ TEST(JsonTest, AReferenceIsFoundByItsName) {
     EXPECT_EQ(Read("{\"Next\": \"known\"}", &items).Next, &items.Known);
 }
 
+// A key names an asset whose own file is wrong: that file's message stays whole.
+TEST(JsonTest, AMistakeInANamedAssetNamesThatAssetsFile) {
+    struct : JsonReferences {
+        void* Find(const Type&, std::string_view) override { throw JsonError("other.json:7: Small: it is wrong"); }
+    } items;
+    try {
+        Read("{\"Known\": {\"other\": 1}}", &items);
+        ADD_FAILURE();
+    } catch (const JsonError& error) {
+        EXPECT_STREQ(error.what(), "other.json:7: Small: it is wrong");
+    }
+}
+
+TEST(JsonTest, ChangesToAListMeetItsEntriesByName) {
+    struct Case {
+        const char *List, *Change, *Result;  // nullptr: an error
+    };
+    for (const Case& c : {
+             Case{R"([{"Id":"a","X":1}])", R"({"a":{"X":2},"b":{"X":3}})", R"([{"Id":"a","X":2},{"X":3,"Id":"b"}])"},
+             {R"([{"Id":"a","X":1}])", R"({"a":null,"b":{"X":2}})", R"([{"X":2,"Id":"b"}])"},  // it was empty meanwhile
+             {R"([{"Level":1}])", R"({"2":{"X":2}})", R"([{"Level":1},{"X":2,"Level":2}])"},
+             {R"([{"Level":1}])", R"({"two":{"X":2}})", nullptr},
+         }) {
+        const auto merge = [&] {
+            return MergeJson("{\"L\":" + std::string(c.List) + "}", "{\"L\":" + std::string(c.Change) + "}");
+        };
+        if (c.Result == nullptr) {
+            EXPECT_THROW(merge(), JsonError);
+        } else {
+            EXPECT_EQ(merge(), "{\"L\":" + std::string(c.Result) + "}");
+        }
+    }
+}
+
 TEST(JsonTest, WhatIsWrittenReadsTheSame) {
     const char* text =
         R"({"Id":"a","Kind":"Rare","Weight":0.1,"Price":{"$type":"CashPrice","Amount":-3,"Name":""},"Parts":[],)"
-        R"("Chances":{"Rare":1,"None":2},"Size":[1,2,3.5],"Tint":[1,1,1,1],"Small":7,"IsHidden":true,"Name":"q\"\n"})";
+        R"("Chances":{"Rare":1,"None":2},"Size":[1,2,3.5],"Tint":[1,1,1,1],"Others":[],"Known":{},"Small":7,"IsHidden":true,"Name":"q\"\n"})";
     EXPECT_EQ(WriteJson(Read(text)), text);
 }
 

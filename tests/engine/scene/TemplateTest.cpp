@@ -56,6 +56,7 @@ struct TemplateTest : testing::Test {
                 {"template": "Wheel", "name": "FR"}]})");
         Write("paints/Red.json", R"({"$type": "CarPaint", "Shine": 3, "Under": "Grey"})");
         Write("paints/Grey.json", R"({"$type": "CarPaint", "Under": "Red"})");
+        Write("paints/Broken.json", R"({"$type": "CarPaint", "Shone": 3})");
         Write("scenes/Street.json", R"([
             {"template": "Car", "name": "A", "components": [{"$type": "Car", "Trailer": "B"}]},
             {"template": "Car", "name": "B", "active": false}])");
@@ -123,6 +124,11 @@ TEST_F(TemplateTest, ASceneLoadsInTheBackgroundAndTakesThePlaceOfTheOldOne) {
     FrameLoop::Step(0.01f);
     EXPECT_EQ(SceneLoading::Find("Street"), nullptr);
     EXPECT_EQ(SceneLoading::Start("Nowhere", SceneMode::Additive)->Done().GetState(), TaskState::Failed);
+}
+
+TEST_F(TemplateTest, ABrokenAssetIsNeverTakenHalfRead) {
+    for (int i = 0; i < 2; ++i) EXPECT_THROW(Assets::Load<CarPaint>("Broken"), JsonError) << i;
+    EXPECT_EQ(Assets::LoadReadable<CarPaint>().size(), 2u);
 }
 
 TEST_F(TemplateTest, AMistakeNamesFileLineAndField) {

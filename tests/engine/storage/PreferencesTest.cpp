@@ -121,6 +121,21 @@ TEST_F(PreferencesTest, NoticesDamageAndGoesOnFromTheCopy) {
     }
 }
 
+TEST_F(PreferencesTest, AMissingFileIsReplacedByItsCopy) {
+    Reopen();
+    for (int cash : {100, 200}) {
+        Preferences::SetInt("Cash", cash);
+        ASSERT_TRUE(Preferences::Flush());
+    }
+    Preferences::Close();
+    fs::remove(File);
+    Reopen();
+    EXPECT_EQ(Preferences::GetInt("Cash"), 100);
+    EXPECT_EQ(StorageTroubles::All().back().What, StorageTrouble::Kind::Missing);
+    Reopen();
+    EXPECT_EQ(Preferences::GetInt("Cash"), 100);
+}
+
 TEST_F(PreferencesTest, LeavesAloneWhatItMayNotOpen) {
     std::ofstream(File) << "{\"Level\": 5}";
     fs::permissions(File, fs::perms::none);

@@ -18,6 +18,8 @@ struct UnitAgentConfig {
     float EnemyDetectDistance() const { return Parameters->enemyDetectDistance; }
     float LeaderDetectDistance() const { return Parameters->leaderDetectDistance; }
 
+    void AfterLoad();
+
     std::string id;
     float minimalAggroToAttack = 1;
     const NpcParametersConfig* Parameters = nullptr;
