@@ -41,7 +41,7 @@ struct WholeGameTest : testing::Test {
     void TearDown() override {
         FrameLoop::Reset();
         Preferences::Close();
-        std::filesystem::remove(File);
+        for (const char* ending : {"", ".last"}) std::filesystem::remove(File.string() + ending);
     }
     static void Step(int frames) {
         for (int i = 0; i < frames; ++i) FrameLoop::Step(1 / 60.0f);
