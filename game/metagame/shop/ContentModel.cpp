@@ -95,7 +95,7 @@ bool ContentModel::HasUniqueContent(Game& game, const IUniqueContent& uniqueCont
     if (auto* skill = As<SkillContent>(uniqueContent)) return hasSkill(skill->SkillId);
     if (auto* skill = As<TemporarySkillContent>(uniqueContent)) return hasSkill(skill->SkillId);
     if (As<CharacterRandomSkillContent>(uniqueContent)) {
-        return FindRandomSkill(SetOf(game, _characterSetFactory)).IsMissing();
+        return FindRandomSkill(game).IsMissing();
     }
     if (auto* character = As<CharacterContent>(uniqueContent)) return hasCharacter(character->CharacterId);
     if (auto* character = As<TemporaryCharacterContent>(uniqueContent)) return hasCharacter(character->CharacterId);
@@ -146,7 +146,7 @@ void ContentModel::Apply(Game& game, const IContent& content) {
     } else if (auto* reward = As<CharacterSkinProgressionRewardContent>(content)) {
         _gameMetricWriter.WriteMetric(CharacterSkinProgressionRewardCollectedMetric(reward->CharacterSkinId));
     } else if (As<CharacterRandomSkillContent>(content)) {
-        SkillId skillId = FindRandomSkill(SetOf(game, _characterSetFactory));
+        SkillId skillId = FindRandomSkill(game);
         if (skillId.IsMissing()) {
             throw InvalidOperationError("Can't add random skill to character. No skills available.");
         }
@@ -222,9 +222,9 @@ void ContentModel::ApplyGadget(Game& game, GadgetId gadgetId, bool equipImmediat
     Tell(GadgetEquippedSignal{{gadgetId}});
 }
 
-SkillId ContentModel::FindRandomSkill(const CharacterSet& characterSet) {
+SkillId ContentModel::FindRandomSkill(Game& game) {
     auto skills = _characterPrioritizedSkillsModel.GetAvailablePrioritizedSkills(
-        characterSet, SkillPriorityOrder::AllHeroesRandomWithCap, 1);
+        SetOf(game, _characterSetFactory), SkillPriorityOrder::AllHeroesRandomWithCap, 1);
     return skills.empty() ? SkillId{} : skills.front()->Id();
 }
 

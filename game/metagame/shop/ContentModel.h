@@ -27,6 +27,7 @@ public:
     bool HasUniqueContent(Game& game, const IUniqueContent& uniqueContent) override;
     void ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
                       const ResourceTransactionData& data) override;
+    SkillId FindRandomSkill(Game& game) override;
 
 private:
     void Apply(Game& game, const IContent& content);
@@ -37,7 +38,6 @@ private:
     void ApplySkin(Game& game, CharacterSkinId skinId);
     void GrantWhatWaits(Game& game);  // for a hero or a gadget, if they are there now
     std::shared_ptr<SkillOwner> FindSkillOwner(SkillId skillId);
-    SkillId FindRandomSkill(const CharacterSet& characterSet);  // missing: none is left
 
     IResourceModel& _resourceModel;
     ICharacterPrioritizedSkillsModel& _characterPrioritizedSkillsModel;

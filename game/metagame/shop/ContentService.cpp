@@ -60,14 +60,22 @@ void ContentService::OpenChests(Game& game, const IContent& content, const Resou
     for (int i = 0; i < chests->Amount(); ++i) {
         const ChestDropResult opened = _chestModel->Open(game.Inventory(), chests->ChestId);
         for (const ChestDropItem& item : opened.DropItems()) {
-            std::shared_ptr<IContent> found = item.ContentItem.Content;
-            if (IsOwned(game, *found)) {
-                found = std::make_shared<ResourceContent>(std::make_shared<SafeCash>(WorthOf(item.ContentItem.Rarity)));
-            }
+            std::shared_ptr<IContent> found = UseOf(game, item.ContentItem);
             ApplyContent(game, found, data);
             _foundInChests.push_back(std::move(found));
         }
     }
+}
+
+/// The move that a random one turns out to be; money for what one has already.
+std::shared_ptr<IContent> ContentService::UseOf(Game& game, const ContentItem& item) {
+    if (dynamic_cast<const CharacterRandomSkillContent*>(item.Content.get()) != nullptr) {
+        const SkillId skill = _contentModel.FindRandomSkill(game);
+        if (!skill.IsMissing()) return std::make_shared<SkillContent>(skill, 1);
+    } else if (!IsOwned(game, *item.Content)) {
+        return item.Content;
+    }
+    return std::make_shared<ResourceContent>(std::make_shared<SafeCash>(WorthOf(item.Rarity)));
 }
 
 bool ContentService::IsOwned(Game& game, const IContent& content) {

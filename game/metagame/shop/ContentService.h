@@ -13,6 +13,7 @@ class IContentAnalyticService;
 class IContentModel;
 class IGameFeaturesConfiguration;
 class IResourceModel;
+struct ContentItem;
 
 class ContentService final : public Implements<IContentService> {
 public:
@@ -33,6 +34,7 @@ public:
 
 private:
     void OpenChests(Game& game, const IContent& content, const ResourceTransactionData& data);
+    std::shared_ptr<IContent> UseOf(Game& game, const ContentItem& item);
     bool IsOwned(Game& game, const IContent& content);
     std::shared_ptr<IContent> WithinCashLimit(Game& game, const IContent& content);  // nullptr: nothing is left of it
 

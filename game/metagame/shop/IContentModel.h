@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include "game/common/Ids.h"
 
 namespace game {
 
@@ -15,6 +16,7 @@ public:
     virtual bool HasUniqueContent(Game& game, const IUniqueContent& uniqueContent) = 0;
     virtual void ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
                               const ResourceTransactionData& data) = 0;
+    virtual SkillId FindRandomSkill(Game& game) = 0;  // missing: none is left to learn
 };
 
 }  // namespace game

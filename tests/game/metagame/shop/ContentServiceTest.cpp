@@ -28,6 +28,9 @@ struct ContentServiceTest : MetagameTest {
             "CharacterSkillSet": [
                 {"Id": "kick", "CharacterId": "ann", "Levels": [{"Level": 0}, {"Level": 3}], "UnlockSkills": ["jump"]},
                 {"Id": "jump", "CharacterId": "ann", "Levels": [{"Level": 0}, {"Level": 3}]}],
+            "ContentPackSet": [{"Id": "move", "DropAll": true, "DropSet": [
+                {"Rarity": "Epic", "ContentDrop": [{"Content": {"$type": "CharacterRandomSkillContent"}}]}]}],
+            "ChestSet": [{"Id": "moves", "ContentPackId": "move"}],
             "GadgetSet": [{"Id": "hook", "FamilyId": "rope", "CharacterId": "ann", "DefaultSkills": ["pull"]},
                           {"Id": "lasso", "FamilyId": "rope", "CharacterId": "ann"},
                           {"Id": "drone", "FamilyId": "air", "CharacterId": "bob"}],
@@ -98,6 +101,16 @@ TEST_F(ContentServiceTest, GrantsHeroesSkinsAndSkillsToTheirOwners) {
     EXPECT_FALSE(model.HasUniqueContent(game, CharacterSkinContent(CharacterSkinId("bob_1"))));
     EXPECT_EQ(Failure([&] { model.HasUniqueContent(game, HealContent(1)); }),
               "The content type HealContent is not supported");
+}
+
+TEST_F(ContentServiceTest, AChestTeachesANewMoveAndPaysWhenNoneIsLeft) {
+    Grant<CharacterContent>(CharacterId("ann"), 1);
+    Grant({std::make_shared<ResourceContent>(std::make_shared<ChestSet>(ChestId("moves"), 3))});
+    EXPECT_EQ(Saved().CharacterSet.Characters.at(0)->Skills.size(), 2u);
+    EXPECT_EQ(Saved().Inventory.SafeCash.Amount(), 1800);
+    const auto found = Get<IContentService>().TakeFoundInChests();
+    ASSERT_EQ(found.size(), 3u);
+    EXPECT_NE(dynamic_cast<const SkillContent*>(found.front().get()), nullptr) << "it is shown by its name";
 }
 
 TEST_F(ContentServiceTest, WhatIsGrantedTooEarlyWaitsForItsHero) {
