@@ -9,6 +9,8 @@
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/map/MapViewModels.h"
 #include "game/ui/notifications/IVisualNotificationsService.h"
+#include "game/ui/notifications/NoticePopupViewModels.h"
+#include "game/ui/notifications/NotificationConfig.h"
 #include "game/ui/notifications/VisualNotificationsList.h"
 #include "game/ui/popups/dailyReward/DailyRewardViewModel.h"
 
@@ -38,12 +40,19 @@ public:
         if (Clock::RealTime() < _nextLook) return;
         _nextLook = Clock::RealTime() + 1;
         const bool isReady = _dailyRewardProvider->Get().CanClaimDailyReward();
+        _hasWaited = _hasWaited || !isReady;
         if (_menu->DailyReward->IsReady.Value() == isReady) return;  // who has closed the window has seen the badge
         _menu->DailyReward->IsReady.SetValue(isReady);
         _visualNotificationsService->SetAmount(VisualNotificationsList::DailyRewardUpdate, isReady ? 1 : 0);
+        if (isReady && _hasWaited) TellPlayer();
     }
 
 private:
+    /// In the middle of play: one that has come before opens its own window.
+    void TellPlayer() {
+        _windowProvider->ShowPopup<NotificationPopupViewModel>()->Setup.Execute(
+            NotificationPopupPositionType::MiddleRight, NotificationTextType::DailyReward);
+    }
     ITimer& Reward() const { return _dailyRewardProvider->Get().DailyRewardTimer(); }
 
     IWindowProvider* _windowProvider;
@@ -52,6 +61,7 @@ private:
     GameMenuViewModel* _menu = nullptr;
     float _nextLook = 0;  // s, unscaled
     bool _wasOpen = false;
+    bool _hasWaited = false;  // the next one was still to come in this run
 };
 
 }  // namespace

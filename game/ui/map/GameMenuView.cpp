@@ -5,6 +5,7 @@
 
 #include "engine/input/InputControls.h"
 #include "engine/loop/Waits.h"
+#include "engine/program/Application.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/GestureArea.h"
 #include "game/ui/binding/ViewRegistration.h"
@@ -22,6 +23,8 @@ protected:
         GameMenuViewModel& model = *ViewModel();
         mapView->Bind(model.Map);
         _binder(settingsButton, model.OpenSettings);
+        _binder(quitButton, model.Quit);
+        quitButton->Object().SetActive(!Application::IsPhone());  // a phone has a button of its own
         ComponentFactory->Build(model.DailyReward, dailyRewardRoot, false);
         _binder.Keep(gestureArea->OnTapped().Subscribe({this, &GameMenuView::OnMapClicked}));
         _binder.Keep(gestureArea->OnPinching().Subscribe({this, &GameMenuView::OnZooming}));
@@ -107,6 +110,7 @@ private:
     }
 
     Button* settingsButton = nullptr;
+    Button* quitButton = nullptr;
     Transform* dailyRewardRoot = nullptr;
     Transform* districtsRoot = nullptr;
     MapView* mapView = nullptr;
@@ -116,7 +120,7 @@ private:
     float mapMaxScale = 4;
     DESCRIBED(GameMenuView)
 };
-DESCRIBE(GameMenuView, settingsButton, dailyRewardRoot, districtsRoot, mapView, gestureArea, mapScalePivot,
+DESCRIBE(GameMenuView, settingsButton, quitButton, dailyRewardRoot, districtsRoot, mapView, gestureArea, mapScalePivot,
          mapAreaLimiter, mapMaxScale)
 const ViewRegistration<GameMenuView> s_view{"GameMenuView"};
 

@@ -76,6 +76,7 @@ struct GameMenuViewModel : ScreenViewModelBase {
     std::shared_ptr<MainScreenDailyRewardViewModel> DailyReward = MakeShared<MainScreenDailyRewardViewModel>();
     ReactiveCollection<std::shared_ptr<ProgressionProgressBarViewModel>> Districts;  // the respect earned in each
     ActionCommand OpenSettings;
+    ActionCommand Quit;
     NotifyCommand<Vector3> TogglePlayerMarker;  // a place in the world
     ActionCommand OnMapDragged;
     ActionCommand OnMapZoomed;

@@ -10,8 +10,8 @@ using namespace engine;
 
 enum class NotificationPopupPositionType { TopLeft, TopRight, MiddleLeft, MiddleRight, BottomLeft, BottomRight };
 DESCRIBE_ENUM(NotificationPopupPositionType, TopLeft, TopRight, MiddleLeft, MiddleRight, BottomLeft, BottomRight)
-enum class NotificationTextType { CategoryUnderDevelopment, NotEnoughResource, NoInternetConnection };
-DESCRIBE_ENUM(NotificationTextType, CategoryUnderDevelopment, NotEnoughResource, NoInternetConnection)
+enum class NotificationTextType { CategoryUnderDevelopment, NotEnoughResource, NoInternetConnection, DailyReward };
+DESCRIBE_ENUM(NotificationTextType, CategoryUnderDevelopment, NotEnoughResource, NoInternetConnection, DailyReward)
 
 struct NotificationPositionConfig {
     NotificationPopupPositionType Type = NotificationPopupPositionType::TopLeft;
