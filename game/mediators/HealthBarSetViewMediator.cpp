@@ -12,7 +12,6 @@
 #include "game/common/CameraUtility.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/mediators/IViewMediator.h"
-#include "game/metagame/heroes/IPersistentHealthConfiguration.h"
 #include "game/ui/binding/IView.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/health/HealthBarConfiguration.h"
@@ -33,7 +32,6 @@ class HealthBarSetViewMediator final : public Implements<IViewMediator, IInitial
 public:
     HealthBarSetViewMediator(IWindowProvider* windowProvider, IComponentViewFactory* componentViewFactory,
                              IPlayerProvider* playerProvider, IConfigProviderService* configProvider,
-                             IPersistentHealthConfiguration* persistentHealthConfiguration,
                              IHealthObjectProvider* healthObjectProvider,
                              INicknameObjectProvider* nicknameObjectProvider,
                              INicknameObjectConfigurations* nicknameObjectConfigurations,
@@ -42,7 +40,6 @@ public:
           _componentViewFactory(componentViewFactory),
           _playerProvider(playerProvider),
           _configProvider(configProvider),
-          _persistentHealthConfiguration(persistentHealthConfiguration),
           _healthObjectProvider(healthObjectProvider),
           _nicknameObjectProvider(nicknameObjectProvider),
           _nicknameObjectConfigurations(nicknameObjectConfigurations),
@@ -117,12 +114,14 @@ private:
                  _viewModel->PlayerHealthBarViewModel->Health.SetValue(player->State()->HealthNormalized());
                  SetDanger(*player);
              }}));
+        _playerListeners.Add(
+            player->State()->InBattle().SubscribeToChanges({this, [this, player](bool) { SetDanger(*player); }}));
         for (const auto& bar : _viewModel->Units.Items()) bar->PlayerTransform.SetValue(player->Body()->Transform());
     }
     void SetDanger(const IUnit& player) {
-        const bool isSafe = _persistentHealthConfiguration->Enabled() && !player.State()->InBattle().Value();
-        _viewModel->IsDanger.SetValue(!isSafe && player.State()->HealthNormalized() <=
-                                                     Settings().player.LowHealthAnimation.HealthCondition);
+        _viewModel->IsDanger.SetValue(player.State()->InBattle().Value() &&
+                                      player.State()->HealthNormalized() <=
+                                          Settings().player.LowHealthAnimation.HealthCondition);
     }
 
     // ---- bars and names
@@ -211,7 +210,6 @@ private:
     IComponentViewFactory* _componentViewFactory;
     IPlayerProvider* _playerProvider;
     IConfigProviderService* _configProvider;
-    IPersistentHealthConfiguration* _persistentHealthConfiguration;
     IHealthObjectProvider* _healthObjectProvider;
     INicknameObjectProvider* _nicknameObjectProvider;
     INicknameObjectConfigurations* _nicknameObjectConfigurations;

@@ -161,6 +161,9 @@ void UnitAcrobatics::UpdateStandstillPullUpState() {
     Vector3 above = wall.Point - wall.Normal * (Unit()->Body()->Radius() / 2);
     above.y = Unit()->Body()->Position().y + heights.y;
     if (!Unit()->Detector()->HasRayHit(above, Down, heights.y - heights.x, top)) return;
+    constexpr float Headroom = 1.7f;  // m: under a ceiling he would only slide down again
+    RayHit ceiling;
+    if (Unit()->Detector()->HasRayHit(top.Point + Vector3{0, Clearance, 0}, -Down, Headroom, ceiling)) return;
     _pullUpState.IsAvailableStandstill = true;
     _pullUpState.WallSurfacePoint = top.Point;
     _pullUpState.Wall = &wall.Hit->GetTransform();

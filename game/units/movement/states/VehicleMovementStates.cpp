@@ -77,6 +77,16 @@ Vector2 PedalsOf(Vector2 stick, float speed) {
 
 }  // namespace
 
+VehicleMovementState::VehicleMovementState(IUnit* unit, IInputService* inputs, ICameraManager* cameraManager)
+    : AbstractMovementState(unit), _inputs(inputs), _cameraManager(cameraManager) {
+    _seat = unit->State()->OnIsInVehicleChanged().Subscribe({this, &VehicleMovementState::OnSeated});
+}
+
+/// This state begins a frame later: the picture would be taken inside the car until then.
+void VehicleMovementState::OnSeated(IVehicle*, bool isInVehicle) {
+    if (isInVehicle) _cameraManager->SetCamera(CameraType::Vehicle);
+}
+
 void VehicleMovementState::Enter() {
     _revival.End();
     _cameraManager->SetCamera(CameraType::Vehicle);

@@ -32,13 +32,13 @@ private:
 /// The player drives, or rides along.
 class VehicleMovementState final : public AbstractMovementState {
 public:
-    VehicleMovementState(IUnit* unit, IInputService* inputs, ICameraManager* cameraManager)
-        : AbstractMovementState(unit), _inputs(inputs), _cameraManager(cameraManager) {}
+    VehicleMovementState(IUnit* unit, IInputService* inputs, ICameraManager* cameraManager);
     void Enter() override;
     void Exit() override;
     void Move(Vector2 moveDirection, Vector2 lookDirection, float deltaTime) override;
 
 private:
+    void OnSeated(IVehicle* vehicle, bool isInVehicle);
     void LeaveCamera();
     void OnLeaveVehicleSetState(ButtonState state);
 
@@ -46,7 +46,7 @@ private:
     ICameraManager* _cameraManager;
     Ref<IVehicle> _vehicle;
     IInputActionControl* _brakeAction = nullptr;
-    Subscription _leaveButton;
+    Subscription _leaveButton, _seat;
     bool _canControlVehicle = false;
     Subscription _revival;
 };
