@@ -16,10 +16,17 @@ namespace engine {
 namespace {
 
 constexpr Fading Things{0.08f, 0.8f, 2.8f};
+constexpr Fading Posts{0.08f, 1.8f, 3};  // half gone they would be a bar of glass from top to bottom
 constexpr Fading People{0.35f, 0.6f, 1.5f, 0.45f};  // who stands beside him in a fight stays whole
 constexpr Fading Himself{1, 0.3f, 0.9f};
 constexpr float Floor = 0.1f;  // m; what is no higher lies under him
 constexpr float House = 3;     // m, half the diagonal of the smallest one
+
+/// Lamps and signs: slim, whatever sticks out of them at the top.
+bool IsPost(Vector3 size) {
+    constexpr float Slim = 0.6f, High = 1.5f;  // m
+    return std::min(size.x, size.z) < Slim && size.y > High;
+}
 
 float SmoothStep(float from, float to, float value) {
     const float t = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
@@ -132,9 +139,9 @@ std::optional<Fading> Subject::FadingOf(const ShapeRenderer& renderer, Vector3 e
         return Fading{Things.Opacity, Things.Gone + farther, Things.Whole + farther};
     }
     const bool isFront = Indoors > 0 && renderer.Object().Layer() == static_cast<int>(Layer::Environment);
-    const Fading things = isFront ? OfFronts(Indoors) : Things;
     const Bounds& box = renderer.WorldBounds();
     const Vector3 centre = box.Centre(), half = box.Size() * 0.5f;
+    const Fading things = isFront ? OfFronts(Indoors) : IsPost(box.Size()) ? Posts : Things;
     if (glm::all(glm::lessThan(glm::abs(eye - centre), half))) {
         if (const std::optional<Fading> house = FromWithin(renderer, eye)) return house;
     }

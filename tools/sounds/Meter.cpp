@@ -99,7 +99,7 @@ void PrintLoudness(const std::string& file, float each) {
                     20 * std::log10(reading.Peak + 1e-6), reading.Over);
     };
     const auto part = static_cast<std::size_t>(each * Rate);
-    for (std::size_t from = 0; part > 0 && from < frames; from += part) print(from, std::min(part, frames - from));
+    for (std::size_t from = 0; part > 0 && from + part <= frames; from += part) print(from, part);
     std::printf("whole:\n");
     print(0, frames);
 }

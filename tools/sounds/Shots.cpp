@@ -116,6 +116,18 @@ Samples Click(Noise& noise, float pitch) {
         0.08f, [&](float t) { return Ring(t, metal) * 0.6f + scrape.BandOf(noise(), pitch * 2) * Decay(t, 0.004f); });
 }
 
+/// Somebody takes aim: two clicks, and the sling that still swings.
+Samples TakeAim(Noise& noise) {
+    const float weapon = noise.Between(0.85f, 1.2f);
+    Samples all = Click(noise, 1100 * weapon);
+    Mix(all, Click(noise, 2100 * weapon), noise.Between(0.05f, 0.1f));
+    Filter cloth;
+    Mix(all,
+        Render(0.5f, [&](float t) { return cloth.BandOf(noise(), 1500 * weapon) * Rise(t, 0.06f) * Decay(t, 0.1f); }),
+        0.08f, 0.12f);
+    return all;
+}
+
 /// One shot at a time: its bolt is worked by hand after each.
 Samples SniperRifle(Noise& noise) {
     Samples all = Shot(noise, {2.7f, 8400, 0});
@@ -233,11 +245,7 @@ std::vector<Sound> MakeShots() {
     add("impacts", "GlassBreaks", 4, -19, &Glass);
     add("weapons", "Reload", 1, -22, &Reload);
     add("weapons", "EmptyGun", 1, -22, [](Noise& noise) { return Click(noise, 1700); });
-    add("weapons", "AimAt", 1, -22, [](Noise& noise) {
-        Samples both = Click(noise, 1100);
-        Mix(both, Click(noise, 2100), 0.07f);
-        return both;
-    });
+    add("weapons", "AimAt", 1, -22, &TakeAim);
     add("strikes", "ShotStone", 4, -18, &InStone);
     add("strikes", "ShotMetal", 4, -18, &InMetal);
     add("strikes", "ShotWood", 4, -18, &InWood);
@@ -278,6 +286,7 @@ std::vector<Sound> MakeShots() {
     add("shots", "TornadoGun", 4, -11, &TornadoLaunch);
     add("weapons", "ReloadRifle", 1, -22, &ReloadRifle);
     add("weapons", "DrawGun", 1, -22, &DrawGun);
+    add("weapons", "AimAtAgain", 3, -22, &TakeAim);
     return all;
 }
 

@@ -186,7 +186,7 @@ std::vector<Sound> MakeWorld() {
         all.push_back({folder, std::move(name), std::move(samples), {}, loops, loudness});
     };
     add("air", "WindLoop", Wind(noise, 7.5f, 380, 0.5f), -25, true);
-    add("air", "StormLoop", Wind(noise, 7, 240, 1.6f), -25, true);
+    add("storms", "StormLoop", Wind(noise, 7, 240, 1.6f), -13, true);
     add("air", "RainLoop", Rain(noise), -25, true);
     auto [left, right] = City(noise);
     all.push_back({"air", "CityLoop", std::move(left), std::move(right), true, -25});

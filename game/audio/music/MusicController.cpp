@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// Starts the city's music with the game.
+/// Starts the city's music with the game. That of fights is louder, or nobody would hear it in them.
 class MusicController final : public Implements<IInitializable> {
 public:
     MusicController(SignalBus* signalBus, IConfigProviderService* configProviderService)
@@ -23,10 +23,16 @@ private:
         MusicManager& music = MusicManager::Instance();
         music.Play(settings.MainTheme);
         music.SetVolume(settings.LobbyVolume, 0.2f);
+        _change = music.OnThemeChange().Subscribe({this, &MusicController::SetVolume});
+    }
+    void SetVolume(const std::string& theme) {
+        const MainThemesSettings& settings = *_configProviderService->Get<MainThemesSettings>();
+        MusicManager::Instance().SetVolume(theme == settings.MainTheme ? settings.LobbyVolume : settings.BattleVolume,
+                                           settings.SwitchVolumeDuration);
     }
     SignalBus* _signalBus;
     IConfigProviderService* _configProviderService;
-    Subscription _login;
+    Subscription _login, _change;
 };
 
 }  // namespace

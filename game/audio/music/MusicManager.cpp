@@ -68,12 +68,14 @@ void MusicManager::Stop() {
 
 void MusicManager::SetVolume(float targetVolume, float switchDuration) {
     _wantedVolume = targetVolume;
+    if (_setTrackRoutine != nullptr && _setTrackRoutine->IsPlaying()) return;
     Container(_setVolumeRoutine).Start(Fade(targetVolume, switchDuration));
 }
 void MusicManager::SetAudio(const std::string& theme, float switchDuration) {
     _currentTheme = theme;  // who asks during the fade wants to come back to this one
     if (!_wantedVolume) _wantedVolume = CurrentSource().Volume;
     Container(_setTrackRoutine).Start(SwitchTheme(theme, switchDuration));
+    _onThemeChange(theme);
 }
 
 Routine MusicManager::Fade(float target, float duration) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/audio/AudioClip.h"
+#include "engine/base/Event.h"
 #include "engine/base/Type.h"
 #include "engine/loop/Routine.h"
 #include "game/audio/IAudioManager.h"
@@ -33,8 +34,9 @@ public:
     const std::string& CurrentTheme() const override { return _currentTheme; }
     void Play(const std::string& theme) override;
     void Stop() override;
-    void SetVolume(float targetVolume, float switchDuration) override;
+    void SetVolume(float targetVolume, float switchDuration) override;  // during a change of themes: of the new one
     void SetAudio(const std::string& theme, float switchDuration) override;
+    Event<const std::string&>& OnThemeChange() { return _onThemeChange; }
     bool Enabled() const override;
     void SetEnabled(bool enabled) override;
     void Mute() override { SetMute(true); }
@@ -55,6 +57,7 @@ private:
     ICoroutineContainer* _setVolumeRoutine = nullptr;
     ICoroutineContainer* _setTrackRoutine = nullptr;
     std::string _currentTheme;
+    Event<const std::string&> _onThemeChange;
     std::optional<float> _wantedVolume;  // what a change of themes comes back to, however quickly another follows
     DESCRIBED(MusicManager)
 };

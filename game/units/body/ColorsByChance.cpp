@@ -8,10 +8,11 @@
 
 namespace game {
 
-DESCRIBE(ColorsByChance, Choices)
+DESCRIBE(ColorsByChance, Models, Choices)
 
 void ColorsByChance::OnEnabled() {
     auto& shapes = *Object().Get<ShapeRenderer>();
+    if (!Models.empty()) shapes.SetModel(Random::OneOf(Models));
     for (int slot = 1; slot <= static_cast<int>(Choices.size()); ++slot) {
         const std::vector<Color>& colors = Choices[static_cast<std::size_t>(slot - 1)];
         if (!colors.empty()) {

@@ -195,7 +195,8 @@ private:
 
     /// Without shops: a painted advertisement, posters, a drainpipe.
     void BareSide(int side, float width, float wall) {
-        const float top = _plan.Size.y;
+        const Step lowest = StepsOf(_plan).front();  // above it the wall stands back
+        const float top = lowest.Foot + lowest.Height;
         Shape& pipe =
             PutOn(side, wall, {width / 2 - 0.5f, top / 2, 0.1f}, {0.13f, top, 0.13f}, {0.48f, 0.50f, 0.50f, 1});
         pipe.Form = Solid::Cylinder;

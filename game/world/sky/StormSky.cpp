@@ -5,6 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
+#include "engine/base/Quaternion.h"
 #include "engine/base/Random.h"
 #include "engine/effects/ParticleSystem.h"
 #include "engine/loop/Clock.h"
@@ -142,14 +143,20 @@ private:
                 }
                 _clouds->Glow = 0;
             }
-            co_await Seconds{RandomUtility::GetRandom(ThunderDelay)};
-            GlobalAudioPlayer::PlaySFX("Thunder");
+            const float delay = RandomUtility::GetRandom(ThunderDelay);
+            co_await Seconds{delay};
+            const Camera* camera = Camera::Main();
+            if (camera == nullptr) continue;
+            const Vector3 way = FromEuler({-30, RandomUtility::GetRandom(Vector2{0, 360}), 0}) * Vector3{0, 0, 1};
+            GlobalAudioPlayer::PlaySFXAtPosition("Thunder",
+                                                 camera->GetTransform().Position() + way * (delay * SpeedOfSound));
         }
     }
 
-    static constexpr float FlashTime = 0.16f;  // s
-    Vector2 Pause{7, 16};                      // s between two strikes
-    Vector2 ThunderDelay{0.4f, 2.5f};          // s after the flash
+    static constexpr float FlashTime = 0.16f;   // s
+    static constexpr float SpeedOfSound = 343;  // m/s
+    Vector2 Pause{7, 16};                       // s between two strikes
+    Vector2 ThunderDelay{0.4f, 2.5f};           // s after the flash
     Ref<CloudRenderer> _clouds;
 
     DESCRIBED(Lightning)

@@ -91,18 +91,19 @@ TEST(SoundsTest, MusicHasPartsThatDiffer) {
         if (piece.Folder != "music") continue;
         ++pieces;
         EXPECT_GE(static_cast<float>(piece.Frames()) / piece.Rate, 60) << piece.Name;
-        // how loud the low and the high half are, eighth by eighth
+        // how loud the low and the high half are, every ten seconds
+        const auto parts = static_cast<std::size_t>(static_cast<float>(piece.Frames()) / piece.Rate / 10);
         float quietest[2] = {99, 99}, loudest[2] = {-99, -99}, low = 0;
-        for (std::size_t part = 0; part < 8; ++part) {
+        for (std::size_t part = 0; part < parts; ++part) {
             double sums[2] = {0, 0};
-            for (std::size_t i = piece.Frames() * part / 8; i < piece.Frames() * (part + 1) / 8; ++i) {
+            for (std::size_t i = piece.Frames() * part / parts; i < piece.Frames() * (part + 1) / parts; ++i) {
                 low += (piece.At(i) - low) * 0.06f;
                 sums[0] += low * low;
                 sums[1] += (piece.At(i) - low) * (piece.At(i) - low);
             }
             for (int half : {0, 1}) {
-                auto level =
-                    static_cast<float>(10 * std::log10(sums[half] / static_cast<double>(piece.Frames() / 8) + 1e-9));
+                auto level = static_cast<float>(
+                    10 * std::log10(sums[half] / static_cast<double>(piece.Frames() / parts) + 1e-9));
                 quietest[half] = std::min(quietest[half], level);
                 loudest[half] = std::max(loudest[half], level);
             }

@@ -119,6 +119,12 @@ TEST_F(AudioManagersTest, ThemesFadeIntoEachOther) {
     }
     Run(0.5f);
     EXPECT_NEAR(source.Volume, 0.6f, 1e-4f);
+    music->SetAudio("Chase", 0.5f);
+    music->SetVolume(0.9f, 0.2f);  // of the new one
+    Run(0.2f);
+    EXPECT_LT(source.Volume, 0.4f);
+    Run(0.5f);
+    EXPECT_NEAR(source.Volume, 0.9f, 1e-4f);
     music->Play("Nobody");
     EXPECT_FALSE(source.IsPlaying());
     EXPECT_EQ(music->CurrentTheme(), "Nobody");
