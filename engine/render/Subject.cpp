@@ -16,7 +16,7 @@ namespace engine {
 namespace {
 
 constexpr Fading Things{0.08f, 0.8f, 2.8f};
-constexpr Fading Posts{0.08f, 1.8f, 3};  // half gone they would be a bar of glass from top to bottom
+constexpr Fading Posts{0.08f, 1.8f, 3};             // half gone they would be a bar of glass from top to bottom
 constexpr Fading People{0.35f, 0.6f, 1.5f, 0.45f};  // who stands beside him in a fight stays whole
 constexpr Fading Himself{1, 0.3f, 0.9f};
 constexpr float Floor = 0.1f;  // m; what is no higher lies under him

@@ -18,7 +18,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    std::vector<const ShapeModel*> Models;         // one of these; none: the renderer's own
+    std::vector<const ShapeModel*> Models;    // one of these; none: the renderer's own
     std::vector<std::vector<Color>> Choices;  // for each slot of the shapes; an empty list leaves the model's own
 
     DESCRIBED(ColorsByChance)
