@@ -130,6 +130,19 @@ std::optional<Fading> FromWithin(const ShapeRenderer& renderer, Vector3 eye) {
     return Fading{Things.Opacity, Things.Gone + farther, Things.Whole + farther};
 }
 
+/// A tree in whose crown the eye is disappears as a whole, or a trunk with scraps of leaves would stay.
+Fading OfTree(const ShapeRenderer& renderer, Vector3 eye, const Fading& things) {
+    constexpr float Near = 2, Tree = 9;  // m
+    float away = Near;
+    for (const ShapeInstance& shape : renderer.Instances()) {
+        if (shape.GetSurface() != Surface::Leaf) continue;
+        const Vector3 half = HalfOf(shape), at = IntoShape(shape) * (eye - MiddleOf(shape));
+        away = std::min(away, (glm::length(at / half) - 1) * std::min({half.x, half.y, half.z}));
+    }
+    const float farther = Tree * SmoothStep(Near, 0, away);
+    return {things.Opacity, things.Gone + farther, things.Whole + farther, things.Width};
+}
+
 }  // namespace
 
 std::optional<Fading> Subject::FadingOf(const ShapeRenderer& renderer, Vector3 eye) const {
@@ -156,7 +169,7 @@ std::optional<Fading> Subject::FadingOf(const ShapeRenderer& renderer, Vector3 e
     const Animator* person = renderer.Object().GetInParents<Animator>(true);
     if (person != nullptr && person->IsHuman()) return OfPerson(*this, *person, eye);
     if (!IsInTheWay(*this, things, eye - centre, Middle - centre, half, reach)) return {};
-    return things;
+    return OfTree(renderer, eye, things);
 }
 
 bool Subject::IsHiddenBy(const ShapeInstance& shape, const Fading& fading, Vector3 eye, int layer) const {

@@ -87,6 +87,35 @@ TEST(SubjectTest, WhatTheEyeIsInDisappears) {
     bus->Destroy();
 }
 
+/// The nearer the eye is to its crown, the less is left of a tree, its trunk too.
+TEST(SubjectTest, ATreeAroundTheEyeLeavesNoTrunk) {
+    Subject man;
+    man.Middle = {0, 0.95f, 3};
+    man.HalfSize = {1.2f, 1.35f};
+    Shape crown;
+    crown.Form = Solid::Ball;
+    crown.Look = Surface::Leaf;
+    crown.Position = {0, 3, 0};
+    crown.Size = Vector3{2};
+    ShapeModel model;
+    model.Shapes = {crown};
+    SceneObject* tree = SceneObject::Create("tree");
+    auto& shapes = *tree->Add<ShapeRenderer>();
+    shapes.SetModel(&model);
+    float before = 2;
+    for (const float beside : {2.9f, 1.8f, 1.2f, 0.5f}) {  // m, from the crown's middle
+        const Vector3 eye{beside, 3, 0}, trunk{beside - 4, 1, 0};
+        const std::optional<Fading> fading = man.FadingOf(shapes, eye);
+        ASSERT_TRUE(fading) << beside;
+        const float solidity = man.SolidityAt(trunk, *fading, eye);
+        EXPECT_LE(solidity, before) << beside;
+        before = solidity;
+        if (beside > 2) EXPECT_EQ(solidity, 1);
+    }
+    EXPECT_EQ(before, 0);
+    tree->Destroy();
+}
+
 /// An officer whose head comes near the lens, while his cap, his knees and his stick are farther away.
 TEST(SubjectTest, PeopleFadeAsAWholeWithAllTheyCarry) {
     SceneObject* officer = SceneObject::Create("officer", nullptr, false);
