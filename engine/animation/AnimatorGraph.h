@@ -1,4 +1,5 @@
 #pragma once
+#include <cstddef>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -46,6 +47,9 @@ struct AnimatorGraph {
         bool LandsOnFeet = false;
         bool IsWhenOver = false;
         std::vector<Condition> When;
+        // Most belong to a block with one trigger: while that is not set, all before BlockEnd are closed.
+        int Trigger = -1;
+        std::size_t BlockEnd = 0;
     };
     struct Behaviour {
         StateBehaviourKind::Make Make = nullptr;

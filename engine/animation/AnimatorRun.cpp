@@ -158,7 +158,13 @@ const AnimatorGraph::Transition* AnimatorRun::FindTransition(int index) {
         return condition.Parameter >= 0 && _graph.Parameters[condition.Parameter].Kind == ParameterKind::Trigger;
     };
     const AnimatorGraph::Transition* found = nullptr;
-    for (const AnimatorGraph::Transition& transition : _graph.Layers[index].FromAny) {
+    const std::vector<AnimatorGraph::Transition>& fromAny = _graph.Layers[index].FromAny;
+    for (std::size_t i = 0; i < fromAny.size(); ++i) {
+        const AnimatorGraph::Transition& transition = fromAny[i];
+        if (transition.Trigger >= 0 && _values[transition.Trigger] == 0) {
+            i = transition.BlockEnd - 1;
+            continue;
+        }
         // Into the state that plays already only anew, by a trigger.
         if (transition.To == layer.State && std::none_of(transition.When.begin(), transition.When.end(), isTrigger)) {
             continue;

@@ -362,6 +362,7 @@ void ControllerReader::EndBlock() {
     Condition trigger;
     trigger.Test = Condition::Kind::NotEqual;
     trigger.Parameter = _graph.FindParameter(NameHash(block->Trigger));
+    const std::size_t blockEnd = layer.FromAny.size() + block->States.size() + 1;
     for (std::size_t i = 0; i <= block->States.size() && !block->States.empty(); ++i) {
         AnimatorGraph::Transition start;
         bool isRest = i == block->States.size();
@@ -369,6 +370,8 @@ void ControllerReader::EndBlock() {
         start.Fade = block->Fade;
         start.When = block->When;
         start.When.push_back(trigger);
+        start.Trigger = trigger.Parameter;
+        start.BlockEnd = blockEnd;
         if (!isRest) {
             Condition number;
             number.Parameter = block->Number;

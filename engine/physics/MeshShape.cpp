@@ -67,8 +67,14 @@ void CutAlong(std::vector<Polygon>& polygons, int axis, float size) {
 
 MeshShape::MeshShape(std::vector<Vector3> points, std::vector<std::uint32_t> triangles)
     : btBvhTriangleMeshShape(Fill(*this, std::move(points), std::move(triangles)), true) {
+    constexpr std::size_t Many = 10'000;  // corners
     setMargin(0);
-    btGenerateInternalEdgeInfo(this, &Edges);
+    const auto find = [this] { btGenerateInternalEdgeInfo(this, &Edges); };
+    if (Triangles.size() < Many) {
+        find();
+    } else {
+        _findsEdges = std::async(std::launch::async, find);
+    }
 }
 
 btVector3 MeshShape::Normal(int triangle) const {

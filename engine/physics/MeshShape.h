@@ -3,6 +3,7 @@
 #include <BulletCollision/CollisionShapes/btTriangleInfoMap.h>
 
 #include <cstdint>
+#include <future>
 #include <vector>
 
 #include "engine/physics/Bullet.h"
@@ -22,6 +23,13 @@ public:
     MeshShape(std::vector<Vector3> points, std::vector<std::uint32_t> triangles);
 
     btVector3 Normal(int triangle) const;  // not of length 1
+    /// Those of a large mesh are found beside the main thread. Contacts need them.
+    void FinishEdges() const {
+        if (_findsEdges.valid()) _findsEdges.get();
+    }
+
+private:
+    mutable std::future<void> _findsEdges;
 };
 
 /// Cuts triangles along the planes x and z = n * size, so that none is larger than a square of the grid.

@@ -18,8 +18,14 @@ namespace {
 
 constexpr float TeleportDistance = 2;  // m in one step; a kinematic body that goes further does not sweep there
 
+void FinishEdges(const btCollisionObjectWrapper* part) {
+    const btCollisionShape* shape = part->getCollisionObject()->getCollisionShape();
+    if (shape->getShapeType() != TRIANGLE_MESH_SHAPE_PROXYTYPE) return;
+    static_cast<const MeshShape*>(static_cast<const btBvhTriangleMeshShape*>(shape))->FinishEdges();
+}
 bool AdjustMeshEdges(btManifoldPoint& point, const btCollisionObjectWrapper* a, int partA, int indexA,
                      const btCollisionObjectWrapper* b, int partB, int indexB) {
+    for (const btCollisionObjectWrapper* part : {a, b}) FinishEdges(part);
     btAdjustInternalEdgeContacts(point, a, b, partA, indexA);
     btAdjustInternalEdgeContacts(point, b, a, partB, indexB);
     return true;

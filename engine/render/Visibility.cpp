@@ -38,6 +38,19 @@ int Frustum::Test(const Bounds& bounds) const {
     return result;
 }
 
+bool Frustum::ShutsOut(Vector3 centre, Vector3 half, std::size_t& plane) const {
+    const auto isBehind = [&](const Plane& wall) {
+        return glm::dot(wall.Normal, centre) + wall.Distance < -glm::dot(glm::abs(wall.Normal), half);
+    };
+    if (isBehind(Planes[plane])) return true;
+    for (std::size_t i = 0; i < Planes.size(); ++i) {
+        if (!isBehind(Planes[i])) continue;
+        plane = i;
+        return true;
+    }
+    return false;
+}
+
 bool Frustum::Contains(Vector3 centre, float radius) const {
     for (const Plane& plane : Planes) {
         if (glm::dot(plane.Normal, centre) + plane.Distance < -radius) return false;
@@ -49,10 +62,11 @@ namespace {
 
 /// What Update needs of a renderer, side by side in memory: it looks at thousands in each frame, and few are seen.
 struct Place {
-    Bounds Room;
-    std::uint32_t Layer = 0;  // one bit
-    bool HasMoved = true;     // since Room was asked for
-    bool IsAhead = false;     // in the picture, if it is on
+    Vector3 Centre{0}, Half{0};  // of its room
+    std::size_t Wall = 0;        // of the view, which shut it out last
+    std::uint32_t Layer = 0;     // one bit
+    bool HasMoved = true;        // since its room was asked for
+    bool IsAhead = false;        // in the picture, if it is on
     bool IsSeen = false;
 };
 struct Lists {
@@ -118,11 +132,13 @@ void Visibility::Update() {
             (Clock::Frame() + static_cast<std::int64_t>(i)) % 3 != 0)
             continue;
         if (std::exchange(place.HasMoved, false)) {
-            place.Room = lists.All[i]->RoughBounds();
+            const Bounds room = lists.All[i]->RoughBounds();
+            place.Centre = room.Centre();
+            place.Half = room.Size() * 0.5f;
             place.Layer = 1u << lists.All[i]->Object().Layer();
         }
         place.IsAhead = std::any_of(views.begin(), views.end(), [&place](const auto& view) {
-            return (view.second & place.Layer) != 0 && view.first.Test(place.Room) != 0;
+            return (view.second & place.Layer) != 0 && !view.first.ShutsOut(place.Centre, place.Half, place.Wall);
         });
         if (!place.IsAhead && !place.IsSeen) continue;
         Renderer& renderer = *lists.All[i];

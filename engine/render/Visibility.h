@@ -21,6 +21,9 @@ struct Frustum {
     explicit Frustum(const float* viewProjection);  // 16 numbers, column by column
     /// 0: outside, 1: touches, 2: wholly inside.
     int Test(const Bounds& bounds) const;
+    /// The same, but only whether it is outside. `plane` is tried first, and then is the one that shut it out: mostly
+    /// the same as in the last frame.
+    bool ShutsOut(Vector3 centre, Vector3 half, std::size_t& plane) const;
     bool Contains(Vector3 centre, float radius) const;
 };
 

@@ -1,5 +1,10 @@
 #include "engine/storage/Content.h"
 
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -51,6 +56,21 @@ std::string Content::Read(std::string_view path) {
     file.read(text.data(), size);
     if (file.gcount() != size) throw Error("content/" + std::string(path) + " can't be read");
     return text;
+}
+
+FileBytes Content::Map(std::string_view path) {
+    int file = open((fs::path(Folder()) / path).c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0 && !MadeFolder().empty()) file = open((fs::path(MadeFolder()) / path).c_str(), O_RDONLY | O_CLOEXEC);
+    struct stat about {};
+    void* data = MAP_FAILED;
+    if (file >= 0 && fstat(file, &about) == 0 && about.st_size > 0) {
+        data = mmap(nullptr, static_cast<std::size_t>(about.st_size), PROT_READ | PROT_WRITE, MAP_PRIVATE, file, 0);
+    }
+    if (file >= 0) close(file);
+    if (data == MAP_FAILED) throw Error("content/" + std::string(path) + " can't be read");
+    const auto size = static_cast<std::size_t>(about.st_size);
+    return {std::shared_ptr<std::byte[]>(static_cast<std::byte*>(data), [size](std::byte* at) { munmap(at, size); }),
+            size};
 }
 
 bool Content::Exists(std::string_view path) {

@@ -1,9 +1,16 @@
 #pragma once
+#include <cstddef>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace engine {
+
+struct FileBytes {
+    std::shared_ptr<std::byte[]> Data;  // what is written into it stays in memory
+    std::size_t Size = 0;
+};
 
 /// The folder of authored data that comes with the program; read only.
 struct Content {
@@ -14,6 +21,7 @@ struct Content {
     /// folder itself. Not while a test has set another one.
     static const std::string& MadeFolder();
     static std::string Read(std::string_view path);  // "config/GameConfig.json"
+    static FileBytes Map(std::string_view path);     // for large files: read where it is touched, when it is
     static bool Exists(std::string_view path);
     /// Paths of all files below a folder, in alphabetical order.
     static std::vector<std::string> Files(std::string_view folder, std::string_view ending = "");

@@ -35,7 +35,6 @@
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/city/traffic/roads/IRoadsSystemService.h"
-#include "game/common/Kerb.h"
 #include "game/common/NavMeshUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
@@ -362,11 +361,11 @@ public:
 
 private:
     static bool IsOnPavement(Vector3 at) {
-        constexpr float RoadHeight = 3.42f;  // m
+        constexpr float RoadHeight = 3.42f, Kerb = 0.08f;  // m
         RayHit ground;
         return Physics::Raycast(at + Vector3{0, 1, 0}, {0, -1, 0}, 3, MaskOf(Layer::Environment), {&ground, 1},
                                 Triggers::Ignore) > 0 &&
-               !Kerb::IsOnRoadway(ground.Point.y, RoadHeight);
+               ground.Point.y > RoadHeight + Kerb;
     }
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
         constexpr float Felt = 2, Pause = 1;  // m/s, s

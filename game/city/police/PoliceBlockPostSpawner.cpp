@@ -107,7 +107,8 @@ private:
             _blockPostCars[&blockPost].push_back(Services.CarPool->Retrieve(kind, point.Position(), point.Rotation()));
         }
         points = blockPost.unitPoints;
-        const int officers = std::min(MissingOfficers(category), Settings().unitsLimit);
+        const int* missing = Missing().Units().Find(category);
+        const int officers = std::min(missing == nullptr ? 0 : *missing, Settings().unitsLimit);
         for (int i = 0; i < officers && !points.empty(); ++i) {
             const Transform& point = TakeOne(points);
             TryBring([&] { SpawnPoliceman(category, point.Position(), point.Rotation()); });

@@ -88,12 +88,11 @@ private:
 };
 
 /// One spawner of each kind that the wave names; now and then one of them has its turn. Nobody comes to where the
-/// player is while nobody knows that: who has got away may hide. But somebody always comes first.
+/// player is while nobody knows that: who has got away may hide.
 class PoliceSpawnerManager final : public Implements<IPoliceSpawnerManager, IDisposable> {
 public:
-    PoliceSpawnerManager(IPoliceSpawnerFactory* spawnerFactory, IPoliceReserve* reserve,
-                         ICrimeStarsSystem* crimeStarsSystem)
-        : _spawnerFactory(spawnerFactory), _reserve(reserve), _crimeStarsSystem(crimeStarsSystem) {}
+    PoliceSpawnerManager(IPoliceSpawnerFactory* spawnerFactory, ICrimeStarsSystem* crimeStarsSystem)
+        : _spawnerFactory(spawnerFactory), _crimeStarsSystem(crimeStarsSystem) {}
     void Dispose() override { _cts.Cancel(); }
     void ActivateSpawners(const PoliceWaveConfig& config) override {
         _cts.Cancel();
@@ -117,7 +116,6 @@ public:
     }
     void DisableAll() override {
         _cts.Cancel();
-        _hasAnybodyCome = false;
         for (const auto& spawner : std::exchange(_spawners, {})) spawner->DisableAsync().Forget();
     }
 
@@ -129,8 +127,7 @@ private:
     }
     Task<> RequestSpawn(CancellationToken token) {
         constexpr float TrailTime = 9;  // s after which it is cold
-        if (_hasAnybodyCome && Clock::Time() > _crimeStarsSystem->LastNoticeTime() + TrailTime) co_return;
-        _reserve->CallIn();
+        if (Clock::Time() > _crimeStarsSystem->LastNoticeTime() + TrailTime) co_return;
         std::vector<std::shared_ptr<IPoliceSpawner>> order;
         for (const std::shared_ptr<IPoliceSpawner>* spawner : EnumerableExtensions::SelectWeightedRandom(
                  _spawners, [](const auto& each) { return each->PriorityWeight(); },
@@ -140,9 +137,7 @@ private:
         for (const auto& spawner : order) {
             if (token.IsCancelled()) co_return;
             try {
-                if (!co_await spawner->TrySpawnAsync(token)) continue;
-                _hasAnybodyCome = true;
-                co_return;
+                if (co_await spawner->TrySpawnAsync(token)) co_return;
             } catch (const std::exception&) {
                 Log::Exception(std::current_exception(), "PoliceSpawnerManager");  // the others still come
             }
@@ -150,9 +145,7 @@ private:
     }
 
     IPoliceSpawnerFactory* _spawnerFactory;
-    IPoliceReserve* _reserve;
     ICrimeStarsSystem* _crimeStarsSystem;
-    bool _hasAnybodyCome = false;  // in this hunt
     std::vector<std::shared_ptr<IPoliceSpawner>> _spawners;
     CancellationSource _cts;
 };
