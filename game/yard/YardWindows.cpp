@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <iterator>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/loop/Clock.h"
@@ -33,6 +35,7 @@
 #include "game/ui/controls/SkillInputView.h"
 #include "game/ui/health/HealthBarConfiguration.h"
 #include "game/ui/health/PlayerHealthBar.h"
+#include "game/ui/messages/CombatMessagesViewModel.h"
 #include "game/ui/nicknames/INicknameObject.h"
 #include "game/ui/notifications/IVisualNotificationsService.h"
 #include "game/ui/notifications/VisualNotificationsList.h"
@@ -47,7 +50,9 @@
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/widgets/ScrollRectExtensions.h"
 #include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
 #include "game/units/npc/INpcProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "game/yard/YardViewModels.h"
 
 namespace game {
@@ -395,6 +400,27 @@ private:
         screen->LocalizedBodyTextKey.SetValue(feature.LocalizedBodyTextKey().Text());
         screen->LocalizedBottomTextKey.SetValue(feature.LocalizedBottomTextKey().Text());
     }
+    /// What each of the yard's people has left, as plain numbers.
+    void PlainNumbers() {
+        auto& popup = Show<MessagesViewModel>();
+        for (const IUnit* unit : _people->AliveNpcUnits()) {
+            auto number = std::ranges::find_if(_numbers, [](const auto& one) { return one->IsPooled.Value(); });
+            if (number == _numbers.end()) {
+                popup.CreateMessage.Execute(_numbers.emplace_back(MakeShared<MessageViewModel>()));
+                number = std::prev(_numbers.end());
+            }
+            const Vector3 head = unit->Body()->Position() + Vector3{0, 1.8f, 0};
+            (*number)->Setup.Execute(unit->State()->Health().Value(), Color{0.3f, 0.8f, 0.5f, 1}, head);
+            (*number)->Move.Execute();
+        }
+    }
+    /// Nothing but the world, until it is pressed again.
+    void EmptyScreen() {
+        auto* screen = _windows->GetScreen<EmptyScreenViewModel>();
+        if (std::exchange(_isScreenEmpty, !_isScreenEmpty)) return GoBack();
+        _navigator->Show<EmptyScreenViewModel>();
+        screen->Show().Execute(nullptr);
+    }
     void NameTag() {
         if (_name != nullptr) _shownNames->Remove(_name);
         _name = _name != nullptr || _people->AliveNpcUnits().empty()
@@ -419,6 +445,8 @@ private:
     std::shared_ptr<INicknameObject> _name;
     int _delivered = 0;
     bool _canCloseReward = false, _canLevelUp = false;  // somebody listens
+    bool _isScreenEmpty = false;
+    std::vector<std::shared_ptr<MessageViewModel>> _numbers;
     DESCRIBED(YardWindows)
 };
 DESCRIBE(YardWindows)
@@ -432,7 +460,8 @@ const std::vector<YardWindows::Entry> YardWindows::s_entries{
     {"LevelCash", &YardWindows::LevelCash},       {"LevelSkills", &YardWindows::LevelSkills},
     {"LevelSkin", &YardWindows::LevelSkin},       {"UnlockFeature", &YardWindows::UnlockFeature},
     {"NameTag", &YardWindows::NameTag},           {"Controls", &YardWindows::Controls},
-    {"SpareParts", &YardWindows::SpareParts},
+    {"SpareParts", &YardWindows::SpareParts},     {"PlainNumbers", &YardWindows::PlainNumbers},
+    {"EmptyScreen", &YardWindows::EmptyScreen},
 };
 
 }  // namespace
