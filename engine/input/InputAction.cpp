@@ -1,7 +1,9 @@
 #include "engine/input/InputAction.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/base/Errors.h"
 #include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
@@ -14,6 +16,9 @@ const std::vector<InputAction*>& All() {
     static const auto& actions = *new std::vector(Assets::LoadAll<InputAction>());
     return actions;
 }
+
+bool s_isByGamepad = false;
+const ResetHook s_reset{[] { s_isByGamepad = false; }};
 
 const FrameHook s_update{FramePhase::Input, &InputAction::UpdateAll};
 
@@ -55,6 +60,20 @@ Vector2 InputAction::Value() const {
     float length = glm::length(directions);
     if (length > 1) directions /= length;
     return glm::length(directions) > glm::length(strongest) ? directions : strongest;
+}
+
+void InputAction::PlayByGamepad(bool isHeld) { s_isByGamepad = isHeld; }
+
+void InputAction::Play(Vector2 value) const {
+    const auto fits = [](const InputBinding& binding) {
+        return s_isByGamepad ? binding.Path.starts_with("gamepad/") : binding.Part == InputPart::Whole;
+    };
+    const auto binding = std::ranges::find_if(Bindings, fits);
+    if (binding == Bindings.end()) throw InvalidOperationError("The hands have nothing for " + Name);
+    value /= binding->Scale;
+    if (binding->IsSpeed) value /= std::max(Clock::RealDelta(), 1e-4f);
+    if (s_isByGamepad) value /= std::max(glm::length(value), 1.0f);
+    InputControls::Write(binding->Path, value);
 }
 
 void InputAction::UpdateAll() {

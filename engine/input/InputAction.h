@@ -42,6 +42,10 @@ public:
     Event<InputInteraction>& OnCancelled() { return _onCancelled; }
 
     static InputAction* Find(std::string_view name);  // nullptr when there is none
+    /// The hands of a play script: moves the first control that is bound, or the gamepad's once they hold one, so that
+    /// this becomes the value. A stick turns no faster than it can.
+    void Play(Vector2 value) const;
+    static void PlayByGamepad(bool isHeld);
     static void UpdateAll();
 
 private:

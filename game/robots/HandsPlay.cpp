@@ -229,7 +229,7 @@ Task<> Return(Vector2 where, float radius, bool withGun) {
     if (!FoesWithin(radius).empty()) co_return;
     if (withGun && !HoldsGun()) {
         Hands hands;
-        hands.Hold("Slot2", true);
+        hands.Hold("SlotNext", true);
         co_await Seconds{Press};
     }
     co_await WalkTo(where, false, {"Sprint"});

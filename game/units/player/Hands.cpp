@@ -8,7 +8,6 @@
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/input/InputAction.h"
-#include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/render/Camera.h"
@@ -25,7 +24,6 @@
 namespace game {
 namespace {
 
-const std::string& PathOf(const std::string& action) { return InputAction::Find(action)->Bindings.front().Path; }
 float PitchOf(Vector3 look) { return glm::degrees(std::asin(std::clamp(-look.y, -1.0f, 1.0f))); }
 
 }  // namespace
@@ -40,12 +38,11 @@ bool Tap::IsDown(float ahead) const { return std::fmod(Clock::RealTime() + ahead
 
 Hands::~Hands() {
     if (_isPushing) PushStick(Vector2{0});
-    for (const std::string& button : _held) InputControls::Write(button, false);
+    for (const std::string& action : _held) InputAction::Find(action)->Play(Vector2{0});
 }
 void Hands::Hold(const std::string& action, bool isDown) {
-    const std::string& button = PathOf(action);
-    InputControls::Write(button, isDown);
-    if (isDown && std::ranges::find(_held, button) == _held.end()) _held.push_back(button);
+    InputAction::Find(action)->Play({isDown ? 1 : 0, 0});
+    if (isDown && std::ranges::find(_held, action) == _held.end()) _held.push_back(action);
 }
 void Hands::CloseAd() {
     constexpr Tap Press{0.4f, 0.2f};
@@ -61,7 +58,7 @@ void Hands::Push(Vector2 way) {
     PushStick({direction.x * ahead.y - direction.y * ahead.x, Dot(direction, ahead)});
 }
 void Hands::PushStick(Vector2 value) {
-    InputControls::Write(PathOf("Move"), value);
+    InputAction::Find("Move")->Play(value);
     _isPushing = value != Vector2{0};
 }
 float Hands::LookAt(Vector3 place, float share, float fastest) const {
@@ -72,7 +69,7 @@ float Hands::LookAt(Vector3 place, float share, float fastest) const {
         std::remainder(glm::degrees(std::atan2(wanted.x, wanted.z) - std::atan2(look.x, look.z)), 360.0f);
     const CameraSensitivity sensitivity = DevelopmentSettings::GetCameraSensitivity();
     const Vector2 turn{std::clamp(right * share, -fastest, fastest), std::clamp(up * share, -fastest, fastest)};
-    InputControls::Write(PathOf("Look"), Vector2{turn.x / sensitivity.Horizontal, turn.y / sensitivity.Vertical});
+    InputAction::Find("Look")->Play({turn.x / sensitivity.Horizontal, turn.y / sensitivity.Vertical});
     return Length(wanted - look) * Length(way);
 }
 
