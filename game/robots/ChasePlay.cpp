@@ -325,6 +325,7 @@ struct ChasesAnswer {
     int shot = 0, wrecked = 0, escaped = 0;
     int open = 0;         // after the longest time for one
     float seconds = 0;    // mean length
+    int came = 0;         // chases in which anybody came for him
     float firstSeen = 0;  // s, mean, until police was within 30 m
     int cars = 0;         // chases in which a patrol car was that near
     float carSeen = 0;    // s, mean, until one was
@@ -336,8 +337,8 @@ struct ChasesAnswer {
     float stood = 0;                         // s, of each one, while he was far away
     float near = 0;                          // s, of each one, within 10 m of him
 };
-DESCRIBE(ChasesAnswer, style, stars, chases, caught, shot, wrecked, escaped, open, seconds, firstSeen, cars, carSeen,
-         driven, onPavement, poles, traffic, people, eachOther, rammed, stood, near)
+DESCRIBE(ChasesAnswer, style, stars, chases, caught, shot, wrecked, escaped, open, seconds, came, firstSeen, cars,
+         carSeen, driven, onPavement, poles, traffic, people, eachOther, rammed, stood, near)
 std::vector<ChasesAnswer> s_chases;
 
 /// How well the patrol cars drive that are after the hero.
@@ -510,11 +511,14 @@ Task<> ChaseOnce(const ChaseStyle* style, int stars, std::string car) {
     fugitive.reset();
     const float seconds = Clock::Time() - start, mean = 1 / static_cast<float>(++record.chases);
     record.seconds = Lerp(record.seconds, seconds, mean);
+    const bool hasAnybodyCome = seen.Any >= 0 || IsBeaten();
+    record.came += hasAnybodyCome;
     record.firstSeen = Lerp(record.firstSeen, seen.Any < 0 ? Longest : seen.Any, mean);
     if (seen.Car >= 0) record.carSeen = Lerp(record.carSeen, seen.Car, 1 / static_cast<float>(++record.cars));
     const std::string end = CountEnd(record);
     Log::Info("Chase " + record.style + " " + std::to_string(stars) + ": " + end + " after " +
-              std::to_string(std::lround(seconds)) + " s, health " + std::to_string(Hero().State()->Health().Value()));
+              std::to_string(std::lround(seconds)) + " s, " + (hasAnybodyCome ? "" : "nobody came, ") + "health " +
+              std::to_string(Hero().State()->Health().Value()));
 }
 
 Task<> Chase(ScriptArguments arguments) {

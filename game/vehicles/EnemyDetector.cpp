@@ -23,6 +23,10 @@ void EnemyDetector::OnCreated() {
     if (!_carVehicle) _carVehicle = Object().GetInParents<CarVehicleController>(true);
 }
 
+void EnemyDetector::OnStart() {
+    if (_sphereCollider == nullptr) Initialize(nullptr);  // no traffic car, whose mind does it
+}
+
 void EnemyDetector::Initialize(const CarConfiguration* configuration) {
     _obstacle = Object().Get<NavigationObstacle>();
     _sphereCollider = Object().Get<SphereCollider>();

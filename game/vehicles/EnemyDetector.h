@@ -23,6 +23,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnStart() override;
     void OnUpdate() override;
     void OnDisabled() override { _countEnteredEnemies = 0; }
     void OnTriggerEntered(Collider& own, Collider& other) override;

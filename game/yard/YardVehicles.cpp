@@ -9,6 +9,7 @@
 #include "engine/input/InputControls.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/program/Script.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
@@ -112,13 +113,15 @@ std::string DescribeTestDrive(IObjectResolver&, std::string_view) {
         trailer = whole(
             10 * Distance(behind->TrailerConnectorPosition->Position(), car.TrailerConnectorPosition->Position()));
     }
+    const auto* obstacle = car.Object().GetInChildren<NavigationObstacle>(true);
+    const bool isInWay = obstacle != nullptr && obstacle->IsEnabled();  // of those who walk
     const Vector3 at = car.Position();
     return "{\"name\": " + JsonText(car.Object().Name()) + ", \"x\": " + JsonNumber(at.x) +
            ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
            ", \"kmh\": " + whole(car.SpeedSigned() * 3.6f) + ", \"heading\": " + whole(ToEuler(rotation).y) +
            ", \"lean\": " + whole(lean) + ", \"upright\": " + (std::abs(lean) < 20 ? "true" : "false") +
            ", \"turbo\": " + whole(car.CurrentTurbo() * 100) + ", \"boosts\": " + (car.InBoost() ? "true" : "false") +
-           ", \"hitchGap\": " + trailer + "}";
+           ", \"hitchGap\": " + trailer + ", \"isInWay\": " + (isInWay ? "true" : "false") + "}";
 }
 /// Whole laps of the car that a computer drives.
 std::string CountLaps(IObjectResolver&, std::string_view) {

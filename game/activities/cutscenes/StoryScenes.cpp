@@ -23,6 +23,8 @@
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/minds/sensors/ICrimeRepository.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 
@@ -34,14 +36,16 @@ class StoryScenes final : public Implements<IStoryScenes> {
 public:
     StoryScenes(IAssetDatabase* assetDatabase, IGameObjectFactory* gameObjectFactory, ICutsceneManager* cutsceneManager,
                 IInputService* inputService, IPlayerProvider* playerProvider, IWindowProvider* windowProvider,
-                IUINavigator* uiNavigator)
+                IUINavigator* uiNavigator, ICrimeRepository* crimeRepository, ICrimeStarsSystem* crimeStarsSystem)
         : _assetDatabase(assetDatabase),
           _gameObjectFactory(gameObjectFactory),
           _cutsceneManager(cutsceneManager),
           _inputService(inputService),
           _playerProvider(playerProvider),
           _windowProvider(windowProvider),
-          _uiNavigator(uiNavigator) {}
+          _uiNavigator(uiNavigator),
+          _crimeRepository(crimeRepository),
+          _crimeStarsSystem(crimeStarsSystem) {}
 
     Task<> ShowAsync(GameObjectAssetId sceneId, LocalizationId words, CancellationToken token) override {
         co_await Seconds{0.1f, token};  // whoever has just come is known a tick later
@@ -54,6 +58,9 @@ public:
             player->State()->Attributes()->TryApply(std::array{Known::CinematicPlaying, Known::Invulnerable});
             scene = _gameObjectFactory->Instantiate(_assetDatabase->GetGameObject(sceneId), nullptr, true);
             scene->SetActive(false);
+            // While he can't move, nobody surrounds him.
+            _crimeRepository->Clear();
+            _crimeStarsSystem->Reset();
             co_await PlayAsync(scene, words, token);
         } catch (const OperationCancelledError&) {
             isCancelled = true;
@@ -101,6 +108,8 @@ private:
     IPlayerProvider* _playerProvider;
     IWindowProvider* _windowProvider;
     IUINavigator* _uiNavigator;
+    ICrimeRepository* _crimeRepository;
+    ICrimeStarsSystem* _crimeStarsSystem;
 };
 
 }  // namespace

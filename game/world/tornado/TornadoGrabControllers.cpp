@@ -16,6 +16,8 @@
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/damage/DamageObject.h"
 #include "game/units/damage/DestroyableUtility.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
 #include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
@@ -38,6 +40,13 @@ constexpr float HeaviestCar = 4999;  // kg
 
 bool IsImmune(const IUnit* unit) {
     return unit != nullptr && unit->State()->NextAvailableTornadoGrab() > Clock::Time();
+}
+
+/// The hero, and whoever walks with him.
+bool IsOnPlayersSide(const IUnit& unit) {
+    const NpcController* npc = unit.NpcController();
+    const IUnit* leader = npc == nullptr ? nullptr : npc->LocalBlackboard()->Leader.Value().Get();
+    return unit.IsPlayer() || (leader != nullptr && leader->IsPlayer());
 }
 
 IUnit* DriverOf(const CarVehicleController& car) {
@@ -107,7 +116,7 @@ Vector3 UnitTornadoGrabController::ObjectPosition() const {
 void UnitTornadoGrabController::DealDamage() {
     DamageObject* damage = Mark(DamageObject::Instantiate());
     damage->data.damage =
-        static_cast<float>(_unit->IsPlayer() ? Settings.PlayerDamagePerSecond : Settings.UnitDamagePerSecond);
+        static_cast<float>(IsOnPlayersSide(*_unit) ? Settings.PlayerDamagePerSecond : Settings.UnitDamagePerSecond);
     dynamic_cast<IDamagable&>(*_unit).TakeHit(damage);
 }
 
@@ -248,7 +257,7 @@ std::shared_ptr<ITornadoGrabController> TornadoGrabControllerFactory::TryCreate(
     id = 0;
     if (Unit* unit = collider.Object().GetInParents<Unit>()) {
         // A person in a car is caught with it.
-        if ((unit->IsPlayer() && !settings.IsImpactPlayer) || unit->State()->InVehicle() || IsImmune(unit)) {
+        if ((IsOnPlayersSide(*unit) && !settings.IsImpactPlayer) || unit->State()->InVehicle() || IsImmune(unit)) {
             return nullptr;
         }
         if (heldIds.contains(unit->InstanceId())) return nullptr;
