@@ -1,11 +1,14 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/physics/Contact.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "game/city/crime/Crime.h"
 #include "game/city/crime/CrimeConfigSet.h"
@@ -21,6 +24,7 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/damage/DamageObject.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
+#include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/shooting/IWeaponController.h"
@@ -44,11 +48,12 @@ const DamageObject* LastDamageOf(const IUnit& unit) {
 class CrimeObserver final : public Implements<INeedInitialize, IDisposable> {
 public:
     CrimeObserver(SignalBus* signalBus, ICrimeRepository* crimeRepository, ICrimeConfigurations* crimeConfigurations,
-                  IPlayerProvider* playerProvider)
+                  IPlayerProvider* playerProvider, INpcProvider* npcProvider)
         : _signalBus(signalBus),
           _crimeRepository(crimeRepository),
           _crimeConfigurations(crimeConfigurations),
-          _playerProvider(playerProvider) {}
+          _playerProvider(playerProvider),
+          _npcProvider(npcProvider) {}
 
     void Initialize() override { ObserveAsync().Forget(); }
     void Dispose() override {
@@ -77,8 +82,22 @@ private:
                   const CrimeMetadata& metadata = {}) {
         Crime* crime = Crime::Spawn(type, _crimeConfigurations);
         crime->Metadata() = metadata;
+        const bool isForPatrols = type == CrimeType::CarTheft || type == CrimeType::HitByCarNPC;
+        crime->Metadata().IsSeenByPatrol =
+            isForPatrols && criminal != nullptr && criminal->IsPlayer() && IsSeenByPatrol(position->Position());
         crime->Setup(criminal, std::move(position), targetHash);
         _crimeRepository->RegisterCrime(crime);
+    }
+    bool IsSeenByPatrol(Vector3 place) const {
+        constexpr float Sight = 35;  // m
+        constexpr Vector3 Eyes{0, 1.4f, 0};
+        return std::ranges::any_of(_npcProvider->ActiveNPC().Items(), [&](const NpcController* npc) {
+            if (npc->Role() != NpcRole::Police || npc->Unit()->State()->IsDead()) return false;
+            const Vector3 from = npc->Unit()->Body()->Position() + Eyes, way = place + Eyes - from;
+            RayHit wall;
+            return Length(way) < Sight && Physics::Raycast(from, way, Length(way), MaskOf(Layer::Environment),
+                                                           {&wall, 1}, Triggers::Ignore) == 0;
+        });
     }
     static std::shared_ptr<ICrimePosition> At(Vector3 position) {
         return std::make_shared<StaticCrimePosition>(position);
@@ -140,12 +159,20 @@ private:
             _crashes = vehicle->OnVehicleCollision().Subscribe({this, &CrimeObserver::OnCollision});
         }
     }
-    /// Who stands beside a crash runs away; the police have nothing against it, so it is nobody's crime.
+    /// People beside a crash run away. The police mind only if he rams somebody, and they see it.
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
         constexpr float Crash = 4;  // m/s that the car loses
         const RigidBody* body = vehicle->Rigidbody();
         if (body == nullptr || glm::length(contact.Impulse) < Crash * body->Mass()) return;
-        Register(CrimeType::HitByCarNPC, nullptr, At(vehicle->Position()), CrimeIdentity::Of(vehicle));
+        IUnit* culprit = HasRammed(*body, contact) ? _player.Get() : nullptr;
+        Register(CrimeType::HitByCarNPC, culprit, At(vehicle->Position()), CrimeIdentity::Of(vehicle), {{}, {}, true});
+    }
+    static bool HasRammed(const RigidBody& own, const Contact& contact) {
+        constexpr float Ramming = 8;  // m/s at which he came
+        const auto* other = contact.OtherBody == nullptr ? nullptr : contact.OtherBody->Object().Get<IVehicle>();
+        if (other == nullptr || !other->VehicleSeatSystem()->HasDriver()) return false;
+        const Vector3 before = own.Velocity() - contact.Impulse / own.Mass();
+        return Dot(before, Normalized(contact.OtherBody->Position() - own.Position())) > Ramming;
     }
     void OnHurt(const SubtractUnitHealthSignal& signal) {
         IUnit& victim = *signal.Unit;
@@ -173,6 +200,7 @@ private:
     ICrimeRepository* _crimeRepository;
     ICrimeConfigurations* _crimeConfigurations;
     IPlayerProvider* _playerProvider;
+    INpcProvider* _npcProvider;
     Ref<IUnit> _player;
     Subscription _crashes;  // of the car that he drives
     Subscriptions _subscriptions;

@@ -39,6 +39,8 @@ public:
         if (criminal == nullptr || !criminal->IsPlayer()) return true;
         if (criminal->State()->Attributes()->Has(UnitAttributesUtility::Challenge)) return true;
         return crime.Type() == CrimeType::ShootTrajectory ||
+               (crime.Type() == CrimeType::HitByCarNPC && known.IsVehicle &&
+                (hasPoliceStars || !known.IsSeenByPatrol)) ||  // chases cost cars
                (crime.Type() == CrimeType::Explosion && known.IsVehicle && known.Role == NpcRole::Enemy);
     }
 
@@ -84,7 +86,8 @@ private:
     void OnCrimeNoticed(ICrime* crime) {
         const bool hasPoliceStars = _currentStarsAmount.Value() > 0;
         if (_crimeDetectionResolver->CanPoliceIgnore(*crime, hasPoliceStars)) return;
-        const bool givesStar = !hasPoliceStars && _configurations->IsMinimalCrimeForFirstStar(*crime);
+        const bool givesStar = !hasPoliceStars && (crime->Metadata().IsSeenByPatrol ||
+                                                   _configurations->IsMinimalCrimeForFirstStar(*crime));
         AddCrime(givesStar ? _configurations->GetCrimeForStarsAmount(1) : crime->TotalSeverity());
     }
     /// Who keeps shooting at the same place gets no further star for it, and loses none.

@@ -16,6 +16,7 @@ struct CrimeMetadata {
     std::optional<NpcRole> VictimRole;
     std::optional<NpcRole> Role;
     bool IsVehicle = false;
+    bool IsSeenByPatrol = false;  // and no trifle
 };
 
 class ICrimePosition {
