@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-constexpr int ObstacleSpeedKmH = 5;
+constexpr float ObstacleSpeed = 5 / 3.6f;  // m/s
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void EnemyDetector::Initialize(const CarConfiguration* configuration) {
 }
 
 void EnemyDetector::OnUpdate() {
-    if (_carVehicle) SetObstacle(_carVehicle->SpeedKmH().Value() < ObstacleSpeedKmH);
+    if (_carVehicle) SetObstacle(_carVehicle->Speed() < ObstacleSpeed);
 }
 void EnemyDetector::SetObstacle(bool isActive) {
     if (_obstacle == nullptr || _isActive == isActive) return;

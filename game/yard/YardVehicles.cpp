@@ -17,6 +17,7 @@
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/EnemyDetector.h"
 #include "game/vehicles/damage/VehicleDamageController.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 #include "game/vehicles/simulation/AIControls.h"
@@ -113,8 +114,8 @@ std::string DescribeTestDrive(IObjectResolver&, std::string_view) {
         trailer = whole(
             10 * Distance(behind->TrailerConnectorPosition->Position(), car.TrailerConnectorPosition->Position()));
     }
-    const auto* obstacle = car.Object().GetInChildren<NavigationObstacle>(true);
-    const bool isInWay = obstacle != nullptr && obstacle->IsEnabled();  // of those who walk
+    const auto* detector = car.Object().GetInChildren<EnemyDetector>(true);  // for those who walk
+    const bool isInWay = detector != nullptr && detector->Object().Get<NavigationObstacle>()->IsEnabled();
     const Vector3 at = car.Position();
     return "{\"name\": " + JsonText(car.Object().Name()) + ", \"x\": " + JsonNumber(at.x) +
            ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
