@@ -35,6 +35,7 @@
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/city/traffic/roads/IRoadsSystemService.h"
+#include "game/common/Kerb.h"
 #include "game/common/NavMeshUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
@@ -362,11 +363,11 @@ public:
 
 private:
     static bool IsOnPavement(Vector3 at) {
-        constexpr float RoadHeight = 3.42f, Kerb = 0.08f;  // m
+        constexpr float RoadHeight = 3.42f;  // m
         RayHit ground;
         return Physics::Raycast(at + Vector3{0, 1, 0}, {0, -1, 0}, 3, MaskOf(Layer::Environment), {&ground, 1},
                                 Triggers::Ignore) > 0 &&
-               ground.Point.y > RoadHeight + Kerb;
+               !Kerb::IsOnRoadway(ground.Point.y, RoadHeight);
     }
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
         constexpr float Felt = 2, Pause = 1;  // m/s, s

@@ -272,7 +272,7 @@ Others: ConversationService ConversationInfoProvider
 Crime: CrimeConfigSet CrimeObserver CrimeRepository CrimeDetectionResolver CrimeStarsSystem
 PassengerDropBehaviourFactory: PassengerDropBehaviourConfig PassengerDropBehaviourFactory
 PoliceSystem: PoliceSystemConfig PoliceCategoryConfig PoliceSpawnPointsProvider PoliceEntityStorage
-    PoliceWaveStorage PoliceEntityRegistry PoliceSpawnerFactory PoliceDespawnManager PoliceSpawnerManager
+    PoliceWaveStorage PoliceEntityRegistry PoliceReserve PoliceSpawnerFactory PoliceDespawnManager PoliceSpawnerManager
     PoliceSystem
 WeatherSystem: IWeatherConfigurations DefaultWeatherInterrupter WeatherFactory WeatherResolver WeatherSystem
     WeatherNews

@@ -16,6 +16,7 @@
 #include "engine/program/Script.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
+#include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
 #include "game/units/player/Hands.h"
 #include "game/units/state/IUnitState.h"
@@ -154,13 +155,13 @@ float GroundAt(Vector3 place) {
 }
 /// Whether nothing stands on the way there, and it ends no higher than it begins: on a road no pavement does.
 bool IsRoad(const CarVehicleController& car, Vector3 way) {
-    constexpr float Radius = 0.95f, Bonnet = 1.3f, Kerb = 0.08f;  // m
+    constexpr float Radius = 0.95f, Bonnet = 1.3f;  // m
     constexpr std::uint32_t Things = MaskOf(Layer::Environment, Layer::Destroyable);
     RayHit thing;
     const Vector3 from = car.Position() + Vector3{0, Bonnet, 0};
     return Physics::SphereCast(from, Radius, Normalized(way), Length(way), Things, {&thing, 1}, Triggers::Ignore) ==
                0 &&
-           GroundAt(car.Position() + way) < GroundAt(car.Position()) + Kerb;
+           Kerb::IsOnRoadway(GroundAt(car.Position() + way), GroundAt(car.Position()));
 }
 
 /// Where to head for, from the car, to pass those that are in its way: the least swerve that leaves room, on the road

@@ -2,12 +2,13 @@
 #include <string>
 #include <vector>
 
+#include "game/common/Kerb.h"
 #include "tools/city/Description.h"
 #include "tools/city/Way.h"
 
 namespace city {
 
-constexpr float LaneWidth = 4, Pavement = 4, KerbHeight = 0.15f;  // m
+constexpr float LaneWidth = 4, Pavement = 4, KerbHeight = game::Kerb::Height;  // m
 constexpr float ZebraDepth = 2.9f;  // m; it begins where the crossing ends, the stop line and the lanes' end follow
 constexpr float StopLine = 4.1f, LaneEnd = 5;
 

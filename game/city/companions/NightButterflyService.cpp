@@ -20,6 +20,7 @@ public:
         return _units.TrySpawn(spawnSegments, isCovered);
     }
     void Insert(IUnit* unit) override { _units.Insert(unit); }
+    void Release(IUnit* unit) override { _units.Release(unit); }
     void Remove(IUnit* unit) override { _units.Remove(unit); }
 
 private:

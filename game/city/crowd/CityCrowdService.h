@@ -19,6 +19,7 @@ public:
     }
     IUnit* TrySpawnDriver(ICarAI* car) override { return _spawner->TrySpawn(car); }
     void Insert(IUnit* unit) override { _units.Insert(unit); }
+    void Release(IUnit* unit) override { _units.Release(unit); }
     void Remove(IUnit* unit) override { _units.Remove(unit); }
     void Clear() { _units.Clear(); }
 

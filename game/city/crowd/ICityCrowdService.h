@@ -19,7 +19,8 @@ public:
     /// On the first segment that allows it; nullptr: none does.
     virtual IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments, bool isCovered) = 0;
     virtual IUnit* TrySpawnDriver(ICarAI* car) = 0;
-    virtual void Insert(IUnit* unit) = 0;  // one that came from elsewhere
+    virtual void Insert(IUnit* unit) = 0;   // one that came from elsewhere
+    virtual void Release(IUnit* unit) = 0;  // it is somebody else's now
     virtual void Remove(IUnit* unit) = 0;
 };
 

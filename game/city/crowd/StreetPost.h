@@ -22,6 +22,7 @@ public:
 
     /// Nobody comes any more, and who is there goes.
     void SetIsClosed(bool isClosed) { _isClosed = isClosed; }
+    const IUnit* Person() const { return _unit.Get(); }  // nullptr: nobody is there now
 
 protected:
     void OnStart() override;  // a person who is there when the scene goes, goes with it

@@ -31,9 +31,12 @@ void StreetUnits::Insert(IUnit* unit) {
     _units.emplace_back(unit);
     unit->SetIsActive(true);
 }
-void StreetUnits::Remove(IUnit* unit) {
+void StreetUnits::Release(IUnit* unit) {
     const auto listed = std::find(_units.begin(), _units.end(), unit);
     if (listed != _units.end()) _units.erase(listed);
+}
+void StreetUnits::Remove(IUnit* unit) {
+    Release(unit);
     _spawner->Return(unit);
 }
 void StreetUnits::Clear() {

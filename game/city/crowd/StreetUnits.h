@@ -32,6 +32,7 @@ public:
 
     IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments, bool isCovered);
     void Insert(IUnit* unit);
+    void Release(IUnit* unit);  // stays there, but belongs to somebody else
     void Remove(IUnit* unit);
     void Clear();
 

@@ -57,6 +57,10 @@ public:
 protected:
     const Config& Settings() const { return *_config; }
     const IPoliceWaveComposition& Missing() const { return Services.WaveStorage->DiffComposition(); }
+    int MissingOfficers(const PoliceCategoryId& category) const {
+        const int* missing = Missing().Units().Find(category);
+        return missing == nullptr ? 0 : *missing;
+    }
     IUnit* SpawnPoliceman(const PoliceCategoryId& category, Vector3 place, Quaternion rotation = {1, 0, 0, 0}) {
         _npcBlueprint.SetUnit(Random::OneOf(Services.CategoryConfig->GetUnits(category)))
             .SetPositionAndRotation(place, rotation);

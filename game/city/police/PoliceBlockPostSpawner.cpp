@@ -107,8 +107,7 @@ private:
             _blockPostCars[&blockPost].push_back(Services.CarPool->Retrieve(kind, point.Position(), point.Rotation()));
         }
         points = blockPost.unitPoints;
-        const int* missing = Missing().Units().Find(category);
-        const int officers = std::min(missing == nullptr ? 0 : *missing, Settings().unitsLimit);
+        const int officers = std::min(MissingOfficers(category), Settings().unitsLimit);
         for (int i = 0; i < officers && !points.empty(); ++i) {
             const Transform& point = TakeOne(points);
             TryBring([&] { SpawnPoliceman(category, point.Position(), point.Rotation()); });

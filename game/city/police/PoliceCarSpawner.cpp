@@ -36,7 +36,7 @@ DESCRIBE_DERIVED(PoliceCarSpawnerConfig, AbstractPoliceSpawnerConfig, carSpawnLi
 
 namespace {
 
-const PoliceCategoryId DefaultPoliceCategory{"Default"};  // of those that were on patrol
+const PoliceCategoryId DefaultPoliceCategory{"Default"};  // of patrols, where the wave wants no other
 constexpr float StartSpeed = 10;                          // m/s, at least
 constexpr float FasterThanPlayer = 1.15f;                 // else a quick driver would never see them
 constexpr float RoomSqr = 49;                             // m² without another car
@@ -87,33 +87,39 @@ private:
         const IVehicleSeatSystem* seats = car.State().CurrentCar->VehicleSeatSystem();
         return car.Configuration()->IsPolice() && seats->HasDriver() && !seats->Driver()->IsPlayer();
     }
+    /// Patrols that have met him are after him anyway. Of the others the nearest are called there by radio, as long as
+    /// the wave lacks cars.
     void RetrieveFromTraffic() {
         if (_carGroup == nullptr) return;
+        IUnit* player = Services.PlayerProvider->Player();
         std::vector<std::pair<IDynamicObject*, ICarAI*>> onPatrol;
         for (const auto& [handle, car] : _carGroup->Cars()) {
             if (car && handle->State() != DynamicObjectState::Disabled && IsPatrol(*car)) {
                 onPatrol.emplace_back(handle, car.Get());
             }
         }
-        const Vector3 place = Services.PlayerProvider->Player()->Body()->Position();
-        std::ranges::sort(onPatrol, {},
-                          [place](const auto& each) { return SquaredLength(each.second->State().Position() - place); });
-        for (const auto& [handle, car] : onPatrol) _carGroup->ForceExclude(handle);
+        std::ranges::sort(onPatrol, {}, [place = player->Body()->Position()](const auto& each) {
+            return SquaredLength(each.second->State().Position() - place);
+        });
+        int left = Settings().carSpawnLimit;
         for (const auto& [handle, car] : onPatrol) {
-            Services.EntityRegistry->Register(car, DefaultPoliceCategory, DropPassengerBehaviourType::Default);
-            for (const IVehicleSeatPlace* seat : car->State().CurrentCar->VehicleSeatSystem()->SeatPlaces()) {
-                if (seat->Passenger() != nullptr) {
-                    Services.EntityRegistry->Register(seat->Passenger(), DefaultPoliceCategory);
-                }
+            CarState& state = car->State();
+            if (!state.HasPursuedUnit()) {
+                if (Missing().Cars().IsEmpty() || --left < 0) continue;
+                state.PursuedUnit = player;
+                _chasingCars.emplace_back(car);
             }
+            _carGroup->ForceExclude(handle);
+            TakeOver(*car);
         }
-        // The nearest ones are called there by radio; the others see to it only when they meet him.
-        const auto called = static_cast<std::size_t>(std::max(Settings().carSpawnLimit, 0));
-        for (std::size_t i = 0; i < std::min(onPatrol.size(), called); ++i) {
-            CarState& state = onPatrol[i].second->State();
-            if (state.HasPursuedUnit()) continue;
-            state.PursuedUnit = Services.PlayerProvider->Player();
-            _chasingCars.emplace_back(onPatrol[i].second);
+    }
+    void TakeOver(ICarAI& car) {
+        const auto wanted = [](const OrderedMap<PoliceCategoryId, int>& missing) {
+            return missing.IsEmpty() ? DefaultPoliceCategory : missing.Items().front().first;
+        };
+        Services.EntityRegistry->Register(&car, wanted(Missing().Cars()), DropPassengerBehaviourType::Default);
+        for (const IVehicleSeatPlace* seat : car.State().CurrentCar->VehicleSeatSystem()->SeatPlaces()) {
+            if (seat->IsOccupied()) Services.EntityRegistry->Register(seat->Passenger(), wanted(Missing().Units()));
         }
     }
 
@@ -122,10 +128,9 @@ private:
         const int max = std::max(static_cast<int>(Settings().passengersPerCarPerCarLimit.y), min);
         std::vector<PoliceCarWithPassengers> result;
         for (const auto& [category, missingCars] : Missing().Cars().Items()) {
-            const int* missingUnits = Missing().Units().Find(category);
-            if (missingUnits == nullptr) continue;
-            const int cars = std::min(missingCars, *missingUnits / min);
-            int units = std::min(*missingUnits, max * cars);
+            const int missingUnits = MissingOfficers(category);
+            const int cars = std::min(missingCars, missingUnits / min);
+            int units = std::min(missingUnits, max * cars);
             for (int rest = cars - 1; rest >= 0; --rest) {
                 const int least = std::max(min, units - max * rest), most = std::min(max, units - min * rest);
                 result.push_back({category, Random::Range(least, std::max(most, least) + 1)});

@@ -1,7 +1,10 @@
+#include <algorithm>
 #include <utility>
 
 #include "engine/base/Owned.h"
+#include "engine/base/Random.h"
 #include "engine/base/Ref.h"
+#include "game/city/police/PoliceCategoryConfig.h"
 #include "game/city/police/PoliceEntities.h"
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/city/traffic/ICarTrafficService.h"
@@ -12,9 +15,12 @@
 #include "game/common/grid/ISceneGrid.h"
 #include "game/common/signals/Signals.h"
 #include "game/units/IUnit.h"
+#include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/death/IDeathHandler.h"
+#include "game/units/factory/BaseNpcBlueprint.h"
 #include "game/units/factory/IUnitFactory.h"
+#include "game/units/minds/configurations/UnitAgentConfig.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/NpcLocalBlackboard.h"
 #include "game/units/state/IUnitState.h"
@@ -53,13 +59,17 @@ public:
         : AbstractPoliceEntity(std::move(category)), _unit(unit), _npcGroup(npcGroup), _unitFactory(unitFactory) {
         Listeners.Add(_unit->DeathHandler()->OnDeathFinished().Subscribe({this, &PoliceUnitEntity::OnDeathFinished}));
         Listeners.Add(_unitFactory->OnReturnUnit().Subscribe({this, &PoliceUnitEntity::OnReturnUnit}));
+        _unit->State()->Attributes()->TryRemove(UnitAttributesUtility::OffDuty);
     }
+    bool IsFor(const IUnit* unit) const { return _unit == unit; }
     Vector3 Position() const override { return _unit ? _unit->Body()->Position() : Vector3{0}; }
     bool IsOnFoot() const override { return _unit && !_unit->State()->InVehicle(); }
     void Deactivate() override {
         const auto self = shared_from_this();
         CallDeactivate();
-        if (_unit && _npcGroup != nullptr) _npcGroup->TryInsert(_unit.Get());
+        if (!_unit) return;
+        _unit->State()->Attributes()->TryApply(UnitAttributesUtility::OffDuty);
+        if (_npcGroup != nullptr) _npcGroup->TryInsert(_unit.Get());
     }
     void Despawn() override {
         const auto self = shared_from_this();
@@ -99,6 +109,7 @@ public:
         Listeners.Add(_carAI->OnHandleDestroy().Subscribe({this, &PoliceCarEntity::Deactivate}));
         Listeners.Add(_dropBehaviour->OnReadyToDrop().Subscribe({this, &PoliceCarEntity::DropPassengers}));
     }
+    bool IsFor(const ICarAI* carAI) const { return _carAI == carAI; }
     void Start() { _dropBehaviour->StartBehaviourAsync(_cts.Token()).Forget(); }
     Vector3 Position() const override { return _carAI ? _carAI->State().Position() : Vector3{0}; }
     void Deactivate() override {
@@ -204,12 +215,15 @@ class PoliceEntityRegistry final : public Implements<IPoliceEntityRegistry, INee
 public:
     PoliceEntityRegistry(IDynamicObjectsService* dynamicObjects, IUnitFactory* unitFactory,
                          ICarTrafficService* trafficService, SignalBus* signalBus, IPoliceEntityStorage* entityStorage,
+                         IPoliceEntityProvider* entityProvider, IPoliceCategoryConfig* categoryConfig,
                          IPassengerDropBehaviourFactory* passengerDropBehaviourFactory)
         : _dynamicObjects(dynamicObjects),
           _unitFactory(unitFactory),
           _trafficService(trafficService),
           _signalBus(signalBus),
           _entityStorage(entityStorage),
+          _entityProvider(entityProvider),
+          _categoryConfig(categoryConfig),
           _passengerDropBehaviourFactory(passengerDropBehaviourFactory) {}
     void Initialize() override {
         _npcGroup =
@@ -218,10 +232,12 @@ public:
             dynamic_cast<CarDynamicObjectGroup*>(_dynamicObjects->GetGroup(SceneGridUtility::CarDynamicObjectGroup));
     }
     void Register(IUnit* unit, const PoliceCategoryId& category) override {
-        if (unit->IsPlayer()) return;
+        if (unit->IsPlayer() || IsListed<PoliceUnitEntity>(unit)) return;
+        Equip(*unit, category);
         _entityStorage->AddEntity(MakeShared<PoliceUnitEntity>(unit, category, _npcGroup, _unitFactory));
     }
     void Register(ICarAI* carAI, const PoliceCategoryId& category, DropPassengerBehaviourType dropType) override {
+        if (IsListed<PoliceCarEntity>(carAI)) return;
         const auto car = MakeShared<PoliceCarEntity>(carAI, category, _carGroup, _trafficService, *_signalBus,
                                                      _passengerDropBehaviourFactory->Create(dropType, carAI));
         _entityStorage->AddEntity(car);
@@ -235,11 +251,35 @@ public:
     }
 
 private:
+    /// Its officers may have got back into a patrol car that is taken over once more.
+    template <class Entity, class Object> bool IsListed(const Object* object) const {
+        return std::ranges::any_of(_entityProvider->EntitySet(), [object](const auto& each) {
+            const auto* entity = dynamic_cast<const Entity*>(each.get());
+            return entity != nullptr && entity->IsFor(object);
+        });
+    }
+    /// One who was about already may have come for a worse crime: he gets the behaviour and the weapon for this one.
+    void Equip(IUnit& officer, const PoliceCategoryId& category) {
+        NpcLocalBlackboard& own = *officer.NpcController()->LocalBlackboard();
+        const auto& kinds = _categoryConfig->GetUnits(category);
+        const auto isHis = [&own](const UnitBlueprintConfig& kind) {
+            return own.AgentConfig != nullptr && own.AgentConfig->Id() == kind.GetBehaviourId();
+        };
+        if (std::ranges::any_of(kinds, isHis)) return;
+        const Ref<IVehicle> car = own.LeftVehicle;
+        const Ref<IUnit> partner = own.Partner;
+        _unitFactory->Equip(officer, BaseNpcBlueprint().SetUnit(Random::OneOf(kinds)));
+        own.LeftVehicle = car;
+        own.Partner = partner;
+    }
+
     IDynamicObjectsService* _dynamicObjects;
     IUnitFactory* _unitFactory;
     ICarTrafficService* _trafficService;
     SignalBus* _signalBus;
     IPoliceEntityStorage* _entityStorage;
+    IPoliceEntityProvider* _entityProvider;
+    IPoliceCategoryConfig* _categoryConfig;
     IPassengerDropBehaviourFactory* _passengerDropBehaviourFactory;
     NpcDynamicObjectGroup* _npcGroup = nullptr;
     CarDynamicObjectGroup* _carGroup = nullptr;

@@ -119,7 +119,7 @@ private:
         const bool isAnotherAtIt =
             std::ranges::any_of(_activeHelicopters, [](const auto& each) { return each && each->IsFreeze(); });
         if (isAnotherAtIt || player->State()->InVehicle() || helicopter.Speed() >= DropSpeed ||
-            Missing().Units().Find(category) == nullptr) {
+            MissingOfficers(category) == 0) {
             return false;
         }
         RayHit ground;
@@ -133,7 +133,8 @@ private:
     Task<> DropUnits(Ref<FakeHelicopter> helicopter, PoliceCategoryId category) {
         std::vector<Ref<Transform>> points = helicopter->DropUnitPoints();
         ListUtility::Shuffle(points);
-        points.resize(std::min(points.size(), static_cast<std::size_t>(std::max(Settings().unitsLimit, 0))));
+        const int amount = std::min(Settings().unitsLimit, MissingOfficers(category));
+        points.resize(std::min(points.size(), static_cast<std::size_t>(std::max(amount, 0))));
         std::vector<Ref<RopeObject>> ropes;
         const float length = helicopter->TargetHeight();
         for (const Ref<Transform>& point : points) {
@@ -145,7 +146,7 @@ private:
 
         std::vector<Ref<IUnit>> officers;
         for (std::size_t i = 0; i < points.size() && helicopter && !helicopter->IsDestroyed(); ++i) {
-            if (helicopter->IsFree()) break;  // called off
+            if (helicopter->IsFree() || MissingOfficers(category) == 0) break;  // called off, or others were quicker
             const float share = Random::Value();
             IUnit* officer = SpawnPoliceman(category, points[i]->Position(), AngleAxis(share * 360, {0, 1, 0}));
             officer->State()->Attributes()->TryApply(UnitAttributesUtility::InAir);

@@ -41,10 +41,11 @@ DESCRIBE(PatrolAnswer, distance, does, kmh, x, z)
 struct PoliceAnswer {
     DESCRIBED(PoliceAnswer)
     int stars = 0, units = 0, onRopes = 0, cars = 0, blockPosts = 0, helicopters = 0;
+    int officers = 0;  // all that are in play, on foot and in cars
     bool chases = false;
     std::optional<PatrolAnswer> car;  // the nearest one that somebody drives
 };
-DESCRIBE(PoliceAnswer, stars, units, onRopes, cars, blockPosts, helicopters, chases, car)
+DESCRIBE(PoliceAnswer, stars, units, onRopes, cars, blockPosts, helicopters, officers, chases, car)
 
 int Sum(const OrderedMap<PoliceCategoryId, int>& counts) {
     int sum = 0;
@@ -77,14 +78,17 @@ PoliceAnswer DescribePolice(IObjectResolver& game, std::string_view) {
         distance = way;
         nearest = dynamic_cast<const CarAIController*>(car);
     }
-    const auto onRopes = std::ranges::count_if(game.Resolve<INpcProvider>()->ActiveNPC().Items(),
-                                               [](const auto* npc) { return npc->Unit()->State()->IsOnRope(); });
+    const auto& people = game.Resolve<INpcProvider>()->ActiveNPC().Items();
+    const auto onRopes =
+        std::ranges::count_if(people, [](const auto* npc) { return npc->Unit()->State()->IsOnRope(); });
+    const auto officers = std::ranges::count_if(people, [](const auto* npc) { return npc->Role() == NpcRole::Police; });
     PoliceAnswer answer{.stars = game.Resolve<ICrimeStarsSystem>()->CurrentStarsAmount().Value(),
                         .units = Sum(all.Units()),
                         .onRopes = static_cast<int>(onRopes),
                         .cars = Sum(all.Cars()),
                         .blockPosts = Sum(all.BlockPosts()),
-                        .helicopters = Sum(all.Helicopters())};
+                        .helicopters = Sum(all.Helicopters()),
+                        .officers = static_cast<int>(officers)};
     if (nearest != nullptr) {
         const CarState& state = nearest->State();
         const std::string does = nearest->StateName();

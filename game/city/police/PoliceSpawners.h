@@ -15,6 +15,14 @@ public:
     virtual void SetWaveTargetComposition(const IPoliceWaveComposition& composition) = 0;
 };
 
+/// Officers on foot whom the last hunt has left in the streets. Those for whom the next one has a place take part in it
+/// again; all others stay out of it, and go as soon as nobody sees them.
+class IPoliceReserve {
+public:
+    virtual ~IPoliceReserve() = default;
+    virtual void CallIn() = 0;  // the nearest, as many as the wave lacks
+};
+
 /// Brings one kind of police: on foot, in cars …
 class IPoliceSpawner {
 public:

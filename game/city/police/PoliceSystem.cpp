@@ -88,11 +88,12 @@ private:
 };
 
 /// One spawner of each kind that the wave names; now and then one of them has its turn. Nobody comes to where the
-/// player is while nobody knows that: who has got away may hide.
+/// player is while nobody knows that: who has got away may hide. But somebody always comes first.
 class PoliceSpawnerManager final : public Implements<IPoliceSpawnerManager, IDisposable> {
 public:
-    PoliceSpawnerManager(IPoliceSpawnerFactory* spawnerFactory, ICrimeStarsSystem* crimeStarsSystem)
-        : _spawnerFactory(spawnerFactory), _crimeStarsSystem(crimeStarsSystem) {}
+    PoliceSpawnerManager(IPoliceSpawnerFactory* spawnerFactory, IPoliceReserve* reserve,
+                         ICrimeStarsSystem* crimeStarsSystem)
+        : _spawnerFactory(spawnerFactory), _reserve(reserve), _crimeStarsSystem(crimeStarsSystem) {}
     void Dispose() override { _cts.Cancel(); }
     void ActivateSpawners(const PoliceWaveConfig& config) override {
         _cts.Cancel();
@@ -116,6 +117,7 @@ public:
     }
     void DisableAll() override {
         _cts.Cancel();
+        _hasAnybodyCome = false;
         for (const auto& spawner : std::exchange(_spawners, {})) spawner->DisableAsync().Forget();
     }
 
@@ -127,7 +129,8 @@ private:
     }
     Task<> RequestSpawn(CancellationToken token) {
         constexpr float TrailTime = 9;  // s after which it is cold
-        if (Clock::Time() > _crimeStarsSystem->LastNoticeTime() + TrailTime) co_return;
+        if (_hasAnybodyCome && Clock::Time() > _crimeStarsSystem->LastNoticeTime() + TrailTime) co_return;
+        _reserve->CallIn();
         std::vector<std::shared_ptr<IPoliceSpawner>> order;
         for (const std::shared_ptr<IPoliceSpawner>* spawner : EnumerableExtensions::SelectWeightedRandom(
                  _spawners, [](const auto& each) { return each->PriorityWeight(); },
@@ -137,7 +140,9 @@ private:
         for (const auto& spawner : order) {
             if (token.IsCancelled()) co_return;
             try {
-                if (co_await spawner->TrySpawnAsync(token)) co_return;
+                if (!co_await spawner->TrySpawnAsync(token)) continue;
+                _hasAnybodyCome = true;
+                co_return;
             } catch (const std::exception&) {
                 Log::Exception(std::current_exception(), "PoliceSpawnerManager");  // the others still come
             }
@@ -145,7 +150,9 @@ private:
     }
 
     IPoliceSpawnerFactory* _spawnerFactory;
+    IPoliceReserve* _reserve;
     ICrimeStarsSystem* _crimeStarsSystem;
+    bool _hasAnybodyCome = false;  // in this hunt
     std::vector<std::shared_ptr<IPoliceSpawner>> _spawners;
     CancellationSource _cts;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Owned.h"
 #include "engine/loop/Clock.h"
@@ -84,7 +85,7 @@ template <class T> void AbstractDynamicObjectGroup<T>::Clear() {
 }
 template <class T> void AbstractDynamicObjectGroup<T>::ForceExclude(IDynamicObject* dynamicObject) {
     if (dynamicObject->State() == State::InActiveArea) --_activeObjectsInActiveArea;
-    _linkedObjects[dynamicObject] = nullptr;
+    if (T* object = std::exchange(_linkedObjects[dynamicObject], nullptr).Get()) OnExclude(object);
     dynamicObject->Disable();
     --_enabledObjectsCount;
 }
@@ -111,11 +112,24 @@ template <class T> void AbstractDynamicObjectGroup<T>::OnCellGroupStateChanged(G
 }
 
 template <class T> Task<> AbstractDynamicObjectGroup<T>::UpdatePositions(IGridCellProvider* gridCellProvider) {
+    RemoveAbandoned();
     if (_config.DisableTick) co_return;
     UpdateCells(*gridCellProvider);
     if (!IsReadyToSpawnDynamicObjects()) co_return;
     if (!_config.DisableShuffle) ListUtility::Shuffle(_cellsForSpawn);
     co_await TrySpawnNewObjectsAsync();
+}
+template <class T> void AbstractDynamicObjectGroup<T>::RemoveAbandoned() {
+    for (const auto& [handle, object] : LinkedObjects()) {
+        if (handle->State() == State::Disabled || !object || !IsAbandoned(*object)) {
+            _abandonedSince.Remove(handle);
+        } else if (const float* since = _abandonedSince.Find(handle); since == nullptr) {
+            _abandonedSince[handle] = Clock::Time();
+        } else if (Clock::Time() - *since > AbandonedTime()) {
+            _abandonedSince.Remove(handle);
+            handle->RequestForceDisable();
+        }
+    }
 }
 template <class T> void AbstractDynamicObjectGroup<T>::UpdateCells(const IGridCellProvider& gridCellProvider) {
     bool hasOneGone = false;

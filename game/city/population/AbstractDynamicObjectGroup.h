@@ -45,8 +45,12 @@ protected:
     virtual float LockCellCooldown() const { return 0; }  // seconds in which nothing else appears in that cell
     virtual GridCellGroupState GetCellStateAvailableForSpawn() const { return GridCellGroupState::ActiveOnPerimeter; }
     virtual bool MayGo(const T&) const { return true; }  // once it is far away
+    /// It was left there, and would stay for as long as the player is about: after a while it goes.
+    virtual bool IsAbandoned(const T&) const { return false; }
+    virtual float AbandonedTime() const { return 0; }  // s for which that has to hold
     virtual void DisableDynamicObjectReference(T* object) = 0;
     virtual void OnInsert(T* object) = 0;
+    virtual void OnExclude(T*) {}  // it is somebody else's now
     virtual Vector3 GetPosition(const T& object) const = 0;
     virtual T* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments,
                                               bool isCovered) = 0;
@@ -65,6 +69,7 @@ private:
     IDynamicObject* InstantiateDynamicObject();
     IDynamicObject* TryGetFreeDynamicObject();
     int ShareOf(int amount) const;  // that the time of day allows
+    void RemoveAbandoned();
     void UpdateCells(const IGridCellProvider& gridCellProvider);
     bool IsReadyToSpawnDynamicObjects();
     Task<> TrySpawnNewObjectsAsync();
@@ -77,6 +82,7 @@ private:
     IDayNightCycle& _dayNightCycle;
     std::vector<std::shared_ptr<DynamicObject>> _handles;
     OrderedMap<IDynamicObject*, Ref<T>> _linkedObjects;
+    OrderedMap<IDynamicObject*, float> _abandonedSince;  // game times
     std::vector<IGridCell*> _cellsForSpawn;
     std::vector<IDynamicObject*> _candidates;  // for removal
     std::vector<std::shared_ptr<ISpawnAreaSegment>> _segments;

@@ -10,17 +10,25 @@
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/units/IUnit.h"
+#include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
 
 namespace game {
 namespace {
 
 constexpr float FarFromCamera = 40;    // m
 constexpr float SmallInPicture = 330;  // m
-constexpr float AbandonedTime = 25;    // s
+
+/// Whom the police have sent home after a hunt.
+bool IsOffDuty(const IUnit* unit) {
+    return unit != nullptr && UnitAttributesUtility::HasAttribute(unit, UnitAttributesUtility::OffDuty);
+}
 
 }  // namespace
 
@@ -35,6 +43,7 @@ template <class Service> void UnitDynamicObjectGroup<Service>::OnInsert(IUnit* u
     _service->Insert(unit);
     Watch(unit);
 }
+template <class Service> void UnitDynamicObjectGroup<Service>::OnExclude(IUnit* unit) { _service->Release(unit); }
 template <class Service> Vector3 UnitDynamicObjectGroup<Service>::GetPosition(const IUnit& unit) const {
     return unit.Body()->Position();
 }
@@ -60,12 +69,14 @@ template <class Service> void UnitDynamicObjectGroup<Service>::UnitSetActiveStat
 template class UnitDynamicObjectGroup<ICityCrowdService>;
 template class UnitDynamicObjectGroup<INightButterflyService>;
 
+// An officer whom a hunt has left there without a car.
+bool NpcDynamicObjectGroup::IsAbandoned(const IUnit& unit) const {
+    return IsOffDuty(&unit) && !unit.State()->InVehicle() &&
+           unit.NpcController()->LocalBlackboard()->LeftVehicle == nullptr && MayGo(unit);
+}
+
 void CarDynamicObjectGroup::DisableDynamicObjectReference(ICarAI* car) { _carTrafficService->RemoveTrafficCar(car); }
 void CarDynamicObjectGroup::OnInsert(ICarAI* car) { _carTrafficService->InsertCar(car); }
-Task<> CarDynamicObjectGroup::UpdatePositions(IGridCellProvider* gridCellProvider) {
-    RemoveAbandonedCars();
-    return AbstractDynamicObjectGroup::UpdatePositions(gridCellProvider);
-}
 // No car vanishes in the picture, unless it is too far away to be missed.
 bool CarDynamicObjectGroup::MayGo(const ICarAI& car) const {
     const IVehicle& vehicle = *car.State().CurrentCar;
@@ -73,28 +84,17 @@ bool CarDynamicObjectGroup::MayGo(const ICarAI& car) const {
     return camera == nullptr || Distance(camera->GetTransform().Position(), vehicle.Position()) > SmallInPicture ||
            !CarUtility::IsInPicture(vehicle.Position(), vehicle.Forward());
 }
-// Left by its driver, or on its roof.
-bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) {
+// Left by its driver, or on its roof, it would stand in the traffic's way; and hunts would fill the streets with
+// patrols.
+bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) const {
     const CarState& state = car.State();
     const IVehicle& vehicle = *state.CurrentCar;
+    if (IsOffDuty(vehicle.VehicleSeatSystem()->Driver())) return MayGo(car);
     const bool isOverturned = !vehicle.IsCorrectRotation();
     if ((!vehicle.IsSleeping() && !isOverturned) || state.IsRoadSide() || vehicle.IsVisible()) return false;
     const Camera* camera = Camera::Main();
     return camera != nullptr && Distance(camera->GetTransform().Position(), vehicle.Position()) >
                                     (isOverturned ? FarFromCamera / 2 : FarFromCamera);
-}
-// Abandoned cars would stand in the traffic's way for as long as the player stays about.
-void CarDynamicObjectGroup::RemoveAbandonedCars() {
-    for (const auto& [handle, car] : LinkedObjects()) {
-        if (handle->State() == DynamicObjectState::Disabled || !car || !IsAbandoned(*car)) {
-            _abandonedSince.Remove(handle);
-        } else if (const float* since = _abandonedSince.Find(handle); since == nullptr) {
-            _abandonedSince[handle] = Clock::Time();
-        } else if (Clock::Time() - *since > AbandonedTime) {
-            _abandonedSince.Remove(handle);
-            handle->RequestForceDisable();
-        }
-    }
 }
 Vector3 CarDynamicObjectGroup::GetPosition(const ICarAI& car) const { return car.State().CurrentCar->Position(); }
 ICarAI* CarDynamicObjectGroup::TrySpawnLinkedObjectOnSegments(

@@ -20,6 +20,7 @@ protected:
     bool MayGo(const IUnit& unit) const override;
     void DisableDynamicObjectReference(IUnit* unit) override;
     void OnInsert(IUnit* unit) override;
+    void OnExclude(IUnit* unit) override;
     Vector3 GetPosition(const IUnit& unit) const override;
     IUnit* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments,
                                           bool isCovered) override;
@@ -35,6 +36,10 @@ class NpcDynamicObjectGroup final : public UnitDynamicObjectGroup<ICityCrowdServ
 public:
     using UnitDynamicObjectGroup::UnitDynamicObjectGroup;
     auto Npc() const { return LinkedObjects(); }
+
+protected:
+    bool IsAbandoned(const IUnit& unit) const override;
+    float AbandonedTime() const override { return 3; }
 };
 /// The people who can be hired on the street.
 class ProstituteDynamicObjectGroup final : public UnitDynamicObjectGroup<INightButterflyService> {
@@ -55,11 +60,12 @@ public:
           _carTrafficService(carTrafficService),
           _cityCrowdService(cityCrowdService) {}
     auto Cars() const { return LinkedObjects(); }
-    Task<> UpdatePositions(IGridCellProvider* gridCellProvider) override;
 
 protected:
     float LockCellCooldown() const override { return 2.5f; }
     bool MayGo(const ICarAI& car) const override;
+    bool IsAbandoned(const ICarAI& car) const override;
+    float AbandonedTime() const override { return 25; }
     void DisableDynamicObjectReference(ICarAI* car) override;
     void OnInsert(ICarAI* car) override;
     Vector3 GetPosition(const ICarAI& car) const override;
@@ -67,12 +73,8 @@ protected:
                                            bool isCovered) override;
 
 private:
-    static bool IsAbandoned(const ICarAI& car);
-    void RemoveAbandonedCars();
-
     ICarTrafficService* _carTrafficService;
     ICityCrowdService* _cityCrowdService;
-    OrderedMap<IDynamicObject*, float> _abandonedSince;  // game times
 };
 
 }  // namespace game

@@ -34,14 +34,26 @@ struct CrowdAnswer {
     int shown = 0;                   // of those, who is in the picture
     long nearest = 0, farthest = 0;  // m from the hero
     bool isAround = false;           // somebody or other is near
+    int atPosts = 0, strayed = 0;    // who belong to a place, and are there, or are not
+    long farthestStray = 0;          // m
 };
-DESCRIBE(CrowdAnswer, count, active, near, seen, shown, nearest, farthest, isAround)
+DESCRIBE(CrowdAnswer, count, active, near, seen, shown, nearest, farthest, isAround, atPosts, strayed, farthestStray)
 
 bool IsHidden(Vector3 person, Vector3 hero) {
     constexpr Vector3 Eyes{0, 1.6f, 0};
     RayHit hit;
     return Physics::Raycast(hero + Eyes, person - hero, Length(person - hero), MaskOf(Layer::Environment), {&hit, 1},
                             Triggers::Ignore) > 0;
+}
+
+void CountPosts(CrowdAnswer& answer) {
+    constexpr float Away = 4;  // m
+    for (const StreetPost* post : Scene::FindAll<StreetPost>()) {
+        if (post->Person() == nullptr) continue;
+        const float distance = Distance(post->Person()->Body()->Position(), post->GetTransform().Position());
+        ++(distance > Away ? answer.strayed : answer.atPosts);
+        answer.farthestStray = std::max(answer.farthestStray, std::lround(distance));
+    }
 }
 
 std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view) {
@@ -61,7 +73,7 @@ std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view
         nearest = nearest > 0 ? std::min(nearest, distance) : distance;
         farthest = std::max(farthest, distance);
     }
-    return CrowdAnswer{.count = group->EnabledObjectsCount(),
+    CrowdAnswer answer{.count = group->EnabledObjectsCount(),
                        .active = group->ActiveObjectsInActiveArea(),
                        .near = near,
                        .seen = seen,
@@ -69,6 +81,8 @@ std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view
                        .nearest = std::lround(nearest),
                        .farthest = std::lround(farthest),
                        .isAround = near > 2};
+    CountPosts(answer);
+    return answer;
 }
 /// So many people from now on; those who are there go first. None: quiet streets.
 Task<> SetCrowd(ScriptArguments arguments) {

@@ -28,6 +28,7 @@
 #include "game/city/traffic/driving/CarAIController.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/city/traffic/lights/TrafficLightController.h"
+#include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/minds/UnitAgent.h"
@@ -48,7 +49,6 @@ constexpr float LateYellow = 2;                         // s of it that still co
 constexpr float NoseOverLine = 1.5f;                    // m from the car's middle to the lane's end
 constexpr float LongStand = 30;                         // s
 constexpr float StandingSpeed = 0.05f;                  // m/s
-constexpr float KerbHeight = 0.08f;                     // m over the road
 constexpr float RoadHeight = 3.42f;
 constexpr std::size_t LongestList = 200;
 
@@ -212,7 +212,7 @@ private:
                                  {&ground, 1}, Triggers::Ignore) == 0) {
                 continue;
             }
-            isOnPavement = isOnPavement || ground.Point.y > RoadHeight + KerbHeight;
+            isOnPavement = isOnPavement || !Kerb::IsOnRoadway(ground.Point.y, RoadHeight);
         }
         if (isOnPavement && !car.IsOnPavement) Note(_onPavement, "wheel on the pavement", vehicle.Position());
         car.IsOnPavement = isOnPavement;
@@ -324,7 +324,7 @@ private:
     void LookAtIdler(const IUnit& unit, Vector3 at) {
         constexpr float Step = 0.5f, Long = 12;  // m, s
         Walk& stand = _stands[unit.Id()];
-        if (unit.IsPlayer() || at.y > RoadHeight + KerbHeight || Distance(at, stand.At) > Step) {
+        if (unit.IsPlayer() || !Kerb::IsOnRoadway(at.y, RoadHeight) || Distance(at, stand.At) > Step) {
             stand = {at, _seconds, false};
         } else if (_seconds - stand.Since > Long && !std::exchange(stand.IsCounted, true)) {
             Note(_idlers, "somebody stands in the roadway (" + WishOf(unit) + ")", at);

@@ -6,6 +6,7 @@
 #include "game/units/IDamagable.h"
 #include "game/units/IDamagableMemory.h"
 #include "game/units/IUnit.h"
+#include "game/units/attributes/UnitAttribute.h"
 #include "game/units/minds/sensors/CrimeType.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
@@ -51,7 +52,8 @@ std::span<IUnit* const> NpcEnemyProvider::EnemyAround() {
 }
 
 bool NpcEnemyProvider::HasCrime() const {
-    return _crimeStarsSystem->CurrentStarsAmount().Value() >= 1 || HasCrimeAround();
+    const bool isOffDuty = UnitAttributesUtility::HasAttribute(_unit.Get(), UnitAttributesUtility::OffDuty);
+    return (_crimeStarsSystem->CurrentStarsAmount().Value() >= 1 && !isOffDuty) || HasCrimeAround();
 }
 
 bool NpcEnemyProvider::HasCrimeAround() const {

@@ -27,6 +27,8 @@ public:
     virtual IUnit* SpawnPlayer(const UnitPreset& preset, Vector3 position, Quaternion rotation,
                                float healthNormalized) = 0;
     virtual IUnit* SpawnNpc(INpcBlueprint& blueprint) = 0;
+    /// Gives an NPC the behaviour and the weapon of the blueprint, even while it is in play.
+    virtual void Equip(IUnit& unit, const INpcBlueprint& blueprint) = 0;
     virtual void Return(IUnit* unit) = 0;
 };
 

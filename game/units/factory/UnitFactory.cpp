@@ -303,16 +303,22 @@ IUnit* UnitFactory::SpawnPlayer(const UnitPreset& preset, Vector3 position, Quat
 
 IUnit* UnitFactory::SpawnNpc(INpcBlueprint& blueprint) {
     const UnitPreset& preset = *_unitsDatabase->Get(blueprint.UnitId());
-    const UnitAgentConfig& behaviour = *_aiDatabase->Get(blueprint.AgentBehaviourId());
+    _aiDatabase->Get(blueprint.AgentBehaviourId());  // an unknown one fails before a unit is taken for it
     IUnit* unit = CreateUnit(preset, blueprint.SkinId(), blueprint.Position(), blueprint.Rotation(), false);
-    if (auto* weapons = dynamic_cast<NPCWeaponController*>(unit->WeaponController())) {
-        weapons->SetBaseWeaponId(blueprint.WeaponId());
-    }
-    if (unit->NpcController() != nullptr) unit->NpcController()->SetBehaviour(*_agentFactory, behaviour);
+    Equip(*unit, blueprint);
     blueprint.InvokeInitialize(unit);
     SetUnitName(*unit, preset);
     _onSpawnUnit(unit);
     return unit;
+}
+
+void UnitFactory::Equip(IUnit& unit, const INpcBlueprint& blueprint) {
+    if (auto* weapons = dynamic_cast<NPCWeaponController*>(unit.WeaponController())) {
+        weapons->SetBaseWeaponId(blueprint.WeaponId());
+    }
+    if (unit.NpcController() != nullptr) {
+        unit.NpcController()->SetBehaviour(*_agentFactory, *_aiDatabase->Get(blueprint.AgentBehaviourId()));
+    }
 }
 
 void UnitFactory::SetUnitName(IUnit& unit, const UnitPreset& preset) {

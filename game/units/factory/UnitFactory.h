@@ -73,6 +73,7 @@ public:
     IUnit* SpawnPlayer(const UnitPreset& preset, Vector3 position, Quaternion rotation,
                        float healthNormalized) override;
     IUnit* SpawnNpc(INpcBlueprint& blueprint) override;
+    void Equip(IUnit& unit, const INpcBlueprint& blueprint) override;
     void Return(IUnit* unit) override;
 
 private:

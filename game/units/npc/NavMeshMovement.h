@@ -4,15 +4,14 @@
 
 #include "engine/base/Ref.h"
 #include "engine/base/Vector.h"
-#include "engine/loop/Clock.h"
 #include "engine/navigation/Navigation.h"
+#include "game/units/npc/StreetCrosser.h"
 
 namespace game {
 using namespace engine;
 
 class IUnit;
 class IUnitMovement;
-class IZebra;
 
 /// Ways of an NPC. Whoever wants it to go somewhere asks for it at each tick.
 class INpcMovement {
@@ -41,7 +40,7 @@ public:
     bool Move(Vector3 position, bool isRun) override { return MoveAndLook(position, position, isRun); }
     bool MoveAndLook(Vector3 position, Vector3 lookTarget, bool isRun) override;
     void StopMovement() override;
-    bool IsWaitingForLight() const override { return _waitsUntil >= Clock::Time(); }
+    bool IsWaitingForLight() const override { return _crosser.IsWaiting(); }
     void RequestPathRecalculation() override { _pathRecalculationRequested = true; }
     void OnEnable() override { SetIsRvoActive(false); }
     void OnDisable() override;
@@ -55,13 +54,6 @@ private:
     void UpdateNextCorner();
     void FollowPath(Vector3 lookTarget, bool isRun);
     Vector2 GetRound(Vector2 wish, Vector2 wanted);
-    static bool IsCarPassing(Vector3 position, Vector2 velocity);
-    static bool IsInMiddle(const IZebra* zebra, Vector3 position);
-    static bool IsStepOn(const IZebra* zebra, Vector3 position, Vector3 way);
-    static Vector3 KerbNear(const IZebra* zebra, Vector3 position);
-    /// What a walker does about the zebra ahead of him: nothing, hurry, or step back to the kerb and wait. Before
-    /// closed ground he waits, too.
-    void LookAtLight();
     bool IsReached(Vector3 point, bool isRun) const;
     bool IsTaken(Vector3 point) const;
     void StopAvoidance() const;
@@ -83,10 +75,7 @@ private:
     Vector3 _closestNavmeshPoint{0};
     bool _closestNavmeshPointFound = false;
     Vector2 _cachedDirection{0};  // turned smoothly
-    float _nextLookAtLight = 0;   // game time
-    float _waitsUntil = -1;       // game time
-    Vector3 _kerb{0};             // where he waits
-    bool _hurries = false;
+    StreetCrosser _crosser;
     bool _isRvoActive = false;
     // Where and when he last got further, and what he does when something holds him up.
     Vector3 _lastProgress{0}, _jam{0};

@@ -104,44 +104,60 @@ bool UnarmedAttackAction::GetsNoNearer() {
 
 void UnarmedAttackAction::OnStart(const WorldState&) {
     _enemy = UnitStorage::Get(Known().Get(Keys::EnemyId).IValue);
-    _isAtCar = _enemy && _enemy->State()->InVehicle() && Self().Role() == NpcRole::Police;
     _atDoorSince = Clock::Time();
-    _isRunningUp = _enemy && !_isAtCar && IsFartherThan(RunsUpFrom);
     _runsUpTo = RunsUpFrom;
-    if (!_isAtCar && !_isRunningUp) _attackSkill->Use(ButtonState::None);
+    if (_enemy && _enemy->State()->InVehicle() && Self().Role() == NpcRole::Police) {
+        _phase = Phase::DragsOut;
+    } else if (_enemy && IsFartherThan(RunsUpFrom)) {
+        _phase = Phase::RunsUp;
+    } else {
+        StartStriking();
+    }
 }
 
 ActionProgressState UnarmedAttackAction::OnRun() {
-    constexpr float Lost = 9;  // m
-    if ((_isAtCar || _isRunningUp) && !_enemy) return ActionProgressState::Fail;
+    switch (_phase) {
+        case Phase::RunsUp:
+            return RunUp();
+        case Phase::Strikes:
+            return Strike();
+        case Phase::DragsOut:
+            return DragOut();
+    }
+    throw ArgumentOutOfRangeError("An attack is in no known phase");
+}
+
+void UnarmedAttackAction::StartStriking() {
+    _phase = Phase::Strikes;
+    _attackSkill->Use(ButtonState::None);
+}
+
+ActionProgressState UnarmedAttackAction::RunUp() {
+    if (!_enemy) return ActionProgressState::Fail;
     const bool hasLostHim = Self().Role() == NpcRole::Police && Known().Is(Keys::HasEnemy, false);
-    if (_isRunningUp && hasLostHim) return ActionProgressState::Fail;  // and looks for him
-    if (_isAtCar) {
-        if (!_enemy->State()->InVehicle()) return ActionProgressState::Complete;  // and now for him
-        DragOut(*_enemy);
+    if (hasLostHim) return ActionProgressState::Fail;  // and looks for him
+    const bool isFar = IsFartherThan(_runsUpTo);
+    if (isFar) _goesRoundUntil = Clock::Time() + LongestWayRound;
+    if (!isFar && (Clock::Time() >= _goesRoundUntil || !IsWalledOff())) {
+        StopRunning();
+        StartStriking();
         return ActionProgressState::Running;
     }
-    if (_isRunningUp) {
-        const bool isFar = IsFartherThan(_runsUpTo);
-        if (isFar) _goesRoundUntil = Clock::Time() + LongestWayRound;
-        _isRunningUp = isFar || (Clock::Time() < _goesRoundUntil && IsWalledOff());
-        if (_isRunningUp) {
-            Self().Unit()->State()->SetMoveSpeedMagnitudeLimit(SpeedOnTheWay);
-            const bool isThere = Self().Movement().Move(PlaceNearEnemy(), true);
-            if (isThere) _goesRoundUntil = 0;  // he stands on what is between them
-            if (isFar && GetsNowhere()) CallHimDown();
-        } else {
-            StopRunning();
-            _attackSkill->Use(ButtonState::None);
-        }
-        return ActionProgressState::Running;
-    }
+    Self().Unit()->State()->SetMoveSpeedMagnitudeLimit(SpeedOnTheWay);
+    const bool isThere = Self().Movement().Move(PlaceNearEnemy(), true);
+    if (isThere) _goesRoundUntil = 0;  // he stands on what is between them
+    if (isFar && GetsNowhere()) CallHimDown();
+    return ActionProgressState::Running;
+}
+
+ActionProgressState UnarmedAttackAction::Strike() {
+    constexpr float Lost = 9;  // m
     const bool isBlocked = _enemy && GetsNoNearer();
     if (isBlocked || (_enemy && IsFartherThan(Lost))) {
         StopSkill();
-        _isRunningUp = true;
-        _goesRoundUntil = Clock::Time() + LongestWayRound;
+        _phase = Phase::RunsUp;
         _runsUpTo = isBlocked ? RoundThings : RunsUpFrom;
+        _goesRoundUntil = Clock::Time() + LongestWayRound;
         return ActionProgressState::Running;
     }
     switch (_attackSkill->Status()) {
@@ -187,30 +203,35 @@ void UnarmedAttackAction::CallHimDown() {
     _nextGesture = Clock::Time() + Self().Unit()->Animator()->SetTrigger(Random::OneOf(s_gestures)) + Random::In(Pause);
 }
 
-void UnarmedAttackAction::DragOut(IUnit& seated) {
+ActionProgressState UnarmedAttackAction::DragOut() {
     constexpr float Reach = 1.2f, StandingSpeed = 1.5f, TimeToOpen = 0.7f;  // m, m/s, s
-    const IVehicleSeatPlace* seat = seated.State()->CurrentVehicleSeat();
-    if (seat == nullptr) return;
+    if (!_enemy) return ActionProgressState::Fail;
+    const IUnitState& seated = *_enemy->State();
+    if (!seated.InVehicle()) return ActionProgressState::Complete;  // and now for him
+    const IVehicleSeatPlace* seat = seated.CurrentVehicleSeat();
+    if (seat == nullptr) return ActionProgressState::Running;
     const Vector3 at = Self().GetTransform().Position();
     const auto way = [at](const Transform* door) { return Distance(door->Position(), at); };
     const Transform* door = seat->TakePlaceArea();
     const Transform* otherDoor = seat->TakeAnotherPlaceArea();
     if (otherDoor != nullptr && way(otherDoor) < way(door)) door = otherDoor;
     if (way(door) > Reach) {
-        Self().Movement().MoveAndLook(door->Position(), seated.Body()->Position(), true);
+        Self().Movement().MoveAndLook(door->Position(), _enemy->Body()->Position(), true);
         _atDoorSince = Clock::Time();
-        return;
+        return ActionProgressState::Running;
     }
     Self().Movement().StopMovement();
-    if (std::abs(seated.State()->CurrentVehicle()->SpeedSigned()) > StandingSpeed) _atDoorSince = Clock::Time();
-    if (Clock::Time() - _atDoorSince < TimeToOpen || seated.State()->LockLeaveFromVehicle()) return;
-    seated.State()->Attributes()->TryApply(UnitAttributesUtility::LeaveVehicle);
+    if (std::abs(seated.CurrentVehicle()->SpeedSigned()) > StandingSpeed) _atDoorSince = Clock::Time();
+    if (Clock::Time() - _atDoorSince >= TimeToOpen && !seated.LockLeaveFromVehicle()) {
+        seated.Attributes()->TryApply(UnitAttributesUtility::LeaveVehicle);
+    }
+    return ActionProgressState::Running;
 }
 
 void UnarmedAttackAction::OnFinish() {
     StopSkill();
-    if (_isAtCar || _isRunningUp) StopRunning();
-    _isAtCar = _isRunningUp = false;
+    if (_phase != Phase::Strikes) StopRunning();
+    _phase = Phase::Strikes;
 }
 void UnarmedAttackAction::StopRunning() {
     Self().Unit()->State()->SetMoveSpeedMagnitudeLimit(FullSpeed);

@@ -34,9 +34,15 @@ public:
     void RequestInterruption() override { OnFinish(); }
 
 private:
+    enum class Phase { RunsUp, Strikes, DragsOut };
+
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
     void OnFinish() override;
+    ActionProgressState RunUp();
+    ActionProgressState Strike();
+    ActionProgressState DragOut();
+    void StartStriking();
     void StopSkill();
     void StopRunning();
     bool IsFartherThan(float distance) const;
@@ -45,12 +51,11 @@ private:
     Vector3 PlaceNearEnemy();
     bool GetsNowhere();
     void CallHimDown();
-    void DragOut(IUnit& seated);
 
     NpcController* _enemyController = nullptr;
     IActiveSkill* _attackSkill = nullptr;
     Ref<IUnit> _enemy;
-    bool _isRunningUp = false;
+    Phase _phase = Phase::Strikes;
     float _runsUpTo = 0;               // m
     float _goesRoundUntil = 0;         // game time: what is between them
     std::optional<Vector3> _endOfWay;  // to him who is out of reach
@@ -60,7 +65,6 @@ private:
     float _standsSince = 0;   // game time
     float _lastDistance = 0;  // m to him …
     float _checkTime = 0;     // … game time at which it is looked at again
-    bool _isAtCar = false;    // in which his enemy sits
     float _atDoorSince = 0;   // game time
 };
 

@@ -30,7 +30,7 @@ namespace {
 
 using Keys = WorldStateUtility;
 
-constexpr float GivesUpAfter = 8;  // s; a citizen on his way through the city only counts those that he stands
+constexpr float GivesUpAfter = 8;  // s; outside a fight, only those that it stands
 constexpr int UpdateRunStep = 30;  // ticks until it thinks again about running
 
 /// Neither on a street, or at its edge, nor on a roof.
@@ -135,11 +135,11 @@ void GoToAction::TryReload() {
     Weapons()->StartReload();
 }
 
-/// Else people would turn round in the middle of a wide street.
+/// Else people would turn round in the middle of a wide street, and guards halfway to the next point of their patrol.
 bool GoToAction::GetsOn() const {
     constexpr float Walking = 0.3f;  // m/s
-    return Self().Role() == NpcRole::Neutral &&
-           (Self().Movement().IsWaitingForLight() || Length(Self().Unit()->Body()->Velocity()) > Walking);
+    const bool hasTime = Self().Role() == NpcRole::Neutral || !Known().Is(Keys::AggroToAttackReached, true);
+    return hasTime && (Self().Movement().IsWaitingForLight() || Length(Self().Unit()->Body()->Velocity()) > Walking);
 }
 
 ActionProgressState GoToAction::OnRun() {

@@ -162,7 +162,11 @@ bool ReturnToVehicleAction::CanReturn() const {
            Distance(vehicle->Position(), Self().Unit()->Body()->Position()) < Config().farthest;
 }
 std::span<const PooledState> ReturnToVehicleAction::GetSettings(const ActionStackData& stackData) {
-    if (!stackData.goalState->Is(Keys::IsSimulateCityLife, true) || !CanReturn()) return EmptySettingsSet();
+    if (!stackData.goalState->Is(Keys::IsSimulateCityLife, true)) return EmptySettingsSet();
+    if (!CanReturn()) {
+        if (!Self().Unit()->State()->InVehicle()) Blackboard().LeftVehicle = nullptr;  // it is lost to him
+        return EmptySettingsSet();
+    }
     _settings->Set(Keys::TargetPosition, Seat().TakePlaceArea()->Position());
     return SettingsSet();
 }

@@ -29,6 +29,11 @@ void CurrentPositionSensor::OnInitialize() {
     Set(Keys::CurrentPosition, GetTransform().Position());
     Set(Keys::SpawnPosition, GetTransform().Position());
 }
+/// Its body came out of the pool, or it is switched off here: this is where it belongs from now on.
+void CurrentPositionSensor::Reset() {
+    BaseUnitLocalSensor::Reset();
+    OnInitialize();
+}
 void CurrentPositionSensor::OnUpdateSensor(float) {
     constexpr float UpdatePositionTolerance = 0.4f;  // m
     TrySetVector3(Keys::CurrentPosition, GetTransform().Position(), _position,

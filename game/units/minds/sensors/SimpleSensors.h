@@ -8,6 +8,9 @@ class IWeaponController;
 // What an NPC knows of itself.
 
 class CurrentPositionSensor : public BaseUnitLocalSensor {
+public:
+    void Reset() override;
+
 private:
     void OnInitialize() override;
     void OnUpdateSensor(float deltaTime) override;

@@ -37,6 +37,10 @@ void NPCWeaponController::OnDestroyed() {
     if (_ammoController != nullptr) _ammoController->Dispose();
 }
 
+void NPCWeaponController::SetBaseWeaponId(const WeaponId& weaponId) {
+    _baseWeaponId = weaponId;
+    _isInitialized = false;
+}
 void NPCWeaponController::TryInitialize() {
     if (_isInitialized || !Object().IsActiveInHierarchy() || !Unit()->HasAnimator()) return;
     TakeBaseWeapon();

@@ -42,7 +42,7 @@ class NPCWeaponController : public AbstractWeaponController {
 public:
     static constexpr bool Injected = false;  // the unit factory hands the services over
     void Construct(game::SignalBus* signalBus, IWeaponPool* weaponPool);
-    void SetBaseWeaponId(const WeaponId& weaponId) { _baseWeaponId = weaponId; }
+    void SetBaseWeaponId(const WeaponId& weaponId);  // which it takes in hand at the next update
     void UpdateWeapon(bool isFullUpdate);
     void LateUpdateWeapon(bool isFullUpdate);
 

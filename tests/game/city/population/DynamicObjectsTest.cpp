@@ -46,6 +46,7 @@ struct Crowd final : ICityCrowdService {
     }
     IUnit* TrySpawnDriver(ICarAI*) override { return nullptr; }
     void Insert(IUnit* unit) override { Out.push_back(dynamic_cast<Unit*>(unit)); }
+    void Release(IUnit* unit) override { std::erase(Out, unit); }
     void Remove(IUnit* unit) override {
         if (std::erase(Out, unit) == 0) return;
         auto* known = dynamic_cast<Unit*>(unit);

@@ -58,6 +58,20 @@ TEST_F(NpcMindTest, WhoeverIsTakenOutOfAFightHoldsNothingOfIt) {
     EXPECT_FALSE(slots.TryReserveAttackSlot(hero));
 }
 
+TEST_F(NpcMindTest, APooledBodyBelongsWhereItIsPutDownNow) {
+    const auto first = Bring("Gunman", 1, 9);
+    ASSERT_EQ(first.size(), 1u);
+    auto second = first;
+    do {  // until its turn comes again
+        The<IUnitFactory>().Return(second[0]->Unit());
+        Step(1);
+        second = Bring("Gunman", 1, 15);
+        ASSERT_EQ(second.size(), 1u);
+    } while (second != first);
+    const WorldState& known = second[0]->GetAgent()->Memory().GetWorldState();
+    EXPECT_LT(Distance(known.Get(WorldStateUtility::SpawnPosition).V3Value, second[0]->Unit()->Body()->Position()), 1);
+}
+
 TEST_F(NpcMindTest, AGunmanGoesRoundWhatHisEnemyLooksOver) {
     IUnit* hero = The<IUnitFactory>().Player();
     const auto gunmen = Bring("Gunman", 1, 9);

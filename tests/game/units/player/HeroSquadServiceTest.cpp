@@ -39,6 +39,7 @@ struct UnitEvents final : Lifetime, IUnitFactory, ISignalObservable {
     Task<> PrewarmAgentsAsync(std::vector<const UnitAgentConfig*>) override { co_return; }
     IUnit* SpawnPlayer(const UnitPreset&, Vector3, Quaternion, float) override { return nullptr; }
     IUnit* SpawnNpc(INpcBlueprint&) override { return nullptr; }
+    void Equip(IUnit&, const INpcBlueprint&) override {}
     void Return(IUnit*) override {}
     void SubscribeTo(ServiceKey, AnySignalHandler) override {}
     void UnsubscribeFrom(ServiceKey, const AnySignalHandler&) override {}

@@ -45,6 +45,7 @@ struct Town final : Lifetime,
     Task<> PrewarmNpcAsync(int) override { co_return; }
     Task<> PrewarmAgentsAsync(std::vector<const UnitAgentConfig*>) override { co_return; }
     IUnit* SpawnNpc(INpcBlueprint&) override { return nullptr; }
+    void Equip(IUnit&, const INpcBlueprint&) override {}
 
     std::vector<UnitId> UnitSet() const override { return {}; }
     const UnitPreset* Get(const UnitId&) const override { return Assets::Load<UnitPreset>("Player"); }

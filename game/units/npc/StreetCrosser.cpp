@@ -1,0 +1,129 @@
+#include "game/units/npc/StreetCrosser.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Math.h"
+#include "engine/loop/Clock.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
+#include "game/common/Kerb.h"
+#include "game/units/npc/ClosedGround.h"
+#include "game/units/npc/Zebras.h"
+
+namespace game {
+namespace {
+
+using Walker = StreetCrosser::Walker;
+
+constexpr float Interval = 0.2f;  // s
+constexpr float Ahead = 1.5f;     // m
+
+/// Drivers brake for people in their way, but can't for somebody who runs in front of their bonnet or into their doors.
+bool IsCarPassing(const Walker& walker, float speed) {
+    constexpr float Reach = 13, Near = 3, Passing = 1, LookAhead = 1.6f;  // m, m, m/s, s
+    std::array<Collider*, 24> found;
+    const int count = Physics::OverlapSphere(walker.Position, Reach, MaskOf(Layer::Car), found, Triggers::Ignore);
+    return std::any_of(found.begin(), found.begin() + count, [&](const Collider* collider) {
+        const RigidBody* car = collider->Body();
+        if (car == nullptr || Length(car->Velocity()) < Passing) return false;
+        const Vector3 way = Flat(car->Position() - walker.Position);
+        const Vector3 velocity = Flat(car->Velocity()) - walker.Direction * speed;
+        const float seconds = Clamp(-Dot(way, velocity) / std::max(Dot(velocity, velocity), 0.01f), 0.0f, LookAhead);
+        // A person who is near already and moves away from the car goes on.
+        return seconds > 0 && Length(way + velocity * seconds) < Near;
+    });
+}
+
+/// Too far from both kerbs to step back.
+bool IsInMiddle(const IZebra* zebra, Vector3 position) {
+    constexpr float StepBack = 3;  // m
+    return zebra != nullptr && std::abs(zebra->ToZebra(position).y) < zebra->HalfSize().y - StepBack;
+}
+
+/// Whoever waits at the kerb already stands on the very end of the zebra, but has not begun to cross.
+bool IsAboutToStepOn(const IZebra* zebra, const Walker& walker) {
+    constexpr float Step = 1.2f;  // m
+    if (zebra == nullptr) return false;
+    const float place = zebra->ToZebra(walker.Position).y;
+    const float inwards = zebra->ToZebra(walker.Position + walker.Direction).y - place;
+    return std::abs(place) > zebra->HalfSize().y - Step && place * inwards < 0;
+}
+
+struct Crossing {
+    const IZebra* Current;  // which he is crossing; nullptr: none
+    const IZebra* Next;     // which he comes to; nullptr: none
+    const IZebra* Nearest;  // whose kerb is his
+};
+/// At a corner one zebra leads on to the other, which has a light of its own: he waits where the first one ends.
+Crossing FindCrossing(const Walker& walker) {
+    constexpr Vector2 Beside{1.5f, -1.2f};  // m: paths hug a zebra's edge; near the kerb one can still step back
+    constexpr Vector2 AtEdge{1.5f, 0};      // m
+    const IZebra* current = Zebras::At(walker.Position);
+    if (current == nullptr) current = Zebras::At(walker.Position, Beside);
+    const IZebra* next = Zebras::At(walker.Position + walker.Direction * Ahead, AtEdge);
+    if (next == nullptr) next = Zebras::At(walker.Position + walker.Direction * (Ahead / 2), AtEdge);
+    const IZebra* nearest = current != nullptr ? current : next;
+    if (IsAboutToStepOn(current, walker)) return {nullptr, current, nearest};
+    const bool isOver = next != nullptr && next != current && !IsInMiddle(current, walker.Position);
+    return {isOver ? nullptr : current, next, nearest};
+}
+
+bool IsClosed(const IZebra* zebra, const Walker& walker) {
+    constexpr float Pace = 1.3f;  // of the usual one, while crossing
+    return zebra != nullptr && zebra->SecondsToCross() <= 2 * zebra->HalfSize().y / (Pace * walker.WalkSpeed);
+}
+/// Cars have green again while he is still on it.
+bool IsCaughtBetweenCars(const IZebra& zebra, const Walker& walker) {
+    return zebra.SecondsToCross() <= 0 &&
+           (IsCarPassing(walker, walker.WalkSpeed) || IsCarPassing(walker, walker.RunSpeed));
+}
+bool HasToHurry(const IZebra& zebra, const Walker& walker) {
+    const float place = zebra.ToZebra(walker.Position).y;
+    const bool isBackwards = zebra.ToZebra(walker.Position + walker.Direction).y < place;
+    const float left = zebra.HalfSize().y - (isBackwards ? -place : place);
+    return zebra.SecondsToCross() < left / walker.WalkSpeed + 1 && !IsCarPassing(walker, walker.RunSpeed);
+}
+
+/// Where he waits: if he has already stepped down, he goes back up to the kerb.
+Vector3 KerbNear(const IZebra* zebra, Vector3 position) {
+    constexpr float FromKerb = 0.7f;  // m
+    if (zebra == nullptr) return position;
+    const Vector2 place = zebra->ToZebra(position);
+    const float road = zebra->ToWorld(place).y - Kerb::Height;  // the zebra lies at the height of the pavement
+    if (!Kerb::IsOnRoadway(position.y, road) || IsInMiddle(zebra, position)) return position;
+    const float along = Clamp(place.x, -zebra->HalfSize().x, zebra->HalfSize().x);
+    return zebra->ToWorld({along, std::copysign(zebra->HalfSize().y + FromKerb, place.y)});
+}
+
+}  // namespace
+
+bool StreetCrosser::IsWaiting() const { return _waitsUntil >= Clock::Time(); }
+void StreetCrosser::WaitAt(Vector3 place) {
+    _waitsUntil = Clock::Time() + 2 * Interval;
+    _waitingPlace = place;
+}
+
+void StreetCrosser::Look(const Walker& walker) {
+    if (Clock::Time() < _nextLook) return;
+    _nextLook = Clock::Time() + Interval;
+    _hurries = false;
+    _waitsUntil = -1;
+    // Somebody who is a step inside when it is closed stops, too.
+    if (ClosedGround::IsAt(walker.Position + walker.Direction * Ahead) &&
+        !ClosedGround::IsAt(walker.Position - walker.Direction * Ahead)) {
+        return WaitAt(walker.Position);
+    }
+    const Crossing crossing = FindCrossing(walker);
+    const bool waits = crossing.Current != nullptr
+                           ? IsCaughtBetweenCars(*crossing.Current, walker)
+                           : IsClosed(crossing.Next, walker) || IsCarPassing(walker, walker.WalkSpeed);
+    if (waits) return WaitAt(KerbNear(crossing.Nearest, walker.Position));
+    _hurries = crossing.Current != nullptr && HasToHurry(*crossing.Current, walker);
+}
+
+}  // namespace game
