@@ -4,12 +4,11 @@ layout(location = 0) in vec3 aCorner;
 layout(location = 1) in vec3 aInset;
 layout(location = 2) in vec3 aNormal;
 layout(location = 3) in vec4 iPlace;     // bevel
-layout(location = 4) in vec4 iRotation;
-layout(location = 5) in vec4 iSize;      // shear
-layout(location = 6) in vec4 iTaper;     // amount, look + 8 * form
-layout(location = 7) in vec4 iMain;
-layout(location = 8) in vec4 iSecond;
-layout(location = 9) in float iSeed;
+layout(location = 4) in vec4 iSize;      // shear
+layout(location = 5) in vec4 iTaper;     // amount, seed
+layout(location = 6) in vec4 iMain;      // look + 8 * form
+layout(location = 7) in vec4 iSecond;
+layout(location = 8) in vec4 iRotation;
 out vec3 vWorld;
 out vec3 vNormal;
 out vec3 vLocal;
@@ -29,7 +28,7 @@ void main() {
     p.z += iSize.w * t;
     vec3 n = aNormal;
     n.y -= (abs(n.x) * size.x * 0.5 * (iTaper.x - 1.0) + abs(n.z) * size.z * 0.5 * (iTaper.y - 1.0) + n.z * iSize.w) / max(size.y, 1e-6);
-    int both = int(iTaper.w + 0.5), look = both % 8, form = both / 8;
+    int both = int(iMain.a * 255.0 + 0.5), look = both % 8, form = both / 8;
     if (look == SurfaceLeaf && form == SolidBall) {  // no two crowns show the same side
         float angle = dot(iPlace.xyz, vec3(2.1, 5.3, 1.7));
         mat2 about = mat2(cos(angle), sin(angle), -sin(angle), cos(angle));
@@ -47,9 +46,9 @@ void main() {
     vSize = size;
     vMain = toLinear(iMain.rgb);
     if (look == SurfaceLeaf) {  // each tree has its own green
-        vMain *= mix(vec3(1.14, 1.01, 0.84), vec3(0.82, 0.95, 1.06), hash(vec2(floor(iSeed * 5.0), 3.0)));
+        vMain *= mix(vec3(1.14, 1.01, 0.84), vec3(0.82, 0.95, 1.06), hash(vec2(floor(iTaper.w * 5.0), 3.0)));
     }
     vSecond = toLinear(iSecond.rgb);
-    vLook = vec4(float(look), iTaper.z, iSeed, iSecond.a * 255.0);
+    vLook = vec4(float(look), iTaper.z, iTaper.w, iSecond.a * 255.0);
     gl_Position = viewProjection * vec4(vWorld, 1.0);
 }

@@ -2,9 +2,9 @@
 
 layout(location = 0) in vec3 aCorner;
 layout(location = 3) in vec4 iPlace;
-layout(location = 4) in vec4 iRotation;
-layout(location = 5) in vec4 iSize;
-layout(location = 6) in vec4 iTaper;
+layout(location = 4) in vec4 iSize;
+layout(location = 5) in vec4 iTaper;
+layout(location = 8) in vec4 iRotation;
 vec3 turn(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
 void main() {
     vec3 p = aCorner * iSize.xyz * 0.5;

@@ -31,7 +31,7 @@ bool PlaceOn(const Renderer& renderer, Vector3& place, Vector3& out) {
         const ShapeInstance& shape = all[static_cast<std::size_t>(Random::Range(0, static_cast<int>(all.size())))];
         const Vector3 inside = Random::OnUnitSphere();
         const Vector3 on = inside / std::max({std::abs(inside.x), std::abs(inside.y), std::abs(inside.z), 0.01f});
-        const Quaternion turn(shape.Rotation[3], shape.Rotation[0], shape.Rotation[1], shape.Rotation[2]);
+        const Quaternion turn = shape.Rotation();
         place = Vector3{shape.Position[0], shape.Position[1], shape.Position[2]} +
                 turn * (on * Vector3{shape.Size[0], shape.Size[1], shape.Size[2]} * 0.5f);
         out = turn * inside;

@@ -109,6 +109,8 @@ void Ground::PutOnGround(Vector3& point) {
 }
 
 std::unique_ptr<Ground> grounds[AgentTypeCount];
+/// The one that obstacles are cut out of. Routes that are shown lead through cars: those drive on.
+std::unique_ptr<Ground>& PeoplesGround() { return grounds[0]; }
 std::vector<NavigationObstacle*> obstacles;
 
 constexpr int MaxObstacles = 1024;
@@ -296,19 +298,17 @@ void Navigation::Load(FileBytes data) {
     for (int agent = 0; agent < AgentTypeCount; ++agent) loaded[agent] = ReadGround(header, agent, parts);
     for (int agent = 0; agent < AgentTypeCount; ++agent) grounds[agent] = std::move(loaded[agent]);
     for (NavigationObstacle* obstacle : obstacles) {
-        std::fill(std::begin(obstacle->_cuts), std::end(obstacle->_cuts), 0u);
+        obstacle->_cut = 0;
         obstacle->Cut();
     }
-    for (int agent = 0; agent < AgentTypeCount; ++agent) {
-        while (MendOneTile(agent)) {
-        }
+    while (MendOneTile()) {
     }
 }
 
-/// Makes the next tile anew that changed. False: none did.
-bool Navigation::MendOneTile(int agent) {
-    if (grounds[agent] == nullptr) return false;
-    Ground& ground = *grounds[agent];
+/// Rebuilds the next tile that has changed. False: none has.
+bool Navigation::MendOneTile() {
+    if (PeoplesGround() == nullptr) return false;
+    Ground& ground = *PeoplesGround();
     if (ground.IsMended) {
         if (ground.Changes.empty()) return false;
         constexpr std::size_t AtOnce = 4;  // each may lie on eight tiles, before and after; 64 fit
@@ -316,7 +316,7 @@ bool Navigation::MendOneTile(int agent) {
         for (std::size_t i = 0; i < count; ++i) {
             const Change& change = ground.Changes[i];
             if (change.Old != 0) ground.Tiles->removeObstacle(change.Old);
-            if (change.New != nullptr) change.New->_cuts[agent] = change.New->CutOut(agent, *ground.Tiles);
+            if (change.New != nullptr) change.New->_cut = change.New->CutOut(*ground.Tiles);
         }
         ground.Changes.erase(ground.Changes.begin(), ground.Changes.begin() + static_cast<std::ptrdiff_t>(count));
     }
@@ -324,19 +324,12 @@ bool Navigation::MendOneTile(int agent) {
     return true;
 }
 
-/// Makes one changed tile anew in each frame: that takes a third of a millisecond, and a car that stops lies on up to
-/// four.
-void Navigation::Mend() {
-    const int first = static_cast<int>(Clock::Frame() % AgentTypeCount);
-    for (int i = 0; i < AgentTypeCount; ++i) {
-        if (MendOneTile((first + i) % AgentTypeCount)) return;
-    }
-}
+/// One tile in each frame: that takes a third of a millisecond, and a car that stops lies on up to four.
+void Navigation::Mend() { MendOneTile(); }
 
 void Navigation::Clear() {
     for (std::unique_ptr<Ground>& ground : grounds) ground.reset();
-    for (NavigationObstacle* obstacle : obstacles)
-        std::fill(std::begin(obstacle->_cuts), std::end(obstacle->_cuts), 0u);
+    for (NavigationObstacle* obstacle : obstacles) obstacle->_cut = 0;
 }
 
 // ---- obstacles
@@ -375,29 +368,26 @@ float NavigationObstacle::Yaw() const {
 void NavigationObstacle::Cut() {
     _seen = _position = GetTransform().ToWorld(Centre);
     _yaw = Yaw();
-    for (int agent = 0; agent < AgentTypeCount; ++agent) {
-        if (grounds[agent] == nullptr) continue;
-        std::vector<Change>& changes = grounds[agent]->Changes;
-        if (std::ranges::find(changes, this, &Change::New) == changes.end())
-            changes.push_back({std::exchange(_cuts[agent], 0), this});
+    if (PeoplesGround() == nullptr) return;
+    std::vector<Change>& changes = PeoplesGround()->Changes;
+    if (std::ranges::find(changes, this, &Change::New) == changes.end()) {
+        changes.push_back({std::exchange(_cut, 0), this});
     }
 }
 
 void NavigationObstacle::Mend() {
-    for (int agent = 0; agent < AgentTypeCount; ++agent) {
-        if (grounds[agent] == nullptr) continue;
-        std::vector<Change>& changes = grounds[agent]->Changes;
-        if (const auto known = std::ranges::find(changes, this, &Change::New); known != changes.end()) {
-            known->New = nullptr;
-        } else if (_cuts[agent] != 0) {
-            changes.push_back({std::exchange(_cuts[agent], 0), nullptr});
-        }
+    if (PeoplesGround() == nullptr) return;
+    std::vector<Change>& changes = PeoplesGround()->Changes;
+    if (const auto known = std::ranges::find(changes, this, &Change::New); known != changes.end()) {
+        known->New = nullptr;
+    } else if (_cut != 0) {
+        changes.push_back({std::exchange(_cut, 0), nullptr});
     }
 }
 
-std::uint32_t NavigationObstacle::CutOut(int agent, dtTileCache& tiles) const {
+std::uint32_t NavigationObstacle::CutOut(dtTileCache& tiles) const {
     // People keep their distance from it, as from all that was there when the ground was baked.
-    const float room = NavigationAgentTypes[agent].Radius;
+    const float room = NavigationAgentTypes[0].Radius;
     const Vector3 scale = GetTransform().WorldScale();
     const Vector3 half{HalfSize.x * std::abs(scale.x) + room, HalfSize.y * std::abs(scale.y) + 0.5f,
                        HalfSize.z * std::abs(scale.z) + room};

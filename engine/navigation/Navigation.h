@@ -37,7 +37,7 @@ struct Navigation {
     static void Mend();  // in each frame: makes one tile anew where an obstacle came or went
 
 private:
-    static bool MendOneTile(int agent);
+    static bool MendOneTile();
 };
 
 }  // namespace engine

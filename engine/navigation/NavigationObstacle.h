@@ -9,8 +9,8 @@ class dtTileCache;
 
 namespace engine {
 
-/// Enabled: cut out of the ground within some frames; one that moved, where it comes to rest. Who walks plans anew
-/// after each change.
+/// While it is on, people walk round it: it is cut out of their ground within some frames, and again wherever it comes
+/// to rest.
 class NavigationObstacle : public Component {
 public:
     Vector3 Centre{0};
@@ -25,11 +25,11 @@ private:
     friend struct Navigation;
     void Cut();
     void Mend();
-    std::uint32_t CutOut(int agent, dtTileCache& tiles) const;
+    std::uint32_t CutOut(dtTileCache& tiles) const;
     float Yaw() const;
 
-    std::uint32_t _cuts[2]{};  // for each agent type
-    Vector3 _position{0};      // where it is cut out
+    std::uint32_t _cut = 0;
+    Vector3 _position{0};  // where it is cut out
     Vector3 _seen{0};
     float _yaw = 0;
 

@@ -228,6 +228,7 @@ void Painter::DrawCamera(const Camera& camera, bool isFirst) {
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, _frameBuffer);
     _seen.Surfaces.Upload(GL_ARRAY_BUFFER);
     _seen.SurfaceIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
+    if (std::exchange(_seen.HasNewGround, false)) _seen.Ground.Upload(GL_ARRAY_BUFFER);
     _seen.GroundIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
     _seen.Instances.Upload(GL_ARRAY_BUFFER);
 
@@ -266,11 +267,11 @@ void Painter::FillFrame(const Camera& camera, const Mood& mood, int shadowSize) 
     _frame.Light = {mood.Lamps, mood.Exposure, mood.Wet, Environment::Overcast()};
     _frame.Sky = Linear(mood.Sky, mood.SkyStrength, _seen.GroundHeight);
     _frame.Ground = Linear(mood.Ground, mood.GroundStrength, 1 / static_cast<float>(std::max(shadowSize, 1)));
-    constexpr float GroundSide = 150, GroundStep = GroundSide / 512;  // m
-    const Vector3 ahead = eye + Vector3{at.Forward().x, 0, at.Forward().z} * 55.0f;
+    constexpr float GroundStep = SeenWorld::MapSide / 512;  // m
+    const Vector2 ahead = SeenWorld::MapMiddle(camera);
     const bool mirrors = _into == &_world && _skyline.z > 0;
-    _frame.GroundMap = {std::floor(ahead.x / GroundStep) * GroundStep, std::floor(ahead.z / GroundStep) * GroundStep,
-                        1 / GroundSide, mirrors ? 2.0f : 1.0f};
+    _frame.GroundMap = {std::floor(ahead.x / GroundStep) * GroundStep, std::floor(ahead.y / GroundStep) * GroundStep,
+                        1 / SeenWorld::MapSide, mirrors ? 2.0f : 1.0f};
 }
 
 // A square ahead of the eye. It moves in whole texels, or the shadows' edges would crawl.
@@ -293,12 +294,14 @@ void Painter::BindInstances(std::size_t first) {
     std::size_t at = first * stride;
     glBindBuffer(GL_ARRAY_BUFFER, _seen.Instances.Buffer);
     Attribute(3, 4, stride, at + offsetof(ShapeInstance, Position), 1);
-    Attribute(4, 4, stride, at + offsetof(ShapeInstance, Rotation), 1);
-    Attribute(5, 4, stride, at + offsetof(ShapeInstance, Size), 1);
-    Attribute(6, 4, stride, at + offsetof(ShapeInstance, Taper), 1);
-    Attribute(7, 4, stride, at + offsetof(ShapeInstance, Main), 1, true);
-    Attribute(8, 4, stride, at + offsetof(ShapeInstance, Second), 1, true);
-    Attribute(9, 1, stride, at + offsetof(ShapeInstance, Seed), 1);
+    Attribute(4, 4, stride, at + offsetof(ShapeInstance, Size), 1);
+    Attribute(5, 4, stride, at + offsetof(ShapeInstance, Taper), 1);
+    Attribute(6, 4, stride, at + offsetof(ShapeInstance, Main), 1, true);
+    Attribute(7, 4, stride, at + offsetof(ShapeInstance, Second), 1, true);
+    glEnableVertexAttribArray(8);
+    glVertexAttribPointer(8, 4, GL_SHORT, GL_TRUE, stride,
+                          reinterpret_cast<const void*>(at + offsetof(ShapeInstance, Turn)));
+    glVertexAttribDivisor(8, 1);
 }
 
 void Painter::DrawSolids(Body body, bool isPlain, std::size_t first, std::size_t count) {
@@ -319,10 +322,11 @@ void Painter::DrawSolids(Body body, bool isPlain, std::size_t first, std::size_t
     _figures.Triangles += static_cast<int>(indices / 3 * count);
 }
 
-void Painter::DrawSurfaces(const Stream<std::uint32_t>& corners, std::size_t count) {
+void Painter::DrawSurfaces(const Stream<SurfaceVertex>& surfaces, const Stream<std::uint32_t>& corners,
+                           std::size_t count) {
     if (count == 0) return;
     for (GLuint i = 3; i < 10; ++i) glDisableVertexAttribArray(i);
-    glBindBuffer(GL_ARRAY_BUFFER, _seen.Surfaces.Buffer);
+    glBindBuffer(GL_ARRAY_BUFFER, surfaces.Buffer);
     constexpr GLsizei stride = sizeof(SurfaceVertex);
     Attribute(0, 3, stride, offsetof(SurfaceVertex, Place), 0);
     Attribute(1, 3, stride, offsetof(SurfaceVertex, Normal), 0);
@@ -371,7 +375,7 @@ void Painter::DrawShadows(int size) {
     for (std::size_t i = 0; i < 3; ++i)
         DrawSolids(static_cast<Body>(i), true, _seen.CasterFirsts[i], _seen.CasterCounts[i]);
     glUseProgram(_meshShadows);
-    DrawSurfaces(_seen.SurfaceIndices, _seen.OpaqueIndices);
+    DrawSurfaces(_seen.Surfaces, _seen.SurfaceIndices, _seen.OpaqueIndices);
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
@@ -428,9 +432,9 @@ void Painter::DrawWorld(const Camera& camera, bool isFirst) {
         DrawSolids(SeenWorld::BodyOfList[i], isPlain, first, count);
     }
     glUseProgram(_meshes);
-    DrawSurfaces(_seen.SurfaceIndices, _seen.OpaqueIndices);
+    DrawSurfaces(_seen.Surfaces, _seen.SurfaceIndices, _seen.OpaqueIndices);
     glUseProgram(_groundMeshes);
-    DrawSurfaces(_seen.GroundIndices, _seen.GroundIndices.Items.size());
+    DrawSurfaces(_seen.Ground, _seen.GroundIndices, _seen.GroundIndices.Items.size());
     glDisable(GL_CULL_FACE);
     if (camera.Clear == CameraClear::Sky) {
         glUseProgram(_sky);
@@ -508,7 +512,7 @@ void Painter::DrawSeeThrough() {
             _seen.AddMesh(*mesh, item.Look, item.Part);
             _seen.Surfaces.Upload(GL_ARRAY_BUFFER);
             _seen.SurfaceIndices.Upload(GL_ELEMENT_ARRAY_BUFFER);
-            DrawSurfaces(_seen.SurfaceIndices, _seen.SurfaceIndices.Items.size());
+            DrawSurfaces(_seen.Surfaces, _seen.SurfaceIndices, _seen.SurfaceIndices.Items.size());
         } else if (const ShapeRenderer* shapes = item.Of->AsShapes()) {
             DrawOver(*shapes, item.Part == SeenWorld::KeepsColors ? nullptr : item.Look);
         }
@@ -527,7 +531,7 @@ void Painter::DrawOver(const ShapeRenderer& shapes, const Material* look) {
             if (static_cast<std::size_t>(shape.GetSolid()) != form) continue;
             if (look != nullptr) {
                 shape.Main = shape.Second = tone;
-                shape.SetLook(shape.GetSolid(), Surface::Glow);
+                shape.SetLook(static_cast<Solid>(form), Surface::Glow);
                 shape.Amount = 0.8f;
             }
             _seen.Instances.Items.push_back(shape);

@@ -36,7 +36,7 @@ private:
     void PlaceShadow(Vector3 eye, Vector3 forward, Vector3 sun, int size);
     void BindInstances(std::size_t first);
     void DrawSolids(SeenWorld::Body body, bool isPlain, std::size_t first, std::size_t count);
-    void DrawSurfaces(const Stream<std::uint32_t>& corners, std::size_t count);
+    void DrawSurfaces(const Stream<SurfaceVertex>& surfaces, const Stream<std::uint32_t>& corners, std::size_t count);
     void DrawShadows(int size);
     void DrawGroundMap();
     void DrawWorld(const Camera& camera, bool isFirst);

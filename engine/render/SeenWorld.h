@@ -2,6 +2,7 @@
 #include <array>
 #include <cstdint>
 #include <glm/fwd.hpp>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/base/Vector.h"
@@ -68,6 +69,10 @@ public:
         float Place[4], Light[4], Turn[4];
     };
 
+    /// Marks are drawn into a square map of the ground, most of it ahead of the camera.
+    static constexpr float MapSide = 150;  // m
+    static Vector2 MapMiddle(const Camera& camera);
+
     /// `lamps`: 0 by day, 1 when all are on. What is smaller than `smallestSize`, radius by distance, is left out.
     void Gather(const Camera& camera, int pictureHeight, float lamps, float smallestSize);
     /// What throws shadows into a square of the light's view; after Gather.
@@ -81,7 +86,9 @@ public:
     std::size_t ShapeCount = 0;
     Stream<SurfaceVertex> Surfaces;  // of patches and meshes
     Stream<std::uint32_t> SurfaceIndices;
-    Stream<std::uint32_t> GroundIndices;  // of roads and lawns, which throw no shadow
+    Stream<SurfaceVertex> Ground;  // all roads and lawns seen lately: they stay, so they are sent once
+    bool HasNewGround = false;
+    Stream<std::uint32_t> GroundIndices;
     std::size_t OpaqueIndices = 0;
     std::vector<SeeThrough> SeeThroughs;  // from far to near
     std::vector<Hider> Hiders;            // from far to near
@@ -99,11 +106,12 @@ private:
     void Clear();
     std::vector<Seen> FindSeen(const View& view, std::uint32_t layers);
     void AddShapes(const ShapeRenderer& shapes, const Seen& seen, const View& view);
+    void AddGround(const ShapeRenderer& shapes);
     static List ListFor(const ShapeInstance& shape, float radius, float pixels, const View& view);
     void AddMeshes(const MeshRenderer& mesh, float distance);
     void SortSeeThroughs(const Camera& camera);
     void JoinLists();
-    void GatherMarks();
+    void GatherMarks(const Camera& camera);
     void GatherLights(Vector3 eye);
     void GatherGlows(const ShapeRenderer& shapes);
     void AddHider(const std::vector<ShapeInstance>& shapes, const Fading& look, float distance);
@@ -113,7 +121,8 @@ private:
     std::vector<ShapeInstance> _hiding;     // shapes of all hiders
     std::vector<ShapeInstance> _hidingNow;  // of the renderer at hand
     std::vector<const Renderer*> _near;
-    std::vector<std::uint32_t> _placed;  // of the mesh at hand: where its corners went
+    std::unordered_map<std::uint64_t, std::uint32_t> _groundAt;  // where in Ground, by its number
+    std::vector<std::uint32_t> _placed;                          // of the mesh at hand: where its corners went
     float _lamps = 0;
 };
 

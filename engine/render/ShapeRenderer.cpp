@@ -60,6 +60,14 @@ bool ShapeRenderer::HasBones() const {
            std::any_of(Model->Shapes.begin(), Model->Shapes.end(), [](const Shape& shape) { return shape.Bone >= 0; });
 }
 
+constexpr float WholeTurn = 32767;  // what 1 is in a shape's Turn
+
+Quaternion ShapeInstance::Rotation() const { return Quaternion(Turn[3], Turn[0], Turn[1], Turn[2]) * (1 / WholeTurn); }
+void ShapeInstance::SetRotation(const Quaternion& rotation) {
+    const float parts[]{rotation.x, rotation.y, rotation.z, rotation.w};
+    for (int i = 0; i < 4; ++i) Turn[i] = static_cast<std::int16_t>(std::lround(parts[i] * WholeTurn));
+}
+
 const std::vector<ShapeInstance>& ShapeRenderer::Instances() const {
     const bool follows = _placedInFrame != Clock::Frame() && HasBones();
     const bool isRepainted = !Materials.empty() && _materialChanges != Material::Changes();
@@ -74,6 +82,10 @@ const ShapeRenderer::Surfaces& ShapeRenderer::Patches() const {
     Instances();
     return _patches;
 }
+const ShapeRenderer::GroundSurfaces& ShapeRenderer::Ground() const {
+    Instances();
+    return _ground;
+}
 const std::vector<engine::Glow>& ShapeRenderer::Glows() const {
     Instances();
     return _glows;
@@ -86,6 +98,8 @@ void ShapeRenderer::Place() const {
     _marks.clear();
     _glows.clear();
     _patches = {};
+    static std::uint64_t s_groundNumber = 0;
+    _ground = {{}, ++s_groundNumber};
     if (Model == nullptr) return;
     const Transform& own = GetTransform();
     const Vector3 scale = own.WorldScale(), origin = own.Position();
@@ -136,21 +150,23 @@ ShapeInstance ShapeRenderer::Place(const Shape& shape, Vector3 scale, float seed
     }
     ShapeInstance instance{.Position = {position.x, position.y, position.z},
                            .Bevel = shape.Bevel * scale.y,
-                           .Rotation = {rotation.x, rotation.y, rotation.z, rotation.w},
                            .Size = {size.x, size.y, size.z},
                            .Shear = shape.Shear * scale.z,
                            .Taper = {shape.Taper.x, shape.Taper.y},
                            .Amount = amount,
-                           .Look = 0,
+                           .Seed = seed,
+                           .Turn = {},
                            .Main = PackColor(main, tint),
-                           .Second = PackColor(second, tint),
-                           .Seed = seed};
+                           .Second = PackColor(second, tint)};
     instance.SetLook(shape.Form, look);
+    instance.SetRotation(rotation);
     return instance;
 }
 
 void ShapeRenderer::Place(const Patch& patch) const {
-    const auto first = static_cast<std::uint32_t>(_patches.Vertices.size());
+    const bool isGround = patch.Look == Surface::Road || patch.Look == Surface::Grass;
+    Surfaces& surfaces = isGround ? _ground : _patches;
+    const auto first = static_cast<std::uint32_t>(surfaces.Vertices.size());
     std::vector<Vector3> points, normals(patch.Points.size(), Vector3{0});
     for (Vector3 point : patch.Points) points.push_back(GetTransform().ToWorld(point));
     for (std::size_t i = 0; i + 2 < patch.Triangles.size(); i += 3) {
@@ -161,15 +177,13 @@ void ShapeRenderer::Place(const Patch& patch) const {
     const std::uint32_t main = PackColor(patch.Main, Tint);
     for (std::size_t i = 0; i < points.size(); ++i) {
         const Vector3 n = glm::dot(normals[i], normals[i]) > 0 ? glm::normalize(normals[i]) : Vector3{0, 1, 0};
-        _patches.Vertices.push_back({{points[i].x, points[i].y, points[i].z},
+        surfaces.Vertices.push_back({{points[i].x, points[i].y, points[i].z},
                                      {n.x, n.y, n.z},
                                      main,
                                      static_cast<float>(patch.Look),
                                      patch.Amount});
     }
-    const bool isGround = patch.Look == Surface::Road || patch.Look == Surface::Grass;
-    auto& triangles = isGround ? _patches.Ground : _patches.Triangles;
-    for (std::uint32_t index : patch.Triangles) triangles.push_back(first + index);
+    for (std::uint32_t index : patch.Triangles) surfaces.Triangles.push_back(first + index);
 }
 
 Bounds ShapeRenderer::MeasureBounds() const {
@@ -183,7 +197,7 @@ Bounds ShapeRenderer::MeasureBounds() const {
     };
     for (const ShapeInstance& shape : Instances()) {
         Vector3 half = Vector3{shape.Size[0], shape.Size[1], shape.Size[2]} * 0.5f;
-        Quaternion q(shape.Rotation[3], shape.Rotation[0], shape.Rotation[1], shape.Rotation[2]);
+        const Quaternion q = shape.Rotation();
         Vector3 reach = glm::abs(q * Vector3{half.x, 0, 0}) + glm::abs(q * Vector3{0, half.y, 0}) +
                         glm::abs(q * Vector3{0, 0, half.z});
         Vector3 centre{shape.Position[0], shape.Position[1], shape.Position[2]};

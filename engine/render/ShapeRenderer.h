@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <vector>
 
 #include "engine/base/Color.h"
@@ -14,18 +15,19 @@ std::uint32_t PackColor(const Color& color, const Color& tint = {});
 /// What the drawing keeps of a shape: where it stands in the world, in the form that goes to the graphics card.
 struct ShapeInstance {
     float Position[3], Bevel;
-    float Rotation[4];
     float Size[3], Shear;
     float Taper[2], Amount;
-    float Look;  // surface + 8 * solid
-    std::uint32_t Main, Second;
     float Seed;  // equal for the shapes of one renderer: so equal houses don't light up alike
+    std::int16_t Turn[4];
+    std::uint32_t Main, Second;  // Main has the look in place of its opacity: surface + 8 * solid
 
-    Solid GetSolid() const { return static_cast<Solid>(static_cast<int>(Look) / 8); }
-    Surface GetSurface() const { return static_cast<Surface>(static_cast<int>(Look) % 8); }
+    Solid GetSolid() const { return static_cast<Solid>(Main >> 27); }
+    Surface GetSurface() const { return static_cast<Surface>(Main >> 24 & 7); }
     void SetLook(Solid solid, Surface surface) {
-        Look = static_cast<float>(static_cast<int>(surface) + 8 * static_cast<int>(solid));
+        Main = (Main & 0xFFFFFF) | static_cast<std::uint32_t>(surface) << 24 | static_cast<std::uint32_t>(solid) << 27;
     }
+    Quaternion Rotation() const;
+    void SetRotation(const Quaternion& rotation);
 };
 
 /// A corner of a free surface, in the world.
@@ -56,9 +58,12 @@ public:
     struct Surfaces {  // of the model's patches
         std::vector<SurfaceVertex> Vertices;
         std::vector<std::uint32_t> Triangles;
-        std::vector<std::uint32_t> Ground;  // triangles too: of roads and lawns
     };
     const Surfaces& Patches() const;
+    struct GroundSurfaces : Surfaces {
+        std::uint64_t Number = 0;  // another one whenever they have changed
+    };
+    const GroundSurfaces& Ground() const;  // roads and lawns, which throw no shadow
     const ShapeRenderer* AsShapes() const override { return this; }
 
 protected:
@@ -74,6 +79,7 @@ private:
     Animator* _animator = nullptr;  // above it, or on the same object
     mutable std::vector<ShapeInstance> _instances;
     mutable Surfaces _patches;
+    mutable GroundSurfaces _ground;
     mutable std::vector<GroundMark> _marks;
     mutable std::vector<engine::Glow> _glows;
     mutable std::int64_t _placedInFrame = -1;

@@ -101,9 +101,7 @@ std::optional<Fading> OfPerson(const Subject& subject, const Animator& person, V
 
 Vector3 MiddleOf(const ShapeInstance& shape) { return {shape.Position[0], shape.Position[1], shape.Position[2]}; }
 Vector3 HalfOf(const ShapeInstance& shape) { return {shape.Size[0] / 2, shape.Size[1] / 2, shape.Size[2] / 2}; }
-Quaternion IntoShape(const ShapeInstance& shape) {
-    return glm::conjugate(Quaternion(shape.Rotation[3], shape.Rotation[0], shape.Rotation[1], shape.Rotation[2]));
-}
+Quaternion IntoShape(const ShapeInstance& shape) { return glm::conjugate(shape.Rotation()); }
 
 /// m from the nearest wall of a house that the eye is in: 0 outside. A container on a ship is no house.
 float DepthIn(const ShapeRenderer& house, Vector3 eye) {

@@ -123,12 +123,17 @@ void Visibility::Update() {
         auto matrix = camera->ViewProjection();
         views.emplace_back(Frustum(matrix.data()), camera->CullingMask);
     }
-    // What drives about unseen is looked for in every third frame.
+    // Whatever is out of sight is looked for in every third frame, unless the picture turns.
+    static Vector3 s_ahead{0};
+    const Camera* main = Camera::Main();
+    const Vector3 ahead = main != nullptr ? main->GetTransform().Forward() : Vector3{0};
+    constexpr float Still = 0.99997f;  // the cosine of half a degree
+    const bool isTurning = glm::dot(std::exchange(s_ahead, ahead), ahead) < Still;
     const auto isNew = [](const Place& place) { return place.Layer == 0; };
     for (std::size_t i = 0; i < lists.All.size(); ++i) {
         if (lists.All[i] == nullptr) continue;
         Place& place = lists.Places[i];
-        if (place.HasMoved && !place.IsAhead && !isNew(place) &&
+        if ((place.HasMoved || !isTurning) && !place.IsAhead && !isNew(place) &&
             (Clock::Frame() + static_cast<std::int64_t>(i)) % 3 != 0)
             continue;
         if (std::exchange(place.HasMoved, false)) {

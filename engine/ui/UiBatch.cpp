@@ -49,7 +49,7 @@ void UiBatch::Quad(Vector2 low, Vector2 high, Vertex vertex, Vector2 textureLow,
         corners[i].Texture[0] = isRight ? textureHigh.x : textureLow.x;
         corners[i].Texture[1] = isUp ? textureHigh.y : textureLow.y;
     }
-    for (int i : {0, 1, 2, 2, 1, 3}) _vertices.push_back(corners[i]);
+    _vertices.insert(_vertices.end(), corners, corners + 4);
 }
 
 void UiBatch::Box(Vector2 centre, Vector2 size, const BoxStyle& style) {
@@ -138,17 +138,17 @@ void UiBatch::Picture(StillPicture& picture, Vector2 centre, Vector2 size, Color
 }
 
 void UiBatch::Triangle(const Vector2 (&corners)[3], const Color (&colors)[3]) {
-    std::size_t first = _vertices.size();
+    const std::size_t first = _vertices.size();
     Vertex vertex{};
     vertex.Kind = PlainKind;
     Quad({0, 0}, {1, 1}, vertex, {}, {}, {0, 0});
-    _vertices.resize(first + 3);
     for (std::size_t i = 0; i < 3; ++i) {
         Vector2 place = ToPixels(corners[i]);
         _vertices[first + i].Place[0] = place.x;
         _vertices[first + i].Place[1] = place.y;
         _vertices[first + i].Color = _vertices[first + i].Second = Pack(colors[i]);
     }
+    _vertices[first + 3] = _vertices[first + 2];
 }
 
 }  // namespace engine

@@ -26,7 +26,7 @@ struct BoxStyle {
 
 struct StillPicture;
 
-/// Gathers all that the windows show into a list of triangles for one draw call; a painted picture takes a further one.
+/// Gathers all that the windows show into a list of quads for one draw call; a painted picture takes a further one.
 class UiBatch {
 public:
     struct Vertex {
@@ -58,7 +58,9 @@ public:
     };
     void Begin();
     void SetPlace(Vector2 origin, Vector2 right, Vector2 up, float scale, float alpha, const ClipBox& clip);
+    /// Four for each quad, whose triangles are those of QuadCorners.
     std::span<const Vertex> Vertices() const { return _vertices; }
+    static constexpr std::uint32_t QuadCorners[] = {0, 1, 2, 2, 1, 3};
     /// From this vertex on, what stands in for the camera's picture is this painted one.
     struct Run {
         std::size_t First;

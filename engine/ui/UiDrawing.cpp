@@ -28,6 +28,7 @@ public:
         glBindVertexArray(_arrays);
         glBindBuffer(GL_ARRAY_BUFFER, _buffer);
         glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
+        ListCorners(vertices.size() / 4);
         using V = UiBatch::Vertex;
         auto attribute = [](GLuint index, int count, std::size_t offset, bool isColor = false) {
             glEnableVertexAttribArray(index);
@@ -55,13 +56,26 @@ public:
             glActiveTexture(GL_TEXTURE2);
             glBindTexture(GL_TEXTURE_2D,
                           runs[i].Picture == nullptr ? Drawing::OffScreenPicture() : TextureOf(*runs[i].Picture));
-            glDrawArrays(GL_TRIANGLES, static_cast<GLint>(runs[i].First), static_cast<GLsizei>(end - runs[i].First));
+            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - runs[i].First) / 4 * 6), GL_UNSIGNED_INT,
+                           reinterpret_cast<const void*>(runs[i].First / 4 * 6 * sizeof(std::uint32_t)));
         }
         glDisable(GL_BLEND);
         glBindVertexArray(static_cast<GLuint>(formerArrays));
     }
 
 private:
+    /// They are the same in each picture: sent again only when there are more quads than ever.
+    void ListCorners(std::size_t quads) {
+        if (_corners.Items.size() >= quads * 6) {
+            glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _corners.Buffer);
+            return;
+        }
+        while (_corners.Items.size() < quads * 2 * 6) {
+            const auto first = static_cast<std::uint32_t>(_corners.Items.size() / 6 * 4);
+            for (std::uint32_t corner : UiBatch::QuadCorners) _corners.Items.push_back(first + corner);
+        }
+        _corners.Upload(GL_ELEMENT_ARRAY_BUFFER);
+    }
     static GLuint TextureOf(StillPicture& picture) {
         if (picture.Texture != 0) return picture.Texture;
         glGenTextures(1, &picture.Texture);
@@ -77,6 +91,7 @@ private:
     }
 
     UiBatch _batch;
+    Stream<std::uint32_t> _corners;
     GLuint _program = 0, _buffer = 0, _arrays = 0;
 };
 

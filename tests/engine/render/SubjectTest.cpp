@@ -53,7 +53,8 @@ TEST(SubjectTest, KnowsEveryShapeThatGivesWay) {
         shape.Position[0] = part(13, -4, 4);
         shape.Position[1] = part(29, 0.5f, 4);
         shape.Position[2] = part(71, -2, 6);
-        shape.Rotation[3] = shape.Taper[0] = shape.Taper[1] = 1;
+        shape.Taper[0] = shape.Taper[1] = 1;
+        shape.SetRotation({1, 0, 0, 0});
         for (int axis = 0; axis < 3; ++axis) shape.Size[axis] = part(101 + 30 * axis, 0.1f, 2);
         const bool givesWay = man.IsHiddenBy(shape, thing, eye, 0);
         hiders += givesWay;
@@ -158,7 +159,8 @@ TEST(SubjectTest, OfAHouseOnlyItsBoardsGiveWay) {
     ShapeInstance shape{};
     shape.Position[1] = 2.25f;
     shape.Position[2] = 2;
-    shape.Rotation[3] = shape.Taper[0] = shape.Taper[1] = 1;
+    shape.Taper[0] = shape.Taper[1] = 1;
+    shape.SetRotation({1, 0, 0, 0});
     shape.Size[0] = 7;
     shape.Size[1] = 2.4f;
     const Fading thing{0.1f, 0.8f, 2.8f};
