@@ -7,6 +7,7 @@
 
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/TrackTargets.h"
+#include "engine/base/Geometry.h"
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
 
@@ -14,7 +15,6 @@ namespace engine {
 
 namespace {
 
-constexpr float Pi = 3.14159265f;
 constexpr float PickFade = 0.25f;  // s, between two sets of the same state
 
 // People walk to any side with the one clip of walking ahead.

@@ -13,7 +13,6 @@ namespace engine {
 
 namespace {
 
-constexpr float Pi = 3.14159265f;
 constexpr float ContactHeight = 0.012f;     // m: a clip's foot below this stands on the ground
 constexpr float StepDistance = 0.20f;       // m, and
 constexpr float StepAngle = 35 * Pi / 180;  // that a planted foot may be off before it steps
@@ -202,7 +201,7 @@ void BodySolver::FollowGround(const Place& place, float seconds) {
     _isFresh = false;
     constexpr float Still = 0.05f;  // m/s
     const Vector3 moved = place.At - _lastAt;
-    _stoodFor = Length(Vector2{moved.x, moved.z}) > Still * seconds ? 0 : _stoodFor + seconds;
+    _stoodFor = Length(OnGround(moved)) > Still * seconds ? 0 : _stoodFor + seconds;
     if (place.IsOnGround) {
         _behind = std::clamp(_behind - moved.y / place.Scale, -HighestKerb, HighestKerb);
     }

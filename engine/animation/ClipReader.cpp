@@ -4,13 +4,13 @@
 #include <cmath>
 
 #include "engine/animation/AnimatedProperty.h"
+#include "engine/base/Geometry.h"
 
 namespace engine {
 
 namespace {
 
 constexpr float PosesPerSecond = 50;
-constexpr float Degrees = 0.01745329252f;
 constexpr float TorsoShares[] = {0.3f, 0.35f, 0.35f}, HeadShares[] = {0.4f, 0.6f};
 
 struct ChannelName {
@@ -21,7 +21,7 @@ struct ChannelName {
 
 // About x first, then z, then y.
 Quaternion Turn(Vector3 degrees) {
-    Vector3 half = degrees * (Degrees / 2);
+    Vector3 half = degrees / (2 * DegreesPerRadian);
     Quaternion x(std::cos(half.x), std::sin(half.x), 0, 0), y(std::cos(half.y), 0, std::sin(half.y), 0),
         z(std::cos(half.z), 0, 0, std::sin(half.z));
     return y * z * x;

@@ -12,7 +12,6 @@ namespace {
 
 constexpr float SameDistanceSquared = 9.9999994e-11f;
 constexpr float Shortest = 1e-5f;  // that still has a direction
-constexpr float DegreesPerRadian = 57.29577951f;
 
 template <class V> V NormalizedOf(V v) {
     float length = glm::length(v);

@@ -7,6 +7,8 @@ namespace engine {
 // Vectors and rotations. Shares of a way are limited to 0..1, angles are in degrees. `==` compares vectors exactly,
 // part by part.
 
+inline constexpr float Pi = 3.14159265f, DegreesPerRadian = 180 / Pi;
+
 /// The same place but for rounding: less than a hundredth of a millimetre apart. Never for infinite ones.
 bool IsSamePlace(Vector2 a, Vector2 b);
 bool IsSamePlace(Vector3 a, Vector3 b);
@@ -24,7 +26,8 @@ Vector3 Cross(Vector3 a, Vector3 b);
 /// Of length 1; zero when it is too short to have a direction.
 Vector2 Normalized(Vector2 v);
 Vector3 Normalized(Vector3 v);
-inline Vector3 Flat(Vector3 v) { return {v.x, 0, v.z}; }  // its part along the ground
+inline Vector3 Flat(Vector3 v) { return {v.x, 0, v.z}; }   // its part along the ground
+inline Vector2 OnGround(Vector3 v) { return {v.x, v.z}; }  // the same, as seen on a map
 Vector2 ClampLength(Vector2 v, float longest);
 Vector3 ClampLength(Vector3 v, float longest);
 

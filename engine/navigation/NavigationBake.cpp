@@ -12,6 +12,7 @@
 #include <thread>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
 #include "engine/navigation/NavigationTiles.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/StaticGeometry.h"
@@ -186,7 +187,7 @@ void Spread(Ground& ground) {
     ground.Triangles.resize(tiles);
     ground.Areas.resize(tiles);
 
-    const float steepest = std::cos(NavigationAgentTypes[0].Slope * 3.14159265f / 180);
+    const float steepest = std::cos(NavigationAgentTypes[0].Slope / DegreesPerRadian);
     const float margin = 8 * CellSize;
     for (std::size_t t = 0; t + 2 < source.Triangles.size(); t += 3) {
         const Vector3 a = source.Points[source.Triangles[t]], b = source.Points[source.Triangles[t + 1]],
@@ -217,7 +218,7 @@ float Turn(Vector2 a, Vector2 b, Vector2 c) { return (b.x - a.x) * (c.y - a.y) -
 
 std::vector<Vector2> OutlineOf(const std::vector<Vector3>& points) {
     std::vector<Vector2> sorted;
-    for (const Vector3& p : points) sorted.push_back({p.x, p.z});
+    for (const Vector3& p : points) sorted.push_back(OnGround(p));
     std::sort(sorted.begin(), sorted.end(), [](Vector2 a, Vector2 b) { return a.x != b.x ? a.x < b.x : a.y < b.y; });
     std::vector<Vector2> outline;
     for (int side = 0; side < 2; ++side) {

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <iterator>
-#include <numbers>
 
+#include "engine/base/Geometry.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/CloudRenderer.h"
 #include "engine/render/Light.h"
@@ -88,19 +88,18 @@ Mood Mood::At(float hour) {
     // The sun rises and sets along the main avenue (z), 55 degrees high at noon. It has faded before the moon takes
     // over.
     constexpr float Rise = 5.4f, Set = 19.2f, High = 55, Moon = 48;
-    constexpr float Degree = std::numbers::pi_v<float> / 180;
     hour = std::fmod(hour, 24.0f);
     if (hour > Rise && hour < Set) {
-        const float way = (hour - Rise) / (Set - Rise) * std::numbers::pi_v<float>, up = std::sin(way);
-        const float height = up * up * High * Degree;  // it stays low for long: the best light of the day
+        const float way = (hour - Rise) / (Set - Rise) * Pi, up = std::sin(way);
+        const float height = up * up * High / DegreesPerRadian;  // it stays low for long: the best light of the day
         const float side =
             up * up * up * up * 0.66f;  // out of the avenue's line by day: houses have a lit and a shaded side
         mood.SunDirection = glm::normalize(
             Vector3{side * std::cos(height), std::sin(height) + 0.01f, -std::cos(way) * std::cos(height)});
         mood.SunStrength *= std::clamp(std::min(hour - Rise, Set - hour) / 0.5f, 0.0f, 1.0f);
     } else {
-        mood.SunDirection = {0.45f * std::cos(Moon * Degree), std::sin(Moon * Degree),
-                             -0.89f * std::cos(Moon * Degree)};
+        mood.SunDirection = {0.45f * std::cos(Moon / DegreesPerRadian), std::sin(Moon / DegreesPerRadian),
+                             -0.89f * std::cos(Moon / DegreesPerRadian)};
         float away = hour >= Set ? hour - Set : Rise - hour;
         mood.SunStrength = Night.SunStrength * std::clamp(away / 0.5f, 0.0f, 1.0f);
         mood.Sun = Night.Sun;

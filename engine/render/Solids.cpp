@@ -5,8 +5,8 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <numbers>
 
+#include "engine/base/Geometry.h"
 #include "engine/render/Mesh.h"
 
 namespace engine {
@@ -81,7 +81,7 @@ SolidMesh MakeCylinder() {
     constexpr int Sides = 14;
     SolidMesh mesh;
     auto around = [](int i) {
-        float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i % Sides) / Sides;
+        float angle = 2 * Pi * static_cast<float>(i % Sides) / Sides;
         return Vector3{std::cos(angle), 0, std::sin(angle)};
     };
     // For each end: a ring of the side, a ring of the cap, and the cap's middle.
@@ -123,9 +123,9 @@ SolidMesh MakeBall() {
     constexpr int Around = 14, Rows = 8;
     SolidMesh mesh;
     for (int row = 0; row <= Rows; ++row) {
-        float height = std::numbers::pi_v<float> * static_cast<float>(row) / Rows;
+        float height = Pi * static_cast<float>(row) / Rows;
         for (int i = 0; i < Around; ++i) {
-            float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / Around;
+            float angle = 2 * Pi * static_cast<float>(i) / Around;
             Vector3 out{std::sin(height) * std::cos(angle), -std::cos(height), std::sin(height) * std::sin(angle)};
             mesh.Vertices.push_back({out, {0, 0, 0}, out});
         }

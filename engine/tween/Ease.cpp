@@ -1,12 +1,11 @@
 #include "engine/tween/Ease.h"
 
 #include <cmath>
-#include <numbers>
+
+#include "engine/base/Geometry.h"
 
 namespace engine {
 namespace {
-
-constexpr float Pi = std::numbers::pi_v<float>;
 
 float Bounce(float t) {
     constexpr float N = 7.5625f, D = 2.75f;

@@ -4,11 +4,11 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <numbers>
 #include <utility>
 #include <vector>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
 #include "engine/base/Log.h"
 #include "engine/base/Quaternion.h"
 #include "engine/loop/Clock.h"
@@ -338,7 +338,7 @@ Tween Tween::PunchScale(Transform& t, Vector3 size, float seconds, int vibrato, 
                 from = t.LocalScale();
                 return;
             }
-            float swing = std::sin(part * swings * std::numbers::pi_v<float>) * (1 - part);
+            float swing = std::sin(part * swings * Pi) * (1 - part);
             if (swing < 0) swing *= elasticity;
             t.SetLocalScale(part == 1 ? from : from + size * swing);
         }));

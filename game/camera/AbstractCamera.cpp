@@ -70,7 +70,7 @@ void AbstractCamera::SetEnabledInput(bool enabled) {
 
 Vector2 AbstractCamera::Forward() const {
     const Vector3 forward = GetTransform()->Forward();
-    return Normalized(Vector2{forward.x, forward.z});
+    return Normalized(OnGround(forward));
 }
 Vector3 AbstractCamera::Position() const { return GetTransform()->Position(); }
 

@@ -73,7 +73,7 @@ bool IsStuck() {
     const Vector3 way = body.Position() - std::exchange(s_watch.LastPlace, body.Position());
     const bool isPushed = Length(move->Value()) > 0.5f && body.IsGrounded() && !player->State()->InVehicle();
     s_watch.FramesPushed = isPushed ? s_watch.FramesPushed + 1 : 0;
-    const float speed = Length(Vector2{way.x, way.z}) / Clock::Delta();
+    const float speed = Length(OnGround(way)) / Clock::Delta();
     if (s_watch.FramesPushed < FramesToStart || speed > LeastSpeed) return false;
     const Vector2 wanted = Normalized(player->State()->MoveDirection());
     const Vector3 middle = body.Position() + Vector3{0, body.Height() / 2, 0};

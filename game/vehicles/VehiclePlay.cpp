@@ -267,11 +267,11 @@ Task<> Drift(ScriptArguments arguments) {
     for (;;) {
         const Vector3 at = car->Position(), way{place.x - at.x, 0, place.z - at.z};
         if (Length(way) < Near) break;
-        if (Clock::Time() > end) GiveUp(at, {place.x, place.z});
+        if (Clock::Time() > end) GiveUp(at, OnGround(place));
         if (std::abs(car->SpeedSigned()) > 1) lastMoved = Clock::Time();
         if (Clock::Time() - lastMoved > StuckAfter) {  // with its nose in the wall
             hands.Hold("Brake", false);
-            co_await DriveThere({place.x, place.z}, 50, {});
+            co_await DriveThere(OnGround(place), 50, {});
             break;
         }
         const Vector3 ahead = car->Forward();

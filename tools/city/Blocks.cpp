@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Assets.h"
@@ -175,7 +176,7 @@ private:
         if (corner >= SharpCorner || corner <= 0) return;
         constexpr float Wide = 11;
         const Vector2 inwards = Normalized(out - in);
-        const float ahead = Wide / 2 / std::tan(corner / 2 / 57.29578f);
+        const float ahead = Wide / 2 / std::tan(corner / 2 / DegreesPerRadian);
         const Plot plot{side.Points().back() + inwards * (ahead + Wide / 2), -inwards, {Wide / 2, Wide / 2}};
         if (!IsFree(plot) || IsOutOfPlace(plot)) return;
         HousePlot& house = Put(plot, false);
@@ -333,7 +334,7 @@ Blocks Blocks::Of(const Description& description, const Streets& streets) {
         block->Use = wanted.Use;
     }
     for (const LandmarkDescription& landmark : description.Landmarks) {
-        const float yaw = landmark.Yaw / 57.29578f;
+        const float yaw = landmark.Yaw / DegreesPerRadian;
         if (landmark.Size.x > 0)
             result.Reserved.push_back({landmark.At, {std::sin(yaw), std::cos(yaw)}, landmark.Size * 0.5f});
     }

@@ -6,6 +6,7 @@
 #include <optional>
 #include <utility>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Assets.h"
@@ -102,10 +103,9 @@ public:
         for (const CarDescription& car : _description.Cars) _taken.push_back({car.At, 4});
         for (const game::MissionConfig* mission : Assets::LoadAll<game::MissionConfig>())
             for (const game::MissionPointConfig& point : mission->Positions.Points)
-                _missions.push_back({point.position.x, point.position.z});
+                _missions.push_back(OnGround(point.position));
         for (const game::WorldLootSpawnConfigs* loot : Assets::LoadAll<game::WorldLootSpawnConfigs>())
-            for (const game::MissionPointConfig& point : loot->Points.Points)
-                _loot.push_back({point.position.x, point.position.z});
+            for (const game::MissionPointConfig& point : loot->Points.Points) _loot.push_back(OnGround(point.position));
         BeforeShops();
         Kerbside();
         for (const Block& block : _blocks.All) {

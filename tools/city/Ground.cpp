@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
 
@@ -404,7 +405,7 @@ float HillAt(const Description& description, Vector2 place) {
     float height = 0;
     for (const HillDescription& hill : description.Hills) {
         const float share = Distance(hill.At, place) / hill.Radius;
-        if (share < 1) height = std::max(height, hill.Height * (std::cos(share * 3.14159265f) + 1) / 2);
+        if (share < 1) height = std::max(height, hill.Height * (std::cos(share * Pi) + 1) / 2);
     }
     return height;
 }

@@ -5,6 +5,7 @@
 #include <set>
 #include <span>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
@@ -261,7 +262,7 @@ Plan Plan::Of(city::Description description) {
     plan.Blocks = Blocks::Of(plan.Description, plan.Streets);
     for (const game::MissionPointConfig& point :
          Assets::Load<game::PlayerRepositioningConfig>("PlayerRepositioningConfig")->Points.Points)
-        if (point.id.starts_with("City")) plan.Spots.push_back({point.position.x, point.position.z});
+        if (point.id.starts_with("City")) plan.Spots.push_back(OnGround(point.position));
     plan.Props = Furnish(plan.Description, plan.Streets, plan.Blocks, plan.Spots);
     plan.Blocks.CloseSlots();
     plan.Ground = Ground::Of(plan.Description, plan.Streets, plan.Blocks);
@@ -418,7 +419,7 @@ static Node CoverOf(const Bake& bake) {
             }
             Node side{std::to_string(set.Children.size())};
             side.Position = shelter.Position - cover.At;
-            side.Yaw = YawOf({shelter.HideDirection.x, shelter.HideDirection.z});
+            side.Yaw = YawOf(OnGround(shelter.HideDirection));
             side.Components = {"{\"$type\": \"ShelterController\", \"nodeRadius\": " + Number(shelter.nodeRadius) +
                                ", \"height\": " + Number(shelter.height) +
                                ", \"hideNodes\": " + WriteJson(shelter.hideNodes) + "}"};

@@ -5,6 +5,7 @@
 #include <cstdio>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 
 namespace city {
@@ -122,7 +123,7 @@ Streets Streets::Of(const Description& description) {
         for (std::size_t i = 0; i < arms.size(); ++i) {
             Arm &arm = arms[i], &next = arms[(i + 1) % arms.size()];
             const float angle = std::acos(Clamp(Dot(arm.Out, next.Out), -1.0f, 1.0f));
-            if (angle * 57.29578f < Sharpest) Refuse("two streets meet too sharply at " + TextOf(crossing.At));
+            if (angle * DegreesPerRadian < Sharpest) Refuse("two streets meet too sharply at " + TextOf(crossing.At));
             const bool isBeyond = Turn(arm.Out, next.Out) < 0;  // nothing between them: the far side of a T
             if (isBeyond) continue;
             arm.SetBack = std::max(arm.SetBack, KerbMeeting(arm.Half, next.Half, angle));

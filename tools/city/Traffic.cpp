@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 
 namespace city {
@@ -21,7 +22,6 @@ constexpr float Sharp = 110;         // degrees; at large crossings nobody turns
 constexpr float HeightRange = 0.5f;  // m, from the height at which simple cars ride well
 constexpr float CarHeight = 3.42f;
 
-Vector2 OnMap(Vector3 v) { return {v.x, v.z}; }
 Vector3 OnRoad(Vector2 v, float height) { return {v.x, height, v.y}; }
 
 Road RoadOf(const Streets& streets, int index, float height) {
@@ -116,8 +116,8 @@ private:
                    &in = _roads[static_cast<std::size_t>(entered.Stretch)];
         const Vector3 start = out.GetOutPosition(left.IsStart, outLane),
                       end = in.GetInPosition(entered.IsStart, inLane);
-        const Vector2 a = OnMap(start), b = OnMap(end), u = OnMap(out.GetCapDirection(left.IsStart)),
-                      v = -OnMap(in.GetCapDirection(entered.IsStart));
+        const Vector2 a = OnGround(start), b = OnGround(end), u = OnGround(out.GetCapDirection(left.IsStart)),
+                      v = -OnGround(in.GetCapDirection(entered.IsStart));
         // The way bends where both lanes' lines meet. Nearly parallel ones meet far away.
         const float cross = Turn(u, v);
         Vector2 bend = (a + b) * 0.5f;
@@ -138,7 +138,7 @@ private:
             turning.Way.inRoadFirstPointConnected != entered.IsStart)
             Refuse("a way over the crossing at " + TextOf(_crossing.At) + " joins the wrong ends");
         for (int i = 0; i <= 20; ++i)
-            turning.Line.push_back(OnMap(turning.Way.GetPositionOnConnection(static_cast<float>(i) / 20)));
+            turning.Line.push_back(OnGround(turning.Way.GetPositionOnConnection(static_cast<float>(i) / 20)));
         _turnings.push_back(std::move(turning));
     }
 

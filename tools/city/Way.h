@@ -14,9 +14,11 @@ using namespace engine;
 inline float Turn(Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; }  // above 0: b points to the left of a
 inline Vector2 LeftOf(Vector2 direction) { return {-direction.y, direction.x}; }
 inline Vector2 RightOf(Vector2 direction) { return {direction.y, -direction.x}; }
-inline float YawOf(Vector2 forward) { return std::atan2(forward.x, forward.y) * 57.29578f; }  // degrees
+inline float YawOf(Vector2 forward) { return std::atan2(forward.x, forward.y) * DegreesPerRadian; }  // degrees
 /// Degrees, above 0 to the right.
-inline float TurnToRight(Vector2 from, Vector2 to) { return -std::atan2(Turn(from, to), Dot(from, to)) * 57.29578f; }
+inline float TurnToRight(Vector2 from, Vector2 to) {
+    return -std::atan2(Turn(from, to), Dot(from, to)) * DegreesPerRadian;
+}
 
 /// A line with corners. Places on it are metres from its start.
 class Way {

@@ -94,7 +94,7 @@ public:
 
     /// Degrees: 0 is the front, 90 what things show to their left; from so much above.
     Picture Take(Vector3 middle, float height, float around, float above) {
-        const float distance = height / 2 / std::tan(Radians(_camera->FieldOfView) / 2);
+        const float distance = height / 2 / std::tan(_camera->FieldOfView / DegreesPerRadian / 2);
         const Quaternion turn = AngleAxis(around, {0, 1, 0}) * AngleAxis(-above, {1, 0, 0});
         Transform& place = _camera->GetTransform();
         place.SetPosition(middle + turn * Vector3{0, 0, distance});
@@ -119,7 +119,6 @@ public:
 
 private:
     static constexpr int Dots = 1200;
-    static float Radians(float degrees) { return degrees * 3.14159265f / 180; }
 
     static Picture Read() {
         Picture upside(Dots, Dots), picture(Dots, Dots);

@@ -1,9 +1,9 @@
+#include "engine/base/Geometry.h"
 #include "engine/container/Implements.h"
 #include "game/activities/missions/configurations/MissionPointProvider.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
-#include "game/common/math/Vector2Utility.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/money/ICashViewService.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
@@ -20,8 +20,8 @@ public:
         : _cashViewService(cashViewService),
           _globalActivitiesProvider(globalActivitiesProvider),
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
-          _safeHousePosition(Vector2Utility::ToHorizontalVector2(
-              MissionPointProvider(&config->Points).Get(config->SafeHouseTeleportPointId).Position())) {}
+          _safeHousePosition(
+              OnGround(MissionPointProvider(&config->Points).Get(config->SafeHouseTeleportPointId).Position())) {}
 
     void Initialize() override { _cityCashLimit = _gameFeaturesConfiguration->CityCashLimit(); }
     bool IsSafeHouseNavigationActive() const override {

@@ -21,7 +21,7 @@
 namespace game {
 namespace {
 
-Vector2 OnMap(const MissionPointConfig& point) { return {point.position.x, point.position.z}; }
+Vector2 OnMap(const MissionPointConfig& point) { return OnGround(point.position); }
 
 /// Nothing when it can begin anywhere.
 std::optional<Vector2> LaunchPositionOf(const MissionDatabaseEntry& entry, const IMissionPointSetProvider& points) {

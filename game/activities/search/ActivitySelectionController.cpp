@@ -188,7 +188,7 @@ private:
     }
     Vector2 PlayerPosition() const {
         const Vector3 position = _playerProvider->Player()->Body()->Position();
-        return {position.x, position.z};
+        return OnGround(position);
     }
     float DistanceTo(const ActivityData& activity) const {
         return activity.LaunchPosition ? Distance(*activity.LaunchPosition, PlayerPosition()) : 0;

@@ -26,7 +26,7 @@ constexpr float Nearest = 9;  // m from the hero
 
 Vector2 PlaceOf(const IUnit& hero) {
     const Vector3 place = hero.Body()->Position();
-    return {place.x, place.z};
+    return OnGround(place);
 }
 /// The nearest last, as they are taken from the end.
 void SortByDistance(std::vector<IGridCell*>& cells, const IUnit& hero) {

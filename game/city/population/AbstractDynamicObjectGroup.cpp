@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Owned.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
@@ -146,7 +147,7 @@ template <class T> void AbstractDynamicObjectGroup<T>::UpdateCells(const IGridCe
             continue;
         }
         const Vector3 position = GetPosition(*object);
-        if (handle->IsInsideCurrentCell({position.x, position.z})) continue;
+        if (handle->IsInsideCurrentCell(OnGround(position))) continue;
         if (IGridCell* cell = gridCellProvider.TryGetCell(position)) handle->MoveToCell(cell);
     }
 }

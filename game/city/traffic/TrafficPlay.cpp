@@ -62,8 +62,8 @@ TrafficAnswer DescribeTraffic(IObjectResolver& game, std::string_view) {
         if (does != "MoveCarState") continue;
         const Vector3 way = state.CurrentRoad.GetClosestPointOnLane(state.Position()) - state.Position();
         const Vector3 toEnd = state.CurrentRoadOutput() - state.Position();
-        if (Length(Vector2{toEnd.x, toEnd.z}) < 15 || Length(Vector2{way.x, way.z}) <= traffic.astray) continue;
-        traffic.astray = Length(Vector2{way.x, way.z});
+        if (Length(OnGround(toEnd)) < 15 || Length(OnGround(way)) <= traffic.astray) continue;
+        traffic.astray = Length(OnGround(way));
         traffic.x = state.Position().x;
         traffic.z = state.Position().z;
     }

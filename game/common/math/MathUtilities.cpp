@@ -1,7 +1,6 @@
 #include "game/common/math/MathUtilities.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
@@ -9,8 +8,7 @@
 namespace game {
 namespace {
 
-constexpr float QuarterTurn = std::numbers::pi_v<float> / 2;
-constexpr float RadiansPerDegree = std::numbers::pi_v<float> / 180;
+constexpr float QuarterTurn = Pi / 2;
 constexpr float ShortestLine = 1e-5f;
 
 template <class V> float DistanceToEndlessLine(V point, V start, V end) {
@@ -28,7 +26,7 @@ float MathUtilities::Coserp(float start, float end, float t) { return Lerp(start
 float MathUtilities::CoSinLerp(float start, float end, float t) { return Lerp(start, end, t * t * (3 - 2 * t)); }
 
 Vector3 MathUtilities::GetEllipsePoint(float radiusX, float radiusY, float angle) {
-    float radians = angle * RadiansPerDegree;
+    float radians = angle / DegreesPerRadian;
     return {std::sin(radians) * radiusX, std::cos(radians) * radiusY, 0};
 }
 

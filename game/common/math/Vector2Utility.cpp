@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <limits>
-#include <numbers>
 
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/Geometry.h"
@@ -21,12 +20,11 @@ Vector2 Vector2Utility::ProjectTo(Vector2 vector, Vector2 normal) {
 }
 
 Vector2 Vector2Utility::GetPointOnRect(Vector2 size, float angle) {
-    constexpr float RadiansPerDegree = std::numbers::pi_v<float> / 180;
     float turn = Repeat(angle, 360);
     float half = Repeat(turn, 180), rest = Repeat(turn, 90);
     float slope = half >= 90 ? 90 - rest : rest;  // away from the upright
-    float x = slope > 45 ? 1 : std::tan(slope * RadiansPerDegree);
-    float y = slope > 45 ? std::tan((90 - slope) * RadiansPerDegree) : 1;
+    float x = slope > 45 ? 1 : std::tan(slope / DegreesPerRadian);
+    float y = slope > 45 ? std::tan((90 - slope) / DegreesPerRadian) : 1;
     return {size.x / 2 * (turn < 180 ? x : -x), size.y / 2 * (turn >= 90 && turn < 270 ? -y : y)};
 }
 

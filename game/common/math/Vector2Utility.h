@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Vector.h"
+#include "engine/base/Geometry.h"
 
 namespace engine {
 struct AnimationCurve;
@@ -14,7 +14,7 @@ struct Vector2Utility {
     static float Min(Vector2 v) { return v.x < v.y ? v.x : v.y; }
     static float Max(Vector2 v) { return v.x > v.y ? v.x : v.y; }
     static Vector3 ToVector3(Vector2 v) { return {v.x, 0, v.y}; }
-    static Vector2 ToHorizontalVector2(Vector3 v) { return {v.x, v.z}; }
+    static Vector2 ToHorizontalVector2(Vector3 v) { return OnGround(v); }
     static Vector3 SetYAxis(Vector3 v, float y) { return {v.x, y, v.z}; }
     static Vector2 ProjectTo(Vector2 vector, Vector2 normal);
     /// On the border of a rectangle of that size around the origin. 0° is the middle of its top edge, 45° its corner.

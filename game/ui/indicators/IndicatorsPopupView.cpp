@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "engine/base/Geometry.h"
 #include "engine/render/Camera.h"
@@ -66,8 +65,7 @@ private:
             const Vector2 margin = iconSize + (_showArrow ? arrowOffset : Vector2{0});
             place = ScreenPositionUtility::GetOffScreenPosition((canvasSize - margin) * 0.5f, way, angle);
             place = screenBoundsOffset + OnEllipse(place, half - ellipseOffset - margin * 0.5f);
-            constexpr float Degree = 180 / std::numbers::pi_v<float>;
-            directionArrow->SetLocalRotation(AngleAxis(angle * Degree - 90, {0, 0, 1}));
+            directionArrow->SetLocalRotation(AngleAxis(angle * DegreesPerRadian - 90, {0, 0, 1}));
         }
         GetTransform().AsUi()->AnchoredPosition = place;
     }

@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Geometry.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/UiTransform.h"
 #include "game/ui/binding/ViewBase.h"
@@ -48,7 +49,7 @@ class NavigationDashedLineView : public MapItemView<NavigationDashedLineViewMode
 /// picture, from its pivot. It follows the model once a frame, by UpdateMap.
 class MapView : public ComponentViewBase<MapViewModel> {
 public:
-    Vector2 ConvertWorldToMapPosition(Vector3 world) const { return ToMap({world.x, world.z}); }
+    Vector2 ConvertWorldToMapPosition(Vector3 world) const { return ToMap(OnGround(world)); }
     Vector3 ConvertMapToWorldPosition(Vector2 map) const;
     bool TryConvertScreenToMapPosition(Vector2 screen, Vector2& map) const;
     Vector2 WorldRadiusToMapSize(float radius) const { return Vector2{_worldToMapScale * radius}; }

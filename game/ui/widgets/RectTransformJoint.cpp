@@ -1,8 +1,8 @@
 #include "game/ui/widgets/RectTransformJoint.h"
 
 #include <cmath>
-#include <numbers>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Quaternion.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/math/Vector2Utility.h"
@@ -14,7 +14,7 @@ void RectTransformJoint::Connect() {
     if (!anchor || !connectedRect) return;
     if (lookFromCenter) {
         Vector2 way = UiUtility::ScreenCenter() - Vector2(anchor->Position());
-        UpdateAngle(std::atan2(way.x, way.y) * 180 / std::numbers::pi_v<float>);
+        UpdateAngle(std::atan2(way.x, way.y) * DegreesPerRadian);
     }
     Vector2 size = anchor->Size() * Vector2(anchor->WorldScale());
     Vector2 border = Vector2Utility::GetPointOnRect(size, _angle);

@@ -71,12 +71,11 @@ void VisualLinkService::OnUpdate() {
 }
 
 void VisualLinkService::PlacePoints(const VisualLinkData& link) {
-    constexpr float HalfTurn = 3.1415927f;
     const Vector3 from = link.From->Position(), way = link.To->Position() - from;
     const std::size_t count = link.Line->Points().size();
     for (std::size_t i = 0; i < count; ++i) {
         const float share = static_cast<float>(i) / static_cast<float>(count - 1);
-        const float height = link.Config->Amplitude * std::sin(share * HalfTurn);
+        const float height = link.Config->Amplitude * std::sin(share * Pi);
         link.Line->SetPoint(i, from + way * share + Vector3{0, height, 0});
     }
 }

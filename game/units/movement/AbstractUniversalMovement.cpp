@@ -140,7 +140,7 @@ void AbstractUniversalMovement::Move(Vector2 moveDirection) {
                                                 _settings->Stats().rotateAcceleration * Clock::Delta());
         direction = turned * Vector3{0, 0, 1};
     }
-    const Vector2 request = Vector2{direction.x, direction.z} * std::min(Length(moveDirection), 1.0f);
+    const Vector2 request = OnGround(direction) * std::min(Length(moveDirection), 1.0f);
     MoveAndLook(request, request);
 }
 

@@ -1,3 +1,4 @@
+#include "engine/base/Geometry.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/loop/Clock.h"
@@ -32,8 +33,8 @@ public:
         const IUnit* player = _playerProvider->Player();
         if (player == nullptr) return;
         const Vector3 position = player->Body()->Position(), velocity = player->Body()->Velocity();
-        CrowdAvoidance::SetPosition(_playerId, {position.x, position.z});
-        CrowdAvoidance::SetVelocity(_playerId, {velocity.x, velocity.z});
+        CrowdAvoidance::SetPosition(_playerId, OnGround(position));
+        CrowdAvoidance::SetVelocity(_playerId, OnGround(velocity));
     }
 
 private:

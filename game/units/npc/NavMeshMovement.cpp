@@ -37,7 +37,6 @@ constexpr std::size_t MaxCorners = 100;
 constexpr float SamePlace = 1e-10f;  // m²
 constexpr Vector2 Parked{9999999};   // far from all others
 
-Vector2 OnMap(Vector3 v) { return {v.x, v.z}; }
 float SquareDistance(Vector3 a, Vector3 b) { return glm::dot(a - b, a - b); }
 float ShareOfSpeed(bool isRun) { return isRun ? 1 : 0.5f; }
 
@@ -64,7 +63,9 @@ Task<> LetPass(Vector3 place, int layer, float seconds) {
 }  // namespace
 
 NavMeshMovement::NavMeshMovement(IUnit* unit)
-    : _rvoAgentId(CrowdAvoidance::AddAgent(OnMap(unit->Body()->Position()))), _unit(unit), _movement(unit->Movement()) {
+    : _rvoAgentId(CrowdAvoidance::AddAgent(OnGround(unit->Body()->Position()))),
+      _unit(unit),
+      _movement(unit->Movement()) {
     _path.reserve(50);
 }
 
@@ -84,7 +85,7 @@ void NavMeshMovement::OnDisable() {
 void NavMeshMovement::SetIsRvoActive(bool isActive) {
     _isRvoActive = isActive;
     if (CrowdAvoidance::IsCleared()) return;
-    CrowdAvoidance::SetPosition(_rvoAgentId, isActive ? OnMap(UnitPosition()) : Parked);
+    CrowdAvoidance::SetPosition(_rvoAgentId, isActive ? OnGround(UnitPosition()) : Parked);
     if (!isActive) CrowdAvoidance::SetVelocity(_rvoAgentId, {});
 }
 void NavMeshMovement::StopAvoidance() const {
@@ -129,13 +130,13 @@ bool NavMeshMovement::StayOnNavmesh(bool isRun) {
     }
     if (!_closestNavmeshPointFound) {
         _isOnNavmesh = false;
-        const Vector2 forward = OnMap(_unit->Body()->Forward());
+        const Vector2 forward = OnGround(_unit->Body()->Forward());
         _movement->MoveAndLook(forward, forward);
         return false;
     }
     const Vector3 way = _closestNavmeshPoint - position;
     _isOnNavmesh = glm::dot(way, way) <= 0.5f;
-    if (!_isOnNavmesh) _movement->Move(Normalized(OnMap(way)) * ShareOfSpeed(isRun));
+    if (!_isOnNavmesh) _movement->Move(Normalized(OnGround(way)) * ShareOfSpeed(isRun));
     return _isOnNavmesh;
 }
 
@@ -158,7 +159,7 @@ void NavMeshMovement::RecalculatePath(bool isRun) {
 
 void NavMeshMovement::UpdateNextCorner() {
     if (_cornerIndex < _path.size()) {
-        _directionToNextCorner = Normalized(OnMap(_path[_cornerIndex] - UnitPosition()));
+        _directionToNextCorner = Normalized(OnGround(_path[_cornerIndex] - UnitPosition()));
     }
 }
 
@@ -196,7 +197,7 @@ void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
         _crosser.Look({UnitPosition(), direction, _movement->WalkSpeed(), _movement->RunSpeed()});
         if (_crosser.IsWaiting()) {
             StopAvoidance();
-            const Vector2 back = OnMap(_crosser.WaitingPlace() - UnitPosition());
+            const Vector2 back = OnGround(_crosser.WaitingPlace() - UnitPosition());
             if (glm::length(back) > 0.3f) {
                 _movement->Move(Normalized(back) * ShareOfSpeed(false));
             } else {
@@ -213,13 +214,13 @@ void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
     const Vector2 turn = wanted - _cachedDirection;
     const float step = TurnSpeed * Clock::Delta();
     _cachedDirection = glm::length(turn) <= step ? wanted : _cachedDirection + Normalized(turn) * step;
-    _movement->MoveAndLook(_cachedDirection, OnMap(lookTarget - UnitPosition()));
+    _movement->MoveAndLook(_cachedDirection, OnGround(lookTarget - UnitPosition()));
     if (IsReached(_path[_cornerIndex], isRun)) {
         ++_cornerIndex;
         UpdateNextCorner();
     }
     if (!_isRvoActive) return;
-    CrowdAvoidance::SetPosition(_rvoAgentId, OnMap(UnitPosition()));
+    CrowdAvoidance::SetPosition(_rvoAgentId, OnGround(UnitPosition()));
     // In m/s, as the player's: whoever told his share of it alone would seem to stand still.
     const Vector2 velocity = _directionToNextCorner * (isRun ? _movement->RunSpeed() : _movement->WalkSpeed());
     CrowdAvoidance::SetPreferredVelocity(_rvoAgentId, velocity);

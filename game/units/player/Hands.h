@@ -13,8 +13,6 @@ class IUnit;
 /// The hero of a play script. An error: there is none yet.
 IUnit& Hero();
 
-inline Vector2 OnGround(Vector3 place) { return {place.x, place.z}; }
-
 /// A button that is pressed again and again:  hands.Hold("Attack", isNear && Blow.IsDown());
 struct Tap {
     float Every, Press;                  // s from one press to the next, and of one

@@ -57,7 +57,7 @@ Routine HitReaction::ControlDistance(Ref<IUnit> inflictor, float duration) {
         time += Clock::Delta();
         const Vector3 position = Unit->Body()->Position();
         const Vector3 way = inflictor ? position - inflictor->Body()->Position() : Vector3{0};
-        const float distance = Length(Vector2{way.x, way.z});
+        const float distance = Length(OnGround(way));
         // Only up to an arm's length: a light blow is no shove.
         const Vector3 away = distance < desired ? Normalized(Vector3{way.x, 0, way.z}) : Vector3{0};
         const Vector3 next =

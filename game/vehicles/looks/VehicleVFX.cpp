@@ -92,7 +92,7 @@ void VehicleVFX::EmitOf(const GroundlessDriveReceiver& receiver, bool isSlipping
     if (_qualityLevel < 2 || ground == nullptr || Vehicle->LODLevel() > 1) return;
     const Ref<ParticleSystem>& particles = isSlipping ? ground->SlipParticles : ground->IdleParticles;
     if (!particles) return;
-    const float rim = receiver.Radius() * 3.14159265f * std::abs(receiver.RPM()) / 30;
+    const float rim = receiver.Radius() * Pi * std::abs(receiver.RPM()) / 30;
     const float speed = ground->SpeedDependent ? Clamp01(std::max(Vehicle->CurrentSpeed(), rim) / FullSpeed) : 1;
     const float amount = chance * speed * (ground->TemperatureDependent ? receiver.WheelTemperature() : 1);
     const WheelHit& hit = receiver.GetHit();

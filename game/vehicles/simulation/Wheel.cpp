@@ -58,7 +58,7 @@ void Wheel::OnEnabled() {
     _wheelCollider->SetEnabled(true);
     if (RB() != nullptr) {  // it rolls already
         const float along = Dot(RB()->Velocity(), GetTransform().Forward());
-        _wheelCollider->SetRpm(along / (2 * 3.14159265f * _radius) * 60);
+        _wheelCollider->SetRpm(along / (2 * Pi * _radius) * 60);
     }
     ConfigureAsync().Forget();
 }

@@ -60,7 +60,7 @@ void CarStateUI::DrawWheels() {
     float farthest = 0;
     for (const Ref<VehicleDriveReceiver>& wheel : Vehicle()->DriveReceivers) {
         const Vector3 place = wheel->LocalPositionOnAwake();
-        farthest = std::max(farthest, Length(Vector2{place.x, place.z}));
+        farthest = std::max(farthest, Length(OnGround(place)));
     }
     WheelImageRef->Object().SetActive(false);
     for (const Ref<VehicleDriveReceiver>& wheel : Vehicle()->DriveReceivers) {
@@ -68,8 +68,7 @@ void CarStateUI::DrawWheels() {
         copy->SetName(WheelImageRef->Object().Name() + "_" + std::to_string(_wheelImages.size()));
         const Vector3 place = wheel->LocalPositionOnAwake();
         if (farthest > 0) {
-            copy->GetUiTransform()->AnchoredPosition =
-                Vector2{place.x, place.z} * (MaxLocalDistanceBetweenWheels / farthest);
+            copy->GetUiTransform()->AnchoredPosition = OnGround(place) * (MaxLocalDistanceBetweenWheels / farthest);
         }
         copy->SetActive(true);
         _wheelImages.emplace_back(copy->Get<Image>());

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/ShapeRenderer.h"
@@ -266,7 +267,7 @@ private:
             }
             if (i + 1 == storeys) break;
             const float run = 2.3f, length = std::sqrt(run * run + each * each);
-            const float turn = std::atan2(each, run) * 57.2958f * (i % 2 == 0 ? 1.0f : -1.0f);
+            const float turn = std::atan2(each, run) * DegreesPerRadian * (i % 2 == 0 ? 1.0f : -1.0f);
             Shape& stairs = PutOn(side, wall, {at, floor + each / 2, 0.7f}, {length, 0.5f, 0.05f}, Iron);
             stairs.Rotation = stairs.Rotation * FromEuler({0, 0, turn}) * FromEuler({90, 0, 0});  // steps
             Rail(stairs);

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/base/Geometry.h"
 #include "game/world/detail/CustomLodManager.h"
 
 namespace game {
@@ -37,7 +38,7 @@ void AbstractCustomLodObserver::UpdateCell() {
     if (!_lodGrid) return;
     const Vector3 position = Position();
     std::array<int, 2> cell;
-    const bool isInside = _lodGrid->TryGetCellIndex({position.x, position.z}, cell);
+    const bool isInside = _lodGrid->TryGetCellIndex(OnGround(position), cell);
     if (IsAddressExist() && isInside && cell == _address) return;
     UnregisterFromGrid();
     if (isInside) TryRegisterToGrid();

@@ -42,7 +42,7 @@ bool CustomLodGrid::TryGetCellIndex(Vector2 position, std::array<int, 2>& index)
 
 bool CustomLodGrid::TryRegister(ICustomLodObserver* observer, std::array<int, 2>& cellAddress) {
     const Vector3 position = observer->Position();
-    if (!TryGetCellIndex({position.x, position.z}, cellAddress)) return false;
+    if (!TryGetCellIndex(OnGround(position), cellAddress)) return false;
     LodGridCell& cell = Cell(cellAddress);
     UpdateLodLevel(cell);
     cell.Observers.push_back(observer);

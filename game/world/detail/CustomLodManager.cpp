@@ -1,5 +1,6 @@
 #include "game/world/detail/CustomLodManager.h"
 
+#include "engine/base/Geometry.h"
 #include "engine/scene/Transform.h"
 #include "game/common/Binding.h"
 #include "game/common/CameraUtility.h"
@@ -27,7 +28,7 @@ void CustomLodManager::Tick() {
     if (!_isInitialized || !TryFindAnchor()) return;
     const Vector3 anchor = _anchorTransform->Position();
     for (ICustomLodGrid* grid : {BaseGrid(), DynamicObjectsGrid(), MissionsGrid()}) {
-        grid->UpdateAnchorPosition({anchor.x, anchor.z});
+        grid->UpdateAnchorPosition(OnGround(anchor));
     }
 }
 

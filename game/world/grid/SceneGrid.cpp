@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
 #include "game/common/grid/ISpawnAreaSegment.h"
 
 namespace game {
@@ -26,7 +27,7 @@ GridChunk::GridChunk(const SceneGrid& grid, std::array<int, 2> xRange, std::arra
         for (int y = yRange[0]; y <= yRange[1]; ++y) _cellAddress.push_back({x, y});
 }
 IGridCell* GridChunk::TryGetCell(Vector3 position) const {
-    const Vector2 point{position.x, position.z};
+    const Vector2 point = OnGround(position);
     if (!_bounds.Contains(point)) return nullptr;
     for (const auto& [x, y] : _cellAddress) {
         GridCell* cell = _grid.GetCell(x, y);

@@ -62,7 +62,7 @@ void SceneGridService::Tick() {
         _gridConfiguration.DisableTick())
         return;
     const Vector3 position = _observer->Position();
-    if (_currentObserverCell != nullptr && _currentObserverCell->Rect().Contains({position.x, position.z})) return;
+    if (_currentObserverCell != nullptr && _currentObserverCell->Rect().Contains(OnGround(position))) return;
     const auto at = Find(position);
     _currentObserverCell = at ? _grid->GetCell((*at)[0], (*at)[1]) : nullptr;
     if (at) {
@@ -129,7 +129,7 @@ void SceneGridService::NotifyCellGroupSetState() {
 }
 
 std::optional<std::array<int, 2>> SceneGridService::Find(Vector3 position) const {
-    const Vector2 point{position.x, position.z};
+    const Vector2 point = OnGround(position);
     for (const IGridChunk* chunk : _grid == nullptr ? std::span<IGridChunk* const>{} : _grid->Chunks()) {
         if (!chunk->Rect().Contains(point)) continue;
         for (const auto& address : chunk->CellAddress())
@@ -171,7 +171,7 @@ void SceneGridService::UpdateGroupAround(Vector3 position, const DynamicObjectGr
 
 IGridCell* SceneGridService::TryGetFarAwayCell(Vector3 position, Vector3 awayDirection, float maxDistance,
                                                const DynamicObjectGroupId& groupId) const {
-    const Vector2 from{position.x, position.z}, away{awayDirection.x, awayDirection.z};
+    const Vector2 from = OnGround(position), away{awayDirection.x, awayDirection.z};
     IGridCell *found = nullptr, *beyond = nullptr;
     float farthest = std::numeric_limits<float>::lowest();
     for (const IGridChunk* chunk : _grid == nullptr ? std::span<IGridChunk* const>{} : _grid->Chunks()) {
@@ -193,7 +193,7 @@ IGridCell* SceneGridService::TryGetFarAwayCell(Vector3 position, Vector3 awayDir
 }
 
 IGridCell* SceneGridService::TryGetClosestCell(Vector3 position, const DynamicObjectGroupId& groupId) const {
-    const Vector2 from{position.x, position.z};
+    const Vector2 from = OnGround(position);
     IGridCell* found = nullptr;
     float nearest = std::numeric_limits<float>::max();
     for (const IGridChunk* chunk : _grid == nullptr ? std::span<IGridChunk* const>{} : _grid->Chunks()) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <limits>
-#include <numbers>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
@@ -82,9 +81,8 @@ void NonRigidbodyThrowableBehaviour::Throw(Transform& target) {
 void RigidbodyThrowableBehaviour::Throw(Transform& target) {
     auto* body = target.Object().Get<RigidBody>();
     if (!body) return;
-    constexpr float RadiansPerDegree = std::numbers::pi_v<float> / 180;
     const float up = Random::In(topDropAngle);
-    body->SetAngularVelocity({0, Random::In(eulerRotation) * RadiansPerDegree, 0});
+    body->SetAngularVelocity({0, Random::In(eulerRotation) / DegreesPerRadian, 0});
     body->SetVelocity(Vector3{0});
     body->AddForce(Normalized(Vector3{1 - up, up, 0}) * Random::In(throwForce), ForceMode::Impulse);
 }

@@ -84,9 +84,7 @@ private:
         _navigationOrb->Object().SetActive(!isInBattle);
         _forceRecalculate = true;
     }
-    Vector2 PlayerPosition() const {
-        return Vector2Utility::ToHorizontalVector2(_playerProvider->Player()->Body()->Position());
-    }
+    Vector2 PlayerPosition() const { return OnGround(_playerProvider->Player()->Body()->Position()); }
     // How far he is from the way is measured only when he may have gone far enough.
     bool CheckIsNeedToRecalculatePath() {
         const Vector2 position = PlayerPosition();
@@ -106,8 +104,7 @@ private:
         float nearest = Never;
         const Vector2 player = PlayerPosition();
         for (std::size_t i = 1; i < path.size(); ++i) {
-            const Vector2 from = Vector2Utility::ToHorizontalVector2(path[i - 1]),
-                          to = Vector2Utility::ToHorizontalVector2(path[i]);
+            const Vector2 from = OnGround(path[i - 1]), to = OnGround(path[i]);
             nearest = std::min(nearest, Distance(player, ClosestPointOnSegment(player, from, to)));
         }
         return nearest;

@@ -6,7 +6,6 @@
 #include "engine/loop/Waits.h"
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
-#include "game/common/math/Vector2Utility.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/progress/IActivitySelectionService.h"
 #include "game/metagame/progress/ISafeHouseStatusProvider.h"
@@ -75,7 +74,7 @@ private:
             if (!_playerProvider->IsPlayerExist()) continue;  // another hero may be about to take the first one's place
             bool isWell = true;
             try {
-                ShowWays(Vector2Utility::ToHorizontalVector2(_playerProvider->Player()->Body()->Position()));
+                ShowWays(OnGround(_playerProvider->Player()->Body()->Position()));
             } catch (const std::exception&) {
                 Log::Exception(std::current_exception(), "NavigationController");
                 isWell = false;

@@ -6,7 +6,6 @@
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/grid/ISceneGridService.h"
-#include "game/common/math/Vector2Utility.h"
 #include "game/common/statistics/Analytics.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/map/IMapStorage.h"
@@ -42,7 +41,7 @@ public:
         _missionMarkerPosition = PositionOf(_missionMarkerIcons);
         _playerMarkerPosition = PositionOf(_playerMarkerIcons);
         if (!_playerMarkerPosition || !_playerProvider->IsPlayerExist()) return;
-        const Vector2 player = Vector2Utility::ToHorizontalVector2(_playerProvider->Player()->Body()->Position());
+        const Vector2 player = OnGround(_playerProvider->Player()->Body()->Position());
         if (Distance(player, *_playerMarkerPosition) >= _playerMarkerDeactivateDistance) return;
         _playerMarkerIcons.back()->IsHide.SetValue(true);
         _playerMarkerPosition.reset();
@@ -56,7 +55,7 @@ private:
     }
     static std::optional<Vector2> PositionOf(const Icons& icons) {
         if (icons.empty() || icons.back()->IsHide.Value()) return {};
-        return Vector2Utility::ToHorizontalVector2(icons.back()->WorldPosition.Value());
+        return OnGround(icons.back()->WorldPosition.Value());
     }
 
     float _playerMarkerDeactivateDistance;

@@ -73,13 +73,13 @@ Vector3 NavigationOrb::Seek(Vector3 target) const {
 void NavigationOrb::Move(Vector3 steering) {
     constexpr float Stretch = 1;  // m/s in a frame
     const Vector3 velocity = RotateTowards(_currentVelocity, _currentVelocity + steering,
-                                           maxAngularSpeed * 57.29578f * Clock::Delta(), Stretch);
+                                           maxAngularSpeed * DegreesPerRadian * Clock::Delta(), Stretch);
     _currentVelocity = ClampLength(velocity, maxSpeed);
     const Vector3 step = ClampLength(_currentVelocity + GetVelocityOffset(), maxSpeed);
     GetTransform().SetPosition(GetTransform().Position() + step * Clock::Delta());
 }
 Vector3 NavigationOrb::GetVelocityOffset() const {
-    const Vector2 way = Normalized(Vector2{_currentVelocity.x, _currentVelocity.z});
+    const Vector2 way = Normalized(OnGround(_currentVelocity));
     const float sway = offsetSinAmplitude * std::sin(Clock::Time() * offsetSinFrequency);
     return {way.y * sway, 0, -way.x * sway};
 }

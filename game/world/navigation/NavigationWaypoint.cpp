@@ -1,5 +1,6 @@
 #include "game/world/navigation/NavigationWaypoint.h"
 
+#include "engine/base/Geometry.h"
 #include "engine/scene/Transform.h"
 #include "game/world/navigation/NavigationWaypointStorage.h"
 
@@ -11,7 +12,7 @@ DESCRIBE(NavigationWaypointRepository, waypoints)
 Vector2 NavigationWaypoint::Position() const {
     if (!_position) {
         const Vector3 at = GetTransform().Position();
-        _position = Vector2{at.x, at.z};
+        _position = OnGround(at);
     }
     return *_position;
 }

@@ -1,7 +1,6 @@
 #include "game/world/tornado/TornadoOrbit.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "engine/base/Geometry.h"
 #include "game/world/tornado/ITornadoGrabController.h"
@@ -15,7 +14,7 @@ DESCRIBE(TornadoMovementSettings, changeDirectionSpeedRange, speedRange, velocit
 DESCRIBE(TornadoOrbitSettings, Radius, Height, Speed, PointsCont, timeToNextCircle, timeToDrop)
 
 namespace {
-constexpr float TwoPi = 2 * std::numbers::pi_v<float>;
+constexpr float TwoPi = 2 * Pi;
 }
 
 // ---- a place

@@ -39,7 +39,6 @@ TEST_F(Joints, ADoorSwingsWithinItsLimits) {
 }
 
 TEST_F(Joints, ALimbBendsAndTwistsAsFarAsItsLimits) {
-    constexpr float Degree = 3.14159265f / 180;
     RigidBody& arm = Crate({0, 2, 0}, 3, {0.2f, 0.2f, 0.6f});
     arm.SetUsesGravity(false);
     auto* shoulder = arm.Object().Add<CharacterJoint>();
@@ -53,9 +52,9 @@ TEST_F(Joints, ALimbBendsAndTwistsAsFarAsItsLimits) {
         float Limit;
         std::function<float()> Angle;
     };
-    const auto aside = [&] { return std::atan2(pose.Forward().x, pose.Forward().z) / Degree; };
-    const auto down = [&] { return std::asin(-pose.Forward().y) / Degree; };
-    const auto twist = [&] { return std::atan2(pose.Right().y, pose.Up().y) / Degree; };
+    const auto aside = [&] { return std::atan2(pose.Forward().x, pose.Forward().z) * DegreesPerRadian; };
+    const auto down = [&] { return std::asin(-pose.Forward().y) * DegreesPerRadian; };
+    const auto twist = [&] { return std::atan2(pose.Right().y, pose.Up().y) * DegreesPerRadian; };
     for (const Way& way : {Way{{0, 3, 0}, 25, aside}, Way{{0, -3, 0}, -25, aside}, Way{{3, 0, 0}, 40, down},
                            Way{{-3, 0, 0}, -40, down}, Way{{0, 0, 1}, 70, twist}, Way{{0, 0, -1}, -20, twist}}) {
         for (int i = 0; i < 150; ++i) {

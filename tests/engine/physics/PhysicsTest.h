@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Geometry.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
@@ -19,16 +20,9 @@
 
 namespace engine {
 
-inline float Length(Vector3 v) { return std::sqrt(v.x * v.x + v.y * v.y + v.z * v.z); }
 /// About the x axis: positive tips what points up forwards.
-inline Quaternion Pitch(float degrees) {
-    const float half = degrees * 3.14159265f / 360;
-    return {std::cos(half), std::sin(half), 0, 0};
-}
-inline Quaternion Yaw(float degrees) {
-    const float half = degrees * 3.14159265f / 360;
-    return {std::cos(half), 0, std::sin(half), 0};
-}
+inline Quaternion Pitch(float degrees) { return AngleAxis(degrees, {1, 0, 0}); }
+inline Quaternion Yaw(float degrees) { return AngleAxis(degrees, {0, 1, 0}); }
 
 class PhysicsTest : public testing::Test {
 protected:

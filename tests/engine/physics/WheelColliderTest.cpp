@@ -76,7 +76,7 @@ TEST_F(Wheels, TurnsWhereItsWheelsPoint) {
     Run(0.5f);
     Drive(250, 0, 20);
     Run(3);
-    const float ideal = Speed() * std::tan(20 * 3.14159265f / 180) / 2.7f;
+    const float ideal = Speed() * std::tan(20 / DegreesPerRadian) / 2.7f;
     EXPECT_NEAR(Car->AngularVelocity().y / ideal, 0.95f, 0.08f);  // to the right
     EXPECT_GT(Car->Position().x, 1);
     EXPECT_GT(Car->GetTransform().Up().y, 0.99f);

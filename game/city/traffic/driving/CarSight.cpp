@@ -46,8 +46,6 @@ constexpr float RoomToCross = 1.5f;    // m before the other's way
 constexpr float Reaction = 0.25f;      // s until it brakes
 constexpr float HardBraking = 7;       // m/s²
 
-Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
-
 /// Whoever stands on its roof or bonnet hinders no car: he rides along.
 bool RidesOn(const IVehicle& car, const IUnit* unit) {
     constexpr float Bonnet = 0.6f;  // m over the car's floor
@@ -60,8 +58,11 @@ bool RidesOn(const IVehicle& car, const IUnit* unit) {
 /// What another car, or somebody, covers of the ground.
 struct Outline {
     explicit Outline(const IVehicle& car)
-        : Middle(Flat(car.Position())), Forward(Flat(car.Forward())), Right(Flat(car.Right())), Half(HalfBody) {}
-    explicit Outline(const IUnit& unit) : Middle(Flat(unit.Body()->Position())), Half(SideOfTurn - OwnSide) {}
+        : Middle(OnGround(car.Position())),
+          Forward(OnGround(car.Forward())),
+          Right(OnGround(car.Right())),
+          Half(HalfBody) {}
+    explicit Outline(const IUnit& unit) : Middle(OnGround(unit.Body()->Position())), Half(SideOfTurn - OwnSide) {}
     bool IsWithin(float metres, Vector2 point) const {
         const Vector2 way = point - Middle;
         const Vector2 beyond{std::abs(Dot(way, Right)) - Half.x, std::abs(Dot(way, Forward)) - Half.y};
@@ -75,7 +76,7 @@ struct Outline {
 /// out: its corners count, and get some room.
 float SideFor(const Outline& outline, const IVehicle& car) {
     constexpr float MostRoom = 0.3f;
-    return OwnSide + std::min(std::abs(Dot(outline.Forward, Flat(car.Right()))), MostRoom);
+    return OwnSide + std::min(std::abs(Dot(outline.Forward, OnGround(car.Right()))), MostRoom);
 }
 
 /// With nobody in it a car that still rolls a little stays about where it is.
@@ -137,10 +138,10 @@ float CarSight::SpeedForPeople() {
 float CarSight::SpeedBeside(const IUnit& unit) const {
     constexpr float Beside = 3.4f, Ahead = 12, CarefulSpeed = 2.6f;  // m, m, m/s
     const Vector3 place = unit.Body()->Position();
-    if (SquaredLength(Flat(place) - Flat(_way[0])) > (Ahead + Beside) * (Ahead + Beside)) return NoLimit;
+    if (SquaredLength(OnGround(place) - OnGround(_way[0])) > (Ahead + Beside) * (Ahead + Beside)) return NoLimit;
     if (place.y > _way[0].y + KerbHeight && Zebras::At(place) == nullptr) return NoLimit;
     for (float metres = 0; metres < Ahead; ++metres) {
-        if (SquaredLength(Flat(place) - Flat(PointAt(metres))) > Beside * Beside) continue;
+        if (SquaredLength(OnGround(place) - OnGround(PointAt(metres))) > Beside * Beside) continue;
         return std::sqrt(CarefulSpeed * CarefulSpeed + 2 * Braking * std::max(metres - _nose, 0.0f));
     }
     return NoLimit;
@@ -154,22 +155,23 @@ bool CarSight::WalksIntoSide(const IUnit& unit) const {
     const Vector3 way = unit.Body()->Position() - car.Position();
     const float across = Dot(way, car.Right());
     if (std::abs(Dot(way, car.Forward())) > HalfBody.y || std::abs(across) > HalfBody.x + Reach) return false;
-    const float outwards = Dot(unit.State()->MoveDirection(), Flat(car.Right())) * (across > 0 ? 1.0f : -1.0f);
+    const float outwards = Dot(unit.State()->MoveDirection(), OnGround(car.Right())) * (across > 0 ? 1.0f : -1.0f);
     return outwards < -0.3f && std::abs(way.y) < 2;
 }
 
 /// Metres before the nose.
 float CarSight::RoomBefore(const IUnit& unit, float reach) const {
     const Vector3 place = unit.Body()->Position();
-    const Vector2 at = Flat(place), velocity = Flat(unit.Body()->Velocity());
+    const Vector2 at = OnGround(place), velocity = OnGround(unit.Body()->Velocity());
     const float farthest = reach + _nose + 5;
-    if (SquaredLength(at - Flat(_way[0])) > farthest * farthest || std::abs(place.y - _way[0].y) > 2) return NoLimit;
+    if (SquaredLength(at - OnGround(_way[0])) > farthest * farthest || std::abs(place.y - _way[0].y) > 2)
+        return NoLimit;
     // A runner doesn't wait at the kerb.
     const bool entersRoadway = place.y < _way[0].y + KerbHeight || SquaredLength(velocity) > Running * Running;
     const float speed = std::max(_state.Velocity(), StartingSpeed), passing = CarLength / speed;
     const float side = _isTurn ? SideOfTurn : SideOfLane;
     for (float metres = _nose; metres <= reach + _nose; ++metres) {
-        const Vector2 point = Flat(PointAt(metres));
+        const Vector2 point = OnGround(PointAt(metres));
         const auto isNear = [&](float seconds) { return SquaredLength(at + velocity * seconds - point) < side * side; };
         const float seconds = (metres - _nose) / speed;
         bool isOnWay = isNear(0) || (entersRoadway && isNear(seconds / 2));
@@ -214,13 +216,13 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
     constexpr float OtherSide = 1.4f;                     // m that it would rather swerve more than to change its mind
     constexpr float TimeToTurn = 0.35f;                   // s until it really moves to the side
     constexpr float FollowTime = 0.2f;                    // s behind a colleague, who may run into somebody
-    const Vector2 ahead = Normalized(Flat(way)), right{ahead.y, -ahead.x};
+    const Vector2 ahead = Normalized(OnGround(way)), right{ahead.y, -ahead.x};
     const float speed = std::max(_state.Velocity(), StartingSpeed);
-    const float reach = std::min(Shortest + speed * Seconds, Length(Flat(way)));
+    const float reach = std::min(Shortest + speed * Seconds, Length(OnGround(way)));
     _obstacles.clear();
     const auto add = [&](Vector3 place, Vector3 velocity, float halfWidth, float halfLength, bool chases) {
-        const Vector2 there = Flat(place - _state.Position());
-        const float distance = Dot(there, ahead), moves = Dot(Flat(velocity), ahead), closing = speed - moves;
+        const Vector2 there = OnGround(place - _state.Position());
+        const float distance = Dot(there, ahead), moves = Dot(OnGround(velocity), ahead), closing = speed - moves;
         const float room = distance - halfLength - HalfBody.y;
         const bool isBeside = room <= 0 && distance > -halfLength - HalfBody.y;
         // A colleague right ahead counts, however quick: one that is in no hurry to brake would push him.
@@ -228,16 +230,16 @@ CarSight::Passage CarSight::PastOthers(Vector3 way, const IUnit& quarry, bool ra
         if (!isBeside && !isClose && (room <= 0 || room > reach || closing <= 0)) return;
         const float until = isBeside || isClose ? SecondsBeside : room / closing;
         if (until > Seconds + 1) return;
-        _obstacles.push_back({Dot(there, right) + Dot(Flat(velocity), right) * until, halfWidth, room, moves, isBeside,
-                              distance > 0, chases});
+        _obstacles.push_back({Dot(there, right) + Dot(OnGround(velocity), right) * until, halfWidth, room, moves,
+                              isBeside, distance > 0, chases});
     };
     const IVehicle* quarrysCar = rams && quarry.State()->InVehicle() ? quarry.State()->CurrentVehicle() : nullptr;
     Passage passage;
     const auto addCar = [&](const IVehicle& car, bool chases) {
         if (&car == _state.CurrentCar || &car == quarrysCar) return;
         if (chases) passage.Speed = std::min(passage.Speed, SpeedBefore(car));
-        const float askew = std::abs(Dot(Flat(car.Forward()), right)),
-                    along = std::abs(Dot(Flat(car.Forward()), ahead));
+        const float askew = std::abs(Dot(OnGround(car.Forward()), right)),
+                    along = std::abs(Dot(OnGround(car.Forward()), ahead));
         add(car.Position(), car.Velocity(), HalfBody.x * along + HalfBody.y * askew,
             HalfBody.x * askew + HalfBody.y * along, chases);
     };
@@ -305,24 +307,24 @@ float CarSight::SpeedBefore(const IVehicle& car) const {
 }
 
 float CarSight::HalfWidthAcross(const IVehicle& car, Vector3 way) {
-    const Vector2 along = Normalized(Flat(way));
-    return HalfBody.x * std::abs(Dot(Flat(car.Forward()), along)) +
-           HalfBody.y * std::abs(Dot(Flat(car.Right()), along));
+    const Vector2 along = Normalized(OnGround(way));
+    return HalfBody.x * std::abs(Dot(OnGround(car.Forward()), along)) +
+           HalfBody.y * std::abs(Dot(OnGround(car.Right()), along));
 }
 
 bool CarSight::IsFreeBeside(Vector3 place, Vector3 way, float aside) const {
     constexpr float Behind = -12, Ahead = 26, Seconds = 4, Gap = 0.35f;  // m, m, s, m
-    const Vector2 here = Flat(place), along = Normalized(Flat(way)), right{along.y, -along.x};
+    const Vector2 here = OnGround(place), along = Normalized(OnGround(way)), right{along.y, -along.x};
     const auto isInWay = [&](const IVehicle& car) {
-        const Vector2 there = Flat(car.Position()) - here;
-        const float distance = Dot(there, along), comes = -Dot(Flat(car.Velocity()), along);
+        const Vector2 there = OnGround(car.Position()) - here;
+        const float distance = Dot(there, along), comes = -Dot(OnGround(car.Velocity()), along);
         return std::abs(Dot(there, right) - aside) < HalfWidthAcross(car, way) + HalfBody.x + Gap &&
                distance > Behind && distance < Ahead + std::max(comes, 0.0f) * Seconds;
     };
     const auto isPassed = [&](const IUnit* unit) {
         constexpr float Soon = 16;  // m
         if (unit == nullptr || !unit->IsActive() || unit->State()->InVehicle()) return false;
-        const Vector2 there = Flat(unit->Body()->Position()) - here;
+        const Vector2 there = OnGround(unit->Body()->Position()) - here;
         const float distance = Dot(there, along);
         return std::abs(Dot(there, right) - aside) < SideOfLane && distance > 0 && distance < Soon;
     };
@@ -336,17 +338,17 @@ bool CarSight::IsFreeBeside(Vector3 place, Vector3 way, float aside) const {
 bool CarSight::HasRoomIn(const RoadContext& lane) const {
     constexpr float WayOver = 13, Step = 1;  // m
     const float at = std::min(lane.GetClosestDistance(_state.Position()), lane.Road->distance - Step);
-    const Vector2 here = Flat(lane.GetPointOnLane(at));
-    const Vector2 along = Normalized(Flat(lane.GetPointOnLane(at + Step)) - here), right{along.y, -along.x};
+    const Vector2 here = OnGround(lane.GetPointOnLane(at));
+    const Vector2 along = Normalized(OnGround(lane.GetPointOnLane(at + Step)) - here), right{along.y, -along.x};
     const float speed = std::max(_state.Velocity(), StartingSpeed);
     return std::ranges::none_of(_cars.CarVehicles().Items(), [&](ICarAI* ai) {
         const CarState& other = ai->State();
-        const Vector2 way = Flat(other.Position()) - here;
+        const Vector2 way = OnGround(other.Position()) - here;
         const bool isThere =
             std::abs(Dot(way, right)) < HalfWidthAcross(*other.CurrentCar, {along.x, 0, along.y}) + OwnSide ||
             other.CurrentRoad == lane;
         if (&other == &_state || !isThere || SquaredLength(way) > Reach * Reach) return false;
-        const float ahead = Dot(way, along), moves = Dot(Flat(other.CurrentCar->Velocity()), along);
+        const float ahead = Dot(way, along), moves = Dot(OnGround(other.CurrentCar->Velocity()), along);
         if (ahead > 0) return ahead - CarLength + moves * std::abs(moves) / (2 * Braking) < WayOver;
         // Coming over it may have to brake at once, for whoever stands ahead there.
         const float closing = std::max(moves - speed, 0.0f), brakesLater = std::max(moves, 0.0f) * 2 * Reaction;
@@ -385,7 +387,7 @@ float CarSight::SpeedForCars(bool isHurried, bool crosses) {
 bool CarSight::IsInOwnLane(Vector3 point) const {
     constexpr float Off = 1;  // m
     if (_isTurn || !_state.HasCurrentRoad()) return false;
-    return Length(Flat(_state.CurrentRoad.GetClosestPointOnLane(point) - point)) < Off;
+    return Length(OnGround(_state.CurrentRoad.GetClosestPointOnLane(point) - point)) < Off;
 }
 
 /// The speed behind another car whose body is on the way; it leads when it drives along it.
@@ -395,15 +397,15 @@ float CarSight::SpeedBehind(const IVehicle& car, bool isHurried, bool& leads) {
     const float side = isHurried ? OwnSide - Squeezing : SideFor(outline, *_state.CurrentCar);
     const float step = isHurried ? 0.25f : 1;  // m: it comes closer
     for (float metres = 1; metres < Reach; metres += step) {
-        if (!outline.IsWithin(side, Flat(PointAt(metres)))) continue;
+        if (!outline.IsWithin(side, OnGround(PointAt(metres)))) continue;
         // Beside its middle already: it is the other that comes up from behind.
-        if (metres < 2 && Dot(outline.Middle - Flat(_way[0]), Flat(_way[1] - _way[0])) < 0) return NoLimit;
+        if (metres < 2 && Dot(outline.Middle - OnGround(_way[0]), OnGround(_way[1] - _way[0])) < 0) return NoLimit;
         if (metres - _nose < _roomToCar) {
             _carAhead = &car;
             _roomToCar = metres - _nose;
         }
-        const Vector2 direction = Normalized(Flat(PointAt(metres + 0.5f) - PointAt(metres - 0.5f)));
-        const float moves = std::max(Dot(Flat(car.Velocity()), direction), 0.0f);
+        const Vector2 direction = Normalized(OnGround(PointAt(metres + 0.5f) - PointAt(metres - 0.5f)));
+        const float moves = std::max(Dot(OnGround(car.Velocity()), direction), 0.0f);
         const float closing = std::max(_state.Velocity() - moves, 0.0f);
         const float same = Dot(outline.Forward, direction);
         const bool isPassing = same < -SameWay && IsInOwnLane(PointAt(metres));
@@ -439,7 +441,7 @@ float CarSight::RoomBeforeCrossing(const CrossingWay& crossing, float end) {
     const auto isOnWay = [&](const IVehicle& car, float from, float until) {
         const Outline outline(car);
         for (float metres = from; metres < until; ++metres) {
-            if (outline.IsWithin(OwnSide, Flat(wayOver(metres)))) return true;
+            if (outline.IsWithin(OwnSide, OnGround(wayOver(metres)))) return true;
         }
         return false;
     };
@@ -481,12 +483,12 @@ CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, fl
         left.emplace_back(*player);
     }
     const auto isBlocked = [&](float at) {
-        const Vector2 point = Flat(way(at));
+        const Vector2 point = OnGround(way(at));
         return std::ranges::any_of(
             left, [&](const Outline& one) { return one.IsWithin(SideFor(one, *_state.CurrentCar) + Spare, point); });
     };
     const auto isFree = [&](float at, float aside) {
-        const Vector2 point = Flat(way(at)), along = Normalized(Flat(way(at + 1)) - point);
+        const Vector2 point = OnGround(way(at)), along = Normalized(OnGround(way(at + 1)) - point);
         const Vector2 there = point + Vector2{along.y, -along.x} * aside;
         return std::ranges::none_of(standing, [&](const Outline& one) { return one.IsWithin(OwnSide + Gap, there); });
     };
@@ -494,7 +496,7 @@ CarSight::Detour CarSight::DetourOn(const std::function<Vector3(float)>& way, fl
     float first = place + _nose;
     while (first < end && !isBlocked(first)) {
         // Who waits between them goes first.
-        const Vector2 point = Flat(way(first++));
+        const Vector2 point = OnGround(way(first++));
         if (std::ranges::any_of(waiting, [&](const Outline& one) { return one.IsWithin(0, point); })) return {};
     }
     if (first >= end) return {};
@@ -517,9 +519,9 @@ float CarSight::RoomToPasser(const CarState& other, const std::function<Vector3(
     constexpr float Side = 2.3f;  // m between two ways on which cars touch each other
     if (&other == &_state || other.PassesFor <= 0 || other.Way == nullptr) return NoLimit;
     std::vector<Vector2> its;
-    for (float at = 0; at <= other.PassesFor; ++at) its.push_back(Flat(other.Way->PointAhead(at)));
+    for (float at = 0; at <= other.PassesFor; ++at) its.push_back(OnGround(other.Way->PointAhead(at)));
     for (float at = 0; at < end; ++at) {
-        const Vector2 here = Flat(way(at)), along = Flat(way(at + 1)) - here;
+        const Vector2 here = OnGround(way(at)), along = OnGround(way(at + 1)) - here;
         for (std::size_t i = 1; i < its.size(); ++i) {
             if (SquaredLength(its[i] - here) < Side * Side && Dot(its[i] - its[i - 1], along) < 0) return at;
         }
@@ -532,11 +534,11 @@ CarSight::Meeting CarSight::MeetingWith(const CarState& other) const {
     const int count = std::min(Reach, static_cast<int>(other.FreeWay + _nose));
     if (count < 2) return {};
     for (int k = 0; k < count; ++k) {
-        its[static_cast<std::size_t>(k)] = Flat(other.Way->PointAhead(static_cast<float>(k)));
+        its[static_cast<std::size_t>(k)] = OnGround(other.Way->PointAhead(static_cast<float>(k)));
     }
     Meeting meeting;
     for (int i = 0; i < MeetingAhead; ++i) {
-        const Vector2 here = Flat(_way[static_cast<std::size_t>(i)]);
+        const Vector2 here = OnGround(_way[static_cast<std::size_t>(i)]);
         bool isShared = false;
         for (int k = 0; k < count; ++k) {
             if (SquaredLength(its[static_cast<std::size_t>(k)] - here) >= MeetingSide * MeetingSide) continue;
@@ -553,7 +555,7 @@ CarSight::Meeting CarSight::MeetingWith(const CarState& other) const {
     const auto mine = static_cast<std::size_t>(meeting.MineFrom),
                there = static_cast<std::size_t>(std::min(meeting.ItsFrom, count - 2));
     meeting.Joins =
-        Dot(Normalized(Flat(_way[mine + 1] - _way[mine])), Normalized(its[there + 1] - its[there])) > SameWay;
+        Dot(Normalized(OnGround(_way[mine + 1] - _way[mine])), Normalized(its[there + 1] - its[there])) > SameWay;
     return meeting;
 }
 
@@ -566,7 +568,7 @@ bool CarSight::GivesWayTo(const CarState& other, const Meeting& meeting, float s
     const bool canIStop = canStop(meeting.MineFrom, _state.Velocity());
     if (canIStop != canStop(meeting.ItsFrom, other.Velocity())) return canIStop;
     const bool isOncoming =
-        Dot(Flat(_state.CurrentRoad.GetOutDirection()), Flat(other.CurrentRoad.GetOutDirection())) < -0.5f;
+        Dot(OnGround(_state.CurrentRoad.GetOutDirection()), OnGround(other.CurrentRoad.GetOutDirection())) < -0.5f;
     const bool turnsLeft = _state.NextSignal == SignalType::Left;
     if (isOncoming && turnsLeft != (other.NextSignal == SignalType::Left)) return turnsLeft;
     return secondsLater > 0 || (secondsLater == 0 && _state.Position().x > other.Position().x);

@@ -13,7 +13,6 @@
 #include "game/city/traffic/driving/CarAIWaypointsPath.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/city/traffic/roads/IRoadsSystemService.h"
-#include "game/common/math/Vector2Utility.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/state/IUnitState.h"
@@ -256,8 +255,7 @@ bool PursuedCarState::IsStuck() const {
 // ---- out of sight
 
 void PursuedCarState::UpdatePath() {
-    _waypointsPath->CalculatePath(Vector2Utility::ToHorizontalVector2(StartPosition()),
-                                  Vector2Utility::ToHorizontalVector2(_goal));
+    _waypointsPath->CalculatePath(OnGround(StartPosition()), OnGround(_goal));
     TakePath();  // nothing had to be searched
 }
 void PursuedCarState::TakePath() {
@@ -269,7 +267,7 @@ void PursuedCarState::TakePath() {
     }
     if (_distanceOnPath > 0) return;
     float nearest = 0;  // from a pavement back to the road
-    const Vector2 start = Vector2Utility::ToHorizontalVector2(StartPosition());
+    const Vector2 start = OnGround(StartPosition());
     const Vector2 place = _waypointsPath->GetDistanceNearestPointOnPath(nearest, start);
     if (SquaredLength(place - start) < LongestShortcut * LongestShortcut) _distanceOnPath = nearest;
 }
@@ -296,7 +294,7 @@ void PursuedCarState::UpdateTargetPositionOnPath() {
     }
     _targetPosition = PointOnPath(_distanceOnPath);
     const int count = _waypointsPath->WaypointsCount();
-    const Vector2 goal = Vector2Utility::ToHorizontalVector2(_goal);
+    const Vector2 goal = OnGround(_goal);
     if (count <= 1 || _distanceOnPath >= end ||
         SquaredLength(_waypointsPath->GetPointOnPath(count - 1) - goal) > SqrPlayerMoveThreshold) {
         UpdatePath();

@@ -177,7 +177,7 @@ void KorvexGroundedMovementState::Move(Vector3 moveDirection, Vector3 lookDirect
 
     IUnitBody& body = *Unit->Body();
     body.SetVelocity(_velocity);
-    const bool isMoving = !IsSamePlace(Vector2{_velocity.x, _velocity.z}, Vector2{0});
+    const bool isMoving = !IsSamePlace(OnGround(_velocity), Vector2{0});
     _unitState->SetSpendEnergy(_unitState->IsSprintRequested() && isMoving && !isStrafe);
     UpdateAnimation(speed, deltaTime);
 
@@ -237,7 +237,7 @@ void KorvexGroundedMovementState::UpdateAnimation(const MovementSpeed& speed, fl
         SquaredLength(turned) < Unturned ? 0 : std::nearbyint(ToHalfTurn(turned.y) / speed.rotationSpeed * 100) / 100;
 
     const Vector3 relative = body.DirectionToLocal(_moveDirection);
-    _relativeInput = {relative.x, relative.z};
+    _relativeInput = OnGround(relative);
     float magnitude = RunsAgainstWall(deltaTime) ? 0 : Length(_relativeInput);
     const float share = Clamp01(speed.movementSmooth * deltaTime);
     if (!speed.walkByDefault) {

@@ -121,7 +121,7 @@ void AbstractKorvexLikeAttackSkill::TryStrafeToClosestEnemy(bool isUnitMove, IUn
     }
     if (isUnitMove) {
         const Vector3 direction = DirectionTo(target);
-        Unit->State()->SetLookDirectionOverride(Normalized(Vector2{direction.x, direction.z}));
+        Unit->State()->SetLookDirectionOverride(Normalized(OnGround(direction)));
     } else {
         Unit->Movement()->LookAtTarget(target->Body()->Position(), true);
     }
@@ -132,7 +132,7 @@ void AbstractKorvexLikeAttackSkill::TryStrafeToClosestEnemy(bool isUnitMove, IUn
 
 void AbstractKorvexLikeAttackSkill::MoveTo(const IUnit* target) {
     const Vector3 direction = DirectionTo(target);
-    Unit->Movement()->Move({direction.x, direction.z});
+    Unit->Movement()->Move(OnGround(direction));
 }
 void AbstractKorvexLikeAttackSkill::EndMove() {
     Unit->State()->SetDisableMovementInput(false);
@@ -145,7 +145,7 @@ float AbstractKorvexLikeAttackSkill::DistanceTo(const IUnit* target) const {
     const float distance = UnitUtils::DistanceBetweenCenters(Unit, target);
     if (distance == 0) return 0;
     const Vector3 way = target->Body()->Position() - UnitBody->Position();
-    return std::abs(way.y) < Reach ? Length(Vector2{way.x, way.z}) : distance;
+    return std::abs(way.y) < Reach ? Length(OnGround(way)) : distance;
 }
 Vector3 AbstractKorvexLikeAttackSkill::DirectionTo(const IUnit* target) const {
     return UnitUtils::DirectionTo(Unit, target, Unit->State()->MoveSpeedMagnitudeLimit());
@@ -175,7 +175,7 @@ bool AbstractKorvexLikeAttackSkill::IsWorthADash(const IUnit* target, float from
 }
 bool AbstractKorvexLikeAttackSkill::IsUnitMove() const {
     const Vector3 velocity = UnitBody->Velocity();
-    return Length(Vector2{velocity.x, velocity.z}) > Data.standstillAttackMinimalSpeed;
+    return Length(OnGround(velocity)) > Data.standstillAttackMinimalSpeed;
 }
 void AbstractKorvexLikeAttackSkill::SetSpeedLimit(float limit) { Unit->State()->SetMoveSpeedMagnitudeLimit(limit); }
 

@@ -24,7 +24,6 @@ using Known = UnitAttributesUtility;
 constexpr float LineOfAttack = 0.64f;  // cosine of 50°: fellows within it stand in the way
 constexpr float ElbowRoom = 1.8f;      // m between two who wait
 
-Vector2 Flat(Vector3 vector) { return {vector.x, vector.z}; }
 Vector2 QuarterTurn(Vector2 vector) { return {-vector.y, vector.x}; }
 
 }  // namespace
@@ -45,7 +44,9 @@ bool AttackTurn::IsFellow(const AttackTurn& other) const {
            !Known::HasAttribute(unit, Known::Laying);
 }
 
-Vector2 AttackTurn::FromTarget() const { return Flat(_owner->Body()->Position()) - Flat(_target->Body()->Position()); }
+Vector2 AttackTurn::FromTarget() const {
+    return OnGround(_owner->Body()->Position()) - OnGround(_target->Body()->Position());
+}
 
 bool AttackTurn::IsCovered() const {
     const Vector2 way = FromTarget();
@@ -96,8 +97,8 @@ Vector2 AttackTurn::WayOnRing(float radius) {
     }
     if (_target->IsPlayer() && CameraUtility::Main() != nullptr) {
         constexpr float HidesHero = 0.8f;  // cosine between his place and the camera's, seen from the hero
-        const Vector2 camera =
-            Normalized(Flat(CameraUtility::Main()->GetTransform().Position()) - Flat(_target->Body()->Position()));
+        const Vector2 camera = Normalized(OnGround(CameraUtility::Main()->GetTransform().Position()) -
+                                          OnGround(_target->Body()->Position()));
         if (Dot(out, camera) > HidesHero) sideways += Dot(camera, round) > 0 ? -1.2f : 1.2f;
     }
     const float outwards = Clamp((radius - Length(from)) * 2, -1.0f, 1.0f);

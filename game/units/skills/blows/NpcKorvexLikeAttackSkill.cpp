@@ -79,7 +79,7 @@ void NpcKorvexLikeAttackSkill::CircleRound(const IUnit* target) {
     constexpr float RunsUpFrom = 1.5f;  // m outside the ring
     const bool isFar = DistanceTo(target) > Data.waitDistance + RunsUpFrom;
     const Vector3 toTarget = DirectionTo(target);
-    const Vector2 look = Normalized(Vector2{toTarget.x, toTarget.z});
+    const Vector2 look = Normalized(OnGround(toTarget));
     Unit->State()->SetDisableMovementInput(true);
     Unit->State()->SetIsStrafe(!isFar);
     Unit->State()->SetLookDirectionOverride(isFar ? Vector2{0} : look);
@@ -95,7 +95,7 @@ void NpcKorvexLikeAttackSkill::CircleRound(const IUnit* target) {
 
 void NpcKorvexLikeAttackSkill::RunTo(const IUnit* target) {
     const Vector3 direction = DirectionTo(target);
-    Unit->Movement()->Move(_detour.Next(UnitBody->Position(), {direction.x, direction.z}));
+    Unit->Movement()->Move(_detour.Next(UnitBody->Position(), OnGround(direction)));
 }
 
 // The attacker runs until he is there, or until somebody interrupts him.

@@ -97,7 +97,7 @@ Task<> ScaryRoomDirector::MovePlayer(CancellationToken token) {
         const Vector3 view = _playerCamera->State().FinalOrientation() * Vector3{0, 0, 1};
         // To a camera that looks back at him he runs down the picture.
         const Vector2 stick{_inputService->MovementInput().Value().x, view.z < 0 ? -1.0f : 1.0f};
-        const Vector2 move = CameraUtility::ConvertToCameraDirection(Normalized(stick), {view.x, view.z});
+        const Vector2 move = CameraUtility::ConvertToCameraDirection(Normalized(stick), OnGround(view));
         _player->Movement()->MoveAndLook(move, move);
         co_await Quiet(NextUpdate{token});
     }
