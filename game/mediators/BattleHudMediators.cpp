@@ -57,8 +57,7 @@ BattleScreenViewMediator::BattleScreenViewMediator(
 
 void BattleScreenViewMediator::Initialize() {
     _battleViewModel = _windowProvider->GetScreen<BattleScreenViewModel>();
-    _battleViewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-    _battleViewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    Follow(*_battleViewModel);
     _battleViewModel->OpenShop.AddListener({this, &BattleScreenViewMediator::OnOpenShop});
     _battleViewModel->OpenShooterSettings.AddListener(
         {this, [this] { _uiNavigator->Show<ShooterSettingsPopupViewModel>(); }});
@@ -66,9 +65,7 @@ void BattleScreenViewMediator::Initialize() {
 }
 
 void BattleScreenViewMediator::Enable() {
-    if (_isEnabled) return;
     ViewNavigationTrackingMediator::Enable();
-    _isEnabled = true;
     _battleViewModel->Show().Execute(nullptr);
     _performanceService->SetIsBattleStarted(true);
     // A developer's window: nobody else opens the panel, or gets past its code.
@@ -100,9 +97,7 @@ void BattleScreenViewMediator::LeaveSafeHouse() {
 }
 
 void BattleScreenViewMediator::Disable() {
-    if (!_isEnabled) return;
     ViewNavigationTrackingMediator::Disable();
-    _isEnabled = false;
     _disposables.Clear();
     _performanceService->SetIsBattleStarted(false);
     LockCursor(false);
@@ -140,8 +135,7 @@ void PlayerStatusViewMediator::OnSpawnPlayer(IUnit* unit) {
 
 void GameMenuViewMediator::Initialize() {
     _viewModel = _windowProvider->GetScreen<GameMenuViewModel>();
-    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    Follow(*_viewModel);
     _viewModel->OpenSettings.AddListener({this, [this] { _uiNavigator->Show<SettingsPopupViewModel>(); }});
     _viewModel->Quit.AddListener({this, [] { Application::Quit(); }});
     _viewModel->OnMapDragged.AddListener({this, [] { Analytics::MapScrolled(); }});
@@ -155,9 +149,7 @@ void GameMenuViewMediator::Initialize() {
     map.MapScale = _mapConfiguration->GameMenuMapScale();
 }
 
-/// A second request while it is open would leave the game standing still for good.
 void GameMenuViewMediator::Enable() {
-    if (_viewModel->IsEnabled) return;
     ViewNavigationTrackingMediator::Enable();
     _viewModel->Show().Execute(nullptr);
     _timeScaleService->SetTimeScale(0);
@@ -169,7 +161,6 @@ void GameMenuViewMediator::Enable() {
     Analytics::ScreenOpened("GameMenu");
 }
 void GameMenuViewMediator::Disable() {
-    if (!_viewModel->IsEnabled) return;
     ViewNavigationTrackingMediator::Disable();
     _timeScaleService->ResetTimeScale();
     _viewModel->IsEnabled = false;
@@ -192,8 +183,7 @@ void GameMenuViewMediator::OnPressMap() {
 
 void MinimapViewMediator::Initialize() {
     _viewModel = _windowProvider->GetPopup<MinimapViewModel>(true);
-    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    Follow(*_viewModel);
     _viewModel->OpenGameMenu.AddListener({this, [this] { _uiNavigator->Show<GameMenuViewModel>(); }});
     MapViewModel& map = *_viewModel->Map;
     map.MapOriginOffset = _mapConfiguration->MapOriginOffset();
@@ -202,20 +192,14 @@ void MinimapViewMediator::Initialize() {
     map.IsScaleIconSizes = false;
 }
 void MinimapViewMediator::Enable() {
-    if (_isEnabled) return;
-    _isEnabled = true;
     _viewModel->Show().Execute(nullptr);
     _disposables.Add(_safeHouseStatusProvider->IsInSafeHouse().Subscribe(
         {this, [this](bool isInSafeHouse) { _viewModel->IsMinimapInvisible.SetValue(isInSafeHouse); }}));
 }
-void MinimapViewMediator::Disable() {
-    if (!_isEnabled) return;
-    _isEnabled = false;
-    _disposables.Clear();
-}
+void MinimapViewMediator::Disable() { _disposables.Clear(); }
 
 void MinimapViewMediator::MapTick() {
-    if (!_isEnabled) return;
+    if (!IsEnabled()) return;
     if (_playerProvider->IsPlayerExist()) UpdateMapScale(*_playerProvider->Player());
     if (const Transform* camera = CameraUtility::GetCachedCamera())
         _viewModel->Map->CameraRotation = camera->Rotation();

@@ -62,7 +62,6 @@ private:
     IPlayerRepositioningService* _playerRepositioningService;
     Subscriptions _disposables;
     BattleScreenViewModel* _battleViewModel = nullptr;
-    bool _isEnabled = false;
     bool _isCursorLocked = false;
 };
 
@@ -121,7 +120,7 @@ private:
 };
 
 /// Fills the small map, which shows more of the city to who drives.
-class MinimapViewMediator final : public Implements<IViewMediator, INeedInitialize, IMapTickable> {
+class MinimapViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize, IMapTickable> {
 public:
     MinimapViewMediator(IMapConfiguration* mapConfiguration, IPlayerProvider* playerProvider,
                         IWindowProvider* windowProvider, IMinimapCheatOptions* minimapCheatOptions,
@@ -148,7 +147,6 @@ private:
     ISafeHouseStatusProvider* _safeHouseStatusProvider;
     Subscriptions _disposables;
     MinimapViewModel* _viewModel = nullptr;
-    bool _isEnabled = false;
     float _mapScaleTransitionDuration = 0;  // s since he got in or out
     bool _playerWasInVehicle = false;
 };

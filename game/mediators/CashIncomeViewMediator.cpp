@@ -7,7 +7,7 @@
 #include "game/common/SignalBus.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/common/signals/Signals.h"
-#include "game/mediators/IViewMediator.h"
+#include "game/mediators/ViewMediator.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/entities/Game.h"
@@ -29,7 +29,7 @@ namespace game {
 namespace {
 
 /// Cash that the player earns in the street: it is his at once, and is counted when it has flown to the counter.
-class CashIncomeViewMediator final : public Implements<IViewMediator, INeedInitialize> {
+class CashIncomeViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     CashIncomeViewMediator(IWindowProvider* windowProvider, IPlayerProvider* playerProvider,
                            ICashViewDecorator* cashViewDecorator, ICashViewService* cashViewService,
@@ -49,8 +49,7 @@ public:
     void Initialize() override {
         _moveResourceViewModel = _windowProvider->GetPopup<MoveResourcePopupViewModel>(true);
         _viewModel = _windowProvider->GetPopup<CashIncomeViewModel>(true);
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         _viewModel->PlayCollectEffect.AddListener({this, &CashIncomeViewMediator::VisualizeCollectResource});
         _viewModel->CollectReward.AddListener({this, &CashIncomeViewMediator::CollectReward});
         // A cutscene has other things over the hero's head.
@@ -60,16 +59,10 @@ public:
         _signalBus->Subscribe<LootCollectedSignal>({this, &CashIncomeViewMediator::OnLootCollected});
     }
     void Enable() override {
-        if (_isActive) return;
-        _isActive = true;
         _viewModel->Show().Execute(nullptr);
         _spawns = _playerProvider->OnSpawnPlayer().Subscribe({this, &CashIncomeViewMediator::SetPlayer});
     }
-    void Disable() override {
-        if (!_isActive) return;
-        _isActive = false;
-        _spawns.End();
-    }
+    void Disable() override { _spawns.End(); }
 
 private:
     void SetPlayer(IUnit* unit) { _viewModel->PlayerHeadPosition.SetValue(unit->Animator()->GetBone(HumanBone::Head)); }
@@ -127,7 +120,6 @@ private:
     MoveResourcePopupViewModel* _moveResourceViewModel = nullptr;
     CashIncomeViewModel* _viewModel = nullptr;
     int _flyingAmount = 0;  // granted, and not on its way yet
-    bool _isActive = false;
 };
 
 }  // namespace

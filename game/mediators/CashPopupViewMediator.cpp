@@ -3,7 +3,7 @@
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/statistics/Analytics.h"
-#include "game/mediators/IViewMediator.h"
+#include "game/mediators/ViewMediator.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/configuration/data/GameFeaturesConfig.h"
 #include "game/metagame/money/ICashViewDecorator.h"
@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-class CashPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
+class CashPopupViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     CashPopupViewMediator(IWindowProvider* windowProvider, ICashViewDecorator* cashViewDecorator,
                           IUINavigator* uiNavigator, IGameFeaturesConfiguration* gameFeaturesConfiguration,
@@ -28,16 +28,13 @@ public:
 
     void Initialize() override {
         _cashPopupViewModel = _windowProvider->GetPopup<CashPopupViewModel>(true);
-        _cashPopupViewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _cashPopupViewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_cashPopupViewModel);
         _cashPopupViewModel->OpenCashShop.AddListener({this, &CashPopupViewMediator::TryOpenCashShop});
         for (const ShopConsumablesPrice& price : _gameFeaturesConfiguration->ShopConsumablesPrices()) {
             if (price.WeaponId == WeaponId("Pistol")) _pistolPrice = price.Price;
         }
     }
-    /// Asked for again and again while it is shown.
     void Enable() override {
-        _disposables.Clear();
         _cashPopupViewModel->Show().Execute(nullptr);
         _cashPopupViewModel->IsAddVisible.SetValue(false);
         _disposables.Add(_cashViewDecorator->SafeCash().Subscribe({this, &CashPopupViewMediator::UpdateCash}));

@@ -5,7 +5,7 @@
 #include "game/activities/safehouse/ISafeHouseService.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
-#include "game/mediators/IViewMediator.h"
+#include "game/mediators/ViewMediator.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/money/ICashViewDecorator.h"
 #include "game/metagame/money/ICashViewService.h"
@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-class CityCashPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
+class CityCashPopupViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     CityCashPopupViewMediator(IWindowProvider* windowProvider, ICashViewDecorator* cashViewDecorator,
                               ICashViewService* cashViewService, ISafeHouseStatusProvider* safeHouseStatusProvider,
@@ -33,15 +33,13 @@ public:
 
     void Initialize() override {
         _viewModel = _windowProvider->GetPopup<CityCashPopupViewModel>(true);
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         _viewModel->OnPopupClicked.AddListener(
             {this,
              [this] { _playerRepositioningService->MoveToSafeHouse(SafeHouseEnterReason::ButtonPressed).Forget(); }});
         _viewModel->MaxCash.SetValue(_gameFeaturesConfiguration->CityCashLimit());
     }
     void Enable() override {
-        _disposables.Clear();
         _disposables.Add(
             _safeHouseStatusProvider->IsInSafeHouse().Subscribe({this, [this](bool) { UpdateVisibility(); }}));
         _disposables.Add(_globalActivitiesProvider->IsChallengeRunning().Subscribe(

@@ -11,7 +11,7 @@
 #include "game/common/Binding.h"
 #include "game/common/CameraUtility.h"
 #include "game/common/configs/ConfigProviderService.h"
-#include "game/mediators/IViewMediator.h"
+#include "game/mediators/ViewMediator.h"
 #include "game/ui/binding/IView.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/health/HealthBarConfiguration.h"
@@ -28,7 +28,7 @@ namespace game {
 namespace {
 
 /// Bars come and go one a frame, also while nobody sees them.
-class HealthBarSetViewMediator final : public Implements<IViewMediator, IInitializable, IDisposable> {
+class HealthBarSetViewMediator final : public AlsoImplements<ViewMediator, IInitializable, IDisposable> {
 public:
     HealthBarSetViewMediator(IWindowProvider* windowProvider, IComponentViewFactory* componentViewFactory,
                              IPlayerProvider* playerProvider, IConfigProviderService* configProvider,
@@ -51,8 +51,7 @@ public:
         _componentViewFactory->PrewarmPool<HealthBarViewModel>(PrewarmPoolAmount, true);
         _componentViewFactory->PrewarmPool<NicknameViewModel>(PrewarmPoolAmount, true);
         _viewModel = _windowProvider->GetPopup<HealthBarSetPopupViewModel>(true);
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
 
         auto& objects = _healthObjectProvider->ObjectsWithHealth();
         _listeners.Add(objects.OnAdd().Subscribe(

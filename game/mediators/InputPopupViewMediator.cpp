@@ -70,21 +70,18 @@ InputPopupViewMediator::InputPopupViewMediator(IWindowProvider* windowProvider, 
 void InputPopupViewMediator::Initialize() {
     _inputViewModel = _windowProvider->GetPopup<InputPopupViewModel>(true);
     _weaponInputViewModel = _inputViewModel->WeaponInputViewModel.get();
-    _inputViewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-    _inputViewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    Follow(*_inputViewModel);
     SetupQuickSlots();
 }
 
 Task<> InputPopupViewMediator::EnableAsync() {
-    if (_isActive) co_return;
-    _isActive = true;
     _cameraInputProxy->RegisterProvider(this, CameraInputType::UserInput);
     _inputViewModel->Show().Execute(nullptr);
     _inputViewModel->JoystickPosition.SetValue(_gameSettingsConfiguration->JoystickPosition());
     _tokenSource.Cancel();
     _tokenSource = CancellationSource();
     const Ref<IUnit> player = co_await _playerProvider->GetPlayerAsync(_tokenSource.Token());
-    if (!player || !_isActive) co_return;
+    if (!player || !IsEnabled()) co_return;
 
     SetPlayer(player.Get());
     _listeners.Add(_playerProvider->OnSpawnPlayer().Subscribe({this, &InputPopupViewMediator::OnRespawn}));
@@ -100,9 +97,7 @@ Task<> InputPopupViewMediator::EnableAsync() {
 }
 
 void InputPopupViewMediator::Disable() {
-    if (!_isActive) return;
     _tokenSource.Cancel();
-    _isActive = false;
     _cameraInputProxy->UnregisterProvider(this);
     HideQuickSlots();
     _listeners.Clear();
@@ -111,7 +106,7 @@ void InputPopupViewMediator::Disable() {
 }
 
 void InputPopupViewMediator::Tick() {
-    if (!_isActive || _player == nullptr) return;
+    if (!IsEnabled() || _player == nullptr) return;
     if (_inputViewModel->IsPerformanceTrackingDataEnabled.Value()) {
         _inputViewModel->PerformanceTrackingData.SetValue(
             _performanceTrackingMonitor->GetTracking(PerformanceTrackingMonitor::CampaignTracker).ToString());

@@ -10,7 +10,7 @@
 #include "game/camera/ICameraInputProxy.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/input/ButtonState.h"
-#include "game/mediators/IViewMediator.h"
+#include "game/mediators/ViewMediator.h"
 
 namespace game {
 
@@ -37,7 +37,7 @@ class TestWeapon;
 
 /// Ties the controls on the screen to the player's hands, his guns, his car and the camera.
 class InputPopupViewMediator final
-    : public Implements<IViewMediator, INeedInitialize, ITickable, ICameraInputProvider> {
+    : public AlsoImplements<ViewMediator, INeedInitialize, ITickable, ICameraInputProvider> {
 public:
     static constexpr int SlotCount = 9;  // hands and weapons, on the keys 1 to 9
 
@@ -109,7 +109,6 @@ private:
     WeaponInputViewModel* _weaponInputViewModel = nullptr;
     QuickSlotViewModel* _currentQuickSlot = nullptr;
     int _quickSlotVisibleAmount = 0;
-    bool _isActive = false;
     PlayerWeaponController* _playerWeaponController = nullptr;
     bool _hasVehicleWeapon = false;
     Vector2 _input{0};  // the latest swipe, until the camera takes it

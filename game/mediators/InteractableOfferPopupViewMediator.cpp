@@ -12,7 +12,7 @@
 #include "game/common/input/InputActionId.h"
 #include "game/common/signals/Signals.h"
 #include "game/common/statistics/Analytics.h"
-#include "game/mediators/IViewMediator.h"
+#include "game/mediators/ViewMediator.h"
 #include "game/mediators/shop/ShopHelpers.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/entities/Game.h"
@@ -40,7 +40,7 @@ constexpr const char* WeaponLabel = "interaction/GetWeapon";
 constexpr const char* VehicleLabel = "interaction/GetVehicle";
 
 /// Sells what the player stands beside: a car, or a weapon that lies there.
-class InteractableOfferPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
+class InteractableOfferPopupViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     InteractableOfferPopupViewMediator(IWindowProvider* windowProvider, IInteractableOfferStorage* offerStorage,
                                        IGameStateStorage* gameStateStorage, IContentService* contentService,
@@ -64,15 +64,13 @@ public:
 
     void Initialize() override {
         _viewModel = _windowProvider->GetPopup<InteractableOfferPopupViewModel>(true);
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         _viewModel->InteractionClick.AddListener({this, &InteractableOfferPopupViewMediator::OnClick});
         _viewModel->IsButtonActive.SetValue(false);
         _spawns =
             _signalBus->Listen<PlayerSpawnedSignal>({this, &InteractableOfferPopupViewMediator::ResetInteraction});
     }
     void Enable() override {
-        if (std::exchange(_isActive, true)) return;
         _currentOffer = _offerStorage->FirstAvailableInteractable().Subscribe(
             {this, [this](IInteractableOffer* offer) { OnOfferChanged(offer); }});
         _key = _inputService->GetState(InputActionId::AcceptActivity)
@@ -83,7 +81,6 @@ public:
         _viewModel->Show().Execute(nullptr);
     }
     void Disable() override {
-        if (!std::exchange(_isActive, false)) return;
         _currentOffer.End();
         _key.End();
     }
@@ -234,7 +231,6 @@ private:
     IUIHintsService* _hintService;
     IInputService* _inputService;
     InteractableOfferPopupViewModel* _viewModel = nullptr;
-    bool _isActive = false;
     Ref<IInteractableOffer> _currentInteractable;  // the last one that was no vehicle
     Subscription _currentOffer, _spawns, _key;
     Routine _interactableVehicleRoutine;

@@ -32,15 +32,14 @@
 namespace game {
 namespace {
 
-class RateUsPopupViewMediator final : public Implements<IViewMediator, IInitializable> {
+class RateUsPopupViewMediator final : public AlsoImplements<ViewMediator, IInitializable> {
 public:
     RateUsPopupViewMediator(IWindowProvider* windowProvider, ITimeScaleService* timeScaleService,
                             IGameStateStorage* gameStateStorage)
         : _windowProvider(windowProvider), _timeScaleService(timeScaleService), _gameStateStorage(gameStateStorage) {}
     void Initialize() override {
         _viewModel = _windowProvider->GetPopup<RateUsPopupViewModel>(true);
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         _viewModel->Close.AddListener({this, [this] { End("Close"); }});
         _viewModel->Send.AddListener({this, [this] {
                                           _gameStateStorage->Get()->RateUs.IsRatingSend = true;
@@ -49,14 +48,11 @@ public:
                                       }});
     }
     void Enable() override {
-        if (std::exchange(_isEnabled, true)) return;
         _viewModel->Show().Execute(nullptr);
         Analytics::RateUsShown(_viewModel->Reason);
         _timeScaleService->SetTimeScale(0);
     }
-    void Disable() override {
-        if (std::exchange(_isEnabled, false)) _timeScaleService->ResetTimeScale();
-    }
+    void Disable() override { _timeScaleService->ResetTimeScale(); }
 
 private:
     void End(const char* reason) {
@@ -68,7 +64,6 @@ private:
     ITimeScaleService* _timeScaleService;
     IGameStateStorage* _gameStateStorage;
     RateUsPopupViewModel* _viewModel = nullptr;
-    bool _isEnabled = false;
 };
 
 class NewFeatureUpdatePopupViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
@@ -78,20 +73,17 @@ public:
         : AlsoImplements(tracking), _windowProvider(windowProvider), _timeScaleService(timeScaleService) {}
     void Initialize() override {
         _viewModel = _windowProvider->GetPopup<NewFeatureUpdatePopupViewModel>(true);
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         for (ActionCommand* command : {&_viewModel->Back, &_viewModel->LookAtFeatureClick}) {
             command->AddListener({this, [this] { _viewModel->Hide().Execute(nullptr); }});
         }
     }
     void Enable() override {
-        if (std::exchange(_isEnabled, true)) return;
         ViewNavigationTrackingMediator::Enable();
         _viewModel->Show().Execute(nullptr);
         _timeScaleService->SetTimeScale(0);
     }
     void Disable() override {
-        if (!std::exchange(_isEnabled, false)) return;
         ViewNavigationTrackingMediator::Disable();
         _timeScaleService->ResetTimeScale();
     }
@@ -100,7 +92,6 @@ private:
     IWindowProvider* _windowProvider;
     ITimeScaleService* _timeScaleService;
     NewFeatureUpdatePopupViewModel* _viewModel = nullptr;
-    bool _isEnabled = false;
 };
 
 class SelectPlayerGenderPopupViewMediator final
@@ -163,8 +154,7 @@ public:
         _dailyReward = &_dailyRewardProvider->Get();
         _moveResourceViewModel = _windowProvider->GetPopup<MoveResourcePopupViewModel>(true);
         _viewModel = _windowProvider->GetPopup<DailyRewardViewModel>(true);
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         _viewModel->Back.AddListener({this, [this] {
                                           _viewModel->Hide().Execute(nullptr);
                                           _uiNavigator->Show<BattleScreenViewModel>();
@@ -172,7 +162,6 @@ public:
         _viewModel->Collect.AddListener({this, &DailyRewardViewMediator::Collect});
     }
     void Enable() override {
-        if (std::exchange(_isEnabled, true)) return;
         ViewNavigationTrackingMediator::Enable();
         _viewModel->Show().Execute(nullptr);
         _viewModel->RewardViewModels.push_back(MakeShared<DailyRewardItemViewModel>());
@@ -181,7 +170,6 @@ public:
         _viewModel->Refresh.Execute();
     }
     void Disable() override {
-        if (!std::exchange(_isEnabled, false)) return;
         ViewNavigationTrackingMediator::Disable();
         _visualNotificationsService->SetAmount(VisualNotificationsList::DailyRewardUpdate, 0);
         _viewModel->RewardViewModels.clear();
@@ -196,7 +184,7 @@ private:
         _viewModel->RefreshTimer.SetValue(_dailyReward->DailyRewardTimer().RemainingTime());
     }
     void Collect() {
-        if (!_isEnabled || !_dailyRewardService->CanClaimDailyReward()) return;
+        if (!IsEnabled() || !_dailyRewardService->CanClaimDailyReward()) return;
         const ContentItem claimed = _dailyRewardService->ClaimDailyReward();
         GlobalAudioPlayer::PlaySFX("Reward");
         if (auto* content = dynamic_cast<const ResourceContent*>(claimed.Content.get())) {
@@ -232,7 +220,6 @@ private:
     IDailyReward* _dailyReward = nullptr;
     DailyRewardViewModel* _viewModel = nullptr;
     MoveResourcePopupViewModel* _moveResourceViewModel = nullptr;
-    bool _isEnabled = false;
 };
 
 }  // namespace

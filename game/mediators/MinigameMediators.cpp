@@ -48,14 +48,12 @@ ShootingRangeResultPopupViewMediator::ShootingRangeResultPopupViewMediator(IWind
 
 void ShootingRangeResultPopupViewMediator::Initialize() {
     _viewModel = _windowProvider->GetPopup<ShootingRangeResultPopupViewModel>();
-    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    Follow(*_viewModel);
     _viewModel->RefreshView.AddListener({this, &ShootingRangeResultPopupViewMediator::Fill});
 }
 
 void ShootingRangeResultPopupViewMediator::Enable() {
     _viewModel->Show().Execute(nullptr);
-    _input.Clear();
     _input.Add(_inputService->GetState(InputActionId::Submit)
                    ->OnSetState()
                    .Subscribe({this, &ShootingRangeResultPopupViewMediator::OnSubmit}));

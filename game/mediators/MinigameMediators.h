@@ -5,6 +5,7 @@
 #include "engine/container/EntryPoints.h"
 #include "game/common/input/ButtonState.h"
 #include "game/mediators/AbstractPopupViewMediator.h"
+#include "game/mediators/ViewMediator.h"
 
 // The windows of single kinds of challenges.
 
@@ -34,7 +35,7 @@ private:
 };
 
 /// The player's score among rivals who are made up.
-class ShootingRangeResultPopupViewMediator final : public Implements<IViewMediator, IInitializable> {
+class ShootingRangeResultPopupViewMediator final : public AlsoImplements<ViewMediator, IInitializable> {
 public:
     ShootingRangeResultPopupViewMediator(IWindowProvider* windowProvider, IConfigProviderService* configProvider,
                                          IInputService* inputService);

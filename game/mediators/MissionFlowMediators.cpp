@@ -43,8 +43,7 @@ void EmptyScreenMediator::Enable() {
 
 void RespawnViewMediator::Initialize() {
     _viewModel = _windowProvider->GetPopup<RespawnViewModel>(true);
-    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    Follow(*_viewModel);
 }
 void RespawnViewMediator::Enable() {
     ViewNavigationTrackingMediator::Enable();
@@ -53,19 +52,15 @@ void RespawnViewMediator::Enable() {
 
 void MissionTasksPopupViewMediator::Initialize() {
     _viewModel = _windowProvider->GetPopup<MissionTasksPopupViewModel>(true);
-    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    Follow(*_viewModel);
     const auto onTask = [this](std::size_t, const std::shared_ptr<MissionTaskViewModel>&) {
-        if (_isAwaited) Enable();
+        if (IsEnabled()) Enable();
     };
     _tasks = _viewModel->Tasks.OnAdd().Subscribe({this, onTask});
 }
 /// Asked for too early, it appears with the first task.
 void MissionTasksPopupViewMediator::Enable() {
-    _isAwaited = true;
-    if (_isActive || _viewModel->Tasks.Items().empty()) return;
-    _isActive = true;
-    _viewModel->Show().Execute(nullptr);
+    if (!_viewModel->Tasks.Items().empty()) _viewModel->Show().Execute(nullptr);
 }
 
 }  // namespace game

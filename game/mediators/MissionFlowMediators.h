@@ -98,19 +98,17 @@ public:
 };
 
 /// Shows the list of tasks, only while there is something to do.
-class MissionTasksPopupViewMediator final : public Implements<IViewMediator, IInitializable> {
+class MissionTasksPopupViewMediator final : public AlsoImplements<ViewMediator, IInitializable> {
 public:
     explicit MissionTasksPopupViewMediator(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}
     void Initialize() override;
     void Enable() override;
-    void Disable() override { _isActive = _isAwaited = false; }
+    void Disable() override {}
 
 private:
     IWindowProvider* _windowProvider;
     MissionTasksPopupViewModel* _viewModel = nullptr;
     Subscription _tasks;
-    bool _isActive = false;
-    bool _isAwaited = false;
 };
 
 }  // namespace game

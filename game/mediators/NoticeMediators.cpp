@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <utility>
 
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
@@ -9,7 +8,7 @@
 #include "game/common/SignalBus.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/common/signals/Signals.h"
-#include "game/mediators/IViewMediator.h"
+#include "game/mediators/ViewMediator.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/messages/CombatMessagesViewModel.h"
 #include "game/ui/messages/CombatMessagesViewSettings.h"
@@ -44,20 +43,17 @@ private:
 };
 
 /// Shows banners. Their places and words are authored, by kind.
-class NotificationPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
+class NotificationPopupViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     NotificationPopupViewMediator(IConfigProviderService* configProviderService, IWindowProvider* windowProvider)
         : _configProviderService(configProviderService), _windowProvider(windowProvider) {}
     void Initialize() override {
         _viewModel = _windowProvider->GetPopup<NotificationPopupViewModel>(true);
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         _viewModel->Setup.AddListener({this, &NotificationPopupViewMediator::Setup});
     }
-    void Enable() override {
-        if (!std::exchange(_isEnabled, true)) _viewModel->Show().Execute(nullptr);
-    }
-    void Disable() override { _isEnabled = false; }
+    void Enable() override { _viewModel->Show().Execute(nullptr); }
+    void Disable() override {}
 
 private:
     void Setup(NotificationPopupPositionType positionType, NotificationTextType textType) {
@@ -75,11 +71,10 @@ private:
     IConfigProviderService* _configProviderService;
     IWindowProvider* _windowProvider;
     NotificationPopupViewModel* _viewModel = nullptr;
-    bool _isEnabled = false;
 };
 
 /// Numbers fly off who was hit. A label that has ended is used for the next one.
-class CombatMessagesViewMediator final : public Implements<IViewMediator, INeedInitialize> {
+class CombatMessagesViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     CombatMessagesViewMediator(IWindowProvider* windowProvider, ICombatMessagesReceiver* messagesReceiver,
                                IConfigProviderService* configProviderService)
@@ -89,20 +84,15 @@ public:
     void Initialize() override {
         constexpr int MadeInAdvance = 5;
         _combatViewModel = _windowProvider->GetPopup<CombatMessagesViewModel>(true);
-        _combatViewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _combatViewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_combatViewModel);
         for (int i = 0; i < MadeInAdvance; ++i) TakeMessage();
     }
     void Enable() override {
-        if (std::exchange(_isShown, true)) return;
         _combatViewModel->Show().Execute(nullptr);
         _messages =
             _messagesReceiver->OnMessageReceived().Subscribe({this, &CombatMessagesViewMediator::HandleMessage});
     }
-    void Disable() override {
-        if (!std::exchange(_isShown, false)) return;
-        _messages.End();
-    }
+    void Disable() override { _messages.End(); }
 
 private:
     void HandleMessage(const CombatMessageData& data) {
@@ -137,7 +127,6 @@ private:
     IConfigProviderService* _configProviderService;
     std::vector<std::shared_ptr<CombatMessageViewModel>> _cachedViewModels;
     CombatMessagesViewModel* _combatViewModel = nullptr;
-    bool _isShown = false;
 };
 
 }  // namespace

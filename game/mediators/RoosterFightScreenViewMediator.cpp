@@ -18,14 +18,12 @@ BINDING(RoosterFightScreenViewMediator) { builder.BindInterfacesTo<RoosterFightS
 
 void RoosterFightScreenViewMediator::Initialize() {
     _viewModel = _windowProvider->GetScreen<RoosterFightScreenViewModel>();
-    _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-    _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    Follow(*_viewModel);
     _viewModel->PlayCountdown.AddListener({this, [] { GlobalAudioPlayer::PlaySFX("Rooster_Countdown"); }});
     _viewModel->StartFight.AddListener({this, [this] { _roosterFightService->SetIsFightStart(true); }});
 }
 
 void RoosterFightScreenViewMediator::Enable() {
-    if (std::exchange(_isEnabled, true)) return;
     ViewNavigationTrackingMediator::Enable();
     _viewModel->Show().Execute(nullptr);
     _disposables.Add(_inputService->GetState(InputActionId::Back)
@@ -54,7 +52,6 @@ void RoosterFightScreenViewMediator::ShowRoosters() {
 }
 
 void RoosterFightScreenViewMediator::Disable() {
-    if (!std::exchange(_isEnabled, false)) return;
     ViewNavigationTrackingMediator::Disable();
     _disposables.Clear();
 }

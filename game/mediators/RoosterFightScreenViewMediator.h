@@ -42,7 +42,6 @@ private:
     IInputService* _inputService;
     RoosterFightScreenViewModel* _viewModel = nullptr;
     Subscriptions _disposables;  // to the roosters and the way out, while it is shown
-    bool _isEnabled = false;
 };
 
 }  // namespace game

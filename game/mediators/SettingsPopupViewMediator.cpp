@@ -60,8 +60,7 @@ SettingsPopupViewMediator::SettingsPopupViewMediator(
 void SettingsPopupViewMediator::Initialize() {
     _settingsPopupViewModel = _windowProvider->GetPopup<SettingsPopupViewModel>(true);
     SettingsPopupViewModel& model = *_settingsPopupViewModel;
-    model.TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-    model.Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+    Follow(model);
     model.MusicToggle->Click.AddListener({this, &SettingsPopupViewMediator::OnMusicClick});
     model.SoundsToggle->Click.AddListener({this, &SettingsPopupViewMediator::OnSoundsClick});
     model.VibroToggle->Click.AddListener({this, &SettingsPopupViewMediator::OnVibroClick});
@@ -79,10 +78,7 @@ void SettingsPopupViewMediator::Initialize() {
     HapticPlayback::SetDefault(_gameFeaturesConfiguration->IsVibrationEnabled());
 }
 
-/// A second request while it is open would leave the game standing still for good.
 void SettingsPopupViewMediator::Enable() {
-    if (_isEnabled) return;
-    _isEnabled = true;
     ViewNavigationTrackingMediator::Enable();
     SettingsPopupViewModel& model = *_settingsPopupViewModel;
     model.Show().Execute(nullptr);
@@ -95,8 +91,6 @@ void SettingsPopupViewMediator::Enable() {
     _timeScaleService->SetTimeScale(0);
 }
 void SettingsPopupViewMediator::Disable() {
-    if (!_isEnabled) return;
-    _isEnabled = false;
     ViewNavigationTrackingMediator::Disable();
     _timeScaleService->ResetTimeScale();
     _backButton.End();

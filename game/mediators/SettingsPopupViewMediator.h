@@ -64,7 +64,6 @@ private:
     IGlobalActivitiesProvider* _globalActivitiesProvider;
     SettingsPopupViewModel* _settingsPopupViewModel = nullptr;
     Subscription _backButton;
-    bool _isEnabled = false;
 };
 
 }  // namespace game

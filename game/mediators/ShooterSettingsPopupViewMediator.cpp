@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <utility>
 
 #include "engine/base/Errors.h"
 #include "game/common/Binding.h"
@@ -98,8 +97,7 @@ public:
 
     void Initialize() override {
         _viewModel = _windowProvider->GetPopup<Model>(true);
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         _viewModel->Back.AddListener({this, &ShooterSettingsPopupViewMediator::GoBack});
         const auto onPresetType = [this](PresetTypeUI presetTypeUI) {
             Settings::SetPresetMode(TypeOfUi(presetTypeUI));
@@ -122,7 +120,6 @@ public:
         SetMirelthLike(!_gameFeaturesConfiguration->IsKorvexLikePreset());
     }
     void Enable() override {
-        if (std::exchange(_isEnabled, true)) return;
         ViewNavigationTrackingMediator::Enable();
         _viewModel->Show().Execute(nullptr);
         _currentGamePresetType = Settings::GetPresetMode();
@@ -141,7 +138,6 @@ public:
         Refresh();
     }
     void Disable() override {
-        if (!std::exchange(_isEnabled, false)) return;
         _disposables.Clear();
         Settings::SetPresetMode(_currentGamePresetType);
         Settings::SaveChanges();
@@ -195,7 +191,6 @@ private:
     PresetType _currentGamePresetType = PresetType::Normal;  // when it was opened
     Subscription _presetType;
     Subscriptions _disposables;
-    bool _isEnabled = false;
 };
 
 }  // namespace

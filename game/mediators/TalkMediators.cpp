@@ -1,4 +1,3 @@
-#include <utility>
 
 #include "engine/container/EntryPoints.h"
 #include "game/activities/conversations/ConversationDatabaseConfig.h"
@@ -47,8 +46,7 @@ public:
 
     void Initialize() override {
         _screen = _windowProvider->GetScreen<ConversationScreenViewModel>();
-        _screen->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _screen->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_screen);
         _screen->ClickShortAnswerButton.AddListener(
             {this, [this](int index) { ShowDialog(*_currentResponses.at(static_cast<std::size_t>(index))); }});
         _screen->RequestNextAction.AddListener(
@@ -58,9 +56,7 @@ public:
     }
     /// A talk counts as begun before its first line: one without lines is over at once.
     void Enable() override {
-        if (_isActive) return;
         _currentConversation = &_databaseConfiguration->GetConversation(_conversationProvider->CurrentConversationId());
-        _isActive = true;
         _screen->Show().Execute(nullptr);
         if (_playerProvider->IsPlayerExist()) {
             const IUnit& player = *_playerProvider->Player();
@@ -70,10 +66,7 @@ public:
         }
         HandleResponses(_currentConversation->StartResponses);
     }
-    void Disable() override {
-        _isActive = false;
-        _ends.Clear();
-    }
+    void Disable() override { _ends.Clear(); }
 
 private:
     void HandleResponses(const std::vector<std::string>& ids) {
@@ -120,7 +113,6 @@ private:
     const Conversation* _currentConversation = nullptr;
     std::vector<const UnitResponse*> _currentResponses;  // to choose from
     const UnitResponse* _currentUnitResponse = nullptr;  // shown last
-    bool _isActive = false;
 };
 
 class DialoguePopupViewMediator final : public Implements<IViewMediator, IInitializable> {
@@ -148,7 +140,7 @@ private:
 };
 
 /// The one button over something in the world. While its click is carried out it is gone.
-class InteractionsPopupViewMediator final : public Implements<IViewMediator, INeedInitialize, ITickable> {
+class InteractionsPopupViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize, ITickable> {
 public:
     InteractionsPopupViewMediator(IWindowProvider* windowProvider,
                                   IInteractableButtonsService* interactableButtonsService,
@@ -160,13 +152,11 @@ public:
           _inputService(inputService) {}
     void Initialize() override {
         _interactionsPopup = _windowProvider->GetPopup<InteractionsPopupViewModel>(true);
-        _interactionsPopup->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _interactionsPopup->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_interactionsPopup);
         Button().Click.AddListener({this, [this] { ClickAsync().Forget(); }});
         Button().IsActive.SetValue(false);
     }
     void Enable() override {
-        if (std::exchange(_isActive, true)) return;
         _interactionsPopup->Show().Execute(nullptr);
         _disposable = _interactableButtonsService->CurrentActiveButton().Subscribe(
             {this, [this](const std::shared_ptr<IInteractableButton>& button) {
@@ -177,7 +167,6 @@ public:
         _key = _inputService->GetState(InputActionId::AcceptActivity)->OnPress().Subscribe({this, onKey});
     }
     void Disable() override {
-        if (!std::exchange(_isActive, false)) return;
         _disposable.End();
         _key.End();
         _fill.End();
@@ -217,7 +206,6 @@ private:
     IInputService* _inputService;
     Subscription _disposable, _key;
     Subscription _fill;  // keeps the button's view model in step
-    bool _isActive = false;
     bool _isInteractionRunning = false;
 };
 

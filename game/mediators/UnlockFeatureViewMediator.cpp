@@ -22,12 +22,10 @@ public:
 
     void Initialize() override {
         _viewModel = _windowProvider->GetScreen<UnlockFeatureScreenViewModel>();
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         _viewModel->Close.AddListener({this, &UnlockFeatureViewMediator::Close});
     }
     void Enable() override {
-        if (std::exchange(_isEnabled, true)) return;
         ViewNavigationTrackingMediator::Enable();
         _timeScaleService->SetTimeScale(0);
         _viewModel->Show().Execute(nullptr);
@@ -35,7 +33,6 @@ public:
     }
     /// Time goes on, whoever hides the window.
     void Disable() override {
-        if (!std::exchange(_isEnabled, false)) return;
         ViewNavigationTrackingMediator::Disable();
         _timeScaleService->ResetTimeScale();
     }
@@ -52,7 +49,6 @@ private:
     ITimeScaleService* _timeScaleService;
     UnlockFeatureScreenViewModel* _viewModel = nullptr;
     float _enabledAt = 0;  // s, unscaled
-    bool _isEnabled = false;
 };
 
 }  // namespace

@@ -2,15 +2,14 @@
 #include <string>
 
 #include "engine/base/TypeName.h"
-#include "engine/container/Implements.h"
-#include "game/mediators/IViewMediator.h"
+#include "game/mediators/ViewMediator.h"
 #include "game/ui/services/IViewNavigationTrackingService.h"
 
 namespace game {
 
 /// Of a window that counts as the player's place. Its name there is the mediator's class, which authored lists hold
 /// too.
-class ViewNavigationTrackingMediator : public Implements<IViewMediator> {
+class ViewNavigationTrackingMediator : public ViewMediator {
 public:
     explicit ViewNavigationTrackingMediator(IViewNavigationTrackingService* viewNavigationTrackingService)
         : ViewNavigationTrackingService(viewNavigationTrackingService) {}

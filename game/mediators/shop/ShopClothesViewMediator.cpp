@@ -58,8 +58,7 @@ public:
 
     void Initialize() override {
         _viewModel = _windowProvider->GetScreen<ShopScreenViewModel>()->ShopClothesViewModel.get();
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         _viewModel->RotateCharacter.AddListener({this, [this](float angle) { _unitStand->RotateCharacter(angle); }});
         _viewModel->EquipItem.AddListener({this, [this](const std::string& id) { OnItemEquipped(id); }});
         _viewModel->BuyItem.AddListener({this, [this](const std::string& id) { OnItemBuy(id).Forget(); }});

@@ -46,8 +46,7 @@ public:
 
     void Initialize() override {
         _viewModel = _windowProvider->GetScreen<ShopScreenViewModel>()->ShopConsumablesViewModel.get();
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
         _viewModel->BuyItem.AddListener({this, [this] { BuyItem(_viewModel->CurrentItem.Value()).Forget(); }});
         _viewModel->ShowAds.AddListener({this, &ShopConsumablesViewMediator::ShowAds});
         _viewModel->TryDrag.AddListener(

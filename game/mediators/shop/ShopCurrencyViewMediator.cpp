@@ -39,8 +39,7 @@ public:
 
     void Initialize() override {
         _viewModel = _windowProvider->GetScreen<ShopScreenViewModel>()->ShopCurrencyViewModel.get();
-        _viewModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _viewModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_viewModel);
     }
     void Enable() override {
         ViewNavigationTrackingMediator::Enable();

@@ -45,8 +45,7 @@ public:
 
     void Initialize() override {
         _shopModel = _windowProvider->GetScreen<ShopScreenViewModel>();
-        _shopModel->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
-        _shopModel->Hide().AddListener({this, [this](CompleteAction) { Disable(); }});
+        Follow(*_shopModel);
         _shopModel->OpenTab.AddListener({this, &ShopViewMediator::OpenTab});
         _shopModel->StepTab.AddListener({this, &ShopViewMediator::StepTab});
         _openButton = _inputService->GetState(InputActionId::OpenShop)
@@ -54,10 +53,7 @@ public:
                           .Subscribe({this, &ShopViewMediator::OpenShopButtonPress});
     }
 
-    /// A second request while it is open would leave the game standing still for good.
     void Enable() override {
-        if (_isEnabled) return;
-        _isEnabled = true;
         ViewNavigationTrackingMediator::Enable();
         CashPopupViewModel& cashPopup = CashPopup();
         _cashViewDecorator->Reset();  // rewards go into the safe without an animation
@@ -81,8 +77,6 @@ public:
 
     /// The tabs are places of their own: they are left first, in the opposite order.
     void Disable() override {
-        if (!_isEnabled) return;
-        _isEnabled = false;
         _shopModel->ShopConsumablesViewModel->Hide().Execute(nullptr);
         _shopModel->ShopClothesViewModel->Hide().Execute(nullptr);
         _shopModel->ShopCurrencyViewModel->Hide().Execute(nullptr);
@@ -177,7 +171,6 @@ private:
     ShopTabViewModel* _currentTab = nullptr;
     Subscription _openButton;
     Subscriptions _subscriptions;  // while it is shown
-    bool _isEnabled = false;
 };
 
 }  // namespace
