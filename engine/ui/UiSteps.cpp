@@ -78,7 +78,7 @@ Rect RoomOf(const UiTransform& text) {
     }
     return {};
 }
-void FindSpills(const UiTransform& node, std::string& found) {
+void FindOverflow(const UiTransform& node, std::string& found) {
     constexpr float Blank = 2;  // pixels, at the ends of letters
     if (!node.Object().IsActive() || (node.Parts.Group != nullptr && node.Parts.Group->Alpha <= 0)) return;
     const Text* text = dynamic_cast<const Text*>(node.Parts.Graphic);
@@ -91,19 +91,20 @@ void FindSpills(const UiTransform& node, std::string& found) {
         }
     }
     for (int i = 0; i < node.ChildCount(); ++i) {
-        if (const UiTransform* child = node.Child(i)->AsUi()) FindSpills(*child, found);
+        if (const UiTransform* child = node.Child(i)->AsUi()) FindOverflow(*child, found);
     }
 }
-std::string DescribeSpills(IObjectResolver&, std::string_view) {
+std::string DescribeTextOverflow(IObjectResolver&, std::string_view) {
     std::string found;
     for (const Scene* scene : Scene::Loaded()) {
         for (const SceneObject* root : scene->Roots()) {
-            if (const UiTransform* canvas = root->GetUiTransform()) FindSpills(*canvas, found);
+            if (const UiTransform* canvas = root->GetUiTransform()) FindOverflow(*canvas, found);
         }
     }
     return "[" + found + "]";
 }
-const Query s_spills{"spills", "the texts that are larger than the boxes they stand in", &DescribeSpills};
+const Query s_textOverflow{"textOverflow", "the texts that are larger than the boxes they stand in",
+                           &DescribeTextOverflow};
 
 /// For windows that are made from now on.
 Task<> CoverScreen(ScriptArguments arguments) {

@@ -176,7 +176,7 @@ Task<bool> FightOnce(float radius, float longest) {
     }
     co_return !Hero().State()->IsDead();  // he and the last of them may fall together
 }
-Task<> Defeat(ScriptArguments arguments) {
+Task<> KillNear(ScriptArguments arguments) {
     for (IUnit* foe : FoesWithin(arguments.Number(0, 50))) {
         foe->State()->Attributes()->TryApply(UnitAttributesUtility::Dying);
         foe->DeathHandler()->RequestDeath("Script");
@@ -461,10 +461,10 @@ const ScriptStep s_fight{
     "fights with what he has in his hands, until nobody within this distance stands; who loses comes "
     "back and tries again",
     &Fight};
-const ScriptStep s_defeat{"defeat", "[RADIUS]",
-                          "everybody within this distance who has a quarrel with the hero falls dead", &Defeat};
+const ScriptStep s_killNear{"killNear", "[RADIUS]",
+                            "everybody within this distance who has a quarrel with the hero falls dead", &KillNear};
 const ScriptStep s_takeCar{"takeCar", "", "the hero runs to the nearest car and gets in", &TakeNearestCar};
-const ScriptStep s_walk{"walk", "X Z [ACTION]…", "the hero finds his way there, with these buttons down", &Walk};
+const ScriptStep s_walkTo{"walkTo", "X Z [ACTION]…", "the hero finds his way there, with these buttons down", &Walk};
 const ScriptStep s_follow{"follow", "[ACTION]…", "the hero goes where the way on the map leads", &Follow};
 
 }  // namespace

@@ -67,8 +67,7 @@ std::optional<PersonAnswer> DescribePerson(IObjectResolver& resolver, std::strin
 const Query s_person{"person", "the first person of that preset: place, way to the hero, health, attributes",
                      &DescribePerson};
 
-/// Everybody of these presets falls dead.
-Task<> Beat(ScriptArguments arguments) {
+Task<> KillPreset(ScriptArguments arguments) {
     for (std::size_t i = 0; i < arguments.Count(); ++i) {
         std::vector<IUnit*> victims;
         for (IUnit* unit : UnitStorage::All()) {
@@ -78,7 +77,7 @@ Task<> Beat(ScriptArguments arguments) {
     }
     co_return;
 }
-const ScriptStep s_beat{"beat", "PRESET…", "every person of these presets falls dead", &Beat};
+const ScriptStep s_killPreset{"killPreset", "PRESET…", "every person of these presets falls dead", &KillPreset};
 
 }  // namespace
 }  // namespace game

@@ -202,7 +202,7 @@ Task<> OverturnTraffic(ScriptArguments arguments) {
     co_return;
 }
 /// As a storm, or a chase, leaves them.
-Task<> LeaveTraffic(ScriptArguments arguments) {
+Task<> AbandonCar(ScriptArguments arguments) {
     ICarAI& ai = NearestThatDrives();
     const Vector3 place{arguments.Number(0), ai.State().Position().y, arguments.Number(1)};
     CarUtility::TeleportTo(ai, place, AngleAxis(arguments.Number(2, 0), {0, 1, 0}));
@@ -210,9 +210,9 @@ Task<> LeaveTraffic(ScriptArguments arguments) {
     ai.State().CurrentRoad = {};
     co_return;
 }
-const ScriptStep s_leaveTraffic{"leaveTraffic", "X Z [YAW]",
-                                "the nearest car that drives stands there from now on, and its driver leaves it",
-                                &LeaveTraffic};
+const ScriptStep s_abandonCar{"abandonCar", "X Z [YAW]",
+                              "the nearest car that drives stands there from now on, and its driver leaves it",
+                              &AbandonCar};
 const ScriptStep s_overturnTraffic{
     "overturnTraffic", "[X Z]", "the nearest car that drives lies on its roof, so many metres aside", &OverturnTraffic};
 

@@ -65,7 +65,7 @@ std::optional<PlayerAnswer> DescribePlayer(IObjectResolver& game, std::string_vi
 const Query s_player{"player", "the hero: place, speed, state, health", &DescribePlayer};
 
 /// With the stick, as the camera stands, until he is there.
-Task<> Go(ScriptArguments arguments) {
+Task<> SteerTo(ScriptArguments arguments) {
     constexpr float Near = 0.3f, LongestWay = 60;  // m, s
     const Vector2 place{arguments.Number(0), arguments.Number(1)};
     const SceneObject* object = Scene::FindByTag("Player");
@@ -95,7 +95,8 @@ Task<> Wear(ScriptArguments arguments) {
     co_return;
 }
 const ScriptStep s_wear{"wear", "CLOTHES", "the hero puts these clothes on", &Wear};
-const ScriptStep s_go{"go", "X Z [ACTION]…", "the hero walks there by the stick, with these buttons down", &Go};
+const ScriptStep s_steerTo{"steerTo", "X Z [ACTION]…", "the hero walks there by the stick, with these buttons down",
+                           &SteerTo};
 
 }  // namespace
 }  // namespace game
