@@ -61,7 +61,8 @@ Task<> SkipHours(ScriptArguments arguments) {
     Calendar::s_start = Calendar::s_start + TimeSpan::FromSeconds(arguments.Number(0) * 3600.0);
     co_return;
 }
-const ScriptStep s_skip{"skipHours", "HOURS", "so many hours go by on the calendar, and none in the game", &SkipHours};
+const ScriptStep s_skip{"skipHours", "HOURS", "moves the calendar on by this many hours; no time passes in the game",
+                        &SkipHours};
 
 class Program {
 public:

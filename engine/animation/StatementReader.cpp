@@ -25,7 +25,7 @@ const std::string& Statement::Word(std::size_t index, const char* what) const {
 
 float Statement::Number(std::size_t index, const char* what) const {
     float number = 0;
-    if (!ToNumber(Word(index, what), number)) Fail(std::string(what) + " is no number: " + Words[index]);
+    if (!ToNumber(Word(index, what), number)) Fail(std::string(what) + " is not a number: " + Words[index]);
     return number;
 }
 

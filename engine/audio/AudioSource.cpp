@@ -110,7 +110,7 @@ std::string DescribeSounds(IObjectResolver&, std::string_view wanted) {
     for (const std::string& name : names) text += (text.size() > 1 ? "," : "") + JsonText(name);
     return text + "]";
 }
-const Query s_sounds{"sounds", "what sounds now", &DescribeSounds};
+const Query s_sounds{"sounds", "the sounds playing now", &DescribeSounds};
 
 }  // namespace
 

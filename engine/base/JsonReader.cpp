@@ -250,7 +250,7 @@ double JsonReader::ReadNumber() {
     std::string_view text = NumberView();
     double number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (end != text.data() + text.size()) Fail(std::string(text) + " is no number");
+    if (end != text.data() + text.size()) Fail(std::string(text) + " is not a number");
     if (error == std::errc::result_out_of_range) Fail(std::string(text) + " is too large");
     return number;
 }
@@ -364,7 +364,7 @@ void JsonReader::ReadInteger(const Type& type, void* value) {
     std::string_view text = NumberView();
     const char* last = text.data() + text.size();
     auto check = [&](std::from_chars_result result, bool fits) {
-        if (result.ptr != last) Fail(std::string(text) + " is no whole number");
+        if (result.ptr != last) Fail(std::string(text) + " is not a whole number");
         if (result.ec != std::errc{} || !fits)
             Fail(std::string(text) + " does not fit into " + std::string(type.Name()));
     };
@@ -589,7 +589,7 @@ void JsonReader::ReadPointer(const Type& type, void* holder) {
         if (hasKey && key == "$type") {
             std::string name = ReadText();
             real = _references == nullptr ? FindType(name, declared) : _references->FindClass(name, declared);
-            if (real == nullptr) Fail(Quoted(name) + " is no " + std::string(declared.Name()));
+            if (real == nullptr) Fail(Quoted(name) + " is not of type " + std::string(declared.Name()));
             hasKey = NextKeyView(key, buffer);
         }
         if (real->Class == nullptr || real->Class->Make == nullptr) {

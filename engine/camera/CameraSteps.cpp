@@ -30,7 +30,7 @@ Task<> LookFrom(ScriptArguments arguments) {
 }
 
 const ScriptStep s_lookFrom{"lookFrom", "[X Y Z AT_X AT_Y AT_Z [HOUR_WITHOUT_FOG]]",
-                            "a camera of the script's own: from where, to where", &LookFrom};
+                            "looks through a camera of the script's own: from where, to where", &LookFrom};
 
 }  // namespace
 }  // namespace engine

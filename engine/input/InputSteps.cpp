@@ -59,13 +59,13 @@ Task<> TakeGamepad(ScriptArguments) {
     InputAction::PlayByGamepad(true);
     co_return;
 }
-const ScriptStep s_gamepad{"gamepad", "", "from now on the hands hold a gamepad, and nothing else", &TakeGamepad};
-const ScriptStep s_key{"key", "PATH [SECONDS]", "presses a key or button by its path, as keyboard/m or gamepad/south",
-                       &Key};
-const ScriptStep s_press{"press", "ACTION", "presses the button of an action once", &Press};
-const ScriptStep s_hold{"hold", "ACTION SECONDS", "keeps the button of an action down", &Hold};
-const ScriptStep s_move{"move", "X Y SECONDS [ACTION]…", "keeps the stick there, with these buttons down", &Move};
-const ScriptStep s_look{"look", "X Y", "turns the camera by so many degrees", &Look};
+const ScriptStep s_gamepad{"gamepad", "", "the player uses only a gamepad from now on", &TakeGamepad};
+const ScriptStep s_key{"key", "PATH [SECONDS]",
+                       "presses a key or button by its path, such as keyboard/m or gamepad/south", &Key};
+const ScriptStep s_press{"press", "ACTION", "presses an action's button once", &Press};
+const ScriptStep s_hold{"hold", "ACTION SECONDS", "holds an action's button down", &Hold};
+const ScriptStep s_move{"move", "X Y SECONDS [ACTION]…", "holds the stick there, with these buttons down", &Move};
+const ScriptStep s_look{"look", "X Y", "moves the mouse by this many pixels; 9 turn the camera by a degree", &Look};
 
 }  // namespace
 }  // namespace engine

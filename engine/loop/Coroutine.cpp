@@ -130,7 +130,7 @@ bool CoroutineFrame::Bury() {
 bool CoroutineFrame::Suspend(const Wait& wait) {
     if (_isStopped) return Bury();
     if (wait.Token.IsCancelled()) return false;
-    if (wait.Amount < 0 && !_isRoutine) throw ArgumentOutOfRangeError("A task can't wait for less than no time");
+    if (wait.Amount < 0 && !_isRoutine) throw ArgumentOutOfRangeError("A task can't wait for a negative time");
     _isRunning = false;
     FrameWaits::Add(*this, wait, _isRoutine);
     return true;

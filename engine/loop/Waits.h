@@ -22,7 +22,7 @@ enum class WaitFor : std::uint8_t {
 };
 
 // What tasks and routines can wait for. All take a cancellation token as last argument; a cancelled one throws at once.
-// A task that waits for less than no time gets an ArgumentOutOfRangeError; a routine then waits for one frame.
+// A task that waits for a negative time gets an ArgumentOutOfRangeError; a routine then waits for one frame.
 // One that begins during the update phase resumes in the next frame at the earliest.
 struct Wait {
     Wait(WaitFor what, CancellationToken token, double amount = 0)

@@ -9,7 +9,7 @@ DESCRIBE_DERIVED(MeshCollider, Collider, _points, _triangles, _isConvex, _cutSiz
 
 void MeshCollider::SetMesh(std::vector<Vector3> points, std::vector<std::uint32_t> triangles) {
     for (const std::uint32_t corner : triangles)
-        if (corner >= points.size()) throw ArgumentOutOfRangeError("A triangle's corner is no point of the mesh");
+        if (corner >= points.size()) throw ArgumentOutOfRangeError("A triangle's corner is not a point of the mesh");
     _points = std::move(points);
     _triangles = std::move(triangles);
     Reshape();

@@ -22,7 +22,7 @@ DataFolder::DataFolder(std::string path) : _path(std::move(path)) {
     if (_lock < 0) throw InvalidOperationError("Can't write to the data folder " + _path + ": " + std::strerror(errno));
     if (flock(_lock, LOCK_EX | LOCK_NB) != 0) {
         close(_lock);
-        throw InvalidOperationError("The game is running already with the data folder " + _path +
+        throw InvalidOperationError("The game is already running with the data folder " + _path +
                                     "; end it, or choose another one with --data");
     }
 }

@@ -73,15 +73,17 @@ Options Options::Read(int count, const char* const* arguments) {
 
 const char* Options::Describe() {
     return R"(./play [OPTIONS]
-  --headless      without a window: frames of 1/60 s, as fast as it can; real time and the calendar advance with them
-  --fps N         headless so many frames for each second of the game
-  --now DATE      the calendar at start, as 2026-01-31T12:00:00 (UTC). Without it a headless run goes on from the last
-                  time kept in its data folder; a new folder starts at 2026-01-01T12:00:00
-  --seconds N     ends after so many seconds
-  --seed N        makes all random sources repeatable
-  --data DIR      preferences, saved game and log; default: the user's data folder
-  --script FILE   plays by itself: one step per line, # begins a comment, "double quotes" keep words together. A step
-                  that can't be done ends the program with exit code 1. Headless it ends with the script
+  --headless      runs without a window: each frame counts as 1/60 s and runs as fast as the machine can, and real time
+                  and the calendar advance with the frames
+  --fps N         headless, with this many frames per second of the game
+  --now DATE      sets the calendar, such as 2026-01-31T12:00:00 (UTC). Without it a headless run continues from the
+                  last time kept in its data folder; a new folder starts at 2026-01-01T12:00:00
+  --seconds N     quits after N seconds
+  --seed N        makes all random numbers repeatable
+  --data DIR      where saved game, settings and log are kept. By default the player's own folder, or a new one for each
+                  run with --script
+  --script FILE   plays a script: one step per line, # starts a comment, "double quotes" keep words together. A step
+                  that can't be done ends the program with exit code 1. A headless run ends with its script
 Steps:
 )";
 }

@@ -122,15 +122,14 @@ Task<> Quit(ScriptArguments) { co_return; }  // known by name
 
 const ScriptStep s_wait{"wait", "SECONDS", "waits, in seconds of the game", &WaitSeconds};
 const ScriptStep s_print{"print", "QUERY", "prints the answer to a query, as one line of JSON", &Print};
-const ScriptStep s_until{
-    "until", "QUERY VALUE [SECONDS [STEP…]]",
-    "waits until a query gives this answer, or a figure below \"<5\" or above \">5\", and does that step again and "
-    "again meanwhile; after so many seconds it is an error",
-    &UntilAnswer};
-const ScriptStep s_try{"try", "STEP…", "does a step, and goes on when it can't be done", &Try};
-const ScriptStep s_if{"if", "QUERY VALUE STEP…", "does a step when a query gives this answer now", &If};
+const ScriptStep s_until{"until", "QUERY VALUE [SECONDS [STEP…]]",
+                         "waits until a query gives this answer, or a number below \"<5\" or above \">5\", and repeats "
+                         "the step meanwhile; it is an error if that takes longer than SECONDS (10)",
+                         &UntilAnswer};
+const ScriptStep s_try{"try", "STEP…", "does a step, and goes on if it can't be done", &Try};
+const ScriptStep s_if{"if", "QUERY VALUE STEP…", "does a step if a query gives this answer now", &If};
 const ScriptStep s_quit{"quit", "", "ends the game", &Quit};
-const ScriptStep s_alone{"alone", "", "the game itself does not start: for scripts that look at single parts", &Quit};
+const ScriptStep s_alone{"alone", "", "doesn't start the game itself: for scripts that look at single parts", &Quit};
 
 }  // namespace
 
@@ -142,7 +141,7 @@ float ScriptArguments::Number(std::size_t index) const {
     const std::string& text = Text(index);
     char* end = nullptr;
     float number = std::strtof(text.c_str(), &end);
-    if (end == text.c_str() || *end != 0 || !std::isfinite(number)) throw ArgumentError(text + " is no number");
+    if (end == text.c_str() || *end != 0 || !std::isfinite(number)) throw ArgumentError(text + " is not a number");
     return number;
 }
 float ScriptArguments::Number(std::size_t index, float ifMissing) const {

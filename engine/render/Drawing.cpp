@@ -62,7 +62,7 @@ Task<> Shoot(ScriptArguments arguments) {
     co_await EndOfFrame{};
 }
 const ScriptStep s_shot{"shot", "FILE.png [asPlayed] [bare]",
-                        "keeps the picture: by default in full quality; bare: without windows", &Shoot};
+                        "saves a picture, in full quality unless asPlayed; bare: without windows", &Shoot};
 
 /// Goes on beside all steps that follow.
 Task<> Film(std::string folder, float interval) {
@@ -78,8 +78,7 @@ Task<> BeginFilm(ScriptArguments arguments) {
     co_return;
 }
 const ScriptStep s_film{"film", "FOLDER [SECONDS]",
-                        "keeps a picture every so many seconds from now on, as played: 0000.png, 0001.png …",
-                        &BeginFilm};
+                        "saves a picture every SECONDS (1) from now on, as played: 0000.png, 0001.png …", &BeginFilm};
 
 Task<> SetPictureSize(ScriptArguments arguments) {
     Screen::SetSize(static_cast<int>(arguments.Number(0)), static_cast<int>(arguments.Number(1)));
@@ -103,13 +102,13 @@ DrawingAnswer DescribeDrawing(IObjectResolver&, std::string_view) {
 }
 const Query s_drawing{"drawing", "what the last picture took to draw", &DescribeDrawing};
 
-const ScriptStep s_size{"size", "WIDTH HEIGHT", "the size of the picture, in pixels", &SetPictureSize};
+const ScriptStep s_size{"size", "WIDTH HEIGHT", "sets the size of the picture, in pixels", &SetPictureSize};
 
 Task<> SetHour(ScriptArguments arguments) {
     Environment::SetHour(arguments.Number(0));
     co_return;
 }
-const ScriptStep s_hour{"hour", "0-24", "the hour by which a scene without a clock of its own is lit", &SetHour};
+const ScriptStep s_hour{"hour", "0-24", "sets the hour by which a scene without a clock of its own is lit", &SetHour};
 
 }  // namespace
 

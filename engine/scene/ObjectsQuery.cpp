@@ -42,7 +42,7 @@ std::string DescribeObjects(IObjectResolver&, std::string_view name) {
     }
     return found.dump();
 }
-const Query s_objects{"objects", "how many objects of the scene have that name, and where the first one is",
+const Query s_objects{"objects", "how many objects in the scene have that name, and where the first one is",
                       &DescribeObjects};
 
 }  // namespace

@@ -268,7 +268,7 @@ std::string DescribeOptions(IObjectResolver&, std::string_view) {
     }
     return text.empty() ? "{}" : text + "}";
 }
-const Query s_options{"options", "the options of the panel for developers", &DescribeOptions};
+const Query s_options{"options", "the options in the developer panel", &DescribeOptions};
 
 struct Setter {
     const ScriptArguments& Arguments;
@@ -298,13 +298,13 @@ Task<> SetOption(ScriptArguments arguments) {
     co_return;
 }
 const ScriptStep s_option{"option", "GROUP NAME [VALUE]",
-                          "changes an option of the panel for developers, or presses its button", &SetOption};
+                          "changes an option in the developer panel, or presses its button", &SetOption};
 
 Task<> TurnPanel(ScriptArguments) {
     DebugPanel::IsVisible() ? DebugPanel::Hide() : DebugPanel::Show();
     co_return;
 }
-const ScriptStep s_panel{"debugPanel", "", "shows the panel for developers, or hides it", &TurnPanel};
+const ScriptStep s_panel{"debugPanel", "", "shows or hides the developer panel", &TurnPanel};
 
 }  // namespace
 

@@ -286,16 +286,16 @@ Task<> Lift(ScriptArguments arguments) {
     co_await EndOfFrame{};
 }
 
-const ScriptStep s_tap{"tap", "WIDGET", "taps on a widget", &Tap};
-const ScriptStep s_click{"click", "WIDGET", "clicks on a widget with the mouse", &Click};
-const ScriptStep s_poke{"poke", "X Y", "presses that pixel: with the mouse, or with a finger while the mouse is caught",
-                        &Poke};
-const ScriptStep s_pokeButton{"pokeButton", "0-1", "presses one of the buttons that are shown: 0 the first, 1 the last",
+const ScriptStep s_tap{"tap", "WIDGET", "taps a widget", &Tap};
+const ScriptStep s_click{"click", "WIDGET", "clicks a widget with the mouse", &Click};
+const ScriptStep s_poke{"poke", "X Y",
+                        "presses that pixel: with the mouse, or with a finger while the mouse is captured", &Poke};
+const ScriptStep s_pokeButton{"pokeButton", "0-1", "presses one of the visible buttons: 0 the first, 1 the last",
                               &PokeButton};
-const ScriptStep s_touch{"touch", "WIDGET [FINGER [X Y]]",
-                         "puts a finger on a widget, or so many pixels beside its middle", &TouchDown};
-const ScriptStep s_lift{"lift", "[FINGER]", "takes a finger off the screen", &Lift};
-const ScriptStep s_drag{"drag", "WIDGET X Y [FINGER]", "moves a finger from the middle of a widget by so many pixels",
+const ScriptStep s_touch{"touch", "WIDGET [FINGER [X Y]]", "puts a finger on a widget, X and Y pixels off its middle",
+                         &TouchDown};
+const ScriptStep s_lift{"lift", "[FINGER]", "lifts a finger off the screen", &Lift};
+const ScriptStep s_drag{"drag", "WIDGET X Y [FINGER]", "drags a finger from the middle of a widget by X and Y pixels",
                         &Drag};
 
 }  // namespace

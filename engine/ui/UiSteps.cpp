@@ -31,8 +31,8 @@ Task<> Speak(ScriptArguments arguments) {
     Localisation::SetCurrent(arguments.Text(0));
     co_return;
 }
-const ScriptStep s_show{"show", "WINDOW", "shows one window alone", &Show};
-const ScriptStep s_speak{"language", "NAME", "changes the language of all texts", &Speak};
+const ScriptStep s_show{"show", "WINDOW", "shows one window on its own", &Show};
+const ScriptStep s_speak{"language", "NAME", "switches all texts to this language", &Speak};
 
 std::string Describe(IObjectResolver&, std::string_view path) {
     const UiTransform* node = UiTree::Find(path);
@@ -103,8 +103,7 @@ std::string DescribeTextOverflow(IObjectResolver&, std::string_view) {
     }
     return "[" + found + "]";
 }
-const Query s_textOverflow{"textOverflow", "the texts that are larger than the boxes they stand in",
-                           &DescribeTextOverflow};
+const Query s_textOverflow{"textOverflow", "texts larger than their boxes", &DescribeTextOverflow};
 
 /// For windows that are made from now on.
 Task<> CoverScreen(ScriptArguments arguments) {
@@ -112,7 +111,7 @@ Task<> CoverScreen(ScriptArguments arguments) {
     co_return;
 }
 const ScriptStep s_safeArea{"safeArea", "LEFT BOTTOM WIDTH HEIGHT",
-                            "a notch covers the rest of the screen from now on, in pixels", &CoverScreen};
+                            "leaves only this part of the screen free of notches, in pixels", &CoverScreen};
 
 }  // namespace
 }  // namespace engine

@@ -298,7 +298,7 @@ void WindowValues::Read(const JsonValue& value, LayoutAlign& to) const {
     } else if (text == "end" || text == "right" || text == "bottom") {
         to = LayoutAlign::End;
     } else {
-        Fail(value.Line, "\"" + text + "\" is no alignment: start, centre or end");
+        Fail(value.Line, "\"" + text + "\" is not an alignment: start, centre or end");
     }
 }
 void WindowValues::Read(const JsonValue& value, TextAlign& to) const {

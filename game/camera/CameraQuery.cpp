@@ -102,7 +102,7 @@ Task<> WatchCamera(ScriptArguments) {
     s_watch.IsOn = true;
     co_return;
 }
-const ScriptStep s_begin{"watchCamera", "", "begins to count what the query camera tells of jumps", &WatchCamera};
+const ScriptStep s_begin{"watchCamera", "", "starts counting the camera's jumps for the query camera", &WatchCamera};
 
 /// What a script began to watch is there only from then on.
 struct CameraAnswer {

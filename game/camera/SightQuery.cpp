@@ -109,7 +109,7 @@ Task<> WatchSight(ScriptArguments) {
     s_watch.IsOn = true;
     co_return;
 }
-const ScriptStep s_begin{"watchSight", "", "begins to count for the query sight", &WatchSight};
+const ScriptStep s_begin{"watchSight", "", "starts counting for the query sight", &WatchSight};
 
 struct SightAnswer {
     DESCRIBED(SightAnswer)
@@ -123,7 +123,7 @@ SightAnswer DescribeSight(IObjectResolver&, std::string_view) {
     return {s_watch.Frames, s_watch.Hidden, s_watch.Covered, isSeen};
 }
 const Query s_sight{"sight",
-                    "in how many frames the hero was hidden, and in how many something was see-through for him",
+                    "in how many frames the hero was hidden, and in how many something was made see-through for him",
                     &DescribeSight};
 
 }  // namespace

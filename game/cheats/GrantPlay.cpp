@@ -25,7 +25,7 @@ Task<> Grant(ScriptArguments arguments) {
     co_return;
 }
 const ScriptStep s_grant{"grant", "KIND [FIELD=VALUE]…",
-                         "the player gets it: CharacterContent CharacterId=Bruno, SafeCash Amount=500", &Grant};
+                         "gives the player something: CharacterContent CharacterId=Bruno, SafeCash Amount=500", &Grant};
 
 }  // namespace
 }  // namespace game

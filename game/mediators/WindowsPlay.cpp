@@ -165,22 +165,21 @@ Task<> Blink(ScriptArguments) {
     co_return;
 }
 
-const ScriptStep s_passed{"missionPassed", "ACTIVITY CASH [WEAPON]…", "shows the window that follows on a success",
-                          &ShowPassed};
+const ScriptStep s_passed{"missionPassed", "ACTIVITY CASH [WEAPON]…", "shows the window for a success", &ShowPassed};
 const ScriptStep s_tasks{"missionTasks", "TERM TERM…",
-                         "shows the list of tasks: the mission's name, the main task, others", &ShowTasks};
-const ScriptStep s_count{"countdown", "SECONDS WORD [ShootingRange]", "shows a countdown that ends with this word",
+                         "shows the task list: the mission's name, the main task, further ones", &ShowTasks};
+const ScriptStep s_count{"countdown", "SECONDS WORD [ShootingRange]", "shows a countdown ending with this word",
                          &Count};
-const ScriptStep s_progress{"progressBar", "ACTIVITY 0-1 TEXT [clock]",
-                            "shows the bar that tells how far an activity is", &ShowProgress};
+const ScriptStep s_progress{"progressBar", "ACTIVITY 0-1 TEXT [clock]", "shows an activity's progress bar",
+                            &ShowProgress};
 const ScriptStep s_talk{"talk", "CONVERSATION", "starts a conversation", &Talk};
-const ScriptStep s_radio{"radio", "AUTHOR_TERM TERM", "a message over the radio", &CallOverRadio};
-const ScriptStep s_open{"open", "WINDOW", "opens a window that the game itself opens only now and then", &OpenWindow};
-const ScriptStep s_hint{"hint", "X Y TERM", "shows a hint at this place of the screen", &Hint};
+const ScriptStep s_radio{"radio", "AUTHOR_TERM TERM", "plays a message over the radio", &CallOverRadio};
+const ScriptStep s_open{"open", "WINDOW", "opens a window that the game opens only now and then", &OpenWindow};
+const ScriptStep s_hint{"hint", "X Y TERM", "shows a hint at this point of the screen", &Hint};
 const ScriptStep s_notify{"notify", "", "shows a notification", &Notify};
 const ScriptStep s_offer{"offer", "PICTURE TERM [CASH]", "shows the window that offers an activity", &Offer};
 const ScriptStep s_drift{"driftScore", "TEXT", "shows the score of a drift", &Drift};
-const ScriptStep s_blink{"vignette", "", "the edge of the screen blinks", &Blink};
+const ScriptStep s_blink{"vignette", "", "makes the edge of the screen flash", &Blink};
 const ScriptStep s_counter{"counter", "TEXT", "shows a counter with this text", &ShowCounter};
 
 }  // namespace

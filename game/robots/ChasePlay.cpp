@@ -415,7 +415,7 @@ ChasesAnswer DescribeEnds(IObjectResolver&, std::string_view which) {
     }
     throw ArgumentError("There was no chase \"" + std::string(which) + "\"");
 }
-const Query s_ends{"chaseEnds", "how those of one style went, as in: stand 1", &DescribeEnds};
+const Query s_ends{"chaseEnds", "how the chases of one style went, such as: stand 1", &DescribeEnds};
 
 bool IsBeaten() {
     return Hero().State()->IsDead() || UnitAttributesUtility::HasAttribute(&Hero(), UnitAttributesUtility::Dying);
@@ -535,17 +535,17 @@ Task<> Chase(ScriptArguments arguments) {
     }
 }
 const ScriptStep s_chase{"chase", "stand|run|hide|sit|drive STARS [CHASES [CAR]]",
-                         "the police are after the hero, somewhere in the city, until that has an end", &Chase};
+                         "sets the police on the hero somewhere in the city, until it is over", &Chase};
 
 Task<> Cruise(ScriptArguments arguments) {
-    if (!Hero().State()->InVehicle()) throw InvalidOperationError("The hero sits in no car");
+    if (!Hero().State()->InVehicle()) throw InvalidOperationError("The hero isn't in a car");
     Driver driver;
     for (const float end = Clock::Time() + arguments.Number(0); Clock::Time() < end && !IsBeaten();) {
         driver.Act();
         co_await EndOfFrame{};
     }
 }
-const ScriptStep s_cruise{"cruise", "SECONDS", "the hero drives about in the car in which he sits", &Cruise};
+const ScriptStep s_cruise{"cruise", "SECONDS", "the hero drives about in the car he is in", &Cruise};
 
 }  // namespace
 }  // namespace game

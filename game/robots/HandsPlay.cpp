@@ -155,7 +155,7 @@ Task<> GetUp(float radius) {
     const float end = Clock::Time() + Longest;
     Hands hands;
     for (float up = 0; up < Restart && (up == 0 || FoesWithin(radius).empty());) {
-        if (Clock::Time() > end) throw InvalidOperationError("The hero does not get up again");
+        if (Clock::Time() > end) throw InvalidOperationError("The hero isn't getting up again");
         hands.Hold("Submit", Press.IsDown());
         co_await EndOfFrame{};
         up = Hero().State()->IsDead() ? 0 : up + Clock::Delta();
@@ -168,7 +168,7 @@ Task<bool> FightOnce(float radius, float longest) {
     for (std::vector<IUnit*> left = FoesWithin(radius); !left.empty(); left = FoesWithin(radius)) {
         if (Hero().State()->IsDead()) co_return false;
         if (Clock::Time() > end) {
-            throw InvalidOperationError("The fight does not end: " + std::string(left.front()->Stats()->Preset()->id) +
+            throw InvalidOperationError("The fight isn't ending: " + std::string(left.front()->Stats()->Preset()->id) +
                                         " still stands" + PlaceOf(*left.front()));
         }
         fighter.Act(left);
@@ -207,7 +207,7 @@ Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
         if (wasOnFoot && !isOnFoot) break;
         wasOnFoot = isOnFoot;
         if (Hero().State()->IsDead()) throw InvalidOperationError("The hero has died on his way");
-        if (Clock::Time() > end) throw InvalidOperationError("The hero does not get there: he is" + PlaceOf(Hero()));
+        if (Clock::Time() > end) throw InvalidOperationError("The hero can't get there: he is" + PlaceOf(Hero()));
         hands.CloseAd();
         ChangeWhenWeak(hands);
         hands.Push(way.Next(at, {place.x, at.y, place.y}));
@@ -271,7 +271,7 @@ Task<> Follow(ScriptArguments arguments) {
         co_await EndOfFrame{};
         marker = Marker();
     }
-    if (!marker) throw InvalidOperationError("The map shows no way to anywhere");
+    if (!marker) throw InvalidOperationError("The map shows no route");
     co_await WalkTo(*marker, true, ButtonsFrom(arguments, 0));
 }
 
@@ -280,7 +280,7 @@ Task<> LookAtPlace(ScriptArguments arguments) {
     const Vector3 place{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
     const Hands hands;
     for (const float end = Clock::Time() + Longest; hands.LookAt(place) > Near; co_await EndOfFrame{}) {
-        if (Clock::Time() > end) throw InvalidOperationError("The crosshair does not get there");
+        if (Clock::Time() > end) throw InvalidOperationError("The crosshair can't get there");
     }
 }
 
@@ -353,7 +353,7 @@ Task<> TakeCar() {
 }
 Task<> TakeNearestCar(ScriptArguments) {
     co_await TakeCar();
-    if (Hero().State()->CurrentVehicle() == nullptr) throw InvalidOperationError("The hero gets into no car");
+    if (Hero().State()->CurrentVehicle() == nullptr) throw InvalidOperationError("The hero can't get into a car");
 }
 /// Along the streets, from crossing to crossing.
 Task<> DriveAbout(int crossings) {
@@ -450,22 +450,22 @@ Task<> CloseAds(ScriptArguments) {
     co_return;
 }
 
-const ScriptStep s_closeAds{"closeAds", "", "from now on the hand closes each ad as soon as it can", &CloseAds};
-const ScriptStep s_roam{"roam", "SECONDS", "the hero walks and drives about, and fights whoever wants to", &Roam};
-const ScriptStep s_collect{"collect", "SECONDS", "the hero runs from one thing to pick up to the next", &Collect};
-const ScriptStep s_shootRobbers{"shootRobbers", "SECONDS", "the hero shoots who comes out at the shooting range",
+const ScriptStep s_closeAds{"closeAds", "", "closes each ad as soon as possible from now on", &CloseAds};
+const ScriptStep s_roam{"roam", "SECONDS", "the hero walks and drives about, and fights anyone who attacks", &Roam};
+const ScriptStep s_collect{"collect", "SECONDS", "the hero runs from one pickup to the next", &Collect};
+const ScriptStep s_shootRobbers{"shootRobbers", "SECONDS", "the hero shoots the robbers at the shooting range",
                                 &ShootRobbers};
-const ScriptStep s_lookAt{"lookAt", "X Y Z", "the crosshair turns to that place, by the mouse", &LookAtPlace};
-const ScriptStep s_fight{
-    "fight", "[RADIUS] [SECONDS]",
-    "fights with what he has in his hands, until nobody within this distance stands; who loses comes "
-    "back and tries again",
-    &Fight};
-const ScriptStep s_killNear{"killNear", "[RADIUS]",
-                            "everybody within this distance who has a quarrel with the hero falls dead", &KillNear};
+const ScriptStep s_lookAt{"lookAt", "X Y Z", "turns the crosshair to that point, with the mouse", &LookAtPlace};
+const ScriptStep s_fight{"fight", "[RADIUS] [SECONDS]",
+                         "fights with whatever the hero has in his hands until nobody within this distance is left "
+                         "standing; if he loses, he comes back and tries again",
+                         &Fight};
+const ScriptStep s_killNear{"killNear", "[RADIUS]", "kills everyone within this distance who is hostile to the hero",
+                            &KillNear};
 const ScriptStep s_takeCar{"takeCar", "", "the hero runs to the nearest car and gets in", &TakeNearestCar};
 const ScriptStep s_walkTo{"walkTo", "X Z [ACTION]…", "the hero finds his way there, with these buttons down", &Walk};
-const ScriptStep s_follow{"follow", "[ACTION]…", "the hero goes where the way on the map leads", &Follow};
+const ScriptStep s_follow{"follow", "[ACTION]…", "the hero follows the route on the map, with these buttons down",
+                          &Follow};
 
 }  // namespace
 }  // namespace game

@@ -44,8 +44,8 @@ WindowAnswer DescribeWindow(IObjectResolver& game, std::string_view) {
     return answer;
 }
 
-const Query s_state{"state", "the state of the start", &DescribeState};
-const Query s_window{"window", "the screen that is shown, and what lies over it", &DescribeWindow};
+const Query s_state{"state", "the start-up state", &DescribeState};
+const Query s_window{"window", "the current screen and the windows over it", &DescribeWindow};
 
 }  // namespace
 }  // namespace game

@@ -64,7 +64,7 @@ std::optional<PersonAnswer> DescribePerson(IObjectResolver& resolver, std::strin
     }
     return {};
 }
-const Query s_person{"person", "the first person of that preset: place, way to the hero, health, attributes",
+const Query s_person{"person", "the first person with that preset: place, offset from the hero, health, attributes",
                      &DescribePerson};
 
 Task<> KillPreset(ScriptArguments arguments) {
@@ -77,7 +77,7 @@ Task<> KillPreset(ScriptArguments arguments) {
     }
     co_return;
 }
-const ScriptStep s_killPreset{"killPreset", "PRESET…", "every person of these presets falls dead", &KillPreset};
+const ScriptStep s_killPreset{"killPreset", "PRESET…", "kills everyone with these presets", &KillPreset};
 
 }  // namespace
 }  // namespace game

@@ -94,7 +94,7 @@ std::optional<CarAnswer> DescribeCar(IObjectResolver&, std::string_view name) {
                      .boosts = drive.InBoost(),
                      .driver = car->VehicleSeatSystem()->HasDriver()};
 }
-const Query s_car{"car", "the hero's car, or the one of that name", &DescribeCar};
+const Query s_car{"car", "the hero's car, or the one with that name", &DescribeCar};
 
 struct CarPartsAnswer {
     DESCRIBED(CarPartsAnswer)
@@ -128,7 +128,7 @@ std::optional<CarPartsAnswer> DescribeParts(IObjectResolver&, std::string_view n
     answer.engine = std::lround(car->Drive()->EngineHealth() * 100);
     return answer;
 }
-const Query s_parts{"carParts", "lamps, windows and loose parts of the hero's car, or the one of that name",
+const Query s_parts{"carParts", "lamps, windows and loose parts of the hero's car, or the one with that name",
                     &DescribeParts};
 
 }  // namespace
@@ -199,7 +199,7 @@ Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
 
 [[noreturn]] void GiveUp(Vector3 at, Vector2 place) {
     const auto metres = [](float value) { return JsonNumber(std::round(value)); };
-    throw InvalidOperationError("The car does not get from " + metres(at.x) + " " + metres(at.z) + " to " +
+    throw InvalidOperationError("The car can't get from " + metres(at.x) + " " + metres(at.z) + " to " +
                                 metres(place.x) + " " + metres(place.y));
 }
 
@@ -211,7 +211,7 @@ Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool 
     constexpr float Free = 8;                               // m from where it was stuck
     const float fastest = kmh / 3.6f;
     const Ref<CarVehicleController> car = HerosCar();
-    if (!car) throw InvalidOperationError("The hero sits in no car");
+    if (!car) throw InvalidOperationError("The hero isn't in a car");
     Hands hands;
     const float end = Clock::Time() + LongestWay;
     float lastMoved = Clock::Time(), backsUntil = 0;  // game time
@@ -245,12 +245,12 @@ Task<> Drive(ScriptArguments arguments) {
     return DriveThere({arguments.Number(0), arguments.Number(1)}, arguments.Number(2, 50), std::move(actions));
 }
 const ScriptStep s_drive{"drive", "X Z [KMH] [ACTION]…",
-                         "the hero's car drives there by the stick, with these buttons down", &Drive};
+                         "drives the hero's car there with the stick, with these buttons down", &Drive};
 
 Task<> Weave(ScriptArguments arguments) {
     return WeaveThere({arguments.Number(0), arguments.Number(1)}, arguments.Number(2, 50));
 }
-const ScriptStep s_weave{"weave", "X Z [KMH]", "as drive, but past the cars that are in the way", &Weave};
+const ScriptStep s_weave{"weave", "X Z [KMH]", "like drive, but steers round cars", &Weave};
 
 /// As one slides for points: into each bend with the hand brake, and the wheels turned back once the tail is far out.
 Task<> Drift(ScriptArguments arguments) {
@@ -260,7 +260,7 @@ Task<> Drift(ScriptArguments arguments) {
     const Vector3 place{arguments.Number(0), 0, arguments.Number(1)};
     const float fastest = arguments.Number(2, 75) / 3.6f;
     const Ref<CarVehicleController> car = HerosCar();
-    if (!car) throw InvalidOperationError("The hero sits in no car");
+    if (!car) throw InvalidOperationError("The hero isn't in a car");
     Hands hands;
     const float end = Clock::Time() + LongestWay;
     float lastMoved = Clock::Time();
@@ -287,23 +287,23 @@ Task<> Drift(ScriptArguments arguments) {
         co_await EndOfFrame{};
     }
 }
-const ScriptStep s_drift{"drift", "X Z [KMH]", "the hero's car goes there as sideways as it can", &Drift};
+const ScriptStep s_drift{"drift", "X Z [KMH]", "drives the hero's car there as sideways as possible", &Drift};
 
 /// What the button of a car with a gun does.
 Task<> Fire(ScriptArguments arguments) {
     const SceneObject* hero = Scene::FindByTag("Player");
-    if (HerosCar() == nullptr) throw InvalidOperationError("The hero sits in no car");
+    if (HerosCar() == nullptr) throw InvalidOperationError("The hero isn't in a car");
     const Ref<IUnit> gunner = hero->Get<IUnit>();
     gunner->State()->VehicleInput().Attack = true;
     co_await RealSeconds{arguments.Number(0, 1)};
     if (gunner) gunner->State()->VehicleInput().Attack = false;
 }
-const ScriptStep s_fire{"carFire", "[SECONDS]", "the driver shoots with the gun of his car", &Fire};
+const ScriptStep s_fire{"carFire", "[SECONDS]", "fires the gun of the hero's car", &Fire};
 
 /// Throws the hero's car up, rolling: m/s, and turns per second about its length.
 Task<> Toss(ScriptArguments arguments) {
     CarVehicleController* car = HerosCar();
-    if (car == nullptr) throw InvalidOperationError("The hero sits in no car");
+    if (car == nullptr) throw InvalidOperationError("The hero isn't in a car");
     constexpr float Turn = 6.2831853f;
     RigidBody& body = car->Drive()->RB();
     body.SetVelocity(body.Velocity() + Vector3{0, arguments.Number(0), 0});

@@ -156,7 +156,7 @@ public:
     /// Puts it on where it fits, or takes it off.
     void Wear(const ItemId& id) {
         const Item* item = Known->Get(id);
-        if (item == nullptr) throw KeyNotFoundError("Nobody knows a thing called " + id.Text());
+        if (item == nullptr) throw KeyNotFoundError("Unknown item " + id.Text());
         if (_inventory == nullptr) _inventory = Build(Contents);
         const auto slots = _inventory->Slots();
         const auto worn = std::ranges::find(

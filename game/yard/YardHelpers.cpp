@@ -112,10 +112,10 @@ std::string DescribeSettings(IObjectResolver&, std::string_view text) {
                                       : answer(LevelCompleteScreenSettings{}, "showNexLevelDelay");
 }
 
-const Query s_ad{"yardAd", "what is heard of an ad that ends like this: Success, NotReady …", &ShowAd};
+const Query s_ad{"yardAd", "how the game reacts to an ad that ends like this: Success, NotReady …", &ShowAd};
 const Query s_settings{"yardSettings", "how long the window of a revival, or of a passed level, is to wait",
                        &DescribeSettings};
-const ScriptStep s_effect{"yardEffect", "TAG [COUNT [X Y Z]]", "shows so many effects", &AskForEffects};
+const ScriptStep s_effect{"yardEffect", "TAG [COUNT [X Y Z]]", "shows this many effects", &AskForEffects};
 const Query s_effects{"yardEffects", "how many effects of that tag are shown", &CountEffects};
 const ScriptStep s_timer{"yardTimer", "NAME [SECONDS]", "starts a timer of that name", &StartTimer};
 const Query s_timers{"yardTimer", "a timer of the yard", &DescribeTimer};

@@ -9,7 +9,7 @@ namespace {
 std::string DescribeEncounter(IObjectResolver& game, std::string_view) {
     return JsonText(game.Resolve<IEncountersService>()->CurrentEncounterId().value_or(""));
 }
-const Query s_encounter{"encounter", "who needs help near by: the mission's name, as Encounter/MillMuggers",
+const Query s_encounter{"encounter", "who needs help nearby: the mission's name, such as Encounter/MillMuggers",
                         &DescribeEncounter};
 
 }  // namespace

@@ -13,7 +13,7 @@ namespace {
 bool IsEventRunning(IObjectResolver& game, std::string_view) {
     return game.Resolve<IGlobalActivitiesProvider>()->IsFreePlayEventRunning().Value();
 }
-const Query s_freePlayEvent{"freePlayEvent", "whether an event of the free play goes on", &IsEventRunning};
+const Query s_freePlayEvent{"freePlayEvent", "whether a free-play event is running", &IsEventRunning};
 
 /// The first of them, beside those that come by themselves; or no more of those.
 Task<> PlayEvent(ScriptArguments arguments) {
@@ -28,7 +28,7 @@ Task<> PlayEvent(ScriptArguments arguments) {
     co_return;
 }
 const ScriptStep s_playEvent{"freePlayEvent", "[never]",
-                             "an event of the free play begins as soon as it can; or none comes any more", &PlayEvent};
+                             "starts a free-play event as soon as possible, or turns them off", &PlayEvent};
 
 }  // namespace
 }  // namespace game

@@ -61,8 +61,8 @@ Task<> Leave(ScriptArguments) {
     s_leaving.Cancel();
     co_return;
 }
-const ScriptStep s_leave{"leaveMission", "", "breaks off the mission that a script started", &Leave};
-const ScriptStep s_mission{"mission", "CONFIG [STAGE]", "starts a mission, at once and wherever the hero is", &Start};
+const ScriptStep s_leave{"leaveMission", "", "quits the mission that a script started", &Leave};
+const ScriptStep s_mission{"mission", "CONFIG [STAGE]", "starts a mission at once, wherever the hero is", &Start};
 
 std::string DescribeMission(IObjectResolver&, std::string_view) { return JsonText(s_state); }
 struct MissionPlan {
@@ -91,9 +91,9 @@ std::vector<MissionPlan> DescribePlans(IObjectResolver& game, std::string_view) 
     return plans;
 }
 const Query s_plans{"missionPlans",
-                    "what the missions of story and challenges consist of, in the words of their authors",
+                    "what the missions of the story and the challenges consist of, in their authors' words",
                     &DescribePlans};
-const Query s_query{"mission", "how the mission that was started by a script stands", &DescribeMission};
+const Query s_query{"mission", "the state of the mission that a script started", &DescribeMission};
 
 }  // namespace
 }  // namespace game

@@ -83,7 +83,7 @@ Task<> Watch(ScriptArguments) {
     co_await Seconds{0.1f};  // whoever has gone is known as gone a tick later
     s_before = Traces(game);
 }
-const ScriptStep s_watch{"watchTraces", "", "remembers what missions change, for the query traces", &Watch};
+const ScriptStep s_watch{"watchTraces", "", "remembers everything that missions change, for the query traces", &Watch};
 
 std::vector<std::string> Compare(IObjectResolver& game, std::string_view) {
     const std::vector<std::string> now = Traces(game);
@@ -93,7 +93,7 @@ std::vector<std::string> Compare(IObjectResolver& game, std::string_view) {
     for (const std::string& lost : gone) added.push_back("no " + lost);
     return added;
 }
-const Query s_traces{"traces", "what is different since watchTraces", &Compare};
+const Query s_traces{"traces", "what has changed since watchTraces", &Compare};
 
 }  // namespace
 }  // namespace game

@@ -92,7 +92,7 @@ std::string DescribeUnreachable(IObjectResolver& game, std::string_view) {
 }
 
 const Query s_story{"story", "the story's mission: accepted, running, stages done", &DescribeStory};
-const Query s_unreachable{"unreachable", "places of missions to which nobody can walk: mistakes in the authored data",
+const Query s_unreachable{"unreachable", "places in missions that nobody can walk to: mistakes in the authored data",
                           &DescribeUnreachable};
 
 Task<> Put(ScriptArguments arguments) {
@@ -132,8 +132,8 @@ Task<> SkipStory(ScriptArguments arguments) {
     }
     co_await Seconds{3};
 }
-const ScriptStep s_skipStory{"skipStory", "MISSIONS", "so many missions of the story count as won", &SkipStory};
-const ScriptStep s_put{"put", "X Z", "puts the hero down there, on the ground", &Put};
+const ScriptStep s_skipStory{"skipStory", "MISSIONS", "counts this many missions of the story as won", &SkipStory};
+const ScriptStep s_put{"put", "X Z", "puts the hero there, on the ground", &Put};
 
 }  // namespace
 }  // namespace game

@@ -18,7 +18,7 @@ Task<> Place(ScriptArguments arguments) {
                                                                       FromEuler({0, arguments.Number(3, 0), 0}));
     co_return;
 }
-const ScriptStep s_place{"place", "X Y Z [YAW]", "puts the hero down there", &Place};
+const ScriptStep s_place{"place", "X Y Z [YAW]", "puts the hero at this point", &Place};
 
 /// To where one starts in another scene.
 Task<> Travel(ScriptArguments arguments) {
@@ -28,7 +28,7 @@ Task<> Travel(ScriptArguments arguments) {
     game->Resolve<ITrafficLightService>()->SynchronizeLights();
     co_await game->Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint();
 }
-const ScriptStep s_travel{"travel", "SCENE", "loads a scene, and puts the hero where one starts there", &Travel};
+const ScriptStep s_travel{"travel", "SCENE", "loads a scene and puts the hero at its starting point", &Travel};
 
 }  // namespace
 }  // namespace game

@@ -28,7 +28,7 @@ Task<> ShowSurvey(ScriptArguments arguments) {
     survey.Draw(SceneRenderingPerformanceVisualizer::ViewType::Triangles);
     co_return;
 }
-const ScriptStep s_survey{"survey", "FILE", "columns in the city tell what each place costs to draw", &ShowSurvey};
+const ScriptStep s_survey{"survey", "FILE", "shows what each place costs to draw, as columns in the city", &ShowSurvey};
 
 }  // namespace
 

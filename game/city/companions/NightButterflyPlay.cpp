@@ -29,7 +29,7 @@ CompanionsAnswer DescribeCompanions(IObjectResolver& game, std::string_view) {
     }
     return {game.Resolve<INightButterflyService>()->HiredAmount().Value(), riding};
 }
-const Query s_companions{"companions", "who walks with the hero", &DescribeCompanions};
+const Query s_companions{"companions", "who is walking with the hero", &DescribeCompanions};
 
 Task<> BringCompanion(ScriptArguments arguments) {
     const IUnit* player = Query::Game().Resolve<IPlayerProvider>()->Player();
@@ -40,7 +40,7 @@ Task<> BringCompanion(ScriptArguments arguments) {
     Query::Game().Resolve<INightButterflyService>()->TrySpawn(places, true);
     co_return;
 }
-const ScriptStep s_companion{"companion", "X Z", "the first companion waits for the hero at this place",
+const ScriptStep s_companion{"companion", "X Z", "makes the first companion wait for the hero at this place",
                              &BringCompanion};
 
 }  // namespace

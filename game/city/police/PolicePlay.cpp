@@ -60,7 +60,7 @@ std::optional<PlaceAnswer> DescribeLastPolice(IObjectResolver& game, std::string
     const Vector3 at = all.back()->Position();
     return PlaceAnswer{at.x, at.z};
 }
-const Query s_lastPolice{"lastPolice", "where the last policeman stands that has come", &DescribeLastPolice};
+const Query s_lastPolice{"lastPolice", "where the latest policeman is", &DescribeLastPolice};
 
 /// How many of each kind are after the player, and the nearest patrol car that somebody drives.
 PoliceAnswer DescribePolice(IObjectResolver& game, std::string_view) {

@@ -93,7 +93,7 @@ Task<> SetCrowd(ScriptArguments arguments) {
 }
 
 const Query s_crowd{"crowd", "how many people are in the streets, and how far away", &DescribeCrowd};
-const ScriptStep s_setCrowd{"crowd", "AMOUNT", "so many people in the streets from now on", &SetCrowd};
+const ScriptStep s_setCrowd{"crowd", "AMOUNT", "sets how many people are in the streets", &SetCrowd};
 
 }  // namespace
 

@@ -400,9 +400,9 @@ std::string DescribeStreet(IObjectResolver&, std::string_view) {
     return s_watch == nullptr ? "null" : s_watch->Describe();
 }
 
-const ScriptStep s_watchStreet{"watchStreet", "SECONDS [meanwhile]",
-                               "counts for the query street: people hit, red lights run, who comes out of nothing",
-                               &WatchStreet};
+const ScriptStep s_watchStreet{
+    "watchStreet", "SECONDS [meanwhile]",
+    "counts for the query street: people hit, red lights run, cars and people appearing from nowhere", &WatchStreet};
 const Query s_street{"street", "what watchStreet saw of the traffic", &DescribeStreet};
 
 }  // namespace

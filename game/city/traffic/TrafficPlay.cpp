@@ -92,7 +92,7 @@ Task<IVehicle*> FindWaitingCar(ScriptArguments arguments) {
             nearest = state.CurrentCar;
         }
         if (nearest != nullptr) co_return nearest;
-        if (Clock::PreciseRealTime() > end) throw InvalidOperationError("No car waits near the hero");
+        if (Clock::PreciseRealTime() > end) throw InvalidOperationError("No car is waiting near the hero");
         co_await NextFrame{};
     }
 }
@@ -147,7 +147,7 @@ std::vector<NearCar> DescribeNearCars(IObjectResolver& game, std::string_view) {
     }
     return cars;
 }
-const Query s_nearCars{"cars", "what each car near the hero does, and what holds it up", &DescribeNearCars};
+const Query s_nearCars{"cars", "what each car near the hero is doing, and what is holding it up", &DescribeNearCars};
 
 struct PursuerAnswer {
     DESCRIBED(PursuerAnswer)
@@ -180,7 +180,7 @@ PursuerAnswer DescribePursuer(IObjectResolver& game, std::string_view) {
             .x = at.x,
             .z = at.z};
 }
-const Query s_pursuer{"pursuer", "the nearest car that chases somebody", &DescribePursuer};
+const Query s_pursuer{"pursuer", "the nearest car chasing someone", &DescribePursuer};
 
 ICarAI& NearestThatDrives() {
     const Vector3 hero = Query::Game().Resolve<IPlayerProvider>()->Player()->Body()->Position();
@@ -189,7 +189,7 @@ ICarAI& NearestThatDrives() {
         return car->State().Way == nullptr ? 1e9f : Distance(car->State().Position(), hero);
     };
     const auto nearest = std::ranges::min_element(cars, {}, way);
-    if (nearest == cars.end() || way(*nearest) > 1e8f) throw InvalidOperationError("No car drives near the hero");
+    if (nearest == cars.end() || way(*nearest) > 1e8f) throw InvalidOperationError("No car is driving near the hero");
     return **nearest;
 }
 
@@ -211,21 +211,20 @@ Task<> AbandonCar(ScriptArguments arguments) {
     co_return;
 }
 const ScriptStep s_abandonCar{"abandonCar", "X Z [YAW]",
-                              "the nearest car that drives stands there from now on, and its driver leaves it",
-                              &AbandonCar};
-const ScriptStep s_overturnTraffic{
-    "overturnTraffic", "[X Z]", "the nearest car that drives lies on its roof, so many metres aside", &OverturnTraffic};
+                              "the nearest moving car stops there for good, and its driver leaves it", &AbandonCar};
+const ScriptStep s_overturnTraffic{"overturnTraffic", "[X Z]",
+                                   "turns the nearest moving car on its roof, X and Z metres away", &OverturnTraffic};
 
 const ScriptStep s_standBesideTraffic{"besideTraffic", "[SECONDS]",
-                                      "the hero stands at the door of the nearest car that waits with its driver in it",
+                                      "puts the hero at the door of the nearest car waiting with its driver in it",
                                       &StandBesideTraffic};
 const ScriptStep s_standOnTraffic{"ontoTraffic", "[SECONDS]",
-                                  "the hero stands on the roof of the nearest car that waits with its driver in it",
+                                  "puts the hero on the roof of the nearest car waiting with its driver in it",
                                   &StandOnTraffic};
 
-const Query s_traffic{"traffic", "how many cars drive, wait and park, and the one farthest off its lane",
+const Query s_traffic{"traffic", "how many cars are driving, waiting and parked, and the one farthest off its lane",
                       &DescribeTraffic};
-const ScriptStep s_setTraffic{"traffic", "AMOUNT", "so many cars in the streets from now on", &SetTraffic};
+const ScriptStep s_setTraffic{"traffic", "AMOUNT", "sets how many cars are in the streets", &SetTraffic};
 
 }  // namespace
 }  // namespace game

@@ -24,7 +24,7 @@ std::shared_ptr<DailyRewardState> Load() {
         ReadJson(*saved, StorageKey, timer);
         if (timer.Duration >= TimeSpan{}) state->Timer = timer;
     } catch (const std::exception& error) {
-        DevLogs::LogError(std::string("The daily reward begins anew: ") + error.what());
+        DevLogs::LogError(std::string("The daily reward starts again: ") + error.what());
     }
     return state;
 }

@@ -79,7 +79,7 @@ void GameStateStorage::Load() {
     std::string text = Preferences::GetEncodedText(key).value_or("");
     try {
         std::optional<std::string> bytes = Base64::Decode(text);
-        if (!bytes || text.empty()) throw SerializationError("The saved game is no Base64 text");
+        if (!bytes || text.empty()) throw SerializationError("The saved game is not Base64 text");
         _gameState = std::make_shared<GameState>(_gameStateSerializer.Deserialize<GameState>(*bytes));
         if (key == StorageKey()) return;
         DevLogs::LogError("The saved game of another device id goes on: " + key);
@@ -90,7 +90,7 @@ void GameStateStorage::Load() {
         for (int number = 2; Preferences::Has("ENC-" + aside); ++number) {
             aside = key + Unreadable + std::to_string(number);
         }
-        DevLogs::LogError("The saved game can't be read and begins anew; the old one is kept as " + aside + ": " +
+        DevLogs::LogError("The saved game can't be read, so a new one starts; the old one is kept as " + aside + ": " +
                           error.what());
         StorageTroubles::Add({StorageTrouble::Kind::SetAside, aside, error.what()});
         Preferences::SetEncodedText(aside, std::move(text));

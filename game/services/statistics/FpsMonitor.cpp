@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-const Query s_fps{"fps", "frames in a second of real time",
+const Query s_fps{"fps", "frames per second of real time",
                   [](IObjectResolver&, std::string_view) { return ToText(FpsMonitor::Instance().CurrentFPS()); }};
 
 }  // namespace

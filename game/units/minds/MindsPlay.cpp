@@ -70,7 +70,7 @@ Task<> WatchMinds(ScriptArguments arguments) {
     for (std::size_t i = 0; i < arguments.Count(); ++i) s_records[arguments.Text(i)] = {};
     co_return;
 }
-const ScriptStep s_watchMinds{"watchMinds", "PRESET…", "begins to count for the query minds", &WatchMinds};
+const ScriptStep s_watchMinds{"watchMinds", "PRESET…", "starts counting for the query minds", &WatchMinds};
 
 /// print "minds Gunman": shares of the time in percent.
 struct MindsAnswer {
@@ -94,7 +94,7 @@ std::optional<MindsAnswer> DescribeMinds(IObjectResolver&, std::string_view pres
     for (const auto& [step, seconds] : record->Step.Items()) answer.steps[step] = share(seconds);
     return answer;
 }
-const Query s_minds{"minds", "how long people of that preset had no plan in a fight, and what they did else",
+const Query s_minds{"minds", "how long people with that preset had no plan in a fight, and what else they did",
                     &DescribeMinds};
 
 }  // namespace

@@ -80,7 +80,7 @@ Task<> SteerTo(ScriptArguments arguments) {
         const bool isOnFoot = !hero->State()->InVehicle();
         if (wasOnFoot && !isOnFoot) break;  // a challenge that begins there has put him into its car
         wasOnFoot = isOnFoot;
-        if (Clock::Time() > end) throw InvalidOperationError("The hero does not get there");
+        if (Clock::Time() > end) throw InvalidOperationError("The hero can't get there");
         hands.Push(way);
         for (std::size_t i = 2; i < arguments.Count(); ++i) hands.Hold(arguments.Text(i), true);
         co_await EndOfFrame{};
@@ -95,8 +95,8 @@ Task<> Wear(ScriptArguments arguments) {
     co_return;
 }
 const ScriptStep s_wear{"wear", "CLOTHES", "the hero puts these clothes on", &Wear};
-const ScriptStep s_steerTo{"steerTo", "X Z [ACTION]…", "the hero walks there by the stick, with these buttons down",
-                           &SteerTo};
+const ScriptStep s_steerTo{"steerTo", "X Z [ACTION]…",
+                           "the hero walks straight there with the stick, with these buttons down", &SteerTo};
 
 }  // namespace
 }  // namespace game

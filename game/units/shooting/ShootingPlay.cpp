@@ -78,14 +78,14 @@ Task<> AimAt(ScriptArguments arguments) {
         if (!target) throw InvalidOperationError("There is no " + preset + " to aim at");
         const float off = hands.LookAt(target->Body()->AimPoint(), Share, 360);
         if (!isTimed && off < Near) break;
-        if (Clock::Time() > end) throw InvalidOperationError("The crosshair does not get there");
+        if (Clock::Time() > end) throw InvalidOperationError("The crosshair can't get there");
         if (arguments.Count() > 2) hands.Hold(arguments.Text(2), true);
         co_await EndOfFrame{};
     }
     const float pitch = PitchOf(eye->Forward());
     s_kick = {0, pitch, pitch, true};
 }
-const ScriptStep s_aim{"aim", "PRESET [SECONDS [ACTION]]", "the camera turns to the nearest person of that preset",
+const ScriptStep s_aim{"aim", "PRESET [SECONDS [ACTION]]", "turns the camera to the nearest person with that preset",
                        &AimAt};
 
 struct WeaponAnswer {

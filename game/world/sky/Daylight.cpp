@@ -32,11 +32,11 @@ const Query s_time{"time", "the time of day, in hours", &DescribeTime};
 
 Task<> SetTime(ScriptArguments arguments) {
     Query::Ask("time");  // finds the game's clock
-    if (s_clock == nullptr) throw InvalidOperationError("The city's clock does not run yet");
+    if (s_clock == nullptr) throw InvalidOperationError("The city's clock isn't running yet");
     s_clock->SetNormalizedTime(arguments.Number(0) / 24);
     co_return;
 }
-const ScriptStep s_setTime{"time", "0-24", "the time of day, in hours", &SetTime};
+const ScriptStep s_setTime{"time", "0-24", "sets the time of day, in hours", &SetTime};
 
 }  // namespace
 }  // namespace game

@@ -36,7 +36,7 @@ TornadosAnswer DescribeTornados(IObjectResolver&, std::string_view) {
     answer.holds = answer.held > 0;
     return answer;
 }
-const Query s_tornados{"tornados", "the tornados that blow now", &DescribeTornados};
+const Query s_tornados{"tornados", "the tornados now", &DescribeTornados};
 
 struct WeatherAnswer {
     DESCRIBED(WeatherAnswer)
@@ -62,7 +62,8 @@ Task<> SpawnTornado(ScriptArguments arguments) {
                                                                 FromEuler({0, yaw, 0}), arguments.Number(3)});
     co_return;
 }
-const ScriptStep s_spawnTornado{"tornado", "ID X Z SECONDS [YAW]", "a tornado, that far from the hero", &SpawnTornado};
+const ScriptStep s_spawnTornado{"tornado", "ID X Z SECONDS [YAW]", "starts a tornado that far from the hero",
+                                &SpawnTornado};
 
 /// At once, beside the weather that comes by itself.
 Task<> PlayStorm(ScriptArguments arguments) {
@@ -76,8 +77,7 @@ Task<> PlayStorm(ScriptArguments arguments) {
     storm->PlayAsync(CancellationToken()).Forget();
     co_return;
 }
-const ScriptStep s_playStorm{"storm", "[never]", "a storm begins at once; or none comes by itself any more",
-                             &PlayStorm};
+const ScriptStep s_playStorm{"storm", "[never]", "starts a storm at once, or turns storms off", &PlayStorm};
 
 }  // namespace
 }  // namespace game

@@ -75,7 +75,7 @@ TEST_F(ScriptTest, SaysWhatCannotBeDoneAndWhere) {
     EXPECT_EQ(s_done, "") << "found before anything is played";
     EXPECT_EQ(Play("climb 1 \"tree"), ":1: A quote is not closed");
     EXPECT_EQ(Play("climb 1"), ":1: climb 1: Too few words");
-    EXPECT_EQ(Play("climb high tree"), ":1: climb high tree: high is no number");
+    EXPECT_EQ(Play("climb high tree"), ":1: climb high tree: high is not a number");
     EXPECT_EQ(Play("climb 6 tree"), ":1: climb 6 tree: too high");
     EXPECT_EQ(Play("\nuntil climber.name Bob 0.2"), ":2: until climber.name Bob 0.2: climber.name is still Ann");
     EXPECT_EQ(Play("until climber.height >0 0.2"), ":1: until climber.height >0 0.2: climber.height is still 0");

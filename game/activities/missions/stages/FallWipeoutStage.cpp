@@ -159,7 +159,7 @@ float FallWipeoutStage::SpawnSegments() {
         if (!_tornadoSegments.empty()) length += _tornadoSegments.back()->Length();
         SceneObject* object = SpawnObject(id, place, s_upright, true, true);
         auto* segment = object->Get<ITornadoSegment>();
-        if (segment == nullptr) throw InvalidOperationError(object->Name() + " is no segment of a tornado");
+        if (segment == nullptr) throw InvalidOperationError(object->Name() + " is not a segment of a tornado");
         segment->SetIsSlowMotionActive(Config.slowMotion);
         _tornadoSegments.push_back(segment);
         _segmentObjects.emplace_back(object);

@@ -13,8 +13,8 @@ Task<> RememberPlans(ScriptArguments) {
     settings->Planner.UseCachedPlans = settings->AsyncPlanner.UseCachedPlans = true;
     co_return;
 }
-const ScriptStep s_rememberPlans{"rememberPlans", "", "people who know a plan for their goal don't search from now on",
-                                 &RememberPlans};
+const ScriptStep s_rememberPlans{"rememberPlans", "",
+                                 "people with a known plan for their goal no longer search for one", &RememberPlans};
 
 struct PlansAnswer {
     DESCRIBED(PlansAnswer)
@@ -27,7 +27,8 @@ PlansAnswer DescribePlans(IObjectResolver& game, std::string_view) {
     const SolvedPlanStorage& solved = game.Resolve<GoalPlannerManager>()->SolvedPlans();
     return {.waiting = GoalPlannerManager::Waiting(), .known = solved.Known(), .reused = solved.Reused()};
 }
-const Query s_plans{"plans", "how many wait for a plan, and how often a known one was done again", &DescribePlans};
+const Query s_plans{"plans", "how many are waiting for a plan, and how often a known one was used again",
+                    &DescribePlans};
 
 }  // namespace
 }  // namespace game

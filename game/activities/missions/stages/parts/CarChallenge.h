@@ -46,7 +46,7 @@ public:
         co_await CoverScreen();
         Ref<Controller> controller =
             co_await LoadAdditiveAndGetComponent<Controller>(_services.SceneLoader(), LevelName(), injectDependencies);
-        if (!controller) throw OperationCancelledError("The challenge ended while its level came");
+        if (!controller) throw OperationCancelledError("The challenge ended while its level was loading");
         SpawnCar();
         co_return controller;
     }
