@@ -11,6 +11,7 @@ namespace engine {
 namespace {
 
 LogLevel s_level = LogLevel::Info;
+float (*s_clock)() = nullptr;
 
 struct Line {
     std::string Text;
@@ -26,6 +27,7 @@ struct Output {
     void Write(const char* kind, std::string_view text) {
         for (std::FILE* file : {stderr, File}) {
             if (file == nullptr) continue;
+            if (file == File && s_clock != nullptr) std::fprintf(file, "%8.2f  ", s_clock());
             std::fprintf(file, "%s%.*s\n", kind, static_cast<int>(text.size()), text.data());
             std::fflush(file);
         }
@@ -75,6 +77,7 @@ void Log::Exception(const std::exception_ptr& error, std::string_view where) {
 }
 LogLevel Log::Level() { return s_level; }
 void Log::SetLevel(LogLevel level) { s_level = level; }
+void Log::SetClock(float (*seconds)()) { s_clock = seconds; }
 
 void Log::WriteTo(const std::string& file, std::string_view firstLine) {
     std::filesystem::path path = file, previous = path;

@@ -18,6 +18,8 @@ struct Log {
     static void SetLevel(LogLevel level);
     /// From now on also into this file, which begins with the given line. That of the run before is kept beside it.
     static void WriteTo(const std::string& file, std::string_view firstLine);
+    /// The seconds that start each line of the file.
+    static void SetClock(float (*seconds)());
     /// The latest errors and exceptions, oldest first: "20 × " stands before what came 20 times in a row.
     static std::vector<std::string> Errors();
 };

@@ -59,7 +59,10 @@ TEST(StartTest, TheLogBeginsWithItsLineAndKeepsTheOneBefore) {
     EXPECT_EQ(Log::Errors().back(), "30 × fails in each frame");
     Log::WriteTo(path + "/game.log", "Version 2");
     Log::Warning("odd");
-    EXPECT_EQ(text("/game.log"), "Version 2\nwarning: odd\n");
+    Log::SetClock([] { return 12.5f; });
+    Log::Warning("late");
+    Log::SetClock(nullptr);
+    EXPECT_EQ(text("/game.log"), "Version 2\nwarning: odd\n   12.50  warning: late\n");
     EXPECT_TRUE(text("/game.previous.log").starts_with("Version 1\nerror: fails in each frame\nerror: fails"));
     EXPECT_LT(text("/game.previous.log").size(), 400u);
     std::filesystem::remove_all(path);
