@@ -1,13 +1,21 @@
 // What play scripts do with scenes.
+#include "engine/base/Errors.h"
+#include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "engine/scene/SceneLoading.h"
 
 namespace engine {
 namespace {
 
-Task<> LoadScene(ScriptArguments arguments) { return SceneLoading::Show(arguments.Text(0)); }
+/// The game's own services go with the scene that holds them.
+Task<> LoadScene(ScriptArguments arguments) {
+    if (Query::HasGame()) {
+        throw InvalidOperationError("The game is running: use travel, or start the script with the word alone");
+    }
+    return SceneLoading::Show(arguments.Text(0));
+}
 
-const ScriptStep s_scene{"scene", "NAME", "loads a scene", &LoadScene};
+const ScriptStep s_scene{"scene", "NAME", "loads a scene, in scripts that start with the word alone", &LoadScene};
 
 }  // namespace
 }  // namespace engine
