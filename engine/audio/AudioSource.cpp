@@ -106,9 +106,7 @@ std::string DescribeSounds(IObjectResolver&, std::string_view wanted) {
         return name == wanted || name.substr(0, name.find_last_not_of("0123456789") + 1) == wanted;
     };
     if (!wanted.empty()) return std::ranges::any_of(names, isWanted) ? "true" : "false";
-    std::string text = "[";
-    for (const std::string& name : names) text += (text.size() > 1 ? "," : "") + JsonText(name);
-    return text + "]";
+    return WriteJson(names);
 }
 const Query s_sounds{"sounds", "the sounds playing now", &DescribeSounds};
 

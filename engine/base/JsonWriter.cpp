@@ -268,6 +268,12 @@ std::string JsonText(std::string_view text) {
     return quoted + '"';
 }
 
+JsonObject& JsonObject::AddJson(std::string_view name, std::string_view json) {
+    if (!_members.empty()) _members += ',';
+    _members.append(JsonText(name)).append(":").append(json);
+    return *this;
+}
+
 std::string WriteJson(const Type& type, const void* value, const JsonStyle& style) {
     Writer writer(style);
     writer.Write(type, value);

@@ -22,4 +22,23 @@ std::string JsonText(std::string_view text);  // in quotes, with escapes
 std::string JsonNumber(double number);        // the shortest text that reads as the same number
 std::string JsonNumber(float number);
 
+/// An object whose members no class describes:  JsonObject().Add("unit", unit).Add("amount", 3).Text()
+class JsonObject {
+public:
+    template <class T> JsonObject& Add(std::string_view name, const T& value) {
+        if constexpr (std::is_convertible_v<const T&, std::string_view>) {
+            return AddJson(name, JsonText(value));
+        } else if constexpr (std::is_same_v<T, JsonObject>) {
+            return AddJson(name, value.Text());
+        } else {
+            return AddJson(name, WriteJson(value));
+        }
+    }
+    JsonObject& AddJson(std::string_view name, std::string_view json);
+    std::string Text() const { return "{" + _members + "}"; }
+
+private:
+    std::string _members;
+};
+
 }  // namespace engine

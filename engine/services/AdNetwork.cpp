@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "engine/base/JsonWriter.h"
 #include "engine/loop/Task.h"
 #include "engine/loop/Waits.h"
 #include "engine/program/Application.h"
@@ -71,7 +70,7 @@ private:
             Of(format).DisplayFailed(unit, AdError{.Code = "NotReady", .Message = "No ad is loaded"}, info);
             co_return;
         }
-        ServiceLog::Write("ads", "shown", "\"unit\":" + JsonText(unit) + ",\"placement\":" + JsonText(placement));
+        ServiceLog::Write("ads", "shown", JsonObject().Add("unit", unit).Add("placement", placement));
         Ref<SceneObject> canvas = SceneObject::CreateCanvas("Advertisement");
         canvas->KeepAcrossScenes();
         canvas->Get<Canvas>()->Order = AboveAll;

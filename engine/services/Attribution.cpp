@@ -1,7 +1,6 @@
 #include "engine/services/Attribution.h"
 
 #include "engine/base/Guid.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/loop/Task.h"
 #include "engine/loop/Waits.h"
 #include "engine/services/ServiceLog.h"
@@ -14,21 +13,21 @@ class DesktopAttribution final : public Attribution {
 public:
     void Start(const AttributionOptions&) override { StartLater().Forget(); }
     void Send(const std::string& eventToken, const Parameters& parameters) override {
-        std::string members = "\"parameters\":{";
-        for (const auto& [name, value] : parameters) {
-            if (members.back() != '{') members += ",";
-            members += JsonText(name) + ":" + JsonText(value);
-        }
-        ServiceLog::Write("attribution", eventToken, members + "}");
+        JsonObject data;
+        for (const auto& [name, value] : parameters) data.Add(name, value);
+        ServiceLog::Write("attribution", eventToken, data);
     }
     void Send(const AdRevenue& revenue) override {
         ServiceLog::Write("attribution", "ad revenue",
-                          "\"amount\":" + JsonNumber(revenue.Amount) + ",\"currency\":" + JsonText(revenue.Currency) +
-                              ",\"network\":" + JsonText(revenue.Network) + ",\"unit\":" + JsonText(revenue.Unit) +
-                              ",\"placement\":" + JsonText(revenue.Placement));
+                          JsonObject()
+                              .Add("amount", revenue.Amount)
+                              .Add("currency", revenue.Currency)
+                              .Add("network", revenue.Network)
+                              .Add("unit", revenue.Unit)
+                              .Add("placement", revenue.Placement));
     }
     void AddSessionParameter(const std::string& name, const std::string& value) override {
-        ServiceLog::Write("attribution", "session parameter", JsonText(name) + ":" + JsonText(value));
+        ServiceLog::Write("attribution", "session parameter", JsonObject().Add(name, value));
     }
     std::string Id() const override { return _id; }
 

@@ -1,6 +1,5 @@
 #include "engine/services/CrashReports.h"
 
-#include "engine/base/JsonWriter.h"
 #include "engine/services/ServiceLog.h"
 
 namespace engine {
@@ -10,7 +9,7 @@ class DesktopCrashReports final : public CrashReports {
 public:
     void SetUser(const User& user) override {
         _user = user;
-        ServiceLog::Write("crash reports", "user", "\"id\":" + JsonText(user.Id));
+        ServiceLog::Write("crash reports", "user", JsonObject().Add("id", user.Id));
     }
     User GetUser() const override { return _user; }
     void LaunchCompleted() override { ServiceLog::Write("crash reports", "launch completed"); }

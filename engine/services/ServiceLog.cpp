@@ -3,7 +3,6 @@
 #include <fstream>
 
 #include "engine/base/Errors.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/loop/Clock.h"
 
 namespace engine {
@@ -23,12 +22,11 @@ void ServiceLog::Open(const std::string& file) {
     if (!File()) throw InvalidOperationError("Can't write " + file);
 }
 
-void ServiceLog::Write(std::string_view service, std::string_view event, std::string_view members) {
+void ServiceLog::Write(std::string_view service, std::string_view event, const JsonObject& data) {
     if (!File().is_open()) return;
-    File() << "{\"time\":" << JsonNumber(Clock::RealTime()) << ",\"service\":" << JsonText(service)
-           << ",\"event\":" << JsonText(event);
-    if (!members.empty()) File() << "," << members;
-    File() << "}" << std::endl;
+    JsonObject line;
+    line.Add("time", Clock::RealTime()).Add("service", service).Add("event", event).Add("data", data);
+    File() << line.Text() << std::endl;
 }
 
 }  // namespace engine

@@ -257,16 +257,13 @@ struct Teller {
     std::string operator()(const DebugValue<std::string>& value) const { return JsonText(value.Read()); }
 };
 std::string DescribeOptions(IObjectResolver&, std::string_view) {
-    std::string text;
+    JsonObject groups;
     for (const Group& group : All().Groups) {
-        text += (text.empty() ? "{" : ", ") + JsonText(group.Name) + ": {";
-        for (const DebugOption& option : group.Options) {
-            text += (&option == &group.Options.front() ? "" : ", ") + JsonText(option.Name) + ": " +
-                    std::visit(Teller{}, option.What);
-        }
-        text += "}";
+        JsonObject options;
+        for (const DebugOption& option : group.Options) options.AddJson(option.Name, std::visit(Teller{}, option.What));
+        groups.Add(group.Name, options);
     }
-    return text.empty() ? "{}" : text + "}";
+    return groups.Text();
 }
 const Query s_options{"options", "the options in the developer panel", &DescribeOptions};
 

@@ -37,15 +37,15 @@ const ScriptStep s_speak{"language", "NAME", "switches all texts to this languag
 std::string Describe(IObjectResolver&, std::string_view path) {
     const UiTransform* node = UiTree::Find(path);
     if (node == nullptr) return "null";
-    Vector3 place = node->Position();
-    std::string text = "{\"active\":" + std::string(node->Object().IsActiveInHierarchy() ? "true" : "false") +
-                       ",\"opacity\":" + JsonNumber(UiTree::OpacityOf(*node));
+    const Vector2 place(node->Position());
+    JsonObject answer;
+    answer.Add("active", node->Object().IsActiveInHierarchy()).Add("opacity", UiTree::OpacityOf(*node));
     const Text* label = node->Object().Get<Text>();
     if (label == nullptr) label = node->Object().GetInChildren<Text>(true);
-    if (label != nullptr) text += ",\"text\":" + JsonText(label->Value);
-    if (const Image* image = node->Object().Get<Image>()) text += ",\"fill\":" + JsonNumber(image->Amount);
-    if (const Slider* slider = node->Object().Get<Slider>()) text += ",\"value\":" + JsonNumber(slider->Value());
-    return text + ",\"position\":[" + JsonNumber(place.x) + "," + JsonNumber(place.y) + "]}";
+    if (label != nullptr) answer.Add("text", label->Value);
+    if (const Image* image = node->Object().Get<Image>()) answer.Add("fill", image->Amount);
+    if (const Slider* slider = node->Object().Get<Slider>()) answer.Add("value", slider->Value());
+    return answer.Add("position", place).Text();
 }
 const Query s_ui{"ui", "what a widget shows: active, text, fill, position", &Describe};
 
@@ -78,7 +78,7 @@ Rect RoomOf(const UiTransform& text) {
     }
     return {};
 }
-void FindOverflow(const UiTransform& node, std::string& found) {
+void FindOverflow(const UiTransform& node, std::vector<std::string>& found) {
     constexpr float Blank = 2;  // pixels, at the ends of letters
     if (!node.Object().IsActive() || (node.Parts.Group != nullptr && node.Parts.Group->Alpha <= 0)) return;
     const Text* text = dynamic_cast<const Text*>(node.Parts.Graphic);
@@ -86,22 +86,21 @@ void FindOverflow(const UiTransform& node, std::string& found) {
         const Rect letters = LettersOf(*text), room = RoomOf(node);
         if (letters.Min.x < room.Min.x - Blank || letters.Max().x > room.Max().x + Blank ||
             letters.Min.y < room.Min.y - Blank || letters.Max().y > room.Max().y + Blank) {
-            if (!found.empty()) found += ",";
-            found += JsonText(node.Object().Name() + ": " + text->Value);
+            found.push_back(node.Object().Name() + ": " + text->Value);
         }
     }
     for (int i = 0; i < node.ChildCount(); ++i) {
         if (const UiTransform* child = node.Child(i)->AsUi()) FindOverflow(*child, found);
     }
 }
-std::string DescribeTextOverflow(IObjectResolver&, std::string_view) {
-    std::string found;
+std::vector<std::string> DescribeTextOverflow(IObjectResolver&, std::string_view) {
+    std::vector<std::string> found;
     for (const Scene* scene : Scene::Loaded()) {
         for (const SceneObject* root : scene->Roots()) {
             if (const UiTransform* canvas = root->GetUiTransform()) FindOverflow(*canvas, found);
         }
     }
-    return "[" + found + "]";
+    return found;
 }
 const Query s_textOverflow{"textOverflow", "texts larger than their boxes", &DescribeTextOverflow};
 

@@ -108,21 +108,28 @@ std::string DescribeTestDrive(IObjectResolver&, std::string_view) {
     const CarController& car = *Player().Car();
     const Quaternion rotation = car.Rotation();
     const float lean = SignedAngle({0, 1, 0}, rotation * Vector3{0, 1, 0}, rotation * Vector3{0, 0, 1});
-    const auto whole = [](float value) { return std::to_string(std::lround(value)); };
-    std::string trailer = "null";
+    std::optional<long> hitchGap;
     if (const TrailerController* behind = car.ConnectedTrailer.Get()) {
-        trailer = whole(
+        hitchGap = std::lround(
             10 * Distance(behind->TrailerConnectorPosition->Position(), car.TrailerConnectorPosition->Position()));
     }
     const auto* detector = car.Object().GetInChildren<EnemyDetector>(true);  // for those who walk
     const bool isInWay = detector != nullptr && detector->Object().Get<NavigationObstacle>()->IsEnabled();
     const Vector3 at = car.Position();
-    return "{\"name\": " + JsonText(car.Object().Name()) + ", \"x\": " + JsonNumber(at.x) +
-           ", \"y\": " + JsonNumber(at.y) + ", \"z\": " + JsonNumber(at.z) +
-           ", \"kmh\": " + whole(car.SpeedSigned() * 3.6f) + ", \"heading\": " + whole(ToEuler(rotation).y) +
-           ", \"lean\": " + whole(lean) + ", \"upright\": " + (std::abs(lean) < 20 ? "true" : "false") +
-           ", \"turbo\": " + whole(car.CurrentTurbo() * 100) + ", \"boosts\": " + (car.InBoost() ? "true" : "false") +
-           ", \"hitchGap\": " + trailer + ", \"isInWay\": " + (isInWay ? "true" : "false") + "}";
+    return JsonObject()
+        .Add("name", car.Object().Name())
+        .Add("x", at.x)
+        .Add("y", at.y)
+        .Add("z", at.z)
+        .Add("kmh", std::lround(car.SpeedSigned() * 3.6f))
+        .Add("heading", std::lround(ToEuler(rotation).y))
+        .Add("lean", std::lround(lean))
+        .Add("upright", std::abs(lean) < 20)
+        .Add("turbo", std::lround(car.CurrentTurbo() * 100))
+        .Add("boosts", car.InBoost())
+        .Add("hitchGap", hitchGap)
+        .Add("isInWay", isInWay)
+        .Text();
 }
 /// Whole laps of the car that a computer drives.
 std::string CountLaps(IObjectResolver&, std::string_view) {

@@ -55,10 +55,10 @@ StoryAnswer DescribeStory(IObjectResolver& game, std::string_view) {
 
 /// Places of missions that nobody can walk to from where the hero is: a mistake in the authored data. Challenges bring
 /// the hero to theirs, and have cameras in the air.
-std::string DescribeUnreachable(IObjectResolver& game, std::string_view) {
+std::vector<std::string> DescribeUnreachable(IObjectResolver& game, std::string_view) {
     const Vector3 from = game.Resolve<IPlayerProvider>()->Player()->Body()->Position();
     const NavigationFilter filter = NavMeshUtility::WalkableQueryFilter();
-    std::string list;
+    std::vector<std::string> list;
     auto check = [&](const std::string& owner, const IMissionPointSetProvider& points) {
         for (const MissionPointConfig& point : points.GetAllPositions().Points) {
             Vector3 near{0};
@@ -69,7 +69,7 @@ std::string DescribeUnreachable(IObjectResolver& game, std::string_view) {
             }
             if (Navigation::Nearest(point.position, 1, NavMeshUtility::NavigationQueryFilter(), near))
                 continue;  // cars
-            list += (list.empty() ? "" : ",") + JsonText(owner + ": " + point.id);
+            list.push_back(owner + ": " + point.id);
         }
     };
     auto checkMission = [&](const MissionConfig* mission) {
@@ -88,7 +88,7 @@ std::string DescribeUnreachable(IObjectResolver& game, std::string_view) {
     }
     for (const EncounterDatabaseEntry& entry : encounters.GetAllEncounters()) checkMission(entry.MissionConfig);
     for (const OutpostConfigData& outpost : outposts.configs) checkMission(outpost.Mission);
-    return "[" + list + "]";
+    return list;
 }
 
 const Query s_story{"story", "the story's mission: accepted, running, stages done", &DescribeStory};

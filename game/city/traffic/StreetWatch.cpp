@@ -74,23 +74,33 @@ public:
     }
 
     std::string Describe() const {
-        std::string text = "{\"seconds\": " + JsonNumber(_seconds);
-        const auto add = [&](const char* name, auto value) {
-            text += std::string(", \"") + name + "\": " + JsonNumber(static_cast<float>(value));
-        };
-        add("hit", _hit), add("brushed", _brushed), add("crossings", _crossings), add("onRed", _onRed);
-        add("appeared", _appeared), add("vanished", _vanished), add("crashes", _crashes), add("hardest", _hardest);
-        add("touched", _touched);
-        add("onPavement", _onPavement), add("longStands", _longStands), add("longestStand", _longestStand);
-        add("stepsOnZebras", _steps), add("againstLight", _againstLight);
-        add("heldUp", _heldUp), add("idlers", _idlers), add("peopleAppeared", _peopleAppeared),
-            add("peopleVanished", _peopleVanished);
-        add("meanSpeed", _drivenTime > 0 ? _driven / _drivenTime : 0), add("cars", _amount / std::max(_seconds, 0.1f));
         const bool isCalm =
             _hit + _onRed + _appeared + _vanished + _longStands + _peopleAppeared == 0 && _crossings > 0;
-        text += std::string(", \"isCalm\": ") + (isCalm ? "true" : "false") + ", \"events\": [";
-        for (std::size_t i = 0; i < _events.size(); ++i) text += (i == 0 ? "" : ", ") + JsonText(_events[i]);
-        return text + "]}";
+        return JsonObject()
+            .Add("seconds", _seconds)
+            .Add("hit", _hit)
+            .Add("brushed", _brushed)
+            .Add("crossings", _crossings)
+            .Add("onRed", _onRed)
+            .Add("appeared", _appeared)
+            .Add("vanished", _vanished)
+            .Add("crashes", _crashes)
+            .Add("hardest", _hardest)
+            .Add("touched", _touched)
+            .Add("onPavement", _onPavement)
+            .Add("longStands", _longStands)
+            .Add("longestStand", _longestStand)
+            .Add("stepsOnZebras", _steps)
+            .Add("againstLight", _againstLight)
+            .Add("heldUp", _heldUp)
+            .Add("idlers", _idlers)
+            .Add("peopleAppeared", _peopleAppeared)
+            .Add("peopleVanished", _peopleVanished)
+            .Add("meanSpeed", static_cast<float>(_drivenTime > 0 ? _driven / _drivenTime : 0))
+            .Add("cars", static_cast<float>(_amount) / std::max(_seconds, 0.1f))
+            .Add("isCalm", isCalm)
+            .Add("events", _events)
+            .Text();
     }
 
 private:

@@ -1,8 +1,5 @@
 #include "game/services/ads/AdRecords.h"
 
-#include <initializer_list>
-#include <utility>
-
 #include "engine/base/JsonWriter.h"
 #include "engine/services/AdNetwork.h"
 
@@ -11,50 +8,52 @@ namespace {
 
 using namespace engine;
 
-std::string Object(std::initializer_list<std::pair<const char*, std::string>> members) {
-    std::string text;
-    for (const auto& [name, value] : members) text += (text.empty() ? "" : ",") + JsonText(name) + ":" + value;
-    return "{" + text + "}";
-}
-
 std::string WriteWaterfall(const AdWaterfall* waterfall) {
     if (waterfall == nullptr) return "null";
     std::string responses;
     for (const AdWaterfall::Response& response : waterfall->Responses) {
         if (!responses.empty()) responses += ",";
-        responses +=
-            Object({{"AdLoadState", JsonText(response.LoadState)},
-                    {"IsBidding", response.IsBidding ? "true" : "false"},
-                    {"LatencyMillis", std::to_string(response.Latency)},
-                    {"MediatedNetwork", response.Network ? Object({{"Name", JsonText(*response.Network)}}) : "null"},
-                    {"Error", response.Error ? AdRecords::Write(*response.Error) : "null"}});
+        responses += JsonObject()
+                         .Add("AdLoadState", response.LoadState)
+                         .Add("IsBidding", response.IsBidding)
+                         .Add("LatencyMillis", response.Latency)
+                         .AddJson("MediatedNetwork",
+                                  response.Network ? JsonObject().Add("Name", *response.Network).Text() : "null")
+                         .AddJson("Error", response.Error ? AdRecords::Write(*response.Error) : "null")
+                         .Text();
     }
-    return Object({{"Name", JsonText(waterfall->Name)},
-                   {"TestName", JsonText(waterfall->TestName)},
-                   {"LatencyMillis", std::to_string(waterfall->Latency)},
-                   {"NetworkResponses", "[" + responses + "]"}});
+    return JsonObject()
+        .Add("Name", waterfall->Name)
+        .Add("TestName", waterfall->TestName)
+        .Add("LatencyMillis", waterfall->Latency)
+        .AddJson("NetworkResponses", "[" + responses + "]")
+        .Text();
 }
 
 }  // namespace
 
 std::string AdRecords::Write(const AdInfo& info) {
-    return Object({{"AdUnitIdentifier", JsonText(info.Unit)},
-                   {"AdFormat", JsonText(info.Format)},
-                   {"NetworkName", JsonText(info.Network)},
-                   {"NetworkPlacement", JsonText(info.NetworkPlacement)},
-                   {"Placement", JsonText(info.Placement)},
-                   {"CreativeIdentifier", JsonText(info.Creative)},
-                   {"DspName", JsonText(info.Buyer)},
-                   {"WaterfallInfo", WriteWaterfall(info.Waterfall.get())}});
+    return JsonObject()
+        .Add("AdUnitIdentifier", info.Unit)
+        .Add("AdFormat", info.Format)
+        .Add("NetworkName", info.Network)
+        .Add("NetworkPlacement", info.NetworkPlacement)
+        .Add("Placement", info.Placement)
+        .Add("CreativeIdentifier", info.Creative)
+        .Add("DspName", info.Buyer)
+        .AddJson("WaterfallInfo", WriteWaterfall(info.Waterfall.get()))
+        .Text();
 }
 
 std::string AdRecords::Write(const AdError& error) {
-    return Object({{"Code", JsonText(error.Code)},
-                   {"Message", JsonText(error.Message)},
-                   {"MediatedNetworkErrorCode", std::to_string(error.NetworkCode)},
-                   {"MediatedNetworkErrorMessage", JsonText(error.NetworkMessage)},
-                   {"AdLoadFailureInfo", JsonText(error.LoadFailure)},
-                   {"WaterfallInfo", WriteWaterfall(error.Waterfall.get())}});
+    return JsonObject()
+        .Add("Code", error.Code)
+        .Add("Message", error.Message)
+        .Add("MediatedNetworkErrorCode", error.NetworkCode)
+        .Add("MediatedNetworkErrorMessage", error.NetworkMessage)
+        .Add("AdLoadFailureInfo", error.LoadFailure)
+        .AddJson("WaterfallInfo", WriteWaterfall(error.Waterfall.get()))
+        .Text();
 }
 
 }  // namespace game

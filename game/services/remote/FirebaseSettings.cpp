@@ -31,13 +31,12 @@ const Type& Pointed(const Type& type) { return type.Kind == TypeKind::Pointer ? 
 }  // namespace
 
 std::string FirebaseSettings::GetSettings(const Type& type, const void* settings) {
-    std::string text = "{";
+    JsonObject text;
     for (const Member& member : type.Members()) {
         if (!IsSupported(member.GetType())) continue;
-        text += (text.size() == 1 ? "" : ",") + JsonText(member.Name) + ":" +
-                WriteJson(member.GetType(), static_cast<const char*>(settings) + member.Offset);
+        text.AddJson(member.Name, WriteJson(member.GetType(), static_cast<const char*>(settings) + member.Offset));
     }
-    return text + "}";
+    return text.Text();
 }
 
 void FirebaseSettings::ParseData(const Type& type, void* settings, std::string_view data) {
