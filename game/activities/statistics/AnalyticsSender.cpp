@@ -11,7 +11,6 @@
 #include "game/activities/safehouse/ISafeHouseService.h"
 #include "game/city/companions/INightButterflyService.h"
 #include "game/common/Binding.h"
-#include "game/common/configs/ConfigProviderService.h"
 #include "game/common/log/DevLogs.h"
 #include "game/common/settings/CheatOptionInterfaces.h"
 #include "game/common/statistics/Analytics.h"
@@ -27,8 +26,8 @@
 #include "game/performance/PerformanceService.h"
 #include "game/services/remote/FirebaseAnalyticService.h"
 #include "game/services/statistics/AdjustAnalytics.h"
-#include "game/services/statistics/AdjustEventsConfig.h"
 #include "game/services/statistics/EventJson.h"
+#include "game/services/statistics/IAdjustEventsConfiguration.h"
 #include "game/services/statistics/IAnalyticProvider.h"
 #include "game/services/statistics/IAnalyticsSender.h"
 #include "game/services/statistics/IUserSampleProvider.h"
@@ -48,19 +47,20 @@ class AnalyticsSender final : public Implements<IAnalyticsSender, IInitializable
 public:
     AnalyticsSender(ICashViewService* cashViewService, IFirebaseAnalyticService* firebaseAnalyticService,
                     IAnalyticProvider* analyticProvider, IGameConfigVersionProvider* gameConfigVersionProvider,
-                    IConfigProviderService* configProviderService, IAnalyticsCheatOptions* analyticsCheatOptions,
-                    IPlayerProvider* playerProvider, IGameStateStorage* gameStateStorage,
-                    IPlayerTagsService* playerTagsService, IProductEventFilter* productEventFilter,
-                    IUserSampleProvider* userSampleProvider, IDeviceSettingsProvider* deviceSettingsProvider,
-                    ICrimeStarsSystem* crimeStarsSystem, ITimeService* timeService,
-                    IPerformanceService* performanceService, IActivitySelectionProvider* activitySelectionProvider,
-                    IWeatherSystem* weatherSystem, IFreePlayEventsProgressService* freePlayEventsProgressService,
+                    IAdjustEventsConfiguration* adjustEventsConfiguration,
+                    IAnalyticsCheatOptions* analyticsCheatOptions, IPlayerProvider* playerProvider,
+                    IGameStateStorage* gameStateStorage, IPlayerTagsService* playerTagsService,
+                    IProductEventFilter* productEventFilter, IUserSampleProvider* userSampleProvider,
+                    IDeviceSettingsProvider* deviceSettingsProvider, ICrimeStarsSystem* crimeStarsSystem,
+                    ITimeService* timeService, IPerformanceService* performanceService,
+                    IActivitySelectionProvider* activitySelectionProvider, IWeatherSystem* weatherSystem,
+                    IFreePlayEventsProgressService* freePlayEventsProgressService,
                     ISafeHouseStatusProvider* safeHouseStatusProvider, INightButterflyService* nightButterflyService)
         : _cashViewService(cashViewService),
           _firebaseAnalyticService(firebaseAnalyticService),
           _analyticProvider(analyticProvider),
           _gameConfigVersionProvider(gameConfigVersionProvider),
-          _tokens(configProviderService->Get<AdjustEventsConfig>()),
+          _adjustEventsConfiguration(adjustEventsConfiguration),
           _analyticsCheatOptions(analyticsCheatOptions),
           _playerProvider(playerProvider),
           _gameStateStorage(gameStateStorage),
@@ -104,7 +104,7 @@ public:
         }
     }
     void SendControlGroup() override {
-        AdjustAnalytics::TrackEvent(_tokens->controlGroupEventToken);
+        AdjustAnalytics::TrackEvent(_adjustEventsConfiguration->ControlGroupEventToken());
         Echo("[AdjustEvent]", "ControlGroup", {});
     }
     void Echo(const char* prefix, const std::string& eventName, const EventData& parameters) const override {
@@ -162,7 +162,7 @@ private:
     IFirebaseAnalyticService* _firebaseAnalyticService;
     IAnalyticProvider* _analyticProvider;
     IGameConfigVersionProvider* _gameConfigVersionProvider;
-    const AdjustEventsConfig* _tokens;
+    IAdjustEventsConfiguration* _adjustEventsConfiguration;
     IAnalyticsCheatOptions* _analyticsCheatOptions;
     IPlayerProvider* _playerProvider;
     IGameStateStorage* _gameStateStorage;
