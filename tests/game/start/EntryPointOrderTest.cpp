@@ -262,9 +262,6 @@ struct EntryPointOrderTest : testing::Test {
     template <class T> void Check(const Order& order) {
         Order actual;
         for (T* service : s_game->ResolveAll<T>()) actual.push_back(ShortNameOf(typeid(*service)));
-        std::erase_if(actual, [](const std::string& name) {  // those of stand-ins have names of their own
-            return std::find(s_standIns.begin(), s_standIns.end(), name) != s_standIns.end();
-        });
         std::size_t last = 0;
         for (const std::string& name : actual) {
             auto place = std::find(order.begin(), order.end(), name);
@@ -274,7 +271,6 @@ struct EntryPointOrderTest : testing::Test {
             last = index;
         }
     }
-    inline static const Order s_standIns{"CameraHand"};
 };
 
 TEST_F(EntryPointOrderTest, HoldsInAllWaves) {
