@@ -13,6 +13,7 @@
 #include "engine/render/Environment.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
 #include "game/activities/encounters/IEncountersService.h"
 #include "game/activities/freeplay/IFreePlayStatusProvider.h"
 #include "game/audio/music/MusicManager.h"
@@ -33,6 +34,19 @@ std::vector<std::string> s_before;
 std::string WithoutNumber(const std::string& name) {
     const std::size_t from = name.find('('), to = name.find(')');
     return to == std::string::npos || from > to ? name : name.substr(0, from) + name.substr(to + 1);
+}
+
+/// Windows that are open, though nobody sees them.
+std::vector<std::string> HiddenWindows() {
+    std::vector<std::string> names;
+    for (const SceneObject* root : Scene::Kept().Roots()) {
+        for (int i = 0; root->Name() == "Popups" && i < root->GetTransform().ChildCount(); ++i) {
+            const SceneObject& window = root->GetTransform().Child(i)->Object();
+            const auto* group = window.Get<CanvasGroup>();
+            if (window.IsActive() && group != nullptr && group->Alpha <= 0) names.push_back(window.Name());
+        }
+    }
+    return names;
 }
 
 /// What missions change, a line each.
@@ -61,6 +75,7 @@ std::vector<std::string> Traces(IObjectResolver& game) {
     if (Environment::OwnFog()) add("fog", "is changed");
     if (Clock::TimeScale() != 1) add("time", "runs differently");
     add("windows", Query::Ask("window"));
+    for (const std::string& name : HiddenWindows()) add("hidden", name);
     add("camera", Query::Ask("camera.type"));
     add("sky", Query::Ask("weather.now"));
     add("tornados", Query::Ask("tornados.count"));

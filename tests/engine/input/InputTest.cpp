@@ -8,6 +8,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/program/Window.h"
+#include "engine/scene/Assets.h"
 #include "engine/ui/Canvas.h"
 
 namespace engine {
@@ -51,6 +52,36 @@ TEST_F(InputTest, ATapBetweenTwoFramesIsNotLost) {
     InputAction::UpdateAll();
     Frames(1);
     EXPECT_EQ(Log, "sc");
+}
+
+TEST_F(InputTest, EachAuthoredBindingIsAControlThatExists) {
+    FrameLoop::Step(0.1f);
+    Pointers::SetLocked(true);
+    const auto send = [](Uint32 type, auto fill) {
+        SDL_Event event{};
+        event.type = type;
+        fill(event);
+        Window::OnEvent()(event);
+    };
+    for (int i = 0; i < SDL_NUM_SCANCODES; ++i)
+        send(SDL_KEYDOWN, [i](SDL_Event& event) { event.key.keysym.scancode = static_cast<SDL_Scancode>(i); });
+    for (Uint8 i = SDL_BUTTON_LEFT; i <= SDL_BUTTON_RIGHT; ++i)
+        send(SDL_MOUSEBUTTONDOWN, [i](SDL_Event& event) { event.button.button = i; });
+    for (Uint8 i = 0; i < SDL_CONTROLLER_BUTTON_MAX; ++i)
+        send(SDL_CONTROLLERBUTTONDOWN, [i](SDL_Event& event) { event.cbutton.button = i; });
+    for (Uint8 i = 0; i < SDL_CONTROLLER_AXIS_MAX; ++i) {
+        send(SDL_CONTROLLERAXISMOTION, [i](SDL_Event& event) {
+            event.caxis.axis = i;
+            event.caxis.value = 32767;
+        });
+    }
+    for (const InputAction* action : Assets::LoadAll<InputAction>()) {
+        for (const InputBinding& binding : action->Bindings) {
+            if (binding.Path.starts_with("screen/") || binding.Path == "mouse/delta") continue;
+            EXPECT_NE(InputControls::Read(binding.Path), Vector2{0}) << action->Name << ": " << binding.Path;
+        }
+    }
+    Pointers::SetLocked(false);
 }
 
 TEST_F(InputTest, OnlyTheMouseButtonThatPressedLetsGo) {

@@ -198,8 +198,9 @@ TEST_F(OfferServiceTest, TheDailyRewardComesTheNextDayAndThenADayAfterTheLastOne
     EXPECT_EQ(Signals.Take(), std::vector<std::string>{"Receipt ResourceContent DailyReward"});
     EXPECT_EQ(Failure([&] { daily.ClaimDailyReward(); }), "Can't claim daily reward now");
     EXPECT_EQ(Saved().Inventory.Cash.Amount(), 70);
-    Clock.Pass(24 * 60);
     DailyRewardProvider afterRestart(&Get<IDailyRewardConfiguration>(), &Clock);
+    EXPECT_FALSE(afterRestart.Get().CanClaimDailyReward());
+    Clock.Pass(24 * 60);
     EXPECT_TRUE(afterRestart.Get().CanClaimDailyReward());
     Preferences::Remove("ENC-DailyReward");
 }
