@@ -1,7 +1,6 @@
 // Takes the pictures of things that windows show: clothes, weapons, cars, heroes, money. Each is what the game draws,
-// with nothing around it. Two runs give the same files. Whatever config/AssetDatabase.json names in one of these
-// folders is taken: weapons/Rifle is the template Rifle.
-//   tool_pictures [FOLDER]    the folder is content/pictures if none is named
+// with nothing around it. Whatever config/AssetDatabase.json names in one of these folders is taken: weapons/Rifle is
+// the template Rifle. A file changes only if one can see the difference.
 #include <GLES3/gl3.h>
 #include <png.h>
 
@@ -44,6 +43,8 @@ struct Picture {
     std::uint8_t* At(int x, int y) { return &Dots[(std::size_t(y) * Width + x) * 4]; }
 
     void Write(const std::string& file) const {
+        if (LooksLike(file)) return;
+        std::printf("%s\n", file.c_str());
         std::filesystem::create_directories(std::filesystem::path(file).parent_path());
         png_image image{};
         image.version = PNG_IMAGE_VERSION;
@@ -53,6 +54,27 @@ struct Picture {
         if (png_image_write_to_file(&image, file.c_str(), 0, Dots.data(), 0, nullptr) == 0) {
             throw Error("Can't write " + file);
         }
+    }
+
+private:
+    /// Graphics drivers round a little differently.
+    bool LooksLike(const std::string& file) const {
+        constexpr int Visible = 12;  // of 255, on a dark or a light ground
+        png_image image{};
+        image.version = PNG_IMAGE_VERSION;
+        if (png_image_begin_read_from_file(&image, file.c_str()) == 0) return false;
+        image.format = PNG_FORMAT_RGBA;
+        Picture old(static_cast<int>(image.width), static_cast<int>(image.height));
+        if (png_image_finish_read(&image, nullptr, old.Dots.data(), 0, nullptr) == 0) return false;
+        if (old.Width != Width || old.Height != Height) return false;
+        for (std::size_t i = 0; i < Dots.size(); i += 4) {
+            const int alpha = Dots[i + 3], oldAlpha = old.Dots[i + 3];
+            if (std::abs(alpha - oldAlpha) > Visible) return false;
+            for (std::size_t j = i; j < i + 3; ++j) {
+                if (std::abs(Dots[j] * alpha - old.Dots[j] * oldAlpha) > Visible * 255) return false;
+            }
+        }
+        return true;
     }
 };
 
@@ -385,6 +407,12 @@ void Make(const std::string& folder) {
 }  // namespace pictures
 
 int main(int count, char** arguments) try {
+    if (count > 2 || (count > 1 && arguments[1][0] == '-')) {
+        std::puts(
+            "tool_pictures [FOLDER]: takes the pictures of clothes, weapons, cars, heroes and money for the windows\n"
+            "and prints those that changed. FOLDER: content/pictures by default");
+        return std::string_view(arguments[1]) == "--help" ? 0 : 1;
+    }
     pictures::Make(count > 1 ? arguments[1] : engine::Content::Folder() + "/pictures");
     return 0;
 } catch (const std::exception& error) {
