@@ -49,9 +49,8 @@ struct Calendar {
         DateTime::SetClock([] { return s_start + TimeSpan::FromSeconds(Clock::PreciseRealTime()); });
     }
     static DateTime ReadLast(const std::string& file) {
-        DateTime last = First;
-        std::ifstream(file) >> last.Ticks;
-        return last;
+        DateTime last;
+        return std::ifstream(file) >> last.Ticks && last.Ticks > 0 ? last : First;
     }
     static void Keep(const std::string& file) { std::ofstream(file) << DateTime::UtcNow().Ticks << "\n"; }
 };
