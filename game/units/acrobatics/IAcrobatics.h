@@ -31,6 +31,7 @@ public:
     virtual bool IsPerformAction() const = 0;
     virtual bool TryJump() = 0;
     virtual void Reset() = 0;
+    virtual void SetIsFlying(bool isFlying) = 0;  // then there is nothing to climb over
 };
 
 }  // namespace game

@@ -99,7 +99,7 @@ void UnitAcrobatics::OnUpdate() {
     const bool isAiming = Weapon() != nullptr && Weapon()->IsAiming();
     const bool aimingHinders = DevelopmentSettings::HipShooting().isKorvexHipShooting && isAiming;
     // A driver pushes the stick forward too, and has walls ahead.
-    _canJump.SetValue(!_isPerformAction && !aimingHinders && state.IsOnGround() && !state.InVehicle());
+    _canJump.SetValue(!_isPerformAction && !_isFlying && !aimingHinders && state.IsOnGround() && !state.InVehicle());
     if (_isPerformAction || (!config->ActiveAutomaticsInBattle() && Unit()->State()->InBattle().Value())) return;
     TryAutoJumpOverObstacle();
     TryAutoPullUp();

@@ -19,6 +19,7 @@ public:
     bool IsPerformAction() const override { return _isPerformAction; }
     bool TryJump() override;
     void Reset() override;
+    void SetIsFlying(bool isFlying) override { _isFlying = isFlying; }
 
 protected:
     void OnStart() override;
@@ -48,6 +49,7 @@ private:
     PullUpState _pullUpState;
     JumpOverObstacleState _jumpOverObstacleState;
     bool _isPerformAction = false;
+    bool _isFlying = false;
     ReactiveProperty<bool> _canJump;
 
     DESCRIBED(UnitAcrobatics)

@@ -9,6 +9,7 @@
 #include "game/common/input/IInputService.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
+#include "game/units/acrobatics/IAcrobatics.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/animator/UnitAnimatorUtility.h"
 #include "game/units/settings/IUnitSettings.h"
@@ -54,9 +55,11 @@ void GodModeMovementState::Enter() {
     OnMoveDownChangeState(down.State());
     OnMoveUpChangeState(up.State());
     _currentSpeed = Unit->Body()->Velocity();
+    if (Unit->Acrobatics() != nullptr) Unit->Acrobatics()->SetIsFlying(true);
 }
 void GodModeMovementState::Exit() {
     _buttons.Clear();
+    if (Unit->Acrobatics() != nullptr) Unit->Acrobatics()->SetIsFlying(false);
     if (Unit->HasAnimator()) Unit->Animator()->SetAnimatorBool(Names::IsGroundedParameterHash, true);
 }
 void GodModeMovementState::OnMoveUpChangeState(ButtonState state) { isMoveUpPressed = IsPressed(state); }
