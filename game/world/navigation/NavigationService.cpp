@@ -48,7 +48,7 @@ void NavigationPathUtility::CreateMapLines(const NavigationPath& path, std::vect
 }
 float MapLineUtility::CalculateDistance(const std::vector<MapLine>& lines) {
     float sum = 0;
-    for (const MapLine& line : lines) sum += SquaredLength(line.EndPosition - line.StartPosition);
+    for (const MapLine& line : lines) sum += Distance(line.StartPosition, line.EndPosition);
     return sum;
 }
 

@@ -12,7 +12,7 @@ struct NavigationPathUtility {
     static void CreateMapLines(const NavigationPath& path, std::vector<MapLine>& mapLines);
 };
 struct MapLineUtility {
-    static float CalculateDistance(const std::vector<MapLine>& lines);  // of squares: only to compare
+    static float CalculateDistance(const std::vector<MapLine>& lines);  // m
 };
 
 class INavigationService {

@@ -8,6 +8,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "game/world/navigation/NavigationPathFactory.h"
+#include "game/world/navigation/NavigationService.h"
 #include "tests/game/world/navigation/TestStreet.h"
 
 namespace game {
@@ -87,6 +88,40 @@ TEST_F(NavigationPathBuilderTest, ForgetsTheWaysOfASceneThatIsGone) {
     EXPECT_EQ(Way(*FromFirst, 4, 26), "012");
     for (NavigationWaypoint* waypoint : City.Waypoints) waypoint->Object().DestroyNow();
     EXPECT_EQ(Way(*FromFirst, 900, 26), "-");
+}
+
+//  .--o--.
+//  |      )    from x to o: 60 m by the long street on the left, 72 m by the many short ones on the right
+//  |      )
+//  '--x--'
+struct Ways : testing::Test, INavigationController {
+    Owned<NavigationPathBuilder> CreateNavigationPathBuilder(bool isWaypoint1Closest) override {
+        return MakeOwned<NavigationPathBuilder>(&Storage, &Factory, &City, isWaypoint1Closest);
+    }
+    ~Ways() override { FrameLoop::Reset(); }
+
+    NavigationWaypointStorage Storage;
+    TestStreet City{{-50, -50}, 200};
+    Searches Factory{Storage};
+};
+
+TEST_F(Ways, TheMapDrawsTheShorterOne) {
+    for (Vector2 place : {Vector2{0, 0}, {10, 0}, {0, 50}, {10, 50}, {20, 5}, {20, 15}, {20, 25}, {20, 35}, {20, 45}})
+        City.Add(place);
+    const std::pair<std::size_t, std::size_t> links[] = {{0, 1}, {2, 3}, {0, 2}, {1, 4}, {4, 5},
+                                                         {5, 6}, {6, 7}, {7, 8}, {8, 3}};
+    for (const auto& [a, b] : links) City.Join(a, b);
+    Storage.SetNavigationWaypoints(City.Waypoints);
+    auto solid = MakeOwned<MapLineStorage>(Color{});
+    const MapLineStorage& drawn = *solid;
+    NavigationService service(std::move(solid), MakeOwned<MapLineStorage>(Color{}), this);
+    for (int i = 0; i < 3; ++i) {
+        service.UpdatePath({5, -1}, {5, 51});
+        FrameLoop::Step(0.02f);
+    }
+    float length = 0;
+    for (const MapLine& line : drawn.Lines()) length += Distance(line.StartPosition, line.EndPosition);
+    EXPECT_NEAR(length, 60, 0.1f);
 }
 
 }  // namespace
