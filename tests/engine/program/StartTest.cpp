@@ -39,7 +39,7 @@ TEST(StartTest, ADataFolderBelongsToOneGame) {
     std::string path = testing::TempDir() + "data-" + std::to_string(getpid());
     {
         DataFolder first(path + "/new/folder");
-        EXPECT_NE(ErrorOf([&] { DataFolder second(path + "/new/folder"); }).find("running already"), std::string::npos);
+        EXPECT_NE(ErrorOf([&] { DataFolder second(path + "/new/folder"); }).find("already running"), std::string::npos);
     }
     EXPECT_EQ(ErrorOf([&] { DataFolder again(path + "/new/folder"); }), "");
     EXPECT_EQ(ErrorOf([&] { DataFolder file(path + "/new/folder/lock/x"); }),

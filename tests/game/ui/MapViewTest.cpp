@@ -24,11 +24,11 @@ TEST_F(MapViewTest, ArrowSignAndLineLieWhereTheyAreForTheCamera) {
     map.Icons.Add(goal);
     auto line = MakeShared<NavigationSolidLineViewModel>();
     map.SolidLines.Add(line);
-    const MapIconView* sign = nullptr;
-    for (const MapIconView* icon : view.Object().GetAllInChildren<MapIconView>(true)) {
+    MapIconView* sign = nullptr;
+    for (MapIconView* icon : view.Object().GetAllInChildren<MapIconView>(true)) {
         if (icon->ViewModel() == goal.get()) sign = icon;
     }
-    const auto* strip = view.Object().GetInChildren<NavigationSolidLineView>(true);
+    auto* strip = view.Object().GetInChildren<NavigationSolidLineView>(true);
     ASSERT_TRUE(sign != nullptr && strip != nullptr);
 
     struct {
@@ -46,6 +46,8 @@ TEST_F(MapViewTest, ArrowSignAndLineLieWhereTheyAreForTheCamera) {
         line->StartPosition = OnGround(map.PlayerPosition);
         line->EndPosition = OnGround(there);
         map.UpdateMap.Execute();
+        sign->Rect().Settle();
+        strip->Rect().Settle();
         const Vector2 middle = view.PlayerPlace(), way = Vector2(sign->Rect().Position()) - middle;
         const Transform& arrow = *view.GetTransform().Find("playerIcon");
         EXPECT_LT(Distance(Vector2(arrow.Up()), Towards(c.Arrow)), 0.01f) << c.Hero << " " << c.Camera;
