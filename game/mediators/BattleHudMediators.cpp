@@ -27,6 +27,7 @@
 #include "game/ui/screens/shop/ShopViewModels.h"
 #include "game/units/IUnit.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
+#include "game/units/player/IHeroRules.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/shooting/inventory/IWeaponInventory.h"
 #include "game/units/state/IUnitState.h"
@@ -44,7 +45,8 @@ BattleScreenViewMediator::BattleScreenViewMediator(
     IViewNavigationTrackingService* tracking, IWindowProvider* windowProvider, IUINavigator* uiNavigator,
     ICrimeStarsSystem* crimeStarsSystem, IPerformanceService* performanceService,
     IWeaponInventoryService* weaponInventoryService, IInputService* inputService,
-    ISafeHouseStatusProvider* safeHouseStatusProvider, IPlayerRepositioningService* playerRepositioningService)
+    ISafeHouseStatusProvider* safeHouseStatusProvider, IPlayerRepositioningService* playerRepositioningService,
+    IHeroRules* heroRules)
     : AlsoImplements(tracking),
       _windowProvider(windowProvider),
       _uiNavigator(uiNavigator),
@@ -53,7 +55,8 @@ BattleScreenViewMediator::BattleScreenViewMediator(
       _weaponInventoryService(weaponInventoryService),
       _inputService(inputService),
       _safeHouseStatusProvider(safeHouseStatusProvider),
-      _playerRepositioningService(playerRepositioningService) {}
+      _playerRepositioningService(playerRepositioningService),
+      _heroRules(heroRules) {}
 
 void BattleScreenViewMediator::Initialize() {
     _battleViewModel = _windowProvider->GetScreen<BattleScreenViewModel>();
@@ -93,6 +96,7 @@ void BattleScreenViewMediator::Enable() {
                                      }}));
 }
 void BattleScreenViewMediator::LeaveSafeHouse() {
+    if (!_heroRules->May(HeroAct::EnterRing)) return;
     _playerRepositioningService->MoveFromSafeHouseToCity(SafeHouseExitReason::ButtonPressed).Forget();
 }
 
@@ -104,6 +108,7 @@ void BattleScreenViewMediator::Disable() {
 }
 
 void BattleScreenViewMediator::OnOpenShop() {
+    if (!_heroRules->May(HeroAct::OpenWindow)) return;
     _uiNavigator->Show<ShopScreenViewModel>()->OpenTab.Execute(ShopTabType::Clothes);
     Analytics::ShopOpened(ShopOpenReason::ButtonPressed);
 }
@@ -174,9 +179,7 @@ void GameMenuViewMediator::OnPressBackInTheCity() {
 }
 void GameMenuViewMediator::OnPressMap() {
     if (_viewModel->IsEnabled) return OnPressBack();
-    if (Pointers::IsAnswerWanted()) return;
-    if (ViewNavigationTrackingService->CurrentViewName() == "BattleScreenViewMediator")
-        _uiNavigator->Show<GameMenuViewModel>();
+    if (_heroRules->May(HeroAct::OpenWindow)) _uiNavigator->Show<GameMenuViewModel>();
 }
 
 // ---- small map
@@ -184,7 +187,10 @@ void GameMenuViewMediator::OnPressMap() {
 void MinimapViewMediator::Initialize() {
     _viewModel = _windowProvider->GetPopup<MinimapViewModel>(true);
     Follow(*_viewModel);
-    _viewModel->OpenGameMenu.AddListener({this, [this] { _uiNavigator->Show<GameMenuViewModel>(); }});
+    _viewModel->OpenGameMenu.AddListener({this, [this] {
+                                              if (!_heroRules->May(HeroAct::OpenWindow)) return;
+                                              _uiNavigator->Show<GameMenuViewModel>();
+                                          }});
     MapViewModel& map = *_viewModel->Map;
     map.MapOriginOffset = _mapConfiguration->MapOriginOffset();
     map.WorldMapHeight = 2 * _mapConfiguration->HalfMapHeight();

@@ -17,6 +17,7 @@ namespace game {
 
 class ICrimeStarsSystem;
 class IFreePlayStatusProvider;
+class IHeroRules;
 class IInputService;
 class IMinimapCheatOptions;
 class IPerformanceService;
@@ -40,7 +41,7 @@ public:
                              IUINavigator* uiNavigator, ICrimeStarsSystem* crimeStarsSystem,
                              IPerformanceService* performanceService, IWeaponInventoryService* weaponInventoryService,
                              IInputService* inputService, ISafeHouseStatusProvider* safeHouseStatusProvider,
-                             IPlayerRepositioningService* playerRepositioningService);
+                             IPlayerRepositioningService* playerRepositioningService, IHeroRules* heroRules);
     void Initialize() override;
     void Enable() override;
     void Disable() override;
@@ -60,6 +61,7 @@ private:
     IInputService* _inputService;
     ISafeHouseStatusProvider* _safeHouseStatusProvider;
     IPlayerRepositioningService* _playerRepositioningService;
+    IHeroRules* _heroRules;
     Subscriptions _disposables;
     BattleScreenViewModel* _battleViewModel = nullptr;
     bool _isCursorLocked = false;
@@ -92,14 +94,15 @@ public:
     GameMenuViewMediator(IViewNavigationTrackingService* tracking, IWindowProvider* windowProvider,
                          IUINavigator* uiNavigator, ITimeScaleService* timeScaleService,
                          IMapConfiguration* mapConfiguration, IMinimapCheatOptions* minimapCheatOptions,
-                         IInputService* inputService)
+                         IInputService* inputService, IHeroRules* heroRules)
         : AlsoImplements(tracking),
           _windowProvider(windowProvider),
           _uiNavigator(uiNavigator),
           _timeScaleService(timeScaleService),
           _mapConfiguration(mapConfiguration),
           _minimapCheatOptions(minimapCheatOptions),
-          _inputService(inputService) {}
+          _inputService(inputService),
+          _heroRules(heroRules) {}
     void Initialize() override;
     void Enable() override;
     void Disable() override;
@@ -115,6 +118,7 @@ private:
     IMapConfiguration* _mapConfiguration;
     IMinimapCheatOptions* _minimapCheatOptions;
     IInputService* _inputService;
+    IHeroRules* _heroRules;
     GameMenuViewModel* _viewModel = nullptr;
     Subscription _backButton;
 };
@@ -124,13 +128,15 @@ class MinimapViewMediator final : public AlsoImplements<ViewMediator, INeedIniti
 public:
     MinimapViewMediator(IMapConfiguration* mapConfiguration, IPlayerProvider* playerProvider,
                         IWindowProvider* windowProvider, IMinimapCheatOptions* minimapCheatOptions,
-                        IUINavigator* uiNavigator, ISafeHouseStatusProvider* safeHouseStatusProvider)
+                        IUINavigator* uiNavigator, ISafeHouseStatusProvider* safeHouseStatusProvider,
+                        IHeroRules* heroRules)
         : _mapConfiguration(mapConfiguration),
           _playerProvider(playerProvider),
           _windowProvider(windowProvider),
           _minimapCheatOptions(minimapCheatOptions),
           _uiNavigator(uiNavigator),
-          _safeHouseStatusProvider(safeHouseStatusProvider) {}
+          _safeHouseStatusProvider(safeHouseStatusProvider),
+          _heroRules(heroRules) {}
     void Initialize() override;
     void Enable() override;
     void Disable() override;
@@ -145,6 +151,7 @@ private:
     IMinimapCheatOptions* _minimapCheatOptions;
     IUINavigator* _uiNavigator;
     ISafeHouseStatusProvider* _safeHouseStatusProvider;
+    IHeroRules* _heroRules;
     Subscriptions _disposables;
     MinimapViewModel* _viewModel = nullptr;
     float _mapScaleTransitionDuration = 0;  // s since he got in or out

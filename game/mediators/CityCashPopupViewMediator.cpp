@@ -1,17 +1,24 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/scene/Transform.h"
+#include "engine/ui/UiTransform.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
+#include "game/audio/GlobalAudioPlayer.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/mediators/ViewMediator.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/core/Resources.h"
 #include "game/metagame/money/ICashViewDecorator.h"
 #include "game/metagame/money/ICashViewService.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/cash/CashPopupViewModels.h"
+#include "game/ui/services/IUIHintsService.h"
+#include "game/ui/services/IViewAnchorProviderService.h"
+#include "game/units/player/IHeroRules.h"
 
 namespace game {
 namespace {
@@ -22,21 +29,23 @@ public:
                               ICashViewService* cashViewService, ISafeHouseStatusProvider* safeHouseStatusProvider,
                               IPlayerRepositioningService* playerRepositioningService,
                               IGameFeaturesConfiguration* gameFeaturesConfiguration,
-                              IGlobalActivitiesProvider* globalActivitiesProvider)
+                              IGlobalActivitiesProvider* globalActivitiesProvider, IHeroRules* heroRules,
+                              IUIHintsService* hintService, IViewAnchorProviderService* anchors)
         : _windowProvider(windowProvider),
           _cashViewDecorator(cashViewDecorator),
           _cashViewService(cashViewService),
           _safeHouseStatusProvider(safeHouseStatusProvider),
           _playerRepositioningService(playerRepositioningService),
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
-          _globalActivitiesProvider(globalActivitiesProvider) {}
+          _globalActivitiesProvider(globalActivitiesProvider),
+          _heroRules(heroRules),
+          _hintService(hintService),
+          _anchors(anchors) {}
 
     void Initialize() override {
         _viewModel = _windowProvider->GetPopup<CityCashPopupViewModel>(true);
         Follow(*_viewModel);
-        _viewModel->OnPopupClicked.AddListener(
-            {this,
-             [this] { _playerRepositioningService->MoveToSafeHouse(SafeHouseEnterReason::ButtonPressed).Forget(); }});
+        _viewModel->OnPopupClicked.AddListener({this, &CityCashPopupViewMediator::GoHome});
         _viewModel->MaxCash.SetValue(_gameFeaturesConfiguration->CityCashLimit());
     }
     void Enable() override {
@@ -52,6 +61,15 @@ public:
     void Disable() override { _disposables.Clear(); }
 
 private:
+    void GoHome() {
+        if (_heroRules->May(HeroAct::GoHome)) {
+            _playerRepositioningService->MoveToSafeHouse(SafeHouseEnterReason::ButtonPressed).Forget();
+        } else if (_heroRules->May(HeroAct::EnterRing)) {  // he could leave the street, were nobody after him
+            GlobalAudioPlayer::PlaySFX("Denied");
+            const UiTransform* counter = _anchors->Get(Cash(0));
+            _hintService->Show(counter == nullptr ? Vector3{0} : counter->Position(), "ui_hint_message/NotHomeYet");
+        }
+    }
     void UpdateVisibility() {
         _viewModel->IsCanvasDisabled.SetValue(_safeHouseStatusProvider->IsInSafeHouse().Value() ||
                                               _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false));
@@ -74,6 +92,9 @@ private:
     IPlayerRepositioningService* _playerRepositioningService;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
+    IHeroRules* _heroRules;
+    IUIHintsService* _hintService;
+    IViewAnchorProviderService* _anchors;
     CityCashPopupViewModel* _viewModel = nullptr;
     int _owned = 0;
     Subscriptions _disposables;

@@ -21,11 +21,7 @@
 #include "game/ui/health/HealthBarSetPopupViewModel.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/battle/HeroSquadViewModel.h"
-#include "game/units/IUnit.h"
-#include "game/units/attributes/IUnitAttributesState.h"
-#include "game/units/attributes/UnitAttribute.h"
-#include "game/units/player/IPlayerProvider.h"
-#include "game/units/state/IUnitState.h"
+#include "game/units/player/IHeroRules.h"
 
 namespace game {
 namespace {
@@ -35,15 +31,14 @@ class HeroSquadViewMediator final : public Implements<INeedInitialize, ITickable
 public:
     HeroSquadViewMediator(IWindowProvider* windowProvider, IHeroesSquadService* squadService,
                           ICharacterProvider* characterProvider, IAssetDatabase* assetDatabase,
-                          IConfigProviderService* configProvider, IInputService* inputService,
-                          IPlayerProvider* playerProvider)
+                          IConfigProviderService* configProvider, IInputService* inputService, IHeroRules* heroRules)
         : _windowProvider(windowProvider),
           _squadService(squadService),
           _characterProvider(characterProvider),
           _assetDatabase(assetDatabase),
           _configProvider(configProvider),
           _inputService(inputService),
-          _playerProvider(playerProvider) {}
+          _heroRules(heroRules) {}
 
     void Initialize() override {
         _squad = _windowProvider->GetScreen<BattleScreenViewModel>()->Squad;
@@ -55,7 +50,7 @@ public:
         if (!_squadService->IsInitialized()) return;
         const auto members = _squadService->Members().Items();
         if (!IsShown(members)) ShowMembers(members);
-        const bool canChange = members.size() > 1 && CanChange();
+        const bool canChange = members.size() > 1 && _heroRules->May(HeroAct::ChangeHero);
         const bool isLookDue = Clock::RealTime() >= _nextLookTime;
         if (isLookDue) _nextLookTime = Clock::RealTime() + LookDelay;
         for (const Card& card : _cards) {
@@ -109,24 +104,11 @@ private:
                                                                  : HeroSquadMemberUltimate::NotObtained);
     }
 
-    /// Nobody changes at the wheel, on the ground, in a scene, or in a contest that counts for one hero.
-    bool CanChange() const {
-        const IUnit* player = _playerProvider->Player();
-        if (player == nullptr) return false;
-        using Is = UnitAttributesUtility;
-        const IUnitAttributesState& attributes = *player->State()->Attributes();
-        const UnitAttribute obstacles[] = {Is::Dead,      Is::Dying,           Is::InVehicle,
-                                           Is::Laying,    Is::StandingUp,      Is::SitToVehicleRequested,
-                                           Is::Challenge, Is::Climbing,        Is::CinematicPlaying,
-                                           Is::Stunned,   Is::TornadoChallenge};
-        return std::none_of(std::begin(obstacles), std::end(obstacles),
-                            [&](const UnitAttribute& obstacle) { return attributes.Has(obstacle); });
-    }
     void Select(const IHeroSquadMember& member) {
-        if (CanChange()) _squadService->TrySelectMember(member.CharacterId());
+        if (_heroRules->May(HeroAct::ChangeHero)) _squadService->TrySelectMember(member.CharacterId());
     }
     void SelectNext() {
-        if (!_squadService->IsInitialized() || !CanChange()) return;
+        if (!_squadService->IsInitialized() || !_heroRules->May(HeroAct::ChangeHero)) return;
         const auto members = _squadService->Members().Items();
         const auto selected = std::find_if(members.begin(), members.end(), [](auto* one) { return one->IsSelected(); });
         const std::size_t from = selected - members.begin();
@@ -144,7 +126,7 @@ private:
     IAssetDatabase* _assetDatabase;
     IConfigProviderService* _configProvider;
     IInputService* _inputService;
-    IPlayerProvider* _playerProvider;
+    IHeroRules* _heroRules;
     std::shared_ptr<HeroSquadViewModel> _squad;
     std::shared_ptr<PlayerHealthBarViewModel> _health;
     std::vector<Card> _cards;

@@ -9,7 +9,7 @@
 #include "game/metagame/services/IAdsService.h"
 #include "game/ui/common/CommonViewModels.h"
 #include "game/ui/services/IUIHintsService.h"
-#include "game/ui/services/InteractableButtons.h"
+#include "game/world/interactions/InteractableButtons.h"
 
 namespace game {
 namespace {

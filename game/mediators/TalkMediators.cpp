@@ -14,11 +14,11 @@
 #include "game/ui/popups/interactions/InteractionPopupViewModels.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/conversation/ConversationScreenViewModel.h"
-#include "game/ui/services/IInteractableButtonsService.h"
 #include "game/units/IUnit.h"
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/stats/HealthSystem.h"
+#include "game/world/interactions/IInteractableButtonsService.h"
 #include "game/world/points/IPointOfInterest.h"
 
 // Talking to people, over the radio, and using things.

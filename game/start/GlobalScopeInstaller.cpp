@@ -177,6 +177,7 @@ TriggerableActionsFeature: TriggerableActionsQueueController TriggerableActionsI
 MapServices: MapIconFactory MapTickableController MapPlayerIconController MapPlayerMarkerController
     MapLineDrawer MapStorage NavigationPathFactory NavigationMarkerStorage NavigationWaypointStorage
     FootNavigationService ActivitySelectionStorage ActivitySearchService ActivitySelectionService
+HeroRules: HeroRules
 SafeHouseServices: SafeHouseService SafeHouseStatusStorage SafeHouseTeleportingService
     SafeHouseNpcTriggerService SafeHouseNavigator
 WorldServicies: WorldProvider

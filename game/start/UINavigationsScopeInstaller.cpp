@@ -90,7 +90,8 @@ NavigatorConfig UINavigationsScopeInstaller::MakeConfig() {
     RULE(Battle, EmptyScreenViewModel, HideHud());
     RULE(EmptyScreenViewModel, Battle, ShowHud());
     RULE(Battle, GameMenuViewModel, HideHud());
-    RULE(GameMenuViewModel, Battle, ShowHud());
+    // A window over the map goes with it: the game behind it moves again.
+    RULE(GameMenuViewModel, Battle, ShowHud() + All<DailyRewardViewModel>(Hide));
     RULE(GameMenuViewModel, SettingsPopupViewModel, All<CashPopupViewModel, TutorialPopupViewModel>(Hide));
     RULE(SettingsPopupViewModel, GameMenuViewModel, All<CashPopupViewModel, TutorialPopupViewModel>(Show));
     RULE(ShopScreenViewModel, GameMenuViewModel, HideHud() + All<NotificationPopupViewModel>(Hide));

@@ -140,11 +140,10 @@ Routine UnitUtils::StartAnimation(Ref<IUnit> unit, AnimatorTriggerInfo trigger) 
     co_await Seconds{unit->Animator()->SetTrigger(trigger)};
 }
 
-void UnitUtils::SetActiveInput(IUnit* unit, bool isActive) {
+void UnitUtils::SetActiveInput(IUnit* unit, bool isActive, Subscription& hold) {
+    if (isActive) return hold.End();
     IUnitState* state = unit->State();
-    state->SetDisableMovementInput(!isActive);
-    state->SetDisableSkillInput(!isActive);
-    if (isActive) return;
+    hold = state->HoldInput();
     state->SetStickDirection(Vector2{0});
     state->SetLookDirection(Vector2{0});
     state->SetMoveDirection(Vector2{0});

@@ -4,6 +4,7 @@
 
 #include "engine/base/Quaternion.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Vector.h"
 #include "engine/loop/Routine.h"
 #include "engine/loop/Task.h"
@@ -51,7 +52,9 @@ struct UnitUtils {
                                         std::span<Collider*> results, Vector3 unitPosition);
     static Routine StartAnimation(Ref<IUnit> unit, AnimatorTriggerInfo trigger);  // lasts as long as the animation
 
-    static void SetActiveInput(IUnit* unit, bool isActive);
+    /// Takes the player's keys away from a unit, or gives them back. Several may have taken them: each keeps its own
+    /// hold, and the unit moves again when the last one has ended.
+    static void SetActiveInput(IUnit* unit, bool isActive, Subscription& hold);
     /// A sphere around the unit that notices others. The unit owns it.
     static ITriggerCollisionDetector* AddTriggerDetector(IUnit* unit, const std::string& name);
     static void UpdateDebugSettings(IUnit* player);

@@ -19,7 +19,6 @@ using namespace engine;
 
 class IConversationService;
 class ICityCrowdStopAreaStorage;
-class ICrimeStarsSystem;
 class IInteractableButton;
 class IInteractableButtonsService;
 class IPlayerProvider;
@@ -32,8 +31,7 @@ struct IWindowProvider;
 class StreetTalker : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider, IInteractableButtonsService* buttons,
-                   IConversationService* conversations, ICityCrowdStopAreaStorage* crowd, IWindowProvider* windows,
-                   ICrimeStarsSystem* crimeStars);
+                   IConversationService* conversations, ICityCrowdStopAreaStorage* crowd, IWindowProvider* windows);
 
 protected:
     void OnUpdate() override;
@@ -58,7 +56,6 @@ private:
     IConversationService* _conversations = nullptr;
     ICityCrowdStopAreaStorage* _crowd = nullptr;
     IWindowProvider* _windows = nullptr;
-    ICrimeStarsSystem* _crimeStars = nullptr;
     std::shared_ptr<IPointOfInterestPositionProvider> _buttonPlace;
     std::shared_ptr<IInteractableButton> _button;  // while it is offered
     bool _isTalking = false;

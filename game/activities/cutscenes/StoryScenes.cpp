@@ -21,12 +21,14 @@
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
 
 namespace game {
 
@@ -48,8 +50,11 @@ public:
           _crimeStarsSystem(crimeStarsSystem) {}
 
     Task<> ShowAsync(GameObjectAssetId sceneId, LocalizationId words, CancellationToken token) override {
-        co_await Seconds{0.1f, token};  // whoever has just come is known a tick later
         const Ref<IUnit> player = _playerProvider->Player();
+        Subscription inputHold;  // else he might get into a car before the scene begins
+        UnitUtils::SetActiveInput(player.Get(), false, inputHold);
+        co_await Seconds{0.1f, token};  // whoever has just come is known a tick later
+        UnitVehicleUtility::TryLeaveVehicle(player.Get());
         const bool wasInvulnerable = player->State()->Attributes()->Has(Known::Invulnerable);
         Ref<SceneObject> scene;
         std::exception_ptr error;

@@ -7,6 +7,8 @@
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/city/traffic/lights/ITrafficLightService.h"
 #include "game/common/scene/ISceneLoader.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
 
 namespace game {
 namespace {
@@ -23,6 +25,7 @@ const ScriptStep s_place{"place", "X Y Z [YAW]", "puts the hero at this point", 
 /// To where one starts in another scene.
 Task<> Travel(ScriptArguments arguments) {
     IObjectResolver* game = &Query::Game();
+    UnitVehicleUtility::TryLeaveVehicle(game->Resolve<IPlayerProvider>()->Player());  // the car goes with its scene
     co_await game->Resolve<ISceneLoader>()->Load(std::string(arguments.Text(0)), false);
     for (int i = 0; i < 3; ++i) co_await EndOfFrame{};  // the story brings the hero there first
     game->Resolve<ITrafficLightService>()->SynchronizeLights();

@@ -45,6 +45,8 @@ private:
         FailPopupViewModel* popup = _windowProvider->GetPopup<FailPopupViewModel>(true);
         popup->IsMissionFail.SetValue(false);
         popup->ShowFailReason.SetValue(false);
+        _windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->HideDuringSeconds.Execute(
+            0.3f);  // he has just won
         popup->ShowDuringSeconds.Execute(1);
         co_await Quiet(Seconds{4, token});
         popup->HideDuringSeconds.Execute(1);

@@ -1,6 +1,8 @@
+#include "engine/base/Geometry.h"
 #include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "game/activities/missions/configurations/MissionPointProvider.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
 #include "game/activities/safehouse/ISafeHouseWatches.h"
 #include "game/camera/IPlayerTransformFollower.h"
@@ -21,6 +23,7 @@
 #include "game/metagame/shop/IContentService.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
+#include "game/units/body/IUnitBody.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -33,7 +36,7 @@ namespace {
 constexpr const char* CrimeBlocker = "SafeHouse";
 constexpr const char* AdPlacement = "TransferCashToSafeCash_placement";
 
-class SafeHouseService final : public Implements<ISafeHouseService, INeedInitialize, IDisposable> {
+class SafeHouseService final : public Implements<ISafeHouseService, INeedInitialize, ITickable, IDisposable> {
 public:
     SafeHouseService(ISafeHouseStatusStorage* statusStorage, ISceneLoader* sceneLoader, SafeHouseConfig* config,
                      SignalBus* signalBus, ISafeHouseProgressService* progressService,
@@ -45,6 +48,7 @@ public:
         : _statusStorage(statusStorage),
           _sceneLoader(sceneLoader),
           _scene(config->SafeHouseSceneId.Text()),
+          _place(MissionPointProvider(&config->Points).Get(config->StartGameSafeHousePositionId).Position()),
           _signalBus(signalBus),
           _progressService(progressService),
           _gameStateStorage(gameStateStorage),
@@ -65,6 +69,14 @@ public:
             {this, [this](const bool& isInside) { _progressService->SetIsInSafeHouse(isInside); }}));
     }
     void Dispose() override { _subscriptions.Clear(); }
+    /// A mission that begins or ends while he is inside may take him to the city.
+    void Tick() override {
+        constexpr float Farthest = 60;  // m: the city is much farther away
+        if (!_statusStorage->IsInSafeHouse().Value() || _isTransitionInProgress) return;
+        const IUnit* player = _playerProvider->Player();
+        if (player == nullptr || !player->IsActive()) return;
+        if (Distance(player->Body()->Position(), _place) > Farthest) EndStay().Forget();
+    }
 
     Task<> EnterSafeHouseAsync(Vector3 position, Quaternion rotation, SafeHouseEnterReason reason) override {
         if (_isTransitionInProgress) co_return;
@@ -100,6 +112,10 @@ private:
         co_await UnitUtils::TeleportToAsync(_playerProvider->Player(), position, rotation);
         _playerTransformFollower->LookAtPlayerForward();
     }
+    Task<> EndStay() {
+        const Transition transition(&_isTransitionInProgress);
+        co_await UnloadSafeHouse();
+    }
     Task<> UnloadSafeHouse() {
         co_await _sceneLoader->Unload(_scene);
         _npcTriggerService->DeactivateNpcTriggers();
@@ -132,6 +148,7 @@ private:
     ISafeHouseStatusStorage* _statusStorage;
     ISceneLoader* _sceneLoader;
     std::string _scene;
+    Vector3 _place;
     SignalBus* _signalBus;
     ISafeHouseProgressService* _progressService;
     IGameStateStorage* _gameStateStorage;

@@ -13,8 +13,8 @@
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/common/ResourcesViewSettings.h"
 #include "game/ui/popups/activityAcceptance/ActivityAcceptancePopupViewModel.h"
-#include "game/ui/services/IInteractableButtonsService.h"
 #include "game/units/interactions/IInteractableOffer.h"
+#include "game/world/interactions/IInteractableButtonsService.h"
 #include "game/world/navigation/NavigationConfig.h"
 
 namespace game {

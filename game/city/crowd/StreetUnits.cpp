@@ -5,8 +5,19 @@
 #include "game/city/crowd/ICityCrowdService.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
 
 namespace game {
+namespace {
+
+/// Whoever was paid to come along stays.
+bool HasLeader(const IUnit& unit) {
+    const NpcController* npc = unit.NpcController();
+    return npc != nullptr && npc->LocalBlackboard()->Leader.Value() != nullptr;
+}
+
+}  // namespace
 
 void StreetUnits::Initialize() {
     _stopAreas = _stopAreaStorage->OnAddStopArea().Subscribe({this, &StreetUnits::RemoveFromArea});
@@ -48,7 +59,7 @@ void StreetUnits::Clear() {
 void StreetUnits::RemoveFromArea(ICityCrowdStopArea* stopArea) {
     for (std::size_t i = _units.size(); i-- > 0;) {
         IUnit* unit = _units[i].Get();
-        if (unit != nullptr && stopArea->Contains(unit->Body()->Position())) Remove(unit);
+        if (unit != nullptr && !HasLeader(*unit) && stopArea->Contains(unit->Body()->Position())) Remove(unit);
     }
 }
 

@@ -1,5 +1,6 @@
 #include <bit>
 
+#include "engine/loop/Clock.h"
 #include "engine/program/Application.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
@@ -183,6 +184,8 @@ private:
 
     /// What is worn already comes off, for what is worn by default.
     void OnItemEquipped(const std::string& id) {
+        constexpr float DoubleTap = 0.5f;  // s: the second one means the price, too
+        if (Clock::RealTime() - _buyTime < DoubleTap) return;
         IUnitInventory& onStand = *_unitStand->UnitInventory();
         const auto item = ItemOf(id);
         if (item != nullptr && item->IsEquipped.Value()) {
@@ -214,6 +217,7 @@ private:
         GlobalAudioPlayer::PlaySFX("Reward");
         item->State.SetValue(ShopClothesItemState::AvailableToSelect);
         OnItemEquipped(id);
+        _buyTime = Clock::RealTime();
         Analytics::ShopClothesItemBought(id);
     }
 
@@ -233,6 +237,7 @@ private:
     IDefaultUnitInventoryConfiguration* _defaultUnitInventoryConfiguration;
     ShopClothesViewModel* _viewModel = nullptr;
     ShopClothesTabViewModel* _currentTab = nullptr;
+    float _buyTime = -1;  // s of real time
     CustomizationItemType _currentMeshTypes = CustomizationItemType::None;
 };
 

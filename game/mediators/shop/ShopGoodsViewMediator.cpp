@@ -306,7 +306,11 @@ private:
         item.Take.AddListener({this, [this, buy, pressed = &item] {
                                    const int before = SafeCashLeft();
                                    if (!IsMeant(*pressed)) return;
-                                   if (!buy()) return Notify(*_windowProvider, NotificationTextType::NotEnoughResource);
+                                   const bool isForSale = !pressed->Price.Value().empty();
+                                   if (!buy()) {
+                                       if (isForSale) Notify(*_windowProvider, NotificationTextType::NotEnoughResource);
+                                       return;
+                                   }
                                    if (SafeCashLeft() < before) GlobalAudioPlayer::PlaySFX("Reward");
                                    _cashViewDecorator->Reset();
                                    BuildTabs();

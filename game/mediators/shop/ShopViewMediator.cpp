@@ -18,6 +18,7 @@
 #include "game/ui/screens/shop/IUnitStand.h"
 #include "game/ui/screens/shop/ShopViewModels.h"
 #include "game/ui/services/RenderGameOnViewsConfig.h"
+#include "game/units/player/IHeroRules.h"
 
 namespace game {
 namespace {
@@ -30,7 +31,7 @@ public:
                      IUINavigator* uiNavigator, IConfigProviderService* configProviderService,
                      IAssetDatabase* assetDatabase, ICashViewDecorator* cashViewDecorator,
                      IViewNavigationTrackingService* tracking, IGameFeaturesConfiguration* gameFeaturesConfiguration,
-                     IInputService* inputService, IAdsProvider* adsProvider)
+                     IInputService* inputService, IAdsProvider* adsProvider, IHeroRules* heroRules)
         : AlsoImplements(tracking),
           _unitStand(unitStand),
           _windowProvider(windowProvider),
@@ -41,7 +42,8 @@ public:
           _cashViewDecorator(cashViewDecorator),
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
           _inputService(inputService),
-          _adsProvider(adsProvider) {}
+          _adsProvider(adsProvider),
+          _heroRules(heroRules) {}
 
     void Initialize() override {
         _shopModel = _windowProvider->GetScreen<ShopScreenViewModel>();
@@ -148,8 +150,7 @@ private:
     // ---- coming and going
 
     void OpenShopButtonPress() {
-        if (ViewNavigationTrackingService->CurrentViewName() != "BattleScreenViewMediator") return;
-        _uiNavigator->Show<ShopScreenViewModel>();
+        if (_heroRules->May(HeroAct::OpenWindow)) _uiNavigator->Show<ShopScreenViewModel>();
     }
     void Back() {
         if (_adsProvider->IsAdShowing()) return;  // it is the ad that is to be closed
@@ -167,6 +168,7 @@ private:
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IInputService* _inputService;
     IAdsProvider* _adsProvider;
+    IHeroRules* _heroRules;
     ShopScreenViewModel* _shopModel = nullptr;
     ShopTabViewModel* _currentTab = nullptr;
     Subscription _openButton;

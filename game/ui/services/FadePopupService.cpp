@@ -21,11 +21,11 @@ Task<> FadePopupService::ShowWithDelayAsync(float delay, float minimalDuration, 
 void FadePopupService::HideImmediately() { ViewModel().Hide().Execute(nullptr); }
 
 Task<> FadePopupService::FadeAsync(bool isShown, float minimalDuration) {
-    const float completeTime = Clock::Time() + minimalDuration;
+    const float completeTime = Clock::RealTime() + minimalDuration;
     auto isDone = std::make_shared<bool>(false);
     const CompleteAction done{this, [isDone] { *isDone = true; }};
     (isShown ? ViewModel().Show() : ViewModel().Hide()).Execute(done);
-    co_await Until{[isDone, completeTime] { return *isDone && Clock::Time() > completeTime; }};
+    co_await Until{[isDone, completeTime] { return *isDone && Clock::RealTime() > completeTime; }};
 }
 
 FadePopupViewModel& FadePopupService::ViewModel() {

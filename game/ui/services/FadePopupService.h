@@ -7,7 +7,7 @@ namespace game {
 struct FadePopupViewModel;
 struct IWindowProvider;
 
-/// Minimal durations are game time: one that is awaited during a pause ends after it.
+/// Minimal durations are real time, as the fade itself is: a pause leaves nobody in the dark.
 class FadePopupService final : public Implements<IFadePopupService> {
 public:
     explicit FadePopupService(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

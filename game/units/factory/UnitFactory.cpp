@@ -52,6 +52,7 @@
 #include "game/units/movement/states/IMovementStateMachineFactory.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/player/BattleStateObservers.h"
+#include "game/units/player/IHeroRules.h"
 #include "game/units/player/PlayerAcrobaticInputListener.h"
 #include "game/units/player/PlayerController.h"
 #include "game/units/reactions/IUnitReactionsFactory.h"
@@ -86,7 +87,7 @@ UnitFactory::UnitFactory(
     IVehicleAvailableService* vehicleAvailableService, IGameObjectFactory* gameObjectFactory,
     UnitAgentStorage* agentStorage, ICrimeRepository* crimeRepository, IGameFeaturesConfiguration* gameFeaturesConfig,
     IUnitsDatabase* unitsDatabase, IInteractableOfferStorage* interactableOfferStorage, IAgentAiDatabase* aiDatabase,
-    IShelterProvider* shelterProvider, IUnitAreaRepository* unitAreaRepository)
+    IShelterProvider* shelterProvider, IUnitAreaRepository* unitAreaRepository, IHeroRules* heroRules)
     : _objectResolver(objectResolver),
       _assetDatabase(assetDatabase),
       _configProviderService(configProviderService),
@@ -118,6 +119,7 @@ UnitFactory::UnitFactory(
       _aiDatabase(aiDatabase),
       _shelterProvider(shelterProvider),
       _unitAreaRepository(unitAreaRepository),
+      _heroRules(heroRules),
       _playerActiveSkillsManagerFactory(configProviderService, characterProvider),
       _playerPassiveSkillsManagerFactory(configProviderService, characterProvider),
       _damageHandlerChain(DamageHandlerFactory(configProviderService, objectResolver).CreateChain()) {
@@ -168,7 +170,7 @@ void UnitFactory::ConstructUnit(IUnit& unit) {
                    DeathHandlerUtility::GetDeathController(&unit, _signalBus), enemies);
     if (unit.VehicleDetector() != nullptr) {
         unit.VehicleDetector()->Construct(_signalBus, _inputService, _vehicleAvailableService,
-                                          _interactableOfferStorage);
+                                          _interactableOfferStorage, _heroRules);
     }
     unit.Input()->Construct(_cameraManager, _inputService);
 }

@@ -26,6 +26,7 @@ class IDamageSender;
 class IGameEventTrackSystem;
 class IGameFeaturesConfiguration;
 class IGameObjectFactory;
+class IHeroRules;
 class IInputService;
 class IInteractableOfferStorage;
 class ILayersConfig;
@@ -62,7 +63,7 @@ public:
                 UnitAgentStorage* agentStorage, ICrimeRepository* crimeRepository,
                 IGameFeaturesConfiguration* gameFeaturesConfig, IUnitsDatabase* unitsDatabase,
                 IInteractableOfferStorage* interactableOfferStorage, IAgentAiDatabase* aiDatabase,
-                IShelterProvider* shelterProvider, IUnitAreaRepository* unitAreaRepository);
+                IShelterProvider* shelterProvider, IUnitAreaRepository* unitAreaRepository, IHeroRules* heroRules);
 
     Event<IUnit*>& OnSpawnUnit() override { return _onSpawnUnit; }
     Event<IUnit*>& OnReturnUnit() override { return _onReturnUnit; }
@@ -125,6 +126,7 @@ private:
     IAgentAiDatabase* _aiDatabase;
     IShelterProvider* _shelterProvider;
     IUnitAreaRepository* _unitAreaRepository;
+    IHeroRules* _heroRules;
     PlayerActiveSkillsManagerFactory _playerActiveSkillsManagerFactory;
     NpcActiveSkillsManagerFactory _npcActiveSkillsManagerFactory;
     PlayerPassiveSkillsManagerFactory _playerPassiveSkillsManagerFactory;

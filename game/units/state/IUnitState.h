@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Event.h"
 #include "engine/base/ReactiveProperty.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Vector.h"
 
 namespace engine {
@@ -58,6 +59,8 @@ public:
     virtual void SetDisableSkillInput(bool disable) = 0;
     virtual bool DisableMovementInput() const = 0;
     virtual void SetDisableMovementInput(bool disable) = 0;
+    /// Disables both until it ends, whoever else disables or enables them meanwhile.
+    virtual Subscription HoldInput() = 0;
     virtual bool IsSitting() const = 0;
     virtual bool IsCinematicPlaying() const = 0;
 

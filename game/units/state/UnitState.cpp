@@ -47,6 +47,13 @@ void UnitState::Mirror(const UnitAttribute& attribute, bool& flag, bool isOpposi
         _attributes->Subscribe(attribute, {this, [&flag, isOpposite](bool on, IUnit*) { flag = on != isOpposite; }}));
 }
 
+Subscription UnitState::HoldInput() {
+    ++_inputHolds;
+    return Subscription([state = Ref<UnitState>(this)] {
+        if (state) --state->_inputHolds;
+    });
+}
+
 void UnitState::SetForceSeatVehicle(IVehicle* vehicle) { _forceSeatVehicle = vehicle; }
 void UnitState::SetFightUnit(IUnit* unit) { _fightUnit = unit; }
 void UnitState::SetCurrentVehicleSeat(IVehicleSeatPlace* seat) { _currentVehicleSeat = seat; }

@@ -37,10 +37,11 @@ public:
     bool IsOnRope() const override { return _isOnRope; }
     bool IsDead() const override { return _isDead; }
     bool IsInvisible() const override { return _isInvisible; }
-    bool DisableSkillInput() const override { return _disableSkillInput; }
+    bool DisableSkillInput() const override { return _disableSkillInput || _inputHolds > 0; }
     void SetDisableSkillInput(bool disable) override { _disableSkillInput = disable; }
-    bool DisableMovementInput() const override { return _disableMovementInput; }
+    bool DisableMovementInput() const override { return _disableMovementInput || _inputHolds > 0; }
     void SetDisableMovementInput(bool disable) override { _disableMovementInput = disable; }
+    Subscription HoldInput() override;
     bool IsSitting() const override { return _isSitting; }
     bool IsCinematicPlaying() const override { return _isCinematicPlaying; }
     Vector2 PureStickDirection() const override { return _pureStickDirection; }
@@ -119,6 +120,7 @@ private:
     float _moveSpeedMagnitudeLimit = 1.5f;
     float _nextAvailableTornadoGrab = 0;
     bool _disableSkillInput = false, _disableMovementInput = false, _lockLeaveFromVehicle = false;
+    int _inputHolds = 0;
     bool _ignoreIKFromAnimator = false, _isIgnoreSupportHandIK = false, _isOnRope = false;
     bool _isStrafe = false, _isSprint = false, _isSprintRequested = false, _spendEnergy = false;
     // What follows the attributes.

@@ -4,6 +4,7 @@
 namespace game {
 using namespace engine;
 
+class IHeroRules;
 class IInputService;
 class IInteractableOfferStorage;
 class IVehicle;
@@ -19,7 +20,7 @@ public:
     virtual IVehicle* LastClosestVehicle() const = 0;  // stays when none is near any more
     virtual void Construct(SignalBus* signalBus, IInputService* inputService,
                            IVehicleAvailableService* vehicleAvailableService,
-                           IInteractableOfferStorage* interactableOfferStorage) = 0;
+                           IInteractableOfferStorage* interactableOfferStorage, IHeroRules* heroRules) = 0;
     virtual void RemoveAroundCars() = 0;
     virtual void SelectPaidVehicle() = 0;
 };

@@ -51,6 +51,7 @@ void PlaceBeside(IUnit& unit, const IVehicleSeatPlace& seat) {
 void GetOut(IUnit& unit, IVehicle& vehicle) {
     IUnitState& state = *unit.State();
     unit.Body()->Transform()->SetParent(nullptr);
+    if (unit.IsPlayer()) unit.Body()->Transform()->Object().KeepAcrossScenes();  // in the car he belonged to its scene
     if (IVehicleSeatPlace* seat = state.CurrentVehicleSeat()) {
         PlaceBeside(unit, *seat);
         const bool wasDriver = seat->ControlsAvailable();

@@ -15,6 +15,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/interactions/IInteractableOffer.h"
+#include "game/units/player/IHeroRules.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicleAvailableService.h"
 
@@ -24,11 +25,12 @@ DESCRIBE_DERIVED(VehicleDetector, UnitComponent, sitToVehicleActionId)
 
 void VehicleDetector::Construct(SignalBus* signalBus, IInputService* inputService,
                                 IVehicleAvailableService* vehicleAvailableService,
-                                IInteractableOfferStorage* interactableOfferStorage) {
+                                IInteractableOfferStorage* interactableOfferStorage, IHeroRules* heroRules) {
     _signalBus = signalBus;
     _inputService = inputService;
     _vehicleAvailableService = vehicleAvailableService;
     _interactableOfferStorage = interactableOfferStorage;
+    _heroRules = heroRules;
     if (sitToVehicleActionId.IsMissing()) return;
     _inputService->GetState(sitToVehicleActionId)->OnSetState().Add({this, &VehicleDetector::SetButtonState});
 }
@@ -64,32 +66,37 @@ void VehicleDetector::OnTriggerEntered(Collider&, Collider& other) {
     if (vehicle == nullptr || IsAround(vehicle)) return;
     VehiclesAround.emplace_back(vehicle);
     Tell(vehicle, false, HasVehicleToTake());
-    auto* offer = other.Object().Get<IInteractableOffer>();
-    if (offer != nullptr && !IsFree(vehicle)) _interactableOfferStorage->AddItem(offer);
 }
 void VehicleDetector::OnTriggerLeft(Collider&, Collider& other) {
     if (other.Object().Tag() != VehicleTagName) return;
     auto* vehicle = other.Object().Get<IVehicle>();
-    if (vehicle == nullptr || !IsAround(vehicle)) return;
-    RemoveVehicle(vehicle);
-    if (!IsFree(vehicle)) RemoveOffer(vehicle);
+    if (vehicle != nullptr && IsAround(vehicle)) RemoveVehicle(vehicle);
+}
+/// Whatever is around and not his is for sale; he may have bought it elsewhere.
+void VehicleDetector::OnUpdate() {
+    for (const Ref<IVehicle>& vehicle : VehiclesAround) {
+        IInteractableOffer* offer = vehicle ? OfferOf(vehicle.Get()) : nullptr;
+        if (offer == nullptr) continue;
+        if (IsFree(vehicle.Get())) {
+            _interactableOfferStorage->RemoveItem(offer);
+        } else {
+            _interactableOfferStorage->AddItem(offer);
+        }
+    }
 }
 
+IInteractableOffer* VehicleDetector::OfferOf(IVehicle* vehicle) {
+    const auto* component = dynamic_cast<Component*>(vehicle);
+    return component == nullptr ? nullptr : component->Object().Get<IInteractableOffer>();
+}
 void VehicleDetector::RemoveVehicle(IVehicle* vehicle) {
     std::erase(VehiclesAround, vehicle);
+    if (IInteractableOffer* offer = OfferOf(vehicle)) _interactableOfferStorage->RemoveItem(offer);
     Tell(vehicle, true, HasVehicleToTake());
-}
-void VehicleDetector::RemoveOffer(IVehicle* vehicle) {
-    const auto* component = dynamic_cast<Component*>(vehicle);
-    auto* offer = component == nullptr ? nullptr : component->Object().Get<IInteractableOffer>();
-    if (offer != nullptr) _interactableOfferStorage->RemoveItem(offer);
 }
 void VehicleDetector::OnExplosion(const CarExplosionSignal& signal) { RemoveVehicle(signal.Vehicle); }
 void VehicleDetector::OnReturnedToPool(const CarReturnedToPoolSignal& signal) { RemoveVehicle(signal.Vehicle); }
-void VehicleDetector::OnRemoved(const CarRemovedSignal& signal) {
-    RemoveVehicle(signal.Vehicle);
-    RemoveOffer(signal.Vehicle);
-}
+void VehicleDetector::OnRemoved(const CarRemovedSignal& signal) { RemoveVehicle(signal.Vehicle); }
 
 // Forgets the cars around: the hero was put elsewhere.
 void VehicleDetector::RemoveAroundCars() {
@@ -97,18 +104,14 @@ void VehicleDetector::RemoveAroundCars() {
     const Vector3 place = Unit()->Body()->Position();
     for (const Ref<IVehicle>& vehicle : std::vector(VehiclesAround)) {
         if (!vehicle || Distance(vehicle->Position(), place) <= 2 * _sphereCollider->Radius()) continue;
-        std::erase(VehiclesAround, vehicle.Get());
-        RemoveOffer(vehicle.Get());
-        Tell(vehicle.Get(), true, std::ranges::any_of(VehiclesAround, [](const Ref<IVehicle>& other) {
-                 return other && other->CanDrive();
-             }));
+        RemoveVehicle(vehicle.Get());
     }
 }
 
 // ---- which one
 
 void VehicleDetector::SetButtonState(ButtonState state) {
-    if (state != ButtonState::Press || VehiclesAround.empty()) return;
+    if (state != ButtonState::Press || VehiclesAround.empty() || !_heroRules->May(HeroAct::UseCar)) return;
     SelectClosestFreeVehicle();
     if (!_closestVehicle || !IsFree(_closestVehicle.Get())) return;
     if (_onRequestToSit.HasHandlers() || Unit()->State()->InVehicle()) {
@@ -124,7 +127,7 @@ Routine VehicleDetector::AskOnceHeard() {
     constexpr float Patience = 0.5f;  // s
     const float end = Clock::Time() + Patience;
     while (!_onRequestToSit.HasHandlers() && Clock::Time() < end) co_await NextFrame{};
-    if (_closestVehicle && IsFree(_closestVehicle.Get())) _onRequestToSit();
+    if (_closestVehicle && IsFree(_closestVehicle.Get()) && _heroRules->May(HeroAct::UseCar)) _onRequestToSit();
 }
 
 void VehicleDetector::SelectClosestFreeVehicle() {

@@ -15,6 +15,7 @@ class SphereCollider;
 
 namespace game {
 
+class IInteractableOffer;
 struct CarExplosionSignal;
 struct CarRemovedSignal;
 struct CarReturnedToPoolSignal;
@@ -29,12 +30,13 @@ public:
     IVehicle* ClosestVehicle() const override { return _closestVehicle.Get(); }
     IVehicle* LastClosestVehicle() const override { return _lastClosestVehicle.Get(); }
     void Construct(SignalBus* signalBus, IInputService* inputService, IVehicleAvailableService* vehicleAvailableService,
-                   IInteractableOfferStorage* interactableOfferStorage) override;
+                   IInteractableOfferStorage* interactableOfferStorage, IHeroRules* heroRules) override;
     void RemoveAroundCars() override;
     void SelectPaidVehicle() override;
 
 protected:
     void OnStart() override;
+    void OnUpdate() override;
     void OnDestroyed() override;
     void OnTriggerEntered(Collider& own, Collider& other) override;
     void OnTriggerLeft(Collider& own, Collider& other) override;
@@ -48,7 +50,7 @@ private:
     void SelectClosestFreeVehicle();
     void SetClosestVehicle(IVehicle* vehicle);
     void RemoveVehicle(IVehicle* vehicle);
-    void RemoveOffer(IVehicle* vehicle);
+    static IInteractableOffer* OfferOf(IVehicle* vehicle);  // nullptr: it costs nothing
     void Tell(IVehicle* vehicle, bool isDetected, bool hasAnyVehicleAround);
     void OnExplosion(const CarExplosionSignal& signal);
     void OnReturnedToPool(const CarReturnedToPoolSignal& signal);
@@ -60,6 +62,7 @@ private:
     IInputService* _inputService = nullptr;
     IVehicleAvailableService* _vehicleAvailableService = nullptr;
     IInteractableOfferStorage* _interactableOfferStorage = nullptr;
+    IHeroRules* _heroRules = nullptr;
     Ref<SphereCollider> _sphereCollider;
     std::vector<Ref<IVehicle>> VehiclesAround;  // as they came
     Ref<IVehicle> _closestVehicle, _lastClosestVehicle;

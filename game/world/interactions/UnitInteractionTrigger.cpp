@@ -11,13 +11,12 @@
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/interactions/InteractionPopupViewModels.h"
 #include "game/ui/services/IUIHintsService.h"
-#include "game/ui/services/InteractableButtons.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitLayerUtility.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/detectors/ITriggerCollisionDetector.h"
 #include "game/units/player/IPlayerProvider.h"
-#include "game/units/state/IUnitState.h"
+#include "game/world/interactions/InteractableButtons.h"
 #include "game/world/interactions/InteractionConfigs.h"
 #include "game/world/interactions/UnitInteractionController.h"
 
@@ -45,7 +44,6 @@ UnitInteractionTrigger::UnitInteractionTrigger(std::shared_ptr<IUnitConditionRes
 }
 
 UnitInteractionTrigger::~UnitInteractionTrigger() {
-    _playerFights.End();
     _disposables.Clear();
     _interactionTriggerMethod->SetIsReady(false);
     if (_detector) _detector->Destroy();
@@ -62,18 +60,15 @@ void UnitInteractionTrigger::OnExit(SceneObject* object) {
 }
 void UnitInteractionTrigger::PlayerEnterArea(IUnit* player) {
     _player = player;
-    _playerFights = player->State()->InBattle().Subscribe({this, [this](const bool&) { UpdateAvailability(); }});
     UpdateAvailability();
 }
 void UnitInteractionTrigger::PlayerLeaveArea(IUnit*) {
     _player = nullptr;
-    _playerFights.End();
     UpdateAvailability();
 }
 
 void UnitInteractionTrigger::UpdateAvailability() {
-    _interactionTriggerMethod->SetIsReady(_player && !_player->State()->InBattle().Value() &&
-                                          _conditionResolver->IsConditionPassed().Value() &&
+    _interactionTriggerMethod->SetIsReady(_player && _conditionResolver->IsConditionPassed().Value() &&
                                           !_interactionTriggerMethod->IsInteractionInProgress().Value());
 }
 

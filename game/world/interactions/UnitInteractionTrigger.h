@@ -31,7 +31,7 @@ public:
                                                              UnitInteractionController& interactableObject) = 0;
 };
 
-/// Offers it while the player is near and doesn't fight, the NPC is ready and nothing goes on between them.
+/// Offers it while the player is near, the NPC is ready and nothing goes on between them.
 class UnitInteractionTrigger final : public Lifetime, public IInteractionTrigger {
 public:
     UnitInteractionTrigger(std::shared_ptr<IUnitConditionResolver> conditionResolver,
@@ -51,7 +51,6 @@ private:
     std::shared_ptr<IInteractionTriggerMethod> _interactionTriggerMethod;
     Ref<SceneObject> _detector;
     Ref<IUnit> _player;  // in the area
-    Subscription _playerFights;
     Subscriptions _disposables;
 };
 

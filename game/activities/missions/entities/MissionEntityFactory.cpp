@@ -27,6 +27,7 @@
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/ICarPool.h"
 #include "game/vehicles/IVehicle.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
 
 namespace game {
 
@@ -98,14 +99,17 @@ public:
     }
 
 private:
-    /// The player keeps the car in which he sits: from now on it is one of the traffic's.
+    /// The player keeps the car in which he sits: from now on it is one of the traffic's. Whoever is being taken to the
+    /// mission's start, where the next one will stand, gets out.
     void Release(ICarAI& car) {
-        const IUnit* player = _playerProvider->Player();
+        IUnit* player = _playerProvider->Player();
         const IVehicle* driven = player == nullptr ? nullptr : player->State()->CurrentVehicle();
         auto* traffic = dynamic_cast<CarDynamicObjectGroup*>(
             _dynamicObjectsService->GetGroup(SceneGridUtility::CarDynamicObjectGroup));
         const bool isDriven = driven != nullptr && &driven->Rigidbody()->Object() == &car.State().Body->Object();
-        if (!isDriven || traffic == nullptr || !traffic->TryInsert(&car)) _carPool->Return(&car);
+        if (isDriven && !player->IsActive()) UnitVehicleUtility::TryLeaveVehicle(player);
+        const bool isKept = isDriven && player->IsActive();
+        if (!isKept || traffic == nullptr || !traffic->TryInsert(&car)) _carPool->Return(&car);
     }
 
     Task<std::shared_ptr<IMissionEntity>> Spawned(std::shared_ptr<IMissionEntity> entity) { co_return entity; }

@@ -4,6 +4,6 @@ namespace game {
 
 DESCRIBE(InstantLaunchMissionMethodConfig)
 DESCRIBE(ReachPositionLaunchMissionMethodConfig, MissionLaunchPointId, LaunchPointIndicatorViewId,
-         MinimalAcceptDistance, CanAcceptInAnyVehicle, OnlyOutOfBattle, OnlyUnharassed, OnlyParked, MapIconType)
+         MinimalAcceptDistance, CanAcceptInAnyVehicle, OnlyOutOfBattle, Act, OnlyParked, MapIconType)
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/common/Ids.h"
 #include "game/common/MissionPointId.h"
 #include "game/ui/map/MapConfig.h"
+#include "game/units/player/IHeroRules.h"
 
 namespace game {
 using namespace engine;
@@ -28,8 +29,8 @@ struct ReachPositionLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     float MinimalAcceptDistance = 2.5f;            // m
     bool CanAcceptInAnyVehicle = false;
     bool OnlyOutOfBattle = false;  // nobody is taken out of a fight that happens to be at the stand
-    bool OnlyUnharassed = false;   // nor out of blows and bullets; whoever is merely wanted gets away there
-    bool OnlyParked = false;       // a bay: nobody on foot, nor anyone who gets into a car that is there already
+    HeroAct Act = HeroAct::EnterRing;
+    bool OnlyParked = false;  // a bay: nobody on foot, nor anyone who gets into a car that is there already
     game::MapIconType MapIconType = game::MapIconType::ReachPoint;
 
     DESCRIBED(ReachPositionLaunchMissionMethodConfig)

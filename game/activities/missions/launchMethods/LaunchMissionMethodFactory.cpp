@@ -19,9 +19,11 @@ public:
     LaunchMissionMethodFactory(IPlayerProvider* playerProvider, IMapIconFactory* mapIconFactory,
                                IGameFeaturesConfiguration* gameFeaturesConfiguration,
                                ILaunchMissionCountdownService* launchMissionCountdownService,
-                               IWorldProvider* worldProvider, IAsyncPoolStorage* asyncPoolStorage)
-        : _services{playerProvider, mapIconFactory,  gameFeaturesConfiguration, launchMissionCountdownService,
-                    worldProvider,  asyncPoolStorage} {}
+                               IWorldProvider* worldProvider, IAsyncPoolStorage* asyncPoolStorage,
+                               IHeroRules* heroRules)
+        : _services{
+              playerProvider,   mapIconFactory, gameFeaturesConfiguration, launchMissionCountdownService, worldProvider,
+              asyncPoolStorage, heroRules} {}
     std::shared_ptr<ILaunchMissionMethod> Create(const ILaunchMissionMethodConfig& config,
                                                  IMissionPointProvider* pointProvider) override {
         if (dynamic_cast<const InstantLaunchMissionMethodConfig*>(&config)) {

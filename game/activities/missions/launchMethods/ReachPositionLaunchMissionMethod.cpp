@@ -1,10 +1,8 @@
 #include "game/activities/missions/launchMethods/ReachPositionLaunchMissionMethod.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "engine/base/Geometry.h"
-#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/activities/countdowns/ILaunchMissionCountdownService.h"
 #include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
@@ -15,12 +13,9 @@
 #include "game/ui/map/IMapStorage.h"
 #include "game/ui/map/MapViewModels.h"
 #include "game/units/IUnit.h"
-#include "game/units/UnitStorage.h"
-#include "game/units/UnitUtils.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
-#include "game/units/stats/IUnitStats.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/world/streaming/IWorld.h"
 
@@ -33,18 +28,6 @@ bool DrivesPast(const IVehicle& vehicle) {
     return vehicle.Speed() > Slow;
 }
 bool IsStanding(const IVehicle& vehicle) { return vehicle.Speed() < 0.5f; }
-
-/// Hit a moment ago, or with somebody at his heels who fights him.
-bool IsHarassed(const IUnit& player) {
-    constexpr float Pause = 3, Near = 6;  // s, m
-    const LastHitData& hit = player.Stats()->LastHit();
-    if (hit.damage != nullptr && Clock::Time() - hit.time < Pause) return true;
-    const std::vector<IUnit*> units = UnitStorage::All();
-    return std::any_of(units.begin(), units.end(), [&](const IUnit* unit) {
-        return unit != &player && unit->IsActive() && unit->State()->HasArgo() && !unit->State()->IsDead() &&
-               SquaredLength(unit->Body()->Position() - player.Body()->Position()) < Near * Near;
-    });
-}
 
 }  // namespace
 
@@ -118,17 +101,14 @@ bool ReachPositionLaunchMissionMethod::IsWithinReach() {
 }
 
 bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
-    // One who is being taken elsewhere is not active.
-    if (!_canAccept || !_player->IsActive() || !IsWithinReach()) return false;
+    if (!_canAccept || !IsWithinReach() || !_services.HeroRules->May(_config.Act)) return false;
     IUnitState& state = *_player->State();
     if (_config.OnlyOutOfBattle && state.InBattle().Value()) return false;
-    if (_config.OnlyUnharassed && IsHarassed(*_player)) return false;
     const IVehicle* vehicle = state.CurrentVehicle();
-    const IGameFeaturesConfiguration& features = *_services.GameFeaturesConfiguration;
-    if (UnitUtils::IsDown(*_player)) return false;  // whoever was thrown there has not chosen it
-    if (state.IsDead() || (vehicle != nullptr && !features.AllowAcceptChallengeInVehicle())) return false;
     if (vehicle == nullptr) return true;
-    if (DrivesPast(*vehicle) || (_config.OnlyParked && !IsStanding(*vehicle))) return false;
+    const IGameFeaturesConfiguration& features = *_services.GameFeaturesConfiguration;
+    if (!features.AllowAcceptChallengeInVehicle() || DrivesPast(*vehicle)) return false;
+    if (_config.OnlyParked && !IsStanding(*vehicle)) return false;
     if (_config.CanAcceptInAnyVehicle) return true;
     const auto& banned = features.AcceptChallengeVehicleBanList();
     return std::find(banned.begin(), banned.end(), vehicle->VehicleId().Value()) == banned.end();

@@ -8,6 +8,7 @@ namespace game {
 
 class IAsyncPoolStorage;
 class IGameFeaturesConfiguration;
+class IHeroRules;
 class ILaunchMissionCountdownService;
 class IMapIconFactory;
 class IPlayerProvider;
@@ -26,6 +27,7 @@ struct LaunchMissionServices {
     ILaunchMissionCountdownService* LaunchMissionCountdownService;
     IWorldProvider* WorldProvider;
     IAsyncPoolStorage* AsyncPoolStorage;
+    IHeroRules* HeroRules;
 };
 
 /// A stand in the street, and on the map. Who comes near and stays for a moment takes the mission.

@@ -23,7 +23,6 @@
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
 #include "game/units/player/IPlayerProvider.h"
-#include "game/vehicles/boarding/UnitVehicleUtility.h"
 
 namespace game {
 
@@ -51,6 +50,7 @@ MissionStageBase::~MissionStageBase() = default;
 
 IUnit* MissionStageBase::Player() const { return _playerProvider.Player(); }
 bool MissionStageBase::IsStageRunning() const { return !_failStageListener->IsFailed() && !IsStageComplete(); }
+void MissionStageBase::SetActiveInput(bool isActive) { UnitUtils::SetActiveInput(Player(), isActive, _inputHold); }
 bool MissionStageBase::HasRespawnPoint() const { return _baseConfig.PlayerRespawnPoint.Value().has_value(); }
 
 void MissionStageBase::AddDefaultFailConfigs(FailConfigs& configs) {
@@ -81,7 +81,6 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
     // After a defeat the player is brought back behind a black screen, and has seen the intro.
     const bool isSeen = Player() != nullptr && Player()->IsActive();
     if (!isSeen || !_baseConfig.IntroObjectId.Value()) co_return;
-    UnitVehicleUtility::TryLeaveVehicle(Player());
     co_await _storyScenes.ShowAsync(_baseConfig.IntroObjectId, _baseConfig.IntroTextId, cancellationToken);
 }
 
@@ -123,6 +122,7 @@ void MissionStageBase::Exit(MissionStageProgressResponse response) {
         });
     }
     all.Do([&] { OnExit(response); });
+    SetActiveInput(true);
     all.ThrowFirst();
 }
 
@@ -149,10 +149,8 @@ Task<> MissionStageBase::DestroyAsync(MissionClearReason clearReason, Cancellati
     if (_isPreparationInForce) {  // who leaves during the preparation has never played the stage, nor ended it
         all.Do([&] { UiNavigator->Show<BattleScreenViewModel>(); });
         all.Do([&] { EndPreparation(); });
-        all.Do([&] {
-            if (Player() != nullptr) UnitUtils::SetActiveInput(Player(), true);
-        });
     }
+    SetActiveInput(true);
     co_await OnDestroyAsync(clearReason, cancellationToken);
     all.ThrowFirst();
 }

@@ -64,7 +64,8 @@ protected:
     virtual void AddPostPrepareRevertableActions(RevertableActions& /*actions*/) {}    // done each time it is entered
 
     IUnit* Player() const;
-    bool IsStageRunning() const;  // neither failed nor complete
+    bool IsStageRunning() const;         // neither failed nor complete
+    void SetActiveInput(bool isActive);  // the player's; he has it back at the latest when the stage ends
 
     /// For kinds that spawn NPCs: makes NpcBlueprint and SetPatrolPoints.
     void InitializeEnemyBlueprint();
@@ -117,6 +118,7 @@ private:
     std::shared_ptr<IFailMissionStageListener> _failStageListener;
     RevertableActions _beforePrepareRevertableActions;
     bool _isPreparationInForce = false;
+    Subscription _inputHold;
     RevertableActions _postPrepareRevertableActions;
     std::vector<std::shared_ptr<IMissionObjective>> _missionObjectives;
     Event<const SubStageAnalyticData&> _onSubStageComplete;

@@ -104,7 +104,7 @@ void BabaykaStage::OnDeathFinished(IUnit* /*player*/) {
 
 Routine BabaykaStage::DeathSequence() {
     _progressionObjective->SetIsVisible(false);
-    UnitUtils::SetActiveInput(Player(), false);
+    SetActiveInput(false);
     co_await Seconds{2.5f};
     _isScreenCovered = true;
     co_await FadePopupService->ShowAsync(0.5f);
@@ -112,7 +112,7 @@ Routine BabaykaStage::DeathSequence() {
     _scenarioCancellationTokenSource.Cancel();
     _isScreenCovered = false;
     co_await FadePopupService->HideAsync(0.1f);
-    UnitUtils::SetActiveInput(Player(), true);
+    SetActiveInput(true);
     _isFailed = true;
 }
 
@@ -134,7 +134,6 @@ void BabaykaStage::WakePlayer() {
     if (Player()->State()->IsDead()) {
         UnitUtils::RespawnOnCheckpoint(Player(), PositionsProvider->Get(Config.PlayerRespawnPoint));
     }
-    UnitUtils::SetActiveInput(Player(), true);
     if (std::exchange(_isScreenCovered, false)) FadePopupService->HideImmediately();
 }
 

@@ -8,7 +8,6 @@
 #include "game/activities/objectives/MissionObjectives.h"
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
 #include "game/units/IUnit.h"
-#include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/ragdoll/IRagdoll.h"
@@ -87,7 +86,7 @@ Routine BowlingStage::CheckRespawnVehicle() {
     co_await Seconds{0.1f};
     if (!_bowlingController) co_return;  // the lane has gone while he waited
     _bowlingController->OnResetCar();
-    UnitUtils::SetActiveInput(Player(), true);
+    SetActiveInput(true);
 }
 
 void BowlingStage::OnBowlingPinActionKnocked() {
@@ -97,7 +96,7 @@ void BowlingStage::OnBowlingPinActionKnocked() {
 }
 
 void BowlingStage::OnThrowPlayerAction() {
-    UnitUtils::SetActiveInput(Player(), false);
+    SetActiveInput(false);
     _throwTime = Clock::Time();
 }
 
@@ -116,7 +115,6 @@ void BowlingStage::End(bool isWon) {
 
 void BowlingStage::OnExit(MissionStageProgressResponse /*response*/) {
     _stageLoop.Stop();
-    UnitUtils::SetActiveInput(Player(), true);
     _challenge->Abort();
 }
 

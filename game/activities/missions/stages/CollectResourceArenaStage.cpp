@@ -96,7 +96,7 @@ Task<> CollectResourceArenaStage::OnPrepareAsync(CancellationToken cancellationT
     UnitVehicleUtility::TryLeaveVehicle(Player());
     _scoreBoard = MakeShared<ScoreBoard>(1);
     _leaderboardViewService.Setup(_scoreBoard.get(), Config.collectResourceViewMultiplier);
-    UnitUtils::SetActiveInput(Player(), false);
+    SetActiveInput(false);
     _remainingTimeProgressionObjective = RegisterProgress({this, &CollectResourceArenaStage::ProgressText});
     _crownObject = SpawnObject(Config.crownAssetId, false, false);
     co_await LoadArena();
@@ -190,7 +190,7 @@ void CollectResourceArenaStage::OnEnter() {
 }
 
 Routine CollectResourceArenaStage::Contest() {
-    UnitUtils::SetActiveInput(Player(), true);
+    SetActiveInput(true);
     SetActiveNpc(true);
     _remainingTimeProgressionObjective->SetIsVisible(true);
     CountdownStarterWrapper countdown(CountdownPopupService, Config.maxDuration,
@@ -207,7 +207,7 @@ Routine CollectResourceArenaStage::Contest() {
     const IUnit* winner = _scoreBoard->GetWinner();
     const bool isWon = winner != nullptr && winner->IsPlayer();
     co_await Celebrate(isWon);
-    UnitUtils::SetActiveInput(Player(), true);
+    SetActiveInput(true);
     _isStageComplete = isWon;
     _isFailed = !isWon;
     _onStageStateChanged();
@@ -231,7 +231,7 @@ void CollectResourceArenaStage::EndContest() {
     _falls.Clear();
     _resourceSpawner->StopSpawn();
     _resourceSpawner->Clear();
-    UnitUtils::SetActiveInput(Player(), false);
+    SetActiveInput(false);
 }
 
 Routine CollectResourceArenaStage::Celebrate(bool isWon) {
@@ -343,7 +343,6 @@ Task<> CollectResourceArenaStage::OnDestroyAsync(MissionClearReason /*clearReaso
         _falls.Clear();
         SceneLoader->Unload(Config.levelSceneId.Text()).Forget();
     }
-    UnitUtils::SetActiveInput(Player(), true);
     co_return;
 }
 

@@ -9,7 +9,6 @@
 #include "game/activities/missions/stages/parts/CarParking.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/units/IUnit.h"
-#include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/animator/UnitAnimatorUtility.h"
 #include "game/units/attributes/IUnitAttributesState.h"
@@ -149,7 +148,7 @@ void DanceChaosStage::LetPlayerDance(bool isDancing) {
     _isPostCompleting |= isDancing;
     _isPlayerDancing = isDancing;
     Player()->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsDancingTriggerHash, isDancing);
-    UnitUtils::SetActiveInput(Player(), !isDancing);
+    SetActiveInput(!isDancing);
 }
 
 void DanceChaosStage::OnExit(MissionStageProgressResponse /*response*/) { CleanUp(); }

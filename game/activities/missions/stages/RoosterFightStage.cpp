@@ -56,7 +56,7 @@ void RoosterFightStage::FreezePlayer() {
     Player()->Movement()->StateMachine()->OnUpdate(Clock::Delta());
     const Transform& body = *Player()->Body()->Transform();
     UnitUtils::TeleportTo(Player(), body.Position(), body.Rotation());
-    UnitUtils::SetActiveInput(Player(), false);
+    SetActiveInput(false);
 }
 
 RoosterObject* RoosterFightStage::CreateRooster(const RoosterPreset& preset, bool isPlayer) {
@@ -84,7 +84,6 @@ void RoosterFightStage::OnExit(MissionStageProgressResponse /*response*/) {
 
 void RoosterFightStage::ReleasePlayer() {
     if (!std::exchange(_isPlayerFrozen, false) || Player() == nullptr) return;
-    UnitUtils::SetActiveInput(Player(), true);
     Player()->SetIsActive(true);
 }
 

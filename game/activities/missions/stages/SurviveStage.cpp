@@ -114,9 +114,9 @@ Task<> SurviveStage::ShowCutscene(CancellationToken cancellationToken) {
     ShowPlayer(true);
 }
 
-void SurviveStage::ShowPlayer(bool isShown) const {
+void SurviveStage::ShowPlayer(bool isShown) {
     if (Player() == nullptr) return;  // the whole game has ended meanwhile
-    UnitUtils::SetActiveInput(Player(), isShown);
+    SetActiveInput(isShown);
     Player()->Animator()->SkinTransform()->Object().SetActive(isShown);
 }
 

@@ -87,7 +87,7 @@ protected:
 
 private:
     Task<> ShowCutscene(CancellationToken cancellationToken);
-    void ShowPlayer(bool isShown) const;
+    void ShowPlayer(bool isShown);
     std::string ProgressText(float progress) const;
     bool IsPlayerTooFar() const;
     Routine TimerLoop();

@@ -28,7 +28,7 @@ void TeleportPlayerStage::AddFailConfigs(FailConfigs& configs) {
 
 Task<> TeleportPlayerStage::OnPrepareAsync(CancellationToken /*cancellationToken*/) {
     _point = &PositionsProvider->Get(Config.TeleportPoint);
-    UnitUtils::SetActiveInput(Player(), false);
+    SetActiveInput(false);
     _isStageComplete = false;
     co_return;
 }
@@ -77,10 +77,6 @@ Task<> TeleportPlayerStage::TeleportVehicle() {
     _fadePopupViewModel->Hide().Execute(nullptr);
     co_await UnitUtils::TeleportToAsync(Player(), _point->Position(), _point->Rotation());
     _playerTransformFollower.LookAtPlayerForward();
-}
-
-void TeleportPlayerStage::OnExit(MissionStageProgressResponse /*response*/) {
-    UnitUtils::SetActiveInput(Player(), true);
 }
 
 }  // namespace game

@@ -74,7 +74,7 @@ Task<> WipeoutStage::OnPrepareAsync(CancellationToken cancellationToken) {
     _isPrepared = true;
     _checkpointStorage.emplace(Player());
     UnitVehicleUtility::TryLeaveVehicle(Player());
-    UnitUtils::SetActiveInput(Player(), false);
+    SetActiveInput(false);
     _acrobaticWrapper.emplace(Player()->Acrobatics());
     _soundtrackWrapper.PlaySoundtrack();
     _acrobaticWrapper->Activate();
@@ -147,7 +147,7 @@ Routine WipeoutStage::FailTimerRoutine() {
     co_await CountdownPopupService->CountdownAsync(
         Config.countdownDuration,
         {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default}, {});
-    UnitUtils::SetActiveInput(Player(), true);
+    SetActiveInput(true);
     _countdownWrapper.emplace(
         CountdownPopupService, Config.maxDuration,
         CountdownMessageConfig{
@@ -160,7 +160,7 @@ Routine WipeoutStage::FailTimerRoutine() {
         co_await NextFrame{};
     }
     _remainingTimeProgressionObjective->SetProgress(0);
-    UnitUtils::SetActiveInput(Player(), false);
+    SetActiveInput(false);
     co_await UnitUtils::StartAnimation(Player(), Config.cryAnimation);
     co_await Seconds{1};
     _course.Clear();
@@ -176,7 +176,7 @@ Routine WipeoutStage::ReturnPlayer(float fadeOutSeconds) {
     RespawnOnCheckPoint();
     _isScreenCovered = false;
     co_await FadePopupService->HideAsync(fadeOutSeconds);
-    UnitUtils::SetActiveInput(Player(), true);
+    SetActiveInput(true);
 }
 
 void WipeoutStage::PlayerReachCheckPoint(MissionPointConfig point) {
@@ -202,7 +202,7 @@ Routine WipeoutStage::FinishRoutine() {
     if (_countdownWrapper) _countdownWrapper->Interrupt();
     _course.Clear();
     _failTimerRoutine.Stop();
-    UnitUtils::SetActiveInput(Player(), false);
+    SetActiveInput(false);
     co_await UnitUtils::StartAnimation(Player(), Config.cheerAnimation);
     co_await ReturnPlayer(0.3f);
     _isFinishReached = true;
@@ -238,7 +238,6 @@ void WipeoutStage::CleanUp() {
     _soundtrackWrapper.RestoreSoundtrack();
     if (_acrobaticWrapper) _acrobaticWrapper->RestoreDefault();
     if (std::exchange(_isScreenCovered, false)) FadePopupService->HideImmediately();
-    if (Player() != nullptr) UnitUtils::SetActiveInput(Player(), true);
     _course.Clear();
     SceneLoader->Unload(Config.levelSceneId.Text()).Forget();
     // Without the course it would hang in the air.

@@ -94,7 +94,8 @@ KorvexMovementStateMachineFactory::States KorvexMovementStateMachineFactory::Mak
     states.Cinematic = keep(MakeShared<CinematicMovementState>(Unit));
     states.SitToVehicle = keep(MakeShared<SitToVehicleMovementState>(Unit, _services.PassengerControlModule));
     if (Unit->IsPlayer()) {
-        states.Vehicle = keep(MakeShared<VehicleMovementState>(Unit, _services.InputService, _services.CameraManager));
+        states.Vehicle = keep(MakeShared<VehicleMovementState>(Unit, _services.InputService, _services.CameraManager,
+                                                               _services.HeroRules));
     } else {
         states.Vehicle = keep(MakeShared<NpcVehicleMovementState>(Unit));
     }
@@ -142,11 +143,14 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
     rules.FromAny(states.Dead, [unit] { return unit->State()->IsDead(); });
     rules.FromAny(states.Cinematic, [unit] { return unit->State()->IsCinematicPlaying(); });
     rules.FromAny(states.Ragdoll, [is] { return is.IsRagdollActive(); });
+    // Also whoever was in a scene there, or was dead for a while.
+    rules.FromAny(states.Vehicle, [unit, is] {
+        return unit->State()->InVehicle() && unit->State()->CurrentVehicle() != nullptr && !is.IsLeaveVehicle();
+    });
 
     rules.From(states.Idle, states.Empty, [is] { return !is.IsIdle(); });
     rules.From(states.Cinematic, states.Empty, [unit] { return !unit->State()->IsCinematicPlaying(); });
     rules.From(states.Grounded, states.SitToVehicle, [unit] { return unit->State()->SitToVehicleRequested(); });
-    rules.From(states.SitToVehicle, states.Vehicle, [unit] { return unit->State()->InVehicle(); });
     rules.From(states.SitToVehicle, states.Grounded,
                [unit] { return !unit->State()->InVehicle() && !unit->State()->SitToVehicleRequested(); });
     rules.From(states.Vehicle, states.LeaveVehicle,

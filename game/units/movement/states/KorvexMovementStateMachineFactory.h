@@ -6,6 +6,7 @@ namespace game {
 using namespace engine;
 
 class ICameraManager;
+class IHeroRules;
 class IInputService;
 class IMovementStateMachineFactoryConfiguration;
 class IPassengerControlModule;
@@ -19,6 +20,7 @@ struct MovementServices {
     IInputService* InputService;
     ISignalObservable* SignalObservable;
     IPassengerControlModule* PassengerControlModule;
+    IHeroRules* HeroRules;
 };
 
 /// What the transitions of a unit's movement ask.
@@ -65,9 +67,9 @@ public:
     AbstractMovementStateMachineFactory(IMovementStateMachineFactoryConfiguration* configuration,
                                         IPlayerUnitCheats* playerUnitCheats, ICameraManager* cameraManager,
                                         IInputService* inputService, ISignalObservable* signalObservable,
-                                        IPassengerControlModule* passengerControlModule)
-        : _configuration(configuration),
-          _services{playerUnitCheats, cameraManager, inputService, signalObservable, passengerControlModule} {}
+                                        IPassengerControlModule* passengerControlModule, IHeroRules* heroRules)
+        : _configuration(configuration), _services{playerUnitCheats, cameraManager,          inputService,
+                                                   signalObservable, passengerControlModule, heroRules} {}
     std::shared_ptr<IMovementStateMachineFactory> GetFactory(IUnit* unit) override;
     std::shared_ptr<IMovementStateMachine> GetStateMachine(IUnit* unit) override;
 

@@ -19,6 +19,7 @@
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/loot/CollectablesCollector.h"
+#include "game/units/player/IHeroRules.h"
 #include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/state/IUnitState.h"
@@ -77,8 +78,9 @@ Vector2 PedalsOf(Vector2 stick, float speed) {
 
 }  // namespace
 
-VehicleMovementState::VehicleMovementState(IUnit* unit, IInputService* inputs, ICameraManager* cameraManager)
-    : AbstractMovementState(unit), _inputs(inputs), _cameraManager(cameraManager) {
+VehicleMovementState::VehicleMovementState(IUnit* unit, IInputService* inputs, ICameraManager* cameraManager,
+                                           IHeroRules* heroRules)
+    : AbstractMovementState(unit), _inputs(inputs), _cameraManager(cameraManager), _heroRules(heroRules) {
     _seat = unit->State()->OnIsInVehicleChanged().Subscribe({this, &VehicleMovementState::OnSeated});
 }
 
@@ -125,7 +127,8 @@ void VehicleMovementState::Move(Vector2, Vector2, float) {
 }
 
 void VehicleMovementState::OnLeaveVehicleSetState(ButtonState state) {
-    if (state != ButtonState::Press || Unit->State()->LockLeaveFromVehicle()) return;
+    if (state != ButtonState::Press || Unit->State()->LockLeaveFromVehicle() || !_heroRules->May(HeroAct::UseCar))
+        return;
     Unit->State()->Attributes()->TryApply(Attributes::LeaveVehicle);
 }
 

@@ -10,6 +10,7 @@
 namespace game {
 
 class ICameraManager;
+class IHeroRules;
 class IInputActionControl;
 class IInputService;
 class IPassengerControlModule;
@@ -32,7 +33,7 @@ private:
 /// The player drives, or rides along.
 class VehicleMovementState final : public AbstractMovementState {
 public:
-    VehicleMovementState(IUnit* unit, IInputService* inputs, ICameraManager* cameraManager);
+    VehicleMovementState(IUnit* unit, IInputService* inputs, ICameraManager* cameraManager, IHeroRules* heroRules);
     void Enter() override;
     void Exit() override;
     void Move(Vector2 moveDirection, Vector2 lookDirection, float deltaTime) override;
@@ -44,6 +45,7 @@ private:
 
     IInputService* _inputs;
     ICameraManager* _cameraManager;
+    IHeroRules* _heroRules;
     Ref<IVehicle> _vehicle;
     IInputActionControl* _brakeAction = nullptr;
     Subscription _leaveButton, _seat;

@@ -49,7 +49,7 @@ Task<ScenarioResult> ScaryRoomDirector::StartScenarioAsync(
     const CancelAtEnd run{CancellationSource::Linked({cancellationToken})};
     const bool isCancelled = co_await Quiet(PlayAsync(run.Source.Token()));
     for (SingleCamera* camera : {_initialCamera, _playerCamera, _lookAtBabaykaCamera}) camera->Priority = 0;
-    if (_player) UnitUtils::SetActiveInput(_player.Get(), true);
+    _inputHold.End();
     co_return isCancelled ? ScenarioResult::Fail : ScenarioResult::Success;
 }
 
@@ -81,18 +81,18 @@ Task<> ScaryRoomDirector::ShowOpening(CancellationToken token) {
     SwitchCamera(*_initialCamera);
     co_await AfterLateUpdate{token};
     SwitchCamera(*_playerCamera);
-    UnitUtils::SetActiveInput(_player.Get(), false);
+    UnitUtils::SetActiveInput(_player.Get(), false, _inputHold);
     co_await Seconds{_config->SwitchToBabaykaCameraDelay, token};
     if (_babayka) _babayka->SetTrigger(s_screamAndRun);
     SoundsManager::Instance().Play(_config->BabaykaScreamSound);
     SwitchCamera(*_lookAtBabaykaCamera);
     co_await Seconds{_config->BabaykaCameraDuration, token};
     SwitchCamera(*_playerCamera);
-    UnitUtils::SetActiveInput(_player.Get(), true);
+    UnitUtils::SetActiveInput(_player.Get(), true, _inputHold);
 }
 
 Task<> ScaryRoomDirector::MovePlayer(CancellationToken token) {
-    UnitUtils::SetActiveInput(_player.Get(), false);
+    UnitUtils::SetActiveInput(_player.Get(), false, _inputHold);
     while (!token.IsCancelled()) {
         const Vector3 view = _playerCamera->State().FinalOrientation() * Vector3{0, 0, 1};
         // To a camera that looks back at him he runs down the picture.

@@ -3,6 +3,7 @@
 
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/loop/Cancellation.h"
 #include "engine/loop/Task.h"
@@ -72,6 +73,7 @@ private:
     const ScaryRoomScenarioConfig* _config = nullptr;
     IInputService* _inputService = nullptr;
     ICountdownPopupService* _countdownPopupService = nullptr;
+    Subscription _inputHold;
 
     DESCRIBED(ScaryRoomDirector)
 };

@@ -4,11 +4,15 @@
 #include <string>
 #include <vector>
 
+#include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
-#include "game/ui/services/IInteractableButtonsService.h"
+#include "game/world/interactions/IInteractableButtonsService.h"
 
 namespace game {
 
+class IHeroRules;
+class IInteractableOfferStorage;
+class IPlayerProvider;
 class IPrice;
 
 /// A button that costs something.
@@ -49,18 +53,28 @@ private:
     IPointOfInterestPositionProvider& _positionProvider;
 };
 
-/// Knows the buttons that are offered now. One of them is shown: the first.
-class InteractableButtonsService final : public Implements<IInteractableButtonsService> {
+/// Knows the buttons that are offered now. The nearest to the hero is shown, while he may use it, and nothing that he
+/// could buy is nearer still: one key takes either.
+class InteractableButtonsService final : public Implements<IInteractableButtonsService, ITickable> {
 public:
+    InteractableButtonsService(IPlayerProvider* playerProvider, IHeroRules* heroRules,
+                               IInteractableOfferStorage* offerStorage)
+        : _playerProvider(playerProvider), _heroRules(heroRules), _offerStorage(offerStorage) {}
     void AddButton(std::shared_ptr<IInteractableButton> button) override;
     void RemoveButton(std::shared_ptr<IInteractableButton> button) override;
     IReadOnlyReactiveProperty<std::shared_ptr<IInteractableButton>>& CurrentActiveButton() override {
         return _currentActiveButton;
     }
 
+    void Tick() override { Elect(); }
+
 private:
     void Elect();
+    std::shared_ptr<IInteractableButton> Nearest() const;
 
+    IPlayerProvider* _playerProvider;
+    IHeroRules* _heroRules;
+    IInteractableOfferStorage* _offerStorage;
     std::vector<std::shared_ptr<IInteractableButton>> _buttons;  // in the order in which they came
     ReactiveProperty<std::shared_ptr<IInteractableButton>> _currentActiveButton;
 };

@@ -1,0 +1,188 @@
+#include <algorithm>
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/container/Implements.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
+#include "engine/input/Pointers.h"
+#include "engine/loop/Clock.h"
+#include "game/common/Binding.h"
+#include "game/common/INeedInitialize.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
+#include "game/metagame/progress/ISafeHouseStatusProvider.h"
+#include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/loading/LoadingPopupViewModel.h"
+#include "game/ui/services/IViewNavigationTrackingService.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitStorage.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
+#include "game/units/player/IHeroRules.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/units/stats/IUnitStats.h"
+
+namespace game {
+
+enum class HeroState {
+    Absent,
+    Dead,
+    Down,      // on the ground, stunned, or halfway up a wall
+    Seated,    // in a car, or just getting in
+    Led,       // a scene, a talk or a stage of a mission moves him
+    Dark,      // nothing is seen of him
+    Covered,   // by a window or a film
+    Fighting,  // somebody is after him
+    Wanted,
+    Harassed,  // he was hit just now, or somebody at his heels is about to
+    Competing,
+    AtHome
+};
+DESCRIBE_ENUM(HeroState, Absent, Dead, Down, Seated, Led, Dark, Covered, Fighting, Wanted, Harassed, Competing, AtHome)
+
+namespace {
+
+/// The states in which he can't do it.
+std::vector<HeroState> ObstaclesTo(HeroAct act) {
+    using enum HeroState;
+    switch (act) {
+        case HeroAct::UseCar:
+            return {Absent, Dead, Led, Dark, Covered};
+        case HeroAct::Buy:
+            return {Absent, Dead, Led, Dark, Covered, Down, Seated};
+        case HeroAct::Meet:
+            return {Absent, Dead, Led, Dark, Covered, Down, Seated, Fighting, Wanted};
+        case HeroAct::ChangeHero:
+            return {Absent, Dead, Led, Dark, Covered, Down, Seated, Competing};
+        case HeroAct::EnterRing:  // behind the map a countdown only waits
+            return {Absent, Dead, Led, Dark, Down};
+        case HeroAct::GoHome:
+            return {Absent, Dead, Led, Dark, Down, AtHome, Competing, Harassed};
+        case HeroAct::OpenWindow:
+            return {Absent, Dark, Covered};
+    }
+    return {};
+}
+
+/// Hit a moment ago, or with somebody at his heels who fights him.
+bool IsHarassed(const IUnit& hero) {
+    constexpr float Pause = 3, Near = 6;  // s, m
+    const LastHitData& hit = hero.Stats()->LastHit();
+    if (hit.damage != nullptr && Clock::Time() - hit.time < Pause) return true;
+    const std::vector<IUnit*> units = UnitStorage::All();
+    return std::ranges::any_of(units, [&](const IUnit* unit) {
+        return unit != &hero && unit->IsActive() && unit->State()->HasArgo() && !unit->State()->IsDead() &&
+               SquaredLength(unit->Body()->Position() - hero.Body()->Position()) < Near * Near;
+    });
+}
+
+class HeroRules final : public Implements<IHeroRules, INeedInitialize> {
+public:
+    HeroRules(IObjectResolver* game, IWindowProvider* windowProvider,
+              IViewNavigationTrackingService* viewNavigationTracking, IGlobalActivitiesProvider* activities,
+              ISafeHouseStatusProvider* safeHouse, ICrimeStarsSystem* crimeStars)
+        : _game(game),
+          _windowProvider(windowProvider),
+          _viewNavigationTracking(viewNavigationTracking),
+          _activities(activities),
+          _safeHouse(safeHouse),
+          _crimeStars(crimeStars) {}
+
+    void Initialize() override {
+        auto* fade = _windowProvider->GetPopup<FadePopupViewModel>(true);
+        fade->Show().AddListener({this, [this](CompleteAction) { _isDark = true; }});
+        fade->Hide().AddListener({this, [this](CompleteAction) { _isDark = false; }});
+    }
+    bool May(HeroAct act) const override {
+        const std::vector<HeroState> obstacles = ObstaclesTo(act);
+        return std::ranges::none_of(obstacles, [this](HeroState state) { return Is(state); });
+    }
+    bool Is(HeroState state) const {
+        using Known = UnitAttributesUtility;
+        const IUnit* hero = Hero();
+        if (hero == nullptr) return state == HeroState::Absent;
+        const IUnitState& now = *hero->State();
+        const auto has = [&now](const auto&... attributes) { return (now.Attributes()->Has(attributes) || ...); };
+        switch (state) {
+            case HeroState::Absent:
+                return false;
+            case HeroState::Dead:
+                return has(Known::Dead, Known::Dying);
+            case HeroState::Down:
+                return UnitUtils::IsDown(*hero) || has(Known::Stunned, Known::Climbing);
+            case HeroState::Seated:
+                return has(Known::InVehicle, Known::SitToVehicleRequested);
+            case HeroState::Led:
+                return !hero->IsActive() || now.IsCinematicPlaying() || now.DisableSkillInput();
+            case HeroState::Dark:
+                return _isDark;
+            case HeroState::Covered:
+                return IsCovered();
+            case HeroState::Fighting:
+                return has(Known::InBattle, Known::ForceInBattle);
+            case HeroState::Wanted:
+                return _crimeStars->CurrentStarsAmount().Value() > 0;
+            case HeroState::Harassed:
+                return IsHarassed(*hero);
+            case HeroState::Competing:
+                return has(Known::Challenge, Known::TornadoChallenge) ||
+                       _activities->IsChallengeRunning().Value().value_or(false);
+            case HeroState::AtHome:
+                return _safeHouse->IsInSafeHouse().Value();
+        }
+        return false;
+    }
+
+private:
+    /// Looked for as late as this, because those who make him ask here, too.
+    const IUnit* Hero() const {
+        if (_playerProvider == nullptr) _playerProvider = _game->Resolve<IPlayerProvider>();
+        return _playerProvider->Player();
+    }
+    bool IsCovered() const {
+        const std::string& view = _viewNavigationTracking->CurrentViewName();
+        return Pointers::IsAnswerWanted() || (view != "BattleScreenViewMediator" && view != "None");
+    }
+
+    IObjectResolver* _game;
+    mutable IPlayerProvider* _playerProvider = nullptr;
+    IWindowProvider* _windowProvider;
+    IViewNavigationTrackingService* _viewNavigationTracking;
+    IGlobalActivitiesProvider* _activities;
+    ISafeHouseStatusProvider* _safeHouse;
+    ICrimeStarsSystem* _crimeStars;
+    bool _isDark = false;
+};
+
+struct HeroRulesAnswer {
+    DESCRIBED(HeroRulesAnswer)
+    std::vector<HeroState> is;
+    std::vector<HeroAct> may;
+    bool free = false;  // the player can play on
+};
+DESCRIBE(HeroRulesAnswer, is, may, free)
+
+HeroRulesAnswer DescribeRules(IObjectResolver& game, std::string_view) {
+    const auto& rules = dynamic_cast<const HeroRules&>(*game.Resolve<IHeroRules>());
+    HeroRulesAnswer answer;
+    for (const EnumValue& state : EnumValuesOf(HeroState{})) {
+        if (rules.Is(static_cast<HeroState>(state.Value))) answer.is.push_back(static_cast<HeroState>(state.Value));
+    }
+    for (const EnumValue& act : EnumValuesOf(HeroAct{})) {
+        if (rules.May(static_cast<HeroAct>(act.Value))) answer.may.push_back(static_cast<HeroAct>(act.Value));
+    }
+    answer.free = rules.May(HeroAct::UseCar) && !rules.Is(HeroState::Down);
+    return answer;
+}
+const Query s_hero{"hero", "what the hero is now, and what he may do", &DescribeRules};
+
+}  // namespace
+
+BINDING(HeroRules) { builder.BindInterfacesTo<HeroRules>(); }
+
+}  // namespace game
