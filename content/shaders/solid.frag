@@ -29,7 +29,11 @@ float solidity(float far) {
 }
 #endif
 
-#ifdef WALLS
+#if defined(WALLS) || defined(SIGNS)
+#define FRONTS
+#endif
+
+#ifdef FRONTS
 // How much of the pixel lies inside an edge that is `d` metres away; `w`: the pixel's size in metres.
 float inside(float d, float w) { return clamp(0.5 - d / max(w, 1e-4), 0.0, 1.0); }
 
@@ -39,6 +43,9 @@ vec4 onFace() {
     return alongX ? vec4(-vLocal.x * sign(vFace.z), vLocal.y, vSize.xy) : vec4(vLocal.z * sign(vFace.x), vLocal.y, vSize.zy);
 }
 
+#endif
+
+#ifdef WALLS
 vec3 lampTone(float r) { return r > 0.93 ? vec3(0.30, 0.52, 0.80) : mix(vec3(0.80, 0.37, 0.12), vec3(0.95, 0.66, 0.34), r); }
 
 // Of the goods in a shop's window: width and height of one (m), how round, how empty; and their two colours.
@@ -169,6 +176,9 @@ void windows(inout vec3 albedo, inout vec3 emit, inout float gloss) {
     gloss = pane * (1.0 - 0.75 * blind) * (1.0 - 0.8 * lit) * (kind == 4 ? 0.75 : 0.6);
 }
 
+#endif
+
+#ifdef SIGNS
 // Letters of three by five dots: rows from the top, the right dot of the last row in the lowest bit.
 const int letterDots[27] = int[27](
     0x0000, 0x2bed, 0x6bae, 0x3923, 0x6b6e, 0x79a7, 0x79a4, 0x396b, 0x5bed, 0x7497, 0x126a, 0x5bad,
@@ -236,10 +246,11 @@ void main() {
     vec3 emit = vec3(0.0);
     float gloss = 0.0, f0 = 0.05;
 
+#ifdef SIGNS
+    if (look == SurfaceSign) letters(albedo, emit);
+#endif
 #ifdef WALLS
-    if (look == SurfaceSign) {
-        letters(albedo, emit);
-    } else {
+    if (look == SurfaceWall) {
 #ifdef GRAIN
         albedo *= 0.97 + 0.06 * noise(vWorld.xz * 0.7 + vWorld.y * 0.9);
 #endif
@@ -357,7 +368,7 @@ void main() {
     }
 
     vec3 around = mix(ground.rgb, sky.rgb, N.y * 0.5 + 0.5);
-#ifdef WALLS
+#ifdef FRONTS
     around *= mix(0.86, 1.10, clamp((vWorld.y - sky.w) / 16.0, 0.0, 1.0));  // a street is deep
 #endif
     around += sun.rgb * 0.09 * max(-dot(N.xz, sunDirection.xz), 0.0);  // thrown back by the sunny side

@@ -111,11 +111,12 @@ void Painter::ChooseSolids(int textureLimit) {
         std::vector<std::string> For;
     } all[] = {{_shapes, "shape.vert", {"THINGS"}},
                {_walls, "shape.vert", {"WALLS"}},
+               {_signs, "shape.vert", {"SIGNS"}},
                {_ground, "shape.vert", {"GROUND"}},
                {_meshes, "mesh.vert", {"THINGS", "GROUND"}},
                {_groundMeshes, "mesh.vert", {"GROUND"}},
                {_openShapes, "shape.vert", {"THINGS", "OPENING"}},
-               {_openWalls, "shape.vert", {"WALLS", "OPENING"}}};
+               {_openWalls, "shape.vert", {"WALLS", "SIGNS", "OPENING"}}};
     std::vector<unsigned>& made = _madeSolids[static_cast<std::size_t>(std::clamp(textureLimit, 0, 2))];
     for (std::size_t i = 0; i < std::size(all); ++i) {
         if (i == made.size()) {
@@ -421,6 +422,7 @@ void Painter::DrawWorld(const Camera& camera, bool isFirst) {
     constexpr std::size_t Few = 128;  // a draw call costs more than their corners
     for (std::size_t i = 0; i < SeenWorld::ListCount; ++i) {
         if (i == static_cast<std::size_t>(SeenWorld::List::Wall)) glUseProgram(_walls);
+        if (i == static_cast<std::size_t>(SeenWorld::List::Sign)) glUseProgram(_signs);
         if (i == static_cast<std::size_t>(SeenWorld::List::Ground)) glUseProgram(_ground);
         const std::size_t first = _seen.Firsts[i];
         std::size_t count = _seen.Counts[i];

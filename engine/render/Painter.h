@@ -53,9 +53,9 @@ private:
 
     int _textureLimit = -1;
     std::array<std::vector<unsigned>, 3> _madeSolids;  // programs of everything solid, by that limit
-    unsigned _shapes = 0, _walls = 0, _ground = 0, _meshes = 0, _groundMeshes = 0, _shapeShadows = 0, _meshShadows = 0,
-             _sky = 0, _glow = 0, _mark = 0, _shapeDepth = 0, _openShapes = 0, _openWalls = 0, _edges = 0,
-             _shiningEdges = 0, _shiningEven = 0;  // programs
+    unsigned _shapes = 0, _walls = 0, _signs = 0, _ground = 0, _meshes = 0, _groundMeshes = 0, _shapeShadows = 0,
+             _meshShadows = 0, _sky = 0, _glow = 0, _mark = 0, _shapeDepth = 0, _openShapes = 0, _openWalls = 0,
+             _edges = 0, _shiningEdges = 0, _shiningEven = 0;  // programs
     std::array<unsigned, 4> _shineSteps{};
     unsigned _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;
     std::array<std::array<unsigned, 2>, static_cast<std::size_t>(SeenWorld::Body::Count)>

@@ -144,7 +144,8 @@ SeenWorld::List SeenWorld::ListFor(const ShapeInstance& shape, float radius, flo
     const Surface surface = shape.GetSurface();
     switch (shape.GetSolid()) {
         case Solid::Box:
-            if (surface == Surface::Wall || surface == Surface::Sign) return List::Wall;
+            if (surface == Surface::Wall) return List::Wall;
+            if (surface == Surface::Sign) return List::Sign;
             if (surface == Surface::Road || surface == Surface::Grass) return List::Ground;
             return isPlain ? List::PlainBox : List::Box;
         case Solid::Cylinder:

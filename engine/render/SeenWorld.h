@@ -20,7 +20,7 @@ class Material;
 /// painted again.
 class SeenWorld {
 public:
-    /// Each list is one draw call. Walls and ground are boxes too, with programs of their own.
+    /// Each list is one draw call. Walls, signs and ground are boxes too, with programs of their own.
     enum class List : std::uint8_t {
         Box,
         PlainBox,
@@ -32,6 +32,7 @@ public:
         PlainCrown,
         Rail,
         Wall,
+        Sign,
         Ground,
         Count
     };
@@ -41,8 +42,8 @@ public:
     static Body BodyOf(const ShapeInstance& shape);
     static constexpr Body BodyOfList[] = {Body::Box,  Body::Box,  Body::Cylinder, Body::Cylinder,
                                           Body::Ball, Body::Ball, Body::Crown,    Body::Crown,
-                                          Body::Rail, Body::Box,  Body::Box};
-    static constexpr bool IsPlain[] = {false, true, false, true, false, true, false, true, false, true, true};
+                                          Body::Rail, Body::Box,  Body::Box,      Body::Box};
+    static constexpr bool IsPlain[] = {false, true, false, true, false, true, false, true, false, true, true, true};
 
     struct SeeThrough {
         const Renderer* Of;
