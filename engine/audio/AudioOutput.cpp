@@ -148,8 +148,10 @@ public:
         SilenceLibraries();
         _device = alcOpenDevice(nullptr);
         if (_device == nullptr) return;
-        std::array<ALCint, 3> attributes{ALC_FREQUENCY, configuration.Rate, 0};
-        Begin(configuration.Rate > 0 ? attributes.data() : nullptr, configuration.Voices);
+        // The limiter is for the moment in which everything explodes at once.
+        std::array<ALCint, 5> attributes{ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, configuration.Rate > 0 ? ALC_FREQUENCY : 0,
+                                         configuration.Rate, 0};
+        Begin(attributes.data(), configuration.Voices);
     }
     /// One that nobody hears: each frame's sound goes into a file.
     Device(const AudioConfiguration& configuration, const std::string& file) {
