@@ -105,7 +105,7 @@ private:
         for (const auto& [handle, car] : onPatrol) {
             CarState& state = car->State();
             if (!state.HasPursuedUnit()) {
-                if (Missing().Cars().IsEmpty() || --left < 0) continue;
+                if (Missing().Cars().IsEmpty() || Missing().Units().IsEmpty() || --left < 0) continue;
                 state.PursuedUnit = player;
                 _chasingCars.emplace_back(car);
             }
