@@ -1,9 +1,6 @@
 // The player's hands in play scripts.
-#include <algorithm>
-
-#include "engine/base/Errors.h"
-#include "engine/input/InputAction.h"
 #include "engine/input/InputControls.h"
+#include "engine/input/PlayHand.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/program/Script.h"
@@ -11,46 +8,45 @@
 namespace engine {
 namespace {
 
-const InputAction& Action(const std::string& name) {
-    const InputAction* action = InputAction::Find(name);
-    if (action == nullptr) throw KeyNotFoundError("There is no input action \"" + name + "\"");
-    return *action;
-}
-
-template <class Write> Task<> WriteFor(Write write, Vector2 value, float seconds) {
-    float end = Clock::RealTime() + seconds;
-    do {  // written anew each frame: movements are over with their frame
-        write(value);
+Task<> HoldFor(std::string action, float seconds) {
+    const float end = Clock::RealTime() + seconds;
+    do {
+        PlayHand::Now().Hold(action, true);
         co_await EndOfFrame{};
     } while (Clock::RealTime() < end - 1e-4f);
-    write(Vector2{0});
-}
-Task<> HoldFor(const std::string& action, Vector2 value, float seconds) {
-    return WriteFor([of = &Action(action)](Vector2 now) { of->Play(now); }, value, seconds);
+    PlayHand::Now().Hold(action, false);
 }
 
 /// Holds a control of a device itself: "keyboard/m", "gamepad/south".
 Task<> Key(ScriptArguments arguments) {
-    const auto write = [path = arguments.Text(0)](Vector2 now) { InputControls::Write(path, now); };
-    co_await WriteFor(write, {1, 0}, arguments.Number(1, 0.05f));
+    const float end = Clock::RealTime() + arguments.Number(1, 0.05f);
+    do {
+        InputControls::Write(arguments.Text(0), true);
+        co_await EndOfFrame{};
+    } while (Clock::RealTime() < end - 1e-4f);
+    InputControls::Write(arguments.Text(0), false);
     co_await EndOfFrame{};  // else the next press would go on with this one
     co_await EndOfFrame{};
 }
-Task<> Press(ScriptArguments arguments) { return HoldFor(arguments.Text(0), {1, 0}, 0.05f); }
-Task<> Hold(ScriptArguments arguments) { return HoldFor(arguments.Text(0), {1, 0}, arguments.Number(1)); }
+Task<> Press(ScriptArguments arguments) { return HoldFor(arguments.Text(0), 0.05f); }
+Task<> Hold(ScriptArguments arguments) { return HoldFor(arguments.Text(0), arguments.Number(1)); }
 Task<> Move(ScriptArguments arguments) {
-    float seconds = arguments.Number(2);
-    for (std::size_t i = 3; i < arguments.Count(); ++i) HoldFor(arguments.Text(i), {1, 0}, seconds).Forget();
-    return HoldFor("Move", {arguments.Number(0), arguments.Number(1)}, seconds);
+    const Vector2 stick{arguments.Number(0), arguments.Number(1)};
+    const float seconds = arguments.Number(2), end = Clock::RealTime() + seconds;
+    for (std::size_t i = 3; i < arguments.Count(); ++i) HoldFor(arguments.Text(i), seconds).Forget();
+    do {
+        PlayHand::Now().Push(stick);
+        co_await EndOfFrame{};
+    } while (Clock::RealTime() < end - 1e-4f);
+    PlayHand::Now().Push(Vector2{0});
 }
 
 /// Spread over a quarter of a second, as a hand does it; in pixels of a mouse, of which the camera turns some degrees.
 Task<> Look(ScriptArguments arguments) {
     constexpr int Frames = 15;
-    const InputAction& look = Action("Look");
-    Vector2 part = Vector2{arguments.Number(0), arguments.Number(1)} / static_cast<float>(Frames);
+    const Vector2 part = Vector2{arguments.Number(0), arguments.Number(1)} / static_cast<float>(Frames);
     for (int i = 0; i < Frames; ++i) {
-        look.Play(part);
+        PlayHand::Now().Turn(part);
         co_await EndOfFrame{};
     }
 }

@@ -8,6 +8,8 @@
 #include <string>
 #include <thread>
 
+#include "engine/loop/FrameLoop.h"
+
 namespace engine {
 namespace {
 
@@ -25,6 +27,9 @@ std::int64_t ReadMemory(const char* file, const std::string& name) {
     const double kilobytes = Read(file, name);
     return kilobytes < 0 ? -1 : static_cast<std::int64_t>(kilobytes * 1024);
 }
+
+float s_dots = 0;  // an inch, for play scripts
+const ResetHook s_reset{[] { s_dots = 0; }};
 
 }  // namespace
 
@@ -51,8 +56,10 @@ std::int64_t Device::UsedHeapMemory() {
     return static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
 }
 float Device::DotsPerInch() {
+    if (s_dots > 0) return s_dots;
     float dots = 0;
     return SDL_WasInit(SDL_INIT_VIDEO) != 0 && SDL_GetDisplayDPI(0, &dots, nullptr, nullptr) == 0 ? dots : -1;
 }
+void Device::SetDotsPerInch(float dots) { s_dots = dots; }
 
 }  // namespace engine

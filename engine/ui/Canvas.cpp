@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Recycled.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Layers.h"
@@ -35,7 +36,7 @@ const ResetHook s_reset{[] {
 }  // namespace
 
 DESCRIBE(Canvas, OverridesSorting, Order)
-DESCRIBE(CanvasGroup, Alpha, IsInteractable, BlocksTouches, IgnoresParents)
+DESCRIBE(CanvasGroup, Alpha, IsInteractable, BlocksTouches, IgnoresParents, FadeTime)
 DESCRIBE(Mask, Radius)
 DESCRIBE(Graphic, Color, IsDrawn, IsTouchable, IsCutByMasks)
 
@@ -84,6 +85,12 @@ CanvasGroup::CanvasGroup() {
     if (UiTransform* rect = Object().GetUiTransform()) rect->Parts.Group = this;
 }
 CanvasGroup::~CanvasGroup() = default;
+
+float CanvasGroup::Now() { return Clock::RealTime(); }
+float CanvasGroup::Presence() const {
+    const float passed = FadeTime > 0 ? std::min((Now() - _switchedAt) / FadeTime, 1.0f) : 1;
+    return Object().IsActive() ? passed : 1 - passed;
+}
 Mask::Mask() {
     if (UiTransform* rect = Object().GetUiTransform()) rect->Parts.Mask = this;
 }

@@ -36,8 +36,18 @@ public:
     bool IsInteractable = true;
     bool BlocksTouches = true;  // false: fingers go through
     bool IgnoresParents = false;
+    float FadeTime = 0;  // s in which it comes into sight when it is switched on, and out of it when switched off
     CanvasGroup();
     ~CanvasGroup() override;
+    float Presence() const;  // 0..1, of that fade
+
+protected:
+    void OnEnabled() override { _switchedAt = Now(); }
+    void OnDisabled() override { _switchedAt = Now(); }
+
+private:
+    static float Now();
+    float _switchedAt = -1000;  // real time
     DESCRIBED(CanvasGroup)
 };
 

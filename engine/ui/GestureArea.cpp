@@ -67,7 +67,7 @@ void GestureArea::OnUpdate() {
     }
     movement /= static_cast<float>(count);
     _way += movement;
-    if (!_isDragging && glm::length(_way) < DragThreshold * std::max(Device::DotsPerInch(), 1.0f)) return;
+    if (!_isDragging && count < 2 && glm::length(_way) < DragThreshold * std::max(Device::DotsPerInch(), 1.0f)) return;
     _isDragging = true;
     if (movement != Vector2{0}) _onDragging(movement);
 }

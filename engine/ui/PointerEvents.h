@@ -24,6 +24,8 @@ struct PointerEvent {
 struct IPointerDownHandler {
     virtual ~IPointerDownHandler() = default;
     virtual void OnPointerDown(const PointerEvent& event) = 0;
+    /// True for a stick or a pedal: it takes a finger that lay there before it appeared, as after a scene.
+    virtual bool TakesRestingFingers() const { return false; }
 };
 struct IPointerUpHandler {  // goes to who took the down
     virtual ~IPointerUpHandler() = default;

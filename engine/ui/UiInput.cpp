@@ -32,6 +32,7 @@ struct Touch {
     Ref<Image> Lit;            // of that
     Vector2 Aside{0};          // pixels from the finger to the button that it means
     bool HasLeft = false;
+    bool IsIdle = false;    // what it held has gone
     float LastClick = -10;  // s
 };
 
@@ -99,7 +100,7 @@ void Begin(Touch& touch, const Pointer& pointer) {
     touch.Event.Button = pointer.Button;
     touch.Event.IsDragging = false;
     touch.Event.ClickCount = Clock::RealTime() - touch.LastClick < 0.3f ? touch.Event.ClickCount + 1 : 1;
-    touch.HasLeft = false;
+    touch.HasLeft = touch.IsIdle = false;
     touch.Pressed = over;
     All().Selected = over;
     touch.Down = Find<IPointerDownHandler>(over);
@@ -107,6 +108,24 @@ void Begin(Touch& touch, const Pointer& pointer) {
     touch.Drag = Find<IDragHandler>(over);
     if (touch.Down == nullptr) touch.Down = Find<IPointerUpHandler>(over);
     Tell(touch.Down, &IPointerDownHandler::OnPointerDown, touch.Event);
+}
+
+bool HoldsSomething(const Touch& touch) {
+    const SceneObject* held = touch.Down != nullptr ? touch.Down.Get() : touch.Drag.Get();
+    return held != nullptr && held->IsActiveInHierarchy();
+}
+/// The finger has stayed where it was, while what it held had gone.
+void TakeUpAgain(Touch& touch, const Pointer& pointer) {
+    SceneObject* below = Find<IPointerDownHandler>(UiTree::Hit(pointer.Position));
+    if (below == nullptr) return;
+    const std::vector<IPointerDownHandler*> handlers = below->GetAll<IPointerDownHandler>();
+    if (std::ranges::none_of(handlers, &IPointerDownHandler::TakesRestingFingers)) return;
+    touch.Event.Over = below->GetUiTransform();
+    Pointer landed = pointer;  // a stick that was pushed stays so
+    landed.Position = touch.Event.Position = touch.Event.PressPosition;
+    Begin(touch, landed);
+    touch.Event.Position = pointer.Position;
+    Tell(touch.Drag, &IDragHandler::OnDrag, touch.Event);
 }
 
 void MoveOn(Touch& touch) {
@@ -174,7 +193,12 @@ void Update() {
         if (isUsed || looksAgain) {
             touch.Event.Over = UiTree::Hit(pointer.Position + touch.Aside);
         }
-        if (pointer.WentDown) Begin(touch, pointer);
+        if (pointer.WentDown) {
+            Begin(touch, pointer);
+        } else if (pointer.IsDown && pointer.Id > Mouse) {
+            touch.IsIdle = touch.IsIdle || !HoldsSomething(touch);
+            if (touch.IsIdle) TakeUpAgain(touch, pointer);
+        }
         if (pointer.IsDown || pointer.WentUp) MoveOn(touch);
         if (pointer.Scroll != Vector2{0}) {
             Tell(Ref<SceneObject>(Find<IScrollHandler>(touch.Event.Over.Get())), &IScrollHandler::OnScroll,

@@ -28,6 +28,10 @@ struct Layer {
 };
 
 bool IsShown(const UiTransform& node) { return node.Object().IsActive() && !node.Object().IsDoomed(); }
+/// Switched off just now: it can still be seen, and nothing else.
+bool IsLeaving(const UiTransform& node) {
+    return node.Parts.Group != nullptr && !node.Object().IsDoomed() && node.Parts.Group->Presence() > 0;
+}
 
 UiBatch::ClipBox ClipOf(const UiTransform& node, float radius) {
     Rect rect = node.LocalRect();
@@ -59,7 +63,7 @@ bool Contains(const UiBatch::ClipBox& clip, Vector2 pixel) {
 Inherited Enter(const UiTransform& node, Inherited from) {
     if (const CanvasGroup* group = node.Parts.Group; group != nullptr && group->IsEnabled()) {
         if (group->IgnoresParents) from.Alpha = 1;
-        from.Alpha *= std::clamp(group->Alpha, 0.0f, 1.0f);
+        from.Alpha *= std::clamp(group->Alpha, 0.0f, 1.0f) * group->Presence();
         from.IsTouchable = (group->IgnoresParents || from.IsTouchable) && group->BlocksTouches;
     }
     return from;
@@ -77,7 +81,7 @@ bool TakesTouches(const UiTransform& node, const Inherited& own) {
 }
 
 /// Calls visit(node, inherited) for all that are shown, in drawing order.
-template <class Visit> void Walk(const Visit& visit) {
+template <class Visit> void Walk(const Visit& visit, bool leavingToo = false) {
     std::vector<Layer> layers;
     for (Scene* scene : Scene::Loaded()) {
         for (SceneObject* root : scene->Roots()) {
@@ -87,7 +91,7 @@ template <class Visit> void Walk(const Visit& visit) {
         }
     }
     auto tree = [&](auto& self, UiTransform& node, const Inherited& from, bool isTop) -> void {
-        if (!IsShown(node)) return;
+        if (!IsShown(node) && !(leavingToo && IsLeaving(node))) return;
         const Canvas* canvas = node.Parts.Canvas;
         if (!isTop && canvas != nullptr && canvas->OverridesSorting && canvas->IsEnabled()) {
             layers.push_back({canvas->Order, &node, from});
@@ -118,17 +122,19 @@ template <class Visit> void Walk(const Visit& visit) {
 
 void UiTree::Draw(UiBatch& batch) {
     batch.Begin();
-    Walk([&](UiTransform& node, const Inherited& own) {
-        const Graphic* graphic = node.Parts.Graphic;
-        if (graphic == nullptr || !graphic->IsDrawn || !graphic->IsEnabled() || own.Alpha < 0.004f) return;
-        Vector3 origin = node.Position();
-        Vector2 right = Vector2(node.ToWorld({1, 0, 0}) - origin), up = Vector2(node.ToWorld({0, 1, 0}) - origin);
-        float scale = glm::length(up);
-        if (scale < 1e-4f) return;
-        batch.SetPlace(Vector2(origin), right, up, scale, own.Alpha,
-                       graphic->IsCutByMasks ? own.Clip : UiBatch::ClipBox{});
-        graphic->Draw(batch);
-    });
+    Walk(
+        [&](UiTransform& node, const Inherited& own) {
+            const Graphic* graphic = node.Parts.Graphic;
+            if (graphic == nullptr || !graphic->IsDrawn || !graphic->IsEnabled() || own.Alpha < 0.004f) return;
+            Vector3 origin = node.Position();
+            Vector2 right = Vector2(node.ToWorld({1, 0, 0}) - origin), up = Vector2(node.ToWorld({0, 1, 0}) - origin);
+            float scale = glm::length(up);
+            if (scale < 1e-4f) return;
+            batch.SetPlace(Vector2(origin), right, up, scale, own.Alpha,
+                           graphic->IsCutByMasks ? own.Clip : UiBatch::ClipBox{});
+            graphic->Draw(batch);
+        },
+        true);
 }
 
 UiTransform* UiTree::Hit(Vector2 pixel) {

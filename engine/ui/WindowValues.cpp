@@ -173,6 +173,7 @@ const Field Fields[] = {
          object.GetUiTransform()->Parts.Graphic->IsCutByMasks = !value.Flag;
      }},
     {"alpha", "0 to 1, for it and all in it", &Put<CanvasGroup, &CanvasGroup::Alpha>},
+    {"fade", "seconds in which it comes, and goes", &Put<CanvasGroup, &CanvasGroup::FadeTime>},
     {"blocks", "whether it and all in it take touches", &Put<CanvasGroup, &CanvasGroup::BlocksTouches>},
     {"mask", "cuts what is in it: true, or the radius of its corners in pixels",
      [](SceneObject& object, const JsonValue& value, const WindowValues& values) {

@@ -269,12 +269,13 @@ QuickSlotViewModel* InputPopupViewMediator::NextFreeSlot() {
 }
 void InputPopupViewMediator::FillQuickSlots() {
     if (_playerWeaponController == nullptr) return;
-    if (_inputViewModel->IsHandsSlotAvailable.Value()) {
+    const std::vector<const TestWeapon*> weapons = _playerWeaponController->GetObtainedWeapons();
+    if (!weapons.empty() && _inputViewModel->IsHandsSlotAvailable.Value()) {  // nothing to choose from, else
         QuickSlotViewModel* hands = NextFreeSlot();
         hands->Icon.SetValue(_playerWeaponController->handsIcon);
         hands->SetAmmo.Execute(0, 0);
     }
-    for (const TestWeapon* weapon : _playerWeaponController->GetObtainedWeapons()) {
+    for (const TestWeapon* weapon : weapons) {
         QuickSlotViewModel* slot = NextFreeSlot();
         if (slot == nullptr) return;
         slot->Id = weapon->id;

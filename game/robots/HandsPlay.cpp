@@ -278,7 +278,7 @@ Task<> Follow(ScriptArguments arguments) {
 Task<> LookAtPlace(ScriptArguments arguments) {
     constexpr float Near = 0.05f, Longest = 3;  // m, s
     const Vector3 place{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
-    const Hands hands;
+    Hands hands;
     for (const float end = Clock::Time() + Longest; hands.LookAt(place) > Near; co_await EndOfFrame{}) {
         if (Clock::Time() > end) throw InvalidOperationError("The crosshair can't get there");
     }

@@ -13,6 +13,7 @@ public:
     IReadOnlyReactiveProperty<bool>& IsHold() { return _isHold; }
     void OnPointerDown(const PointerEvent&) override { _isHold.SetValue(true); }
     void OnPointerUp(const PointerEvent&) override { _isHold.SetValue(false); }
+    bool TakesRestingFingers() const override { return true; }
 
 protected:
     void OnDisabled() override { _isHold.SetValue(false); }

@@ -36,6 +36,7 @@ public:
     Vector2 Direction() const { return {Horizontal(), Vertical()}; }  // at most 1 long
 
     void OnPointerDown(const PointerEvent& event) override;
+    bool TakesRestingFingers() const override { return true; }
     void OnDrag(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
 

@@ -1,7 +1,6 @@
 #include "game/ui/controls/RotationJoystick.h"
 
 #include "engine/program/Device.h"
-#include "engine/render/Camera.h"
 
 namespace game {
 
@@ -10,7 +9,6 @@ DESCRIBE_DERIVED(RotationJoystick, ScreenControl, _controlPath, sensitivityX, se
 void RotationJoystick::OnStart() {
     _sensitivityX = sensitivityX;
     _sensitivityY = inverseY ? -sensitivityY : sensitivityY;
-    _screenSize = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
 }
 
 void RotationJoystick::OnBeginDrag(const PointerEvent& event) {
@@ -30,10 +28,8 @@ float RotationJoystick::GetDPI() {
     return dots > 0 ? dots : 160;
 }
 
-Vector2 RotationJoystick::NormalizePoint(Vector2 point) const { return point / _screenSize.x * GetDPI(); }
-
 Vector2 RotationJoystick::GetOffset(Vector2 delta) {
-    const Vector2 offset = NormalizePoint(delta) * Vector2{_sensitivityX, _sensitivityY};
+    const Vector2 offset = OffsetOf(delta);
     const Vector2 last = std::exchange(_lastOffset, offset);
     return offset.x * last.x < 0 ? Vector2{0} : offset;
 }

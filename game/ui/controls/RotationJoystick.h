@@ -15,7 +15,8 @@ public:
 
     /// What a movement in pixels turns. One event is lost where it turns back, left or right.
     Vector2 GetOffset(Vector2 delta);
-    Vector2 NormalizePoint(Vector2 point) const;  // the same on every screen
+    Vector2 OffsetOf(Vector2 delta) const { return NormalizePoint(delta) * Vector2{_sensitivityX, _sensitivityY}; }
+    static Vector2 NormalizePoint(Vector2 point) { return point / GetDPI(); }  // in inches of the finger's way
     static float GetDPI();
 
 protected:
@@ -24,10 +25,9 @@ protected:
 
 private:
     std::string _controlPath = "screen/look/delta";
-    float sensitivityX = 100;
-    float sensitivityY = 30;
+    float sensitivityX = 400;  // for each inch of the finger's way
+    float sensitivityY = 320;
     bool inverseY = false;
-    Vector2 _screenSize{0};  // pixels
     PointerStack _pointerStack;
     float _sensitivityX = 0, _sensitivityY = 0;
     Vector2 _lastOffset{0};

@@ -36,6 +36,7 @@ void WeaponInputView::OnBind() {
 void WeaponInputView::OnWeaponChanged(bool isEquipped) {
     punchImage->SetSprite(isEquipped ? fireSprite : punchSprite);
     reloadButton->Object().SetActive(isEquipped);
+    aimButton->Object().SetActive(isEquipped);
     crosshair->Root().Object().SetActive(isEquipped);
     if (_reloadRoutine != nullptr) _reloadRoutine->Stop();
     for (int i = 0; i < reloadIcons->ChildCount(); ++i) reloadIcons->Child(i)->Object().SetActive(false);

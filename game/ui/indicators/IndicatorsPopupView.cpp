@@ -1,5 +1,7 @@
 #include <algorithm>
 #include <cmath>
+#include <numbers>
+#include <utility>
 
 #include "engine/base/Geometry.h"
 #include "engine/render/Camera.h"
@@ -34,27 +36,31 @@ protected:
     void OnBind() override {
         // Nobody sees a new one at its old place; it shows once it was told again that it isn't hidden.
         if (CanvasGroup* group = ViewGroup()) group->Alpha = 0;
+        _isToAppear = false;
     }
     void OnUpdate() override {
         const Camera* camera = Camera::Main();
         const Canvas* canvas = GetTransform().AsUi()->NearestCanvas();
-        if (!_isHide && camera != nullptr && canvas != nullptr) Place(*camera, canvas->GetTransform().AsUi()->Size());
+        if (_isHide || camera == nullptr || canvas == nullptr) return;
+        Place(*camera, canvas->GetTransform().AsUi()->Size());
+        if (CanvasGroup* group = std::exchange(_isToAppear, false) ? ViewGroup() : nullptr) group->Alpha = 1;
     }
 
 private:
     void SetHidden(const bool& isHidden) {
         _isHide = isHidden;
-        if (CanvasGroup* group = ViewGroup()) group->Alpha = isHidden ? 0 : 1;
+        _isToAppear = !isHidden;
+        if (CanvasGroup* group = isHidden ? ViewGroup() : nullptr) group->Alpha = 0;
     }
 
     void Place(const Camera& camera, Vector2 canvasSize) {
         const Vector3 view = camera.WorldToView(_currentPosition);
         const Vector2 half = canvasSize * 0.5f, fromMiddle = Vector2(view) * canvasSize - half;
-        const bool isOffScreen = view.z <= 0 || fromMiddle.x < -half.x || fromMiddle.x >= half.x ||
-                                 fromMiddle.y < -half.y || fromMiddle.y >= half.y;
+        const bool isOffScreen = !IsInPicture(view) && !IsInPicture(camera.WorldToView(_currentPosition - Body));
         directionArrow->Object().SetActive(isOffScreen && _showArrow);
         icon->SetEnabled(isOffScreen ? _showOffScreen : !_hideIconOnScreen);
-        Vector2 place = fromMiddle;
+        // Somebody close may fill the picture with his sign above it.
+        Vector2 place{fromMiddle.x, std::min(fromMiddle.y, half.y - iconSize.y)};
         if (isOffScreen) {
             Vector3 way{fromMiddle.x, fromMiddle.y, view.z};
             if (view.z <= 0) {  // as on a compass: whoever is behind would else seem to be ahead when he stands higher
@@ -68,6 +74,10 @@ private:
             directionArrow->SetLocalRotation(AngleAxis(angle * DegreesPerRadian - 90, {0, 0, 1}));
         }
         GetTransform().AsUi()->AnchoredPosition = place;
+    }
+    static constexpr Vector3 Body{0, 1.5f, 0};  // m that somebody reaches down from his sign
+    static bool IsInPicture(Vector3 view) {
+        return view.z > 0 && view.x >= 0 && view.x < 1 && view.y >= 0 && view.y < 1;
     }
     /// Where the way from the middle to that point meets the ellipse with these half axes.
     static Vector2 OnEllipse(Vector2 point, Vector2 axes) {
@@ -83,6 +93,7 @@ private:
     Text* text = nullptr;
     Vector2 arrowOffset{0}, iconSize{0}, screenBoundsOffset{0}, ellipseOffset{0};  // canvas units
     bool _showOffScreen = false, _hideIconOnScreen = false, _showArrow = false, _isHide = false;
+    bool _isToAppear = false;  // once it has its place
     Vector3 _currentPosition{0};
 
     DESCRIBED(SimpleIndicatorView)

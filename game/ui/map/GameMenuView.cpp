@@ -49,17 +49,14 @@ private:
         ViewModel()->TogglePlayerMarker.Execute(mapView->ConvertMapToWorldPosition(onMap));
     }
     void OnZooming(const Pinch& pinch) {
-        // Nearer to the finger that moves more; the map itself stays where it is when the centre moves.
-        const Vector2 way = pinch.Second.Position - pinch.First.Position;
-        const float length = glm::length(way);
-        const float share =
-            length > 0 ? std::clamp((glm::length(pinch.Second.Movement) - glm::length(pinch.First.Movement)) / length,
-                                    0.0f, 1.0f)
-                       : 0;
+        // Each finger keeps its place on the map: around where their middle was, as the drag that follows brings it
+        // along. The map itself stays where it is when the centre moves.
+        const Vector2 middle =
+            (pinch.First.Position - pinch.First.Movement + pinch.Second.Position - pinch.Second.Movement) * 0.5f;
         UiTransform& view = mapView->Rect();
         view.Settle();
         const Vector2 place(view.Position());
-        mapScalePivot->AsUi()->PlaceAt(FocusOf(pinch.First.Position + way * share));
+        mapScalePivot->AsUi()->PlaceAt(FocusOf(middle));
         mapScalePivot->AsUi()->Settle();
         view.PlaceAt(place);
         Zoom(std::clamp(mapScalePivot->LocalScale().x * pinch.Scale, MapMinScale(), mapMaxScale));

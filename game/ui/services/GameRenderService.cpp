@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/container/Implements.h"
+#include "engine/loop/Waits.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Layers.h"
 #include "game/common/Binding.h"
@@ -58,7 +59,17 @@ private:
         const bool isNeeded = _renderGameOnViewsConfiguration->NeedToRenderGameOnView(viewName);
         if (isNeeded == _isCameraRendersGame || _camera == nullptr) return;
         _isCameraRendersGame = isNeeded;
-        _camera->CullingMask = isNeeded ? _defaultLayerMask : MaskOf(Layer::UI);
+        if (isNeeded) {
+            _camera->CullingMask = _defaultLayerMask;
+        } else {
+            StopDrawing().Forget();
+        }
+    }
+    /// Not before the window has come into sight.
+    Task<> StopDrawing() {
+        constexpr float FadeTime = 0.15f;  // s
+        co_await RealSeconds{FadeTime};
+        if (!_isCameraRendersGame && _camera) _camera->CullingMask = MaskOf(Layer::UI);
     }
 
     IViewNavigationTrackingService* _viewNavigationTrackingService;

@@ -3,18 +3,19 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/SafeArea.h"
-#include "game/common/ScreenOrientationUtility.h"
 
 namespace game {
 
-void CanvasSafeArea::OnCreated() {
-    _lastOrientation = ScreenOrientationUtility::IsVertical();
-    ApplySafeArea();
-}
+void CanvasSafeArea::OnCreated() { Follow(); }
+void CanvasSafeArea::OnUpdate() { Follow(); }
 
-void CanvasSafeArea::OnUpdate() {
-    bool orientation = ScreenOrientationUtility::IsVertical();
-    if (std::exchange(_lastOrientation, orientation) != orientation) ApplySafeArea();
+void CanvasSafeArea::Follow() {
+    const Rect safe = SafeArea::Get();
+    const Vector2 screen{Screen::Width(), Screen::Height()};
+    const Rect share{safe.Min / screen, safe.Size / screen};
+    if (share.Min == _safe.Min && share.Size == _safe.Size) return;
+    _safe = share;
+    ApplySafeArea();
 }
 
 void CanvasSafeArea::ApplySafeArea() {
@@ -22,10 +23,8 @@ void CanvasSafeArea::ApplySafeArea() {
 }
 
 void CanvasSafeArea::Fit(UiTransform& rect, Vector2 axis) const {
-    Rect safe = SafeArea::Get();
-    Vector2 screen{Screen::Width(), Screen::Height()};
-    rect.AnchorMin = safe.Min * axis / screen;
-    rect.AnchorMax = safe.Max() * axis / screen + (Vector2{1} - axis);
+    rect.AnchorMin = _safe.Min * axis;
+    rect.AnchorMax = _safe.Max() * axis + (Vector2{1} - axis);
 }
 
 void RectTransformSafeArea::ApplySafeArea() {

@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// Keeps a panel inside the part of the screen that nothing covers, also after the device was turned.
+/// Keeps a panel inside the part of the screen that nothing covers, whichever way the device is turned.
 class CanvasSafeArea : public Component {
 protected:
     void OnCreated() override;
@@ -16,8 +16,10 @@ protected:
     void Fit(UiTransform& rect, Vector2 axis) const;  // along an axis where that is 1; all of the canvas where it is 0
 
 private:
+    void Follow();
+
     Ref<UiTransform> _safeAreaTransform;
-    bool _lastOrientation = false;  // upright
+    Rect _safe;  // as applied last, in shares of the screen
     DESCRIBED(CanvasSafeArea)
 };
 

@@ -7,7 +7,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
-#include "engine/input/InputAction.h"
+#include "engine/input/PlayHand.h"
 #include "engine/loop/Clock.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/render/Camera.h"
@@ -38,10 +38,10 @@ bool Tap::IsDown(float ahead) const { return std::fmod(Clock::RealTime() + ahead
 
 Hands::~Hands() {
     if (_isPushing) PushStick(Vector2{0});
-    for (const std::string& action : _held) InputAction::Find(action)->Play(Vector2{0});
+    for (const std::string& action : _held) PlayHand::Now().Hold(action, false);
 }
 void Hands::Hold(const std::string& action, bool isDown) {
-    InputAction::Find(action)->Play({isDown ? 1 : 0, 0});
+    PlayHand::Now().Hold(action, isDown);
     if (isDown && std::ranges::find(_held, action) == _held.end()) _held.push_back(action);
 }
 void Hands::CloseAd() {
@@ -58,10 +58,16 @@ void Hands::Push(Vector2 way) {
     PushStick({direction.x * ahead.y - direction.y * ahead.x, Dot(direction, ahead)});
 }
 void Hands::PushStick(Vector2 value) {
-    InputAction::Find("Move")->Play(value);
+    PlayHand::Now().Push(value);
     _isPushing = value != Vector2{0};
 }
-float Hands::LookAt(Vector3 place, float share, float fastest) const {
+Vector3 Hands::SeenOf(Vector3 place) {
+    _seen.push_back({Clock::Time(), place});
+    while (_seen.size() > 1 && _seen[1].first <= Clock::Time() - PlayHand::Now().Delay()) _seen.pop_front();
+    return _seen.front().second;
+}
+float Hands::LookAt(Vector3 place, float share, float fastest) {
+    place = SeenOf(place);
     const Transform* eye = CameraUtility::GetCachedCamera();
     const Vector3 look = eye->Forward(), way = place - eye->Position(), wanted = Normalized(way);
     const float up = PitchOf(wanted) - PitchOf(look);
@@ -69,7 +75,7 @@ float Hands::LookAt(Vector3 place, float share, float fastest) const {
         std::remainder(glm::degrees(std::atan2(wanted.x, wanted.z) - std::atan2(look.x, look.z)), 360.0f);
     const CameraSensitivity sensitivity = DevelopmentSettings::GetCameraSensitivity();
     const Vector2 turn{std::clamp(right * share, -fastest, fastest), std::clamp(up * share, -fastest, fastest)};
-    InputAction::Find("Look")->Play({turn.x / sensitivity.Horizontal, turn.y / sensitivity.Vertical});
+    PlayHand::Now().Turn({turn.x / sensitivity.Horizontal, turn.y / sensitivity.Vertical});
     return Length(wanted - look) * Length(way);
 }
 

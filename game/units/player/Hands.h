@@ -1,6 +1,8 @@
 #pragma once
+#include <deque>
 #include <span>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Vector.h"
@@ -19,8 +21,8 @@ struct Tap {
     bool IsDown(float ahead = 0) const;  // now, or so many seconds later; by real time, as some windows stop the game
 };
 
-/// A player's two hands in play scripts: they have stick, mouse and buttons, and nothing else. Nothing stays pressed
-/// once they are gone.
+/// A player's two hands in play scripts: they have stick, mouse and buttons, or a phone's screen, and nothing else.
+/// Nothing stays pressed once they are gone.
 class Hands {
 public:
     Hands() = default;
@@ -35,10 +37,13 @@ public:
     void PushStick(Vector2 value);
     /// With the mouse, by that share of the way in each frame, and so many degrees at most: as quickly as a hand does
     /// it. Returns how far the crosshair is from the place, in metres there.
-    float LookAt(Vector3 place, float share = 0.35f, float fastest = 6) const;
+    float LookAt(Vector3 place, float share = 0.35f, float fastest = 6);
 
 private:
+    Vector3 SeenOf(Vector3 place);  // where it was when what the hand does now was decided
+
     std::vector<std::string> _held;
+    std::deque<std::pair<float, Vector3>> _seen;  // game time
     bool _isPushing = false, _isClosing = false;
 };
 

@@ -83,9 +83,9 @@ std::string DriftStage::ProgressTextFormat(float /*progress*/) const {
 }
 
 Task<> DriftStage::OnPrepareAsync(CancellationToken cancellationToken) {
-    // The bar is the time that is left, beside the points.
+    // The bar is the time that is left, beside the points: white, as it doesn't fill with them.
     auto look = std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId);
-    look->SetIcon(Sprite("clock"));
+    look->SetIcon(Sprite("clock")).SetBarColor1(Color{}).SetBarColor2(Color{});
     _progressionObjective = MakeShared<ProgressionObjective>(
         ProgressionObjective::ProgressToText{this, &DriftStage::ProgressTextFormat}, std::move(look));
     RegisterObjective(_progressionObjective);

@@ -164,6 +164,7 @@ void PlayerWeaponController::SetAimView(const TestWeapon& weapon) {
 // ---- each frame
 
 void PlayerWeaponController::OnUpdate() {
+    TakeFound();
     UpdateStrafeState();
     UpdateUpperBodyLayerWeight(_settings.armsLayerActivationSpeed);
     if (Unit()->HasAnimator()) Unit()->State()->UpdateAnimatorState(Unit()->Animator());
@@ -333,6 +334,7 @@ void PlayerWeaponController::OnHipShootButton(ButtonState state) {
 }
 void PlayerWeaponController::OnShootButton(ButtonState state) {
     _isShootPressed = IsDown(state);
+    _lastPressTime = Clock::Time();
     if (state == ButtonState::Release) {
         _gameEventTrackSystem->ShootButtonPressed(Clock::Time() - _shootStartPressTime, CurrentWeaponId());
         _shootStartPressTime = 0;
@@ -398,6 +400,7 @@ void PlayerWeaponController::OnEmptyClip() {
 /// Who fires goes on with the next weapon.
 void PlayerWeaponController::Equip(const WeaponId& weaponId, EquipWeaponReason reason, bool forceEquip) {
     const bool isFiring = HasActiveWeapon && _isShootPressed;
+    _found = {};
     AbstractWeaponController::Equip(weaponId, reason, forceEquip);
     if (isFiring) OnHipShootButton(ButtonState::Press);
 }
@@ -439,9 +442,16 @@ void PlayerWeaponController::OnWeaponObtained(const WeaponObtainedSignal& signal
     } else {
         ObtainWeapon(signal.WeaponId, signal.WeaponAmmo);
     }
-    if (!HasActiveWeapon && _inventoryService->IsPersistentUsed()) {
-        Equip(signal.WeaponId, EquipWeaponReason::WeaponIsNotEquippedOnObtainWeapon);
-    }
+    if (!_inventoryService->IsPersistentUsed()) return;
+    _found = signal.WeaponId;
+    TakeFound();
+}
+/// Not while he strikes: his next blow would be a shot.
+void PlayerWeaponController::TakeFound() {
+    constexpr float Calm = 1;  // s without a press
+    if (_found.IsMissing() || _isShootPressed || Clock::Time() < _lastPressTime + Calm) return;
+    const WeaponId found = std::exchange(_found, {});
+    if (!HasActiveWeapon) Equip(found, EquipWeaponReason::WeaponIsNotEquippedOnObtainWeapon);
 }
 void PlayerWeaponController::OnForceWeaponObtained(const ForceWeaponObtainedSignal& signal) {
     if (signal.PutInPermanentInventory) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/ui/Sprite.h"
+#include "game/common/Ids.h"
 #include "game/common/input/ButtonState.h"
 #include "game/common/input/InputActionId.h"
 #include "game/units/shooting/controllers/AbstractWeaponController.h"
@@ -89,6 +90,7 @@ private:
     void OnWeaponObtained(const WeaponObtainedSignal& signal);
     void OnForceWeaponObtained(const ForceWeaponObtainedSignal& signal);
     void OnInventoryChanged() { ReturnWeapon(); }
+    void TakeFound();
     void OnReturnUnit(IUnit* unit);
     void OnCompleteOwnReload();
     void SetShoulderOffset();
@@ -134,6 +136,8 @@ private:
     float _aimButtonPressTime = -1000;  // game time
     bool _reloadAfterShootRequest = false, _findClosestTargetRequest = false, _hasTargetOnStartAim = false;
     float _lastShootTime = -1000, _aimChangedTime = 0, _shootStartPressTime = 0;  // game time
+    float _lastPressTime = -1000;                                                 // of the shoot button; game time
+    WeaponId _found;                                                              // picked up, and not yet in his hands
     Ref<IAimTarget> _closestTarget;
     Vector3 _aimTarget{0};
 

@@ -2,7 +2,9 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/input/InputControls.h"
+#include "engine/input/Pointers.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/program/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Windows.h"
@@ -76,6 +78,22 @@ TEST_F(ScreenControlsTest, AFloatingStickComesToTheFinger) {
     EXPECT_EQ(Sent(), Vector2{0}) << "hidden, it lets go";
 }
 
+// A scene hides the stick, and the thumb stays where it pushed it: afterwards the hero runs on.
+TEST_F(ScreenControlsTest, AStickThatComesBackIsPushedByTheThumbThatStayed) {
+    Joystick& stick = MakeStick("FloatingJoystick", "");
+    Pointers::Press(1, {640, 360});
+    Frame();
+    Pointers::Move(1, Vector2{640, 360} + Vector2{50, 0} * _scale);
+    EXPECT_LT(Distance(Sent(), Vector2{0.5f, 0}), 0.01f);
+    stick.Object().SetActive(false);
+    EXPECT_EQ(Sent(), Vector2{0});
+    stick.Object().SetActive(true);
+    Frame();
+    EXPECT_LT(Distance(Sent(), Vector2{0.5f, 0}), 0.01f);
+    Pointers::Release(1);
+    EXPECT_EQ(Sent(), Vector2{0});
+}
+
 TEST_F(ScreenControlsTest, AButtonIsAsGoodAsAKey) {
     auto& button = Make<StandaloneMouseClickButton>(
         R"(["box StandaloneMouseClickButton", {"w": 50, "h": 50, "view": {"InputActionId": "Attack"}}])");
@@ -93,21 +111,30 @@ TEST_F(ScreenControlsTest, AButtonIsAsGoodAsAKey) {
 
 // a finger:  first movement | right | left (lost) | left
 TEST_F(ScreenControlsTest, ADragTurnsTheCamera) {
-    auto& area = Make<RotationJoystick>(R"(["box RotationJoystick", {"stretch": 0, "view": {"sensitivityY": 100}}])");
+    auto& area = Make<RotationJoystick>(R"(["box RotationJoystick", {"stretch": 0, "view": {"sensitivityX": 100}}])");
     PointerEvent event = At({0, 0});
     area.OnBeginDrag(event);
     std::vector<float> sent;
     for (float way : {64, 64, -64, -64}) {
         event.Movement = {way, 0};
         area.OnDrag(event);
-        sent.push_back(InputControls::Read("screen/look/delta").x / RotationJoystick::GetDPI());
+        sent.push_back(InputControls::Read("screen/look/delta").x);
         Frame();
     }
-    EXPECT_EQ(sent, (std::vector<float>{0, 5, 0, -5}));
+    EXPECT_EQ(sent, (std::vector<float>{0, 40, 0, -40}));
     area.OnEndDrag(event);
     event.Movement = {-64, 0};
     area.OnDrag(event);
     EXPECT_EQ(InputControls::Read("screen/look/delta"), Vector2{0});
+}
+
+TEST_F(ScreenControlsTest, AnInchOfAFingersWayTurnsTheSameOnEveryScreen) {
+    auto& area = Make<RotationJoystick>(R"(["box RotationJoystick", {"stretch": 0}])");
+    const Vector2 unknown = area.OffsetOf({160, 160});  // a usual screen
+    for (const float density : {96.0f, 214.0f, 395.0f}) {
+        Device::SetDotsPerInch(density);
+        EXPECT_LT(Distance(area.OffsetOf({density, density}), unknown), 0.01f) << density;
+    }
 }
 
 struct Pressed : Component, IPointerDownHandler, IPointerUpHandler {
