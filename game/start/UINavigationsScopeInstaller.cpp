@@ -87,8 +87,8 @@ NavigatorConfig UINavigationsScopeInstaller::MakeConfig() {
     RULE(Battle, ConversationScreenViewModel, {});
     RULE(ConversationScreenViewModel, Battle, {});
     RULE(Battle, DistrictProgressionLevelUpViewModel, HideHud());
-    RULE(Battle, EmptyScreenViewModel, HideHud());
-    RULE(EmptyScreenViewModel, Battle, ShowHud());
+    RULE(Battle, EmptyScreenViewModel, HideHud() + Marks(Hide));
+    RULE(EmptyScreenViewModel, Battle, ShowHud() + Marks(Show));
     RULE(Battle, GameMenuViewModel, HideHud());
     // A window over the map goes with it: the game behind it moves again.
     RULE(GameMenuViewModel, Battle, ShowHud() + All<DailyRewardViewModel>(Hide));

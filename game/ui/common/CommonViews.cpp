@@ -95,7 +95,10 @@ void InteractiveButtonView::Follow() {
     ViewGroup()->Alpha = isSeen ? 1 : 0;
     button->SetInteractable(isSeen);
     const Vector2 screen = canvas->GetTransform().AsUi()->LocalRect().Size;
-    _rectTransform->AsUi()->AnchoredPosition = {(view.x - 0.5f) * screen.x, (view.y - 0.5f) * screen.y};
+    Vector2 spot{(view.x - 0.5f) * screen.x, (view.y - 0.5f) * screen.y};
+    constexpr Vector2 Hints{780, 580};  // canvas units from the upper right corner: hints stand there
+    if (spot.x > screen.x / 2 - Hints.x) spot.y = std::min(spot.y, screen.y / 2 - Hints.y);
+    _rectTransform->AsUi()->AnchoredPosition = spot;
 }
 
 // ---- a card with content

@@ -167,6 +167,7 @@ Routine ChallengeVehicleWrapper::WaitForSeat() {
 Routine ChallengeVehicleWrapper::ShowEndAnimationAndTeleport(bool stageIsComplete, MissionPointConfig teleportPoint,
                                                              float startAnimationDelay, Delegate<void()> inFadeAction) {
     if (IVehicle* vehicle = Vehicle()) vehicle->SetWait(true, -1);
+    if (stageIsComplete) _uiNavigator.Show<EmptyScreenViewModel>();  // the camera goes round the winner
     co_await Brake(startAnimationDelay);
     co_await _fadePopupService.ShowAsync(0.4f);
     co_await Seconds{0.2f};
@@ -179,6 +180,7 @@ Routine ChallengeVehicleWrapper::ShowEndAnimationAndTeleport(bool stageIsComplet
     }
     co_await NextFrame{};
     inFadeAction();
+    if (stageIsComplete) _uiNavigator.Show<BattleScreenViewModel>();
     _fadePopupService.HideAsync(0.4f).Forget();
 }
 
