@@ -278,20 +278,21 @@ Task<> PokeButton(ScriptArguments arguments) {
     co_await PokeAt(Vector2(button.ToWorld({button.LocalRect().Centre(), 0})));
 }
 
-/// In canvas units; a third number is the finger.
-Task<> Drag(ScriptArguments arguments) {
+Task<> MoveFinger(int finger, Vector2 from, Vector2 way) {
     constexpr int Frames = 15;
-    float scale = NodeOf(arguments.Text(0)).NearestCanvas()->ScaleFactor();
-    Vector2 place = MiddleOf(arguments.Text(0));
-    Vector2 part = Vector2{arguments.Number(1), arguments.Number(2)} * (scale / static_cast<float>(Frames));
-    int finger = ScriptFinger + static_cast<int>(arguments.Number(3, 0));
-    Pointers::Press(finger, place);
-    co_await EndOfFrame{};
-    for (int i = 0; i < Frames; ++i) {
-        place += part;
-        Pointers::Move(finger, place);
+    for (int i = 1; i <= Frames; ++i) {
+        Pointers::Move(finger, from + way * (static_cast<float>(i) / Frames));
         co_await EndOfFrame{};
     }
+}
+/// In canvas units; a third number is the finger.
+Task<> Drag(ScriptArguments arguments) {
+    const float scale = NodeOf(arguments.Text(0)).NearestCanvas()->ScaleFactor();
+    const Vector2 place = MiddleOf(arguments.Text(0));
+    const int finger = ScriptFinger + static_cast<int>(arguments.Number(3, 0));
+    Pointers::Press(finger, place);
+    co_await EndOfFrame{};
+    co_await MoveFinger(finger, place, Vector2{arguments.Number(1), arguments.Number(2)} * scale);
     Pointers::Release(finger);
     co_await EndOfFrame{};
     co_await EndOfFrame{};
@@ -303,6 +304,13 @@ Task<> TouchDown(ScriptArguments arguments) {
     Pointers::Press(ScriptFinger + static_cast<int>(arguments.Number(1, 0)), MiddleOf(arguments.Text(0)) + beside);
     co_await EndOfFrame{};
     co_await EndOfFrame{};
+}
+Task<> Slide(ScriptArguments arguments) {
+    const int finger = ScriptFinger + static_cast<int>(arguments.Number(2, 0));
+    const auto all = Pointers::All();
+    const auto found = std::ranges::find(all, finger, &Pointer::Id);
+    if (found == all.end()) throw InvalidOperationError("That finger doesn't touch the screen");
+    return MoveFinger(finger, found->Position, {arguments.Number(0), arguments.Number(1)});
 }
 Task<> Lift(ScriptArguments arguments) {
     Pointers::Release(ScriptFinger + static_cast<int>(arguments.Number(0, 0)));
@@ -318,6 +326,7 @@ const ScriptStep s_pokeButton{"pokeButton", "0-1", "presses one of the visible b
                               &PokeButton};
 const ScriptStep s_touch{"touch", "WIDGET [FINGER [X Y]]", "puts a finger on a widget, X and Y pixels off its middle",
                          &TouchDown};
+const ScriptStep s_slide{"slide", "X Y [FINGER]", "moves a finger on the screen by X and Y pixels", &Slide};
 const ScriptStep s_lift{"lift", "[FINGER]", "lifts a finger off the screen", &Lift};
 const ScriptStep s_drag{"drag", "WIDGET X Y [FINGER]", "drags a finger from the middle of a widget by X and Y pixels",
                         &Drag};
