@@ -1,4 +1,5 @@
 // The player's hands in play scripts.
+#include "engine/input/InputAction.h"
 #include "engine/input/InputControls.h"
 #include "engine/input/PlayHand.h"
 #include "engine/loop/Clock.h"
