@@ -1,6 +1,9 @@
 #include <algorithm>
 
 #include "engine/base/Geometry.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/units/IUnit.h"
 #include "game/units/acrobatics/IAcrobatics.h"
@@ -61,6 +64,16 @@ TEST_F(UnitAcrobaticsTest, PullsHimselfUpToALedge) {
     Jump();
     Step(20);
     EXPECT_NEAR(player->Body()->Position().y, 1.9f, 0.05f);
+
+    // Under a ceiling there is no room for him up there.
+    SceneObject& ceiling = *SceneObject::Create("Ceiling");
+    ceiling.SetLayer(static_cast<int>(Layer::Environment));
+    ceiling.GetTransform().SetPosition({-30, 3.2f, -14});
+    ceiling.Add<BoxCollider>()->SetSize({4, 0.2f, 2});
+    Stand({-30, 0, -15.6f}, North);
+    Jump();
+    Step(20);
+    EXPECT_NEAR(player->Body()->Position().y, 0, 0.05f);
 }
 
 TEST_F(UnitAcrobaticsTest, OnlyJumpsBeforeAHouse) {
