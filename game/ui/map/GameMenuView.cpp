@@ -8,6 +8,7 @@
 #include "engine/program/Application.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/GestureArea.h"
+#include "engine/ui/LocalizedLabel.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/map/MapView.h"
 #include "game/ui/screens/districtProgression/DistrictProgressionViewModels.h"
@@ -23,7 +24,7 @@ protected:
         GameMenuViewModel& model = *ViewModel();
         mapView->Bind(model.Map);
         _binder(settingsButton, model.OpenSettings);
-        _binder(quitButton, model.Quit);
+        _binder.Keep(quitButton->OnClick().Subscribe({this, &GameMenuView::OnQuit}));
         quitButton->Object().SetActive(!Application::IsPhone());  // a phone has a button of its own
         ComponentFactory->Build(model.DailyReward, dailyRewardRoot, false);
         _binder.Keep(gestureArea->OnTapped().Subscribe({this, &GameMenuView::OnMapClicked}));
@@ -32,9 +33,20 @@ protected:
         _binder.Keep(gestureArea->OnPinched().Subscribe({this, [&model] { model.OnMapZoomed.Execute(); }}));
         _binder.Keep(gestureArea->OnDragged().Subscribe({this, [&model] { model.OnMapDragged.Execute(); }}));
     }
-    void OnEnabled() override { StartRoutine(Begin()); }
+    void OnEnabled() override {
+        AskToQuit(false);
+        StartRoutine(Begin());
+    }
 
 private:
+    void OnQuit() {
+        if (_isQuitAsked) return ViewModel()->Quit.Execute();
+        AskToQuit(true);
+    }
+    void AskToQuit(bool isAsked) {
+        _isQuitAsked = isAsked;
+        quitButton->Object().GetInChildren<LocalizedLabel>()->SetTerm(isAsked ? "GameMenu/Sure" : "GameMenu/Quit");
+    }
     Routine Begin() {
         Zoom(MapMinScale());  // the whole city
         mapView->Rect().AnchoredPosition = Vector2{0};
@@ -108,6 +120,7 @@ private:
 
     Button* settingsButton = nullptr;
     Button* quitButton = nullptr;
+    bool _isQuitAsked = false;
     Transform* dailyRewardRoot = nullptr;
     Transform* districtsRoot = nullptr;
     MapView* mapView = nullptr;
