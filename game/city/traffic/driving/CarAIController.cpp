@@ -175,6 +175,8 @@ void CarAIController::UpdateAI() {
     const float now = Clock::Time();
     GetOverThrow();
     _behaviourStateMachine->OnUpdate(now - std::exchange(_lastUpdateTime, now));
+    if (_state.Velocity() > driving::StandingSpeed || _state.WaitsForLight) _state.StandsSince = now;
+    if (!HasDriver() && _state.Way != nullptr) _state.HeldBy = "nobody drives it";
     SetActiveSignals(_state.IsStolen() ? SignalType::None : _state.CurrentSignal);
 }
 /// A storm, or a hard crash, has thrown it off its way. In a street it goes on from there; anywhere else its driver

@@ -1,5 +1,6 @@
 #include "game/city/traffic/driving/CarState.h"
 
+#include "engine/loop/Clock.h"
 #include "engine/scene/Transform.h"
 #include "game/city/traffic/roads/Intersection.h"
 #include "game/units/IUnit.h"
@@ -10,6 +11,7 @@ namespace game {
 
 Vector3 CarState::Position() const { return CurrentCar->Position(); }
 float CarState::Velocity() const { return CurrentCar ? CurrentCar->Speed() : 0; }
+float CarState::StandsFor() const { return Clock::Time() - StandsSince; }
 
 bool CarState::IsStolen() const {
     const IVehicleSeatSystem* seats = CurrentCar ? CurrentCar->VehicleSeatSystem() : nullptr;
@@ -20,7 +22,7 @@ bool CarState::IsStolen() const {
 void CarState::Reset() {
     Steer = 0;
     AggressivenessPursuit = 0;
-    OpenDetour = {};
+    Detour = {};
     _isCrashed = ReachOutputRoadPoint = ForceTurn = ChangeLaneRequested = Parking = HasTargetPoint = false;
     if (CurrentCar) {
         CurrentCar->Restore();

@@ -19,6 +19,13 @@ class IUnit;
 class IWayAhead;
 struct LaneConnection;
 
+/// Round whoever stands on its way for good: the player, or a car that nobody drives on.
+struct Detour {
+    float Aside = 0;            // m to the right; 0: it keeps to its way
+    float From = 0, Until = 0;  // m along the way
+    float Room = 0;             // m before its nose, when it was found
+};
+
 /// What a car that drives by itself knows and wants. Its states read and write it, and missions and police, too.
 struct CarState {
     Ref<Transform> RaycastAnchor;  // where its probes begin
@@ -31,17 +38,16 @@ struct CarState {
     game::PreferredLane PreferredLane = game::PreferredLane::Left;
     float StopBeginningTime = 0;      // game time
     float ForceMoveCompleteTime = 0;  // game time, until then it drives on, whatever stands there
-    float CachedMaxVelocity = 0;      // of the car ahead; 0: none
+    float CachedMaxVelocity = 0;      // because of whoever is in its way; 0: nobody is
     const IWayAhead* Way = nullptr;   // that it takes; nullptr: nobody can tell
     float FreeWay = 1000;             // m of it until it has to stop
-    const char* HeldBy = "";          // what lets it drive no quicker; "": nothing
+    const char* InItsWay = "";        // who that is, or what
+    const char* HeldBy = "";          // why it brakes, or stands; "": it does neither
     float PassesFor = 0;              // m of it through the lane of those who come towards it, past something
     bool WaitsForLight = false;       // or stands behind one that does
-    float NeedsRoomTime = -1;         // game time when it last had to back out, and somebody stood behind it
-    /// Round somebody whom it still passes behind the end of its way: m to the right, and m from that end.
-    struct {
-        float Aside = 0, From = 0, Until = 0;
-    } OpenDetour;
+    float AskedForRoomTime = -1;      // game time when one that wants to back out last found it behind itself
+    float StandsSince = 0;            // game time since when it stands, but for red lights
+    game::Detour Detour;              // that it takes
     Vector3 InitialPosition{0};
     RoadContext CurrentRoad;
     const LaneConnection* NextLaneConnection = nullptr;
@@ -64,7 +70,8 @@ struct CarState {
     Vector3 TargetPoint{0};       // … whatever the traffic does
 
     Vector3 Position() const;
-    float Velocity() const;  // metres a second
+    float Velocity() const;   // metres a second
+    float StandsFor() const;  // s, but for red lights
     bool HasCurrentRoad() const { return CurrentRoad.Road != nullptr; }
     bool IsRoadSide() const { return CurrentRoad.IsRoadSide(); }
     Vector3 CurrentRoadOutput() const { return CurrentRoad.GetOutPosition(); }

@@ -29,8 +29,9 @@ protected:
 
     virtual float GetMaxSpeed() const;
     virtual bool CanReverse() const { return true; }
-    virtual bool IsStuck() const { return false; }  // though it doesn't even try to drive
-    virtual void OnBackedOut() {}                   // from where it was stuck
+    virtual bool IsStuck() const { return false; }           // though it doesn't even try to drive
+    virtual const char* SlowsFor() const { return "bend"; }  // when nobody is in its way
+    virtual void OnBackedOut() {}                            // from where it was stuck
     void SetCarInputs(Vector3 targetDirection, bool isAllowedAccelerate);
     void BackOut();  // for a moment, if nobody stands behind it
     bool CanUseRaycast() const;
@@ -53,6 +54,7 @@ private:
     float GetAcceleration(Vector3 direction) const;
     float GetSteer(Vector3 direction) const;
     void CheckReverse(float acceleration);
+    const char* WhyHeld(float ownSpeed) const;
 
     float _lastRaycastTime = 0;
     bool _hasForwardCar = false;

@@ -29,7 +29,6 @@ private:
     float SpeedForHit(const RayHit& hit);
     float SpeedForSeen();
     bool WaitsFor(const IVehicle& ahead, float room);
-    void MakeRoomFor(const CarState& ahead, float room);
     void LeaveJam();
     void TryTakeOtherWay(bool isBlocked);
     void TakeOtherWay();

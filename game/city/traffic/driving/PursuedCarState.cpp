@@ -108,8 +108,8 @@ Vector3 PursuedCarState::PastOthers(Vector3 way) {
     float room = sight;  // before what stands straight ahead
     const IUnit& quarry =
         State.HasPursuedUnit() ? *State.PursuedUnit : *State.CurrentCar->VehicleSeatSystem()->Driver();
-    _passage =
-        _sight.PastOthers(ahead * (isDirect ? length : FarAhead), quarry, Rams(), _passage.Aside, [&](float aside) {
+    _passage = _sight.Passing().PastOthers(
+        ahead * (isDirect ? length : FarAhead), quarry, Rams(), _passage.Aside, [&](float aside) {
             const Vector3 to = ahead * sight + right * aside;
             const float free = RoomBeforeThings(to);
             if (aside == 0) room = free;
@@ -126,7 +126,7 @@ float PursuedCarState::RoomBeforeThings(Vector3 way) const {
     return Physics::SphereCast(StartPosition() + Vector3{0, Radius / 2, 0}, Radius, Normalized(way), Length(way),
                                MaskOf(Layer::Environment, Layer::Destroyable), {&thing, 1}, Triggers::Ignore) > 0
                ? thing.Distance
-               : CarSight::NoLimit;
+               : driving::NoLimit;
 }
 
 /// After backing out the car would drive at the same pole, or corner, again: it passes it on the side that has more
@@ -250,6 +250,13 @@ bool PursuedCarState::IsStuck() const {
     if (!State.HasPursuedUnit()) return true;  // as soon as it stands: it has nobody to wait for
     const IVehicle* vehicle = _pursuitUnitIsVisible && Rams() ? VehicleOfUnit() : nullptr;
     return vehicle != nullptr && WouldCircle(*vehicle);
+}
+
+/// In a chase it pushes its way free; later it has time.
+bool PursuedCarState::CanReverse() const { return State.HasPursuedUnit() || _sight.HasRoomBehind(); }
+const char* PursuedCarState::SlowsFor() const {
+    if (_passage.Speed < driving::NoLimit) return "somebody in its way";
+    return State.HasPursuedUnit() ? "the one it chases" : "way back to the street";
 }
 
 // ---- out of sight

@@ -27,6 +27,8 @@ public:
 protected:
     float GetMaxSpeed() const override;
     bool IsStuck() const override;
+    bool CanReverse() const override;
+    const char* SlowsFor() const override;
     void OnBackedOut() override;
 
 private:
@@ -63,7 +65,7 @@ private:
     bool _isInPark = false;      // the unit
     float _distanceOnPath = 0;   // m
     float _distanceToUnit = 0;   // m
-    CarSight::Passage _passage;  // past those who are in the way
+    Passing::Passage _passage;   // past those who are in the way
     float _detourAngle = 0;      // degrees beside its aim, past what it was stuck at …
     float _detourEnd = 0;        // … until then, game time
 };

@@ -15,13 +15,12 @@ public:
 
 protected:
     static constexpr float LongestStop = 30;  // s, longer than any red light
-    static constexpr float HoldingSpeed = CarSight::HoldingSpeed;
-    static constexpr float PullOutWay = 7;  // m in which it gets beside its way
-    static constexpr float WayBack = 8;     // m in which it is in the middle of its way again
-    static constexpr float LongWay = 1000;  // m
+    static constexpr float PullOutWay = 7;    // m in which it gets beside its way
+    static constexpr float WayBack = 8;       // m in which it is in the middle of its way again
+    static constexpr float LongWay = 1000;    // m
 
-    bool CanReverse() const override { return !Sight.IsSomebodyBehind(); }
-    bool IsStuck() const override { return _isHeld && Sight.IsFaced(); }
+    bool CanReverse() const override { return Sight.HasRoomBehind(); }
+    bool IsStuck() const override;
     float TurnSpeed() const;  // m/s, for the way over the next crossing
     bool IsHeld() const { return _isHeld; }
     bool Brakes() const { return _isHeld || _brakesHard; }
@@ -30,11 +29,13 @@ protected:
     /// A point of its way at that metre, or beside it where it goes round somebody.
     Vector3 Beside(Vector3 point, Vector3 next, float at) const;
     bool GoesRound(float place) const;
-    /// At the end of this way: turning back before it is past them, it would touch those it goes round with its tail.
+    /// Onto the way behind this one: turning back before it is past them, it would touch those it goes round with its
+    /// tail.
     void KeepDetour(float length);
 
     CarSight& Sight;
-    CarSight::Detour Detour;
+    CarSight::Ahead Ahead;        // the cars on its way, when it last looked
+    CarSight::People People;      // likewise
     CrossingWay Crossing;         // behind this lane, or the one that it is on
     float PersonWaitTime = 0;     // s that somebody on the roadway has held it up
     bool WaitsForParked = false;  // somebody has left his car in its lane

@@ -5,6 +5,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Lifetime.h"
 #include "engine/base/ReactiveCollection.h"
+#include "engine/loop/Clock.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/roads/CrossingWay.h"
 #include "game/city/traffic/roads/Intersection.h"
@@ -67,10 +68,11 @@ struct Driver : IWayAhead {
         return Corners[i] + Normalized(Corners[i + 1] - Corners[i]) * metres;
     }
     float Astray() const override { return 0; }
-    float Speed() {
+    CarSight::Ahead Look() {
         Sight->LookAlong(*this, true);
-        return Sight->SpeedForCars(false, true);
+        return Sight->LookForCars(false, true);
     }
+    float Speed() { return Look().Limit.Speed; }
 
     std::vector<Vector3> Corners;
     StandingCar Car;
@@ -90,14 +92,14 @@ struct CarSightTest : testing::Test {
 TEST_F(CarSightTest, WhoTurnsLeftLetsOncomingOnesPass) {
     Driver turns(All, TurnLeft(-12), 5, SignalType::Left), comes(All, Oncoming, 10, SignalType::None);
     EXPECT_LT(turns.Speed(), 7);
-    EXPECT_EQ(comes.Speed(), CarSight::NoLimit);
+    EXPECT_EQ(comes.Speed(), driving::NoLimit);
     comes.Car.State().FreeWay = 3;  // it stops at its light
-    EXPECT_EQ(turns.Speed(), CarSight::NoLimit);
+    EXPECT_EQ(turns.Speed(), driving::NoLimit);
 }
 
 TEST_F(CarSightTest, WhoCanStillStopLetsTheOtherClearTheWay) {
     Driver turns(All, TurnLeft(-6), 7, SignalType::Left), comes(All, Oncoming, 11, SignalType::None);
-    EXPECT_EQ(turns.Speed(), CarSight::NoLimit);
+    EXPECT_EQ(turns.Speed(), driving::NoLimit);
     EXPECT_LT(comes.Speed(), 11);
 }
 
@@ -106,12 +108,12 @@ TEST_F(CarSightTest, WaitsWhereOneWhoPassesSomethingComesBackIntoHisLane) {
     Driver comes(All, {{-2, 0, 50}, {-2, 0, -60}}, 9, SignalType::None);
     const auto speed = [](Driver& driver) {
         driver.Sight->LookAlong(driver, false);
-        return driver.Sight->SpeedForCars(false, false);
+        return driver.Sight->LookForCars(false, false).Limit.Speed;
     };
-    EXPECT_EQ(speed(comes), CarSight::NoLimit);
+    EXPECT_EQ(speed(comes), driving::NoLimit);
     passes.Car.State().PassesFor = 27;
     constexpr float Nose = 2.4f;
-    EXPECT_LE(speed(comes), CarSight::SpeedToStopWithin(50 - 24 - Nose));
+    EXPECT_LE(speed(comes), driving::SpeedToStopWithin(50 - 24 - Nose));
     EXPECT_GT(speed(comes), 5);
     Driver follows(All, {{2, 0, -20}, {2, 0, 80}}, 5, SignalType::None);
     EXPECT_GT(speed(follows), 8);
@@ -122,10 +124,10 @@ TEST_F(CarSightTest, KeepsBehindTheOneAhead) {
     Driver leads(All, {{2, 0, 12}, {2, 0, 60}}, 4, SignalType::None);
     EXPECT_GT(follows.Speed(), 4);
     EXPECT_LT(follows.Speed(), 8);
-    EXPECT_EQ(leads.Speed(), CarSight::NoLimit);
-    EXPECT_FALSE(follows.Sight->IsFaced());
-    EXPECT_TRUE(follows.Sight->Queues());
-    EXPECT_FALSE(leads.Sight->Queues());
+    EXPECT_EQ(leads.Speed(), driving::NoLimit);
+    EXPECT_FALSE(follows.Look().IsFaced);
+    EXPECT_TRUE(follows.Look().Queues);
+    EXPECT_FALSE(leads.Look().Queues);
 }
 
 TEST_F(CarSightTest, DrivesOverOnlyWhereThatLaneHasRoom) {
@@ -139,7 +141,7 @@ TEST_F(CarSightTest, DrivesOverOnlyWhereThatLaneHasRoom) {
         return std::vector{lane.GetPointOnLane(at), lane.GetPointOnLane(199.0f)};
     };
     Driver changes(All, from(mine, 100), 6, SignalType::None);
-    EXPECT_TRUE(changes.Sight->HasRoomIn(other));
+    EXPECT_TRUE(changes.Sight->Passing().HasRoomIn(other));
     struct {
         const char* Who;
         float Ahead, Speed;
@@ -150,12 +152,12 @@ TEST_F(CarSightTest, DrivesOverOnlyWhereThatLaneHasRoom) {
                        {"comes up quickly", -12, 11, false}, {"is still far behind", -25, 11, true}};
     for (const auto& each : cases) {
         const Driver one(All, from(other, 100 + each.Ahead), each.Speed, SignalType::None);
-        EXPECT_EQ(changes.Sight->HasRoomIn(other), each.HasRoom) << each.Who;
+        EXPECT_EQ(changes.Sight->Passing().HasRoomIn(other), each.HasRoom) << each.Who;
         All.All.Remove(All.All.Items().back());
     }
     const Vector3 between = (mine.GetPointOnLane(112.0f) + other.GetPointOnLane(112.0f)) * 0.5f;
     const Driver across(All, {between, between + Vector3{5, 0, 0}}, 0, SignalType::None);
-    EXPECT_FALSE(changes.Sight->HasRoomIn(other));
+    EXPECT_FALSE(changes.Sight->Passing().HasRoomIn(other));
 }
 
 TEST_F(CarSightTest, APursuerDoesNotSwerveThroughTheOneBesideIt) {
@@ -163,7 +165,7 @@ TEST_F(CarSightTest, APursuerDoesNotSwerveThroughTheOneBesideIt) {
     Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
     const auto find = [&] {
         const auto isRight = [](float aside) { return aside >= 0; };
-        return chases.Sight->PastOthers({0, 0, 60}, quarry, false, 0, isRight);
+        return chases.Sight->Passing().PastOthers({0, 0, 60}, quarry, false, 0, isRight);
     };
     const Driver stands(All, {{0, 0, 24}, {0, 0, 60}}, 0, SignalType::None);
     EXPECT_GT(find().Aside, 1.5f);
@@ -177,10 +179,10 @@ TEST_F(CarSightTest, APursuerBrakesBehindAColleagueThoughItTurnsElsewhere) {
     const IUnit& quarry = *MakeTestUnit(true);
     Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
     const auto speed = [&] {
-        return chases.Sight->PastOthers({40, 0, 40}, quarry, true, 0, [](float) { return true; }).Speed;
+        return chases.Sight->Passing().PastOthers({40, 0, 40}, quarry, true, 0, [](float) { return true; }).Speed;
     };
     Driver ahead(All, {{0, 0, 9}, {0, 0, 60}}, 4, SignalType::None);
-    EXPECT_EQ(speed(), CarSight::NoLimit);
+    EXPECT_EQ(speed(), driving::NoLimit);
     ahead.Car.State().PursuedUnit = MakeTestUnit(true);
     EXPECT_GT(speed(), 4);
     EXPECT_LT(speed(), 14);
@@ -211,8 +213,9 @@ struct CrossingSightTest : CarSightTest {
         All.Parked.push_back(&car);
     }
 
-    CarSight::Detour DetourOf(Driver& driver) const {
-        return driver.Sight->DetourOn([this](float at) { return Crossing.PointAt(at); }, 0, Crossing.Length());
+    Detour DetourOf(Driver& driver) const {
+        return driver.Sight->Passing().DetourOn([this](float at) { return Crossing.PointAt(at); }, 0,
+                                                Crossing.Length());
     }
 
     std::vector<Road> Roads = std::vector<Road>(2);
@@ -223,9 +226,9 @@ struct CrossingSightTest : CarSightTest {
 TEST_F(CrossingSightTest, NobodyDrivesOntoACrossingThatHeCannotLeave) {
     Driver waits(All, From(-10), 3, SignalType::None);
     waits.Speed();
-    EXPECT_EQ(waits.Sight->RoomBeforeCrossing(Crossing, 10), CarSight::NoLimit);
+    EXPECT_EQ(waits.Sight->Crossings().RoomBeforeCrossing(Crossing, 10), driving::NoLimit);
     Leave(0, 32);
-    const float room = waits.Sight->RoomBeforeCrossing(Crossing, 10);
+    const float room = waits.Sight->Crossings().RoomBeforeCrossing(Crossing, 10);
     EXPECT_GT(room, 5);
     EXPECT_LT(room, 10);
 }
@@ -235,7 +238,7 @@ TEST_F(CrossingSightTest, GoesRoundACarThatWasLeftThereWhereItIsFree) {
     comes.Speed();
     EXPECT_EQ(DetourOf(comes).Aside, 0);
     Leave(0.5f, 15);
-    const CarSight::Detour detour = DetourOf(comes);
+    const Detour detour = DetourOf(comes);
     EXPECT_LT(detour.Aside, -1.5f);  // to the left: it stands farther to the right
     EXPECT_GT(detour.Room, 5);
     EXPECT_GT(detour.Until, 17);
@@ -247,13 +250,31 @@ TEST_F(CrossingSightTest, GoesRoundACarThatWasLeftThereWhereItIsFree) {
 TEST_F(CrossingSightTest, AWreckAcrossTheLanesIsInTheWayThoughItsMiddleIsBesideIt) {
     Driver comes(All, From(0), 5, SignalType::None);
     Leave(-2.6f, 12);
-    comes.Speed();
-    EXPECT_EQ(comes.Sight->CarAhead(), nullptr);
+    EXPECT_EQ(comes.Look().Nearest, nullptr);
     Leave(-2.6f, 15, {1, 0, 0});
-    comes.Speed();
-    EXPECT_EQ(comes.Sight->CarAhead(), All.Parked.back());
-    EXPECT_FALSE(comes.Sight->IsFreeBeside(Start, {0, 0, 1}, -5.6f));
-    EXPECT_TRUE(comes.Sight->IsFreeBeside(Start, {0, 0, 1}, 3.2f));
+    EXPECT_EQ(comes.Look().Nearest, All.Parked.back());
+    EXPECT_FALSE(comes.Sight->Passing().IsFreeBeside(Start, {0, 0, 1}, -5.6f));
+    EXPECT_TRUE(comes.Sight->Passing().IsFreeBeside(Start, {0, 0, 1}, 3.2f));
+}
+
+TEST_F(CarSightTest, WhoWantsToBackOutAsksThoseBehindWhoCanSeeIt) {
+    Driver stuck(All, {{0, 0, 0}, {0, 0, 60}}, 0, SignalType::None);
+    EXPECT_TRUE(stuck.Sight->HasRoomBehind());
+    Driver follows(All, {{0, 0, -5.5f}, {0, 0, 60}}, 0, SignalType::None);
+    Driver drivesAway(All, {{1, 0, -5.5f}, {1, 0, -60}}, 0, SignalType::None);
+    follows.Car.State().AskedForRoomTime = drivesAway.Car.State().AskedForRoomTime = -1;
+    EXPECT_FALSE(stuck.Sight->HasRoomBehind());
+    EXPECT_GE(follows.Car.State().AskedForRoomTime, 0);
+    EXPECT_EQ(drivesAway.Car.State().AskedForRoomTime, -1);
+}
+
+TEST_F(CarSightTest, NobodyCountsOnOneAnyMoreWhoHasStoodForLong) {
+    Driver joins(All, {{-10, 0, 0}, {0, 0, 16}, {0, 0, 80}}, 3, SignalType::None);
+    Driver stands(All, {{0, 0, 2}, {0, 0, 80}}, 0, SignalType::None);
+    stands.Car.State().StandsSince = Clock::Time();
+    EXPECT_LT(joins.Speed(), driving::NoLimit);
+    stands.Car.State().StandsSince = Clock::Time() - 20;
+    EXPECT_EQ(joins.Speed(), driving::NoLimit);
 }
 
 TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
@@ -262,8 +283,8 @@ TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
         Driver other(All, {{0, 0, between}, {0, 0, -60}}, 0, SignalType::None);
         for (Driver* driver : {&one, &other}) {
             driver->Car.State().RaycastAnchor->SetLocalPosition({0, 0, 1.55f});  // its nose, 0.15 m too far to go on
-            EXPECT_LT(driver->Speed(), CarSight::HoldingSpeed);
-            EXPECT_TRUE(driver->Sight->IsFaced());
+            EXPECT_LT(driver->Speed(), driving::HoldingSpeed);
+            EXPECT_TRUE(driver->Look().IsFaced);
         }
         All.All.Remove(&other.Car);
     }

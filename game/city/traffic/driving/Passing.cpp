@@ -1,0 +1,260 @@
+#include "game/city/traffic/driving/Passing.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Geometry.h"
+#include "game/city/traffic/ICarTrafficService.h"
+#include "game/city/traffic/driving/CarState.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/ICarAI.h"
+#include "game/vehicles/IVehicle.h"
+
+namespace game {
+
+using namespace driving;
+
+namespace {
+
+constexpr float KerbHeight = 0.1f;  // m over the way: who is lower stands on the roadway
+constexpr float Widest = 7;         // m that a pursuer swerves
+constexpr float OtherSide = 1.4f;   // m that it would rather swerve more than to change its mind
+
+}  // namespace
+
+// ---- of those who stand for good
+
+Detour Passing::DetourOn(const WayPoints& way, float place, float end) {
+    constexpr float View = 25, Spare = 0.2f, Gap = 0.5f;  // m
+    constexpr float MostAside = 6, Step = 0.4f;           // m
+    constexpr float Oncoming = 3;                         // m that it rather swerves more
+    constexpr float LooksAhead = 2.5f;                    // m: it turns back so much earlier than the way does
+    const IUnit* player = _view.Player.Player();
+    const bool isPlayerThere = player != nullptr && !player->State()->InVehicle() &&
+                               Length(player->Body()->Velocity()) < StandingSpeed &&
+                               player->Body()->Position().y < _view.Way[0].y + KerbHeight;
+    const std::vector<const IVehicle*>& cars = _view.StandingCars(DriverView::Reach);
+    if (!isPlayerThere && std::ranges::none_of(cars, [](const IVehicle* car) { return IsLeft(*car); })) return {};
+    std::vector<Outline> standing, left, waiting;
+    for (const IVehicle* car : cars) {
+        standing.emplace_back(*car);
+        (IsLeft(*car) ? left : waiting).emplace_back(*car);
+    }
+    if (isPlayerThere) {
+        standing.emplace_back(*player);
+        left.emplace_back(*player);
+    }
+    const auto isBlocked = [&](float at) {
+        const Vector2 point = OnGround(way(at));
+        return std::ranges::any_of(left, [&](const Outline& one) {
+            return one.IsWithin(one.SideFor(*_view.State.CurrentCar) + Spare, point);
+        });
+    };
+    const auto isFree = [&](float at, float aside) {
+        const Vector2 point = OnGround(way(at)), along = Normalized(OnGround(way(at + 1)) - point);
+        const Vector2 there = point + Vector2{along.y, -along.x} * aside;
+        return std::ranges::none_of(standing, [&](const Outline& one) { return one.IsWithin(OwnSide + Gap, there); });
+    };
+    end = std::min(place + View, end);
+    float first = place + _view.Nose;
+    while (first < end && !isBlocked(first)) {
+        // Who waits between them goes first.
+        const Vector2 point = OnGround(way(first++));
+        if (std::ranges::any_of(waiting, [&](const Outline& one) { return one.IsWithin(0, point); })) return {};
+    }
+    if (first >= end) return {};
+    float last = first;
+    while (last < end && isBlocked(last)) ++last;
+    // Rather through another lane of its own than among those who come towards it.
+    const RoadContext& road = _view.State.CurrentRoad;
+    const float oncoming = road.Road != nullptr && road.CurrentLane + 1 < road.ForwardLanesCount() ? Oncoming : 0;
+    for (float aside = Step; aside <= MostAside; aside += Step) {
+        for (const float side : {oncoming - aside, aside}) {
+            bool isWayFree = side == aside || side < 0;
+            for (float at = first - 1; isWayFree && at <= last + 1; ++at) isWayFree = isFree(at, side);
+            if (isWayFree) return {side, place, last + HalfBody.y + LooksAhead, first - place - _view.Nose};
+        }
+    }
+    return {};
+}
+
+float Passing::RoomToPasser(const CarState& other, const WayPoints& way, float end) const {
+    constexpr float Side = 2.3f;  // m between two ways on which cars touch each other
+    if (&other == &_view.State || other.PassesFor <= 0 || other.Way == nullptr) return NoLimit;
+    std::vector<Vector2> its;
+    for (float at = 0; at <= other.PassesFor; ++at) its.push_back(OnGround(other.Way->PointAhead(at)));
+    for (float at = 0; at < end; ++at) {
+        const Vector2 here = OnGround(way(at)), along = OnGround(way(at + 1)) - here;
+        for (std::size_t i = 1; i < its.size(); ++i) {
+            if (SquaredLength(its[i] - here) < Side * Side && Dot(its[i] - its[i - 1], along) < 0) return at;
+        }
+    }
+    return NoLimit;
+}
+
+bool Passing::IsFreeBeside(Vector3 place, Vector3 way, float aside) const {
+    constexpr float Behind = -12, Ahead = 26, Seconds = 4, Gap = 0.35f;  // m, m, s, m
+    const Vector2 here = OnGround(place), along = Normalized(OnGround(way)), right{along.y, -along.x};
+    const auto isInWay = [&](const IVehicle& car) {
+        const Vector2 there = OnGround(car.Position()) - here;
+        const float distance = Dot(there, along), comes = -Dot(OnGround(car.Velocity()), along);
+        return std::abs(Dot(there, right) - aside) < HalfWidthAcross(car, way) + HalfBody.x + Gap &&
+               distance > Behind && distance < Ahead + std::max(comes, 0.0f) * Seconds;
+    };
+    const auto isPassed = [&](const IUnit* unit) {
+        constexpr float Soon = 16;  // m
+        if (unit == nullptr || !unit->IsActive() || unit->State()->InVehicle()) return false;
+        const Vector2 there = OnGround(unit->Body()->Position()) - here;
+        const float distance = Dot(there, along);
+        return std::abs(Dot(there, right) - aside) < SideOfLane && distance > 0 && distance < Soon;
+    };
+    if (isPassed(_view.Player.Player()) || std::ranges::any_of(_view.Npcs.AliveNpcUnits(), isPassed)) return false;
+    return std::ranges::none_of(
+               _view.Cars.CarVehicles().Items(),
+               [&](ICarAI* ai) { return &ai->State() != &_view.State && isInWay(*ai->State().CurrentCar); }) &&
+           std::ranges::none_of(_view.Cars.ParkedCars(), [&](const IVehicle* car) { return isInWay(*car); });
+}
+
+bool Passing::HasRoomIn(const RoadContext& lane) const {
+    constexpr float WayOver = 13, Step = 1;  // m
+    const float at = std::min(lane.GetClosestDistance(_view.State.Position()), lane.Road->distance - Step);
+    const Vector2 here = OnGround(lane.GetPointOnLane(at));
+    const Vector2 along = Normalized(OnGround(lane.GetPointOnLane(at + Step)) - here), right{along.y, -along.x};
+    const float speed = std::max(_view.State.Velocity(), StartingSpeed);
+    return std::ranges::none_of(_view.Cars.CarVehicles().Items(), [&](ICarAI* ai) {
+        const CarState& other = ai->State();
+        const Vector2 way = OnGround(other.Position()) - here;
+        const bool isThere =
+            std::abs(Dot(way, right)) < HalfWidthAcross(*other.CurrentCar, {along.x, 0, along.y}) + OwnSide ||
+            other.CurrentRoad == lane;
+        if (&other == &_view.State || !isThere || SquaredLength(way) > DriverView::Reach * DriverView::Reach) {
+            return false;
+        }
+        const float ahead = Dot(way, along), moves = Dot(OnGround(other.CurrentCar->Velocity()), along);
+        if (ahead > 0) return ahead - CarLength + moves * std::abs(moves) / (2 * Braking) < WayOver;
+        // Coming over it may have to brake at once, for whoever stands ahead there.
+        const float closing = std::max(moves - speed, 0.0f), brakesLater = std::max(moves, 0.0f) * 2 * Reaction;
+        return -ahead - CarLength - RoomForCars < brakesLater + closing * (2 * Reaction + closing / (2 * Braking));
+    });
+}
+
+// ---- in a chase
+
+Passing::Passage Passing::PastOthers(Vector3 way, const IUnit& quarry, bool rams, float lastAside,
+                                     const std::function<bool(float)>& isFree) {
+    constexpr float FallsBack = 2;  // m/s
+    const float speed = std::max(_view.State.Velocity(), StartingSpeed);
+    const IVehicle* quarrysCar = rams && quarry.State()->InVehicle() ? quarry.State()->CurrentVehicle() : nullptr;
+    FindObstacles(way, speed, quarry, quarrysCar);
+    Passage passage;
+    const bool hasPassage = FindSwerve(lastAside, isFree, passage.Aside);
+    for (ICarAI* ai : _view.Cars.CarVehicles().Items()) {
+        const IVehicle& car = *ai->State().CurrentCar;
+        const bool isColleague = ai->State().HasPursuedUnit() && !IsLeft(car);
+        if (isColleague && &car != _view.State.CurrentCar && &car != quarrysCar) {
+            passage.Speed = std::min(passage.Speed, SpeedBefore(car));
+        }
+    }
+    for (const Obstacle& each : _obstacles) {
+        if (!each.IsInWay(0)) continue;
+        passage.Room = std::min(passage.Room, std::max(each.Room, 0.0f));
+        passage.Speed = std::min(passage.Speed, SpeedFor(each, speed, hasPassage, passage.Aside));
+        // Two who go for the same place side by side would touch: the one behind falls back.
+        if (each.IsBeside && each.IsAhead && each.Speed > StartingSpeed) {
+            passage.Speed = std::min(passage.Speed, each.Speed - FallsBack);
+        }
+    }
+    return passage;
+}
+
+void Passing::FindObstacles(Vector3 way, float speed, const IUnit& quarry, const IVehicle* quarrysCar) {
+    constexpr float Shortest = 10, Seconds = 1.8f;  // it looks so far ahead, and s more
+    constexpr float SecondsBeside = 0.3f;
+    constexpr float PersonSide = 0.5f;  // m
+    const Vector2 ahead = Normalized(OnGround(way)), right{ahead.y, -ahead.x};
+    const float reach = std::min(Shortest + speed * Seconds, Length(OnGround(way)));
+    _obstacles.clear();
+    const auto add = [&](Vector3 place, Vector3 velocity, float halfWidth, float halfLength, bool chases) {
+        const Vector2 there = OnGround(place - _view.State.Position());
+        const float distance = Dot(there, ahead), moves = Dot(OnGround(velocity), ahead), closing = speed - moves;
+        const float room = distance - halfLength - HalfBody.y;
+        const bool isBeside = room <= 0 && distance > -halfLength - HalfBody.y;
+        // A colleague right ahead counts, however quick: one that is in no hurry to brake would push him.
+        const bool isClose = chases && room > 0 && room < RoomForCars;
+        if (!isBeside && !isClose && (room <= 0 || room > reach || closing <= 0)) return;
+        const float until = isBeside || isClose ? SecondsBeside : room / closing;
+        if (until > Seconds + 1) return;
+        _obstacles.push_back({Dot(there, right) + Dot(OnGround(velocity), right) * until, halfWidth, room, moves,
+                              isBeside, distance > 0, chases});
+    };
+    const auto addCar = [&](const IVehicle& car, bool chases) {
+        if (&car == _view.State.CurrentCar || &car == quarrysCar) return;
+        const float askew = std::abs(Dot(OnGround(car.Forward()), right)),
+                    along = std::abs(Dot(OnGround(car.Forward()), ahead));
+        add(car.Position(), car.Velocity(), HalfBody.x * along + HalfBody.y * askew,
+            HalfBody.x * askew + HalfBody.y * along, chases);
+    };
+    for (ICarAI* ai : _view.Cars.CarVehicles().Items()) {
+        const IVehicle& car = *ai->State().CurrentCar;
+        // Nobody waits for a colleague to drive on who has left his car.
+        addCar(car, ai->State().HasPursuedUnit() && !IsLeft(car));
+    }
+    for (const IVehicle* car : _view.Cars.ParkedCars()) addCar(*car, false);
+    for (const IUnit* unit : _view.Npcs.AliveNpcUnits()) {
+        if (unit == &quarry || !unit->IsActive() || unit->State()->InVehicle()) continue;
+        add(unit->Body()->Position(), unit->Body()->Velocity(), PersonSide, PersonSide, false);
+    }
+}
+
+bool Passing::Obstacle::IsInWay(float aside) const {
+    constexpr float Gap = 0.4f;  // m
+    // There is no way to the other side of a colleague who drives beside it.
+    const bool isBehindHim = Chases && IsBeside && aside * Aside > 0 && std::abs(aside) > std::abs(Aside);
+    return isBehindHim || std::abs(Aside - aside) < HalfWidth + HalfBody.x + Gap;
+}
+
+bool Passing::FindSwerve(float lastAside, const std::function<bool(float)>& isFree, float& aside) const {
+    constexpr float Step = 0.7f;  // m
+    float best = Widest + OtherSide + 1;
+    for (float swerve = 0; swerve <= Widest; swerve += Step) {
+        for (const float side : {swerve, -swerve}) {
+            const float worth = swerve + (side * lastAside < 0 ? OtherSide : 0);
+            const auto isInWay = [side](const Obstacle& each) { return each.IsInWay(side); };
+            if (worth >= best || std::ranges::any_of(_obstacles, isInWay) || !isFree(side)) continue;
+            best = worth;
+            aside = side;
+        }
+    }
+    return best <= Widest + OtherSide;
+}
+
+/// Behind one that it can't swerve round. So near to a colleague that it would not get past in time it brakes, too.
+float Passing::SpeedFor(const Obstacle& obstacle, float speed, bool hasPassage, float aside) const {
+    constexpr float Swerving = 4;        // m/s, to the side
+    constexpr float TimeToTurn = 0.35f;  // s until it really moves to the side
+    constexpr float FollowTime = 0.2f;   // s behind a colleague, who may run into somebody
+    const float until = obstacle.Room / std::max(speed - obstacle.Speed, 0.1f);
+    const bool isInTime = obstacle.Room > RoomForCars && (until - TimeToTurn) * Swerving > std::abs(aside);
+    if (hasPassage && (!obstacle.Chases || obstacle.IsBeside || isInTime)) return NoLimit;
+    const float moves = std::max(obstacle.Speed, 0.0f), gap = RoomForCars + (obstacle.Chases ? moves * FollowTime : 0);
+    return SpeedToFollow(moves, obstacle.Room - gap);
+}
+
+/// From which it can still stop behind one that is right before its nose: it may steer for somewhere else already, but
+/// doesn't drive there yet.
+float Passing::SpeedBefore(const IVehicle& car) const {
+    constexpr float Touch = 0.1f, Kept = 1, Creeping = 2.5f;  // m, m, m/s
+    const IVehicle& own = *_view.State.CurrentCar;
+    const Vector3 way = car.Position() - _view.State.Position();
+    const float room = Dot(way, own.Forward()) - HalfWidthAcross(car, own.Right()) - HalfBody.y;
+    const float gap = std::abs(Dot(way, own.Right())) - HalfWidthAcross(car, own.Forward()) - HalfBody.x;
+    if (room < -1 || gap > Touch) return NoLimit;
+    const float moves = std::max(Dot(car.Velocity(), own.Forward()), 0.0f);
+    return std::max(SpeedToFollow(moves, room - Kept), Creeping);
+}
+
+}  // namespace game
