@@ -84,17 +84,17 @@ bool CarDynamicObjectGroup::MayGo(const ICarAI& car) const {
     return camera == nullptr || Distance(camera->GetTransform().Position(), vehicle.Position()) > SmallInPicture ||
            !CarUtility::IsInPicture(vehicle.Position(), vehicle.Forward());
 }
-// Left by its driver, or on its roof, it would stand in the traffic's way; and hunts would fill the streets with
-// patrols.
+// Left by its driver, on its roof or burnt out, it would stand in the traffic's way; and hunts would fill the streets
+// with patrols.
 bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) const {
     const CarState& state = car.State();
     const IVehicle& vehicle = *state.CurrentCar;
     if (IsOffDuty(vehicle.VehicleSeatSystem()->Driver())) return MayGo(car);
-    const bool isOverturned = !vehicle.IsCorrectRotation();
-    if ((!vehicle.IsSleeping() && !isOverturned) || state.IsRoadSide() || vehicle.IsVisible()) return false;
+    const bool isWreck = !vehicle.IsCorrectRotation() || !vehicle.CanDrive();
+    if ((!vehicle.IsSleeping() && !isWreck) || state.IsRoadSide() || vehicle.IsVisible()) return false;
     const Camera* camera = Camera::Main();
     return camera != nullptr && Distance(camera->GetTransform().Position(), vehicle.Position()) >
-                                    (isOverturned ? FarFromCamera / 2 : FarFromCamera);
+                                    (isWreck ? FarFromCamera / 2 : FarFromCamera);
 }
 Vector3 CarDynamicObjectGroup::GetPosition(const ICarAI& car) const { return car.State().CurrentCar->Position(); }
 ICarAI* CarDynamicObjectGroup::TrySpawnLinkedObjectOnSegments(

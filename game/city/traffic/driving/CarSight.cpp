@@ -7,6 +7,7 @@
 #include "engine/loop/Clock.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarState.h"
+#include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/npc/INpcProvider.h"
@@ -15,7 +16,6 @@
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
-#include "game/vehicles/seats/IVehicleSeatSystem.h"
 
 namespace game {
 
@@ -24,7 +24,6 @@ using namespace driving;
 namespace {
 
 constexpr float RoomForPeople = 1.5f;              // m, kept free before the nose
-constexpr float KerbHeight = 0.1f;                 // m over the way: who is lower stands on the roadway
 constexpr float Running = 2.5f, Strolling = 0.3f;  // m/s
 constexpr float SideOfStanding = 1.7f;  // m from the way's middle, in a turn: he won't come nearer by himself
 constexpr float LeastRoomForCars = 0.7f;
@@ -74,7 +73,7 @@ float CarSight::SpeedBeside(const IUnit& unit) const {
     constexpr float Beside = 3.4f, Ahead = 12, CarefulSpeed = 2.6f;  // m, m, m/s
     const Vector3 place = unit.Body()->Position(), here = _view.Way[0];
     if (SquaredLength(OnGround(place - here)) > (Ahead + Beside) * (Ahead + Beside)) return NoLimit;
-    if (place.y > here.y + KerbHeight && Zebras::At(place) == nullptr) return NoLimit;
+    if (!Kerb::IsOnRoadway(place.y, here.y) && Zebras::At(place) == nullptr) return NoLimit;
     for (float metres = 0; metres < Ahead; ++metres) {
         if (SquaredLength(OnGround(place - _view.PointAt(metres))) > Beside * Beside) continue;
         return std::sqrt(CarefulSpeed * CarefulSpeed + 2 * Braking * std::max(metres - _view.Nose, 0.0f));
@@ -101,7 +100,7 @@ float CarSight::RoomBefore(const IUnit& unit, float reach) const {
     const float farthest = reach + _view.Nose + 5;
     if (SquaredLength(at - OnGround(here)) > farthest * farthest || std::abs(place.y - here.y) > 2) return NoLimit;
     // A runner doesn't wait at the kerb.
-    const bool entersRoadway = place.y < here.y + KerbHeight || SquaredLength(velocity) > Running * Running;
+    const bool entersRoadway = Kerb::IsOnRoadway(place.y, here.y) || SquaredLength(velocity) > Running * Running;
     const float speed = std::max(_view.State.Velocity(), StartingSpeed), passing = CarLength / speed;
     const bool stands = SquaredLength(velocity) < Strolling * Strolling;
     const float side = !_view.IsTurn ? SideOfLane : stands ? SideOfStanding : SideOfTurn;
@@ -159,6 +158,9 @@ CarSight::Ahead CarSight::LookForCars(bool isHurried, bool crosses) const {
         if (toPasser > 0) ahead.Limit.Take(SpeedToStopWithin(toPasser - RoomForCars), "car on the wrong side");
         if (&other == &_view.State || isFar(other.Position())) continue;
         const bool leads = LookAt(*other.CurrentCar, isHurried, ahead);
+        // Who has left his own way to get round something has to clear this one's.
+        if (ahead.Nearest == other.CurrentCar)
+            ahead.IsInRight = other.Detour.Aside != 0 && _view.State.Detour.Aside == 0;
         if (!isHurried) ahead.Limit.Take(SpeedToLetIn(other), "car that changes lanes");
         const bool isQuick = other.Velocity() > StartingSpeed;
         if (!crosses || leads || (isHurried && !isQuick)) continue;
@@ -204,7 +206,7 @@ bool CarSight::LookAt(const IVehicle& car, bool isHurried, Ahead& ahead) const {
     const float speed = std::max(SpeedToFollow(moves, room), isHurried && room > 0 ? HurriedSpeed : 0);
     const bool isHeld = speed < HoldingSpeed && car.Speed() < StandingSpeed;
     ahead.Queues = ahead.Queues || leads;
-    ahead.IsFaced = ahead.IsFaced || (isHeld && (!leads || (room <= 0 && !car.VehicleSeatSystem()->HasDriver())));
+    ahead.IsFaced = ahead.IsFaced || (isHeld && (!leads || (room <= 0 && !WillDriveOn(car))));
     ahead.Limit.Take(speed, "car ahead");
     return leads;
 }

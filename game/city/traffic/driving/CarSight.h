@@ -40,8 +40,9 @@ public:
         /// One of them holds it up that stands, and not to drive the same way, or nobody sits in it: neither will go
         /// first.
         bool IsFaced = false;
-        bool GivesWay = false;  // to a car that will cross or join its way
-        bool Queues = false;    // behind one that drives the same way
+        bool IsInRight = false;  // and the nearest is not: it has left its own way
+        bool GivesWay = false;   // to a car that will cross or join its way
+        bool Queues = false;     // behind one that drives the same way
     };
     /// Where its way crosses others also those that come there. In a hurry it squeezes past at walking speed.
     Ahead LookForCars(bool isHurried, bool crosses) const;

@@ -62,7 +62,8 @@ void AbstractCarState::SetCarInputs(Vector3 targetDirection, bool isAllowedAccel
     }
     CheckReverse(acceleration);
     State.HeldBy = WhyHeld(ownSpeed);
-    car.VehicleInput()->SetInput(acceleration, GetSteer(direction), isAllowedAccelerate ? 0 : 1);
+    const bool waits = _isReverse && _waitsForRoom;
+    car.VehicleInput()->SetInput(waits ? 0 : acceleration, GetSteer(direction), isAllowedAccelerate && !waits ? 0 : 1);
 }
 
 const char* AbstractCarState::WhyHeld(float ownSpeed) const {
@@ -97,8 +98,12 @@ void AbstractCarState::CheckReverse(float acceleration) {
     constexpr float Lately = 0.5f;  // s
     const float now = Clock::Time();
     if (_isReverse) {
+        // Those behind it may have to make room first.
+        constexpr float LongestWait = 6;  // s
         const float way = Length(State.Position() - _startReversePosition);
-        if (now < _reverseEndTime && way <= Configuration.reverseDistance && CanReverse()) return;
+        _waitsForRoom = !CanReverse();
+        if (_waitsForRoom && now - _startReverseTime < LongestWait) _reverseEndTime = now + Configuration.reverseTime;
+        if (now < _reverseEndTime && way <= Configuration.reverseDistance) return;
         _isReverse = false;
         _startStuckTime = -1;
         OnBackedOut();
@@ -115,7 +120,9 @@ void AbstractCarState::CheckReverse(float acceleration) {
 void AbstractCarState::BackOut() {
     if (_isReverse || !CanReverse()) return;
     _isReverse = true;
-    _reverseEndTime = Clock::Time() + Configuration.reverseTime;
+    _waitsForRoom = false;
+    _startReverseTime = Clock::Time();
+    _reverseEndTime = _startReverseTime + Configuration.reverseTime;
     _startReversePosition = State.Position();
 }
 

@@ -61,7 +61,8 @@ private:
     bool _looksAside = false;
     Vector3 _startReversePosition{0};
     float _reverseEndTime = -1, _startStuckTime = -1;
-    bool _isReverse = false;
+    float _startReverseTime = 0;
+    bool _isReverse = false, _waitsForRoom = false;
 };
 
 /// The car finds its lane.

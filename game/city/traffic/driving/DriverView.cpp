@@ -30,11 +30,11 @@ bool Stands(const IVehicle& car) {
     const float speed = car.Speed();
     return speed < StandingSpeed || (speed < RollsOut && !car.VehicleSeatSystem()->HasDriver());
 }
-bool IsLeft(const IVehicle& car) {
-    if (!Stands(car)) return false;
+bool WillDriveOn(const IVehicle& car) {
     const IVehicleSeatSystem& seats = *car.VehicleSeatSystem();
-    return !seats.HasDriver() || seats.Driver()->IsPlayer();
+    return car.CanDrive() && car.IsCorrectRotation() && seats.HasDriver() && !seats.Driver()->IsPlayer();
 }
+bool IsLeft(const IVehicle& car) { return Stands(car) && !WillDriveOn(car); }
 
 Outline::Outline(const IVehicle& car)
     : Middle(OnGround(car.Position())),

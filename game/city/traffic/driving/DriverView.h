@@ -35,7 +35,6 @@ constexpr float SideOfTurn = 2.0f;                // … by a car that swings ou
 constexpr float RoomForCars = 2.2f;               // m, kept free behind them
 constexpr float SameWay = 0.7f;                   // cosine of the angle between two cars that follow each other
 
-inline Vector2 OnGround(Vector3 v) { return {v.x, v.z}; }
 float SpeedToStopWithin(float metres);
 /// With that much room before it; too near already, it falls back.
 float SpeedToFollow(float speed, float room);
@@ -43,8 +42,9 @@ float SpeedToFollow(float speed, float room);
 float HalfWidthAcross(const IVehicle& car, Vector3 way);
 /// With nobody in it a car that still rolls a little stays about where it is.
 bool Stands(const IVehicle& car);
-/// It stands, and nobody is about to drive on.
-bool IsLeft(const IVehicle& car);
+/// It is no wreck, and one of the traffic sits at the wheel.
+bool WillDriveOn(const IVehicle& car);
+bool IsLeft(const IVehicle& car);  // stands, and won't drive on
 
 /// What another car, or somebody, covers of the ground.
 struct Outline {

@@ -6,6 +6,8 @@
 #include "engine/base/Geometry.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarState.h"
+#include "game/city/traffic/roads/Intersection.h"
+#include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/npc/INpcProvider.h"
@@ -20,9 +22,8 @@ using namespace driving;
 
 namespace {
 
-constexpr float KerbHeight = 0.1f;  // m over the way: who is lower stands on the roadway
-constexpr float Widest = 7;         // m that a pursuer swerves
-constexpr float OtherSide = 1.4f;   // m that it would rather swerve more than to change its mind
+constexpr float Widest = 7;        // m that a pursuer swerves
+constexpr float OtherSide = 1.4f;  // m that it would rather swerve more than to change its mind
 
 }  // namespace
 
@@ -30,13 +31,13 @@ constexpr float OtherSide = 1.4f;   // m that it would rather swerve more than t
 
 Detour Passing::DetourOn(const WayPoints& way, float place, float end) {
     constexpr float View = 25, Spare = 0.2f, Gap = 0.5f;  // m
-    constexpr float MostAside = 6, Step = 0.4f;           // m
+    constexpr float MostAside = 4.8f, Step = 0.4f;        // m
     constexpr float Oncoming = 3;                         // m that it rather swerves more
     constexpr float LooksAhead = 2.5f;                    // m: it turns back so much earlier than the way does
     const IUnit* player = _view.Player.Player();
     const bool isPlayerThere = player != nullptr && !player->State()->InVehicle() &&
                                Length(player->Body()->Velocity()) < StandingSpeed &&
-                               player->Body()->Position().y < _view.Way[0].y + KerbHeight;
+                               Kerb::IsOnRoadway(player->Body()->Position().y, _view.Way[0].y);
     const std::vector<const IVehicle*>& cars = _view.StandingCars(DriverView::Reach);
     if (!isPlayerThere && std::ranges::none_of(cars, [](const IVehicle* car) { return IsLeft(*car); })) return {};
     std::vector<Outline> standing, left, waiting;
@@ -71,10 +72,16 @@ Detour Passing::DetourOn(const WayPoints& way, float place, float end) {
     while (last < end && isBlocked(last)) ++last;
     // Rather through another lane of its own than among those who come towards it.
     const RoadContext& road = _view.State.CurrentRoad;
-    const float oncoming = road.Road != nullptr && road.CurrentLane + 1 < road.ForwardLanesCount() ? Oncoming : 0;
-    for (float aside = Step; aside <= MostAside; aside += Step) {
+    const auto hasOther = [](const RoadContext& lane) {
+        return lane.Road != nullptr && lane.CurrentLane + 1 < lane.ForwardLanesCount();
+    };
+    const LaneConnection* next = _view.State.NextLaneConnection;
+    const bool hasOtherThere =
+        next != nullptr && hasOther({&next->InRoad(), next->inRoadFirstPointConnected, next->inLaneIndex});
+    const float oncoming = hasOther(road) || hasOtherThere ? Oncoming : 0;
+    for (float aside = Step; aside <= MostAside + oncoming; aside += Step) {
         for (const float side : {oncoming - aside, aside}) {
-            bool isWayFree = side == aside || side < 0;
+            bool isWayFree = side < 0 || (side == aside && side <= MostAside);
             for (float at = first - 1; isWayFree && at <= last + 1; ++at) isWayFree = isFree(at, side);
             if (isWayFree) return {side, place, last + HalfBody.y + LooksAhead, first - place - _view.Nose};
         }

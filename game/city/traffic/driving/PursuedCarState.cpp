@@ -13,6 +13,7 @@
 #include "game/city/traffic/driving/CarAIWaypointsPath.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/city/traffic/roads/IRoadsSystemService.h"
+#include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/state/IUnitState.h"
@@ -29,7 +30,6 @@ constexpr float SqrPlayerMoveThreshold = 400;          // m² from the path's en
 constexpr float LastBit = 5;                           // m before the unit that it drives however the ground is
 constexpr float LongestShortcut = 60, PathStep = 3;    // m
 constexpr float ArrivedSqr = 25;                       // m²
-constexpr float KerbHeight = 0.08f;                    // m over the road
 constexpr float SpeedOverUnit = 15;                    // m/s, far away
 constexpr Vector2 TopSpeeds{21, 60};                   // m/s, calm and ramming: a quick driver gets away from few stars
 constexpr float RammingAggressiveness = 0.3f;
@@ -157,7 +157,7 @@ void PursuedCarState::CheckUnitIsVisible() {
     _pursuitUnitIsVisible = _distanceToUnit <= Configuration.pursuedVisibleDistance &&
                             Physics::Raycast(from, Normalized(way), _distanceToUnit,
                                              Configuration.obstaclesForPursuedLayers, {&hit, 1}, Triggers::Ignore) == 0;
-    _isOnRoad = !_roadHeight || FindGround(State.Position()) < *_roadHeight + KerbHeight;
+    _isOnRoad = !_roadHeight || Kerb::IsOnRoadway(FindGround(State.Position()), *_roadHeight);
     const Vector3 toGoal = _goal - from;
     const float distance = Length(toGoal);
     _isOffRoad = distance > LastBit && !IsRoad(from + toGoal * (1 - LastBit / distance)) && (_isOnRoad || !_isInPark);

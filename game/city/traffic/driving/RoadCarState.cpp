@@ -39,7 +39,7 @@ void RoadCarState::Exit() {
 }
 
 bool RoadCarState::IsStuck() const {
-    return _isHeld && (Ahead.IsFaced || (State.StandsFor() > driving::LongStand && !Ahead.Queues));
+    return _isHeld && !Ahead.IsInRight && (Ahead.IsFaced || (State.StandsFor() > driving::LongStand && !Ahead.Queues));
 }
 
 float RoadCarState::TurnSpeed() const {

@@ -119,7 +119,9 @@ void TurnCarState::LookAhead() {
     LimitSpeed(limit);
     if (!IsHeld()) _lastFreeMovementTime = now;
     // Of two who stand before each other the one that turns left doesn't push on, but backs out.
-    const bool waits = Ahead.GivesWay || Ahead.Queues || (Ahead.IsFaced && State.NextSignal == SignalType::Left);
+    const bool isWrong = State.Detour.Aside < 0 || State.NextSignal == SignalType::Left;
+    const bool waits = Ahead.GivesWay || Ahead.Queues || (Ahead.IsFaced && !Ahead.IsInRight && isWrong);
+    if (Ahead.IsFaced && State.Detour.Aside < 0 && State.Velocity() < 1) BackOut();
     const float patience = waits ? LongestStop : Configuration.forceLeaveObstacleDelay;
     if (now - _lastFreeMovementTime > patience && !IsForced()) {
         State.ForceMoveCompleteTime = now + Configuration.durationObstacleLeave;
