@@ -1,0 +1,63 @@
+#include "game/ui/map/MapView.h"
+
+#include "game/ui/binding/IWindowProvider.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace game {
+namespace {
+
+struct MapViewTest : WholeGameTest {};
+
+/// On the screen: 0 is up, 90 to the right.
+Vector2 Towards(float degrees) { return Vector2(AngleAxis(-degrees, {0, 0, 1}) * Vector3{0, 1, 0}); }
+
+TEST_F(MapViewTest, ArrowSignAndLineLieWhereTheyAreForTheCamera) {
+    auto& minimap = *Query::Game().Resolve<IWindowProvider>()->GetPopup<MinimapViewModel>();
+    minimap.TryShow().Execute(nullptr);
+    Step(2);
+    MapViewModel& map = *minimap.Map;
+    auto& view = *minimap.ViewRoot->Object().GetInChildren<MapView>(true);
+    MapIconConfig config;
+    config.Size = {20, 20};
+    auto goal = MakeShared<MapIconViewModel>();
+    goal->Config = &config;
+    map.Icons.Add(goal);
+    auto line = MakeShared<NavigationSolidLineViewModel>();
+    map.SolidLines.Add(line);
+    MapIconView* sign = nullptr;
+    for (MapIconView* icon : view.Object().GetAllInChildren<MapIconView>(true)) {
+        if (icon->ViewModel() == goal.get()) sign = icon;
+    }
+    auto* strip = view.Object().GetInChildren<NavigationSolidLineView>(true);
+    ASSERT_TRUE(sign != nullptr && strip != nullptr);
+
+    struct {
+        float Hero, Camera;  // degrees: 0 looks north, 90 east
+        Vector2 Goal;        // m from him, to the east and north
+        float Arrow, Sign;   // degrees on the screen
+    } cases[] = {
+        {0, 0, {0, 20}, 0, 0}, {90, 0, {20, 0}, 90, 90}, {0, 90, {0, 20}, -90, -90}, {30, 60, {-20, 0}, -30, -150}};
+    for (const auto& c : cases) {
+        map.PlayerPosition = {14, 0, 40};
+        map.PlayerRotation = AngleAxis(c.Hero, {0, 1, 0});
+        map.CameraRotation = AngleAxis(c.Camera, {0, 1, 0});
+        const Vector3 there = map.PlayerPosition + Vector3{c.Goal.x, 0, c.Goal.y};
+        goal->WorldPosition.SetValue(there);
+        line->StartPosition = OnGround(map.PlayerPosition);
+        line->EndPosition = OnGround(there);
+        map.UpdateMap.Execute();
+        sign->Rect().Settle();
+        strip->Rect().Settle();
+        const Vector2 middle = view.PlayerPlace(), way = Vector2(sign->Rect().Position()) - middle;
+        const Transform& arrow = *view.GetTransform().Find("playerIcon");
+        EXPECT_LT(Distance(Vector2(arrow.Up()), Towards(c.Arrow)), 0.01f) << c.Hero << " " << c.Camera;
+        EXPECT_LT(Distance(Normalized(way), Towards(c.Sign)), 0.01f) << c.Hero << " " << c.Camera;
+        EXPECT_LT(Distance(Vector2(strip->Rect().Position()), middle), 0.5f);
+        EXPECT_LT(Distance(Vector2(strip->Rect().Right()), -Towards(c.Sign)), 0.01f) << c.Hero << " " << c.Camera;
+    }
+    map.Icons.Remove(goal);
+    map.SolidLines.Remove(line);
+}
+
+}  // namespace
+}  // namespace game
