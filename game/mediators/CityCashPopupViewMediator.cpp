@@ -66,8 +66,11 @@ private:
             _playerRepositioningService->MoveToSafeHouse(SafeHouseEnterReason::ButtonPressed).Forget();
         } else if (_heroRules->May(HeroAct::EnterRing)) {  // he could leave the street, were nobody after him
             GlobalAudioPlayer::PlaySFX("Denied");
+            constexpr float Below = 190;  // pixels of the layout: over the counter the screen ends
             const UiTransform* counter = _anchors->Get(Cash(0));
-            _hintService->Show(counter == nullptr ? Vector3{0} : counter->Position(), "ui_hint_message/NotHomeYet");
+            _hintService->Show(
+                counter == nullptr ? Vector3{0} : counter->Position() - Vector3{0, Below, 0} * counter->WorldScale(),
+                "ui_hint_message/NotHomeYet");
         }
     }
     void UpdateVisibility() {
