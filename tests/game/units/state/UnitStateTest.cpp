@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/loop/FrameLoop.h"
+#include "game/units/UnitUtils.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/stats/SkillStatsStorage.h"
 #include "game/units/stats/UnitEnergyConfig.h"
@@ -30,6 +31,24 @@ TEST_F(UnitStateTest, FlagsFollowAttributes) {
     attributes.Reset();
     EXPECT_FALSE(state.IsSitting() || state.InBattle().Value());
     EXPECT_TRUE(state.IsOnGround());
+}
+
+// stage: #########----
+// film : ---#####-----
+// blow : -----#x------  its end doesn't give him back what others have taken
+TEST_F(UnitStateTest, WhoeverTakesTheKeysGivesBackOnlyHisOwn) {
+    IUnitState& state = *unit->State();
+    Subscription stage, film;
+    UnitUtils::SetActiveInput(unit, false, stage);
+    UnitUtils::SetActiveInput(unit, false, film);
+    UnitUtils::SetActiveInput(unit, false, film);
+    state.SetDisableMovementInput(false);
+    EXPECT_TRUE(state.DisableMovementInput());
+    UnitUtils::SetActiveInput(unit, true, film);
+    UnitUtils::SetActiveInput(unit, true, film);
+    EXPECT_TRUE(state.DisableMovementInput() && state.DisableSkillInput());
+    stage = {};
+    EXPECT_FALSE(state.DisableMovementInput() || state.DisableSkillInput());
 }
 
 TEST_F(UnitStateTest, HealthKeepsItsLimits) {

@@ -109,6 +109,8 @@ TEST_F(VehicleDetectorTest, PaidOnesAreOffered) {
 TEST_F(VehicleDetectorTest, WhatIsMadeAvailableIsFree) {
     TestVehicle& paid = Place(2, false);
     Query::Game().Resolve<IVehicleAvailableService>()->AddAvailableCar(&paid);
+    Step(1);
+    EXPECT_EQ(FirstOffer(), nullptr) << "nobody pays for his own car";
     Press();
     EXPECT_EQ(requests, 1);
     Query::Game().Resolve<IVehicleAvailableService>()->RemoveAvailableCar(&paid);
