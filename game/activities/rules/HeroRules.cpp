@@ -47,27 +47,16 @@ DESCRIBE_ENUM(HeroState, Absent, Dead, Down, Seated, Led, Dark, Covered, Fightin
 
 namespace {
 
+using enum HeroState;
 /// The states in which he can't do it.
-std::vector<HeroState> ObstaclesTo(HeroAct act) {
-    using enum HeroState;
-    switch (act) {
-        case HeroAct::UseCar:
-            return {Absent, Dead, Led, Dark, Covered};
-        case HeroAct::Buy:
-            return {Absent, Dead, Led, Dark, Covered, Down, Seated};
-        case HeroAct::Meet:
-            return {Absent, Dead, Led, Dark, Covered, Down, Seated, Fighting, Wanted};
-        case HeroAct::ChangeHero:
-            return {Absent, Dead, Led, Dark, Covered, Down, Seated, Competing};
-        case HeroAct::EnterRing:  // behind the map a countdown only waits
-            return {Absent, Dead, Led, Dark, Down};
-        case HeroAct::GoHome:
-            return {Absent, Dead, Led, Dark, Down, AtHome, Competing, Harassed};
-        case HeroAct::OpenWindow:
-            return {Absent, Dark, Covered};
-    }
-    return {};
-}
+const std::map<HeroAct, std::vector<HeroState>> s_obstacles{
+    {HeroAct::UseCar, {Absent, Dead, Led, Dark, Covered}},
+    {HeroAct::Buy, {Absent, Dead, Led, Dark, Covered, Down, Seated}},
+    {HeroAct::Meet, {Absent, Dead, Led, Dark, Covered, Down, Seated, Fighting, Wanted}},
+    {HeroAct::ChangeHero, {Absent, Dead, Led, Dark, Covered, Down, Seated, Competing}},
+    {HeroAct::EnterRing, {Absent, Dead, Led, Dark, Down}},  // behind the map a countdown only waits
+    {HeroAct::GoHome, {Absent, Dead, Led, Dark, Down, AtHome, Competing, Harassed}},
+    {HeroAct::OpenWindow, {Absent, Dark, Covered}}};
 
 /// Hit a moment ago, or with somebody at his heels who fights him.
 bool IsHarassed(const IUnit& hero) {
@@ -99,40 +88,39 @@ public:
         fade->Hide().AddListener({this, [this](CompleteAction) { _isDark = false; }});
     }
     bool May(HeroAct act) const override {
-        const std::vector<HeroState> obstacles = ObstaclesTo(act);
-        return std::ranges::none_of(obstacles, [this](HeroState state) { return Is(state); });
+        return std::ranges::none_of(s_obstacles.at(act), [this](HeroState state) { return Is(state); });
     }
     bool Is(HeroState state) const {
         using Known = UnitAttributesUtility;
         const IUnit* hero = Hero();
-        if (hero == nullptr) return state == HeroState::Absent;
+        if (hero == nullptr) return state == Absent;
         const IUnitState& now = *hero->State();
         const auto has = [&now](const auto&... attributes) { return (now.Attributes()->Has(attributes) || ...); };
         switch (state) {
-            case HeroState::Absent:
+            case Absent:
                 return false;
-            case HeroState::Dead:
+            case Dead:
                 return has(Known::Dead, Known::Dying);
-            case HeroState::Down:
+            case Down:
                 return UnitUtils::IsDown(*hero) || has(Known::Stunned, Known::Climbing);
-            case HeroState::Seated:
+            case Seated:
                 return has(Known::InVehicle, Known::SitToVehicleRequested);
-            case HeroState::Led:
+            case Led:
                 return !hero->IsActive() || now.IsCinematicPlaying() || now.DisableSkillInput();
-            case HeroState::Dark:
+            case Dark:
                 return _isDark;
-            case HeroState::Covered:
+            case Covered:
                 return IsCovered();
-            case HeroState::Fighting:
+            case Fighting:
                 return has(Known::InBattle, Known::ForceInBattle);
-            case HeroState::Wanted:
+            case Wanted:
                 return _crimeStars->CurrentStarsAmount().Value() > 0;
-            case HeroState::Harassed:
+            case Harassed:
                 return IsHarassed(*hero);
-            case HeroState::Competing:
+            case Competing:
                 return has(Known::Challenge, Known::TornadoChallenge) ||
                        _activities->IsChallengeRunning().Value().value_or(false);
-            case HeroState::AtHome:
+            case AtHome:
                 return _safeHouse->IsInSafeHouse().Value();
         }
         return false;
