@@ -48,14 +48,16 @@ State& All() {
 
 /// The nearest object from here up that listens to the event; those below a group that is switched off don't.
 template <class Handler> SceneObject* Find(UiTransform* from) {
+    SceneObject* found = nullptr;
     for (UiTransform* at = from; at != nullptr; at = at->UiParent()) {
         if (at->Parts.Group != nullptr && at->Parts.Group->IsEnabled() && !at->Parts.Group->IsInteractable)
             return nullptr;
+        if (found != nullptr) continue;
         for (Component* component : at->Object().Components()) {
-            if (component->IsActiveAndEnabled() && ComponentAs<Handler>(*component) != nullptr) return &at->Object();
+            if (component->IsActiveAndEnabled() && ComponentAs<Handler>(*component) != nullptr) found = &at->Object();
         }
     }
-    return nullptr;
+    return found;
 }
 
 template <class Handler>
