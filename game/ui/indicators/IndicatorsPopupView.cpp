@@ -69,7 +69,7 @@ private:
             float angle = 0;
             const Vector2 margin = iconSize + (_showArrow ? arrowOffset : Vector2{0});
             place = ScreenPositionUtility::GetOffScreenPosition((canvasSize - margin) * 0.5f, way, angle);
-            place = screenBoundsOffset + OnEllipse(place, half - ellipseOffset - margin * 0.5f);
+            place = BesideHero(screenBoundsOffset + OnEllipse(place, half - ellipseOffset - margin * 0.5f));
             directionArrow->SetLocalRotation(AngleAxis(angle * DegreesPerRadian - 90, {0, 0, 1}));
         }
         GetTransform().AsUi()->AnchoredPosition = place;
@@ -77,6 +77,15 @@ private:
     static constexpr Vector3 Body{0, 1.5f, 0};  // m that somebody reaches down from his sign
     static bool IsInPicture(Vector3 view) {
         return view.z > 0 && view.x >= 0 && view.x < 1 && view.y >= 0 && view.y < 1;
+    }
+    /// The hero stands at the lower edge's middle. While the target is right behind him, its sign stays on one side.
+    Vector2 BesideHero(Vector2 place) {
+        if (place.y > 0 || std::abs(place.x) >= heroWidth) {
+            _side = 0;
+            return place;
+        }
+        if (_side == 0 || std::abs(place.x) > heroWidth / 4) _side = place.x < 0 ? -1.0f : 1.0f;
+        return {_side * heroWidth, place.y};
     }
     /// Where the way from the middle to that point meets the ellipse with these half axes.
     static Vector2 OnEllipse(Vector2 point, Vector2 axes) {
@@ -91,6 +100,8 @@ private:
     Image* arrowImage = nullptr;
     Text* text = nullptr;
     Vector2 arrowOffset{0}, iconSize{0}, screenBoundsOffset{0}, ellipseOffset{0};  // canvas units
+    float heroWidth = 0;  // that signs keep from the middle of the lower edge
+    float _side = 0;      // -1 or 1 beside the hero, 0 anywhere else
     bool _showOffScreen = false, _hideIconOnScreen = false, _showArrow = false, _isHide = false;
     bool _isToAppear = false;  // once it has its place
     Vector3 _currentPosition{0};
@@ -98,7 +109,7 @@ private:
     DESCRIBED(SimpleIndicatorView)
 };
 DESCRIBE(SimpleIndicatorView, icon, directionArrow, arrowImage, text, arrowOffset, iconSize, screenBoundsOffset,
-         ellipseOffset)
+         ellipseOffset, heroWidth)
 const ViewRegistration<SimpleIndicatorView> s_indicator{"SimpleIndicatorView"};
 
 class IndicatorsPopupView : public PopupViewBase<IndicatorsPopupViewModel> {
