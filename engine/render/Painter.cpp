@@ -419,7 +419,7 @@ void Painter::DrawWorld(const Camera& camera, bool isFirst) {
     glDepthFunc(GL_LEQUAL);
     glEnable(GL_CULL_FACE);
     glUseProgram(_shapes);
-    constexpr std::size_t Few = 128;  // a draw call costs more than their corners
+    constexpr std::size_t Few = 128, FewCrowns = 16;  // a draw call costs more than their corners
     for (std::size_t i = 0; i < SeenWorld::ListCount; ++i) {
         if (i == static_cast<std::size_t>(SeenWorld::List::Wall)) glUseProgram(_walls);
         if (i == static_cast<std::size_t>(SeenWorld::List::Sign)) glUseProgram(_signs);
@@ -429,7 +429,8 @@ void Painter::DrawWorld(const Camera& camera, bool isFirst) {
         const bool isPlain = SeenWorld::IsPlain[i];
         // The plain ones of a solid follow those with all corners.
         const bool takesNext = !isPlain && i + 1 < SeenWorld::ListCount && SeenWorld::IsPlain[i + 1] &&
-                               SeenWorld::BodyOfList[i] == SeenWorld::BodyOfList[i + 1] && _seen.Counts[i + 1] < Few;
+                               SeenWorld::BodyOfList[i] == SeenWorld::BodyOfList[i + 1] &&
+                               _seen.Counts[i + 1] < (SeenWorld::BodyOfList[i] == Body::Crown ? FewCrowns : Few);
         if (takesNext) count += _seen.Counts[++i];
         DrawSolids(SeenWorld::BodyOfList[i], isPlain, first, count);
     }
