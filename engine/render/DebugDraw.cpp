@@ -40,6 +40,7 @@ const FrameHook s_forget{
     [] { std::erase_if(Lines(), [now = Clock::RealTime()](const Segment& line) { return line.Until < now; }); }};
 
 int DrawLines(const Camera&) {
+    constexpr float Width = 3;  // pixels, where the device can
     if (Lines().empty()) return 0;
     static const unsigned program = MakeProgram("lines.vert", "lines.frag");
     static Stream<Corner> corners;
@@ -51,7 +52,9 @@ int DrawLines(const Camera&) {
     corners.Upload(GL_ARRAY_BUFFER);
     Attribute(0, 3, sizeof(Corner), offsetof(Corner, Place), 0);
     Attribute(1, 4, sizeof(Corner), offsetof(Corner, Tone), 0, true);
+    glLineWidth(Width);
     glDrawArrays(GL_LINES, 0, static_cast<GLsizei>(corners.Items.size()));
+    glLineWidth(1);
     return 1;
 }
 const WorldDrawingHook s_draw{&DrawLines};

@@ -40,7 +40,7 @@ namespace {
 
 constexpr float Reach = 30;  // m round the camera
 
-constexpr Color Solid{0.3f, 1, 0.4f, 1}, Trigger{1, 0.8f, 0.2f, 0.5f}, Ground{0.3f, 0.7f, 1, 1}, Lane{1, 1, 1, 0.6f},
+constexpr Color Solid{0.3f, 1, 0.4f, 1}, Trigger{1, 0.8f, 0.2f, 0.5f}, Ground{0.3f, 0.7f, 1, 1}, Lane{1, 0.45f, 0, 1},
     Aim{1, 0.3f, 0.8f, 1};
 
 void DrawCollider(const Collider& collider) {

@@ -201,7 +201,7 @@ private:
         constexpr float Creeping = 0.5f;  // m/s
         _driven += static_cast<double>(state.Velocity()) * Clock::Delta();
         _drivenTime += Clock::Delta();
-        if (state.Velocity() > Creeping) {
+        if (state.Velocity() > Creeping || !state.CurrentCar->VehicleSeatSystem()->HasDriver()) {
             car.Stands = 0;
             car.IsCounted = false;
         } else if (!isRed) {

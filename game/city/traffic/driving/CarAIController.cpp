@@ -14,6 +14,7 @@
 #include "game/city/traffic/driving/PursuedCarState.h"
 #include "game/city/traffic/driving/TurnCarState.h"
 #include "game/city/traffic/roads/IRoadsSystemService.h"
+#include "game/common/Kerb.h"
 #include "game/common/Transition.h"
 #include "game/common/effects/EffectsInvoker.h"
 #include "game/common/random/RandomServiceProvider.h"
@@ -182,7 +183,7 @@ void CarAIController::UpdateAI() {
 /// A storm, or a hard crash, has thrown it off its way. In a street it goes on from there; anywhere else its driver
 /// would have to plough through trees and benches, and rather gets out.
 void CarAIController::GetOverThrow() {
-    constexpr float Astray = 5, Landed = 3, Kerb = 0.08f;  // m, m/s, m over the road
+    constexpr float Astray = 5, Landed = 3;  // m, m/s
     const IVehicle& car = *_carVehicleController;
     if (!car.IsCorrectRotation() || !car.IsGrounded()) _wasThrown = true;
     if (!_wasThrown || !car.IsCorrectRotation() || !car.IsGrounded() || Length(car.Velocity()) > Landed) return;
@@ -194,7 +195,7 @@ void CarAIController::GetOverThrow() {
     if (lane.Road != nullptr &&
         Physics::Raycast(place + Vector3{0, 1, 0}, {0, -1, 0}, 3, MaskOf(Layer::Environment), {&ground, 1},
                          Triggers::Ignore) > 0 &&
-        ground.Point.y < lane.GetPointOnLane(lane.GetClosestDistance(place)).y + Kerb) {
+        Kerb::IsOnRoadway(ground.Point.y, lane.GetPointOnLane(lane.GetClosestDistance(place)).y)) {
         _state.NextLaneConnection = nullptr;
         return _behaviourStateMachine->SetState(_nextState);
     }

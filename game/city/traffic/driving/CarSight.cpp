@@ -157,10 +157,7 @@ CarSight::Ahead CarSight::LookForCars(bool isHurried, bool crosses) const {
         const float toPasser = _passing.RoomToPasser(other, myWay, Reach) - _view.Nose;
         if (toPasser > 0) ahead.Limit.Take(SpeedToStopWithin(toPasser - RoomForCars), "car on the wrong side");
         if (&other == &_view.State || isFar(other.Position())) continue;
-        const bool leads = LookAt(*other.CurrentCar, isHurried, ahead);
-        // Who has left his own way to get round something has to clear this one's.
-        if (ahead.Nearest == other.CurrentCar)
-            ahead.IsInRight = other.Detour.Aside != 0 && _view.State.Detour.Aside == 0;
+        const bool leads = LookAt(*other.CurrentCar, &other, isHurried, ahead);
         if (!isHurried) ahead.Limit.Take(SpeedToLetIn(other), "car that changes lanes");
         const bool isQuick = other.Velocity() > StartingSpeed;
         if (!crosses || leads || (isHurried && !isQuick)) continue;
@@ -169,7 +166,7 @@ CarSight::Ahead CarSight::LookForCars(bool isHurried, bool crosses) const {
         ahead.Limit.Take(toMeet, "car to let pass");
     }
     for (const IVehicle* car : _view.Cars.ParkedCars()) {
-        if (!isFar(car->Position())) LookAt(*car, isHurried, ahead);
+        if (!isFar(car->Position())) LookAt(*car, nullptr, isHurried, ahead);
     }
     return ahead;
 }
@@ -180,7 +177,7 @@ bool CarSight::IsInOwnLane(Vector3 point) const {
     return Length(Flat(_view.State.CurrentRoad.GetClosestPointOnLane(point) - point)) < Off;
 }
 
-bool CarSight::LookAt(const IVehicle& car, bool isHurried, Ahead& ahead) const {
+bool CarSight::LookAt(const IVehicle& car, const CarState* itsDriver, bool isHurried, Ahead& ahead) const {
     const Outline outline(car);
     constexpr float Squeezing = 0.15f;  // m
     const float side = isHurried ? OwnSide - Squeezing : outline.SideFor(*_view.State.CurrentCar);
@@ -194,6 +191,7 @@ bool CarSight::LookAt(const IVehicle& car, bool isHurried, Ahead& ahead) const {
     }
     if (metres - _view.Nose < ahead.Room) {
         ahead.Nearest = &car;
+        ahead.IsInRight = itsDriver != nullptr && itsDriver->Detour.Aside != 0 && _view.State.Detour.Aside == 0;
         ahead.Room = metres - _view.Nose;
     }
     const Vector2 direction = Normalized(OnGround(_view.PointAt(metres + 0.5f) - _view.PointAt(metres - 0.5f)));

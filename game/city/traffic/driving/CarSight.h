@@ -40,7 +40,7 @@ public:
         /// One of them holds it up that stands, and not to drive the same way, or nobody sits in it: neither will go
         /// first.
         bool IsFaced = false;
-        bool IsInRight = false;  // and the nearest is not: it has left its own way
+        bool IsInRight = false;  // the nearest is not: to get round something it has left its own way
         bool GivesWay = false;   // to a car that will cross or join its way
         bool Queues = false;     // behind one that drives the same way
     };
@@ -57,8 +57,8 @@ private:
     float SpeedBeside(const IUnit& unit) const;
     bool WalksIntoSide(const IUnit& unit) const;
     bool IsInOwnLane(Vector3 point) const;
-    /// The speed behind another car whose body is on the way; true: it drives along it.
-    bool LookAt(const IVehicle& car, bool isHurried, Ahead& ahead) const;
+    /// Another car, if its body is on the way; true: it drives along it. nullptr: nobody drives it.
+    bool LookAt(const IVehicle& car, const CarState* itsDriver, bool isHurried, Ahead& ahead) const;
     float SpeedToLetIn(const CarState& other) const;
 
     DriverView _view;

@@ -186,7 +186,7 @@ void PursuedCarState::FindGoal() {
 
 /// Looks for the first kerb, just above the road.
 bool PursuedCarState::IsRoad(Vector3 to, float endWidth) const {
-    constexpr float OverRoad = 0.07f, HalfWidth = 0.9f;  // m
+    constexpr float OverRoad = Kerb::Height / 2, HalfWidth = 0.9f;  // m
     if (!_roadHeight || !_isOnRoad) return !_roadHeight;
     const Vector3 from = StartPosition(), way = Flat(to - from), right = Normalized(Vector3{way.z, 0, -way.x});
     const auto free = [&](Vector3 start, Vector3 line) {

@@ -38,10 +38,6 @@ void RoadCarState::Exit() {
     AbstractCarState::Exit();
 }
 
-bool RoadCarState::IsStuck() const {
-    return _isHeld && !Ahead.IsInRight && (Ahead.IsFaced || (State.StandsFor() > driving::LongStand && !Ahead.Queues));
-}
-
 float RoadCarState::TurnSpeed() const {
     if (State.NextLaneConnection == nullptr) return Configuration.turnMaxSpeed;
     const LaneConnection& way = *State.NextLaneConnection;

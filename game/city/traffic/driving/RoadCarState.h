@@ -20,7 +20,7 @@ protected:
     static constexpr float LongWay = 1000;    // m
 
     bool CanReverse() const override { return Sight.HasRoomBehind(); }
-    bool IsStuck() const override;
+    bool IsStuck() const override { return _isHeld && Ahead.IsFaced && !Ahead.IsInRight; }
     float TurnSpeed() const;  // m/s, for the way over the next crossing
     bool IsHeld() const { return _isHeld; }
     bool Brakes() const { return _isHeld || _brakesHard; }

@@ -44,6 +44,11 @@ void TurnCarState::Exit() {
     RoadCarState::Exit();
 }
 
+/// Of those who wait for each other in a ring somebody has to begin.
+bool TurnCarState::IsStuck() const {
+    const bool isInRing = IsHeld() && !Ahead.Queues && !Ahead.IsInRight && State.StandsFor() > LongStand;
+    return isInRing || RoadCarState::IsStuck();
+}
 void TurnCarState::OnBackedOut() {
     State.Detour = {};
     DistanceOnPath = AheadOnWay + Crossing.DistanceAt(State.Position());

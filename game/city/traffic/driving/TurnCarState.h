@@ -15,6 +15,7 @@ public:
 
 protected:
     float GetMaxSpeed() const override;
+    bool IsStuck() const override;
     void OnBackedOut() override;
 
 private:

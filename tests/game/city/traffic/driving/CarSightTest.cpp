@@ -286,6 +286,9 @@ TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
             EXPECT_LT(driver->Speed(), driving::HoldingSpeed);
             EXPECT_TRUE(driver->Look().IsFaced);
         }
+        other.Car.State().Detour.Aside = -3;  // who has left his way to get round something has to go back
+        EXPECT_TRUE(one.Look().IsInRight);
+        EXPECT_FALSE(other.Look().IsInRight);
         All.All.Remove(&other.Car);
     }
 }
