@@ -63,14 +63,20 @@ public:
 
     IReadOnlyReactiveProperty<int>& CurrentStarsAmount() override { return _currentStarsAmount; }
     IReadOnlyReactiveProperty<float>& TotalCrimeAmount() override { return _totalCrimeAmount; }
-    void CriminalDetected() override { RestartWait(); }
-    float LastNoticeTime() override { return _lastNoticeTime; }
+    void CriminalDetected() override {
+        _isSeen = true;
+        RestartWait();
+    }
+    float LastNoticeTime() override {
+        return _currentStarsAmount.Value() > 0 && !_isSeen ? Clock::Time() : _lastNoticeTime;
+    }
     void SetTotalCrime(float totalCrime) override { AddCrime(totalCrime - _totalCrimeAmount.Value()); }
     void Reset() override {
         _resetTime.reset();
         _currentStarsAmount.SetValue(0);
         _totalCrimeAmount.SetValue(0);
         _currentResetStarsDelay = 0;
+        _isSeen = false;
     }
 
     void Initialize() override {
@@ -123,6 +129,7 @@ private:
     std::optional<float> _resetTime;    // game time
     float _lastNoticeTime = 0;          // game time
     bool _isWaiting = false;
+    bool _isSeen = false;  // by an officer, since he is wanted
 };
 
 }  // namespace

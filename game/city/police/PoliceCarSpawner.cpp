@@ -88,7 +88,7 @@ private:
         return car.Configuration()->IsPolice() && seats->HasDriver() && !seats->Driver()->IsPlayer();
     }
     /// Patrols that have met him are after him anyway. Of the others the nearest are called there by radio, as long as
-    /// the wave lacks cars.
+    /// the wave lacks cars; from too far away he would be gone before they arrive.
     void RetrieveFromTraffic() {
         if (_carGroup == nullptr) return;
         IUnit* player = Services.PlayerProvider->Player();
@@ -101,11 +101,14 @@ private:
         std::ranges::sort(onPatrol, {}, [place = player->Body()->Position()](const auto& each) {
             return SquaredLength(each.second->State().Position() - place);
         });
+        constexpr float InReach = 70;  // m
         int left = Settings().carSpawnLimit;
         for (const auto& [handle, car] : onPatrol) {
             CarState& state = car->State();
             if (!state.HasPursuedUnit()) {
-                if (Missing().Cars().IsEmpty() || Missing().Units().IsEmpty() || --left < 0) continue;
+                const bool isInReach = Distance(state.Position(), player->Body()->Position()) < InReach;
+                const bool isWanted = !Missing().Cars().IsEmpty() && !Missing().Units().IsEmpty();
+                if (!isInReach || !isWanted || --left < 0) continue;
                 state.PursuedUnit = player;
                 _chasingCars.emplace_back(car);
             }

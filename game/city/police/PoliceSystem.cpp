@@ -88,7 +88,7 @@ private:
 };
 
 /// One spawner of each kind that the wave names; now and then one of them has its turn. Nobody comes to where the
-/// player is while nobody knows that: who has got away may hide. But somebody always comes first.
+/// player is while nobody knows that: who has got away may hide.
 class PoliceSpawnerManager final : public Implements<IPoliceSpawnerManager, IDisposable> {
 public:
     PoliceSpawnerManager(IPoliceSpawnerFactory* spawnerFactory, IPoliceReserve* reserve,
@@ -117,7 +117,6 @@ public:
     }
     void DisableAll() override {
         _cts.Cancel();
-        _hasAnybodyCome = false;
         for (const auto& spawner : std::exchange(_spawners, {})) spawner->DisableAsync().Forget();
     }
 
@@ -129,7 +128,7 @@ private:
     }
     Task<> RequestSpawn(CancellationToken token) {
         constexpr float TrailTime = 9;  // s after which it is cold
-        if (_hasAnybodyCome && Clock::Time() > _crimeStarsSystem->LastNoticeTime() + TrailTime) co_return;
+        if (Clock::Time() > _crimeStarsSystem->LastNoticeTime() + TrailTime) co_return;
         _reserve->CallIn();
         std::vector<std::shared_ptr<IPoliceSpawner>> order;
         for (const std::shared_ptr<IPoliceSpawner>* spawner : EnumerableExtensions::SelectWeightedRandom(
@@ -140,9 +139,7 @@ private:
         for (const auto& spawner : order) {
             if (token.IsCancelled()) co_return;
             try {
-                if (!co_await spawner->TrySpawnAsync(token)) continue;
-                _hasAnybodyCome = true;
-                co_return;
+                if (co_await spawner->TrySpawnAsync(token)) co_return;
             } catch (const std::exception&) {
                 Log::Exception(std::current_exception(), "PoliceSpawnerManager");  // the others still come
             }
@@ -152,7 +149,6 @@ private:
     IPoliceSpawnerFactory* _spawnerFactory;
     IPoliceReserve* _reserve;
     ICrimeStarsSystem* _crimeStarsSystem;
-    bool _hasAnybodyCome = false;  // in this hunt
     std::vector<std::shared_ptr<IPoliceSpawner>> _spawners;
     CancellationSource _cts;
 };

@@ -89,12 +89,12 @@ bool CarDynamicObjectGroup::MayGo(const ICarAI& car) const {
 bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) const {
     const CarState& state = car.State();
     const IVehicle& vehicle = *state.CurrentCar;
-    if (IsOffDuty(vehicle.VehicleSeatSystem()->Driver())) return MayGo(car);
+    const Camera* camera = Camera::Main();
+    const float distance = camera == nullptr ? 0 : Distance(camera->GetTransform().Position(), vehicle.Position());
+    if (IsOffDuty(vehicle.VehicleSeatSystem()->Driver())) return distance > FarFromCamera && MayGo(car);
     const bool isWreck = !vehicle.IsCorrectRotation() || !vehicle.CanDrive();
     if ((!vehicle.IsSleeping() && !isWreck) || state.IsRoadSide() || vehicle.IsVisible()) return false;
-    const Camera* camera = Camera::Main();
-    return camera != nullptr && Distance(camera->GetTransform().Position(), vehicle.Position()) >
-                                    (isWreck ? FarFromCamera / 2 : FarFromCamera);
+    return distance > (isWreck ? FarFromCamera / 2 : FarFromCamera);
 }
 Vector3 CarDynamicObjectGroup::GetPosition(const ICarAI& car) const { return car.State().CurrentCar->Position(); }
 ICarAI* CarDynamicObjectGroup::TrySpawnLinkedObjectOnSegments(

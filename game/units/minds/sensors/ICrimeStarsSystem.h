@@ -13,7 +13,9 @@ public:
     virtual IReadOnlyReactiveProperty<int>& CurrentStarsAmount() = 0;
     virtual IReadOnlyReactiveProperty<float>& TotalCrimeAmount() = 0;
     virtual void CriminalDetected() = 0;  // the stars stay for their full time again
-    virtual float LastNoticeTime() = 0;   // game time of the last crime, or of the last officer who saw him
+    /// Game time at which the police last knew where he is: after a crime, or when an officer sees him. Until the first
+    /// one has, people tell them all the time.
+    virtual float LastNoticeTime() = 0;
     virtual void Reset() = 0;
 };
 
