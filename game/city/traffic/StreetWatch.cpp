@@ -145,7 +145,8 @@ private:
         for (const IZebra* zebra : Zebras::All()) {
             const auto* light = dynamic_cast<const TrafficLightController*>(zebra);
             if (light == nullptr) continue;
-            Light& known = _lights[light];
+            // One that is amber when the watch begins was green before, for all that anybody knows.
+            Light& known = _lights.try_emplace(light, Light{.Now = TrafficLightState::Move}).first->second;
             if (known.Now == light->State()) continue;
             known = {known.Now, light->State(), _seconds};
         }
