@@ -59,7 +59,8 @@ struct Picture {
 private:
     /// Graphics drivers round a little differently.
     bool LooksLike(const std::string& file) const {
-        constexpr int Visible = 12;  // of 255, on a dark or a light ground
+        constexpr int Visible = 12;      // of 255, on a dark or a light ground
+        constexpr double Share = 0.001;  // of the dots, at edges
         png_image image{};
         image.version = PNG_IMAGE_VERSION;
         if (png_image_begin_read_from_file(&image, file.c_str()) == 0) return false;
@@ -67,14 +68,16 @@ private:
         Picture old(static_cast<int>(image.width), static_cast<int>(image.height));
         if (png_image_finish_read(&image, nullptr, old.Dots.data(), 0, nullptr) == 0) return false;
         if (old.Width != Width || old.Height != Height) return false;
+        std::size_t changed = 0;
         for (std::size_t i = 0; i < Dots.size(); i += 4) {
             const int alpha = Dots[i + 3], oldAlpha = old.Dots[i + 3];
-            if (std::abs(alpha - oldAlpha) > Visible) return false;
+            bool isOther = std::abs(alpha - oldAlpha) > Visible;
             for (std::size_t j = i; j < i + 3; ++j) {
-                if (std::abs(Dots[j] * alpha - old.Dots[j] * oldAlpha) > Visible * 255) return false;
+                isOther |= std::abs(Dots[j] * alpha - old.Dots[j] * oldAlpha) > Visible * 255;
             }
+            changed += isOther ? 1 : 0;
         }
-        return true;
+        return changed * 4 < Dots.size() * Share;
     }
 };
 

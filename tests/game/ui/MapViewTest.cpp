@@ -57,6 +57,8 @@ TEST_F(MapViewTest, ArrowSignAndLineLieWhereTheyAreForTheCamera) {
     }
     map.Icons.Remove(goal);
     map.SolidLines.Remove(line);
+    Step(1);
+    EXPECT_FALSE(sign->Object().IsActive() || strip->Object().IsActive()) << "they stay when all is over";
 }
 
 }  // namespace
