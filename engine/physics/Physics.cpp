@@ -107,7 +107,11 @@ const ResetHook reset{[] {
 }  // namespace
 
 bool Physics::RunsByItself() { return runsByItself; }
-void Physics::SetRunsByItself(bool on) { runsByItself = on; }
+void Physics::SetRunsByItself(bool on) {
+    // Forces pile up while nothing moves: at once they would throw cars into the air.
+    if (on && !runsByItself) PhysicsWorld::Get().Simulation().clearForces();
+    runsByItself = on;
+}
 bool Physics::SyncsByItself() { return PhysicsWorld::Get().SyncsByItself; }
 void Physics::SetSyncsByItself(bool on) { PhysicsWorld::Get().SyncsByItself = on; }
 
