@@ -65,8 +65,6 @@ std::string Query::Describe() {
 
 void Query::SetGame(IObjectResolver* game) { s_game = game; }
 
-bool Query::HasGame() { return s_game != nullptr; }
-
 IObjectResolver& Query::Game() {
     static std::unique_ptr<IObjectResolver> none = ContainerBuilder().Build();
     return s_game != nullptr ? *s_game : *none;

@@ -23,7 +23,6 @@ struct Query {
     static std::string Ask(std::string_view question);
     /// The container that answers come from; until there is one they get an empty one.
     static void SetGame(IObjectResolver* game);
-    static bool HasGame();
     static IObjectResolver& Game();  // for steps of play scripts, and tests of the whole game
 
 private:

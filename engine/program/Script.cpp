@@ -185,6 +185,8 @@ std::string ScriptStep::Describe() {
     return text;
 }
 
+static bool s_isAlone = false;
+
 Script::Script(std::string file) : _file(std::move(file)) {
     std::ifstream input(_file);
     if (!input) throw ArgumentError("Can't read the script " + _file);
@@ -201,11 +203,12 @@ Script::Script(std::string file) : _file(std::move(file)) {
             throw ArgumentError(_file + ":" + std::to_string(number) + ": " + error.what());
         }
     }
+    s_isAlone = !_lines.empty() && _lines[0].Words[0] == "alone";
 }
 
 bool Script::HasQuit() const { return _running.empty() && _next < _lines.size() && _lines[_next].Words[0] == "quit"; }
 
-bool Script::IsAlone() const { return !_lines.empty() && _lines[0].Words[0] == "alone"; }
+bool Script::IsAlone() { return s_isAlone; }
 
 bool Script::Advance() {
     for (;;) {

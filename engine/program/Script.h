@@ -39,7 +39,8 @@ public:
     /// Between two frames: begins all steps that can begin. False when the script is over.
     bool Advance();
     bool HasQuit() const;  // over, and at the word "quit"
-    bool IsAlone() const;  // it begins with the word "alone": the game itself is not to start
+    /// The latest script begins with the word "alone": the game itself is not to start.
+    static bool IsAlone();
 
 private:
     struct Line {

@@ -1,6 +1,5 @@
 // What play scripts do with scenes.
 #include "engine/base/Errors.h"
-#include "engine/container/Query.h"
 #include "engine/program/Script.h"
 #include "engine/scene/SceneLoading.h"
 
@@ -9,7 +8,7 @@ namespace {
 
 /// The game's own services go with the scene that holds them.
 Task<> LoadScene(ScriptArguments arguments) {
-    if (Query::HasGame()) {
+    if (!Script::IsAlone()) {
         throw InvalidOperationError("The game is running: use travel, or start the script with the word alone");
     }
     return SceneLoading::Show(arguments.Text(0));
