@@ -1,5 +1,6 @@
 #include <map>
 
+#include "engine/loop/Waits.h"
 #include "engine/ui/Canvas.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/common/Binding.h"
@@ -9,7 +10,6 @@
 #include "game/units/animator/UnitHead.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/attributes/UnitAttribute.h"
-#include "game/units/death/IDeathHandler.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/shooting/aim/IAimTarget.h"
@@ -49,17 +49,22 @@ public:
             {this, [this](int health) {
                  _currentHealth.SetValue(static_cast<float>(health));
                  _isActive.SetValue(_currentHealth.Value() < _maxHealth.Value());
+                 if (health <= 0) HideSoon().Forget();
              }}));
         StoreListener(unit->State()->Attributes()->Subscribe(
             UnitAttributesUtility::Invisible,
             {this, [this](bool isInvisible, IUnit*) { _isInvisible.SetValue(isInvisible); }}));
-        StoreListener(
-            unit->DeathHandler()->OnDeathFinished().Subscribe({this, [this](IUnit*) { _isActive.SetValue(false); }}));
     }
     HealthObjectKind Kind() const override { return HealthObjectKind::Unit; }
     void Update() override { _position.SetValue(_head.FindPosition() + _offset); }
 
 private:
+    /// Once it has been seen to be empty.
+    Task<> HideSoon() {
+        co_await Seconds{0.6f};
+        if (_currentHealth.Value() <= 0) _isActive.SetValue(false);
+    }
+
     UnitHead _head;
     Vector3 _offset;
 };

@@ -188,21 +188,23 @@ private:
     Task<> PayAsync(Sale sale, std::shared_ptr<const IPrice> price) {
         const PaymentMetaData metaData{VehiclePlacement, {ResourceFlowEvent::BuyVehicle, ""}};
         const PayResponse response = co_await _paymentService->TryPay(std::move(price), metaData);
-        if (response.ResponseState != ResponseState::Success) {
-            const Ref<Transform>& place = _viewModel->WatchAdButton->ViewTransform.Value();
-            _hintService->Show(place == nullptr ? Vector3{0} : place->Position(), "ui_hint_message/NotEnoughResource");
-            co_return;
-        }
+        if (response.ResponseState != ResponseState::Success) co_return Hint("ui_hint_message/NotEnoughResource");
         if (sale.IsVehicle) Player().VehicleDetector()->SelectPaidVehicle();
         Grant(sale);
         if (sale.IsVehicle) {
             Seat();
             if (const IVehicle* vehicle = Player().VehicleDetector()->ClosestVehicle())
                 Analytics::CarPurchased(*vehicle);
+            Hint("ui_hint_message/CarIsYours");
         }
         Claim(sale);
     }
 
+    /// Where the button was.
+    void Hint(const char* term) {
+        const Ref<Transform>& place = _viewModel->WatchAdButton->ViewTransform.Value();
+        _hintService->Show(place == nullptr ? Vector3{0} : place->Position(), term);
+    }
     void Grant(const Sale& sale) {
         Game game(_gameStateStorage->Get());
         _contentService->ApplyContent(game, sale.Content, {ResourceFlowEvent::ClaimCollectableLoot, ""});

@@ -634,9 +634,12 @@ private:
                 _taken.push_back({{x + 2.2f, y}, 1.4f});
                 if (Share() < 0.35f) _props.push_back({"Container", {x, y}, 2.6f, 90, Vector3{1}});
             }
-            for (int i = 0; i < 3; ++i)
-                Put(Share() < 0.5f ? "WoodCrate" : "Barrel", {x + Between(-4, 4), edge - Between(3, 6.5f)},
-                    Between(0, 90), 0.7f);
+            for (int i = 0; i < 3; ++i) {
+                const char* kind = Share() < 0.5f ? "WoodCrate" : "Barrel";
+                const float along = Between(-4, 4), inland = Between(3, 6.5f), turn = Between(0, 90);
+                const Vector2 at{x + along, edge - inland};
+                if (IsQuiet(at, 7)) Put(kind, at, turn, 0.7f);
+            }
         }
         CornersOfTheQuay();
         for (float x = to + 20; x < right; x += 11) {

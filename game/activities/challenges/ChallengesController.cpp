@@ -1,9 +1,12 @@
+#include "engine/base/Geometry.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/activities/challenges/IChallengesService.h"
 #include "game/activities/missions/IMissionEntity.h"
+#include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/activities/results/IMissionCompletePopupPresenter.h"
 #include "game/activities/results/MissionFailPopup.h"
+#include "game/activities/revival/IReviveCharacterService.h"
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
@@ -11,6 +14,11 @@
 #include "game/services/review/IRateUsService.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
+#include "game/ui/services/IFadePopupService.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 namespace {
@@ -21,7 +29,9 @@ public:
     ChallengesController(IChallengesService* challengesService, SignalBus* signalBus, IWindowProvider* windowProvider,
                          IConfigProviderService* configProviderService, IInterstitialService* interstitialService,
                          IMissionCompletePopupPresenter* missionCompletePopupPresenter, IRateUsService* rateUsService,
-                         IMissionEntityFactory* missionEntityFactory)
+                         IMissionEntityFactory* missionEntityFactory, IInputService* inputService,
+                         IPlayerProvider* playerProvider, IPlayerRespawnPositionProvider* respawnPositions,
+                         IPlayerRepositioningService* playerRepositioningService, IFadePopupService* fadePopupService)
         : _challengesService(challengesService),
           _signalBus(signalBus),
           _windowProvider(windowProvider),
@@ -29,7 +39,12 @@ public:
           _interstitialService(interstitialService),
           _missionCompletePopupPresenter(missionCompletePopupPresenter),
           _rateUsService(rateUsService),
-          _missionEntityFactory(missionEntityFactory) {}
+          _missionEntityFactory(missionEntityFactory),
+          _inputService(inputService),
+          _playerProvider(playerProvider),
+          _respawnPositions(respawnPositions),
+          _playerRepositioningService(playerRepositioningService),
+          _fadePopupService(fadePopupService) {}
 
     void Initialize() override {
         _spawns = _signalBus->Listen<PlayerSpawnedSignal>({this, &ChallengesController::OnPlayerSpawned});
@@ -61,13 +76,27 @@ private:
     Task<> MissionFailedAsync(MissionResponse response) {
         const bool isRestart = response.FailReason == FailMissionStageReason::Restart;
         if (!isRestart) {
-            co_await ShowMissionFailed(_windowProvider, _configProviderService, "Challenge/Failed", response.FailReason,
-                                       4, {});
+            co_await ShowMissionFailed(_windowProvider, _configProviderService, _inputService, "Challenge/Failed",
+                                       response.FailReason, 4, {});
         }
         co_await _missionEntityFactory->UnloadAsync();
-        if (response.FailReason == FailMissionStageReason::PlayerDead) {
+        if (_playerProvider->Player()->State()->IsDead()) {
             _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
+        } else if (!isRestart) {
+            co_await BringBackAsync();
         }
+    }
+    /// He may want to try again at once.
+    Task<> BringBackAsync() {
+        constexpr float Near = 8, Fade = 0.3f;  // m, s
+        const Vector3 at = _playerProvider->Player()->Body()->Position();
+        Vector3 place;
+        Quaternion rotation;
+        if (!_respawnPositions->TryGetClosest(at, place, rotation)) co_return;
+        if (Distance(at, place) < Near) co_return _respawnPositions->ForgetLoser();
+        co_await _fadePopupService->ShowAsync(Fade);
+        co_await _playerRepositioningService->TryMoveToSpawnPoint();
+        _fadePopupService->HideAsync(Fade).Forget();
     }
 
     IChallengesService* _challengesService;
@@ -79,6 +108,11 @@ private:
     IMissionCompletePopupPresenter* _missionCompletePopupPresenter;
     IRateUsService* _rateUsService;
     IMissionEntityFactory* _missionEntityFactory;
+    IInputService* _inputService;
+    IPlayerProvider* _playerProvider;
+    IPlayerRespawnPositionProvider* _respawnPositions;
+    IPlayerRepositioningService* _playerRepositioningService;
+    IFadePopupService* _fadePopupService;
     bool _isChallengedStarted = false;
 };
 

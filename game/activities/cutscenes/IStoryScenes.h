@@ -13,6 +13,7 @@ public:
     /// With these words, or those that the scene has itself. Until the player has his picture back; a scene that can't
     /// be shown is only logged, as the game goes on without it.
     virtual Task<> ShowAsync(GameObjectAssetId scene, LocalizationId words, CancellationToken token) = 0;
+    virtual bool IsSeen(GameObjectAssetId scene) const = 0;  // by this player, once
 };
 
 }  // namespace game

@@ -1,7 +1,13 @@
 #include "game/activities/cutscenes/SequentialCutscene.h"
 
+#include <algorithm>
+#include <functional>
+#include <set>
+#include <string>
+#include <string_view>
 #include <utility>
 
+#include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/timeline/TimelineTracks.h"
 #include "game/activities/missions/AllOf.h"
@@ -28,6 +34,15 @@ void AddTo(SceneGround& ground, const PoseTrack& track, const Transform& origin)
     }
 }
 
+/// Whoever tries again has seen it a minute ago: he gets only its end, over which the countdown runs.
+float StartOf(const Timeline& course) {
+    constexpr float End = 3;  // s
+    static std::set<std::string, std::less<>> s_seen;
+    const std::string_view name = Assets::NameOf(&course);
+    const bool isNew = name.empty() || s_seen.emplace(name).second;
+    return isNew ? 0 : std::max(course.Length - End, 0.0f);
+}
+
 }  // namespace
 
 void SequentialCutscene::OnCreated() {
@@ -47,6 +62,7 @@ void SequentialCutscene::Prepare(IObjectResolver& container) {
     for (const CutsceneRebindBundle& bundle : rebindBundleSet) {
         for (const auto& rebinder : bundle.Rebinders) rebinder->Prepare(container);
     }
+    _start = StartOf(*director->Course);
     _stops = director->OnStopped().Subscribe({this, &SequentialCutscene::Complete});
 }
 
@@ -63,6 +79,7 @@ void SequentialCutscene::Rebind() {
 
 void SequentialCutscene::Play() {
     if (setActiveInPlaying) Object().SetActive(true);
+    director->SetTime(_start);
     director->Play();
 }
 

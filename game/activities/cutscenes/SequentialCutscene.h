@@ -22,7 +22,7 @@ struct CutsceneRebindBundle {
 
 class SequentialCutscene : public Component, public ICutscene {
 public:
-    float Duration() const override { return director->Duration(); }
+    float Duration() const override { return director->Duration() - _start; }
     SceneGround Ground() const override;
     void Prepare(IObjectResolver& container) override;
     void Rebind() override;
@@ -42,6 +42,7 @@ private:
 
     Event<> _onComplete;
     Subscription _stops;
+    float _start = 0;                          // s that are left out
     std::vector<ICutsceneRebinder*> _rebound;  // what they have changed is to be put back, also after a failure
     bool _isCompleted = true;
     DESCRIBED(SequentialCutscene)

@@ -16,6 +16,7 @@
 #include "game/common/assets/IGameObjectFactory.h"
 #include "game/common/input/IInputService.h"
 #include "game/common/input/InputActionId.h"
+#include "game/metagame/progress/IPlayerTagsService.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
@@ -38,7 +39,8 @@ class StoryScenes final : public Implements<IStoryScenes> {
 public:
     StoryScenes(IAssetDatabase* assetDatabase, IGameObjectFactory* gameObjectFactory, ICutsceneManager* cutsceneManager,
                 IInputService* inputService, IPlayerProvider* playerProvider, IWindowProvider* windowProvider,
-                IUINavigator* uiNavigator, ICrimeRepository* crimeRepository, ICrimeStarsSystem* crimeStarsSystem)
+                IUINavigator* uiNavigator, ICrimeRepository* crimeRepository, ICrimeStarsSystem* crimeStarsSystem,
+                IPlayerTagsService* playerTags)
         : _assetDatabase(assetDatabase),
           _gameObjectFactory(gameObjectFactory),
           _cutsceneManager(cutsceneManager),
@@ -47,8 +49,10 @@ public:
           _windowProvider(windowProvider),
           _uiNavigator(uiNavigator),
           _crimeRepository(crimeRepository),
-          _crimeStarsSystem(crimeStarsSystem) {}
+          _crimeStarsSystem(crimeStarsSystem),
+          _playerTags(playerTags) {}
 
+    bool IsSeen(GameObjectAssetId sceneId) const override { return _playerTags->IsTagExist(TagOf(sceneId)); }
     Task<> ShowAsync(GameObjectAssetId sceneId, LocalizationId words, CancellationToken token) override {
         const Ref<IUnit> player = _playerProvider->Player();
         Subscription inputHold;  // else he might get into a car before the scene begins
@@ -75,6 +79,7 @@ public:
         if (player) Free(*player, wasInvulnerable);
         if (scene) _gameObjectFactory->Destroy(scene.Get());
         ShowGame(player.Get());
+        _playerTags->SetTagActive(TagOf(sceneId), true);
         if (isCancelled) throw OperationCancelledError();
         token.ThrowIfCancelled();
         if (error != nullptr) Log::Exception(error, "A scene of the story");
@@ -83,6 +88,7 @@ public:
 private:
     using Known = UnitAttributesUtility;
 
+    static std::string TagOf(GameObjectAssetId sceneId) { return "Seen/" + std::string(sceneId.Text()); }
     Task<> PlayAsync(Ref<SceneObject> scene, LocalizationId words, CancellationToken token) {
         _windowProvider->GetScreen<ChallengeCutsceneScreenModel>()->CanSkip.SetValue(true);
         ChallengeCutsceneScreenModel* screen = _uiNavigator->Show<ChallengeCutsceneScreenModel>();
@@ -115,6 +121,7 @@ private:
     IUINavigator* _uiNavigator;
     ICrimeRepository* _crimeRepository;
     ICrimeStarsSystem* _crimeStarsSystem;
+    IPlayerTagsService* _playerTags;
 };
 
 }  // namespace

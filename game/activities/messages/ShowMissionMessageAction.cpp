@@ -41,9 +41,9 @@ public:
     }
 
 private:
-    /// Who comes back into the middle of a mission is not sent to do again what he has done.
+    /// Who tries again, or comes back into the middle of a mission, has heard it.
     bool IsBeginning() const {
-        return !_progress->HasAcceptedMission() || _progress->GetAcceptedMissionProgress().StagesComplete == 0;
+        return !_progress->HasAcceptedMission() || _progress->GetAcceptedMissionProgress().Attempts == 0;
     }
 
     const ShowMissionMessageConfig& _config;

@@ -21,6 +21,7 @@ public:
     virtual const std::optional<std::string>& LastCompletedMission() const = 0;  // in this run of the program
     virtual bool IsAtItsPeak() const = 0;  // a chain's last mission comes next, runs, or was won last
     virtual bool HasAcceptedMission() const = 0;
+    virtual bool IsAtLeisure() const = 0;  // the accepted one lets him roam for now
     virtual bool HasReadyToAcceptMissions() const = 0;
     virtual Task<> WaitForAcceptMissionAsync(CancellationToken cancellationToken) = 0;
     virtual Task<> PrepareAsync(CancellationToken cancellationToken) = 0;

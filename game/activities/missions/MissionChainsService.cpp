@@ -50,6 +50,14 @@ void MissionChainsService::Initialize() {
 
 bool MissionChainsService::HasAcceptedMission() const { return _missionChainProgressService->HasAcceptedMission(); }
 
+bool MissionChainsService::IsAtLeisure() const {
+    if (!HasAcceptedMission()) return true;
+    const auto& stages = AcceptedMission()->MissionConfig->Stages;
+    const auto stage =
+        static_cast<std::size_t>(_missionChainProgressService->GetAcceptedMissionProgress().StagesComplete);
+    return stage < stages.size() && stages[stage]->IsAtLeisure;
+}
+
 bool MissionChainsService::IsDisabled(const MissionDatabaseEntry& mission) const {
     const auto& disabled = _gameFeaturesConfiguration->DisableMissionIdSet();
     return std::find(disabled.begin(), disabled.end(), mission.MissionConfig->MissionId().Text()) != disabled.end();

@@ -42,6 +42,7 @@ public:
     const std::optional<std::string>& LastCompletedMission() const override { return _lastCompletedMission; }
     bool IsAtItsPeak() const override;
     bool HasAcceptedMission() const override;
+    bool IsAtLeisure() const override;
     bool HasReadyToAcceptMissions() const override { return _hasReadyToAcceptMissions; }
     Task<> WaitForAcceptMissionAsync(CancellationToken cancellationToken) override;
     Task<> PrepareAsync(CancellationToken cancellationToken) override;

@@ -13,7 +13,12 @@ struct SceneId;
 class IPlayerRepositioningConfiguration {
 public:
     virtual ~IPlayerRepositioningConfiguration() = default;
-    virtual const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId) const = 0;  // drawn anew by each call
+    virtual const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId, Vector3 from) const = 0;  // the nearest one
+};
+class ILastPlaceProvider {
+public:
+    virtual ~ILastPlaceProvider() = default;
+    virtual Vector3 LastPlace() const = 0;  // of the hero in the streets, when the game was last played; 0: never yet
 };
 class IPlayerRepositioningService {
 public:

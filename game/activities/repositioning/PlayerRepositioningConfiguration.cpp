@@ -1,7 +1,10 @@
+#include <algorithm>
+#include <limits>
 #include <string>
+#include <vector>
 
 #include "engine/base/Errors.h"
-#include "engine/base/Random.h"
+#include "engine/base/Geometry.h"
 #include "engine/container/Implements.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/activities/repositioning/PlayerRepositioningConfig.h"
@@ -15,12 +18,16 @@ class PlayerRepositioningConfiguration final : public Implements<IPlayerRepositi
 public:
     explicit PlayerRepositioningConfiguration(IConfigProviderService* configProviderService)
         : _config(*configProviderService->Get<PlayerRepositioningConfig>()) {}
-    const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId) const override {
+    const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId, Vector3 from) const override {
         const std::vector<MissionPointId>* points = _config.playerSpawnPointSet.Find(sceneId);
         if (points == nullptr || points->empty()) {
             throw KeyNotFoundError("There is no spawn point for the scene " + sceneId.Text());
         }
-        return _config.GetPositionConfig(Random::OneOf(*points));
+        std::vector<const MissionPointConfig*> places;
+        for (const MissionPointId& id : *points) places.push_back(_config.GetPositionConfig(id));
+        return *std::ranges::min_element(places, {}, [from](const MissionPointConfig* place) {
+            return place == nullptr ? std::numeric_limits<float>::max() : SquaredLength(place->Position() - from);
+        });
     }
 
 private:

@@ -21,6 +21,7 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/conditions/IConditionConfig.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 
@@ -32,7 +33,7 @@ PlayerRepositioningService::PlayerRepositioningService(
     IChallengeConfigurationSet* challengeConfigurationSet, IChallengeProgressService* challengeProgressService,
     IConditionFactory* conditionFactory, IGameFeaturesConfiguration* gameFeaturesConfiguration,
     ISafeHouseStatusProvider* safeHouseStatusProvider, ISafeHouseService* safeHouseService,
-    IConfigProviderService* configProviderService)
+    IConfigProviderService* configProviderService, ILastPlaceProvider* lastPlace)
     : _playerProvider(playerProvider),
       _sceneService(sceneService),
       _configuration(configuration),
@@ -44,7 +45,8 @@ PlayerRepositioningService::PlayerRepositioningService(
       _gameFeaturesConfiguration(gameFeaturesConfiguration),
       _safeHouseStatusProvider(safeHouseStatusProvider),
       _safeHouseService(safeHouseService),
-      _configProviderService(configProviderService) {}
+      _configProviderService(configProviderService),
+      _lastPlace(lastPlace) {}
 
 void PlayerRepositioningService::MoveToPoint(Vector3 position, Quaternion rotation) {
     UnitUtils::TeleportTo(_playerProvider->Player(), position, rotation);
@@ -58,25 +60,30 @@ Task<> PlayerRepositioningService::Teleport(Place place) {
     _playerTransformFollower->LookAtPlayerForward();
 }
 
-PlayerRepositioningService::Place PlayerRepositioningService::EntryPoint() const {
+PlayerRepositioningService::Place PlayerRepositioningService::EntryPoint(Vector3 from) const {
     const PositionRotation& own = _gameFeaturesConfiguration->PlayerSpawnPoint();
     if (SquaredLength(own.Position) >= 1e-10f) return {own.Position, FromEuler(own.Rotation)};
-    const MissionPointConfig* point = _configuration->GetSpawnPoint(_sceneService->CurrentSceneId());
+    const MissionPointConfig* point = _configuration->GetSpawnPoint(_sceneService->CurrentSceneId(), from);
     if (point == nullptr) throw InvalidOperationError("The scene's spawn point is not among the points");
     return {point->Position(), point->Rotation()};
 }
-bool PlayerRepositioningService::TryMoveToSceneSpawnPoint() {
-    const Place entry = EntryPoint();
+bool PlayerRepositioningService::MoveToSceneSpawnPoint(Vector3 from) {
+    const Place entry = EntryPoint(from);
     MoveToPoint(entry.Position, entry.Rotation);
     return true;
 }
 
 Task<bool> PlayerRepositioningService::TryMoveToSpawnPoint() {
+    return MoveToSpawnPoint(_playerProvider->Player()->Body()->Position());
+}
+
+Task<bool> PlayerRepositioningService::MoveToSpawnPoint(Vector3 from) {
     Place place;
-    if (!_respawnPositionProvider->TryGetClosest(_playerProvider->Player()->Body()->Position(), place.Position,
-                                                 place.Rotation)) {
-        co_return TryMoveToSceneSpawnPoint();
+    if (!_respawnPositionProvider->TryGetClosest(from, place.Position, place.Rotation)) {
+        co_return MoveToSceneSpawnPoint(from);
     }
+    // A corpse may fall out of the world, too, before he comes back.
+    if (!_playerProvider->Player()->State()->IsDead()) _respawnPositionProvider->ForgetLoser();
     co_await Teleport(place);
     co_return true;
 }
@@ -86,12 +93,13 @@ Task<bool> PlayerRepositioningService::TryMoveToClosestChallengeRespawnPoint() {
         co_await MoveToSafeHouse(SafeHouseEnterReason::GameLoaded);
         co_return true;
     }
+    const Vector3 from = _lastPlace->LastPlace();
     if (_challengeProgressService->GetCompletedChallengeAmount() == 0) {
-        bool isMoved = co_await TryMoveToSpawnPoint();
+        bool isMoved = co_await MoveToSpawnPoint(from);
         co_return isMoved;
     }
     Place place;
-    if (!TryFindChallenge(place)) co_return TryMoveToSceneSpawnPoint();
+    if (!TryFindChallenge(from, place)) co_return MoveToSceneSpawnPoint(from);
     co_await Teleport(place);
     co_return true;
 }
@@ -105,8 +113,8 @@ bool PlayerRepositioningService::IsOpen(const MissionDatabaseEntry& challenge) c
     return condition == nullptr || _conditionFactory->Create(*condition)->IsPassed();
 }
 
-bool PlayerRepositioningService::TryFindChallenge(Place& place) const {
-    const Vector3 from = EntryPoint().Position;
+bool PlayerRepositioningService::TryFindChallenge(Vector3 from, Place& place) const {
+    from = EntryPoint(from).Position;
     float nearest = std::numeric_limits<float>::max();
     for (const MissionDatabaseEntry& challenge : _challengeConfigurationSet->GetAllChallenges()) {
         if (challenge.MissionConfig == nullptr || !IsOpen(challenge) || challenge.MissionConfig->Stages.empty())

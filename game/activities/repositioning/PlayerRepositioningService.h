@@ -29,7 +29,7 @@ public:
                                IChallengeProgressService* challengeProgressService, IConditionFactory* conditionFactory,
                                IGameFeaturesConfiguration* gameFeaturesConfiguration,
                                ISafeHouseStatusProvider* safeHouseStatusProvider, ISafeHouseService* safeHouseService,
-                               IConfigProviderService* configProviderService);
+                               IConfigProviderService* configProviderService, ILastPlaceProvider* lastPlace);
     Task<bool> TryMoveToSpawnPoint() override;
     Task<bool> TryMoveToClosestChallengeRespawnPoint() override;
     Task<> MoveToSafeHouse(SafeHouseEnterReason reason) override;
@@ -43,10 +43,11 @@ private:
         Quaternion Rotation{1, 0, 0, 0};
     };
     Task<> Teleport(Place place);
-    Place EntryPoint() const;  // of the scene
-    bool TryMoveToSceneSpawnPoint();
+    Place EntryPoint(Vector3 from) const;  // of the scene, the nearest one
+    Task<bool> MoveToSpawnPoint(Vector3 from);
+    bool MoveToSceneSpawnPoint(Vector3 from);
     bool IsOpen(const MissionDatabaseEntry& challenge) const;
-    bool TryFindChallenge(Place& place) const;
+    bool TryFindChallenge(Vector3 from, Place& place) const;
     Place SafeHousePoint(const MissionPointId& id) const;
 
     IPlayerProvider* _playerProvider;
@@ -61,6 +62,7 @@ private:
     ISafeHouseStatusProvider* _safeHouseStatusProvider;
     ISafeHouseService* _safeHouseService;
     IConfigProviderService* _configProviderService;
+    ILastPlaceProvider* _lastPlace;
 };
 
 }  // namespace game

@@ -16,6 +16,7 @@ public:
     virtual ~IMissionCompletePopupPresenter() = default;
     virtual Task<> Show(GameplayActivityType type, std::vector<std::shared_ptr<IContent>> rewards,
                         CancellationToken token) = 0;
+    virtual bool IsShowing() const = 0;
 };
 
 }  // namespace game

@@ -27,6 +27,7 @@ public:
     void Initialize() override;
     Task<> Show(GameplayActivityType type, std::vector<std::shared_ptr<IContent>> rewards,
                 CancellationToken token) override;
+    bool IsShowing() const override { return _showings > 0; }
 
 private:
     Task<> StartAnimation(int cashAmount, CancellationToken token);
@@ -42,6 +43,7 @@ private:
     IContentService* _contentService;
     Subscription _viewChanges;
     MissionPassedPopupViewModel* _viewModel = nullptr;
+    int _showings = 0;                                // the latest, and those that still add their cash
     CancellationSource _cashCancellationTokenSource;  // of the latest presentation
 };
 

@@ -1,17 +1,41 @@
 #include "game/activities/results/MissionFailPopup.h"
 
 #include "engine/base/Errors.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/activities/results/FailReasonToLocalizationIdConfig.h"
 #include "game/common/configs/ConfigProviderService.h"
+#include "game/common/input/IInputService.h"
+#include "game/common/input/InputActionId.h"
 #include "game/common/log/DevLogs.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 
 namespace game {
 
+namespace {
+
+Task<> ShowAsync(FailPopupViewModel* popup, IInputService* inputService, float seconds, CancellationToken token) {
+    constexpr float Appears = 1, Leaves = 1;  // s
+    const IInputActionControl* submit = inputService->GetState(InputActionId::Submit);
+    const float start = Clock::Time();
+    popup->ShowDuringSeconds.Execute(Appears);
+    // Whoever breaks it off does not leave it there.
+    co_await Quiet(Until(
+        [submit, start, seconds] {
+            const float shown = Clock::Time() - start;
+            return shown >= seconds || (shown >= Appears && submit->State() == ButtonState::Press);
+        },
+        token));
+    popup->HideDuringSeconds.Execute(Leaves);
+    co_await Seconds{Leaves, token};
+}
+
+}  // namespace
+
 Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
-                         const char* headline, FailMissionStageReason reason, float seconds, CancellationToken token) {
+                         IInputService* inputService, const char* headline, FailMissionStageReason reason,
+                         float seconds, CancellationToken token) {
     FailPopupViewModel* popup = windowProvider->GetPopup<FailPopupViewModel>(true);
     popup->MissionFailId.SetValue(headline);
     popup->IsMissionFail.SetValue(true);
@@ -23,10 +47,15 @@ Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService
     } catch (const KeyNotFoundError&) {  // without the reason the game goes on all the same
         DevLogs::LogException(std::current_exception());
     }
-    popup->ShowDuringSeconds.Execute(1);
-    co_await Quiet(Seconds{seconds, token});  // whoever breaks it off does not leave it there
-    popup->HideDuringSeconds.Execute(1);
-    co_await Seconds{1, token};
+    co_await ShowAsync(popup, inputService, seconds, token);
+}
+
+Task<> ShowKnockedOut(IWindowProvider* windowProvider, IInputService* inputService, CancellationToken token) {
+    FailPopupViewModel* popup = windowProvider->GetPopup<FailPopupViewModel>(true);
+    windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->HideDuringSeconds.Execute(0.3f);  // he has just won
+    popup->IsMissionFail.SetValue(false);
+    popup->ShowFailReason.SetValue(false);
+    co_await ShowAsync(popup, inputService, 4, token);
 }
 
 }  // namespace game

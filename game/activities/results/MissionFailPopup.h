@@ -7,10 +7,16 @@ namespace game {
 using namespace engine;
 
 class IConfigProviderService;
+class IInputService;
 struct IWindowProvider;
 
-/// Tells the player what was lost, by a term, and why, for so many seconds.
+// Both stay for some seconds, or until the player presses Submit: he may want to try again at once.
+
+/// Tells the player what was lost, by a term, and why.
 Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
-                         const char* headline, FailMissionStageReason reason, float seconds, CancellationToken token);
+                         IInputService* inputService, const char* headline, FailMissionStageReason reason,
+                         float seconds, CancellationToken token);
+/// He has died, and nothing is lost by it.
+Task<> ShowKnockedOut(IWindowProvider* windowProvider, IInputService* inputService, CancellationToken token);
 
 }  // namespace game

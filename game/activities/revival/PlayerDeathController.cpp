@@ -1,13 +1,11 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
-#include "engine/loop/Waits.h"
 #include "game/activities/missions/IMissionChainsService.h"
+#include "game/activities/results/MissionFailPopup.h"
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
-#include "game/ui/binding/IWindowProvider.h"
-#include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitDeathSignal.h"
 
@@ -18,11 +16,13 @@ namespace {
 class PlayerDeathController final : public Implements<IInitializable, IDisposable> {
 public:
     PlayerDeathController(SignalBus* signalBus, IMissionChainsService* missionChainsService,
-                          IWindowProvider* windowProvider, IGlobalActivitiesProvider* globalActivitiesProvider)
+                          IWindowProvider* windowProvider, IGlobalActivitiesProvider* globalActivitiesProvider,
+                          IInputService* inputService)
         : _signalBus(signalBus),
           _missionChainsService(missionChainsService),
           _windowProvider(windowProvider),
-          _globalActivitiesProvider(globalActivitiesProvider) {}
+          _globalActivitiesProvider(globalActivitiesProvider),
+          _inputService(inputService) {}
     void Initialize() override {
         _subscriptions.Add(_signalBus->Listen<UnitDeathSignal>({this, &PlayerDeathController::OnUnitDeath}));
         _subscriptions.Add(_signalBus->Listen<MissionRestartSignal>({this, &PlayerDeathController::OnRestart}));
@@ -42,15 +42,7 @@ private:
                _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
     }
     Task<> ShowFail(CancellationToken token) {
-        FailPopupViewModel* popup = _windowProvider->GetPopup<FailPopupViewModel>(true);
-        popup->IsMissionFail.SetValue(false);
-        popup->ShowFailReason.SetValue(false);
-        _windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->HideDuringSeconds.Execute(
-            0.3f);  // he has just won
-        popup->ShowDuringSeconds.Execute(1);
-        co_await Quiet(Seconds{4, token});
-        popup->HideDuringSeconds.Execute(1);
-        co_await Seconds{1, token};
+        co_await ShowKnockedOut(_windowProvider, _inputService, token);
         _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
     }
 
@@ -58,6 +50,7 @@ private:
     IMissionChainsService* _missionChainsService;
     IWindowProvider* _windowProvider;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
+    IInputService* _inputService;
     CancellationSource _fail;
     Subscriptions _subscriptions;
 };

@@ -11,12 +11,24 @@ namespace game {
 BINDING(PlayerRespawnPositionStorage) { builder.BindInterfacesTo<PlayerRespawnPositionStorage>(); }
 
 void PlayerRespawnPositionStorage::AddRespawn(Vector3 position, Quaternion rotation) {
-    const bool isKnown = std::any_of(_spawnPoints.begin(), _spawnPoints.end(),
-                                     [&](const SpawnPoint& point) { return point.Position == position; });
-    if (!isKnown) _spawnPoints.push_back({position, rotation});
+    if (SpawnPoint* known = Find(position)) {
+        known->IsForLoser = false;
+    } else {
+        _spawnPoints.push_back({position, rotation});
+    }
 }
 void PlayerRespawnPositionStorage::RemoveRespawn(Vector3 position) {
     std::erase_if(_spawnPoints, [&](const SpawnPoint& point) { return point.Position == position; });
+}
+void PlayerRespawnPositionStorage::KeepForLoser(Vector3 position) {
+    if (SpawnPoint* known = Find(position)) known->IsForLoser = true;
+}
+void PlayerRespawnPositionStorage::ForgetLoser() {
+    std::erase_if(_spawnPoints, [](const SpawnPoint& point) { return point.IsForLoser; });
+}
+PlayerRespawnPositionStorage::SpawnPoint* PlayerRespawnPositionStorage::Find(Vector3 position) {
+    const auto point = std::ranges::find(_spawnPoints, position, &SpawnPoint::Position);
+    return point == _spawnPoints.end() ? nullptr : &*point;
 }
 
 bool PlayerRespawnPositionStorage::TryGetClosest(Vector3 playerPosition, Vector3& position,

@@ -12,6 +12,8 @@ class PlayerRespawnPositionStorage final
 public:
     void AddRespawn(Vector3 position, Quaternion rotation) override;  // a place that is known keeps its rotation
     void RemoveRespawn(Vector3 position) override;
+    void KeepForLoser(Vector3 position) override;
+    void ForgetLoser() override;
     bool HasSpawnPoint() const override { return !_spawnPoints.empty(); }
     bool TryGetClosest(Vector3 playerPosition, Vector3& position, Quaternion& rotation) const override;
 
@@ -19,7 +21,10 @@ private:
     struct SpawnPoint {
         Vector3 Position;
         Quaternion Rotation;
+        bool IsForLoser = false;  // its stage is over
     };
+    SpawnPoint* Find(Vector3 position);
+
     std::vector<SpawnPoint> _spawnPoints;
 };
 

@@ -3,7 +3,6 @@
 #include "game/activities/cutscenes/IStoryScenes.h"
 #include "game/activities/missions/actions/IMissionAction.h"
 #include "game/activities/missions/actions/MissionActionConfigs.h"
-#include "game/metagame/progress/IPlayerTagsService.h"
 
 namespace game {
 
@@ -21,20 +20,16 @@ namespace {
 
 class ShowSceneOnceAction final : public Implements<IMissionAction> {
 public:
-    ShowSceneOnceAction(const ShowSceneOnceConfig& config, const MissionActionContext&, IStoryScenes* scenes,
-                        IPlayerTagsService* playerTags)
-        : _config(config), _scenes(scenes), _playerTags(playerTags) {}
+    ShowSceneOnceAction(const ShowSceneOnceConfig& config, const MissionActionContext&, IStoryScenes* scenes)
+        : _config(config), _scenes(scenes) {}
     Task<> Invoke() override {
-        const std::string tag = "Seen/" + std::string(_config.SceneId.Text());
-        if (_playerTags->IsTagExist(tag) || !Application::HasAudience()) co_return;
+        if (_scenes->IsSeen(_config.SceneId) || !Application::HasAudience()) co_return;
         co_await _scenes->ShowAsync(_config.SceneId, LocalizationId(), {});
-        _playerTags->SetTagActive(tag, true);
     }
 
 private:
     const ShowSceneOnceConfig& _config;
     IStoryScenes* _scenes;
-    IPlayerTagsService* _playerTags;
 };
 const MissionActions::Kind<ShowSceneOnceConfig, ShowSceneOnceAction> s_kind;
 

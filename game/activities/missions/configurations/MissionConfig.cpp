@@ -9,7 +9,8 @@
 
 namespace game {
 
-DESCRIBE(AbstractMissionStageConfig, PlayerRespawnPoint, MainGoalLocalizationId, IntroObjectId, IntroTextId, MusicTheme)
+DESCRIBE(AbstractMissionStageConfig, PlayerRespawnPoint, MainGoalLocalizationId, IntroObjectId, IntroTextId, MusicTheme,
+         IsAtLeisure)
 DESCRIBE(MissionEventsConfig, OnPrepare, OnClear)
 DESCRIBE(MissionActionSetConfig, Actions)
 DESCRIBE(MissionEntityLifetimeConfig, Lifetime, Spawn, AllowedSpawnDuringPhases)

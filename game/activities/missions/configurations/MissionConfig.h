@@ -30,6 +30,7 @@ struct AbstractMissionStageConfig {
     GameObjectAssetId IntroObjectId;  // a cutscene that shows who is there before the stage begins; missing: none
     LocalizationId IntroTextId;       // told meanwhile; missing: nothing is, as where the radio speaks
     std::string MusicTheme;           // from its intro to its end; missing: what plays anyway
+    bool IsAtLeisure = false;         // he roams meanwhile: to be knocked out then is no failure
 
     DESCRIBED(AbstractMissionStageConfig)
 };

@@ -28,7 +28,7 @@ struct ReachPositionLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     GameObjectAssetId LaunchPointIndicatorViewId;  // the stand shown there
     float MinimalAcceptDistance = 2.5f;            // m
     bool CanAcceptInAnyVehicle = false;
-    bool OnlyOutOfBattle = false;  // nobody is taken out of a fight that happens to be at the stand
+    bool OnlyWhenFree = false;  // nobody is taken out of a fight, nor, without a question, out of a mission
     HeroAct Act = HeroAct::EnterRing;
     bool OnlyParked = false;  // a bay: nobody on foot, nor anyone who gets into a car that is there already
     game::MapIconType MapIconType = game::MapIconType::ReachPoint;

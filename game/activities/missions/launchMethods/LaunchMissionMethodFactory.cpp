@@ -20,10 +20,17 @@ public:
                                IGameFeaturesConfiguration* gameFeaturesConfiguration,
                                ILaunchMissionCountdownService* launchMissionCountdownService,
                                IWorldProvider* worldProvider, IAsyncPoolStorage* asyncPoolStorage,
-                               IHeroRules* heroRules)
-        : _services{
-              playerProvider,   mapIconFactory, gameFeaturesConfiguration, launchMissionCountdownService, worldProvider,
-              asyncPoolStorage, heroRules} {}
+                               IHeroRules* heroRules, IGlobalActivitiesProvider* globalActivitiesProvider,
+                               IInteractableButtonsService* buttons)
+        : _services{playerProvider,
+                    mapIconFactory,
+                    gameFeaturesConfiguration,
+                    launchMissionCountdownService,
+                    worldProvider,
+                    asyncPoolStorage,
+                    heroRules,
+                    globalActivitiesProvider,
+                    buttons} {}
     std::shared_ptr<ILaunchMissionMethod> Create(const ILaunchMissionMethodConfig& config,
                                                  IMissionPointProvider* pointProvider) override {
         if (dynamic_cast<const InstantLaunchMissionMethodConfig*>(&config)) {

@@ -10,6 +10,7 @@
 #include "game/common/pools/AsyncPoolStorage.h"
 #include "game/common/pools/PoolableGameObject.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/ui/map/IMapStorage.h"
 #include "game/ui/map/MapViewModels.h"
 #include "game/units/IUnit.h"
@@ -17,6 +18,8 @@
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicle.h"
+#include "game/world/interactions/InteractableButtons.h"
+#include "game/world/points/PositionProviders.h"
 #include "game/world/streaming/IWorld.h"
 
 namespace game {
@@ -29,6 +32,11 @@ bool DrivesPast(const IVehicle& vehicle) {
 }
 bool IsStanding(const IVehicle& vehicle) { return vehicle.Speed() < 0.5f; }
 
+Task<> Take(std::shared_ptr<bool> isTaken) {
+    *isTaken = true;
+    co_return;
+}
+
 }  // namespace
 
 Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken cancellationToken) {
@@ -36,10 +44,12 @@ Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken ca
     _player = co_await _services.PlayerProvider->GetPlayerAsync(cancellationToken);
     ShowPoint();
     for (bool isAccepted = false; !isAccepted;) {
-        // A player who stands there already has to go away first, or a mission would begin where the last one ended.
-        co_await Until{[this] { return !IsWithinReach(); }, cancellationToken};
+        // Nothing begins by itself where a player stands already, as at the end of the last mission.
+        const bool isThere = IsWithinReach();
+        if (isThere && !_config.OnlyWhenFree) co_await Until{[this] { return !IsWithinReach(); }, cancellationToken};
         co_await Until{[this] { return IsReadyToAccept(); }, cancellationToken};
-        isAccepted = co_await CountdownAsync(cancellationToken);
+        const bool isAsked = _config.OnlyWhenFree && (isThere || IsMissionRunning());
+        isAccepted = co_await (isAsked ? AskAsync(cancellationToken) : CountdownAsync(cancellationToken));
     }
 }
 
@@ -103,7 +113,7 @@ bool ReachPositionLaunchMissionMethod::IsWithinReach() {
 bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
     if (!_canAccept || !IsWithinReach() || !_services.HeroRules->May(_config.Act)) return false;
     IUnitState& state = *_player->State();
-    if (_config.OnlyOutOfBattle && state.InBattle().Value()) return false;
+    if (_config.OnlyWhenFree && state.InBattle().Value()) return false;
     const IVehicle* vehicle = state.CurrentVehicle();
     if (vehicle == nullptr) return true;
     const IGameFeaturesConfiguration& features = *_services.GameFeaturesConfiguration;
@@ -112,6 +122,23 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
     if (_config.CanAcceptInAnyVehicle) return true;
     const auto& banned = features.AcceptChallengeVehicleBanList();
     return std::find(banned.begin(), banned.end(), vehicle->VehicleId().Value()) == banned.end();
+}
+
+/// It would lose what is done of its stage.
+bool ReachPositionLaunchMissionMethod::IsMissionRunning() const {
+    return _services.GlobalActivitiesProvider->IsMissionRunning().Value();
+}
+
+Task<bool> ReachPositionLaunchMissionMethod::AskAsync(CancellationToken token) {
+    constexpr Vector3 OverHead{0, 2.1f, 0};
+    PointOfInterestStaticPositionProvider place(_standPoint->Position() + OverHead);
+    const auto isTaken = std::make_shared<bool>(false);
+    const auto button =
+        std::make_shared<FreeInteractableButton>([isTaken] { return Take(isTaken); }, place, "Challenge/Begin");
+    _services.Buttons->AddButton(button);
+    const Subscription offer([this, button] { _services.Buttons->RemoveButton(button); });
+    co_await Until{[this, isTaken] { return *isTaken || !IsReadyToAccept(); }, token};
+    co_return *isTaken;
 }
 
 Task<bool> ReachPositionLaunchMissionMethod::CountdownAsync(CancellationToken token) {

@@ -8,7 +8,9 @@ namespace game {
 
 class IAsyncPoolStorage;
 class IGameFeaturesConfiguration;
+class IGlobalActivitiesProvider;
 class IHeroRules;
+class IInteractableButtonsService;
 class ILaunchMissionCountdownService;
 class IMapIconFactory;
 class IPlayerProvider;
@@ -28,6 +30,8 @@ struct LaunchMissionServices {
     IWorldProvider* WorldProvider;
     IAsyncPoolStorage* AsyncPoolStorage;
     IHeroRules* HeroRules;
+    IGlobalActivitiesProvider* GlobalActivitiesProvider;
+    IInteractableButtonsService* Buttons;
 };
 
 /// A stand in the street, and on the map. Who comes near and stays for a moment takes the mission.
@@ -48,6 +52,8 @@ private:
     bool IsWithinReach();
     bool IsParkedWithinReach();
     bool IsReadyToAccept();
+    bool IsMissionRunning() const;
+    Task<bool> AskAsync(CancellationToken token);
     Task<bool> CountdownAsync(CancellationToken token);
     Task<> WhileReadyAsync(CancellationToken token);
 

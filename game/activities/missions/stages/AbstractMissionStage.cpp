@@ -51,7 +51,6 @@ MissionStageBase::~MissionStageBase() = default;
 IUnit* MissionStageBase::Player() const { return _playerProvider.Player(); }
 bool MissionStageBase::IsStageRunning() const { return !_failStageListener->IsFailed() && !IsStageComplete(); }
 void MissionStageBase::SetActiveInput(bool isActive) { UnitUtils::SetActiveInput(Player(), isActive, _inputHold); }
-bool MissionStageBase::HasRespawnPoint() const { return _baseConfig.PlayerRespawnPoint.Value().has_value(); }
 
 void MissionStageBase::AddDefaultFailConfigs(FailConfigs& configs) {
     configs.push_back(std::make_unique<PlayerDeathFailStageListenerConfig>());
@@ -71,16 +70,18 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
     AddBeforePrepareRevertableActions(_beforePrepareRevertableActions);
     _postPrepareRevertableActions.clear();
     AddPostPrepareRevertableActions(_postPrepareRevertableActions);
-    if (HasRespawnPoint()) {
+    if (_baseConfig.PlayerRespawnPoint.Value()) {
         const MissionPointConfig& point = PositionsProvider->Get(_baseConfig.PlayerRespawnPoint);
         _respawnPositionStorage.AddRespawn(point.Position(), point.Rotation());
+        _respawnPlace = point.Position();
     }
     _isPreparationInForce = true;
     for (const auto& action : _beforePrepareRevertableActions) action->Invoke();
     co_await OnPrepareAsync(cancellationToken);
-    // After a defeat the player is brought back behind a black screen, and has seen the intro.
-    const bool isSeen = Player() != nullptr && Player()->IsActive();
-    if (!isSeen || !_baseConfig.IntroObjectId.Value()) co_return;
+    // After a defeat the player is brought back behind a black screen.
+    const bool isThere = Player() != nullptr && Player()->IsActive();
+    const GameObjectAssetId& intro = _baseConfig.IntroObjectId;
+    if (!isThere || !intro.Value() || _storyScenes.IsSeen(intro)) co_return;
     co_await _storyScenes.ShowAsync(_baseConfig.IntroObjectId, _baseConfig.IntroTextId, cancellationToken);
 }
 
@@ -116,14 +117,17 @@ void MissionStageBase::Exit(MissionStageProgressResponse response) {
     all.Do([&] { EndPreparation(); });
     for (const auto& action : _postPrepareRevertableActions) all.Do([&] { action->Revert(); });
     all.Do([&] { _failStageListener->StopCheckFailStatus(); });
-    if (response == MissionStageProgressResponse::Success && HasRespawnPoint()) {
-        all.Do([&] {
-            _respawnPositionStorage.RemoveRespawn(PositionsProvider->Get(_baseConfig.PlayerRespawnPoint).Position());
-        });
-    }
+    if (response == MissionStageProgressResponse::Success) ForgetRespawn();
     all.Do([&] { OnExit(response); });
     SetActiveInput(true);
     all.ThrowFirst();
+}
+
+void MissionStageBase::ForgetRespawn() {
+    if (!_respawnPlace) return;
+    _failStageListener->IsFailed() ? _respawnPositionStorage.KeepForLoser(*_respawnPlace)
+                                   : _respawnPositionStorage.RemoveRespawn(*_respawnPlace);
+    _respawnPlace.reset();
 }
 
 void MissionStageBase::EndPreparation() {
@@ -145,6 +149,7 @@ Task<ContinueMissionStageResponse> MissionStageBase::WaitForContinueAsync(Cancel
 
 Task<> MissionStageBase::DestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) {
     if (_failStageListener != nullptr) _failStageListener->StopCheckFailStatus();
+    ForgetRespawn();
     AllOf all;
     if (_isPreparationInForce) {  // who leaves during the preparation has never played the stage, nor ended it
         all.Do([&] { UiNavigator->Show<BattleScreenViewModel>(); });

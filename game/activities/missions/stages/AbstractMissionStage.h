@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -106,7 +107,7 @@ private:
     MissionStageProgressResponse Status() const;
     void Enter();
     void Exit(MissionStageProgressResponse response);
-    bool HasRespawnPoint() const;
+    void ForgetRespawn();
     void EndPreparation();  // what it has changed is as before
 
     const AbstractMissionStageConfig& _baseConfig;
@@ -117,6 +118,7 @@ private:
     IStoryScenes& _storyScenes;
     std::shared_ptr<IFailMissionStageListener> _failStageListener;
     RevertableActions _beforePrepareRevertableActions;
+    std::optional<Vector3> _respawnPlace;  // while it is known to others
     bool _isPreparationInForce = false;
     Subscription _inputHold;
     RevertableActions _postPrepareRevertableActions;

@@ -36,7 +36,8 @@ ExplodePyramidsStage::ExplodePyramidsStage(const ExplodePyramidsStageConfig& con
 float ExplodePyramidsStage::RemainingTime() const { return _stageCompletionTime - Clock::Time(); }
 
 void ExplodePyramidsStage::AddFailConfigs(FailConfigs& configs) {
-    configs.push_back(std::make_unique<TimeFailStageListenerConfig>(static_cast<float>(Config.Duration)));
+    configs.push_back(std::make_unique<PredicateFailStageListenerConfig>(
+        FailMissionStageReason::TimeLeft, [this] { return RemainingTime() <= 0 && !_isStageCompleting; }));
 }
 
 void ExplodePyramidsStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {

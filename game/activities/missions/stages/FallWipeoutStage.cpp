@@ -91,6 +91,7 @@ std::string FallWipeoutStage::DistanceText(float progress) const {
 }
 
 void FallWipeoutStage::SetCurrentDistanceToBottom(float distance) {
+    distance = std::min(distance, _tornadoLength);  // he begins a little above it
     _currentDistanceToBottom = distance;
     if (_tornadoLength > 0) _remainingDistanceProgressionObjective->SetProgress(1 - distance / _tornadoLength);
 }
@@ -195,7 +196,10 @@ Routine FallWipeoutStage::DistanceRoutine() {
     }
     Player()->Body()->SetGravity(true);
     SetActiveInput(true);
+    // What flies past him may meet him before "GO!" already.
+    Player()->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
     co_await CountdownPopupService->CountdownAsync(Config.delayBeforeStart, s_go, {});
+    Player()->State()->Attributes()->TryRemove(UnitAttributesUtility::Invulnerable);
     const Vector3 bottom = _tornadoSegments.front()->ExitPosition();
     for (int i = static_cast<int>(_tornadoSegments.size()) - 1; i >= 0; --i) {
         co_await SegmentRoutine(_tornadoSegments[i], bottom);

@@ -12,6 +12,7 @@
 
 namespace game {
 
+class IBeatenEnemies;
 class IPlayerRepositioningService;
 class IShelterActivationService;
 class IWeaponInventoryService;
@@ -37,6 +38,7 @@ struct KillEnemyInWavesStageConfig : AbstractMissionStageConfig, IWaveStageConfi
     int TargetDeadEnemies = 0;
     int MinimalPercentageOfAliveEnemies = 50;  // of the first wave
     bool RepeatFirstWave = false;              // it comes again, too, when the waves start over
+    float BeatenStayDown = 0;                  // s, for whoever has lost and comes back; 0: he begins anew
     StageWaveSetConfig Waves;
 
     DESCRIBED(KillEnemyInWavesStageConfig)
@@ -50,7 +52,7 @@ public:
                           IWaveControllerSetFactory* waveControllerSetFactory,
                           IWaveConfigurationConverter* waveConfigConverter,
                           IWeaponInventoryService* weaponInventoryService,
-                          IPlayerRepositioningService* playerRepositioningService);
+                          IPlayerRepositioningService* playerRepositioningService, IBeatenEnemies* beatenEnemies);
     void OnHandleEntityEvent(const WaveEntityEvent& entityEvent) override;
     void OnWaveStarted(int) override {}
     void OnCleared() override {}
@@ -74,6 +76,8 @@ private:
     IWaveConfigurationConverter& _waveConfigConverter;
     IWeaponInventoryService& _weaponInventoryService;
     IPlayerRepositioningService& _playerRepositioningService;
+    IBeatenEnemies& _beatenEnemies;
+    const int _beatenBefore;
     CountedGoal _goal;
     std::shared_ptr<ProgressionObjective> _progressionObjective;
     std::vector<int> _shelterZoneAreaIdSet;  // switched on for them

@@ -19,7 +19,8 @@ namespace game {
 namespace {
 
 /// Everybody around whom the service asks or tells.
-struct Town final : Implements<ISceneService, ISafeHouseService, IPlayerTransformFollower, IChallengeProgressService> {
+struct Town final : Implements<ISceneService, ISafeHouseService, IPlayerTransformFollower, IChallengeProgressService,
+                               ILastPlaceProvider> {
     Event<const SceneId&>& OnSceneChanged() override { return _never; }
     bool IsNeedReload() const override { return false; }
     const SceneId& CurrentSceneId() const override { return _scene; }
@@ -47,7 +48,9 @@ struct Town final : Implements<ISceneService, ISafeHouseService, IPlayerTransfor
     bool IsMissionCompleted(ChallengeId id) override { return id == ChallengeId("done"); }
     int GetCompletedChallengeAmount() override { return Completed; }
     void ResetAll() override {}
+    Vector3 LastPlace() const override { return Last; }
 
+    Vector3 Last{0};
     bool HasEnteredSafeHouse = false;
     int Turns = 0, Completed = 0;
 
@@ -56,11 +59,12 @@ private:
     SceneId _scene{"Town"};
 };
 
-// x:  0 spawn point | 5 "done" | 10 "closed" | 15 "lost" (its point is missing) | 20 "near" | 90 "far"
+// x:  -60 and 0 spawn points | 5 "done" | 10 "closed" | 15 "lost" (its point is missing) | 20 "near" | 90 "far"
 struct PlayerRepositioningServiceTest : MetagameTest {
     PlayerRepositioningServiceTest() : MetagameTest(R"({"GameFeatures": {"DisableMissionIdSet": ["closed"]}})") {
         Spawns.Points.Points.push_back(At("start", 0));
-        Spawns.playerSpawnPointSet[SceneId("Town")] = {MissionPointId("start")};
+        Spawns.Points.Points.push_back(At("west", -60));
+        Spawns.playerSpawnPointSet[SceneId("Town")] = {MissionPointId("start"), MissionPointId("west")};
         House.Points.Points.push_back(At("hall", 500));
         House.StartGameSafeHousePositionId = MissionPointId("hall");
         Add("done", 5);
@@ -116,9 +120,12 @@ struct PlayerRepositioningServiceTest : MetagameTest {
 
 TEST_F(PlayerRepositioningServiceTest, ThePlayerComesWhereHeIsWanted) {
     EXPECT_NEAR(Begin(), 0, 0.1f) << "a new player";
+    Others.Last = {-40, 0, 0};
+    EXPECT_NEAR(Begin(), -60, 0.1f) << "near where he stopped playing";
+    Others.Last = Vector3{0};
     Others.Completed = 1;
     EXPECT_NEAR(Begin(), 20, 0.1f) << "the nearest challenge that is open";
-    EXPECT_EQ(Others.Turns, 2) << "the camera with him";
+    EXPECT_EQ(Others.Turns, 3) << "the camera with him";
 
     Others.Completed = 0;
     Rest->Resolve<IPlayerRespawnPositionStorage>()->AddRespawn({40, 0, 0}, {1, 0, 0, 0});

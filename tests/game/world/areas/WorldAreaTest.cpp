@@ -69,6 +69,11 @@ TEST(PlayerRespawnPositionStorageTest, GivesTheClosestPlace) {
     storage.RemoveRespawn({5, 0, 0});
     EXPECT_TRUE(storage.TryGetClosest({1, 0, 0}, position, rotation));
     EXPECT_EQ(position, Vector3(-4, 0, 0));
+
+    storage.KeepForLoser({-4, 0, 0});
+    EXPECT_TRUE(storage.HasSpawnPoint()) << "he has not come back yet";
+    storage.ForgetLoser();
+    EXPECT_FALSE(storage.HasSpawnPoint());
 }
 
 }  // namespace
