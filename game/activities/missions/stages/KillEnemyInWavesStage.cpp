@@ -21,7 +21,7 @@
 namespace game {
 
 DESCRIBE_DERIVED(KillEnemyInWavesStageConfig, AbstractMissionStageConfig, PlayerStartPoint, GoalCounterLocalizationId,
-                 ReplaceWeapon, GiveWeapons, EquipWeapon, NeedLeaveFromVehicle, AreaCenter, AreaRadius,
+                 ReplaceWeapon, KeepHands, GiveWeapons, EquipWeapon, NeedLeaveFromVehicle, AreaCenter, AreaRadius,
                  TargetDeadEnemies, MinimalPercentageOfAliveEnemies, RepeatFirstWave, BeatenStayDown, Waves)
 
 static const MissionStages::Kind<KillEnemyInWavesStageConfig, KillEnemyInWavesStage> s_kind;
@@ -79,7 +79,7 @@ KillEnemyInWavesStage::KillEnemyInWavesStage(
 
 void KillEnemyInWavesStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
     if (!Config.ReplaceWeapon) return;
-    actions.push_back(std::make_unique<HideHandsSlotRevertableAction>(WindowProvider));
+    if (!Config.KeepHands) actions.push_back(std::make_unique<HideHandsSlotRevertableAction>(WindowProvider));
     actions.push_back(std::make_unique<EquipPlayerTemporaryInventoryRevertableAction>(
         Player(), &_weaponInventoryService, Config.GiveWeapons, Config.EquipWeapon));
 }

@@ -30,6 +30,7 @@ struct KillEnemyInWavesStageConfig : AbstractMissionStageConfig, IWaveStageConfi
     MissionPointId PlayerStartPoint;  // missing: he stays where he is
     LocalizationId GoalCounterLocalizationId;
     bool ReplaceWeapon = false;  // he fights with these
+    bool KeepHands = false;      // and with his fists
     std::vector<WeaponContent> GiveWeapons;
     WeaponId EquipWeapon;
     bool NeedLeaveFromVehicle = false;
