@@ -13,7 +13,7 @@ using namespace engine;
 class ICutscene {
 public:
     virtual ~ICutscene() = default;
-    virtual float Duration() const = 0;                    // s; once it plays, of what is left for whoever knows it
+    virtual float Duration() const = 0;                    // s, of what is left for whoever has seen it
     virtual SceneGround Ground() const = 0;                // where nobody else should stand
     virtual void Prepare(IObjectResolver& container) = 0;  // before each play
     virtual void Rebind() = 0;                             // just before Play

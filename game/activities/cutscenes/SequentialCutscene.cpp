@@ -35,12 +35,10 @@ void AddTo(SceneGround& ground, const PoseTrack& track, const Transform& origin)
 }
 
 /// Whoever tries again has seen it a minute ago: he gets only its end, over which the countdown runs.
+std::set<std::string, std::less<>> s_seen;
 float StartOf(const Timeline& course) {
     constexpr float End = 3;  // s
-    static std::set<std::string, std::less<>> s_seen;
-    const std::string_view name = Assets::NameOf(&course);
-    const bool isNew = name.empty() || s_seen.emplace(name).second;
-    return isNew ? 0 : std::max(course.Length - End, 0.0f);
+    return s_seen.contains(Assets::NameOf(&course)) ? std::max(course.Length - End, 0.0f) : 0;
 }
 
 }  // namespace
@@ -58,11 +56,17 @@ SceneGround SequentialCutscene::Ground() const {
     return ground;
 }
 
+float SequentialCutscene::Duration() const {
+    return director->Duration() - _start.value_or(StartOf(*director->Course));
+}
+
 void SequentialCutscene::Prepare(IObjectResolver& container) {
     for (const CutsceneRebindBundle& bundle : rebindBundleSet) {
         for (const auto& rebinder : bundle.Rebinders) rebinder->Prepare(container);
     }
     _start = StartOf(*director->Course);
+    const std::string_view name = Assets::NameOf(director->Course);
+    if (!name.empty()) s_seen.emplace(name);
     _stops = director->OnStopped().Subscribe({this, &SequentialCutscene::Complete});
 }
 
@@ -79,7 +83,7 @@ void SequentialCutscene::Rebind() {
 
 void SequentialCutscene::Play() {
     if (setActiveInPlaying) Object().SetActive(true);
-    director->SetTime(_start);
+    director->SetTime(_start.value_or(0));
     director->Play();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -22,7 +23,7 @@ struct CutsceneRebindBundle {
 
 class SequentialCutscene : public Component, public ICutscene {
 public:
-    float Duration() const override { return director->Duration() - _start; }
+    float Duration() const override;
     SceneGround Ground() const override;
     void Prepare(IObjectResolver& container) override;
     void Rebind() override;
@@ -42,7 +43,7 @@ private:
 
     Event<> _onComplete;
     Subscription _stops;
-    float _start = 0;                          // s that are left out
+    std::optional<float> _start;               // s that are left out; known once it was prepared
     std::vector<ICutsceneRebinder*> _rebound;  // what they have changed is to be put back, also after a failure
     bool _isCompleted = true;
     DESCRIBED(SequentialCutscene)
