@@ -100,7 +100,10 @@ void UnitAcrobatics::OnUpdate() {
     const bool aimingHinders = DevelopmentSettings::HipShooting().isKorvexHipShooting && isAiming;
     // A driver pushes the stick forward too, and has walls ahead.
     _canJump.SetValue(!_isPerformAction && !_isFlying && !aimingHinders && state.IsOnGround() && !state.InVehicle());
-    if (_isPerformAction || (!config->ActiveAutomaticsInBattle() && Unit()->State()->InBattle().Value())) return;
+    // A step towards an enemy must not become a leap; whoever runs wants to get over it.
+    const bool isFighting =
+        !config->ActiveAutomaticsInBattle() && Unit()->State()->InBattle().Value() && !state.IsSprint();
+    if (_isPerformAction || isFighting) return;
     TryAutoJumpOverObstacle();
     TryAutoPullUp();
 }
