@@ -18,8 +18,8 @@ class Text;
 
 namespace game {
 
-/// What ties a view to its model, in the order in which it was written; ended when the view is unbound. One line a
-/// property:
+/// The bindings between a view and its model, in the order they were written; ended when the view is unbound. One line
+/// per property:
 ///   bind(model.Amount, amountLabel);
 ///   bind(model.NameId, {nameLabel, &LocalizedLabel::SetTerm});
 ///   bind(model.Select, {this, &TabView::Select});        the model's command calls the view
@@ -42,7 +42,7 @@ public:
     void operator()(Button* button, ActionCommand& command) {
         _subscriptions.Add(button->OnClick().Subscribe({&command, [&command] { command.Execute(); }}));
     }
-    /// Items that a view adds and removes by hand; those that are there already are not told.
+    /// For items that a view adds and removes itself. `add` isn't called for those already there.
     template <class T> void operator()(IReadOnlyReactiveCollection<T>& list,
                                        std::type_identity_t<Delegate<void(std::size_t, const T&)>> add,
                                        std::type_identity_t<Delegate<void(std::size_t, const T&)>> remove) {
@@ -63,7 +63,7 @@ public:
     }
     void Keep(Subscription subscription) { _subscriptions.Add(std::move(subscription)); }
 
-    // For the view base.
+    // For ViewBase only.
     void Begin(IComponentViewFactory* factory);
     void End();
 
@@ -80,7 +80,7 @@ private:
     struct Life : Lifetime {
     } _life;
     Subscriptions _subscriptions;
-    std::vector<std::unique_ptr<ItemSet>> _sets;  // by the order in which the lists are bound
+    std::vector<std::unique_ptr<ItemSet>> _sets;  // in the order the lists were bound
     std::size_t _nextSet = 0;
     IComponentViewFactory* _factory = nullptr;
 };

@@ -17,10 +17,10 @@ struct IView {
     virtual ~IView() = default;
     virtual IViewModel* ViewModel() const = 0;
     virtual SceneObject& ViewObject() const = 0;
-    /// The model must be of the view's own type: an invalid cast otherwise.
+    /// The model must be of the view's own type; any other throws an invalid cast.
     virtual void BindTo(std::shared_ptr<IViewModel> viewModel) = 0;
     virtual void Unbind() = 0;
-    /// Another view of the same kind goes on with the model.
+    /// Hands the model over to another view of the same kind.
     virtual void HandOver(IView& successor) = 0;
 };
 

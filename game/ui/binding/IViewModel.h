@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// Called when a window has done what it was asked for.
+/// Called when a window has finished what it was asked to do.
 using CompleteAction = Delegate<void()>;
 
 /// The passive state of a window or widget. Mediators and services write it; one view follows it.
@@ -16,8 +16,7 @@ struct IViewModel {
     virtual Event<IViewModel&, std::string_view>& PropertyChanged() = 0;
 };
 
-/// The window contract. Code that does not know a window asks with TryShow; the window's own mediator answers with
-/// Show.
+/// The window contract. Other code asks with TryShow; the window's own mediator answers with Show.
 struct IWindowViewModelBase {
     virtual ~IWindowViewModelBase() = default;
     virtual NotifyCommand<CompleteAction>& Show() = 0;

@@ -5,7 +5,7 @@ namespace game {
 
 struct IWindowModelsFactory {
     virtual ~IWindowModelsFactory() = default;
-    /// The stored one of exactly that type, else a new one, which is stored when asked for as the single one.
+    /// Returns the stored model of exactly this type, or else a new one, which is stored if `asSingle`.
     virtual std::shared_ptr<IViewModel> Build(const ModelType& type, bool asSingle) = 0;
 };
 
@@ -30,8 +30,8 @@ struct IPopupProvider {
     virtual IViewModel* Show(const ModelType& type, CompleteAction completeAction, bool asSingle) = 0;
 };
 
-/// The live window of a view-model type. The first request makes model and view and ties them; later ones find them
-/// again.
+/// The live window of a view-model type. The first request makes and binds the model and its view; later ones return
+/// the same.
 struct IWindowProvider {
     virtual ~IWindowProvider() = default;
     template <class T> T* GetScreen() {

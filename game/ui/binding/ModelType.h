@@ -13,7 +13,7 @@ namespace game {
 struct ModelType {
     const std::type_info& Info;
     std::shared_ptr<IViewModel> (*Make)();  // nullptr: it needs arguments
-    std::string Name() const;               // short
+    std::string Name() const;               // without its namespace
 };
 
 template <class T> const ModelType& ModelTypeOf() {

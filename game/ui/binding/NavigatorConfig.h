@@ -45,7 +45,7 @@ struct WindowTransition {
 
 struct NavigatorConfig {
     std::vector<std::type_index> AnchorViews;                                          // Back never returns past them
-    std::vector<std::pair<WindowTransition, TransitionActionList>> TransitionActions;  // the first that fits is taken
+    std::vector<std::pair<WindowTransition, TransitionActionList>> TransitionActions;  // the first match counts
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ CanvasGroup* ViewCore::ViewGroup() const {
 
 void ViewCore::SetVisible(bool visible) {
     CanvasGroup* group = ViewGroup();
-    if (group == nullptr) return;  // it has none to hide it with
+    if (group == nullptr) return;  // without a group it can't be hidden
     group->Alpha = visible ? 1 : 0;
     group->IsInteractable = group->BlocksTouches = visible;
 }

@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// What does not depend on the model's type.
+/// The part that doesn't depend on the model's type.
 class ViewCore : public Component, public IView {
 public:
     bool OwnsNames() const override { return true; }
@@ -81,7 +81,7 @@ private:
 
 template <class T> class WindowBase : public ViewBase<T> {
 protected:
-    /// Nothing happens, and nobody is told, when it is shown already.
+    /// Does nothing if the window is already shown; `completeAction` isn't called then.
     virtual void Show(CompleteAction completeAction) {
         if (this->Object().IsActiveInHierarchy()) return;
         this->Object().SetActive(true);

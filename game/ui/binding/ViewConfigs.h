@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Views by the names of their templates; the first one that renders a model is taken.
+// Views by the names of their templates; the first one that renders a model is used.
 struct ScreensConfig {
     std::vector<std::string> screens;
     DESCRIBED(ScreensConfig)

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What all view models have. Made with MakeShared.
+/// The base of all view models. Made with MakeShared.
 class ViewModelBase : public Lifetime, public virtual IViewModel {
 public:
     Event<IViewModel&, std::string_view>& PropertyChanged() override { return _propertyChanged; }

@@ -9,7 +9,8 @@ namespace game {
 
 enum class ViewKind : std::uint8_t { Screen, Popup, Component };
 
-/// Which model a view class renders. Its template is content/ui/NAME.json, and its name there and here is the class's.
+/// Which model a view class renders. The class's name is also its name here and that of its template,
+/// content/ui/NAME.json.
 struct ViewEntry {
     std::string Name;
     const std::type_info* Model = nullptr;

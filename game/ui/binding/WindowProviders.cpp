@@ -36,7 +36,7 @@ void MoveKeepingScale(Transform& transform, Transform* parent) {
     transform.SetLocalScale(scale);
 }
 
-/// Parts with a view of their own, as the shop's tabs, are switched on and off by others.
+/// A part with its own view, such as a tab of the shop, may have been switched on or off: the fresh copy follows suit.
 void TakeOverActive(const Transform& former, const Transform& fresh) {
     for (int i = 0; i < former.ChildCount(); ++i) {
         const SceneObject& part = former.Child(i)->Object();
@@ -91,7 +91,7 @@ void ComponentViewFactory::Initialize() {
     Windows::OnReplaced().Add({this, &ComponentViewFactory::Replace});
 }
 
-/// Somebody works on the windows' files.
+/// Called when a window's file was edited while the game runs.
 void ComponentViewFactory::Replace(SceneObject& window, SceneObject& fresh) {
     for (auto& [model, idle] : _pool) {
         for (IView* view : idle) view->ViewObject().Destroy();

@@ -20,7 +20,7 @@ private:
     std::unordered_map<std::type_index, std::shared_ptr<IViewModel>> _windowModels;
 };
 
-/// The canvas root under which windows are made; a type of its own, so that the container can tell the two apart.
+/// The canvas root under which windows are made. A type of its own, so that the container can find it among transforms.
 struct WindowParent {
     Transform* Root = nullptr;
 };
@@ -66,7 +66,7 @@ private:
     void Replace(SceneObject& window, SceneObject& fresh);
     ComponentsConfig* _config;
     IObjectResolver* _objectResolver;
-    std::unordered_map<std::type_index, std::vector<IView*>> _pool;  // the last one that came back is taken first
+    std::unordered_map<std::type_index, std::vector<IView*>> _pool;  // the last one returned is reused first
     Transform* _poolElementsContainer = nullptr;
 };
 

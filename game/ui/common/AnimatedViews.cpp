@@ -3,12 +3,12 @@
 #include "engine/ui/UiTransform.h"
 #include "game/common/tweens/TweenUtility.h"
 
-// Widgets that move by themselves while they are shown.
+// Widgets that animate themselves while they are shown.
 
 namespace game {
 namespace {
 
-/// One tween, from when it is shown until it is hidden.
+/// One tween that plays while the widget is shown.
 class AnimatedView : public Component {
 protected:
     virtual Tween Start() = 0;
@@ -28,7 +28,7 @@ class FadeImageView : public AnimatedView {
 };
 DESCRIBE(FadeImageView, animationConfig)
 
-/// A window part that slides in, and stands where it stood before once it is hidden.
+/// A window part that slides in, and returns to its old place when hidden.
 class MoveView : public AnimatedView {
 protected:
     void OnEnabled() override {
@@ -50,7 +50,7 @@ private:
 };
 DESCRIBE(MoveView, config)
 
-/// A window part that first comes to its place, and then slides.
+/// A window part that first moves into place, then slides.
 class MoveWithPrepareView : public MoveView {
     Tween Start() override {
         return TweenUtility::StartPrepareMove(Rectangle(), config).OnComplete({this, &MoveWithPrepareView::Slide});

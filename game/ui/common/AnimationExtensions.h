@@ -13,7 +13,8 @@ namespace game {
 using namespace engine;
 
 struct AnimationExtensions {
-    /// Plays a clip in real time, also while the game is paused, then tells. One that loops never ends by itself.
+    /// Plays a clip in real time, even while the game is paused, then calls `onComplete`. A looping clip never ends by
+    /// itself.
     static Routine PlayUnscaled(Ref<ClipPlayer> animation, Delegate<void()> onComplete = nullptr);
     static Routine PlayUnscaled(Ref<ClipPlayer> animation, std::string clipName, Delegate<void()> onComplete = nullptr);
 };

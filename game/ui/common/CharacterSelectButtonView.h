@@ -11,7 +11,7 @@ class Button;
 
 namespace game {
 
-/// A hero's portrait to be pressed. Follows a model, or is told by the view around it.
+/// A button with a hero's portrait. Follows a model, or is set up by the view around it.
 class CharacterSelectButtonView : public ComponentViewBase<CharacterSelectButtonViewModel> {
 public:
     const std::string& CharacterId() const { return _characterId; }
@@ -21,7 +21,7 @@ public:
     void SetIsSelected(const bool& isSelected);
     void SetHasUpgrades(const bool& hasUpgrades);
     void SetIsObtained(const bool& isObtained);           // grey until then
-    void SetType(const CharacterSelectButtonType& type);  // always in colour
+    void SetType(const CharacterSelectButtonType& type);  // always shown in colour
 
 protected:
     void Bindings(Binder& bind, CharacterSelectButtonViewModel& model) override;
@@ -35,7 +35,7 @@ private:
     Button* selectButton = nullptr;
     Text* levelLabel = nullptr;
     Image* icon = nullptr;
-    Transform* selectedImages = nullptr;  // all of them
+    Transform* selectedImages = nullptr;  // their common parent
     Ref<ProgressView> dnaProgressView;
     Ref<Transform> levelRoot;
     Ref<Transform> upgradeIndicator;

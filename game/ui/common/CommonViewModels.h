@@ -21,10 +21,10 @@ namespace game {
 using namespace engine;
 
 struct PriceViewModel : ComponentViewModelBase {
-    ReactiveProperty<Sprite> IconSprite;  // of what is paid in
+    ReactiveProperty<Sprite> IconSprite;  // of the currency
     ReactiveProperty<int> Amount;
     ReactiveProperty<bool> ShowAmountLabel;
-    ReactiveProperty<bool> ShowLoading;  // the ad that would pay is not ready
+    ReactiveProperty<bool> ShowLoading;  // the ad that would pay for it isn't ready
 };
 
 struct ResourceViewModel : ComponentViewModelBase {
@@ -33,7 +33,7 @@ struct ResourceViewModel : ComponentViewModelBase {
     ReactiveProperty<Ref<Transform>> ViewTransform;  // the view's own node, set by it
 };
 
-/// Something that takes its time, such as watching an ad.
+/// Something that takes a while, such as watching an ad.
 struct ProcessingButtonViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> IsProcessing;
     ReactiveProperty<Ref<Transform>> ViewTransform;  // the view's own node, set by it

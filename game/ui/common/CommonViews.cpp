@@ -49,7 +49,7 @@ void ResourceView::Bindings(Binder& bind, ResourceViewModel& model) {
 }
 void ResourceView::OnBind() { ViewModel()->ViewTransform.SetValue(&GetTransform()); }
 
-// ---- a button that takes its time
+// ---- a button for something that takes a while
 
 void ProcessingButtonView::Bindings(Binder& bind, ProcessingButtonViewModel& model) {
     bind(model.IsProcessing, {this, &ProcessingButtonView::ShowProcessing});
@@ -74,12 +74,12 @@ void InteractiveButtonView::Bindings(Binder& bind, InteractiveButtonViewModel& m
     bind(button, model.Click);
 }
 void InteractiveButtonView::OnBind() {
-    ViewGroup()->Alpha = 0;  // until it has its place
+    ViewGroup()->Alpha = 0;  // until it is in place
     priceView->Bind(ViewModel()->Price);
     ViewModel()->ViewTransform.SetValue(&GetTransform());
 }
 
-// After the camera has moved, or it would trail behind what it belongs to.
+// Follows after the camera has moved, or the button would trail behind its target.
 void InteractiveButtonView::OnEnabled() {
     _layouts = Canvas::WillLayout().Subscribe({this, &InteractiveButtonView::Follow});
 }
@@ -96,7 +96,7 @@ void InteractiveButtonView::Follow() {
     button->SetInteractable(isSeen);
     const Vector2 screen = canvas->GetTransform().AsUi()->LocalRect().Size;
     Vector2 spot{(view.x - 0.5f) * screen.x, (view.y - 0.5f) * screen.y};
-    constexpr Vector2 Hints{780, 580};  // canvas units from the upper right corner: hints stand there
+    constexpr Vector2 Hints{780, 580};  // canvas units from the upper right corner, where hints are shown
     if (spot.x > screen.x / 2 - Hints.x) spot.y = std::min(spot.y, screen.y / 2 - Hints.y);
     _rectTransform->AsUi()->AnchoredPosition = spot;
 }

@@ -15,12 +15,11 @@ class Slider;
 class Text;
 }  // namespace engine
 
-// Widgets that many windows have inside. A window names one as a field and binds it to the part of its own model:
-//   priceView->Bind(model.Price);
+// Widgets used inside many windows. A window names one as a field and binds it to a part of its own model:
 
 namespace game {
 
-/// An icon with an amount, or a sign that whatever pays is not ready yet.
+/// An icon with an amount, or a sign that the ad which pays for it isn't ready yet.
 class PriceView : public ComponentViewBase<PriceViewModel> {
 protected:
     void Bindings(Binder& bind, PriceViewModel& model) override;
@@ -45,7 +44,7 @@ private:
     DESCRIBED(ResourceView)
 };
 
-/// Shows that its owner is at work. It can still be pressed then: the owner says what that means.
+/// Shows that its owner is busy. It can still be pressed then; the owner decides what that does.
 class ProcessingButtonView : public ComponentViewBase<ProcessingButtonViewModel> {
 protected:
     void Bindings(Binder& bind, ProcessingButtonViewModel& model) override;
@@ -61,7 +60,7 @@ private:
     DESCRIBED(ProcessingButtonView)
 };
 
-/// Follows a point of the world, and can't be seen or pressed while that is off the screen.
+/// Follows a point in the world. While that is off the screen, it can't be seen or pressed.
 class InteractiveButtonView : public ComponentViewBase<InteractiveButtonViewModel> {
 protected:
     void Bindings(Binder& bind, InteractiveButtonViewModel& model) override;
@@ -75,7 +74,7 @@ private:
 
     Button* button = nullptr;
     Transform* buttonHolder = nullptr;
-    Transform* _rectTransform = nullptr;  // the one that is moved
+    Transform* _rectTransform = nullptr;  // the one that moves
     PriceView* priceView = nullptr;
     LocalizedLabel* label = nullptr;
     Vector3 _currentPosition{0};
@@ -89,7 +88,7 @@ struct RaritySprite {
     engine::Sprite Sprite;
     DESCRIBED(RaritySprite)
 };
-/// A card with something that is offered or granted.
+/// A card with something offered or granted.
 class ContentItemView : public ComponentViewBase<ContentItemViewModel> {
 public:
     void Reveal(bool isRevealed);

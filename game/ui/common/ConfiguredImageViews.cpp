@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-/// A picture that belongs to the build.
+/// A picture that differs between builds of the game.
 class ConfiguredForBuildImageView : public Component {
 public:
     void Construct(IConfigProviderService* configProviderService) { ConfigProviderService = configProviderService; }

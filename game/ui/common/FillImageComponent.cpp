@@ -12,7 +12,7 @@ void FillImageComponent::SetProgress(float progressValue) {
     const float fill = CalculateProgress(progressValue);
     if (fillStyle == FillImageType::FillAmount) return progress->SetAmount(fill);
 
-    // The bar's left edge stays; the right one stands that much before the background's.
+    // The bar's left edge stays put; its right edge stops that far short of the background's.
     UiTransform& bar = progress->Rect();
     const float left = bar.AnchoredPosition.x - bar.SizeDelta.x * bar.Pivot.x;
     const float right = -(1 - fill) * progressBg->AsUi()->LocalRect().Size.x;

@@ -13,12 +13,12 @@ using namespace engine;
 enum class FillImageType { FillAmount, RectSize };
 DESCRIBE_ENUM(FillImageType, FillAmount, RectSize)
 
-/// A bar that fills up, by its picture's amount or by its width.
+/// A bar that fills up, either by its picture's fill amount or by its width.
 class FillImageComponent : public Component {
 public:
-    float Progress() const { return _currentProgress; }  // as it was given, from 0 to 1
+    float Progress() const { return _currentProgress; }  // as set, from 0 to 1
     void SetProgress(float progressValue);
-    float CalculateProgress(float progressValue) const {  // how much of the bar is filled then
+    float CalculateProgress(float progressValue) const {  // how much of the bar that fills
         return baseMinimalProgress + (1 - baseMinimalProgress) * progressValue;
     }
     void SetBarGradient(Color color1, Color color2);
@@ -27,7 +27,7 @@ protected:
     void OnStart() override { SetProgress(_currentProgress); }
 
 private:
-    float baseMinimalProgress = 0;  // filled at a progress of 0
+    float baseMinimalProgress = 0;  // how much is filled at a progress of 0
     FillImageType fillStyle = FillImageType::FillAmount;
     Transform* progressBg = nullptr;
     Image* progress = nullptr;

@@ -11,7 +11,7 @@ using namespace engine;
 struct LocalizeExtensions {
     static constexpr std::array Params{"Param1", "Param2", "Param3", "Param4"};
 
-    /// The term with its numbered places filled: the text is built once, with all of them.
+    /// Sets the term with its numbered places filled. The text is built only once, with all values.
     template <class... Values>
     static void SetTermWithParams(LocalizedLabel& label, std::string term, const Values&... values) {
         static_assert(sizeof...(Values) <= Params.size(), "The places have only so many names");

@@ -9,7 +9,7 @@ class Text;
 
 namespace game {
 
-/// A bar, and how much of how much.
+/// A bar with a label, such as 3/10.
 class ProgressView : public ComponentViewBase<ProgressViewModel> {
 protected:
     void Bindings(Binder& bind, ProgressViewModel& model) override;
@@ -33,7 +33,7 @@ private:
     void AddDots(const Transform& dot, int count) const;
 
     Transform* container = nullptr;
-    Transform* filledDot = nullptr;  // these two are copied
+    Transform* filledDot = nullptr;  // these two are templates to copy
     Transform* emptyDot = nullptr;
     int _maxValue = 0, _currentValue = 0;
     DESCRIBED(DotProgressView)

@@ -18,7 +18,7 @@ public:
 };
 
 struct ResourceToSpriteConfig {
-    std::shared_ptr<IResource> resource;  // what it stands for, whatever its amount
+    std::shared_ptr<IResource> resource;  // the resource it is for; its amount doesn't matter
     SpriteAssetId icon;
 
     DESCRIBED(ResourceToSpriteConfig)

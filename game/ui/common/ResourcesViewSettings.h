@@ -11,7 +11,7 @@ using namespace engine;
 class IContent;
 
 struct ResourceViewConfig {
-    std::shared_ptr<IContent> content;  // what it stands for
+    std::shared_ptr<IContent> content;  // the content it is for
     Sprite icon;
 
     DESCRIBED(ResourceViewConfig)

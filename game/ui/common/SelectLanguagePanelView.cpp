@@ -24,7 +24,7 @@ protected:
     }
 
 private:
-    /// By the name of a style; the authored one stays where none is named.
+    /// Takes the name of a style; any other name keeps the authored one.
     void SetFont(const std::string& font) {
         for (FontStyle style : {FontStyle::Plain, FontStyle::Bold, FontStyle::Mono}) {
             if (font == NameOf(style)) languageNameLabel->Style = style;
@@ -34,7 +34,7 @@ private:
     Text* languageNameLabel = nullptr;
     Button* selectBtn = nullptr;
     Image* buttonImage = nullptr;
-    Sprite enableImage;  // of the language in force
+    Sprite enableImage;  // for the current language
     Sprite disableImage;
     SystemLanguage _language = SystemLanguage::English;
     DESCRIBED(SetLanguageButtonView)

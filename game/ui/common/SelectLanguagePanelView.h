@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// One button a language.
+/// One button per language.
 class SelectLanguagePanelView : public ComponentViewBase<SelectLanguagePanelViewModel> {
 protected:
     void Bindings(Binder& bind, SelectLanguagePanelViewModel& model) override {

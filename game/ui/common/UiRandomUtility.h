@@ -4,10 +4,10 @@
 namespace game {
 using namespace engine;
 
-/// Draws for what windows show; they change nothing for the game's own ones.
+/// Random values for what windows show. They don't affect the game's own.
 struct UiRandomUtility {
     template <class List> static decltype(auto) GetRandom(List&& list) { return Random::OneOf(list); }
-    static float GetRandom(Vector2 range) { return Random::In(range); }  // both ends may come
+    static float GetRandom(Vector2 range) { return Random::In(range); }  // both ends included
 };
 
 }  // namespace game

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// Where a resource is counted: what is earned of it flies there.
+/// Marks where a resource is counted: what the player earns of it flies there.
 class ViewAnchor : public Component {
 public:
     void Construct(IViewAnchorProviderService* anchorProviderService) {
@@ -28,9 +28,9 @@ protected:
 private:
     UiTransform* Place() const { return (anchor != nullptr ? *anchor : GetTransform()).AsUi(); }
 
-    Ref<Transform> anchor;  // none: its own place
+    Ref<Transform> anchor;  // none: this object itself
     std::shared_ptr<IResource> resource;
-    IViewAnchorProviderService* _anchorProviderService = nullptr;  // none: a window is made without the game
+    IViewAnchorProviderService* _anchorProviderService = nullptr;  // none when a window is made without the game
     DESCRIBED(ViewAnchor)
 };
 DESCRIBE(ViewAnchor, anchor, resource)

@@ -10,7 +10,7 @@ class Button;
 namespace game {
 using namespace engine;
 
-/// Gets into a car, and out of it.
+/// The button for getting into and out of a car.
 class CarInteractionButton : public Component {
 public:
     Button& CarInteraction() const { return *_carInteraction; }

@@ -1,4 +1,4 @@
-// What windows show depends on what the player has in his hands: keys, a gamepad, or the screen itself.
+// What windows show depends on the player's device: keys, a gamepad or the touch screen.
 #include <array>
 #include <string>
 #include <utility>
@@ -19,7 +19,7 @@
 namespace game {
 namespace {
 
-/// Buttons that have just appeared: a tap in their first moments was meant for what lay there before, as for Skip.
+/// Ignores taps just after it appears: they were meant for what was there before, such as Skip.
 class WakesSlowly : public Component {
 protected:
     void OnEnabled() override {
@@ -37,8 +37,8 @@ private:
 };
 DESCRIBE(WakesSlowly)
 
-/// What only fingers need, once one has touched the screen. Its one child comes and goes, also with a window that
-/// waits for an answer; a text stays.
+/// Shows its one child only while a finger plays, and not while a window waits for an answer, unless the child is a
+/// text.
 class TouchOnly : public Component {
 protected:
     virtual bool IsNeeded() const { return IsForFingers(); }
@@ -59,7 +59,7 @@ private:
 };
 DESCRIBE(TouchOnly, _isText)
 
-/// Hidden from fingers; a text also from gamepads.
+/// Hidden when a finger plays; a text is also hidden from gamepads.
 class KeysOnly : public TouchOnly {
     bool IsNeeded() const override {
         return !IsForFingers() && (!IsText() || InputControls::Device() == InputDevice::Keyboard);
@@ -74,7 +74,7 @@ class GamepadOnly : public TouchOnly {
 };
 DESCRIBE_DERIVED(GamepadOnly, TouchOnly)
 
-/// Stands otherwise while a finger plays, and the buttons on the screen take their room.
+/// Arranged differently while a finger plays, as the on-screen buttons need room.
 class ArrangedForFingers : public Component {
 protected:
     virtual void Arrange(bool isForFingers) = 0;
@@ -94,7 +94,7 @@ class StepsAside : public ArrangedForFingers {
 };
 DESCRIBE(StepsAside, _withKeys, _withFingers)
 
-/// A row that stands in several: in one it would reach past the hero's feet.
+/// A row that becomes several: a single one would reach past the hero's feet.
 class StacksForFingers : public ArrangedForFingers {
     void OnCreated() override { _gap = Object().Get<LayoutGroup>()->Gap; }
     void Arrange(bool isForFingers) override {
@@ -107,7 +107,7 @@ class StacksForFingers : public ArrangedForFingers {
 };
 DESCRIBE(StacksForFingers, _fingerGap)
 
-/// Hides something of the street that no window needs behind it.
+/// Part of the street's display, hidden while a window is open.
 class StreetOnly : public Component {
 protected:
     void OnUpdate() override { Object().GetOrAdd<CanvasGroup>()->Alpha = Pointers::IsAnswerWanted() ? 0 : 1; }
@@ -115,7 +115,7 @@ protected:
 };
 DESCRIBE(StreetOnly)
 
-/// The sign of a control, as it is printed on it.
+/// A control's sign, as printed on it.
 std::string SignOf(std::string_view path) {
     using Sign = std::pair<std::string_view, std::string_view>;
     static constexpr std::array Signs = {
@@ -157,7 +157,7 @@ std::string SignOf(std::string_view path) {
     return sign;
 }
 
-/// The key that does the same as the widget around it; nothing for fingers, or when the device has none.
+/// Shows the key that does the same as the widget around it; nothing for fingers, or if the device has no such key.
 class KeyCap : public Component {
 protected:
     void OnCreated() override { _isFree = Object().GetOrAdd<LayoutElement>()->IsIgnored; }
@@ -173,10 +173,10 @@ private:
         const std::string sign = _shown == InputDevice::Finger ? "" : Sign();
         for (int i = 0; i < GetTransform().ChildCount(); ++i)
             GetTransform().Child(i)->Object().SetActive(!sign.empty());
-        Object().GetOrAdd<LayoutElement>()->IsIgnored = _isFree || sign.empty();  // or the text beside it stands askew
+        Object().GetOrAdd<LayoutElement>()->IsIgnored = _isFree || sign.empty();  // or the text beside it would shift
         label->SetText(sign);
     }
-    /// A slot's button gets its action only when it is filled.
+    /// A slot's button gets its action only once the slot is filled.
     InputActionId ActionId() {
         if (!_inputActionId.IsMissing()) return _inputActionId;
         if (!_button) _button = Object().GetInParents<ScreenButton>(true);
@@ -196,7 +196,7 @@ private:
     }
 
     Text* label = nullptr;
-    InputActionId _inputActionId;  // none: that of the button around it
+    InputActionId _inputActionId;  // none: the action of the button around it
     InputPart _part = InputPart::Whole;
     InputActionId _shownId;
     Ref<ScreenButton> _button;

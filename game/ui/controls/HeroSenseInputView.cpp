@@ -40,7 +40,7 @@ void HeroSenseInputView::ShowHighlight() {
     if (!_isHighlighted) return;
     _isAnimationPlay ? _animation->Play() : StopAnimation();
 }
-/// On its first picture, and with the right to tremble again.
+/// Returns to the first frame, and allows the device to vibrate again.
 void HeroSenseInputView::StopAnimation() {
     _hapticPlayCounter = 0;
     _animation->Rewind();

@@ -16,8 +16,8 @@ using namespace engine;
 
 class AnimatedImage;
 
-/// The button of the hero's sense for things worth a look. It moves while one is at hand, and asks for a short tremble
-/// of the device at most twice each time.
+/// The button for the hero's sense of interesting things. It moves while one is near, and asks the device to vibrate at
+/// most twice each time.
 class HeroSenseInputView : public Component {
 public:
     engine::Button& Button() const { return *_button; }

@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// Tells whether a finger lies on it.
+/// Knows whether a finger is on it.
 class HoldPanel : public Component, public IPointerDownHandler, public IPointerUpHandler {
 public:
     IReadOnlyReactiveProperty<bool>& IsHold() { return _isHold; }

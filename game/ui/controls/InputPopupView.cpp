@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// Everything on the screen with which one plays.
+/// All the on-screen controls.
 class InputPopupView : public PopupViewBase<InputPopupViewModel> {
 protected:
     void Bindings(Binder& bind, InputPopupViewModel& model) override {
@@ -28,7 +28,7 @@ protected:
                                     }});
         bind(model.Energy, {this, [this](float energy) {
                                 _energyIcon->SetAmount(energy);
-                                _energyIcon->GetTransform().Parent()->Object().SetActive(energy < 1);  // else no news
+                                _energyIcon->GetTransform().Parent()->Object().SetActive(energy < 1);  // full: no news
                             }});
         bind(model.EnableActionButtons,
              {this, [this](bool isShown) { _actionButtonContainers->Object().SetActive(isShown); }});

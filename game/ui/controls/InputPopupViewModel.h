@@ -26,10 +26,10 @@ struct SkillInputViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> IsActive;
     ReactiveProperty<bool> IsActiveCooldown;
     ReactiveProperty<bool> IsVisible;
-    NotifyCommand<float, float> SetCooldown;   // progress, seconds in all
-    NotifyCommand<float, float> SetCharges;    // progress, most charges
+    NotifyCommand<float, float> SetCooldown;   // progress, total seconds
+    NotifyCommand<float, float> SetCharges;    // progress, maximum charges
     NotifyCommand<float> SetFillProgress;      // 0 to 1
-    NotifyCommand<float, float> SetStartData;  // charges now, most charges
+    NotifyCommand<float, float> SetStartData;  // current charges, maximum charges
 };
 
 struct WeaponInputViewModel : ComponentViewModelBase {
@@ -39,12 +39,12 @@ struct WeaponInputViewModel : ComponentViewModelBase {
     NotifyCommand<float> OnStartReload;  // s
     NotifyCommand<std::shared_ptr<SkillInputViewModel>> SetPunchSkill;
     NotifyCommand<int, int> SetAmmo;                                               // in the clip, the clip's capacity
-    NotifyCommand<float> UpdateCrosshairScale;                                     // how far the shot spread, 0 to 1
-    NotifyCommand<bool, bool> ModifyCrosshair;                                     // a shot hit: the head, deadly
-    NotifyCommand<const CrosshairWeaponConfig*, float, int> SetCrosshairSettings;  // seconds to cool, clip's capacity
+    NotifyCommand<float> UpdateCrosshairScale;                                     // how far shots spread, 0 to 1
+    NotifyCommand<bool, bool> ModifyCrosshair;                                     // a shot hit: in the head, killed
+    NotifyCommand<const CrosshairWeaponConfig*, float, int> SetCrosshairSettings;  // seconds to settle, clip's capacity
     NotifyCommand<const CrosshairHitConfig*> SetCrosshairHitSettings;
     bool IsManualAimingAvailable = false;
-    bool IsReloadingOnCrosshair = false;  // shown there too, not on the button alone
+    bool IsReloadingOnCrosshair = false;  // shown there as well as on the button
 };
 
 struct QuickSlotViewModel : ComponentViewModelBase {
@@ -58,7 +58,7 @@ struct QuickSlotViewModel : ComponentViewModelBase {
 };
 struct QuickSlotListViewModel : ComponentViewModelBase {
     ReactiveCollection<std::shared_ptr<QuickSlotViewModel>> Slots;
-    ReactiveProperty<bool> HasChoice;  // of several
+    ReactiveProperty<bool> HasChoice;  // there are several
 };
 
 struct VehicleInputViewModel : ComponentViewModelBase {
@@ -71,11 +71,11 @@ struct VehicleInputViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> ReplaceOutCarToResetCar;
     ReactiveProperty<bool> IsHideOutCarButton;
     ReactiveProperty<bool> VehicleHasWeapon;
-    NotifyCommand<const IVehicleWeapon*> SetWeapon;  // whose aim is shown; nullptr: none
+    NotifyCommand<const IVehicleWeapon*> SetWeapon;  // the one whose aim is shown; nullptr: none
     NotifyCommand<float> OnStartReload;              // s
 };
 
-/// Everything by which the player moves and fights.
+/// All controls for moving and fighting.
 struct InputPopupViewModel : PopupViewModelBase {
     std::shared_ptr<VehicleInputViewModel> VehicleInput = MakeShared<VehicleInputViewModel>();
     std::shared_ptr<game::WeaponInputViewModel> WeaponInputViewModel = MakeShared<game::WeaponInputViewModel>();

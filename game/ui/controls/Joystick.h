@@ -14,10 +14,10 @@ namespace game {
 enum class AxisOptions { Both, Horizontal, Vertical };
 DESCRIBE_ENUM(AxisOptions, Both, Horizontal, Vertical)
 
-/// A knob that a finger pushes out of the middle of its base: the hero's way, or a car's.
+/// A knob that a finger pushes away from the middle of its base, to steer the hero or a car.
 class Joystick : public ScreenControl, public IPointerDownHandler, public IDragHandler, public IPointerUpHandler {
 public:
-    bool IsEnabled = false;  // from its start on
+    bool IsEnabled = false;  // true once it has started
 
     const std::string& ControlPath() const override { return _controlPath; }
     float HandleRange() const { return handleRange; }
@@ -33,7 +33,7 @@ public:
 
     float Horizontal() const;
     float Vertical() const;
-    Vector2 Direction() const { return {Horizontal(), Vertical()}; }  // at most 1 long
+    Vector2 Direction() const { return {Horizontal(), Vertical()}; }  // length at most 1
 
     void OnPointerDown(const PointerEvent& event) override;
     bool TakesRestingFingers() const override { return true; }
@@ -45,7 +45,7 @@ protected:
     virtual void HandleInput(float magnitude, Vector2 normalised, Vector2 radius);
     void Release();
     Vector2 ScreenPointToAnchoredPosition(Vector2 pixels) const;
-    UiTransform& Background() const;  // the knob's base; an error when there is none
+    UiTransform& Background() const;  // the knob's base; throws if there is none
     void MoveBackground(Vector2 anchoredPosition);
 
 private:
@@ -82,7 +82,7 @@ protected:
     void OnDisabled() override;
 
 private:
-    bool _isJoystickStatic = false;  // true: it does not jump
+    bool _isJoystickStatic = false;  // true: it doesn't jump
     Vector2 _initialAnchoredPosition{0};
 
     DESCRIBED(FloatingJoystick)
@@ -109,7 +109,7 @@ private:
 enum class JoystickType { Fixed, Floating, Dynamic };
 DESCRIBE_ENUM(JoystickType, Fixed, Floating, Dynamic)
 
-/// A stick on the screen of any of the three kinds, as the player likes it.
+/// A stick on the screen of any of the three kinds, whichever the player prefers.
 class VariableJoystick : public Joystick {
 public:
     float MoveThreshold() const { return moveThreshold; }

@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// An area whose first finger presses other controls, and whose last one lets them go.
+/// An area where the first finger presses other controls, and the last one to leave releases them.
 class JoystickEventsBridge : public Component, public IPointerDownHandler, public IPointerUpHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;
@@ -25,7 +25,7 @@ protected:
 private:
     bool IsInside(const PointerEvent& event) const;
 
-    Ref<Transform> rectTransform;  // its own, if no other is set
+    Ref<Transform> rectTransform;  // none: this object's own
     PointerStack _pointerStack;
 
     DESCRIBED(JoystickEventsBridge)

@@ -9,7 +9,8 @@
 namespace game {
 using namespace engine;
 
-/// Tells each frame that it is held, and once that it no longer is: the finger went up or away, or the button itself.
+/// Reports every frame while it is held, and once when it no longer is: the finger lifted or slid off, or the button
+/// was hidden.
 class SkillInputButton : public Component,
                          public IPointerDownHandler,
                          public IPointerUpHandler,
@@ -36,7 +37,7 @@ private:
     DESCRIBED(SkillInputButton)
 };
 
-/// A button to shoot and aim with. Its handle follows the finger, and comes back.
+/// A button to shoot and aim with. Its handle follows the finger, then returns.
 class ShootInputButton : public SkillInputButton, public IDragHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;

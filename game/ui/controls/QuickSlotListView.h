@@ -10,7 +10,7 @@ protected:
 
 private:
     Transform* slotsParent = nullptr;
-    Transform* choice = nullptr;  // shows how to change
+    Transform* choice = nullptr;  // shows how to switch
     DESCRIBED(QuickSlotListView)
 };
 

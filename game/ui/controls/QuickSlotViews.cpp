@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-/// A weapon that can be taken in hand at once.
+/// A weapon that can be drawn at once.
 class QuickSlotView : public ComponentViewBase<QuickSlotViewModel> {
 protected:
     void Bindings(Binder& bind, QuickSlotViewModel& model) override {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The part of the screen over which a finger turns the camera.
+/// The part of the screen where a finger turns the camera.
 class RotationJoystick : public ScreenControl, public IBeginDragHandler, public IDragHandler, public IEndDragHandler {
 public:
     const std::string& ControlPath() const override { return _controlPath; }
@@ -13,10 +13,10 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 
-    /// What a movement in pixels turns. One event is lost where it turns back, left or right.
+    /// How far a movement in pixels turns the camera. The first event after a change between left and right is dropped.
     Vector2 GetOffset(Vector2 delta);
     Vector2 OffsetOf(Vector2 delta) const { return NormalizePoint(delta) * Vector2{_sensitivityX, _sensitivityY}; }
-    static Vector2 NormalizePoint(Vector2 point) { return point / GetDPI(); }  // in inches of the finger's way
+    static Vector2 NormalizePoint(Vector2 point) { return point / GetDPI(); }  // in inches that the finger moved
     static float GetDPI();
 
 protected:
@@ -25,7 +25,7 @@ protected:
 
 private:
     std::string _controlPath = "screen/look/delta";
-    float sensitivityX = 400;  // for each inch of the finger's way
+    float sensitivityX = 400;  // per inch that the finger moves
     float sensitivityY = 320;
     bool inverseY = false;
     PointerStack _pointerStack;

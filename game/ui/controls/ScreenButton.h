@@ -7,12 +7,12 @@ namespace game {
 
 struct KeyboardInputConfig;
 
-/// Presses one of the player's actions for as long as a finger lies on it.
+/// Presses one of the player's actions for as long as a finger is on it.
 class ScreenButton : public ScreenControl, public IPointerDownHandler, public IPointerUpHandler {
 public:
     const std::string& ControlPath() const override { return _controlPath; }
     const InputActionId& ActionId() const { return _inputActionId; }
-    void SetActionId(InputActionId actionId) { _inputActionId = actionId; }  // before it is first shown
+    void SetActionId(InputActionId actionId) { _inputActionId = actionId; }  // only before it is first shown
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
 
@@ -20,14 +20,14 @@ protected:
     void OnCreated() override;
 
 private:
-    const KeyboardInputConfig* _keyboardInputConfig = nullptr;  // the game's own, if no other is set
+    const KeyboardInputConfig* _keyboardInputConfig = nullptr;  // none: the game's own
     InputActionId _inputActionId;
     std::string _controlPath;
 
     DESCRIBED(ScreenButton)
 };
 
-/// A button for the left mouse button alone.
+/// A button for the left mouse button only.
 class StandaloneMouseClickButton : public ScreenButton {
 public:
     void OnPointerDown(const PointerEvent& event) override;

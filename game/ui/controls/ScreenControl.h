@@ -8,15 +8,15 @@
 namespace game {
 using namespace engine;
 
-/// Something on the screen that works like a key or a stick: it writes to a path of the input controls, and whatever is
-/// bound to that path can't tell the difference. Hidden, it lets go.
+/// An on-screen stand-in for a key or a stick: it writes to a path of the input controls, and anything bound to that
+/// path can't tell the difference. When hidden, it lets go.
 class ScreenControl : public Component {
 public:
     virtual const std::string& ControlPath() const = 0;
 
 protected:
     void OnDisabled() override { SendDefaultValue(); }
-    void SendValue(Vector2 value);  // of a key: 1 or 0, and nothing
+    void SendValue(Vector2 value);  // for a key: {1, 0} or {0, 0}
     void SendDefaultValue() { SendValue(Vector2{0}); }
 
 private:

@@ -16,7 +16,7 @@ namespace game {
 class AnimatedImage;
 class ICoroutineContainer;
 
-/// One way to show how ready a skill is. Its "icon" is the skill's picture; "wrapper" is what is seen of it.
+/// One way to show how ready a skill is. "icon" is the skill's picture, "wrapper" the visible part.
 class ReloadBase : public Component {
 public:
     virtual bool IsActive() const { return _isActive; }
@@ -34,8 +34,8 @@ protected:
     Transform* _wrapper = nullptr;
     Image* _icon = nullptr;
     Color activeColor, disabledColor{1, 1, 1, 0.45f};
-    Ref<Transform> panel;               // only there while the icon has its active look
-    Ref<ClipPlayer> isActiveAnimation;  // greets that look
+    Ref<Transform> panel;               // shown only while the icon looks active
+    Ref<ClipPlayer> isActiveAnimation;  // plays when the icon becomes active
 
 private:
     bool _isActive = false;
@@ -84,7 +84,7 @@ private:
     int _currentCharge = -1;
     DESCRIBED(ChargePanel)
 };
-/// Shows a skill's power: it fills up, then burns until it is used.
+/// Shows a skill's power: it fills up, then burns until used.
 class UltimatePanel : public ReloadBase {
 public:
     void SetVisible(bool isVisible);
@@ -124,13 +124,13 @@ protected:
 private:
     void SetCooldownType(SkillCooldownType type);
 
-    Ref<DefaultPanel> _defaultRoot;  // a button need not have all of them
+    Ref<DefaultPanel> _defaultRoot;  // a button may lack some of them
     Ref<CooldownPanel> _cooldownRoot;
     Ref<ChargePanel> _chargeRoot;
     Ref<UltimatePanel> _ultimatePanel;
     Ref<PassiveCooldownPanel> _passiveCooldownPanel;
     bool _isEnabled = false;
-    ReloadBase* _reloadBase = nullptr;  // the one that is shown
+    ReloadBase* _reloadBase = nullptr;  // the one shown
     DESCRIBED(SkillInputView)
 };
 

@@ -84,7 +84,7 @@ void VehicleInputView::OnStartReload(float duration) {
     _reloadRoutine->Start(ShowReload(duration));
 }
 Routine VehicleInputView::ShowReload(float duration) {
-    constexpr float Burst = 0.5f;  // s; what is loaded sooner fires on and on
+    constexpr float Burst = 0.5f;  // s; with a shorter reload the gun fires continuously
     const Ref<VehicleInputView> self = this;
     const Ref<SkillInputView> button = attackButton;
     reloadRing->Object().SetActive(duration > Burst);

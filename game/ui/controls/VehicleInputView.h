@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Pedals, steering and the speedometer. It tells the model each frame where the player wants to go.
+/// Pedals, steering and the speedometer. Every frame it gives the model the player's steering and throttle.
 class VehicleInputView : public ComponentViewBase<VehicleInputViewModel> {
 public:
     float GetHorizontal() const;  // -1 left to 1 right
@@ -28,9 +28,9 @@ private:
 
     FloatingJoystick* joystick = nullptr;
     Vector2 joystickInitialPosition{325};
-    Vector2 joystickRotationRange{-90, 90};  // degrees of the wheel at full right and at full left
+    Vector2 joystickRotationRange{-90, 90};  // degrees of the wheel at full right and full left
     Transform* joystickWheelIcon = nullptr;
-    Ref<SkillInputView> attackButton;  // that of the hands; it moves over in an armed car
+    Ref<SkillInputView> attackButton;  // the one used on foot; it moves here in an armed car
     Vector2 attackButtonPosition{0}, attackButtonInVehiclePosition{0};
     HoldPanel* forwardPanel = nullptr;
     HoldPanel* reversePanel = nullptr;
@@ -40,8 +40,8 @@ private:
     Text* speed = nullptr;
     Image* speedometerGreen = nullptr;
     Image* speedometerWhite = nullptr;
-    Transform* gunSight = nullptr;  // where the barrel points: it turns slower than the player looks
-    Image* reloadRing = nullptr;    // round it, until the next shot is loaded
+    Transform* gunSight = nullptr;  // where the barrel points: it turns more slowly than the player looks
+    Image* reloadRing = nullptr;    // around gunSight, until the next shot is loaded
     Ref<const IVehicleWeapon> _weapon;
     Transform* OutOfCarButton = nullptr;
     Image* OutCarImage = nullptr;

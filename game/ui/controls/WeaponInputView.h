@@ -9,7 +9,7 @@ namespace game {
 class WeaponInputView : public ComponentViewBase<WeaponInputViewModel> {
 public:
     SkillInputView& PunchButton() const { return *punchButton; }
-    /// The stick belongs to the window around it; it looks different while the hero aims.
+    /// The stick belongs to the surrounding window; it looks different while the hero aims.
     void SetStickBackgrounds(Transform* simple, Transform* arrows) {
         simpleStickBackground = simple;
         arrowStickBackground = arrows;
@@ -33,7 +33,7 @@ private:
     Image* aimIcon = nullptr;
     Sprite aimOnSprite, aimOffSprite;
     CrosshairController* crosshair = nullptr;
-    Transform* reloadIcons = nullptr;  // rings that fill up; the last one is the button's own
+    Transform* reloadIcons = nullptr;  // rings that fill up; the last is the button's own
     Transform* reloadButton = nullptr;
     ICoroutineContainer* _reloadRoutine = nullptr;
     DESCRIBED(WeaponInputView)

@@ -29,13 +29,13 @@ namespace {
 
 using namespace engine;
 
-/// The keys of a window, on a ring that is its last child: arrows, D-pad and left stick choose a widget, Submit presses
-/// it, Back presses the window's closeButton. W A S D and the right stick move a map or turn a figure, Q and E or the
-/// triggers come nearer. While such a window is open the mouse is free and the hero hears nothing; of several the
-/// newest one listens.
+/// Lets keys operate a window; its object is a ring, the window's last child. Arrows, D-pad and left stick choose a
+/// widget, Submit presses it, Back presses the window's closeButton. W A S D and the right stick move a map or turn a
+/// figure, Q and E or the triggers zoom. While such a window is open, the mouse is free and the hero ignores keys; if
+/// several are open, the newest listens.
 class WindowKeys : public Component {
 public:
-    /// The first window is heard to open, the last one to close. One that gives way to another has the button's click.
+    /// Opening the first window and closing the last make a sound. When one replaces another, only the button clicks.
     static void HearWindows() {
         static bool s_wasOpen = false;
         const bool isOpen = !Open().empty();
@@ -70,7 +70,7 @@ protected:
         if (Open().back() != this) return ShowRing(nullptr);
         if (goesBack) return GoBack();
         if (!_chooses) return;
-        if (_age < 2) return static_cast<void>(++_age);  // nothing has its place yet
+        if (_age < 2) return static_cast<void>(++_age);  // nothing is in place yet
 
         HearHand();
         LoseGone();
@@ -98,7 +98,7 @@ private:
     }
     UiTransform& Window() const { return *GetTransform().AsUi()->UiParent(); }
 
-    /// A page that the hand has opened is left by keys like one that they have opened.
+    /// Keys can go back from a page even if a finger or the mouse opened it.
     void HearHand() {
         for (const Pointer& pointer : Pointers::All()) {
             if (pointer.Id == Finger || !pointer.WentDown) continue;
@@ -107,8 +107,8 @@ private:
             if (at != nullptr && IsBelow(*at, Window())) _used = at;
         }
     }
-    /// Who leaves a page stands again at the button that led there. Otherwise a page begins anew: what happens to stand
-    /// where the last one's button stood may restart a mission.
+    /// Leaving a page returns to the button that led there. A new page starts at its own first choice: whatever is
+    /// where the last button was might restart a mission.
     void LoseGone() {
         auto isGone = [](const Ref<UiTransform>& node) { return node && !node->Object().IsActiveInHierarchy(); };
         auto isWithPage = [](const Ref<UiTransform>& node) { return node->Object().IsActive(); };
@@ -124,7 +124,7 @@ private:
     }
     void Choose(Vector2 step, bool submits) {
         std::vector<UiTransform*> choices;
-        UiTransform* whole = nullptr;  // a button behind everything, as that which lets a talk go on
+        UiTransform* whole = nullptr;  // a button behind everything, like the one that continues a conversation
         Collect(Window(), choices, whole);
         if (std::find(choices.begin(), choices.end(), _chosen.Get()) == choices.end()) _chosen = nullptr;
         if (step != Vector2{0}) {
@@ -157,7 +157,7 @@ private:
     }
     static Vector2 MiddleOf(const UiTransform& node) { return Vector2(node.ToWorld({node.LocalRect().Centre(), 0})); }
 
-    /// Whether a finger would touch this node there; a row of a list counts also while it is scrolled out of sight.
+    /// Whether a finger would touch this node there; a list row counts even while scrolled out of sight.
     static bool IsReachable(const UiTransform& node) {
         for (UiTransform* at = UiTree::Hit(MiddleOf(node)); at != nullptr; at = at->UiParent()) {
             if (at == &node) return true;
@@ -195,7 +195,7 @@ private:
         while (at != nullptr && at != &above) at = at->UiParent();
         return at != nullptr;
     }
-    /// Of the same card, if that has one, else of the same shelf.
+    /// The golden button on the same card, or else on the same shelf.
     static UiTransform* GoldenBeside(const UiTransform& node, const std::vector<UiTransform*>& choices) {
         for (const UiTransform* around = node.UiParent(); around != nullptr; around = around->UiParent()) {
             for (UiTransform* choice : choices) {
@@ -204,11 +204,11 @@ private:
         }
         return nullptr;
     }
-    /// What stands where the last one stood, if that is gone; the golden button, which is what most come for; else the
-    /// first that doesn't just close the window.
+    /// If the last choice is gone, the one now nearest to its place; else the golden button, which most players came
+    /// for; else the first that doesn't just close the window.
     UiTransform* First(const std::vector<UiTransform*>& choices) const {
         if (_hasPlace && !choices.empty()) {
-            constexpr float Bar = 1e6f;  // only when there is nothing else
+            constexpr float Bar = 1e6f;  // only if there is nothing else
             auto far = [this](const UiTransform* choice) {
                 return glm::distance(MiddleOf(*choice), _lastPlace) + (IsInBar(*choice) ? Bar : 0);
             };
@@ -225,7 +225,7 @@ private:
 
     // ---- choosing
 
-    /// One step at the first press, more while it is held.
+    /// One step on the first press, then more while it is held.
     Vector2 Step() {
         constexpr float Wait = 0.4f, Again = 0.13f;  // s
         Vector2 way{0};
@@ -266,7 +266,7 @@ private:
         }
         return false;
     }
-    /// Straight ahead counts more than near by.
+    /// Being straight ahead counts more than being near.
     UiTransform* Nearest(const std::vector<UiTransform*>& choices, Vector2 step) const {
         constexpr float AcrossCosts = 2.5f;
         const int along = step.x != 0 ? 0 : 1, across = 1 - along;
@@ -283,9 +283,9 @@ private:
             if (ahead < 2) continue;
             const float beside =
                 std::max({0.0f, to.Low[across] - from.High[across], from.Low[across] - to.High[across]});
-            // In a list a step to the side stays in its row, and ends where that does.
+            // In a list, a sideways step stays in its row and stops at the row's end.
             if (step.x != 0 && beside > 0 && ListOf(*choice) != nullptr && ListOf(*choice) == list) continue;
-            // A neighbour in the same row is no way up or down.
+            // A neighbour in the same row can't be reached by going up or down.
             const float overlap = std::min(from.High[along], to.High[along]) - std::max(from.Low[along], to.Low[along]);
             if (beside > 0 &&
                 overlap > 0.6f * std::min(from.High[along] - from.Low[along], to.High[along] - to.Low[along]))
@@ -313,7 +313,7 @@ private:
         if (wanted == nullptr && whole != nullptr && choices.empty()) wanted = whole;
         if (wanted == nullptr) wanted = First(choices);
         if (wanted == nullptr || wanted->Object().Get<Slider>() != nullptr) return;
-        // In a shop the second press on the same thing leads to the button that sells it.
+        // In a shop, a second press on the same item moves to the button that sells it.
         if (!_startsAtMain && wanted == _used && !IsGolden(*wanted)) {
             if (UiTransform* sells = GoldenBeside(*wanted, choices)) {
                 _chosen = sells;
@@ -323,7 +323,7 @@ private:
         _used = wanted;
         Press(MiddleOf(*wanted));
     }
-    /// As a finger does it, so that it feels and sounds the same.
+    /// Pressed like a finger would, so that it feels and sounds the same.
     void Press(Vector2 place) {
         LetGo();
         Pointers::Press(Finger, place);
@@ -366,7 +366,7 @@ private:
         return nullptr;
     }
     void MovePicture() {
-        constexpr float Speed = 0.7f;  // heights of the screen a second
+        constexpr float Speed = 0.7f;  // screen heights per second
         auto is = [](const char* key) { return InputControls::IsPressed(key) ? 1.0f : 0.0f; };
         Vector2 way = InputControls::Read("gamepad/rightStick");
         way += Vector2{is("keyboard/d") - is("keyboard/a"), is("keyboard/w") - is("keyboard/s")};
@@ -391,7 +391,7 @@ private:
             _place = MiddleOf(*picture);
             Pointers::Press(Finger, _place);
         }
-        // To look to the right one drags the map to the left.
+        // To look right, the map is dragged left.
         _place += way * (isMap ? -1.0f : 1.0f) * Speed * Canvas::Height * scale * Clock::RealDelta();
         Pointers::Move(Finger, _place);
     }
@@ -433,12 +433,12 @@ private:
     Ref<UiTransform> _chosen, _ringed, _used, _opener;
     Vector2 _direction{0}, _place{0}, _lastPlace{0};
     float _nextStep = 0;  // s
-    int _pressing = 0;    // frames that are left
+    int _pressing = 0;    // frames left
     int _age = 0;         // frames since it opened
     bool _wasBack = false, _wasSubmit = false, _isShown = false, _isMoving = false, _hasPlace = false;
-    std::string _bar;           // a node that no step to the side enters or leaves
-    bool _chooses = true;       // false where the window hears Submit itself
-    bool _startsAtMain = true;  // false where the golden button buys something
+    std::string _bar;           // a node that sideways steps neither enter nor leave
+    bool _chooses = true;       // false if the window handles Submit itself
+    bool _startsAtMain = true;  // false if the golden button buys something
     DESCRIBED(WindowKeys)
 };
 DESCRIBE(WindowKeys, _bar, _chooses, _startsAtMain)

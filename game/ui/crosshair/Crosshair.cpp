@@ -43,7 +43,7 @@ void CrosshairController::SetCrosshairSettings(const CrosshairWeaponConfig* cros
         if (look->HeadShotRoot() != nullptr) look->HeadShotRoot()->Object().SetActive(false);
         if (isWanted) _current = look;
     }
-    // One ring at a time: rounds that can be counted, or one that shrinks.
+    // Only one ring at a time: either countable rounds, or one that shrinks.
     const bool isCounted = static_cast<float>(clipCapacity) <= _shotgunBarBg->SegmentCount;
     for (SegmentedBar* bar : {_shotgunBarBg, _shotgunBarMain}) bar->Object().SetActive(isCounted);
     _rifleBarMain->Object().SetActive(!isCounted);

@@ -16,7 +16,7 @@ using namespace engine;
 
 class ICoroutineContainer;
 
-/// One look of the crosshair. Its parts are the children that a bar or a dot stands for; "HeadShot" holds the others.
+/// One look of the crosshair. Its parts are the images right below it; "HeadShot" holds those for a hit in the head.
 class Crosshair : public Component {
 public:
     game::CrosshairType CrosshairType() const { return _crosshairType; }
@@ -32,7 +32,7 @@ private:
     DESCRIBED(Crosshair)
 };
 
-/// Widens with each shot, tells what is left in the clip, and flashes when a shot has hit.
+/// Widens with each shot, shows how much is left in the clip, and flashes when a shot hits.
 class CrosshairController : public Component {
 public:
     Transform& Root() const { return *_root; }

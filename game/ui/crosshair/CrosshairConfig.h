@@ -15,13 +15,13 @@ struct CrosshairWeaponConfig {
     std::string WeaponId;
     CrosshairType Type = CrosshairType::None;
     Vector2 NormalSize{0};        // at rest
-    float MaxExpansionRatio = 0;  // for a full spread, as a share of that size
+    float MaxExpansionRatio = 0;  // at full spread, as a share of NormalSize
 
     DESCRIBED(CrosshairWeaponConfig)
 };
 struct CrosshairHitConfig {
     Color HitColor;
-    Vector3 DeadScale{1};  // when the hit killed
+    Vector3 DeadScale{1};  // if the hit killed
     float Duration = 0;    // s
 
     DESCRIBED(CrosshairHitConfig)

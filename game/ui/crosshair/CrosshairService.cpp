@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-/// Shows on the crosshair that the player has hit somebody.
+/// Shows hits by the player on the crosshair.
 class CrosshairService final : public Implements<IInitializable> {
 public:
     CrosshairService(SignalBus* signalBus, IWindowProvider* windowProvider)

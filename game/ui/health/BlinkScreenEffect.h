@@ -6,12 +6,12 @@
 namespace game {
 using namespace engine;
 
-/// Colours the whole screen for a moment, or again and again.
+/// Colours the whole screen once, or repeatedly.
 class BlinkScreenEffect : public Component {
 public:
     void Blink();
     void ResetScreen();
-    void SetLoop(bool isLooped) { loop = isLooped; }  // a blink that runs ends as usual
+    void SetLoop(bool isLooped) { loop = isLooped; }  // a running blink still ends as usual
 
 protected:
     void OnEnabled() override { ResetScreen(); }

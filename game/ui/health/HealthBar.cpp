@@ -55,7 +55,7 @@ void HealthBar::SetHealthNoImpact(float health) {
     SetHealth(health);
     healthBar->SetAmount(health);
 }
-/// Before it was ever shown it only remembers.
+/// Until it is first shown, it only remembers the value.
 void HealthBar::SetHealth(float health) {
     _currentHealth = health;
     if (!_isEnabled) return;

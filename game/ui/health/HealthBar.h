@@ -13,12 +13,12 @@ using namespace engine;
 struct HealthBarConfiguration;
 
 /// A bar that drops at once, with a second one behind it that catches up after each hit. It flashes when hit and fades
-/// back; with little health left its colours pulse. All in game time.
+/// back; at low health its colours pulse. All in game time.
 class HealthBar : public Component {
 public:
     void SetConfiguration(const HealthBarConfiguration* configuration);
     void SetHealthImpact(float health);    // 0 to 1
-    void SetHealthNoImpact(float health);  // 0 to 1, without the show
+    void SetHealthNoImpact(float health);  // 0 to 1, without the animation
     void Reset();
     void StopAnimations();
     void SetIsVisible(bool isVisible);
@@ -48,7 +48,7 @@ private:
 
     const HealthBarConfiguration* _configuration = nullptr;
     float _currentHealth = 1;
-    bool _isEnabled = false;  // stays so in the pool
+    bool _isEnabled = false;  // kept while pooled
     CanvasGroup* _canvasGroup = nullptr;
     Routine _impact, _initialize, _lowHealth;
     DESCRIBED(HealthBar)

@@ -10,7 +10,7 @@ using namespace engine;
 
 struct ShowHealthBarAnimationConfiguration {
     float animationDuration = 0;  // s
-    Gradient color;               // tint over the animation
+    Gradient color;               // tint during the animation
     AnimationCurve fillHealthPattern;
     Vector3 panelScale{0};  // added to the panel's scale at the end
     AnimationCurve scalePattern;
@@ -21,7 +21,7 @@ struct ShowHealthBarAnimationConfiguration {
 };
 struct LowHealthAnimationConfiguration {
     bool IsActive = false;
-    float HealthCondition = 0;  // from here down it runs, 0 to 1
+    float HealthCondition = 0;  // it runs at this health or less, 0 to 1
     float BlinkDuration = 0;    // s
     Gradient ColorLoop;
 
@@ -30,7 +30,7 @@ struct LowHealthAnimationConfiguration {
 
 /// How one kind of health bar looks and moves. Durations are in seconds.
 struct HealthBarConfiguration {
-    AnimationCurve healthPattern;  // from the health to what is shown
+    AnimationCurve healthPattern;  // maps health to what is shown
     bool PlayInitializeAnimation = false;
     ShowHealthBarAnimationConfiguration InitializeAnimation;
     float DefaultAlpha = 0;
@@ -43,15 +43,15 @@ struct HealthBarConfiguration {
     AnimationCurve separatorScalePattern;
     Gradient healthColor;
     Gradient healthImpactColor;
-    OrderedMap<float, float> LowHealthAlpha;  // from a health threshold to the opacity
+    OrderedMap<float, float> LowHealthAlpha;  // health threshold → opacity
     LowHealthAnimationConfiguration LowHealthAnimation;
-    float DistanceToHide = 0;  // m; an enemy's bar is hidden from here on
+    float DistanceToHide = 0;  // m; from this distance on, an enemy's bar is hidden
 
     DESCRIBED(HealthBarConfiguration)
 };
 struct HealthBarSettings {
     HealthBarConfiguration player;
-    HealthBarConfiguration squad;  // of each hero of the squad who is not played
+    HealthBarConfiguration squad;  // for heroes of the squad other than the played one
     HealthBarConfiguration enemy;
     HealthBarConfiguration enemyShield;
     HealthBarConfiguration car;

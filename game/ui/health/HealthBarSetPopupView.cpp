@@ -21,7 +21,7 @@
 namespace game {
 namespace {
 
-/// Stays over a place of the world, and is seen only from near.
+/// Stays over a place in the world, and is only seen from close by.
 template <class Model> class WorldItemView : public ComponentViewBase<Model> {
 protected:
     void Bindings(Binder& bind, Model& model) override {
@@ -156,7 +156,7 @@ DESCRIBE(NumericHealthBar, text)
 
 class NumericHealthBarView : public WorldItemView<NumericHealthBarViewModel> {
 public:
-    NumericHealthBarView() { moveSpeed = std::numeric_limits<float>::max(); }  // never late
+    NumericHealthBarView() { moveSpeed = std::numeric_limits<float>::max(); }  // never lags behind
 
 protected:
     void Bindings(Binder& bind, NumericHealthBarViewModel& model) override {
@@ -185,7 +185,7 @@ protected:
 DESCRIBE(NumericHealthBarSetPopupView)
 const ViewRegistration<NumericHealthBarSetPopupView> s_numbers{"NumericHealthBarSetPopupView"};
 
-/// A ring that empties, and has the colour of the health that is left.
+/// A ring that empties, coloured by the health left.
 class CirclePlayerHealthBar : public Component {
 public:
     void SetHealthBarConfiguration(const HealthBarConfiguration* configuration) {
@@ -195,7 +195,7 @@ public:
     void SetHealthImpact(float health) {
         if (_healthBarConfiguration == nullptr) return;
         _setHealthTween.Kill();
-        const float whole = _healthBarConfiguration->ImpactMainDuration;  // s, of the full ring
+        const float whole = _healthBarConfiguration->ImpactMainDuration;  // s, for the full ring
         _setHealthTween = Tween::Fill(*healthImage, health, std::abs(health - healthImage->Amount) * whole)
                               .SetEase(Ease::Linear)
                               .OnUpdate({this, [this, health] { SetHealthColor(health); }});
@@ -240,12 +240,12 @@ protected:
 
 private:
     CirclePlayerHealthBar* healthView = nullptr;
-    Image* portrait = nullptr;  // seen where the small map is hidden
+    Image* portrait = nullptr;  // shown while the minimap is hidden
     DESCRIBED(PlayerHealthBarView)
 };
 DESCRIBE(PlayerHealthBarView, healthView, portrait)
 
-/// The player's own health, that of his enemies over their heads, and names.
+/// The player's own health, his enemies' health over their heads, and names.
 class HealthBarSetPopupView : public PopupViewBase<HealthBarSetPopupViewModel> {
 protected:
     void Bindings(Binder& bind, HealthBarSetPopupViewModel& model) override {

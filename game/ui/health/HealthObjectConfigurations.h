@@ -12,7 +12,7 @@ public:
     virtual Vector3 UnitHeadOffset() const = 0;
     virtual Vector3 VehicleHealthBarOffset() const = 0;
 };
-/// Where health bars stand.
+/// Where health bars are placed.
 struct HealthObjectConfigurations : IHealthObjectConfigurations {
     using Implemented = InterfaceList<IHealthObjectConfigurations>;
     Vector3 UnitHeadOffset() const override { return unitHealthOffset; }

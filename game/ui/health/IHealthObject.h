@@ -15,7 +15,7 @@ class IUnit;
 
 enum class HealthObjectKind { Unit, Vehicle, Barrel };
 
-/// Something whose health is shown over it.
+/// Something with a health bar over it.
 class IHealthObject : public IDisposable {
 public:
     virtual HealthObjectKind Kind() const = 0;
@@ -24,7 +24,7 @@ public:
     virtual IReadOnlyReactiveProperty<float>& CurrentHealth() = 0;
     virtual IReadOnlyReactiveProperty<bool>& IsActive() = 0;
     virtual IReadOnlyReactiveProperty<bool>& IsInvisible() = 0;
-    virtual void StoreListener(Subscription listener) = 0;  // ends with it
+    virtual void StoreListener(Subscription listener) = 0;  // ended along with this object
     virtual void Update() = 0;
 };
 class IHealthObjectFactory {
@@ -43,7 +43,7 @@ class IHealthObjectStorage {
 public:
     virtual ~IHealthObjectStorage() = default;
     virtual void Add(std::shared_ptr<IHealthObject> healthObject) = 0;
-    virtual void Remove(std::shared_ptr<IHealthObject> healthObject) = 0;  // which ends it
+    virtual void Remove(std::shared_ptr<IHealthObject> healthObject) = 0;  // and ends it
 };
 
 }  // namespace game

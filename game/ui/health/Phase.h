@@ -5,8 +5,7 @@
 
 namespace game {
 
-/// A stretch of a routine, in game time; its last step has the whole share.
-///   for (Phase phase{seconds}; phase.Next(); co_await NextFrame{}) Show(phase.Share);
+/// A stretch of a routine, in game time; in its last step, Share is 1.
 struct Phase {
     float Duration;  // s
     float Time = 0;

@@ -13,13 +13,13 @@ using namespace engine;
 
 struct HealthBarConfiguration;
 
-/// The player's health as a line that runs down after a hit, with a second one behind it that follows later. With
-/// little left its colours pulse.
+/// The player's health as a line that drops after a hit, with a second one behind it that follows later. At low health
+/// its colours pulse.
 class PlayerHealthBar : public Component {
 public:
     void SetHealthBarConfiguration(const HealthBarConfiguration* configuration);
     void SetHealthImpact(float health);  // 0 to 1
-    void Reset();                        // at once at what is left
+    void Reset();                        // jumps to the current health
 
 protected:
     void OnDisabled() override { Reset(); }

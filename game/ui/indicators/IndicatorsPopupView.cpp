@@ -16,7 +16,8 @@
 namespace game {
 namespace {
 
-/// Over its target while that can be seen, else on an ellipse inside the screen's edge, in its direction.
+/// Shown over its target while that is in view; otherwise on an ellipse just inside the screen's edge, in its
+/// direction.
 class SimpleIndicatorView : public ComponentViewBase<SimpleIndicatorViewModel> {
 protected:
     void Bindings(Binder& bind, SimpleIndicatorViewModel& model) override {
@@ -33,7 +34,7 @@ protected:
         bind(model.Text, {text, [this](const std::string& words) { text->SetText(words); }});
     }
     void OnBind() override {
-        // Nobody sees a new one at its old place; it shows once it was told again that it isn't hidden.
+        // Stays invisible until its first update has placed it, or it would flash up at its old place.
         if (CanvasGroup* group = ViewGroup()) group->Alpha = 0;
         _isToAppear = false;
     }
@@ -58,11 +59,11 @@ private:
         const bool isOffScreen = !IsInPicture(view) && !IsInPicture(camera.WorldToView(_currentPosition - Body));
         directionArrow->Object().SetActive(isOffScreen && _showArrow);
         icon->SetEnabled(isOffScreen ? _showOffScreen : !_hideIconOnScreen);
-        // Somebody close may fill the picture with his sign above it.
+        // The sign of somebody close by might otherwise be above the picture.
         Vector2 place{fromMiddle.x, std::min(fromMiddle.y, half.y - iconSize.y)};
         if (isOffScreen) {
             Vector3 way{fromMiddle.x, fromMiddle.y, view.z};
-            if (view.z <= 0) {  // as on a compass: whoever is behind would else seem to be ahead when he stands higher
+            if (view.z <= 0) {  // as on a compass: someone behind and higher up would otherwise seem to be ahead
                 const Vector3 seen = camera.GetTransform().ToLocal(_currentPosition);
                 way = {seen.x, seen.z, 1};
             }
@@ -74,11 +75,12 @@ private:
         }
         GetTransform().AsUi()->AnchoredPosition = place;
     }
-    static constexpr Vector3 Body{0, 1.5f, 0};  // m that somebody reaches down from his sign
+    static constexpr Vector3 Body{0, 1.5f, 0};  // m from the sign down to the body
     static bool IsInPicture(Vector3 view) {
         return view.z > 0 && view.x >= 0 && view.x < 1 && view.y >= 0 && view.y < 1;
     }
-    /// The hero stands at the lower edge's middle. While the target is right behind him, its sign stays on one side.
+    /// The hero stands at the middle of the lower edge. While the target is right behind him, its sign stays on one
+    /// side.
     Vector2 BesideHero(Vector2 place) {
         if (place.y > 0 || std::abs(place.x) >= heroWidth) {
             _side = 0;
@@ -87,7 +89,7 @@ private:
         if (_side == 0 || std::abs(place.x) > heroWidth / 4) _side = place.x < 0 ? -1.0f : 1.0f;
         return {_side * heroWidth, place.y};
     }
-    /// Where the way from the middle to that point meets the ellipse with these half axes.
+    /// Where the line from the middle to this point meets the ellipse with these half axes.
     static Vector2 OnEllipse(Vector2 point, Vector2 axes) {
         const float a = axes.x, b = axes.y;
         const float x = point.x * a * b / std::sqrt(a * a * point.y * point.y + b * b * point.x * point.x);
@@ -100,10 +102,10 @@ private:
     Image* arrowImage = nullptr;
     Text* text = nullptr;
     Vector2 arrowOffset{0}, iconSize{0}, screenBoundsOffset{0}, ellipseOffset{0};  // canvas units
-    float heroWidth = 0;  // that signs keep from the middle of the lower edge
+    float heroWidth = 0;  // how far signs keep from the middle of the lower edge
     float _side = 0;      // -1 or 1 beside the hero, 0 anywhere else
     bool _showOffScreen = false, _hideIconOnScreen = false, _showArrow = false, _isHide = false;
-    bool _isToAppear = false;  // once it has its place
+    bool _isToAppear = false;  // once it has been placed
     Vector3 _currentPosition{0};
 
     DESCRIBED(SimpleIndicatorView)

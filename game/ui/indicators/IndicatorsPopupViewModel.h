@@ -12,7 +12,7 @@
 namespace game {
 using namespace engine;
 
-/// Points to something in the world, from the screen's edge when it is outside.
+/// Points at something in the world, from the screen's edge if it is out of view.
 struct SimpleIndicatorViewModel : ComponentViewModelBase {
     ReactiveProperty<Sprite> Icon;
     ReactiveProperty<bool> ShowOffScreen;

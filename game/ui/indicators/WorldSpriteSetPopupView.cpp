@@ -31,7 +31,7 @@ protected:
     }
 
 private:
-    /// Windows have places on the screen, so what is seen in the world is an object of its own.
+    /// Windows are placed on the screen, so the picture in the world is an object of its own.
     Transform& Picture() {
         if (!_picture) {
             _picture = SceneObject::Create("WorldSprite");

@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-/// The whole map: drag to move it, two fingers or the wheel to look closer, a tap to mark a place.
+/// The full map: drag to move it, pinch or use the wheel to zoom, tap to mark a place.
 class GameMenuView : public ScreenViewBase<GameMenuViewModel> {
 protected:
     void Bindings(Binder& bind, GameMenuViewModel& model) override { bind(model.Districts, districtsRoot, true); }
@@ -25,7 +25,7 @@ protected:
         mapView->Bind(model.Map);
         _binder(settingsButton, model.OpenSettings);
         _binder.Keep(quitButton->OnClick().Subscribe({this, &GameMenuView::OnQuit}));
-        quitButton->Object().SetActive(!Application::IsPhone());  // a phone has a button of its own
+        quitButton->Object().SetActive(!Application::IsPhone());  // a phone has its own button for that
         ComponentFactory->Build(model.DailyReward, dailyRewardRoot, false);
         _binder.Keep(gestureArea->OnTapped().Subscribe({this, &GameMenuView::OnMapClicked}));
         _binder.Keep(gestureArea->OnPinching().Subscribe({this, &GameMenuView::OnZooming}));
@@ -61,8 +61,8 @@ private:
         ViewModel()->TogglePlayerMarker.Execute(mapView->ConvertMapToWorldPosition(onMap));
     }
     void OnZooming(const Pinch& pinch) {
-        // Each finger keeps its place on the map: around where their middle was, as the drag that follows brings it
-        // along. The map itself stays where it is when the centre moves.
+        // Each finger keeps its place on the map: it zooms around their middle before this movement, as the drag that
+        // follows moves the map along. Moving the centre doesn't move the map itself.
         const Vector2 middle =
             (pinch.First.Position - pinch.First.Movement + pinch.Second.Position - pinch.Second.Movement) * 0.5f;
         UiTransform& view = mapView->Rect();
@@ -74,8 +74,8 @@ private:
         Zoom(std::clamp(mapScalePivot->LocalScale().x * pinch.Scale, MapMinScale(), mapMaxScale));
         ClampMapToArea();
     }
-    /// Keys have no place on the map: they look closer at the hero, as long as he is in the picture. A gamepad has the
-    /// cross in the middle.
+    /// Keys have no place on the map: they zoom in on the hero, as long as he is in view. A gamepad uses the cross in
+    /// the middle.
     Vector2 FocusOf(Vector2 place) const {
         if (InputControls::Device() == InputDevice::Gamepad) return place;
         const Vector2 middle(gestureArea->GetTransform().Position()), hero = mapView->PlayerPlace();
@@ -87,7 +87,7 @@ private:
     }
     void Zoom(float scale) {
         mapScalePivot->SetLocalScale(Vector3{scale});
-        constexpr float Growth = 0.25f;  // signs grow a little with the map
+        constexpr float Growth = 0.25f;  // signs grow slightly with the map
         mapView->FrameSigns(std::pow(MapMinScale() / scale, 1 - Growth));
     }
     void OnDragging(Vector2 movement) {

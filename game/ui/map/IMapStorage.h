@@ -17,7 +17,7 @@ struct MapIconViewModel;
 struct NavigationDashedLineViewModel;
 struct NavigationSolidLineViewModel;
 
-/// A piece of a way on the map; x and z of the world.
+/// A piece of a route on the map; x and z of the world.
 struct MapLine {
     Vector2 StartPosition{0};
     Vector2 EndPosition{0};
@@ -57,7 +57,7 @@ public:
     virtual std::shared_ptr<MapAreaViewModel> Create(Vector3 position, MapAreaType areaType, float radius) = 0;
     virtual void Destroy(std::shared_ptr<MapAreaViewModel> area) = 0;
 };
-/// Called once a frame while a map can be seen.
+/// Called once per frame while a map is visible.
 class IMapTickable {
 public:
     virtual ~IMapTickable() = default;

@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-/// The numbers are kept in data: None is not 0.
+/// The numbers are stored in data; None isn't 0.
 enum class MapIconType {
     Enemy = 0,
     ReachPoint = 1,
@@ -38,7 +38,7 @@ DESCRIBE_ENUM(MapIconType, Enemy, ReachPoint, Delivery, ChaseCar, Encounter, Pla
               SafeHouse, NightButterfly)
 enum class MapIconBehaviour {
     Default,         // cut off at the map's edge
-    StickToBorder,   // kept on the edge when it lies outside
+    StickToBorder,   // kept on the edge if it is outside
     AppearOnBorder,  // shown only inside
 };
 DESCRIBE_ENUM(MapIconBehaviour, Default, StickToBorder, AppearOnBorder)
@@ -63,8 +63,8 @@ struct MapAreaConfig {
 };
 
 struct MapConfig {
-    Vector2 MapOriginOffset{0};  // x and z of the world where the picture begins
-    float HalfMapHeight = 0;     // half of what the picture covers, metres
+    Vector2 MapOriginOffset{0};  // x and z of the world where the picture starts
+    float HalfMapHeight = 0;     // half of what the picture covers, in metres
     float GameMenuMapScale = 0;
     float DefaultMinimapScale = 0;
     float InCarMinimapScale = 0;
@@ -73,7 +73,7 @@ struct MapConfig {
     std::vector<MapAreaConfig> AreaConfigSet;
     Color MissionMarkerPathColor;
     Color PlayerMarkerPathColor;
-    float PlayerMarkerDeactivateDistance = 0;  // m; nearer, the marker counts as reached
+    float PlayerMarkerDeactivateDistance = 0;  // m; closer than this, the marker counts as reached
 
     DESCRIBED(MapConfig)
 };

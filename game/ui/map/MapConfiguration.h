@@ -20,7 +20,7 @@ public:
     Color MissionMarkerPathColor() const override { return Config().MissionMarkerPathColor; }
     Color PlayerMarkerPathColor() const override { return Config().PlayerMarkerPathColor; }
     float PlayerMarkerDeactivateDistance() const override { return Config().PlayerMarkerDeactivateDistance; }
-    /// An error when nobody has said how that type looks.
+    /// Throws if that type has no configured look.
     const MapIconConfig& GetIconConfig(MapIconType type) const override;
     const MapAreaConfig& GetAreaConfig(MapAreaType type) const override;
 

@@ -26,7 +26,7 @@ private:
     std::vector<MapLine> _lines;
 };
 
-/// What stands on the map, once; the small one and the large one both show it.
+/// Everything on the map, kept once for both the minimap and the full one.
 class MapStorage final : public Implements<IMapStorage, IStartable, IDisposable> {
 public:
     explicit MapStorage(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

@@ -8,7 +8,7 @@
 #include "game/ui/map/IMapStorage.h"
 #include "game/ui/map/MapViewModels.h"
 
-// What the map does each frame, as long as one can see it.
+// What the map does each frame while it is visible.
 
 namespace game {
 
@@ -45,7 +45,7 @@ private:
     GameMenuViewModel* _gameMenuViewModel = nullptr;
 };
 
-/// Draws the ways; pieces that are no longer needed are kept for later.
+/// Draws the routes; pieces no longer needed are kept for reuse.
 class MapLineDrawer final : public Implements<IMapLineDrawer, IMapTickable> {
 public:
     explicit MapLineDrawer(IMapStorage* mapStorage) : _mapStorage(mapStorage) {}

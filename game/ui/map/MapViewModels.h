@@ -38,7 +38,7 @@ struct MapAreaViewModel : ComponentViewModelBase {
     float Radius = 0;  // m
     ReactiveProperty<bool> IsHide;
 };
-/// One straight piece of a way; x and z of the world.
+/// One straight piece of a route; x and z of the world.
 struct NavigationDashedLineViewModel : ComponentViewModelBase {
     Vector2 StartPosition{0};
     Vector2 EndPosition{0};
@@ -55,14 +55,14 @@ struct MapViewModel : ComponentViewModelBase {
     ReactiveCollection<std::shared_ptr<MapAreaViewModel>> Areas;
     ReactiveCollection<std::shared_ptr<NavigationDashedLineViewModel>> DashedLines;
     ReactiveCollection<std::shared_ptr<NavigationSolidLineViewModel>> SolidLines;
-    Vector2 MapOriginOffset{0};  // x and z of the world where the picture begins
-    float WorldMapHeight = 0;    // metres that the whole picture covers
+    Vector2 MapOriginOffset{0};  // x and z of the world where the picture starts
+    float WorldMapHeight = 0;    // metres covered by the whole picture
     Vector3 PlayerPosition{0};
     Quaternion PlayerRotation{1, 0, 0, 0};
     Quaternion CameraRotation{1, 0, 0, 0};
     float MapScale = 0;
-    bool IsScaleIconSizes = false;  // the picture is scaled, with all on it, instead of made bigger
-    ActionCommand UpdateMap;        // once a frame while it can be seen
+    bool IsScaleIconSizes = false;  // the picture is scaled along with everything on it, instead of being made bigger
+    ActionCommand UpdateMap;        // once per frame while visible
 };
 
 struct MinimapViewModel : PopupViewModelBase {

@@ -24,7 +24,7 @@ struct LastMessage {
 } s_last;
 DESCRIBE(LastMessage, text, type, isPlayer)
 
-/// Numbers over people, while developers want to see them.
+/// Shows numbers over people while a developer has them switched on.
 class CombatMessagesReceiver final : public Implements<ICombatMessagesReceiver> {
 public:
     explicit CombatMessagesReceiver(ICombatMessagesCheatOptions* combatMessagesCheatOptions)

@@ -20,10 +20,10 @@
 namespace game {
 namespace {
 
-/// A label that flies from one place of the world to another, and is then free for the next message.
+/// A label that flies between two places in the world, and is then free for the next message.
 template <class Model> class FlyingLabelView : public ComponentViewBase<Model> {
 protected:
-    /// Waits there until it may fly.
+    /// Waits there until it is allowed to fly.
     void Prepare(Vector3 start, Vector3 way, float rotation) {
         this->ViewModel()->IsPooled.SetValue(false);
         this->Object().SetActive(false);
@@ -54,7 +54,7 @@ protected:
         Place().AnchoredPosition = MoveTowards(before, Place().AnchoredPosition, moveSpeed);
     }
 
-    float moveSpeed = 4;  // canvas units a frame
+    float moveSpeed = 4;  // canvas units per frame
     Text* label = nullptr;
 
 private:
@@ -64,7 +64,7 @@ private:
     }
 
     Vector3 _start{0}, _way{0}, _position{0};
-    float _rotation = 0;  // degrees, at its end
+    float _rotation = 0;  // degrees, at the end of the flight
     ICoroutineContainer* _flight = nullptr;
 };
 
@@ -89,7 +89,7 @@ private:
         LocalizeExtensions::SetTermWithParams(term, settings.messageString.Text(), value);
         Prepare(position, DrawWay(hitDirection), UiRandomUtility::GetRandom(settings.rotation));
     }
-    /// Away from the hit, to one side or the other; the farther, the higher.
+    /// Flies away from the hit, to one side or the other; the farther it flies, the higher.
     Vector3 DrawWay(Vector3 hitDirection) const {
         const float distance = Random::Value();
         const bool isFirstSide = Random::Value() > 0.5f;
@@ -125,7 +125,7 @@ private:
 DESCRIBE(MessageView, moveSpeed, label)
 const ViewRegistration<MessageView> s_message{"MessageView"};
 
-/// Has a label made for each message that comes along; they are used again, never given back.
+/// Has a label made for each new message; labels are reused, never given back.
 template <class Model, class Message> class LabelsPopupView : public PopupViewBase<Model> {
 protected:
     void Bindings(Binder& bind, Model& model) override {

@@ -15,14 +15,14 @@ struct MessageViewSettings;
 /// A number that flies off a hit.
 struct CombatMessageViewModel : ComponentViewModelBase {
     NotifyCommand<const MessageViewSettings&, int, Vector3, Vector3> Setup;  // number, place, direction of the hit
-    ReactiveProperty<bool> IsPooled;                                         // it has ended, and is free for the next
+    ReactiveProperty<bool> IsPooled;                                         // it has ended and can be reused
     ActionCommand Move;
 };
 struct CombatMessagesViewModel : PopupViewModelBase {
     NotifyCommand<std::shared_ptr<CombatMessageViewModel>> CreateMessage;
 };
 
-/// The plain kind of a number that flies off a hit.
+/// The plain version of a number that flies off a hit.
 struct MessageViewModel : ComponentViewModelBase {
     NotifyCommand<int, Color, Vector3> Setup;  // number, colour, place
     ReactiveProperty<bool> IsPooled;

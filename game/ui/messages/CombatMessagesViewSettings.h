@@ -16,7 +16,7 @@ struct MessageViewEntry {
     DESCRIBED(MessageViewEntry)
 };
 struct CombatMessagesViewSettings {
-    /// nullptr: such messages are not shown.
+    /// Returns nullptr if such messages aren't shown.
     const MessageViewSettings* GetViewSettings(const MessageViewCondition& condition) const;
     bool IsMessageTypeAllowed(CombatMessageType type) const;
     const MessageViewSettings* FindSettings(const MessageViewCondition& condition) const;  // nullptr: none of its own
@@ -24,7 +24,7 @@ struct CombatMessagesViewSettings {
     HumanBone spawnLabelOnUnitBone = HumanBone::Chest;
     CombatMessageType availableTypes = CombatMessageType::None;
     MessageViewSettings defaultView;
-    std::vector<MessageViewEntry> ViewSettingsMap;  // the first that covers it counts
+    std::vector<MessageViewEntry> ViewSettingsMap;  // the first match counts
 
     DESCRIBED(CombatMessagesViewSettings)
 };

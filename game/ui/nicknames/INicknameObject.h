@@ -19,7 +19,7 @@ public:
     virtual IReadOnlyReactiveProperty<Vector3>& Position() = 0;
     virtual IReadOnlyReactiveProperty<std::string>& Nickname() = 0;
     virtual IReadOnlyReactiveProperty<bool>& IsInvisible() = 0;
-    virtual void StoreListener(Subscription listener) = 0;  // ends with it
+    virtual void StoreListener(Subscription listener) = 0;  // ended along with this object
     virtual void Update() = 0;
 };
 class INicknameObjectFactory {

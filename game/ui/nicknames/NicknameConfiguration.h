@@ -25,7 +25,7 @@ struct NicknameConfiguration : INicknameObjectConfigurations {
 
     Vector3 unitHealthOffset{0};
     bool showPlayerName = false;
-    std::vector<std::string> nameSet;  // stages pick from these
+    std::vector<std::string> nameSet;  // for stages to pick from
 
     DESCRIBED(NicknameConfiguration)
 };

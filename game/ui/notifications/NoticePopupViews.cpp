@@ -20,7 +20,7 @@
 #include "game/ui/notifications/NoticePopupViewModels.h"
 #include "game/ui/popups/VignetteBlinkConfig.h"
 
-// What shows for a moment and goes by itself.
+// Windows that appear for a moment and then go away by themselves.
 
 namespace game {
 namespace {
@@ -38,7 +38,7 @@ protected:
     }
 
 private:
-    /// A blink that may not interrupt leaves the present one running, in its own colours.
+    /// A blink that may not interrupt leaves the current one running in its own colours.
     void Blink(const VignetteBlinkConfig* config) {
         _config = config;
         if (_blink == nullptr) _blink = CoroutineRunnerRoot::Instance().GetContainer();
@@ -67,7 +67,7 @@ private:
 DESCRIBE(VignettePopupView, image)
 const ViewRegistration<VignettePopupView> s_vignette{"VignettePopupView"};
 
-/// A banner slides in, stays and slides out; also while the game is paused.
+/// A banner slides in, stays and slides out, even while the game is paused.
 class NotificationPopupView : public PopupViewBase<NotificationPopupViewModel> {
 protected:
     void Bindings(Binder& bind, NotificationPopupViewModel& model) override {
@@ -103,7 +103,7 @@ private:
 DESCRIBE(NotificationPopupView, canvasGroup, textLocalize)
 const ViewRegistration<NotificationPopupView> s_notification{"NotificationPopupView"};
 
-/// Words that rise from a place on the screen, as many at a time as there are.
+/// Words that rise from a place on the screen. Several can be shown at once.
 class HintsPopupView : public PopupViewBase<HintsPopupViewModel> {
 protected:
     void Bindings(Binder& bind, HintsPopupViewModel& model) override {
@@ -111,7 +111,7 @@ protected:
                                   if (Object().IsActiveInHierarchy()) StartRoutine(PlayHint(this, position, term));
                               }});
     }
-    void OnDisabled() override {  // their routines have ended
+    void OnDisabled() override {  // which has ended their routines
         for (const Ref<SceneObject>& hint : std::exchange(_hints, {})) {
             if (hint) hint->Destroy();
         }
@@ -154,7 +154,7 @@ private:
     }
 
     Transform* hintParent = nullptr;
-    Transform* hintTemplate = nullptr;  // a plate with a text: words alone can't be read over a button's
+    Transform* hintTemplate = nullptr;  // a label with a background: plain words can't be read over a button's
     float hintLifeDuration = 4;         // s
     float moveHeight = 10;              // canvas units
     AnimationCurve movementCurve, opacityCurve;
@@ -164,7 +164,7 @@ private:
 DESCRIBE(HintsPopupView, hintParent, hintTemplate, hintLifeDuration, moveHeight, movementCurve, opacityCurve)
 const ViewRegistration<HintsPopupView> s_hints{"HintsPopupView"};
 
-/// Shows the score of a slide. Fades when that no longer grows.
+/// Shows the score of a drift, and fades once it stops growing.
 class DriftScorePopupView : public PopupViewBase<DriftScorePopupViewModel> {
 protected:
     void Bindings(Binder& bind, DriftScorePopupViewModel& model) override {

@@ -8,7 +8,7 @@
 #include "game/ui/notifications/IVisualNotificationsService.h"
 #include "game/units/UnitPreset.h"
 
-// Small badges on buttons: how many things wait for the player there.
+// Small badges on buttons, counting what waits for the player there.
 
 namespace game {
 namespace {
@@ -16,7 +16,7 @@ namespace {
 enum class VisualNotificationStyle { Count, Info };
 DESCRIBE_ENUM(VisualNotificationStyle, Count, Info)
 
-/// Shows the sum of some counters, or only that there is something; gone at 0.
+/// Shows the sum of some counters, or only that it isn't 0; hidden at 0.
 class AbstractVisualNotificationView : public Component {
 public:
     void Construct(IVisualNotificationsService* visualNotificationsService) {
@@ -67,7 +67,7 @@ private:
 };
 DESCRIBE_DERIVED(VisualNotificationKeyView, AbstractVisualNotificationView, selectors)
 
-/// A badge that moves while something waits.
+/// A badge that moves while something is waiting.
 class AnimatedVisualNotificationView : public AbstractVisualNotificationView {
 protected:
     std::vector<std::string> Keys() const override { return selectors; }
@@ -94,7 +94,7 @@ private:
 };
 DESCRIBE_DERIVED(AnimatedVisualNotificationView, AbstractVisualNotificationView, selectors, animation)
 
-/// A badge that counts all that a hero could get.
+/// A badge that counts everything a hero could get.
 class VisualNotificationUnitUpgradesView : public AbstractVisualNotificationView {
 public:
     void SetUnit(IVisualNotificationsService* notificationsService, const UnitPreset* unit) {

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// What can be counted on badges.
+/// Everything that badges can count.
 struct VisualNotificationsList {
     static constexpr const char* AvailableCharacterSkillsUpgrades = "TotalAvailableCharacterSkillsUpgrades";
     static constexpr const char* AvailableGadgetsUpgrades = "TotalAvailableGadgetsUpgrades";

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A popup that fades in and out. One fade at a time; the next one cuts it off, and then its callback still runs.
+/// A popup that fades in and out. A new fade cuts off the running one, whose callback still runs.
 template <class T> class AbstractTweenPopupView : public PopupViewBase<T> {
 protected:
     void PlayFadeAnimation(float duration, float endAlpha, Delegate<void()> callback = nullptr,
@@ -18,7 +18,7 @@ protected:
     }
 
     void FadeIn(float duration) {
-        PlayFadeAnimation(0, 0);  // a fade out that still runs ends here, and hides the popup
+        PlayFadeAnimation(0, 0);  // a fade-out still running ends here, and hides the popup
         this->ViewGroup()->Alpha = 0;
         this->Object().SetActive(true);
         PlayFadeAnimation(duration, 1);

@@ -9,7 +9,7 @@ using namespace engine;
 struct DeliveryProgressViewModel : PopupViewModelBase {
     ReactiveProperty<int> MaxItemsCount;
     ReactiveProperty<int> CurrentItemIndex;
-    ReactiveProperty<bool> CanShow;  // false: the others are not followed
+    ReactiveProperty<bool> CanShow;  // false: the other properties are ignored
     ActionCommand Clear;
 };
 

@@ -12,7 +12,7 @@ struct VignetteBlinkConfig {
     AnimationCurve curve;  // from hideColor (0) to showColor (1), over one blink
     float duration = 0;    // seconds of one blink
     bool interruptPreviousBlink = false;
-    bool imageAlwaysActive = false;  // also between blinks
+    bool imageAlwaysActive = false;  // even between blinks
     bool loop = false;
 
     DESCRIBED(VignetteBlinkConfig)

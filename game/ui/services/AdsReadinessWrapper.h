@@ -8,7 +8,7 @@ using namespace engine;
 
 class IAdsService;
 
-/// Tells whether an ad is ready: at once, and then whenever that changes, until it is let go. Made with MakeShared.
+/// Reports whether an ad is ready: at once, and on every change until it is released. Made with MakeShared.
 class AdsReadinessWrapper final : public Lifetime {
 public:
     AdsReadinessWrapper(IAdsService& adsService, bool checkRewarded, Delegate<void(bool)> stateChangeCallback);

@@ -6,7 +6,7 @@ namespace game {
 
 struct IWindowProvider;
 
-/// Counts in real time. It returns when the last number is over, while the final word still stands there.
+/// Counts in real time. It returns after the last number, while the final word is still shown.
 class CountdownPopupService final : public Implements<ICountdownPopupService> {
 public:
     explicit CountdownPopupService(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

@@ -12,7 +12,7 @@ namespace game {
 
 BINDING(FadePopupService) { builder.Bind<IFadePopupService, FadePopupService>(); }
 
-/// A caller that no longer wants to wait gets the fade at once.
+/// A caller who cancels the wait gets the fade at once.
 Task<> FadePopupService::ShowWithDelayAsync(float delay, float minimalDuration, CancellationToken cancellationToken) {
     co_await Quiet(Seconds{delay, cancellationToken});
     co_await ShowAsync(minimalDuration);

@@ -7,7 +7,7 @@ namespace game {
 struct FadePopupViewModel;
 struct IWindowProvider;
 
-/// Minimal durations are real time, as the fade itself is: a pause leaves nobody in the dark.
+/// Minimum durations are in real time, like the fade itself, so a pause doesn't leave the screen dark.
 class FadePopupService final : public Implements<IFadePopupService> {
 public:
     explicit FadePopupService(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

@@ -33,7 +33,7 @@ private:
     IConfigProviderService* _configProviderService;
 };
 
-/// Doesn't draw the city behind a window that covers the screen.
+/// Skips drawing the city behind a window that covers the screen.
 class GameRenderService final : public Implements<IGameRenderService, IInitializable> {
 public:
     GameRenderService(IViewNavigationTrackingService* viewNavigationTrackingService,
@@ -65,7 +65,7 @@ private:
             StopDrawing().Forget();
         }
     }
-    /// Not before the window has come into sight.
+    /// Waits until the window has appeared.
     Task<> StopDrawing() {
         constexpr float FadeTime = 0.15f;  // s
         co_await RealSeconds{FadeTime};

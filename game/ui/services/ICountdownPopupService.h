@@ -9,8 +9,8 @@ namespace game {
 using namespace engine;
 
 struct CountdownMessageConfig {
-    bool IsStart = false;      // of something; else of its end
-    std::string FinalMessage;  // a term, after the last number
+    bool IsStart = false;      // counts down to a start; false: to an end
+    std::string FinalMessage;  // a term, shown after the last number
     game::CountdownType CountdownType = game::CountdownType::Default;
 };
 class ICountdownPopupService {

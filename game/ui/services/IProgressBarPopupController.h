@@ -12,7 +12,7 @@ struct ProgressBarPopupConfig;
 class IProgressBarPopupController {
 public:
     virtual ~IProgressBarPopupController() = default;
-    virtual std::optional<GameplayActivityType> ShownFor() const = 0;  // nothing: it is hidden
+    virtual std::optional<GameplayActivityType> ShownFor() const = 0;  // empty: it is hidden
     virtual void Show(const ProgressBarPopupConfig& config, GameplayActivityType activityType) = 0;
     virtual void Hide() = 0;
     virtual void SetProgress(float progressValue) = 0;  // 0 to 1

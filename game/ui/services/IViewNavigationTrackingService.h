@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// Which window counts as the player's place.
+/// Knows which window the player is in.
 class IViewNavigationTrackingService {
 public:
     virtual ~IViewNavigationTrackingService() = default;

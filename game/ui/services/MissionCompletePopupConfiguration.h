@@ -7,10 +7,10 @@
 namespace game {
 using namespace engine;
 
-/// How long the popup about a completed activity takes; seconds.
+/// Timing of the popup for a completed activity, in seconds.
 struct MissionStatusPopupConfig {
     float ShowDuration = 0;
-    float HideDuration = 0;  // the cash counts up meanwhile
+    float HideDuration = 0;  // the cash counts up during this time
     float VisibilityDuration = 0;
 
     DESCRIBED(MissionStatusPopupConfig)

@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// What one objective shows otherwise than its kind of activity does. Calls chain.
+/// Lets one objective override the look of its kind of activity. Calls can be chained.
 class ProgressBarPopupConfigModifier {
 public:
     explicit ProgressBarPopupConfigModifier(LocalizationId headerText) : _headerText(headerText) {}

@@ -9,7 +9,7 @@ struct CounterPopupViewModel;
 struct IWindowProvider;
 struct ProgressBarPopupViewModel;
 
-/// Of what the player has to fill up. There is one bar: who shows it last has it.
+/// For things that the player has to fill up. There is only one bar: the last to show it owns it.
 class ProgressBarPopupController final : public Implements<IProgressBarPopupController, INeedInitialize> {
 public:
     explicit ProgressBarPopupController(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}
@@ -26,7 +26,7 @@ private:
     ProgressBarPopupViewModel* _progress = nullptr;
 };
 
-/// Shows the player how much he has done of what is to be counted.
+/// Shows how many of something the player has done.
 class CounterPopupController final : public Implements<ICounterPopupController, INeedInitialize> {
 public:
     explicit CounterPopupController(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

@@ -8,9 +8,9 @@ namespace game {
 using namespace engine;
 
 struct RenderGameOnViewsConfig {
-    int GameDragThreshold = 0;                        // pixels, while the game is played
-    int ViewDragThreshold = 0;                        // pixels, while a full view is shown
-    std::vector<std::string> GameRenderingViewNames;  // over these the world is still drawn
+    int GameDragThreshold = 0;                        // pixels, during play
+    int ViewDragThreshold = 0;                        // pixels, while a full-screen view is shown
+    std::vector<std::string> GameRenderingViewNames;  // the world is still drawn behind these
 
     DESCRIBED(RenderGameOnViewsConfig)
 };

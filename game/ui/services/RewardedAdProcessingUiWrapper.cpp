@@ -38,7 +38,7 @@ void RewardedAdProcessingUiWrapper::Dispose(bool invokeFailAction) {
     _placement.clear();
 }
 
-/// The ad's answers go to whoever is attached when they come.
+/// The ad's results go to the owner attached when they arrive.
 void RewardedAdProcessingUiWrapper::OnClick() {
     if (_processingButtonViewModel->IsProcessing.Value()) return ShowHint("ui_hint_message/ADIsLoading");
     _clickAction(_adsService->IsRewardedReady());

@@ -9,8 +9,8 @@ namespace game {
 class IUIHintsService;
 struct ProcessingButtonViewModel;
 
-/// Lets one button at a time play an ad that is watched for a reward; what the reward is, its owner knows. Attached
-/// anew right before each press.
+/// Lets one button at a time play an ad for a reward; only its owner knows what the reward is. Attached again just
+/// before each press.
 class RewardedAdProcessingUiWrapper final : public Implements<> {
 public:
     using Clicked = Delegate<void(bool)>;  // whether an ad is ready
@@ -20,7 +20,7 @@ public:
 
     void Initialize(ProcessingButtonViewModel& button, Clicked onClick, AdEvent onSuccess, AdFailed onFail,
                     std::string placement);
-    /// Lets go of the button. An ad that is still awaited may count as failed.
+    /// Releases the button. If an ad is still pending, it can count as failed.
     void Dispose(bool invokeFailAction);
 
 private:

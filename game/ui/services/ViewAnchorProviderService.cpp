@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-/// Of several places, the one that was shown last counts.
+/// If a resource has several places, the one shown last counts.
 class ViewAnchorProviderService final : public Implements<IViewAnchorProviderService> {
 public:
     UiTransform* Get(const IResource& resource) const override {
@@ -35,7 +35,7 @@ private:
         std::shared_ptr<IResource> Resource;
         Ref<UiTransform> Place;
     };
-    std::vector<Anchor> _anchors;  // in the order in which they were shown
+    std::vector<Anchor> _anchors;  // in the order they were shown
 };
 
 }  // namespace

@@ -17,12 +17,12 @@ public:
 
 private:
     Event<const std::string&> _currentViewChanged;
-    std::vector<std::string> _viewNames;       // the one on top last
+    std::vector<std::string> _viewNames;       // the top one last
     std::optional<std::string> _lastViewName;  // shown or hidden last
     std::optional<std::string> _previousViewName;
 };
 
-/// Tells of a window, for those who may not change it.
+/// Read-only information about windows.
 class ViewInfoProvider final : public Implements<IViewInfoProvider> {
 public:
     explicit ViewInfoProvider(IViewNavigationTrackingService* viewNavigationTrackingService)

@@ -40,7 +40,7 @@ void AnimatedImage::Release() {
     _touchUp = Animate(_startScale, &settings.touchUpImageLerp, settings.touchUpAnimationDuration);
 }
 
-/// On the settings' object, since a button may be switched off while it is pressed.
+/// Runs on the settings' object, since a button may be switched off while pressed.
 Routine AnimatedImage::Animate(Vector3 finalScale, const AnimationCurve* curve, float duration) {
     _currentScale = Target().LocalScale();
     CoroutineExtention::Progress step{this, [this, finalScale, curve](float t) {

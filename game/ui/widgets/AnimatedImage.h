@@ -7,14 +7,14 @@
 
 namespace game {
 
-/// How all buttons move under the finger.
+/// How all buttons move when touched.
 class UiSettings : public Singletone<UiSettings> {
 public:
     AnimationCurve touchImageLerp = AnimationCurve::EaseInOut(), touchUpImageLerp = AnimationCurve::EaseInOut();
     Vector3 scaleDlt{-0.06f, -0.06f, 0};                                     // added to a pressed button's scale
     float touchAnimationDuration = 0.08f, touchUpAnimationDuration = 0.12f;  // seconds of real time
 
-    void AddScaleEffectOnButtons();  // to those below it that have none
+    void AddScaleEffectOnButtons();  // to buttons below it that have none
     DESCRIBED(UiSettings)
 };
 
@@ -24,11 +24,11 @@ class AnimatedImage : public Component,
                       public IPointerUpHandler,
                       public IPointerExitHandler {
 public:
-    Ref<Graphic> target;  // itself, when it is not set
+    Ref<Graphic> target;  // none: this object itself
     bool ignorePlayerInput = false;
     bool ignorePointerExit = false;
 
-    bool IsEnabled() const { return _isEnabled; }  // whether it answers to touches at all
+    bool IsEnabled() const { return _isEnabled; }  // whether it reacts to touches at all
     void SetIsEnabled(bool isEnabled) { _isEnabled = isEnabled; }
 
     void OnPointerDown(const PointerEvent& event) override;

@@ -7,19 +7,20 @@
 namespace game {
 using namespace engine;
 
-/// Keeps a panel inside the part of the screen that nothing covers, whichever way the device is turned.
+/// Keeps a panel inside the unobstructed part of the screen, however the device is turned.
 class CanvasSafeArea : public Component {
 protected:
     void OnCreated() override;
     void OnUpdate() override;
     virtual void ApplySafeArea();
-    void Fit(UiTransform& rect, Vector2 axis) const;  // along an axis where that is 1; all of the canvas where it is 0
+    void Fit(UiTransform& rect, Vector2 axis) const;  // fits it along an axis where this is 1; where it is 0, it fills
+                                                      // the canvas
 
 private:
     void Follow();
 
     Ref<UiTransform> _safeAreaTransform;
-    Rect _safe;  // as applied last, in shares of the screen
+    Rect _safe;  // as last applied, in shares of the screen
     DESCRIBED(CanvasSafeArea)
 };
 

@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// A curve that several share.
+/// A curve shared by several objects.
 struct CurveData {
     AnimationCurve curve;
     bool loopCurve = false;

@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// What one element of a carousel shows: each carousel has a kind of its own, or nothing but how many there are.
+/// The contents of a carousel's element: each carousel defines its own kind, or none if only the number matters.
 struct ScrollElementData {
     virtual ~ScrollElementData() = default;
 };
@@ -23,7 +23,7 @@ public:
     DESCRIBED(IElement)
 };
 
-/// One that can be pressed: by the button that is its first.
+/// A carousel element that can be pressed, through its first button.
 class ScrollElementButtonController : public IElement {
 public:
     void Init(const ScrollElementData& data) override;

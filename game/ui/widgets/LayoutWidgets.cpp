@@ -1,4 +1,4 @@
-// Small helpers that windows name in their files.
+// Small helpers used in windows' files.
 #include "engine/base/AnimationCurve.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
@@ -12,7 +12,7 @@ namespace game {
 using namespace engine;
 namespace {
 
-/// A picture that comes and goes along a curve, once or for ever.
+/// A picture that blinks along a curve, once or forever.
 class BlinkImage : public Component {
 protected:
     void OnEnabled() override {
@@ -39,7 +39,7 @@ private:
 };
 DESCRIBE(BlinkImage, image, duration, alphaCurve, loop)
 
-/// As wide as what it holds, up to a limit.
+/// As wide as its contents, up to a limit.
 class ContentSizeFitterMaxWidth : public Component {
 protected:
     void OnEnabled() override { OnUpdate(); }
@@ -55,7 +55,7 @@ private:
 };
 DESCRIBE(ContentSizeFitterMaxWidth, _maxWidth)
 
-/// A square that is larger on a higher screen.
+/// A square that is larger on taller screens.
 class ProportionalResizer : public Component {
 protected:
     void OnEnabled() override {

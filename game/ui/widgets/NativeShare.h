@@ -4,13 +4,13 @@
 
 namespace game {
 
-/// Something to be shared with other programs of the device. None of our platforms offers that yet.
+/// Something to share with other apps on the device. None of our platforms supports that yet.
 class NativeShare {
 public:
     NativeShare& SetSubject(std::string subject);
     NativeShare& SetText(std::string text);
-    NativeShare& SetTitle(std::string title);                                // of the list of programs to choose from
-    NativeShare& SetTarget(std::string packageName, std::string className);  // the only program that gets it
+    NativeShare& SetTitle(std::string title);                                // of the list of apps to choose from
+    NativeShare& SetTarget(std::string packageName, std::string className);  // the only app that gets it
     NativeShare& AddFile(const std::string& path, std::string mime = {});
     void Share() const;
     static bool TargetExists(const std::string& packageName, const std::string& className);

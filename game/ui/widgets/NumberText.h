@@ -11,7 +11,7 @@ class Text;
 namespace game {
 using namespace engine;
 
-/// Shows numbers without making a text object each time. More than 64 letters are an error.
+/// Shows numbers without making a text object each time. Throws if there are more than 64 letters.
 struct NumberText {
     template <std::integral T>
     static void SetText(Text& text, T value, std::string_view prefix = {}, std::string_view suffix = {}) {
@@ -19,7 +19,7 @@ struct NumberText {
         bool isNegative = value < 0;
         Write(text, isNegative, isNegative ? 0 - magnitude : magnitude, 0, 0, prefix, suffix);
     }
-    /// Further decimals are cut off, and zeros at the end left out.
+    /// Further decimals are cut off; trailing zeros are left out.
     template <std::floating_point T>
     static void SetText(Text& text, T value, int decimals, std::string_view prefix = {}, std::string_view suffix = {}) {
         T magnitude = std::abs(value), scale = std::pow(T{10}, static_cast<T>(decimals));

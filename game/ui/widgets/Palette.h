@@ -34,7 +34,7 @@ struct MaterialPreset {
     DESCRIBED(MaterialPreset)
 };
 
-/// How a scene looks at one time of the day.
+/// How a scene looks at a time of day.
 struct Palette {
     enum class Weather { None, Rain };
     TimeState time = TimeState::Day;

@@ -7,12 +7,12 @@
 namespace game {
 using namespace engine;
 
-/// Pins an element to another one's border, at an angle: 0 is the top, clockwise.
+/// Pins an element to another one's border, at an angle: 0 is the top, increasing clockwise.
 class RectTransformJoint : public Component {
 public:
     float defaultAngle = 0;  // degrees, added to the others
     bool rotateConnected = false;
-    bool lookFromCenter = false;  // where the middle of the screen lies from the anchor
+    bool lookFromCenter = false;  // uses the direction from the anchor to the middle of the screen
     Ref<UiTransform> anchor, connectedRect;
 
     void Init() { Connect(); }
@@ -27,7 +27,7 @@ private:
     DESCRIBED(RectTransformJoint)
 };
 
-/// Holds an element over the middle of the screen, as far as its container reaches.
+/// Keeps an element over the middle of the screen, as far as its container allows.
 class UiMoveToCenter : public Component {
 public:
     bool fixedPosition = true;  // the middle of the container

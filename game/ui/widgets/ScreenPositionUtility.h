@@ -7,8 +7,8 @@ namespace game {
 using namespace engine;
 
 struct ScreenPositionUtility {
-    /// Where the way from the middle to that place leaves the screen, and its direction in radians. The bounds are half
-    /// of the screen. With z below 0 the place lies behind the camera: it is seen on the other side.
+    /// Where the line from the middle to that place leaves the screen, and its direction in radians. The bounds are
+    /// half of the screen. If z is below 0, the place is behind the camera and appears on the other side.
     static Vector2 GetOffScreenPosition(Vector2 screenBounds, Vector3 screenPosition, float& angle) {
         const Vector2 way = Vector2(screenPosition) * (screenPosition.z < 0 ? -1.0f : 1.0f);
         angle = std::atan2(way.y, way.x);

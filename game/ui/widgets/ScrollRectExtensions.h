@@ -10,9 +10,9 @@ namespace game {
 using namespace engine;
 
 struct ScrollRectExtensions {
-    /// Where the list's content has to be for that widget of it to stand where the content began.
+    /// Where to move the list's content so that this widget is where the content started.
     static Vector2 GetScrollPositionTo(const ScrollView& scroll, const UiTransform& target);
-    /// Glides there, as far as the list goes, also while the game stands still.
+    /// Glides there, as far as the list goes, even while the game is stopped.
     static void ScrollPositionTo(ScrollView& scroll, const UiTransform& target);
 };
 

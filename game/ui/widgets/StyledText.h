@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// Tags around a text of a window.
+/// Puts style tags around a window's text.
 struct StyledText {
     static std::string SetColor(const std::string& text, Color color);
     static std::string SetSize(const std::string& text, int size);

@@ -12,7 +12,7 @@ class Material;
 
 namespace game {
 
-// Switchers blend one thing between two palettes: first Prepare, then SetVisual from 0 to 1.
+// Switchers blend something between two palettes: first Prepare, then SetVisual from 0 to 1.
 
 class AmbientSwitcher {
 public:
@@ -39,7 +39,7 @@ public:
     explicit MaterialsSwitcher(Material* material) : _material(material) {}
     void Prepare(const MaterialPreset& prev, const MaterialPreset& next) { _prev = prev, _next = next; }
     void SetVisual(float value) const;
-    /// What the material has now, to author presets.
+    /// The material's current values, for authoring presets.
     std::vector<MaterialColor> GetColorFields(std::span<const std::string> fields) const;
     std::vector<MaterialFloat> GetFloatFields(std::span<const std::string> fields) const;
 

@@ -37,7 +37,7 @@ void TriggerScrollController::Reset() {
     _selectedElementId = std::numeric_limits<int>::min();
 }
 
-/// Where the strip stands when that element is in the middle. The first one is on the left, or on top.
+/// The strip's offset when this element is in the middle. The first element is on the left, or at the top.
 float TriggerScrollController::OffsetOf(int index) const {
     float middle = static_cast<float>(CountElements() - 1) / 2;
     float offset = elementDistance * (middle - static_cast<float>(index));
@@ -83,7 +83,7 @@ void TriggerScrollController::OnEndDrag(const PointerEvent& /*event*/) {
 }
 
 void TriggerScrollController::MoveStrip(float way) {
-    // Far from any element it moves less and less.
+    // The farther it is from any element, the less it moves.
     if (_minDistance > elementDistance / 2) way *= Clamp01(1 - _minDistance / elementDistance);
     scrollContainer->AnchoredPosition[Axis()] += way;
 }

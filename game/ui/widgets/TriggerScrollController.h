@@ -15,27 +15,28 @@ enum class AligmentType { Horizontal = 0, Vertical = 1 };
 DESCRIBE_ENUM(AligmentType, Horizontal, Vertical)
 enum class ScrollState { Idle = 0, Move = 1, Default = 2, MoveToNext = 3, MoveToConcrete = 4 };
 
-/// A row or column that is moved by swipes and settles on the element nearest to the middle. Lengths are canvas units.
+/// A row or column that is moved by swipes and settles on the element closest to the middle. Lengths are in canvas
+/// units.
 class TriggerScrollController : public Component,
                                 public IBeginDragHandler,
                                 public IDragHandler,
                                 public IEndDragHandler {
 public:
     AligmentType aligment = AligmentType::Vertical;
-    Ref<UiTransform> scrollContainer;  // the strip that moves; the middle is that of its anchors
+    Ref<UiTransform> scrollContainer;  // the strip that moves; centred on its anchors
     Ref<IElement> scrollElement;       // each element is a copy of it
-    float scrollSpeed = 10;            // with which it settles: shares per second, or units per second without lerp
-    float swipeSpeed = 60;             // units per second for each pixel that the finger moves
+    float scrollSpeed = 10;            // when settling: shares per second, or units per second without lerp
+    float swipeSpeed = 60;             // units per second for each pixel of finger movement
     float minDistanceForMoveToElement = 5;
     bool lerp = true;
     bool inertia = true;
-    float inertiaFactor = 1;     // units that its speed loses in each fixed step
-    float inertiaLimit = 60;     // units in a fixed step
-    float borderStopper = 0.5f;  // share of an element's distance at which it stops
+    float inertiaFactor = 1;     // units of speed lost in each fixed step
+    float inertiaLimit = 60;     // units per fixed step
+    float borderStopper = 0.5f;  // inertia ends this far from any element, as a share of elementDistance
     float elementDistance = 100;
     bool enableCenterSelected = true;
 
-    /// Anew, with an element for each of these.
+    /// Rebuilds it, with an element for each of these.
     template <std::derived_from<ScrollElementData> Data> void InitScrollContainer(const std::vector<Data>& items) {
         Reset();
         for (const Data& item : items) AddElement(item);
@@ -52,7 +53,7 @@ public:
     float Speed() const { return _speed; }
     bool Active() const { return _active; }
     void SetActive(bool active) { _active = active; }
-    void SetIndexAndPosition(int index);  // at once; one that there isn't means the first
+    void SetIndexAndPosition(int index);  // without moving there; an invalid index means the first
     void MoveToElement(int index);
     ScrollState State() const { return _state; }
 

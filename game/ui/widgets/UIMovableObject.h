@@ -14,13 +14,13 @@ DESCRIBE_ENUM(MoveMethod, Lerp, MoveToWards)
 enum class MoveType { Linear = 0, Curve = 1 };
 DESCRIBE_ENUM(MoveType, Linear, Curve)
 
-/// Something that flies over the screen, as a coin to its counter. Places are pixels.
+/// Something that flies across the screen, like a coin to its counter. Positions are in pixels.
 class UIMovableObject : public Component {
 public:
     MoveMethod moveMethod = MoveMethod::Lerp;
-    float minDistance = 1;  // at which it has arrived
+    float minDistance = 1;  // closer than this, it has arrived
 
-    /// From a place to another one, or to wherever the target is then.
+    /// Flies to a fixed place, or to a target that may move.
     void Create(Vector2 start, Vector2 final, float duration, const CurveData* curve = nullptr);
     void Create(Vector2 start, Transform* target, float duration, const CurveData* curve = nullptr);
     void Move(float share);
@@ -38,7 +38,7 @@ private:
     Vector2 _startPosition{0}, _finalPosition{0};
     Ref<Transform> _target;
     const CurveData* _curve = nullptr;
-    int _axis = 0;                // 1: it flies mainly to the side
+    int _axis = 0;                // 1: it flies mainly sideways
     float _moveTowardsSpeed = 0;  // pixels per second
     Event<> _startMove, _stopMove;
     DESCRIBED(UIMovableObject)
@@ -47,13 +47,13 @@ private:
 /// Makes such objects and sends them to a place.
 class UIMoveObjectToPointController : public Component {
 public:
-    bool targetIsStatis = true;  // where the target is at the start
+    bool targetIsStatis = true;  // aims at the target's initial place
     Ref<Transform> target;
     Ref<Transform> parentContainer;
     const UIMovableObject* prefab = nullptr;
     bool isRandomMoveDuration = false;
     float staticMoveDuration = 1;      // s
-    Vector2 randomMoveDuration{1, 1};  // between these
+    Vector2 randomMoveDuration{1, 1};  // picked from this range
     bool destroyOnFinish = true;
     bool authoStartMovement = true;
     MoveType moveType = MoveType::Linear;

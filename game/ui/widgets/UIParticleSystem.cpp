@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-/// The part of a picture that holds one tile of a sheet.
+/// The part of a picture that contains one tile of a sheet.
 Glyph TileOf(Glyph picture, const ParticleSheet& sheet, const Particle& particle) {
     if (!sheet.IsOn) return picture;
     const int columns = std::max(sheet.TilesX, 1), rows = std::max(sheet.TilesY, 1);

@@ -11,13 +11,13 @@ DESCRIBE_ENUM(UIParticlesSortMode, None, OldestInFront, YoungestInFront)
 enum class UIParticleSystemRenderMode { Billboard = 0, StretchedBillboard = 1 };
 DESCRIBE_ENUM(UIParticleSystemRenderMode, Billboard, StretchedBillboard)
 
-/// Shows the particles of its own object in a window; the system then no longer draws itself.
+/// Shows its object's particles in a window; the system itself then no longer draws them.
 class UIParticleSystem : public Graphic {
 public:
     Sprite ParticleImage;  // missing: plain squares
     UIParticlesSortMode SortMode = UIParticlesSortMode::None;
     UIParticleSystemRenderMode RenderMode = UIParticleSystemRenderMode::Billboard;
-    float SpeedScale = 0;   // of stretched ones: longer by their speed
+    float SpeedScale = 0;   // how much speed lengthens stretched ones
     float LengthScale = 1;  // of stretched ones
     Vector3 Pivot{0};
     bool ScaleShapeByRectTransform = false;

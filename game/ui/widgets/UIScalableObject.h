@@ -10,13 +10,13 @@
 namespace game {
 using namespace engine;
 
-/// Scales objects up and down, again and again.
+/// Scales objects up and down repeatedly.
 class UIScalableObject : public Component {
 public:
     enum class LoopType { PingPong = 0, Repeat = 1 };
     enum class ScaleType { Linear = 0, Curve = 1 };
 
-    std::vector<Ref<Transform>> objectsForScale;  // itself, when there are none
+    std::vector<Ref<Transform>> objectsForScale;  // none: this object itself
     bool playOnAwake = true;
     bool loop = true;
     LoopType loopType = LoopType::PingPong;

@@ -12,7 +12,8 @@ namespace game {
 using namespace engine;
 
 struct UiUtility {
-    /// Where a place of the world is seen, in pixels, for UiTransform::PlaceAt. z: 1 in front of the camera, -1 behind.
+    /// Where a place in the world appears, in pixels, for UiTransform::PlaceAt. z: 1 in front of the camera, -1 behind
+    /// it.
     static Vector3 WorldToUISpace(const Canvas* parentCanvas, Vector3 worldPos, const Camera* cam);
     static void RefreshLayoutGroup(LayoutGroup& group);  // at once
 

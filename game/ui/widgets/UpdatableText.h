@@ -13,10 +13,10 @@ class Text;
 namespace game {
 using namespace engine;
 
-/// A text with an authored pattern, or a term that is shown in the player's language whatever the values are.
+/// A text with an authored pattern, or a term shown in the player's language whatever the values are.
 struct UpdatableText {
     Ref<Text> text;
-    std::string pattern = {};  // "{0}/{1}"; empty: the first value alone
+    std::string pattern = {};  // such as "{0}/{1}"; empty: only the first value
     std::string frase = {};    // a term
 
     template <class... Values> void Update(const Values&... values) {

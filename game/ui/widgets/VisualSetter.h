@@ -5,11 +5,11 @@
 
 namespace game {
 
-/// Hands the values of two palettes to the switchers below.
+/// Passes the values of two palettes to the switchers below.
 class VisualProvider : public Component {
 public:
     virtual void Prepare(const Palette* newPalette);
-    virtual void SetVisual(float value) = 0;  // 0: as before, 1: the new one
+    virtual void SetVisual(float value) = 0;  // 0: the old palette, 1: the new one
     virtual void SaveToPalette(Palette& palette) = 0;
 
 protected:
@@ -18,12 +18,12 @@ protected:
     DESCRIBED(VisualProvider)
 };
 
-/// Steps through palettes and blends from one to the next; the present one is kept in the preferences.
+/// Steps through palettes, blending from one to the next; the current one is saved in the preferences.
 class VisualSetter : public Singletone<VisualSetter> {
 public:
     enum class SwitchMethod { Linear, Random, None };
 
-    bool autoSetVisual = false;  // goes on by itself
+    bool autoSetVisual = false;  // changes by itself
     SwitchMethod switchMethod = SwitchMethod::Linear;
     bool instantSwith = false;
     float switchDuration = 1;  // s

@@ -17,7 +17,7 @@
 namespace game {
 namespace {
 
-/// One line with something to do slides in from the side. A key accepts it, or a finger on it.
+/// One line that offers something to do slides in from the side. A key or a tap on it accepts.
 class ActivityAcceptancePopupView : public PopupViewBase<ActivityAcceptancePopupViewModel> {
 protected:
     void Bindings(Binder& bind, ActivityAcceptancePopupViewModel& model) override {
@@ -62,7 +62,7 @@ private:
         activityImage->Object().SetActive(!hasClip);
         _isShowing = true;
         popup->Object().SetActive(true);
-        if (hasClip) {  // its first picture, and on from there once that is ready
+        if (hasClip) {  // shows its first frame, and plays once it is ready
             videoPlayer->TellsFrames = true;
             videoPlayer->Prepare();
             videoPlayer->StepForward();

@@ -13,8 +13,8 @@ struct ActivityAcceptancePopupViewModel : PopupViewModelBase {
     ReactiveProperty<Sprite> ActivityImage;
     ReactiveProperty<VideoClip> ActivityVideoClip;
     ReactiveProperty<std::string> ActivityNameId;  // a term
-    ReactiveProperty<int> Cash{0};                 // what it pays; 0: that stays open
-    ReactiveProperty<Sprite> FriendImage;          // who comes along from then on; missing: nobody
+    ReactiveProperty<int> Cash{0};                 // what it pays; 0: not known yet
+    ReactiveProperty<Sprite> FriendImage;          // who joins the player afterwards; missing: nobody
     ActionCommand ShowPopup;
     ActionCommand HidePopup;
 };

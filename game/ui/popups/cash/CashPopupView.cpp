@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-/// The cash in the safe house. The shop has it above itself, wherever the player shops.
+/// The cash in the safe house. The shop shows it at the top, wherever the player is shopping.
 class CashPopupView : public PopupViewBase<CashPopupViewModel> {
 protected:
     void Bindings(Binder& bind, CashPopupViewModel& model) override {

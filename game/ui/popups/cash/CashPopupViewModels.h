@@ -32,7 +32,7 @@ struct CityCashPopupViewModel : PopupViewModelBase {
     ReactiveProperty<int> MaxCash;
     ReactiveProperty<bool> IsPopupHighlighted;
     ReactiveProperty<bool> IsCanvasDisabled;
-    NotifyCommand<int> ShowLoss;  // how much just went
+    NotifyCommand<int> ShowLoss;  // the amount just lost
     ActionCommand OnPopupClicked;
 };
 

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// What the player carries, and how much of it he can. It lights up when there is no room for more.
+/// The cash that the player carries, and how much he can carry. It lights up when full.
 class CityCashPopupView : public PopupViewBase<CityCashPopupViewModel> {
 protected:
     void Bindings(Binder& bind, CityCashPopupViewModel& model) override {
@@ -39,7 +39,7 @@ protected:
     }
 
 private:
-    /// Under the purse. Losses in a row add up; what is picked up again was none.
+    /// Shown under the purse. Losses in a row add up; money picked up again is deducted.
     void ShowLoss(int amount) {
         if (!popupCanvas->Object().IsActive()) return;
         _lost = (lossGroup->Alpha > 0 ? _lost : 0) + amount;
@@ -56,7 +56,7 @@ private:
     void UpdateCash() {
         std::string current = std::to_string(_currentCash);
         current.insert(0, 4 - std::min<std::size_t>(4, current.size()), ' ');
-        // The digits are 0.58 em wide: narrower steps would lay them over each other.
+        // The digits are 0.58 em wide: with narrower steps they would overlap.
         cashLabel->SetText("<mspace=0.62em>" + current + "/" + std::to_string(_maxCash));
         cashBar->SetAmount(_maxCash > 0 ? static_cast<float>(_currentCash) / static_cast<float>(_maxCash) : 0);
     }

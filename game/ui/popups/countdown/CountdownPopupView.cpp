@@ -19,7 +19,7 @@
 namespace game {
 namespace {
 
-/// 3, 2, 1 and a final word, a beat each; real time, so that a pause doesn't hold it. It then hides itself.
+/// 3, 2, 1 and a final word, one beat each, in real time, so that a pause doesn't stop it. Then it hides itself.
 class CountdownPopupView : public PopupViewBase<CountdownPopupViewModel> {
 protected:
     void Bindings(Binder& bind, CountdownPopupViewModel& model) override {
@@ -54,7 +54,7 @@ private:
         _timerRoutine->Start(PlayTimer(this, seconds));
     }
     static Routine PlayTimer(Ref<CountdownPopupView> view, int seconds) {
-        constexpr int LengthOfSound = 3;  // s, then the final word's
+        constexpr int LengthOfSound = 3;  // s, then the final word's sound
         for (int left = seconds; left > 0; --left) {
             view->SetText(std::to_string(left));
             if (left == LengthOfSound) GlobalAudioPlayer::PlaySFX(Sound);
@@ -88,10 +88,10 @@ private:
     static constexpr const char* Sound = "Countdown";
     Color startColor, finishColor;
     Vector3 scaleFrom{1}, scaleTo{1};
-    AnimationCurve scaleCurve, alphaCurve;  // over a beat
+    AnimationCurve scaleCurve, alphaCurve;  // over one beat
     Text* timerLabel = nullptr;
     Text* shooterLabel = nullptr;
-    CanvasGroup* defaultLabelView = nullptr;  // pulses in both looks
+    CanvasGroup* defaultLabelView = nullptr;  // pulses with both looks
     Transform* defaultObjects = nullptr;
     Transform* shooterObjects = nullptr;
     ICoroutineContainer* _timerRoutine = nullptr;
@@ -102,7 +102,7 @@ DESCRIBE(CountdownPopupView, startColor, finishColor, scaleFrom, scaleTo, scaleC
          shooterLabel, defaultLabelView, defaultObjects, shooterObjects)
 const ViewRegistration<CountdownPopupView> s_countdown{"CountdownPopupView"};
 
-/// A bar that fills up while the player holds a place.
+/// A bar that fills up while the player holds an area.
 class ProgressBarCountdownPopupView : public PopupViewBase<ProgressBarCountdownPopupViewModel> {
 protected:
     void Bindings(Binder& bind, ProgressBarCountdownPopupViewModel& model) override {

@@ -16,7 +16,7 @@ DESCRIBE_ENUM(CountdownType, Default, ShootingRange)
 struct CountdownPopupViewModel : PopupViewModelBase {
     NotifyCommand<int> ShowCountdown;  // s
     ReactiveProperty<std::string> FinalWord;
-    ReactiveProperty<bool> IsStart;  // of something; else of its end
+    ReactiveProperty<bool> IsStart;  // counts down to a start; false: to an end
     ReactiveProperty<CountdownType> PopupType;
     ActionCommand ForceHide;
 };

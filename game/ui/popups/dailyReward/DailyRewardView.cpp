@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// All hours, also those of further days.
+/// In hours, even for several days.
 std::string Countdown(const TimeSpan& left) {
     const std::int64_t seconds = std::max<std::int64_t>(0, left.Ticks / 10'000'000);
     return Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);

@@ -18,7 +18,7 @@ struct DailyRewardItemViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> IsReady;
 };
 struct DailyRewardViewModel : PopupViewModelBase {
-    std::vector<std::shared_ptr<DailyRewardItemViewModel>> RewardViewModels;  // read at each Refresh
+    std::vector<std::shared_ptr<DailyRewardItemViewModel>> RewardViewModels;  // read on each Refresh
     ReactiveProperty<bool> IsReady;
     ReactiveProperty<TimeSpan> RefreshTimer;
     ActionCommand Collect;

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// The button over whatever the player can do something with.
+/// The button over anything that the player can interact with.
 class InteractionsPopupView : public PopupViewBase<InteractionsPopupViewModel> {
 protected:
     void Bindings(Binder&, InteractionsPopupViewModel& model) override { buttonView->Bind(model.Button); }
@@ -23,7 +23,7 @@ private:
 DESCRIBE(InteractionsPopupView, buttonView)
 const ViewRegistration<InteractionsPopupView> s_interactions{"InteractionsPopupView"};
 
-/// What the button of an offer looks like while it is paid that way.
+/// How an offer's button looks while it is paid for in this way.
 class InteractableOfferViewModeConfig : public Component {
 public:
     InteractableOfferViewMode Mode = InteractableOfferViewMode::Ads;

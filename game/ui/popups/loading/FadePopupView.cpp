@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// Covers the screen and uncovers it. Who interrupts a fade makes its caller go on at once.
+/// Covers the screen and uncovers it. When a fade is interrupted, its caller continues at once.
 template <class Model> class AbstractFadePopupView : public PopupViewBase<Model> {
 protected:
     void Bindings(Binder&, Model&) override {}
@@ -26,7 +26,7 @@ protected:
     float duration = 0.5f;  // s of real time
 
 private:
-    /// A fade that already goes where it is wanted goes on.
+    /// A fade already heading the right way continues.
     void Fade(bool active, CompleteAction completeAction) {
         if (_isActive == active) return completeAction();
         _routine->Stop();
@@ -66,7 +66,7 @@ class FadePopupView : public AbstractFadePopupView<FadePopupViewModel> {
 DESCRIBE(FadePopupView, duration)
 const ViewRegistration<FadePopupView> s_view{"FadePopupView"};
 
-/// Darkens the screen between the pictures of a scripted scene.
+/// Darkens the screen between the shots of a scripted scene.
 class CinematicFadePopupView : public AbstractFadePopupView<CinematicFadePopupModel> {
     DESCRIBED(CinematicFadePopupView)
 };

@@ -17,7 +17,7 @@ namespace {
 constexpr float SplashAspect = 16.0f / 9;
 constexpr float ProgressSeconds = 0.1f;
 
-/// A 16:9 picture that covers a canvas of any shape, cropped at its longer side.
+/// Makes a 16:9 picture cover a canvas of any shape, cropped on its longer side.
 void FitSplash(UiTransform& splash, const UiTransform& canvas) {
     const Vector2 size = canvas.Size();
     if (static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height()) >= SplashAspect) {

@@ -12,11 +12,11 @@ struct LoadingPopupViewModel : PopupViewModelBase {
     ReactiveProperty<Sprite> SplashImage;
     ReactiveProperty<Sprite> LogoImage;
     ReactiveProperty<Sprite> AdditionalLogoImage;    // missing: none
-    ReactiveProperty<Vector2> LogoOffset;            // added to where it stands
-    ReactiveProperty<Vector2> ProgressBarOffset;     // added to where it stands
-    ReactiveProperty<Vector2> AdditionalLogoOffset;  // added to where it stands
+    ReactiveProperty<Vector2> LogoOffset;            // added to its position
+    ReactiveProperty<Vector2> ProgressBarOffset;     // added to its position
+    ReactiveProperty<Vector2> AdditionalLogoOffset;  // added to its position
     ReactiveProperty<Vector2> AdditionalLogoSize;
-    NotifyCommand<float, float, float> UpdateProgress;  // 0 to 1; seconds to wait before, and after
+    NotifyCommand<float, float, float> UpdateProgress;  // 0 to 1; seconds to wait before and after
 };
 struct FadePopupViewModel : PopupViewModelBase {};
 

@@ -16,7 +16,7 @@ struct ColorConfig {
 };
 DESCRIBE(ColorConfig, labelColor, progressColor)
 
-/// A line of the leaderboard, with a bar that glides to the share of the leader's score.
+/// A line of the leaderboard, with a bar for its share of the leader's score.
 class MiniLeaderboardMemberView : public ComponentViewBase<MiniLeaderboardMemberViewModel> {
 protected:
     void Bindings(Binder& bind, MiniLeaderboardMemberViewModel& model) override {

@@ -11,7 +11,7 @@ namespace game {
 using namespace engine;
 
 struct MiniLeaderboardMemberViewModel : ComponentViewModelBase {
-    NotifyCommand<int, int> SetScore;  // its own, the leader's
+    NotifyCommand<int, int> SetScore;  // this member's, the leader's
     ReactiveProperty<bool> IsPlayer;
     ReactiveProperty<std::string> Name;
 };

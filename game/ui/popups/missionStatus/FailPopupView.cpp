@@ -8,7 +8,7 @@ namespace game {
 namespace {
 
 /// Says that the hero died, or why a mission failed. Only the two commands with a duration make it appear. The picture
-/// stays dark until the black screen comes behind which he is brought back: his corpse is not shown once more.
+/// stays dark until the black screen that hides his return: his corpse isn't shown again.
 class FailPopupView : public AbstractTweenPopupView<FailPopupViewModel> {
 protected:
     void Bindings(Binder& bind, FailPopupViewModel& model) override {
@@ -35,7 +35,7 @@ protected:
     }
 
 private:
-    static constexpr float LeavesLate = 1.4f;  // of the time that it is given
+    static constexpr float LeavesLate = 1.4f;  // as a share of the time given
 
     bool _isLeaving = false;
     LocalizedLabel* missionFail = nullptr;

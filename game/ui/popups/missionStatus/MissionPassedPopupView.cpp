@@ -23,7 +23,7 @@ private:
 DESCRIBE(RewardForMissionView, resourceLabel, amountLabel)
 const ViewRegistration<RewardForMissionView> s_reward{"RewardForMissionView"};
 
-/// What was completed, and what it brought. Only the two commands with a duration make it appear.
+/// Shows what was completed and the rewards. Only the two commands with a duration make it appear.
 class MissionPassedPopupView : public AbstractTweenPopupView<MissionPassedPopupViewModel> {
 protected:
     void Bindings(Binder& bind, MissionPassedPopupViewModel& model) override {

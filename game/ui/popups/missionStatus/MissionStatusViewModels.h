@@ -16,8 +16,8 @@ namespace game {
 using namespace engine;
 
 struct FailPopupViewModel : PopupViewModelBase {
-    ReactiveProperty<bool> IsMissionFail;                           // else the player just died
-    ReactiveProperty<std::string> MissionFailId{"Mission/Failed"};  // a term: what was lost
+    ReactiveProperty<bool> IsMissionFail;                           // false: the player simply died
+    ReactiveProperty<std::string> MissionFailId{"Mission/Failed"};  // a term: what has failed
     ReactiveProperty<bool> ShowFailReason;
     ReactiveProperty<std::string> FailReasonId;  // a term
     NotifyCommand<float> ShowDuringSeconds;
@@ -41,7 +41,7 @@ struct MissionTaskViewModel : ComponentViewModelBase {
     ReactiveProperty<bool> IsComplete;
     ReactiveProperty<bool> IsSubtask;
     ReactiveProperty<std::string> TextId;                       // a term
-    ReactiveProperty<std::vector<std::string>> TextParameters;  // what its parameters say
+    ReactiveProperty<std::vector<std::string>> TextParameters;  // values for its placeholders
 };
 struct MissionTasksPopupViewModel : PopupViewModelBase {
     ReactiveProperty<std::string> MissionNameId;  // a term

@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-/// A line of the list of tasks: main tasks and parts of them are written differently.
+/// A line in the list of tasks: main tasks look different from their parts.
 class MissionTaskView : public ComponentViewBase<MissionTaskViewModel> {
 protected:
     void Bindings(Binder& bind, MissionTaskViewModel& model) override {
@@ -39,7 +39,7 @@ private:
 DESCRIBE(MissionTaskView, mainTaskLabel, subtaskLabel)
 const ViewRegistration<MissionTaskView> s_task{"MissionTaskView"};
 
-/// What there is to do. Its panel stands there only while there is something.
+/// The list of things to do, hidden while it is empty.
 class MissionTasksPopupView : public PopupViewBase<MissionTasksPopupViewModel> {
 protected:
     void Bindings(Binder& bind, MissionTasksPopupViewModel& model) override {

@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// What the player can choose once his hero has fallen.
+/// The player's choices once his hero has fallen.
 enum class RespawnButtonOption { Restart, SelectAliveCharacter, Continue, Revive };
 DESCRIBE_ENUM(RespawnButtonOption, Restart, SelectAliveCharacter, Continue, Revive)
 

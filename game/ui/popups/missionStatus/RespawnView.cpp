@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// What is seen of the card for one way to go on.
+/// The parts of the card shown for one of the options.
 struct RespawnOptionContainer {
     RespawnButtonOption Option = RespawnButtonOption::Restart;
     std::vector<std::string> ActiveElements;  // names on the card
@@ -19,7 +19,7 @@ struct RespawnOptionContainer {
 };
 DESCRIBE(RespawnOptionContainer, Option, ActiveElements)
 
-/// Asks a player who died in a mission how to go on. Where nobody can stand up again it says so, and offers no ad.
+/// Asks a player who died in a mission how to go on. If nobody can be revived it says so, and offers no ad.
 class RespawnView : public PopupViewBase<RespawnViewModel> {
 protected:
     void Bindings(Binder& bind, RespawnViewModel& model) override {
@@ -36,7 +36,7 @@ private:
     bool IsRetry(const Button& button) const {
         return &button != respawnButton && !button.GetTransform().IsBelow(watchAdProcessingButton->GetTransform());
     }
-    /// The last of several for the same option counts.
+    /// If several match the option, the last one counts.
     void ShowOption(RespawnButtonOption option) {
         const RespawnOptionContainer* shown = nullptr;
         for (const RespawnOptionContainer& container : Options) {

@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-/// What the player earns in the street, above his head.
+/// Shows money earned in the street above the player's head.
 class CashIncomeView : public PopupViewBase<CashIncomeViewModel> {
 protected:
     void Bindings(Binder& bind, CashIncomeViewModel& model) override {

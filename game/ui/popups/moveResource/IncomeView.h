@@ -14,14 +14,15 @@ class Text;
 namespace game {
 using namespace engine;
 
-/// Counts up what was earned, shows it for a while, and then lets it be collected. What comes meanwhile joins the
+/// Counts up new income, shows it for a while, then lets it be collected. Income that arrives meanwhile joins the
 /// count.
 class IncomeView : public Component {
 public:
     Event<>& PlayCollectEffect() { return _playCollectEffect; }
-    /// Told when nothing is left to collect, and of each amount that was; both may be empty.
+    /// `onComplete` is called when nothing is left to collect, `moveResource` for each amount collected; both may be
+    /// empty.
     void PlayCashAnimation(int cash, Delegate<void()> onComplete, Delegate<void(int)> moveResource);
-    void SetIsVisible(bool isVisible);  // hidden in the middle of a count, all of it counts as collected
+    void SetIsVisible(bool isVisible);  // when hidden during a count, everything counts as collected
 
 private:
     Routine PlayIncome(int cash);
@@ -35,14 +36,14 @@ private:
     std::string _showCashView = "Appear";
     std::string _hideCashView = "Disappear";
     float _delayBeforeCollection = 2.5f;  // s
-    int _cashAmount = 0;                  // of the running count
-    int _totalCashAmount = 0;             // announced and not yet collected
+    int _cashAmount = 0;                  // of the current count
+    int _totalCashAmount = 0;             // announced but not yet collected
     Delegate<void()> _onComplete;
     Delegate<void(int)> _moveResource;
     bool _isVisible = true;
-    bool _canChangeMoney = true;  // false while it disappears: new income waits
+    bool _canChangeMoney = true;  // false while it disappears: new income has to wait
     bool _isCounting = false;
-    bool _tryAddCash = false;  // the count has not seen the last income yet
+    bool _tryAddCash = false;  // the count doesn't include the latest income yet
     Routine _last;
     Event<> _playCollectEffect;
     DESCRIBED(IncomeView)

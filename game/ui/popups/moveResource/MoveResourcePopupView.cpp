@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-/// Icons burst out of where something was earned and fly to where it is counted, each with its share.
+/// Icons burst out of the place where something was earned and fly to its counter, each with its share.
 class MoveResourcePopupView : public PopupViewBase<MoveResourcePopupViewModel> {
 protected:
     void Bindings(Binder& bind, MoveResourcePopupViewModel& model) override {
@@ -30,7 +30,7 @@ private:
     using DoneAction = Delegate<void()>;
 
     void MoveResources(MoveResourcesConfig config, ShareAction onShare, DoneAction onDone) {
-        Object().SetActive(true);  // nobody shows this window otherwise
+        Object().SetActive(true);  // nothing else shows this window
         if (onDone) _doneActions.push_back(std::move(onDone));
         int count =
             std::min(config.amount,
@@ -48,7 +48,7 @@ private:
         }
     }
 
-    /// The shares land in the order in which they were sent.
+    /// The shares arrive in the order they were sent.
     void Send(const MoveResourcesConfig& config, int index, int share, const ShareAction& onShare) {
         constexpr float Size = 54;                                   // canvas units
         constexpr float Burst = 0.25f, Flight = 0.45f, Gap = 0.07f;  // s
@@ -74,7 +74,7 @@ private:
                          }});
     }
 
-    /// Of all flights that were in the air together.
+    /// Reports the end of all flights that were in the air together.
     Task<> TellDone() {
         constexpr float CollectDelay = 1;  // s
         std::vector<DoneAction> actions = std::exchange(_doneActions, {});
@@ -82,7 +82,7 @@ private:
         for (const DoneAction& action : actions) action();
     }
 
-    AnimationCurve particlesCountCurve = AnimationCurve::Linear();  // by the amount
+    AnimationCurve particlesCountCurve = AnimationCurve::Linear();  // depends on the amount
     Vector2 splashEffectRadius{90, 70};                             // canvas units
     int _activeParticlesCount = 0;
     std::vector<DoneAction> _doneActions;

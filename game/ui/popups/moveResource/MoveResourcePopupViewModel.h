@@ -13,7 +13,7 @@ class Transform;
 namespace game {
 using namespace engine;
 
-/// Icons that fly from one place of the screen to another.
+/// Icons that fly between two places on the screen.
 struct MoveResourcesConfig {
     Sprite resourceIcon;
     Ref<Transform> sourcePoint;
@@ -21,7 +21,7 @@ struct MoveResourcesConfig {
     int amount = 0;
 };
 struct MoveResourcePopupViewModel : PopupViewModelBase {
-    /// Told for each share that has arrived, and when all have; both may be empty.
+    /// The first delegate is called for each share that arrives, the second when all have; both may be empty.
     NotifyCommand<MoveResourcesConfig, Delegate<void(int)>, Delegate<void()>> MoveResources;
 };
 struct CashIncomeViewModel : PopupViewModelBase {

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-/// A round button with a ring that fills. It tells taps by themselves, and how long it is held.
+/// A round button with a ring that fills. It reports taps, and separately how long it is held.
 class QTEButtonView : public ComponentViewBase<QTEButtonViewModel>,
                       public IPointerDownHandler,
                       public IPointerUpHandler,
@@ -30,7 +30,7 @@ public:
 protected:
     void OnCreated() override { _runningColor = progressImage->Color; }
     void Bindings(Binder& bind, QTEButtonViewModel& model) override {
-        progressImage->SetColor(_runningColor);  // the last one that had this view has left its result
+        progressImage->SetColor(_runningColor);  // it may still show the result of its last use
         bind(model.IsActiveTap, {this, [this](bool isActive) {
                                      tapHint->Object().SetActive(isActive);
                                      tapActiveAnimations->Object().SetActive(isActive);
@@ -41,7 +41,7 @@ protected:
         bind(model.Progress, {progressImage, [this](float progress) { progressImage->SetAmount(progress); }});
         bind(model.Visibility, {this, [this](float visibility) { ViewGroup()->Alpha = visibility; }});
         bind(model.PlayCompleteAnimation, {this, &QTEButtonView::PlayCompleteAnimation});
-        bind(Object().GetOrAdd<Button>(), model.Click);  // beside this, so that both hear of each touch
+        bind(Object().GetOrAdd<Button>(), model.Click);  // on this object too, so that both get every touch
     }
 
 private:
@@ -49,7 +49,7 @@ private:
         if (ViewModel() != nullptr) ViewModel()->SetButtonState.Execute(state);
     }
     Routine Hold() {
-        co_await RealSeconds{0.25f};  // shorter ones are taps
+        co_await RealSeconds{0.25f};  // anything shorter is a tap
         SetState(QTEButtonState::Hold);
     }
     void Release() {

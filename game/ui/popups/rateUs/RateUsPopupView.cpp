@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// A row of stars; each has its filled picture as its first child.
+/// A row of stars. Each one's first child is its filled picture.
 class RateUsPopupView : public PopupViewBase<RateUsPopupViewModel> {
 protected:
     void Bindings(Binder&, RateUsPopupViewModel&) override {}

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-/// Three pages: the settings, the languages, and which key does what.
+/// Three pages: settings, languages and key bindings.
 class SettingsPopupView : public PopupViewBase<SettingsPopupViewModel> {
 protected:
     void Bindings(Binder& bind, SettingsPopupViewModel& model) override {

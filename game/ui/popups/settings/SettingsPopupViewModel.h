@@ -25,10 +25,10 @@ struct SettingsPopupViewModel : PopupViewModelBase {
     ReactiveProperty<std::string> Version;
     ReactiveProperty<std::string> CurrentLanguage;
     ReactiveProperty<bool> IsMainPage{true};
-    NotifyCommand<> ClosePage;  // back to the main one
+    NotifyCommand<> ClosePage;  // returns to the main page
     ActionCommand ShowPrivacyPolicy;
     ActionCommand HideLanguagesView;
-    ReactiveProperty<std::string> RestartTermId;  // what RestartMission does now; empty: nothing runs
+    ReactiveProperty<std::string> RestartTermId;  // what RestartMission restarts now; empty: nothing
     ActionCommand RestartMission;
     ActionCommand OpenFacebookUrl;
     ActionCommand OpenInstagramUrl;

@@ -20,7 +20,7 @@ void SettingsToggleView::Bindings(Binder& bind, SettingsToggleViewModel& model) 
     bind(model.IsEnable, {this, &SettingsToggleView::SetState});
 }
 
-/// The label of the state that holds is the bright one.
+/// The label of the current state is the bright one.
 void SettingsToggleView::SetState(const bool& isEnabled) {
     const SettingsToggleState& state = isEnabled ? onState : offState;
     toggleIcon->SetSprite(state.Sprite);

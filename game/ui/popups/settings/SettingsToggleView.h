@@ -15,7 +15,7 @@ struct SettingsToggleState {
     DESCRIBED(SettingsToggleState)
 };
 
-/// A switch. It only asks to be switched, as soon as the finger goes down; the model then tells what it shows.
+/// A switch. It asks to be switched as soon as the finger goes down; the model then decides what it shows.
 class SettingsToggleView : public ComponentViewBase<SettingsToggleViewModel>, public IPointerDownHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;

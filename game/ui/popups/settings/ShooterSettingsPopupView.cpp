@@ -13,7 +13,7 @@ namespace {
 
 using Model = ShooterSettingsPopupViewModel;
 
-/// Pages of switches and sliders, each named like what it shows.
+/// Pages of switches and sliders, each named after what it shows.
 class ShooterSettingsPopupView : public PopupViewBase<Model> {
 protected:
     void Bindings(Binder& bind, Model& model) override {
@@ -39,7 +39,7 @@ protected:
             OnClick(*_tabs[i],
                     [this, i] { ViewModel()->SettingsType.SetValue(static_cast<TestWeaponSettingsType>(i)); });
         }
-        for (std::size_t i = 0; i + 1 < _presets.size(); i += 2) {  // one to choose it, one to reset it
+        for (std::size_t i = 0; i + 1 < _presets.size(); i += 2) {  // one to choose the preset, one to reset it
             const auto type = static_cast<PresetTypeUI>(i / 2);
             OnClick(*_presets[i], [this, type] { ViewModel()->PresetType.SetValue(type); });
             OnClick(*_presets[i + 1], [this, type] { ViewModel()->ResetPreset.Execute(type); });
@@ -101,7 +101,7 @@ private:
 
     Transform* tabs = nullptr;
     Transform* pages = nullptr;    // in the order of the tabs
-    Transform* presets = nullptr;  // two buttons each
+    Transform* presets = nullptr;  // two buttons for each
     Button* backButton = nullptr;
     std::vector<Button*> _tabs, _presets;
     DESCRIBED(ShooterSettingsPopupView)

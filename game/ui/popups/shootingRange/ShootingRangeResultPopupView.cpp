@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-/// The children of a row of stars, as many as were earned.
+/// Shows as many of a row's stars as were earned.
 void LightStars(Transform& stars, int count) {
     for (int i = 0; i < stars.ChildCount(); ++i) stars.Child(i)->Object().SetActive(i < count);
 }
@@ -47,7 +47,7 @@ private:
 };
 DESCRIBE(ShootingRangeScoreView, index, nickName, score, enabledStars)
 
-/// Two pages: the result, and where it stands among the others.
+/// Two pages: the result, and its place on the leaderboard.
 class ShootingRangeResultPopupView : public PopupViewBase<ShootingRangeResultPopupViewModel> {
 protected:
     void Bindings(Binder& bind, ShootingRangeResultPopupViewModel& model) override {
@@ -75,7 +75,7 @@ private:
         _scroll = ScrollToPlayer();
         _scroll.Start(*this);
     }
-    /// Below each star, the points that it takes.
+    /// Under each star, the points needed for it.
     void NameThresholds(int /*score*/, const std::vector<int>& points) {
         for (std::size_t i = 0; i < static_cast<std::size_t>(thresholds->ChildCount()); ++i) {
             auto* label = thresholds->Child(static_cast<int>(i))->Object().Get<Text>();
@@ -96,7 +96,7 @@ private:
         }
     }
     Routine ScrollToPlayer() {
-        for (int i = 0; i < 4; ++i) co_await NextFrame{};  // until the rows have found their places
+        for (int i = 0; i < 4; ++i) co_await NextFrame{};  // until the rows are in place
         const auto player = std::find_if(_scoreViews.begin(), _scoreViews.end(),
                                          [](const Ref<ShootingRangeScoreView>& row) { return row->IsPlayer(); });
         if (player != _scoreViews.end()) {

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// How many of the things to be delivered have arrived: a slot lights up for each, and a label counts them.
+/// Shows how many of the deliveries have arrived: a slot lights up for each, and a label counts them.
 class DeliveryProgressView : public PopupViewBase<DeliveryProgressViewModel> {
 protected:
     void Bindings(Binder& bind, DeliveryProgressViewModel& model) override {

@@ -12,12 +12,12 @@
 #include "game/ui/common/LocalizeExtensions.h"
 #include "game/ui/popups/status/StatusPopupViewModels.h"
 
-// How the player and what he is at are doing.
+// Windows that show how the player is doing at his current task.
 
 namespace game {
 namespace {
 
-/// Two lamps for developers.
+/// Two status lights for developers.
 class PlayerStatusView : public PopupViewBase<PlayerStatusViewModel> {
 protected:
     void Bindings(Binder& bind, PlayerStatusViewModel& model) override {
@@ -67,7 +67,7 @@ protected:
         bind(model.IsClockEnabled, {this, [this](bool isEnabled) {
                                         _isClock = isEnabled;
                                         ShowMeasure();
-                                        challengeProgressLabel->SetEnabled(!isEnabled);  // the clock says it
+                                        challengeProgressLabel->SetEnabled(!isEnabled);  // the clock shows it
                                     }});
     }
 
@@ -107,7 +107,7 @@ private:
 DESCRIBE(CounterPopupView, challengeCounterLabel)
 const ViewRegistration<CounterPopupView> s_counter{"CounterPopupView"};
 
-/// Whom or what the player defends, and for how long still. Duration and MaxHealth have to be told first.
+/// Shows whom or what the player defends, and for how much longer. Duration and MaxHealth must be set first.
 class DefendObjectMissionPopupView : public PopupViewBase<DefendObjectMissionPopupViewModel> {
 protected:
     void Bindings(Binder& bind, DefendObjectMissionPopupViewModel& model) override {

@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// The side of a thing on which the arrow stands that points at it.
+/// On which side of its target the arrow is.
 enum class TutorialArrowPosition { Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight };
 DESCRIBE_ENUM(TutorialArrowPosition, Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight)
 

@@ -15,7 +15,7 @@ Vector2 CentreOf(const UiTransform& widget) {
     return (corners[0] + corners[2]) * 0.5f;
 }
 
-/// An arrow beside what the player should touch, pointing at it.
+/// An arrow beside the widget that the player should touch, pointing at it.
 class TutorialArrowView : public ComponentViewBase<TutorialArrowViewModel> {
 protected:
     void Bindings(Binder& bind, TutorialArrowViewModel& model) override {
@@ -41,7 +41,7 @@ private:
     void Place() {
         struct Side {
             float Angle;     // degrees
-            Vector2 Offset;  // of the target's size
+            Vector2 Offset;  // as a share of the target's size
             bool IsFlipped;
         };
         static constexpr Side Sides[] = {{-90, {0, 0.5f}, false}, {90, {0, -0.5f}, false}, {0, {-0.5f, 0}, false},
@@ -64,7 +64,7 @@ private:
 DESCRIBE(TutorialArrowView, arrow, arrowImage, animation)
 const ViewRegistration<TutorialArrowView> s_arrow{"TutorialArrowView"};
 
-/// Shows where to tap, over a darker screen.
+/// Shows where to tap, over a darkened screen.
 class TutorialPointView : public ComponentViewBase<TutorialPointViewModel> {
 protected:
     void Bindings(Binder& bind, TutorialPointViewModel& model) override {

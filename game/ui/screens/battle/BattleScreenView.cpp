@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-/// How much the police want the player. Its children are the stars.
+/// How badly the police want the player. Its children are the stars.
 class CrimeStarsView : public Component {
 public:
     void SetStarsAmount(int stars) {
@@ -28,7 +28,7 @@ private:
 };
 DESCRIBE(CrimeStarsView)
 
-/// Lets the shop's button ask for a look until somebody goes there.
+/// Makes the shop's button draw attention until somebody goes there.
 class HighlightShopButton : public Component {
 public:
     void StartHighlighting() { Object().SetActive(true); }
@@ -97,7 +97,7 @@ private:
     Button* settingsBtn = nullptr;  // opens the shop
     Button* shooterSettingsBtn = nullptr;
     CrimeStarsView* _crimeStarsView = nullptr;
-    Transform* emptyStars = nullptr;  // behind those, for the ones that can still come
+    Transform* emptyStars = nullptr;  // behind those, for stars not yet earned
     HighlightShopButton* _highlightShopButton = nullptr;
     Transform* shopButtonView = nullptr;
     Transform* cityButtonView = nullptr;

@@ -27,10 +27,10 @@ struct HitsDamageViewModel : ComponentViewModelBase {
     ReactiveProperty<float> DamageMultiplier;
     ReactiveProperty<int> MaxItemsCount;
     ReactiveProperty<int> CurrentItemIndex;
-    ReactiveProperty<bool> CanShow;  // false: the others are not followed
+    ReactiveProperty<bool> CanShow;  // false: the other properties are ignored
 };
 
-/// Of the battle screen; PlayerHealthBarViewModel is the one of the health bars' popup.
+/// For the battle screen; the health bars' popup uses PlayerHealthBarViewModel.
 struct BattlePlayerHealthBarViewModel : ComponentViewModelBase {
     ReactiveProperty<Sprite> Icon;
     ReactiveProperty<float> Health;  // 0 to 1

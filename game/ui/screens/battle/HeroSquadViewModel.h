@@ -25,7 +25,7 @@ struct HeroSquadMemberViewModel : ComponentViewModelBase {
     ReactiveProperty<const game::HealthBarConfiguration*> HealthBarConfiguration;
     ReactiveProperty<HeroSquadMemberLook> State;
     ReactiveProperty<float> Health;       // 0 to 1
-    ReactiveProperty<float> AttackPower;  // 0 to 1, how far the ultimate is charged
+    ReactiveProperty<float> AttackPower;  // 0 to 1, how charged the ultimate is
     ReactiveProperty<HeroSquadMemberUltimate> Ultimate;
     NotifyCommand<HeroSquadMemberViewModel*> TrySelect;
 };

@@ -41,13 +41,13 @@ private:
     Image* icon = nullptr;
     HealthBar* health = nullptr;
     Ref<BlinkScreenEffect> blinkEffect;
-    Transform* powerblocks = nullptr;  // images, in the order in which they fill
+    Transform* powerblocks = nullptr;  // images, in the order they fill
     DESCRIBED(BattlePlayerHealthBarView)
 };
 DESCRIBE(BattlePlayerHealthBarView, icon, health, blinkEffect, powerblocks)
 const ViewRegistration<BattlePlayerHealthBarView> s_health{"BattlePlayerHealthBarView"};
 
-/// One of the squad: a press asks for that hero.
+/// A member of the squad. Pressing it switches to that hero.
 class HeroSquadMemberView : public ComponentViewBase<HeroSquadMemberViewModel> {
 protected:
     void Bindings(Binder& bind, HeroSquadMemberViewModel& model) override {

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// A chain of hits, a slot for each, and by how much the next one is harder. It fades once no hit follows.
+/// A chain of hits with a slot for each, and how much harder the next one is. It fades once the hits stop.
 class HitsDamageView : public ComponentViewBase<HitsDamageViewModel> {
 protected:
     void Bindings(Binder& bind, HitsDamageViewModel& model) override {
@@ -34,7 +34,7 @@ protected:
 
 private:
     static std::string TextOf(float multiplier) {
-        return Format("x{0:F1}", std::floor(multiplier * 10 + 1e-3f) / 10);  // 1.2 as float is a little less
+        return Format("x{0:F1}", std::floor(multiplier * 10 + 1e-3f) / 10);  // as a float, 1.2 is slightly less
     }
     static void Start(ICoroutineContainer*& container, Routine routine) {
         if (container == nullptr) container = CoroutineRunnerRoot::Instance().GetContainer();
@@ -63,7 +63,7 @@ private:
         }
         if (view) view->HideAll();
     }
-    /// Faster and faster: each frame takes its share of what is left.
+    /// Fades faster and faster: each frame takes its share of what is left.
     static Routine Fade(Ref<CanvasGroup> group, float duration) {
         for (float elapsed = 0; group && elapsed < duration; elapsed += Clock::Delta()) {
             group->Alpha *= 1 - Clamp01(elapsed / duration);

@@ -15,15 +15,15 @@ class Text;
 namespace game {
 using namespace engine;
 
-/// Slots that light up one after the other: the children of a node, each with a group and a clip player. They are
-/// counted from the last child on.
+/// Slots that light up one after another: the children of a node, each with a group and a clip player. They are counted
+/// from the last child backwards.
 class LitSlots {
 public:
     void SetItems(const Transform& items) { _items = &items; }
     int Count() const { return _items == nullptr ? 0 : _items->ChildCount(); }
     CanvasGroup& GroupOf(int slot) const;
     void ShowFirst(int count) const;  // and hides the others
-    void Light(int slot) const;       // one that isn't there is left out
+    void Light(int slot) const;       // ignores slots that don't exist
     void HideAll() const;
 
 private:
@@ -31,7 +31,7 @@ private:
     const Transform* _items = nullptr;
 };
 
-/// How a label swells when what it says changes.
+/// How a label swells when its text changes.
 struct Swelling {
     float Delay = 0.25f;  // s
     float Time = 0.15f;   // s, each way

@@ -32,7 +32,7 @@ Tween ProgressionButtonAnimation::StartFirstAnimation() {
         .OnComplete({this, &ProgressionButtonAnimation::StartLoopAnimation});
 }
 
-/// Earlier loops end first, so that a reset reaches all that play.
+/// Ends earlier loops first, so that a reset stops all that are playing.
 void ProgressionButtonAnimation::StartLoopAnimation() {
     StopLoops();
     iconGlowTransform->SetSiblingIndex(0);

@@ -11,7 +11,7 @@ class CanvasGroup;
 
 namespace game {
 
-/// A burst of light, and then a sparkle, a glow and a shaking icon until it is reset.
+/// A burst of light, then a sparkle, a glow and a shaking icon until it is reset.
 class ProgressionButtonAnimation : public Component {
 public:
     Tween StartFirstAnimation();
@@ -41,11 +41,11 @@ private:
     DESCRIBED(ProgressionButtonAnimation)
 };
 
-/// A button that can ask for attention.
+/// A button that can draw attention.
 class ProgressionButtonView : public Component {
 public:
     engine::Button& Button() const { return *button; }
-    /// Asking again while it begins calls it off.
+    /// Asking again while the animation starts cancels it.
     void SetPunchAnimation(bool value);
 
 private:

@@ -19,7 +19,7 @@
 namespace game {
 namespace {
 
-/// A line whose letters appear one after the other, each at the place that it keeps.
+/// A line whose letters appear one after another, each already in its final place.
 class TypedLine {
 public:
     TypedLine() = default;
@@ -28,7 +28,7 @@ public:
             const bool isLetterStart = (static_cast<unsigned char>(_text[i]) & 0xC0) != 0x80;
             if (isLetterStart) _letters.push_back(i);
         }
-        constexpr std::size_t Block = 34;  // letters; shorter lines stand in the middle of so many
+        constexpr std::size_t Block = 34;  // letters; shorter lines are centred in a block this wide
         if (_letters.size() > Block) return;
         _filler = "<alpha=#00>" + std::string((Block - _letters.size()) / 2, '1') + "<alpha=#FF>";
     }
@@ -42,7 +42,7 @@ public:
 private:
     std::string _text;
     std::string _filler;
-    std::vector<std::size_t> _letters;  // where each begins
+    std::vector<std::size_t> _letters;  // where each letter starts
 };
 
 struct ShortAnswerButton {
@@ -95,9 +95,9 @@ private:
         co_await Seconds{view->ViewModel()->WaitingTime.Value()};
         view->ViewModel()->RequestNextAction.Execute();
     }
-    /// The first press shows the whole line, the next one goes on.
+    /// The first press shows the whole line, the next one moves on.
     void SkipDialog() {
-        if (!dialog->Object().IsActive()) return;  // an answer is due
+        if (!dialog->Object().IsActive()) return;  // an answer is needed
         if (_typing != nullptr) _typing->Stop();
         if (std::exchange(_isCompleted, true)) return ViewModel()->RequestNextAction.Execute();
         dialogMessageLabel->SetText(_line.Reveal(_line.Length()));

@@ -21,8 +21,8 @@ struct ConversationResponseShortAnswerData {
     std::string Message;
 };
 struct ConversationScreenViewModel : ScreenViewModelBase {
-    ReactiveProperty<float> WaitingTime;  // seconds for which a full line stays
-    ReactiveProperty<float> TypingDelay;  // seconds between two letters
+    ReactiveProperty<float> WaitingTime;  // seconds that a complete line stays
+    ReactiveProperty<float> TypingDelay;  // seconds between letters
     ActionCommand HideAnswerButtons;
     ActionCommand HideDialog;
     ActionCommand RequestNextAction;

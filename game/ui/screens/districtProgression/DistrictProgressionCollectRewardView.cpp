@@ -17,7 +17,7 @@ namespace {
 
 using RewardType = DistrictProgressionRewardViewType;
 
-/// How a skill is set off: so many taps, or holding.
+/// How a skill is triggered: by a number of taps, or by holding.
 class SkillComboView : public ComponentViewBase<SkillComboViewModel> {
 protected:
     void Bindings(Binder&, SkillComboViewModel&) override {}
@@ -51,7 +51,7 @@ private:
 DESCRIBE(SkillComboView, label, passiveTerm, tapTerm, holdTerm, iconTemplate, iconParent, counterText, counterFormat)
 const ViewRegistration<SkillComboView> s_combo{"SkillComboView"};
 
-/// One reward of a district, to be collected: cash, a hero, a skill or a skin.
+/// One of a district's rewards to collect: cash, a hero, a skill or a skin.
 class DistrictProgressionCollectRewardView : public PopupViewBase<DistrictProgressionCollectRewardViewModel> {
 protected:
     void Bindings(Binder& bind, DistrictProgressionCollectRewardViewModel& model) override {

@@ -19,7 +19,7 @@ namespace {
 
 using RewardType = DistrictProgressionRewardViewType;
 
-/// A new level in a district, and what it brings. Skills are shown one after the other.
+/// A new level in a district, and its rewards. Skills are shown one after another.
 class DistrictProgressionLevelUpView : public ScreenViewBase<DistrictProgressionLevelUpViewModel> {
 protected:
     void Bindings(Binder& bind, DistrictProgressionLevelUpViewModel& model) override {
@@ -131,7 +131,7 @@ private:
     float slotChangePeriod = 3;  // s
     Transform* cashObjects = nullptr;
     Transform* characterObjects = nullptr;
-    Transform* skillObjects = nullptr;  // with the slots
+    Transform* skillObjects = nullptr;  // contains the slots
     Transform* skinObjects = nullptr;
     Image* skinImage = nullptr;
     int _selectedSlot = 0;

@@ -14,7 +14,7 @@ class Image;
 namespace game {
 using namespace engine;
 
-/// One of the skills that a level brings. Whoever fills the screen sets its data.
+/// One of the skills that come with a level. The code that fills the screen sets its data.
 class DistrictProgressionSkillRewardView : public Component {
 public:
     void SetData(const Sprite& icon, const VideoClip& video, std::string titleKey);
@@ -31,7 +31,7 @@ protected:
 private:
     Button* button = nullptr;
     Image* iconImage = nullptr;
-    Transform* activeImage = nullptr;  // what marks it
+    Transform* activeImage = nullptr;  // marks the active one
     DESCRIBED(DistrictProgressionSkillRewardView)
 };
 

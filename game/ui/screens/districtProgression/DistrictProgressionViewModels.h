@@ -76,7 +76,7 @@ struct ProgressionExperienceNotificationViewModel : PopupViewModelBase {
     ActionCommand ShowLevelUpAnimationCompleted;
     ActionCommand ChangeProgressionLevel;
     ActionCommand HideProgressionAnimationCompleted;
-    ReactiveProperty<std::string> PlaceId;  // the term of where it was earned: each place has levels of its own
+    ReactiveProperty<std::string> PlaceId;  // a term: where it was earned, as each place has its own levels
     ReactiveProperty<int> TotalExperienceGained;
     ReactiveProperty<int> CurrentLevelExperience;        // before
     ReactiveProperty<int> CurrentLevelExperienceGained;  // after
@@ -85,8 +85,9 @@ struct ProgressionExperienceNotificationViewModel : PopupViewModelBase {
 };
 
 struct ProgressionProgressBarViewModel : ComponentViewModelBase {
-    ReactiveProperty<std::string> PlaceId;              // the term of where these levels are reached; may be empty
-    NotifyCommand<int, int, int, bool> SetProgression;  // level, experience in it, of how much; whether it is the last
+    ReactiveProperty<std::string> PlaceId;              // a term: the place with these levels; may be empty
+    NotifyCommand<int, int, int, bool> SetProgression;  // level, experience in it, experience needed, whether it is the
+                                                        // last
 };
 
 }  // namespace game

@@ -15,8 +15,8 @@ namespace {
 
 std::string ShareText(int current, int whole) { return std::to_string(current) + "/" + std::to_string(whole); }
 
-/// Respect that was gained slides in, fills the level's bar, and slides out again. Whoever fills the model chains the
-/// steps by what it is told at the end of each.
+/// Newly earned respect slides in, fills the level's bar and slides out again. The model reports the end of each step,
+/// so that the next can follow.
 class ProgressionExperienceNotificationView : public PopupViewBase<ProgressionExperienceNotificationViewModel> {
 protected:
     void Bindings(Binder& bind, ProgressionExperienceNotificationViewModel& model) override {
@@ -91,7 +91,7 @@ private:
     }
 
     void SlideOut() {
-        constexpr float Rest = 0.7f;  // s, behind both slides
+        constexpr float Rest = 0.7f;  // s, after both slides
         Tween::Sequence()
             .Append(Slide(experienceWrapper->GetTransform(), WrapperWay, *experienceWrapper, 0))
             .Append(Slide(GetTransform(), PopupWay, *ViewGroup(), 0))
@@ -117,7 +117,7 @@ DESCRIBE(ProgressionExperienceNotificationView, bar, fill, levelText, experience
          placeLabel)
 const ViewRegistration<ProgressionExperienceNotificationView> s_view{"ProgressionExperienceNotificationView"};
 
-/// A level and how far the next one is.
+/// A level, and how far away the next one is.
 class ProgressionProgressBarView : public ComponentViewBase<ProgressionProgressBarViewModel> {
 protected:
     void Bindings(Binder& bind, ProgressionProgressBarViewModel& model) override {

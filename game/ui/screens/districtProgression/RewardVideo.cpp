@@ -14,7 +14,7 @@ DESCRIBE(RewardVideo, player, preview)
 
 void RewardVideo::SetPreview(const Sprite& sprite) {
     preview->SetSprite(sprite);
-    preview->SetEnabled(!sprite.IsMissing());  // no picture, no white box
+    preview->SetEnabled(!sprite.IsMissing());  // without a picture it would be a white box
 }
 
 void RewardVideo::Show(const VideoClip& clip) {

@@ -16,12 +16,12 @@ class VideoPlayer;
 namespace game {
 using namespace engine;
 
-/// A moving picture of a reward, or several one after the other. Until the first frame is there a still one stands in.
+/// A video of a reward, or several in turn. A still picture is shown until the first frame is ready.
 class RewardVideo : public Component {
 public:
     void SetPreview(const Sprite& sprite);
     void Show(const VideoClip& clip);
-    void ShowAll(std::span<const VideoClip> clips);  // the last one first, then from the first on, without end
+    void ShowAll(std::span<const VideoClip> clips);  // starts with the last one, then loops from the first
     void StopShowingAll();
 
 private:
@@ -36,7 +36,7 @@ private:
     DESCRIBED(RewardVideo)
 };
 
-/// Shows a skin's picture beside the hero, in its own proportions.
+/// Shows a skin's picture beside the hero, keeping its proportions.
 void ShowSkinPicture(Image& image, const Sprite& sprite);
 
 }  // namespace game

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-/// Tells about something that the player can do from now on.
+/// Announces something that the player can do from now on.
 class UnlockFeatureScreenView : public ScreenViewBase<UnlockFeatureScreenViewModel> {
 protected:
     void Bindings(Binder& bind, UnlockFeatureScreenViewModel& model) override {

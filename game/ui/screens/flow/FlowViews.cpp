@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-/// Two signs light up in turn, also while the game stands still.
+/// Two signs light up in turn, even while the game is stopped.
 class NoInternetConnectionPopupView : public PopupViewBase<OnInternetConnectionPopupViewModel> {
 protected:
     void Bindings(Binder&, OnInternetConnectionPopupViewModel&) override {}
@@ -47,7 +47,7 @@ private:
 DESCRIBE(NoInternetConnectionPopupView, indicator1, indicator2)
 const ViewRegistration<NoInternetConnectionPopupView> s_internet{"NoInternetConnectionPopupView"};
 
-/// The choice of the hero whom the player wants to be. One can go on once one is chosen.
+/// Lets the player choose his hero. He can't continue without choosing one.
 class SelectPlayerGenderPopupView : public ScreenViewBase<SelectPlayerGenderPopupViewModel> {
 protected:
     void Bindings(Binder&, SelectPlayerGenderPopupViewModel&) override {}
@@ -89,7 +89,7 @@ DESCRIBE(SelectPlayerGenderPopupView, woman, man, accept, chooseCharacter, manSe
          womanSelectedBackground, whiteHighlight, womanSkin, manSkin)
 const ViewRegistration<SelectPlayerGenderPopupView> s_gender{"SelectPlayerGenderPopupView"};
 
-/// Hides the battle screen, and shows nothing in its place.
+/// Hides the battle screen and shows nothing instead.
 class EmptyScreenView : public ScreenViewBase<EmptyScreenViewModel> {
 protected:
     void Bindings(Binder&, EmptyScreenViewModel&) override {}
@@ -113,7 +113,7 @@ protected:
         bars->Alpha = 1;
         ShowWords();
     }
-    /// The screen goes once its words have faded; its bars don't wait for that, as the player can move again.
+    /// The screen goes once its words have faded; its bars don't wait for that, as the player can already move again.
     void Hide(CompleteAction) override {
         if (!Object().IsActive()) return;
         _opening.Kill();
@@ -130,7 +130,7 @@ protected:
     }
 
 private:
-    /// Each line comes in by itself; an empty one lets the last fade.
+    /// Each line fades in on its own; an empty one fades out the last.
     void Tell(std::string term) {
         _sequence.Kill();
         if (term.empty()) {
@@ -156,7 +156,7 @@ private:
     CanvasGroup* textWrapper = nullptr;
     LocalizedLabel* localizeText = nullptr;
     Transform* skip = nullptr;
-    CanvasGroup* bars = nullptr;  // over and below the picture
+    CanvasGroup* bars = nullptr;  // above and below the picture
     Tween _sequence, _opening;
     DESCRIBED(ChallengeCutsceneScreenView)
 };

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// Two bars, one over the other: the lower one follows late, and shows what was lost.
+/// Two bars, one on top of the other: the lower one follows late, showing what was lost.
 class RoosterFightHealthView : public Component {
 public:
     void Setup() {

@@ -7,18 +7,18 @@ struct CustomizationItemId;
 struct ScriptableObjectAssetId;
 struct UnitPreset;
 
-/// Shows the hero to himself in the shop.
+/// Shows the hero in the shop, for the player to dress.
 class IUnitStand {
 public:
     virtual ~IUnitStand() = default;
-    virtual IUnitInventory* UnitInventory() const = 0;  // nullptr: nobody stood there yet
+    virtual IUnitInventory* UnitInventory() const = 0;  // nullptr: nobody has been there yet
     virtual void SetActive(bool state) = 0;             // whether the stand's camera is on
     virtual void SetCharacterVisibility(bool state) = 0;
     virtual void SetCharacter(
-        const UnitPreset* unitPreset) = 0;          // in what he wears; nullptr: only looks from the front
+        const UnitPreset* unitPreset) = 0;          // in his current clothes; nullptr: only turns the view to the front
     virtual void RotateCharacter(float angle) = 0;  // degrees
     virtual void SetItem(const CustomizationItemId& itemConfigId) = 0;  // to try it on
-    virtual void ShowLook(const ScriptableObjectAssetId* skin) = 0;     // whoever's it is; nullptr: who wears clothes
+    virtual void ShowLook(const ScriptableObjectAssetId* skin) = 0;     // of any hero; nullptr: the dressed hero again
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// A price in the shop: red while there is less in the safe.
+/// A price in the shop: red if the safe holds less.
 class PriceLabel : public Component {
 public:
     void Construct(ICashViewDecorator* cash) { _cash = cash; }
@@ -28,7 +28,7 @@ protected:
 
 private:
     Text& Label() const { return *Object().Get<Text>(); }
-    /// Behind the sign of what is paid in.
+    /// The number after the currency's sign.
     int Price() const {
         const std::string& text = Label().Value;
         int price = 0;

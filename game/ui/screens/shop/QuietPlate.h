@@ -11,8 +11,8 @@ using namespace engine;
 
 constexpr Color TooDear{0.94f, 0.31f, 0.24f, 1};
 
-/// A golden button whose goods can't be had now shows its quietPlate instead, on which its words and price can still be
-/// read.
+/// While its goods can't be bought, a golden button shows its quietPlate instead, on which its text and price are still
+/// readable.
 void ShowQuietPlate(Button& button, Text& price, bool isQuiet);
 
 }  // namespace game

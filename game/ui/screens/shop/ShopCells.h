@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The cells of a list of goods; each is found again by its model's id.
+/// The cells of a list of goods, found by their models' ids.
 template <class Model, std::string Model::*Id> class ShopCells {
 public:
     IView* Add(IComponentViewFactory& factory, const std::shared_ptr<Model>& model, Transform* parent) {

@@ -54,7 +54,7 @@ DESCRIBE(ShopClothesItemView, button, backgroundImage, icon, equippedBadge, pric
          priceText)
 const ViewRegistration<ShopClothesItemView> s_item{"ShopClothesItemView"};
 
-/// Places on the body, what there is to wear there, the hero, and what the chosen piece costs.
+/// Parts of the body, the clothes for each, the hero, and the price of the chosen item.
 class ShopClothesView : public ScreenViewBase<ShopClothesViewModel>, public IShopWrapper {
 public:
     ShopTabType Type() const override { return ShopTabType::Clothes; }
@@ -97,7 +97,7 @@ private:
         }
         RefreshSidebar();
     }
-    /// The whole way of the finger counts, to the side that it went.
+    /// The whole length of the drag counts, in its horizontal direction.
     void OnDrag(Vector2 way) {
         const float angle = Length(way) * ViewModel()->ClothesStandRotationSensitivity;
         ViewModel()->RotateCharacter.Execute(way.x >= 0 ? angle : -angle);

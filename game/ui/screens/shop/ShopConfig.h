@@ -29,7 +29,7 @@ DESCRIBE_ENUM(ShopCurrencyTabType, None, Cash, Gold)
 
 struct ShopTabStateConfig {
     ShopTabType Type = ShopTabType::Offers;
-    ShopTabState State = ShopTabState::None;  // in which it starts
+    ShopTabState State = ShopTabState::None;  // at the start
     SpriteAssetId SpriteId;
     LocalizationId LocaleId;
 
@@ -44,7 +44,7 @@ struct ShopTabStyle {
 };
 struct ShopCurrencyTabStateConfig {
     ShopCurrencyTabType Type = ShopCurrencyTabType::None;
-    ShopTabState State = ShopTabState::None;  // in which it starts
+    ShopTabState State = ShopTabState::None;  // at the start
     SpriteAssetId SpriteId;
 
     DESCRIBED(ShopCurrencyTabStateConfig)
@@ -52,7 +52,7 @@ struct ShopCurrencyTabStateConfig {
 struct ShopCurrencyItemStateConfig {
     game::OfferId OfferId;
     std::shared_ptr<IPrice> Price;
-    bool IsBigCash = false;  // placed first
+    bool IsBigCash = false;  // comes first
     SpriteAssetId SpriteId;
     Vector2 IconPosition{0};
     Vector2 IconSize{0};
@@ -60,9 +60,9 @@ struct ShopCurrencyItemStateConfig {
     DESCRIBED(ShopCurrencyItemStateConfig)
 };
 struct ShopClothesTabStateConfig {
-    CustomizationItemType MeshTypes = CustomizationItemType::None;  // flags: what it lists
+    CustomizationItemType MeshTypes = CustomizationItemType::None;  // flags: the clothes it lists
     ShopClothesTabType Type = ShopClothesTabType::None;
-    ShopTabState State = ShopTabState::None;  // in which it starts
+    ShopTabState State = ShopTabState::None;  // at the start
     SpriteAssetId SpriteId;
 
     DESCRIBED(ShopClothesTabStateConfig)
@@ -76,7 +76,7 @@ struct ShopClothesItemActionStyle {
     DESCRIBED(ShopClothesItemActionStyle)
 };
 struct ShopClothesItemLockedStateConfig {
-    std::shared_ptr<IAvailabilityCondition> AvailabilityCondition;  // only its kind counts
+    std::shared_ptr<IAvailabilityCondition> AvailabilityCondition;  // only its type counts
     LocalizationId LocaleId;
 
     DESCRIBED(ShopClothesItemLockedStateConfig)
@@ -86,7 +86,7 @@ struct ShopConsumablesItemStateConfig {
     LocalizationId LocaleId;
     SpriteAssetId Icon;
     SpriteAssetId IconMini;
-    std::shared_ptr<IPrice> Price;  // only its kind counts
+    std::shared_ptr<IPrice> Price;  // only its type counts
     int Damage = 0;                 // as shown on the card
     int Accuracy = 0;               // as shown on the card
     int FireRate = 0;               // as shown on the card
@@ -96,7 +96,7 @@ struct ShopConsumablesItemStateConfig {
     DESCRIBED(ShopConsumablesItemStateConfig)
 };
 
-/// What the shop shows. Lists are in the order in which they are shown.
+/// The shop's contents. Lists are in display order.
 struct ShopConfig {
     OrderedMap<ShopTabType, SpriteAssetId> BackgroundSprite;
     OrderedMap<ShopTabType, Color> TabBackgroundColor;

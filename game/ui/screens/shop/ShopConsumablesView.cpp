@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-/// Without any left the number is red.
+/// The number is red if none are left.
 std::string RoundsText(int rounds) {
     const std::string text = std::to_string(rounds);
     return rounds == 0 ? StyledText::SetColor(text, {0.89f, 0.255f, 0.255f, 1}) : text;
@@ -47,7 +47,7 @@ private:
 DESCRIBE(ShopConsumablesItemView, button, icon, activeBorder, title, ammoText, priceText)
 const ViewRegistration<ShopConsumablesItemView> s_item{"ShopConsumablesItemView"};
 
-/// A row of squares; the first ones are lit.
+/// A row of squares, lit from the first.
 class ShopConsumablesItemStats : public Component {
 public:
     void SetSize(int size) {
@@ -60,7 +60,7 @@ private:
 };
 DESCRIBE(ShopConsumablesItemStats, squares)
 
-/// The guns to one side, and the chosen one with what its rounds cost.
+/// The guns on one side; the chosen one, with the price of its rounds, on the other.
 class ShopConsumablesView : public ScreenViewBase<ShopConsumablesViewModel>, public IShopWrapper {
 public:
     ShopTabType Type() const override { return ShopTabType::Consumables; }
@@ -90,7 +90,7 @@ protected:
     }
     void OnDisabled() override { _drags.End(); }
 
-    /// The list fades out where it goes on.
+    /// The list fades out at each end where it continues.
     void OnUpdate() override {
         const float position = scrollRect->Position();
         topShadow->SetAlpha(std::min(std::abs(position - 1) * 10, 1.0f));

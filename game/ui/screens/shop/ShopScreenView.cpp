@@ -41,7 +41,7 @@ private:
 DESCRIBE(ShopTabView, button, background, icon, iconCanvasGroup, title, locked, shopCategory)
 const ViewRegistration<ShopTabView> s_tab{"ShopTabView"};
 
-/// The tabs above, and below them the contents of one.
+/// The tabs at the top, with the contents of the open one below.
 class ShopScreenView : public ScreenViewBase<ShopScreenViewModel> {
 protected:
     void Bindings(Binder& bind, ShopScreenViewModel& model) override {

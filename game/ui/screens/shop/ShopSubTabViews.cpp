@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-/// A small tab within one of the shop's own.
+/// A small tab inside one of the shop's main tabs.
 template <class Model> class ShopSubTabView : public ComponentViewBase<Model> {
 protected:
     void Bindings(Binder& bind, Model& model) override {

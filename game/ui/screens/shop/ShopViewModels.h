@@ -61,7 +61,7 @@ DESCRIBE_ENUM(ShopClothesItemState, None, AvailableToSelect, AvailableToBuy, Ava
 struct ShopClothesItemViewModel : ComponentViewModelBase {
     std::string ItemId;
     ReactiveProperty<ShopClothesItemState> State;
-    bool IsDefault = false;  // worn when nothing else is: it can't be taken off
+    bool IsDefault = false;  // worn when nothing else is, so it can't be taken off
     ReactiveProperty<bool> IsSelected;
     ReactiveProperty<bool> IsEquipped;
     ReactiveProperty<Color> EquippedBadgeColor;
@@ -84,7 +84,7 @@ struct ShopClothesTabViewModel : ComponentViewModelBase {
     NotifyCommand<ShopClothesTabViewModel*> OnTabSelected;
 };
 struct ShopClothesViewModel : ScreenViewModelBase {
-    float ClothesStandRotationSensitivity = 0;  // degrees for each pixel
+    float ClothesStandRotationSensitivity = 0;  // degrees per pixel
     ReactiveCollection<std::shared_ptr<ShopClothesTabViewModel>> Tabs;
     ReactiveCollection<std::shared_ptr<ShopClothesItemViewModel>> Items;
     ReactiveProperty<std::shared_ptr<ShopClothesItemViewModel>> CurrentItem;
@@ -149,23 +149,23 @@ struct ShopCurrencyViewModel : ScreenViewModelBase {
     ReactiveCollection<std::shared_ptr<ShopCurrencyItemViewModel>> Items;
 };
 
-/// What is bought or chosen with one press: a hero's next level, a car, an offer.
+/// Something bought or chosen with a single press: a hero's next level, a car, an offer.
 struct ShopGoodsItemViewModel : ComponentViewModelBase {
     ReactiveProperty<Sprite> Icon;
     ReactiveProperty<std::string> Title;   // a term
     ReactiveProperty<std::string> Note;    // a term
-    ReactiveProperty<std::string> Amount;  // how much of it there is already; may be empty
-    ReactiveProperty<std::string> Price;   // as on price tags; empty: the action's name is shown
-    ReactiveProperty<std::string> Action;  // a term; empty with a price, and where nothing is to be done
+    ReactiveProperty<std::string> Amount;  // how many the player already has; may be empty
+    ReactiveProperty<std::string> Price;   // as on price tags; empty: shows the action's name
+    ReactiveProperty<std::string> Action;  // a term; empty if there is a price or nothing to do
     int Cost = 0;                          // in cash from the safe
-    ReactiveProperty<bool> IsAvailable;    // it can be paid
-    ReactiveProperty<bool> IsAsking;       // whether a dear thing is really wanted
-    ReactiveProperty<bool> IsLook;         // it can be seen on the stand first
+    ReactiveProperty<bool> IsAvailable;    // the player can afford it
+    ReactiveProperty<bool> IsAsking;       // asks whether he really wants an expensive item
+    ReactiveProperty<bool> IsLook;         // it can be looked at on the stand first
     ActionCommand Take;
     ActionCommand Try;
 };
 struct ShopGoodsViewModel : ScreenViewModelBase {
-    NotifyCommand<bool> Opened;                                         // or left, for another tab
+    NotifyCommand<bool> Opened;                                         // false: left for another tab
     ReactiveCollection<std::shared_ptr<ShopClothesTabViewModel>> Tabs;  // one for each hero, or none
     ReactiveCollection<std::shared_ptr<ShopGoodsItemViewModel>> Items;
 };
@@ -176,7 +176,7 @@ struct ShopScreenViewModel : ScreenViewModelBase {
     ReactiveProperty<Color> TabBackgroundColor;
     OrderedMap<ShopTabType, IShopWrapper*> TabWrappers;  // filled by the view
     NotifyCommand<ShopTabType> OpenTab;
-    NotifyCommand<int> StepTab;  // to the right of the one that is open, or to the left
+    NotifyCommand<int> StepTab;  // 1: the next tab to the right, -1: to the left
     std::shared_ptr<game::ShopCurrencyViewModel> ShopCurrencyViewModel = MakeShared<game::ShopCurrencyViewModel>();
     std::shared_ptr<game::ShopClothesViewModel> ShopClothesViewModel = MakeShared<game::ShopClothesViewModel>();
     std::shared_ptr<game::ShopConsumablesViewModel> ShopConsumablesViewModel =

@@ -7,10 +7,10 @@
 namespace game {
 using namespace engine;
 
-/// The room around the hero on his stand: a finger turns him there.
+/// The area around the hero on his stand, where a finger turns him.
 class ShopViewStandRotation : public Component, public IBeginDragHandler, public IDragHandler, public IEndDragHandler {
 public:
-    Event<Vector2>& OnDragAction() { return _onDragAction; }  // pixels since the last one
+    Event<Vector2>& OnDragAction() { return _onDragAction; }  // pixels since the last event
     Event<>& OnBeginDragAction() { return _onBeginDragAction; }
     Event<>& OnEndDragAction() { return _onEndDragAction; }
 

@@ -55,7 +55,7 @@ void UnitStand::SetItem(const CustomizationItemId& itemConfigId) {
     _unitInventoryService->SelectItem(*_unitInventory, itemConfigId);
 }
 
-/// The look that the hero has, or his first one that clothes fit: a racer's overall takes none.
+/// The hero's current look, or his first one that clothes fit: they don't fit over a racing suit.
 const SceneObject& UnitStand::FindDressable(Character& character) const {
     auto skins = character.SkinSet().Skins();
     skins.insert(skins.begin(), character.CurrentSkin());

@@ -18,8 +18,8 @@ class IAssetDatabase;
 class ICharacterProvider;
 class IUnitInventoryService;
 
-/// Far from the city, with a camera of its own that goes round the hero. His model is made once; time may stand still
-/// for everybody else.
+/// Is far from the city, with its own camera that circles the hero. His model is made only once; it moves even while
+/// time stands still for everyone else.
 class UnitStand : public Component, public IUnitStand {
 public:
     using Implemented = InterfaceList<IUnitStand>;
@@ -51,7 +51,7 @@ private:
     IUnitInventoryService* _unitInventoryService = nullptr;
     IUnitInventory* _unitInventory = nullptr;
     const UnitPreset* _unitPreset = nullptr;
-    const SceneObject* _dressableSkin = nullptr;  // what the one in clothes is made from
+    const SceneObject* _dressableSkin = nullptr;  // from which the model in clothes is made
     Ref<SceneObject> _dressed, _look;             // one of the two is shown
 
     DESCRIBED(UnitStand)
