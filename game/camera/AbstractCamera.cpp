@@ -18,7 +18,7 @@ DESCRIBE(AbstractCamera, _targetGroup, _baseRotation)
 
 namespace {
 
-/// From a full turn on either side into half a turn on either side.
+/// Wraps an angle from ±360° to ±180°.
 float FixedAngle(float degrees) {
     if (degrees > 360) degrees = std::fmod(degrees, 360.0f);
     return degrees > 180 ? degrees - 360 : degrees;
@@ -96,7 +96,7 @@ Routine AbstractCamera::Rotate(float duration, Vector2 from, Vector2 to, bool is
         from.x = FixedAngle(from.x);
         to.x = FixedAngle(to.x);
     }
-    // The last step is short of the end: the axes stay where they were in the frame before it.
+    // The rotation stops one step short of its end, so the axes keep their values from the frame before.
     for (float elapsed = 0; elapsed < duration; elapsed += Clock::Delta()) {
         Vector2 axes = from + (to - from) * Clamp01(elapsed / duration);
         if (!isWrapped) axes.x = FixedAngle(axes.x);

@@ -15,7 +15,7 @@ using namespace engine;
 
 class ICoroutineContainer;
 
-/// One of the player's cameras: a rig camera as the game sees it. What a kind of camera can't do does nothing.
+/// One of the player's cameras: a rig camera as the game sees it. Anything that a kind of camera can't do is ignored.
 class AbstractCamera : public Component, public IThirdPersonCamera {
 public:
     Transform* GetTransform() const override;
@@ -37,11 +37,11 @@ public:
     SingleCamera* VirtualCamera() const override { return nullptr; }
     void SetLookDirection(Vector2 /*direction*/) override {}
     void MoveTargetToFrame(Transform* /*target*/, Vector3 /*directionToTarget*/, float /*duration*/) override {}
-    /// Seen if the rig camera's object has a CameraShake.
+    /// Only works if the rig camera's object has a CameraShake.
     void Shake(float scale) override;
     void Shake(float scale, float duration) override;
 
-    /// Turns it in so many seconds, the shorter way round; the player can't turn it meanwhile.
+    /// Turns it within `duration` seconds, the shorter way round; the player can't turn it meanwhile.
     void RotateToAngle(float duration, Vector2 from, Vector2 to);
 
 protected:
@@ -53,8 +53,8 @@ protected:
 private:
     Routine Rotate(float duration, Vector2 from, Vector2 to, bool isWrapped);
 
-    Ref<TargetGroup> _targetGroup;  // what it frames, if it frames several
-    Vector2 _baseRotation{0};       // where a reset turns it to
+    Ref<TargetGroup> _targetGroup;  // the group it frames, if it frames several things
+    Vector2 _baseRotation{0};       // the rotation after a reset
     ICoroutineContainer* _rotation = nullptr;
     Ref<Transform> _unitTarget;
 

@@ -12,7 +12,7 @@ namespace game {
 
 struct ThirdPersonCameraContainer {
     game::CameraType CameraType = game::CameraType::None;
-    bool detachFromParent = false;  // it stands on its own, also when another scene comes
+    bool detachFromParent = false;  // separated from its parent, so that it survives a change of scene
     Ref<IThirdPersonCamera> Camera;
 
     DESCRIBED(ThirdPersonCameraContainer)
@@ -29,13 +29,13 @@ public:
     void SetTarget(Transform* target) override;
     void ResetCameraPosition(IThirdPersonCamera* camera) override;
 
-    /// The rig has made a camera live.
+    /// Called when the rig has made a camera live.
     void ActivateCamera(RigCamera* incoming, RigCamera* outgoing) { _onCameraActivate(incoming, outgoing); }
     void SetGameCameraConfiguration(CameraType cameraType);  // only the Game camera has one
-    /// So that the next camera looks where this one does, where that is wanted.
+    /// Makes the next camera look the same way as this one, if that is wanted for these two.
     bool TrySetNextCameraAxisRotations(CameraType nextCamera);
     void SetActiveCamera(CameraType nextCamera);
-    // All but the static camera.
+    // Affects all but the static camera.
     void SetRoosterTarget(Transform* target);
     void SetRoosterFollow(Transform* target) { SetRoosterTarget(target); }
     CameraType CurrentCamera() const { return _currentCamera; }
@@ -48,7 +48,7 @@ protected:
     virtual void WakeUp() {}
     virtual void UpdateCamera() {}
     virtual bool CanSetNextCameraAxisRotations(CameraType current, CameraType next) const = 0;
-    /// Where a camera is put by a reset.
+    /// The pose that a reset gives to a camera.
     virtual const Transform& ReferencePose() const { return GetTransform(); }
 
 private:

@@ -6,7 +6,7 @@ namespace game {
 
 class IThirdPersonCameraConfig;
 
-/// One rig camera with a body and an aim. Its rings and damping are only kept.
+/// One rig camera with a body and an aim. It stores rings and damping without using them.
 class AbstractVirtualCamera : public AbstractCamera {
 public:
     Vector2 AxisRotations() const override;
@@ -26,18 +26,18 @@ protected:
 private:
     PointOfView* Pov() const;
 
-    Ref<SingleCamera> _virtualCamera;  // of its own object, if nothing else is set
+    Ref<SingleCamera> _virtualCamera;  // none: the one on this object
     IThirdPersonCameraConfig* _config = nullptr;
     Vector3 _damping{0};
 
     DESCRIBED(AbstractVirtualCamera)
 };
 
-/// A camera that the player itself turns.
+/// A camera that the player turns directly.
 class ThirdPersonVirtualCamera : public AbstractVirtualCamera {
     DESCRIBED(ThirdPersonVirtualCamera)
 };
-/// A camera that looks where its target looks.
+/// A camera that looks in the same direction as its target.
 class ThirdPersonFollowCamera : public AbstractVirtualCamera {
 public:
     Vector2 AxisRotations() const override { return Vector2{0}; }

@@ -17,7 +17,7 @@ class SignalBus;
 struct MissionRestartSignal;
 struct PrepareCameraSignal;
 
-/// Points the camera at a new player. After a restart the picture jumps there.
+/// Points the camera at a new player. After a restart it jumps there.
 class CameraController final : public Implements<INeedInitialize, IDisposable> {
 public:
     CameraController(SignalBus* signalBus, ICameraManager* cameraManager,

@@ -1,4 +1,4 @@
-// What play scripts ask of the camera, and how they keep an eye on it.
+// Lets play scripts query the camera and watch over it.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -26,16 +26,16 @@
 namespace game {
 namespace {
 
-/// What happened to the camera since a script began to watch.
+/// What has happened to the camera since a script started watching.
 struct Watch {
     bool IsOn = false;
     int Frames = 0;
-    int FramesInside = 0;     // the eye was in a wall or in the ground
+    int FramesInside = 0;     // the camera was in a wall or in the ground
     float LargestJump = 0;    // m in one frame, away from the player
-    float LastDistance = -1;  // m; below 0: not known
-    int FramesStuck = 0;      // the player is told to go where nothing stands, and does not
-    int FramesPushed = 0;     // since he was told
-    Vector3 LastPlace{0};     // of the player
+    float LastDistance = -1;  // m; below 0: unknown
+    int FramesStuck = 0;      // the stick is held, nothing is in the way, yet the player doesn't move
+    int FramesPushed = 0;     // since the stick was pushed
+    Vector3 LastPlace{0};     // the player's
 };
 Watch s_watch;
 const ResetHook s_reset{[] { s_watch = {}; }};
@@ -45,7 +45,8 @@ const Transform* FollowedBy(const AbstractCameraManager* manager) {
     return camera == nullptr ? nullptr : camera->FollowedTarget();
 }
 
-/// In a wall or in the ground. Houses before which the player stands are not drawn from within.
+/// Whether the camera is in a wall or in the ground. Houses that the player stands in front of don't count, as they
+/// aren't drawn from inside.
 bool IsInside(Vector3 eye, const Transform* followed) {
     constexpr float AtHisBack = 2.1f;  // m
     if (followed != nullptr && Distance(eye, followed->Position()) < AtHisBack &&
@@ -56,12 +57,12 @@ bool IsInside(Vector3 eye, const Transform* followed) {
     std::array<Collider*, 8> hits{};
     const int count =
         Physics::OverlapSphere(eye, Radius, MaskOf(Layer::Default, Layer::Environment), hits, Triggers::Ignore);
-    // Trunks and posts get see-through.
+    // Tree trunks and posts become see-through.
     return std::any_of(hits.begin(), hits.begin() + count,
                        [](const Collider* hit) { return !WallAvoidance::IsSlim(*hit); });
 }
 
-/// Whether the hero gets nowhere although the stick is held. He has a moment to start, and to turn.
+/// Whether the hero isn't moving although the stick is held. He gets a moment to start and to turn.
 bool IsStuck() {
     constexpr int FramesToStart = 30;
     constexpr float LeastSpeed = 0.5f, Ahead = 0.6f;  // m/s, m
@@ -104,14 +105,14 @@ Task<> WatchCamera(ScriptArguments) {
 }
 const ScriptStep s_begin{"watchCamera", "", "starts counting the camera's jumps for the query camera", &WatchCamera};
 
-/// What a script began to watch is there only from then on.
+/// Some fields are only there once a script watches the camera.
 struct CameraAnswer {
     DESCRIBED(CameraAnswer)
     float x = 0, y = 0, z = 0;  // m
     long pitch = 0, yaw = 0;    // degrees; looking down is positive
     std::optional<CameraType> type;
     std::optional<float> fov;       // degrees
-    std::optional<float> distance;  // m from what it follows
+    std::optional<float> distance;  // m from its target
     std::optional<int> frames, framesInside, framesStuck;
     std::optional<float> largestJump;  // m
     std::optional<bool> jumped;

@@ -6,7 +6,7 @@ namespace game {
 
 class IUnitAroundDetector;
 
-/// Goes farther away and looks down more steeply for a while.
+/// Moves back and looks down more steeply for a while.
 class CameraRigFromAbove : public CameraRigPlayerProvider {
 public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
@@ -23,14 +23,14 @@ private:
     DESCRIBED(CameraRigFromAbove)
 };
 
-/// While the player lies on the ground: at the usual angle his body is below the picture.
+/// Used while the player lies on the ground: at the usual angle his body is below the picture.
 class CameraRigFallenPlayer : public CameraRigFromAbove {
     bool IsWanted(const IUnit& player) override;
     DESCRIBED(CameraRigFallenPlayer)
 };
 
-/// While enemies stand around the player, who has nothing in his hands: at the usual angle he hides whom he strikes,
-/// and the others are beside the picture.
+/// Used while enemies surround the player and his hands are empty: at the usual angle he hides the one he is hitting,
+/// and the others are outside the picture.
 class CameraRigBrawl : public CameraRigFromAbove {
     bool IsWanted(const IUnit& player) override;
 

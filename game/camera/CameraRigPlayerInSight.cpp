@@ -24,7 +24,8 @@ DESCRIBE_DERIVED(CameraRigPlayerInSight, CameraRigPlayerProvider)
 namespace {
 
 void FindCarsAround(Subject& subject, Vector3 eye) {
-    constexpr float Skin = 1.5f;  // m before a shell: near the lens it is not drawn, and shows what is in there
+    constexpr float Skin = 1.5f;  // m from a car's body; closer to the camera it isn't drawn, which would show the
+                                  // inside
     subject.Around = {};
     std::array<Collider*, std::tuple_size_v<decltype(subject.Around)>> near{};
     const int count = Physics::OverlapSphere(eye, Skin, MaskOf(Layer::Car), near, Triggers::Ignore);
@@ -33,13 +34,13 @@ void FindCarsAround(Subject& subject, Vector3 eye) {
         const auto* box = dynamic_cast<const BoxCollider*>(collider);
         if (box == nullptr || box->Body() == nullptr || &box->Body()->Object() == subject.Own[1]) continue;
         Vector3 outside = glm::abs(box->GetTransform().ToLocal(eye) - box->Centre()) - box->Size() * 0.5f;
-        outside.y *= 4;  // from above its roof and bonnet still tell what it is
+        outside.y *= 4;  // from above, the roof and bonnet still show that it is a car
         const float within = Skin - Length(glm::max(outside, Vector3{0}));
         if (within > 0) *entered++ = {&box->Body()->Object(), within};
     }
 }
 
-/// How far the eye is behind the front of a house.
+/// How far the camera is behind the front of a house.
 float IndoorsOf(const Subject& subject, Vector3 eye) {
     if (!WallAvoidance::IsInHouse(eye, subject.Middle)) return 0;
     const Vector3 way = eye - subject.Middle;
@@ -72,7 +73,7 @@ void CameraRigPlayerInSight::OnShown(RigCamera&, RigState&, float) {
         subject.HalfSize = {1.2f, 1.35f};
         subject.Depth = 0.2f;
     }
-    constexpr float Scope = 20, Sights = 35;  // degrees, the pictures of a scope and of open sights
+    constexpr float Scope = 20, Sights = 35;  // degrees, the field of view with a scope and with open sights
     subject.OwnOpacity = Clamp((picture->FieldOfView - Scope) / (Sights - Scope), 0.0f, 1.0f);
     subject.Foot = foot.y;
     const Vector3 eye = picture->GetTransform().Position();

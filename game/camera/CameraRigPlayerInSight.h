@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Tells the drawing where the player is, so that nothing hides him or his car.
+/// Tells the renderer where the player is, so that nothing hides him or his car.
 class CameraRigPlayerInSight : public CameraRigPlayerProvider {
 public:
     void OnShown(RigCamera& camera, RigState& state, float seconds) override;

@@ -107,7 +107,8 @@ void CameraRigAccelerationGForce::OnStage(RigCamera&, RigStage stage, RigState& 
     if (vehicle == nullptr) return;
     if (seconds <= 0) return;
     const float speed = vehicle->Speed();
-    const float delta = (speed - _previousSpeed) / (seconds * 60);  // over a sixtieth, however long the frame was
+    const float delta = (speed - _previousSpeed) / (seconds * 60);  // converted to a 60th of a second, however long the
+                                                                    // frame was
     _speedDelta =
         SmoothDamp(_speedDelta, Clamp(delta, -1.0f, 1.0f), _speedDeltaVelocity, Settings::GForceSmoothTime, seconds);
     _previousSpeed = speed;
@@ -128,9 +129,9 @@ void CameraRigCrash::OnStage(RigCamera&, RigStage stage, RigState&, float) {
     _collisions = vehicle->OnVehicleCollision().Subscribe({this, &CameraRigCrash::OnCollision});
 }
 void CameraRigCrash::OnCollision(IVehicle* vehicle, const Contact& contact) {
-    constexpr float Bump = 2, Wreck = 14;  // m/s that the car loses at once
+    constexpr float Bump = 2, Wreck = 14;  // m/s that the car suddenly loses
     auto* shake = Object().Get<CameraShake>();
-    if (shake == nullptr || vehicle != Vehicle()) return;  // somebody else drives it now
+    if (shake == nullptr || vehicle != Vehicle()) return;  // somebody else is driving it now
     const float lost = Length(contact.Impulse) / vehicle->Rigidbody()->Mass();
     if (lost > Bump) shake->Shake(2 * InverseLerp(Bump, Wreck, lost));
 }

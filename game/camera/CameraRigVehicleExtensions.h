@@ -16,7 +16,7 @@ class IPlayerProvider;
 class IUnit;
 class IVehicle;
 
-/// Base of what the camera does while the player drives.
+/// The base of what the camera does while the player drives.
 class CameraRigPlayerProvider : public RigExtension {
 public:
     void Construct(IObjectResolver* objectResolver) { _objectResolver = objectResolver; }
@@ -24,7 +24,7 @@ public:
 protected:
     IUnit* Player();                           // nullptr: none yet
     IVehicle* Vehicle();                       // nullptr: the player is on foot
-    ThirdPersonBody* FollowComponent() const;  // nullptr: the camera has another body
+    ThirdPersonBody* FollowComponent() const;  // nullptr: the camera has another kind of body
 
 private:
     IObjectResolver* _objectResolver = nullptr;
@@ -33,7 +33,7 @@ private:
     DESCRIBED(CameraRigPlayerProvider)
 };
 
-/// Widens the picture the faster the car goes.
+/// Widens the field of view as the car gets faster.
 class CameraRigVelocityFOV : public CameraRigPlayerProvider {
 public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
@@ -44,7 +44,7 @@ public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
     DESCRIBED(CameraRigVelocityOffset)
 };
-/// Gives the camera each car's own distance, and what a boost adds.
+/// Gives the camera each car's own distance, plus the extra one during a boost.
 class CameraRigVehicleEffects : public CameraRigPlayerProvider {
 public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;
@@ -67,19 +67,19 @@ public:
 private:
     void OnCollision(IVehicle* vehicle, const Contact& contact);
 
-    Ref<IVehicle> _vehicle;  // whose collisions are heard
+    Ref<IVehicle> _vehicle;  // the one whose collisions it listens to
     Subscription _collisions;
 
     DESCRIBED(CameraRigCrash)
 };
-/// For how far the camera may lag behind in a drift; the picture stays as it is so far.
+/// Keeps a limit for how far the camera may lag behind in a drift; nothing uses it yet.
 class CameraRigDrift : public CameraRigPlayerProvider {
 private:
     float maxAngleInDrift = 30;  // degrees
 
     DESCRIBED(CameraRigDrift)
 };
-/// Lets the camera fall back while the car gains speed, and lean ahead when it brakes.
+/// Lets the camera fall back while the car accelerates, and lean forwards when it brakes.
 class CameraRigAccelerationGForce : public CameraRigPlayerProvider {
 public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;

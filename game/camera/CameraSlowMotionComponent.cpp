@@ -20,7 +20,7 @@ void CameraSlowMotionComponent::StartSlowMotion(const SlowMotionSettings& config
     if (TryBegin() && config.duration > 0) _container->Start(FollowCurve(config));
 }
 
-// Who opens a menu meanwhile pauses the game, and closes the menu into its usual time.
+// If a menu opens meanwhile, it pauses the game; closing it returns to normal speed, and the slow motion is over.
 
 Routine CameraSlowMotionComponent::Slow(float duration) {
     const float usual = Clock::TimeScale(), slow = slowMotionTimeScale;

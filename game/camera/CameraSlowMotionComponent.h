@@ -10,7 +10,7 @@ using namespace engine;
 
 class ICoroutineContainer;
 
-/// Slow motion for cameras. Its durations are those of the real clock: a slowed game does not lengthen them.
+/// Slow motion for cameras. Durations are in real time, so the slowed game doesn't lengthen them.
 class CameraSlowMotionComponent : public Component, public ICameraSlowMotion {
 public:
     void StartSlowMotionDelay(float duration) override;

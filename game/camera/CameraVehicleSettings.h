@@ -2,13 +2,13 @@
 
 namespace game {
 
-/// How the camera behind a car answers to its speed; may be tuned while playing.
+/// How the camera behind a car reacts to its speed; can be tuned while playing.
 struct CameraVehicleSettings {
-    inline static float AccelerationGForceMultiplier = 10, BrakeGForceMultiplier = 5;  // m back, and ahead, per m/s
+    inline static float AccelerationGForceMultiplier = 10, BrakeGForceMultiplier = 5;  // m back and forwards, per m/s
     inline static float GForceSmoothTime = 0.4f;                                       // s
     inline static bool EnableTilt = true;
     inline static float AccelerationTiltMultiplier = 5, BrakeTiltMultiplier = 15;        // degrees per m/s
-    inline static float VelocityMinSpeedOffsetY = 0, VelocityMinSpeedOffsetZ = 0;        // m, standing
+    inline static float VelocityMinSpeedOffsetY = 0, VelocityMinSpeedOffsetZ = 0;        // m, when standing still
     inline static float VelocityMaxSpeedOffsetY = -1, VelocityMaxSpeedOffsetZ = 2;       // m, at full speed
     inline static float VelocityMaxSpeed = 100;                                          // m/s
     inline static float VelocityMinFOV = 40, VelocityMaxFOV = 70;                        // degrees

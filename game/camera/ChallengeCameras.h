@@ -9,7 +9,7 @@ using namespace engine;
 
 class IPlayerProvider;
 
-/// Keeps looking at the player's body, wherever it is thrown.
+/// Keeps looking at the player's body, wherever he is thrown.
 class LookAtPlayerCamera : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider) { _playerProvider = playerProvider; }
@@ -23,7 +23,7 @@ protected:
 private:
     void SetIsActive(bool isActive);
 
-    bool enabledOnStart = false;  // its picture alone: it doesn't follow the player yet
+    bool enabledOnStart = false;  // only shows its picture: it doesn't follow the player yet
     bool lookAtPlayer = true;
     SceneObject* cameraObject = nullptr;
     IPlayerProvider* _playerProvider = nullptr;
@@ -32,7 +32,7 @@ private:
     DESCRIBED(LookAtPlayerCamera)
 };
 
-/// Goes round the player, or his car, at the end of a challenge.
+/// Circles the player or his car at the end of a challenge.
 class FinishVehicleChallengeCamera : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider) { _playerProvider = playerProvider; }

@@ -34,7 +34,7 @@ void CutsceneCameraActivationHandler::OnEnabled() {
 void CutsceneCameraActivationHandler::OnDisabled() { ShowMarks(true); }
 
 void SafeFatalityCameraController::OnEnabled() {
-    constexpr float Clearance = 0.5f;  // the ground is no obstacle
+    constexpr float Clearance = 0.5f;  // m above the ground, which isn't an obstacle
     const Vector3 centre = sphereCenter->Position() + Vector3{0, sphereRadius + Clearance, 0};
     Collider* obstacle = nullptr;
     if (Physics::OverlapSphere(centre, sphereRadius, obstacleLayerMask, {&obstacle, 1}) > 0) Object().SetActive(false);

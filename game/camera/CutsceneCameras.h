@@ -11,7 +11,7 @@ using namespace engine;
 
 class IPlayerProvider;
 
-/// A cutscene's camera shows at once, without a way to it, and no marks that are there for the player.
+/// Cuts straight to a cutscene's camera, without a transition, and hides the markers meant for the player.
 class CutsceneCameraActivationHandler : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider) { _playerProvider = playerProvider; }
@@ -26,7 +26,7 @@ private:
     DESCRIBED(CutsceneCameraActivationHandler)
 };
 
-/// The camera of a finishing move stays off where it would stand in a wall.
+/// Keeps the camera of a finishing move off if it would be inside a wall.
 class SafeFatalityCameraController : public Component {
 protected:
     void OnEnabled() override;

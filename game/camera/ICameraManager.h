@@ -16,7 +16,7 @@ class IThirdPersonCamera;
 class ICameraManager {
 public:
     virtual ~ICameraManager() = default;
-    virtual Event<RigCamera*, RigCamera*>& OnCameraActivate() = 0;  // the one that is live now, and the one before
+    virtual Event<RigCamera*, RigCamera*>& OnCameraActivate() = 0;  // the camera now live, and the previous one
     virtual bool IsRenderingActive() const = 0;
     virtual void SetIsRenderingActive(bool isActive) = 0;  // off while a window covers everything
     virtual IThirdPersonCamera* PlayerCamera() const = 0;

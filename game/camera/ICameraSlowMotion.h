@@ -4,7 +4,7 @@ namespace game {
 
 struct SlowMotionSettings;
 
-/// On the main camera: slows the game down for a moment. One that runs is not disturbed by others.
+/// Belongs to the main camera and slows the game down for a moment. Starting another one meanwhile does nothing.
 class ICameraSlowMotion {
 public:
     virtual ~ICameraSlowMotion() = default;

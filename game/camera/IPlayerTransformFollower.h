@@ -8,7 +8,7 @@ class Transform;
 namespace game {
 using namespace engine;
 
-/// The node that the cameras follow, and where it looks.
+/// The node that the cameras follow, and the direction it looks in.
 class IPlayerTransformFollower {
 public:
     virtual ~IPlayerTransformFollower() = default;
@@ -24,7 +24,7 @@ public:
     virtual void SetOffset(Vector3 offset) = 0;  // from the player, in the player's own axes
     virtual void SetVerticalConstrainAngles(float min, float max) = 0;
     virtual void Reset() = 0;
-    virtual void LookAtPlayerForward() = 0;  // after the player was moved
+    virtual void LookAtPlayerForward() = 0;  // after the player was teleported
     virtual void SetCameraForward(Vector3 forward) = 0;
 };
 

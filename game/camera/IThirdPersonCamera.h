@@ -41,9 +41,9 @@ public:
     virtual void SetEnabledInput(bool enabled) = 0;
     virtual Vector2 AxisRotationsInput() const = 0;
     virtual void SetAxisRotationsInput(Vector2 input) = 0;
-    virtual Vector2 Forward() const = 0;  // x and z of the world, 1 long
+    virtual Vector2 Forward() const = 0;  // x and z of the world, length 1
     virtual Vector3 Position() const = 0;
-    virtual engine::FreeLookCamera* FreeLookCamera() const = 0;  // this, or the next
+    virtual engine::FreeLookCamera* FreeLookCamera() const = 0;  // this camera, or else the next one
     virtual SingleCamera* VirtualCamera() const = 0;
     virtual Vector3 Damping() const = 0;
     virtual void SetDamping(Vector3 damping) = 0;

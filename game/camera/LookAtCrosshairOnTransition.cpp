@@ -14,13 +14,13 @@ namespace {
 Quaternion LookFrom(const RigState& state, Vector3 point) {
     return LookRotation(point - state.FinalPosition(), state.ReferenceUp);
 }
-/// Where the crosshair points, seen from what the camera follows.
+/// The crosshair's direction, seen from the camera's target.
 Vector3 Ahead(const RigCamera& camera) {
     const auto* single = dynamic_cast<const SingleCamera*>(&camera);
     const float tilt = single != nullptr && single->ThirdPerson ? single->ThirdPerson->Tilt : 0;
     return camera.FollowTarget()->Rotation() * FromEuler({tilt, 0, 0}) * Vector3{0, 0, 1};
 }
-/// How much further the incoming camera has to turn to see the same point; it never tilts.
+/// How much further the incoming camera has to turn to see the same point; it never rolls.
 Quaternion CrosshairCorrection(const RigState& from, const RigCamera& incoming, std::uint32_t mask) {
     RayHit hit;
     const float endless = std::numeric_limits<float>::max();

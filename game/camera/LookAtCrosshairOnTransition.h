@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// Keeps what the crosshair points at in view when this camera takes over from another one.
+/// Keeps the crosshair's target in view when this camera takes over from another.
 class LookAtCrosshairOnTransition : public RigExtension {
 public:
     void OnStage(RigCamera& camera, RigStage stage, RigState& state, float seconds) override;

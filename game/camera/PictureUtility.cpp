@@ -15,7 +15,7 @@ namespace game {
 
 namespace {
 
-/// The eye may be that far beside the camera, in m.
+/// The view can be from a point beside the camera, in m.
 bool IsSeen(const Camera& camera, Vector3 place, Vector3 beside) {
     constexpr float Margin = 0.08f;  // of the picture
     const Vector3 seen = camera.WorldToView(place);
@@ -33,7 +33,7 @@ bool PictureUtility::IsInPicture(Vector3 place) {
 }
 
 bool PictureUtility::IsPersonInPicture(Vector3 feet) {
-    // m: nobody is hidden by a post that he walks past, nor by one that the camera is just passing.
+    // m: somebody walking past a post doesn't count as hidden, nor does he when the camera passes one.
     constexpr std::array Beside{0.0f, -0.6f, 0.6f, -0.3f, 0.3f};
     constexpr float Height = 1.2f;  // m
     constexpr float TooSmall = 80;  // m away

@@ -4,11 +4,11 @@
 namespace game {
 using namespace engine;
 
-/// For things that must not come or go before the player's eyes.
+/// For things that mustn't appear or disappear in front of the player's eyes.
 struct PictureUtility {
-    /// It would be in the picture or right beside it, and not behind a house.
+    /// Whether this place is in the picture or just beside it, and not behind a house.
     static bool IsInPicture(Vector3 place);
-    /// Somebody who stood there could be made out.
+    /// Whether somebody standing there could be made out.
     static bool IsPersonInPicture(Vector3 feet);
 };
 

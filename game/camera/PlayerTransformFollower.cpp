@@ -26,12 +26,12 @@ BINDING(PlayerTransformFollower) { builder.BindInterfacesTo<PlayerTransformFollo
 namespace {
 
 constexpr Vector3 Up{0, 1, 0}, Ahead{0, 0, 1};
-constexpr float Steepest = 89;             // degrees up and down; straight up there is no heading
+constexpr float Steepest = 89;             // degrees up and down; looking straight up, there is no heading
 constexpr float RecoilScale = 350;         // degrees
 constexpr float FullDriftSpeed = 30;       // m/s
 constexpr float ArmedCarStandsBelow = 3;   // m/s
 constexpr float MovesBackwards = -0.001f;  // m/s
-constexpr float Tiny = 1e-10f;             // squared length of what counts as nothing
+constexpr float Tiny = 1e-10f;             // squared length that counts as zero
 
 IVehicle* VehicleOf(const IUnit& unit) { return unit.State()->InVehicle() ? unit.State()->CurrentVehicle() : nullptr; }
 

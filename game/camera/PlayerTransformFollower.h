@@ -18,7 +18,7 @@ class IPlayerProvider;
 class IUnit;
 class IVehicle;
 
-/// Goes where the player goes, or his vehicle, and looks where he looks: behind a car by itself, else as his hand turns
+/// Follows the player or his vehicle, and looks where he looks: behind a car by itself, otherwise as the player turns
 /// it.
 class PlayerTransformFollower final
     : public Implements<IPlayerTransformFollower, IInitializable, ILateTickable, IDisposable> {
@@ -66,12 +66,12 @@ private:
     Ref<Transform> _followTransform;
     bool _isActive = true;  // false: it follows without turning
     Vector3 _velocity{0};
-    Vector3 _offset{0};  // in the axes of what it follows
+    Vector3 _offset{0};  // in the target's own axes
     float _minVerticalAngle = 0, _maxVerticalAngle = 0;
     Vector3 _inVehicleDefaultContribution{10, 0, 0};
     Vector3 _baseForward{0};
     Vector3 _inputContribution{0}, _recoilContribution{0};  // degrees
-    float _timeForResetCarUserInput = 0;                    // s; the car leaves the player's look alone until then
+    float _timeForResetCarUserInput = 0;                    // s; until then the car doesn't turn the player's view
     float _movingBackwardsTotalTime = 0;                    // s
     Subscriptions _subscriptions;
 };

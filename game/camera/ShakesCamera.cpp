@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// An explosion: shakes the picture when it comes, the more the nearer it is.
+/// An explosion that shakes the picture when it appears, more strongly the nearer it is.
 class ShakesCamera : public Component {
 protected:
     void OnEnabled() override {
@@ -20,7 +20,7 @@ protected:
         if (eye == nullptr || cameras == nullptr) return;
         const float nearness = 1 - Distance(eye->Position(), GetTransform().Position()) / reach;
         if (nearness <= 0) return;
-        // All of them: the picture may just change from one to the next, as it does after each shot.
+        // Shakes all cameras, as the view may be changing from one to the next, as it does after each shot.
         for (const ThirdPersonCameraContainer& container : cameras->CameraContainers) {
             if (container.Camera) container.Camera->Shake(strength * nearness, duration);
         }

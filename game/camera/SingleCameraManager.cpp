@@ -36,7 +36,7 @@ void SingleCameraManager::CacheCamera() const {
 void SingleCameraManager::WakeUp() {
     CacheCamera();
     if (_cachedCamera) {
-        // The picture outlives the scene that it came with, as the cameras do.
+        // The main camera outlives the scene it came with, just as the player's cameras do.
         TransformUtility::Unparent(_cachedCamera->GetTransform());
         if (!_cameraRigBrain) _cameraRigBrain = _cachedCamera->Object().Get<RigBrain>();
     }
@@ -72,7 +72,7 @@ void SingleCameraManager::CompleteCurrentBlend() {
     if (_cameraRigBrain) _cameraRigBrain->DropBlend();
 }
 
-/// As the picture is seen now: the manager itself never moves.
+/// The pose of the current picture, since the manager itself never moves.
 const Transform& SingleCameraManager::ReferencePose() const {
     return _cameraRigBrain ? _cameraRigBrain->GetTransform() : GetTransform();
 }

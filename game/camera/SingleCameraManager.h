@@ -9,10 +9,10 @@ class Camera;
 
 namespace game {
 
-/// How a camera changes with speed.
+/// How a camera changes with the player's speed.
 struct SingleCameraConfig {
     bool isFastUpdate = false;
-    Vector2 FOV{60, 70};  // degrees; standing, and at full speed
+    Vector2 FOV{60, 70};  // degrees; at rest and at full speed
     ThirdPersonCameraConfig OrbitsConfigSlow, OrbitsConfigFast;
 
     float GetFov(float normalizedSpeed) const;
@@ -22,7 +22,7 @@ struct SingleCameraConfig {
     DESCRIBED(SingleCameraConfig)
 };
 
-/// All cameras show their picture through the one main camera.
+/// All cameras render through the single main camera.
 class SingleCameraManager : public AbstractCameraManager {
 public:
     bool IsRenderingActive() const override;
@@ -42,7 +42,7 @@ protected:
 private:
     void CacheCamera() const;
 
-    Ref<RigBrain> _cameraRigBrain;  // that of the main camera, if no other is set
+    Ref<RigBrain> _cameraRigBrain;  // none: the main camera's
     SingleCameraConfig _currentGameCameraConfig;
     mutable Ref<Camera> _cachedCamera;
 

@@ -14,7 +14,7 @@ DESCRIBE_DERIVED(ThirdPersonCamera, AbstractCamera, _freeLook, _deadZoneX, _dead
 
 namespace {
 
-/// 0 to below 360, from the world's z to its x.
+/// Degrees from 0 to below 360, from the world's z towards its x.
 float Heading(Vector3 direction) {
     const float angle = Angle(direction, Vector3{0, 0, 1});
     return direction.x < 0 ? 360 - angle : angle;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Runs round its target on three rings.
+/// Circles its target on three rings.
 class ThirdPersonCamera : public AbstractCamera {
 public:
     Vector2 AxisRotations() const override;  // degrees round the target, and 0 to 1 from the lowest ring to the highest
@@ -17,7 +17,7 @@ public:
     Vector3 Damping() const override;
     void SetDamping(Vector3 damping) override;
     void SetLookDirection(Vector2 direction) override;
-    /// Turns until the target is seen, or nearly so.
+    /// Turns until the target is in view, or nearly so.
     void MoveTargetToFrame(Transform* target, Vector3 directionToTarget, float duration) override;
 
 protected:
@@ -26,8 +26,8 @@ protected:
 private:
     bool IsOnScreen(const Transform& target) const;
 
-    Ref<engine::FreeLookCamera> _freeLook;  // of its own object, if nothing else is set
-    float _deadZoneX = 0, _deadZoneY = 0;   // the middle of the screen in which a target counts as seen, 0..1
+    Ref<engine::FreeLookCamera> _freeLook;  // none: the one on this object
+    float _deadZoneX = 0, _deadZoneY = 0;   // a target in this central part of the screen counts as seen, 0..1
     float _frameAngle = 20;                 // degrees
     IThirdPersonCameraConfig* _config = nullptr;
 

@@ -11,7 +11,7 @@
 namespace game {
 using namespace engine;
 
-/// The rings on which the camera runs round the player.
+/// The rings on which the camera circles the player.
 class IThirdPersonCameraConfig {
 public:
     virtual ~IThirdPersonCameraConfig() = default;
@@ -21,11 +21,11 @@ public:
     virtual void SetMiddleOrbit(CameraOrbit orbit) = 0;
     virtual CameraOrbit BottomOrbit() const = 0;
     virtual void SetBottomOrbit(CameraOrbit orbit) = 0;
-    /// Top first; follows later changes of the single rings.
+    /// Top first; reflects later changes to the single rings.
     virtual std::shared_ptr<CameraOrbits> Orbits() = 0;
     virtual bool Equals(const IThirdPersonCameraConfig* other) const = 0;  // the same rings
 };
-/// Authored, or kept among the player's preferences.
+/// Either authored, or stored in the player's preferences.
 struct ThirdPersonCameraConfig : IThirdPersonCameraConfig {
     using Implemented = InterfaceList<IThirdPersonCameraConfig>;
     static constexpr const char* TopOrbitKey = "topOrbit";

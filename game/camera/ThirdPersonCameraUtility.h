@@ -6,9 +6,9 @@ using namespace engine;
 
 class IThirdPersonCameraConfig;
 
-/// Brings the rings of one configuration to those of another.
+/// Moves the rings of one configuration towards those of another.
 struct ThirdPersonCameraUtility {
-    /// Each height and radius by at most `speed`.
+    /// Changes each height and radius by at most `speed`.
     static void MoveTowards(IThirdPersonCameraConfig& current, const IThirdPersonCameraConfig& target, float speed);
     static void MoveTowards(CameraOrbit& orbit, const CameraOrbit& target, float speed);
     static void Lerp(IThirdPersonCameraConfig& current, const IThirdPersonCameraConfig& start,
