@@ -10,10 +10,10 @@
 namespace game {
 using namespace engine;
 
-/// Goes to and fro between its stops and carries what stands on it.
+/// Moves back and forth between its stops and carries whatever is on it.
 class MovingPlatform : public Component {
 public:
-    std::vector<Vector3> Stops;  // m, from where it stands at start
+    std::vector<Vector3> Stops;  // m, from its initial place
     float Speed = 1;             // m/s
     float Rest = 1;              // s, at each stop
 

@@ -1,4 +1,4 @@
-// What the hero carries in the yard, and puts on: things beside the weapons and clothes that the game has.
+// The hero's inventory in the yard, and what he wears from it, apart from the game's own weapons and clothes.
 #include <algorithm>
 #include <memory>
 #include <string>
@@ -21,7 +21,7 @@
 namespace game {
 namespace {
 
-/// A lamp on a helmet, which is on while somebody wears it.
+/// A helmet lamp that is on while somebody wears it.
 class YardHeadlamp : public Component, public IEquipment {
 public:
     const Item* ReferenceItem() const override { return _item; }
@@ -40,7 +40,7 @@ private:
 };
 DESCRIBE(YardHeadlamp, Lamp)
 
-/// One place on a body. What is worn there hangs on its bone.
+/// One place on a body. Equipment worn there is attached to its bone.
 class EquipmentSlot final : public IEquipmentSlot {
 public:
     EquipmentSlot(const EquipmentSlotConfig& config, Transform& bone, const IAssetDatabase& assets,
@@ -153,7 +153,7 @@ public:
         return inventory;
     }
 
-    /// Puts it on where it fits, or takes it off.
+    /// Puts the item on where it fits, or takes it off.
     void Wear(const ItemId& id) {
         const Item* item = Known->Get(id);
         if (item == nullptr) throw KeyNotFoundError("Unknown item " + id.Text());
@@ -173,7 +173,7 @@ protected:
 private:
     const ItemsDatabase* Known = nullptr;
     InventoryData Contents;
-    std::shared_ptr<IInventory> _inventory;  // from the first use on
+    std::shared_ptr<IInventory> _inventory;  // made on first use
     IPlayerProvider* _playerProvider = nullptr;
     IInventoryConfiguration* _configuration = nullptr;
     IAssetDatabase* _assets = nullptr;
@@ -189,7 +189,7 @@ Task<> Wear(ScriptArguments arguments) {
     backpack->Wear(ItemId(arguments.Text(0)));
     co_return;
 }
-/// What an editor offers for the places of a backpack's slots.
+/// The choices that an editor offers for where a backpack's slot can be.
 std::vector<std::string> PlacesOf(std::span<const std::string> databases) {
     return Assets::Load<EquipmentHolderPointsDatabase>(databases.front())->Items;
 }

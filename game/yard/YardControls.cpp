@@ -1,4 +1,4 @@
-// Controls for the touch screen that no window has yet, at work in one: option Windows Controls
+// On-screen controls that no window uses yet, working in one: option Windows Controls
 #include <utility>
 
 #include "engine/base/Format.h"
@@ -38,7 +38,7 @@ protected:
     }
 
 private:
-    /// Where it was pushed last.
+    /// Shows its last direction.
     static void Show(Text& text, const Joystick& stick) {
         if (stick.Direction() != Vector2{0})
             text.SetText(Format("{0:F1} {1:F1}", stick.Horizontal(), stick.Vertical()));
@@ -56,9 +56,9 @@ private:
     Text* variableWay = nullptr;
     Button* changeStick = nullptr;
     ShootInputButton* trigger = nullptr;
-    JoystickEventsBridge* bridge = nullptr;  // presses the trigger from afar
-    Text* shots = nullptr;                   // frames for which it has been held
-    Text* clicks = nullptr;                  // by mouse on the button for that
+    JoystickEventsBridge* bridge = nullptr;  // presses the trigger from elsewhere
+    Text* shots = nullptr;                   // frames it has been held
+    Text* clicks = nullptr;                  // mouse clicks on the mouse-only button
     Text* words = nullptr;
     Button* addWord = nullptr;
     Button* closeButton = nullptr;

@@ -1,4 +1,4 @@
-// A drone that flies after whoever is on a test drive, and a gate that ends the drive in another scene.
+// A drone that follows any car on a test drive, and a gate that ends the drive in another scene.
 #include <cmath>
 #include <optional>
 
@@ -29,10 +29,10 @@ const CarController* CarOnTestDrive() {
 
 class YardDrone : public Component {
 public:
-    /// What its remote control receives: each figure is one byte.
+    /// The signal sent to its remote control: each value is one byte.
     struct Signal {
         std::uint8_t Strength = 0;                       // 0..1, 1 beside the car
-        std::uint8_t Aside = MathExtentions::ToByte(0);  // -1..1, where the car is: left, right
+        std::uint8_t Aside = MathExtentions::ToByte(0);  // -1..1, left or right of the car
     };
     const Signal& Sent() const { return _sent; }
     float RotorAngle() const { return _rotorAngle; }
@@ -56,12 +56,12 @@ protected:
     }
 
 private:
-    static constexpr float Range = 100;  // m, of its radio
+    static constexpr float Range = 100;  // m, of its radio signal
 
     float Height = 3;                // m above the car
     float Haste = 4;                 // 1/s: a car at 10 m/s is 10 / Haste metres ahead of it
     float RotorSpeed = 900;          // degrees per second
-    std::optional<Vector3> _target;  // of the last frame
+    std::optional<Vector3> _target;  // in the last frame
     float _rotorAngle = 0;           // degrees
     Signal _sent;
 
@@ -69,7 +69,7 @@ private:
 };
 DESCRIBE(YardDrone, Height, Haste, RotorSpeed)
 
-/// Who drives through it on a test drive begins another one, in the scene that it leads to.
+/// Driving through it on a test drive starts another one, in the scene that it leads to.
 class YardGate : public Component {
 protected:
     void OnTriggerEntered(Collider&, Collider& other) override {
@@ -87,7 +87,7 @@ private:
 };
 DESCRIBE(YardGate, Next)
 
-/// A word at the start of a test drive, which fades once the car has left its place.
+/// A hint at the start of a test drive, which fades once the car has left its place.
 class YardHint : public Component {
 protected:
     void OnStart() override {
@@ -111,7 +111,7 @@ struct DroneAnswer {
     DESCRIBED(DroneAnswer)
     long signal = 0, aside = 0;  // per cent
     long rotor = 0;              // degrees
-    bool follows = false;        // it is near enough to film
+    bool follows = false;        // it is close enough to film
 };
 DESCRIBE(DroneAnswer, signal, aside, rotor, follows)
 

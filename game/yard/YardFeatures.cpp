@@ -1,5 +1,5 @@
-// Small parts of the world that no street needs yet: things that show when one comes near, effects that follow the
-// health of a thing, and clips that a script starts.
+// Small features that no street uses yet: things that appear when the camera is near, effects that depend on a prop's
+// health, and clips started by a script.
 #include "engine/base/Errors.h"
 #include "engine/base/Owned.h"
 #include "engine/container/Query.h"
@@ -43,7 +43,7 @@ private:
 };
 DESCRIBE(YardNearby, Shown)
 
-/// Effects as a thing loses health.
+/// Shows effects as a prop loses health.
 class YardHealthEffects : public Component {
 protected:
     void OnStart() override { Props->OnChangeHealth().Add({this, &YardHealthEffects::OnChangeHealth}); }

@@ -71,7 +71,7 @@ void YardFights::Spawn(std::size_t partner) {
     if (_names[partner] != nullptr) _nicknames->Remove(_names[partner]);
     _names[partner] = _nicknameFactory->Create(unit, wanted.Name);
     _nicknames->Add(_names[partner]);
-    unit->DeathHandler()->OnDeathFinished().Clear();  // from its last life
+    unit->DeathHandler()->OnDeathFinished().Clear();  // from its previous life
     unit->DeathHandler()->OnDeathFinished().Add(
         {this, [this, partner](IUnit* dead) { Replace(dead, partner).Forget(); }});
 }
@@ -85,8 +85,8 @@ Task<> YardFights::Replace(Ref<IUnit> dead, std::size_t partner) {
 Task<> YardFights::ReviveHero() {
     co_await Seconds{HeroLies};
     IUnit* hero = _playerProvider->Player();
-    if (hero == nullptr || !hero->State()->IsDead()) co_return;                // somebody else has seen to it
-    if (_activities->IsChallengeRunning().Value().value_or(false)) co_return;  // or asks him how to go on
+    if (hero == nullptr || !hero->State()->IsDead()) co_return;                // something else has revived him
+    if (_activities->IsChallengeRunning().Value().value_or(false)) co_return;  // or the challenge asks him how to go on
     hero->DeathHandler()->Revive(false);
     UnitUtils::TeleportTo(hero, _heroPlace, {1, 0, 0, 0});
 }

@@ -24,7 +24,7 @@ class IUnitsDatabase;
 
 struct YardPartner {
     std::string Preset;
-    std::string Name;  // over his head
+    std::string Name;  // shown over his head
     NpcRole Role = NpcRole::Enemy;
     Vector3 Place{0};
     float Heading = 0;  // degrees
@@ -32,7 +32,7 @@ struct YardPartner {
     DESCRIBED(YardPartner)
 };
 
-/// People to fight with. Whoever dies comes back after a while, the hero too.
+/// People to fight with. Anyone who dies comes back after a while, the hero included.
 class YardFights : public Component {
 public:
     void Construct(IUnitFactory* unitFactory, IUnitsDatabase* units, IPlayerProvider* playerProvider,
@@ -51,7 +51,7 @@ private:
     Task<> Replace(Ref<IUnit> dead, std::size_t partner);
     Task<> ReviveHero();
 
-    IUnitFactory* _unitFactory = nullptr;  // none when the scene is looked at alone
+    IUnitFactory* _unitFactory = nullptr;  // none if the scene was opened without the game
     IUnitsDatabase* _units = nullptr;
     IPlayerProvider* _playerProvider = nullptr;
     IGlobalActivitiesProvider* _activities = nullptr;

@@ -1,4 +1,4 @@
-// What follows the hero's animations: a lamp of the yard is lit, and he has his phone in his fist, while it can hit.
+// Follows the hero's animations: while his fist can hit, a lamp in the yard is lit and he holds his phone.
 #include <memory>
 #include <string>
 #include <vector>
@@ -18,7 +18,7 @@ public:
 
 protected:
     void OnStart() override {
-        IUnit* hero = _playerProvider == nullptr ? nullptr : _playerProvider->Player();  // none on test drives
+        IUnit* hero = _playerProvider == nullptr ? nullptr : _playerProvider->Player();  // there is none on test drives
         if (hero != nullptr) hero->Animator()->RegisterAnimatorEvent({this, &YardGestures::OnAnimatorEvent});
     }
 

@@ -1,4 +1,4 @@
-// How the hero holds his weapon, tuned while one looks at it. What is found belongs into the weapon's settings.
+// Tunes how the hero holds his weapon while you watch. Good values belong in the weapon's settings.
 #include <map>
 #include <string>
 
@@ -28,7 +28,7 @@ IWeaponIKController& Hands() {
     return *hands;
 }
 
-/// The one in use, to be changed.
+/// The adjustment in use, for changing.
 WeaponIKAdjust& AdjustOf(const IWeaponIKController& hands) {
     const WeaponIKAdjustList& list = *hands.WeaponIKAdjustList();
     WeaponIKAdjustSettings& settings =
@@ -60,7 +60,7 @@ const ScriptStep s_tune{"yardGrip", "PART X Y Z",
 struct GripAnswer {
     DESCRIBED(GripAnswer)
     WeaponIKAdjustState state = WeaponIKAdjustState::Standing;
-    float x = 0, y = 0, z = 0;  // of the hand that holds the weapon: m from the head, as the body was turned at first
+    float x = 0, y = 0, z = 0;  // of the weapon's hand: m from the head, in the axes of the body's first pose
 };
 DESCRIBE(GripAnswer, state, x, y, z)
 

@@ -1,4 +1,4 @@
-// What play scripts say to pooled effects and to timers, and ask them, and settings that only come from afar.
+// Lets play scripts start and query pooled effects and timers, and read settings that normally come from a server.
 #include <algorithm>
 #include <map>
 #include <memory>
@@ -46,7 +46,7 @@ struct YardTimer {
     int Fired = 0;
 };
 struct YardTimers {
-    std::unique_ptr<TimerManager> Manager;  // where the game has none
+    std::unique_ptr<TimerManager> Manager;  // used if the game has none
     std::map<std::string, YardTimer, std::less<>> All;
 };
 YardTimers& TheTimers() {
@@ -83,7 +83,7 @@ TimerAnswer DescribeTimer(IObjectResolver&, std::string_view name) {
     return {found->second.Countdown.Seconds(), found->second.Fired};
 }
 
-/// What somebody hears who shows an ad for a reward where none are sold, and each ends like that.
+/// The callbacks run when an ad for a reward ends with this result, without a real ads provider.
 std::string ShowAd(IObjectResolver&, std::string_view result) {
     struct Listener : Lifetime {
         void Hear(const std::string& word) { Heard += Heard.empty() ? word : " " + word; }
@@ -100,7 +100,7 @@ std::string ShowAd(IObjectResolver&, std::string_view result) {
     return JsonText(listener.Heard);
 }
 
-/// "revive", or "level", and how many seconds come from afar, if any do.
+/// Takes "revive" or "level", and the seconds that a server would send, if any.
 std::string DescribeSettings(IObjectResolver&, std::string_view text) {
     const std::size_t blank = text.find(' ');
     const std::string seconds(blank == std::string_view::npos ? "" : text.substr(blank + 1));

@@ -1,4 +1,4 @@
-// What befalls the hero in the yard.
+// Things that happen to the hero in the yard.
 #include <algorithm>
 #include <array>
 #include <string>
@@ -46,12 +46,12 @@ Task<> Revive(ScriptArguments) {
     co_return;
 }
 
-std::string s_answer = "None";  // how the last question after a death was answered: Asked, GoesOn, Restarts
+std::string s_answer = "None";  // the answer to the last question after a death: Asked, GoesOn, Restarts
 
-/// As in a mission that lets its player go on: he dies, and is asked how.
+/// As in a mission that can be continued: he dies and is asked how to go on.
 Task<> DieAndAsk(IObjectResolver* game) {
     auto* activities = game->Resolve<IGlobalActivitiesStorage>();
-    activities->SetChallengeState(true);  // else he would be brought home
+    activities->SetChallengeState(true);  // or he would be taken home
     s_answer = "Asked";
     UnitUtils::Kill(&Hero());
     const bool goesOn = co_await game->Resolve<IReviveCharacterService>()->TryRespawnAsync({});
@@ -67,7 +67,7 @@ const ScriptStep s_ask{"yardAsk", "", "the hero dies, and is asked how to go on"
 std::string DescribeAnswer(IObjectResolver&, std::string_view) { return JsonText(s_answer); }
 const Query s_answerQuery{"yardAnswer", "how the dead hero has answered", &DescribeAnswer};
 
-/// Lets a rope down from there; he slides down it.
+/// Lets down a rope from this place; he slides down it.
 Task<> HangOnRope(ScriptArguments arguments) {
     const Vector3 top{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
     SceneObject* hook = SceneObject::Create("Hook");
@@ -80,8 +80,7 @@ Task<> HangOnRope(ScriptArguments arguments) {
 }
 
 const ScriptStep s_rope{"yardRope", "X Y Z", "the hero hangs on a rope at that place", &HangOnRope};
-const ScriptStep s_throw{"yardThrow", "X Y Z", "throws the yard's person: N s on each limb",
-                         &Throw};  // N s on each limb
+const ScriptStep s_throw{"yardThrow", "X Y Z", "throws the yard's person: N s on each limb", &Throw};
 const ScriptStep s_die{"yardDie", "", "the yard's person dies", &Die};
 const ScriptStep s_revive{"yardRevive", "", "the yard's person lives again", &Revive};
 

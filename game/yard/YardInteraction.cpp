@@ -1,4 +1,4 @@
-// Lets play scripts go through what an interaction with somebody may do.
+// Lets play scripts run through the actions of an interaction.
 #include <memory>
 #include <vector>
 

@@ -1,4 +1,4 @@
-// A line between two things of the yard, and things that are only on for a while.
+// A line between two things in the yard, and things that are switched on only for a while.
 #include "game/yard/YardNode.h"
 
 #include "engine/base/Errors.h"

@@ -1,4 +1,4 @@
-// Lets play scripts put something down to be picked up.
+// Lets play scripts place or throw loot.
 #include "engine/base/Errors.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
@@ -31,8 +31,8 @@ Task<> PutLoot(ScriptArguments arguments) {
     co_return;
 }
 
-/// Of a pool that only the yard asks for: "BouncingCash" is left to physics, "TossedCash" flies an authored arc,
-/// and the piece that stands for cash comes back to who threw it.
+/// Uses pools that only the yard needs: "BouncingCash" is left to physics, "TossedCash" flies along an authored arc,
+/// and "Piece", which stands for cash, returns to the thrower.
 Task<> ThrowLoot(ScriptArguments arguments) {
     Transform* hero = Query::Game().Resolve<IPlayerProvider>()->Player()->Body()->Transform();
     const std::string kind = arguments.Text(0);

@@ -8,7 +8,7 @@ class Transform;
 namespace game {
 using namespace engine;
 
-/// A thing of the scene by its path, also one that is off.
+/// Finds an object of the scene by its path, even an inactive one.
 Transform& YardNode(std::string_view path);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A camera that runs round the hero on three rings, in place of the one behind him.
+// A camera that circles the hero on three rings, instead of the one behind him.
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
 #include "engine/container/Query.h"
@@ -19,7 +19,7 @@
 namespace game {
 namespace {
 
-/// The rings get as wide as Wide while it is on.
+/// While it is on, the rings widen until they match Wide.
 class YardOrbits : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider) { _playerProvider = playerProvider; }

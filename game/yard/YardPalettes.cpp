@@ -1,4 +1,4 @@
-// The yard in other lights, one after the other: option Yard NextPalette
+// The yard in different lighting, one after another: option Yard NextPalette
 #include "engine/container/Query.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Light.h"
@@ -59,7 +59,7 @@ DESCRIBE(YardPalettes, Sun, Sky)
 
 struct LightAnswer {
     DESCRIBED(LightAnswer)
-    float sun = 0, lamps = 0;  // how bright
+    float sun = 0, lamps = 0;  // their brightness
 };
 DESCRIBE(LightAnswer, sun, lamps)
 

@@ -20,10 +20,10 @@ DESCRIBE(YardPerson, WalkSpeed, HardFall, StandUpSeconds, Route)
 
 namespace {
 
-constexpr float Gravity = 18;   // m/s²; people fall faster than things, it looks right
+constexpr float Gravity = 18;   // m/s²; more than for things, as it looks right
 constexpr float OnGround = -2;  // m/s, keeps the feet down
-constexpr float TurnSpeed = 8;  // 1/s, share of the turn that is left
-constexpr float Near = 0.15f;   // m; a corner that is nearer is reached
+constexpr float TurnSpeed = 8;  // 1/s, how quickly the rest of a turn shrinks
+constexpr float Near = 0.15f;   // m; within this distance a corner counts as reached
 
 }  // namespace
 
@@ -108,7 +108,7 @@ void YardPerson::Walk(float seconds) {
         _fallsFrom = GetTransform().Position().y;
         return;
     }
-    // After a small step down the person goes on with what it was doing; a real fall ends that.
+    // After a small step down, the person carries on with what it was doing; a real fall interrupts that.
     const float fallen = _fallsFrom - GetTransform().Position().y;
     if (fallen > HardFall / 2 && _limbs != nullptr)
         FallOver();
@@ -133,8 +133,8 @@ void YardPerson::Lie(float seconds) {
     _quiet = glm::length(_limbs->Root()->Velocity()) < 0.5f ? _quiet + seconds : 0;
     if (_quiet < 1 && _time < 8) return;
 
-    // The person gets up where its hips lie, and so that the clip begins the way it lies: on the back the feet point
-    // forwards.
+    // The person gets up at the place of its hips, facing so that the clip matches how it lies: on its back, with the
+    // feet pointing forwards.
     const bool isOnBack = _hips->Forward().y > 0;
     const Vector3 head = _hips->Up();
     Vector3 place = _hips->Position();

@@ -17,21 +17,21 @@ using namespace engine;
 
 struct YardStop {
     Vector3 Place{0};         // in the world
-    bool IsStraight = false;  // also where there is no ground: off a roof
+    bool IsStraight = false;  // even without ground, such as off a roof
 
     DESCRIBED(YardStop)
 };
 
-/// Walks where it is told over the baked ground. A long fall knocks it over; when it
-/// lies still it stands up and walks on.
+/// Walks over the baked ground to where it is sent. A long fall knocks it over; once it lies still, it stands up and
+/// walks on.
 class YardPerson : public Component {
 public:
     enum class State { Standing, Walking, Falling, Lying, StandingUp };
 
     float WalkSpeed = 1.4f;  // m/s
-    float HardFall = 2;      // m; from there on it does not land on its feet
+    float HardFall = 2;      // m; falling farther than half of this, it doesn't land on its feet
     float StandUpSeconds = 1.5f;
-    std::vector<YardStop> Route;  // walked at start
+    std::vector<YardStop> Route;  // walked from the start
 
     void WalkTo(Vector3 place, bool isStraight = false);
     State GetState() const { return _state; }
@@ -52,10 +52,10 @@ private:
     Animator* _animator = nullptr;
     Transform* _hips = nullptr;
     State _state = State::Standing;
-    std::vector<Vector3> _way;    // corners that are left, the next one last
+    std::vector<Vector3> _way;    // the remaining corners, the next one last
     std::size_t _stop = 0;        // of the route
     float _fallSpeed = 0;         // m/s
-    float _fallsFrom = 0;         // m, height
+    float _fallsFrom = 0;         // m, the height before the fall
     float _quiet = 0, _time = 0;  // s
 
     DESCRIBED(YardPerson)

@@ -1,4 +1,4 @@
-// What play scripts say to the yard, and ask it.
+// Lets play scripts control the yard and query it.
 #include <cmath>
 #include <glm/geometric.hpp>
 
@@ -37,7 +37,7 @@ struct YardCarAnswer {
     float x = 0, y = 0, z = 0;  // m
     long kmh = 0;
     float turns = 0;  // radians per second
-    int wheels = 0;   // on the ground
+    int wheels = 0;   // touching the ground
     bool upright = false, rests = false;
 };
 DESCRIBE(YardCarAnswer, x, y, z, kmh, turns, wheels, upright, rests)

@@ -1,4 +1,4 @@
-// What play scripts do to things that break, and ask them: by their names, in any scene.
+// Lets play scripts damage and query breakable things by name, in any scene.
 #include <algorithm>
 #include <vector>
 
@@ -16,7 +16,7 @@ namespace {
 
 DestroyableProps& Named(std::string_view name) {
     for (DestroyableProps* props : Scene::FindAll<DestroyableProps>(true)) {
-        const bool isHere = &props->Object().GetScene() == &Scene::Active();  // not in a pool
+        const bool isHere = &props->Object().GetScene() == &Scene::Active();  // and not in a pool
         if (isHere && props->Object().Name() == name) return *props;
     }
     throw InvalidOperationError("Nothing that breaks is called " + std::string(name));

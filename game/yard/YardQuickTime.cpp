@@ -1,4 +1,4 @@
-// A row of buttons that want to be pressed at once: content/config/YardQuickTime.json.
+// Buttons that come up one after another and must be pressed in time: content/config/YardQuickTime.json.
 #include <memory>
 #include <string>
 

@@ -1,4 +1,4 @@
-// A person of the yard turns to the hero and shows where a skill would look for him.
+// A person in the yard turns to the hero and shows where a skill would look for him.
 #include <algorithm>
 #include <string>
 

@@ -1,4 +1,4 @@
-// A shield of light round a thing of the yard.
+// A shield of light around a thing in the yard.
 #include <memory>
 
 #include "engine/base/Errors.h"
@@ -17,7 +17,7 @@
 namespace game {
 namespace {
 
-/// Stands while the thing is whole, flashes at each hit and goes with the last one.
+/// Is there while the thing is intact, flashes at each hit and disappears with the last one.
 class YardShield : public Component {
 public:
     float Visibility() const { return _shield == nullptr ? 0 : _shield->GetFloat("_EffectVisibility"); }

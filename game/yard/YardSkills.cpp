@@ -1,4 +1,4 @@
-// Skills that nobody in the city has yet: the hero tries them here.
+// Skills that nobody in the city has yet, for the hero to try out here.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -39,7 +39,7 @@ public:
 
 private:
     std::vector<const PassiveSkillModel*> Skills;
-    std::vector<const ActiveSkillModel*> Moves;  // that he begins with a button
+    std::vector<const ActiveSkillModel*> Moves;  // started by a button
     DESCRIBED(YardSkills)
 };
 DESCRIBE(YardSkills, Skills, Moves)
@@ -63,9 +63,9 @@ const ScriptStep s_learn{"yardSkill", "KEY", "the hero learns a skill that only 
 
 struct SkillsAnswer {
     DESCRIBED(SkillsAnswer)
-    std::ptrdiff_t count = 0;        // at work by themselves
-    bool shows = false;              // one of them is seen on the hero
-    std::vector<std::string> moves;  // that he is in the midst of
+    std::ptrdiff_t count = 0;        // passive ones at work
+    bool shows = false;              // one of them is visible on the hero
+    std::vector<std::string> moves;  // those he is performing
 };
 DESCRIBE(SkillsAnswer, count, shows, moves)
 

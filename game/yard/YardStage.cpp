@@ -1,4 +1,4 @@
-// A stage that only the yard has: content/missions/yard/YardMission.json.
+// A mission stage that only the yard has: content/missions/yard/YardMission.json.
 #include <memory>
 #include <string>
 
@@ -20,15 +20,15 @@ struct YardStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Stays near a place"; }
 
     MissionPointId Place;
-    float Radius = 0;       // m: lost farther away
+    float Radius = 0;       // m: he fails if he goes farther away
     float Duration = 0;     // s
-    MissionEntityId Guest;  // somebody who waits there; missing: nobody
+    MissionEntityId Guest;  // somebody waiting there; missing: nobody
 
     DESCRIBED(YardStageConfig)
 };
 DESCRIBE_DERIVED(YardStageConfig, AbstractMissionStageConfig, Place, Radius, Duration, Guest)
 
-/// The hero stays near a place. His death changes nothing.
+/// The hero has to stay near a place. His death doesn't end it.
 class YardStage final : public AbstractMissionStage<YardStageConfig> {
 public:
     YardStage(const YardStageConfig& config, const BaseMissionStageServicesContainer& services)
@@ -58,7 +58,7 @@ protected:
     Task<> OnDestroyAsync(MissionClearReason, CancellationToken) override { co_return; }
 
 private:
-    float _end = 0;  // s of the game
+    float _end = 0;  // s, game time
 };
 
 static const MissionStages::Kind<YardStageConfig, YardStage> s_kind;

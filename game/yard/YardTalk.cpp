@@ -1,4 +1,4 @@
-// The hero comes to talk to a person of the yard.
+// Sends the hero to talk to a person in the yard.
 #include <algorithm>
 #include <array>
 #include <string>
@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// The screen is empty meanwhile, and they look at each other.
+/// Hides the controls during the conversation, and turns the two towards each other.
 Task<> TalkTo(Ref<IUnit> partner, std::string conversation) {
     constexpr float Distance = 1.6f;  // m
     constexpr float Turning = 0.4f;   // s

@@ -1,4 +1,4 @@
-// Widgets that stand ready though no window has them yet, at work in one: option Windows SpareParts
+// Widgets that are ready but not in any window yet, working in one: option Windows SpareParts
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -25,7 +25,7 @@ struct YardCardData : ScrollElementData {
     const char* Hero;
 };
 
-/// One hero of the carousel: the nearer to its middle, the larger. Pressed, he comes there.
+/// A hero in the carousel, larger the closer he is to the middle. Pressing him brings him there.
 class YardCard : public ScrollElementButtonController {
 public:
     void Init(const ScrollElementData& data) override {
@@ -48,7 +48,7 @@ private:
 };
 DESCRIBE_DERIVED(YardCard, ScrollElementButtonController)
 
-/// The plainest element there can be.
+/// The simplest possible element.
 class ScrollElementExampleController : public IElement {
 public:
     void Click() override {}
@@ -60,7 +60,7 @@ public:
 };
 DESCRIBE_DERIVED(ScrollElementExampleController, IElement)
 
-/// Fills a carousel with elements that show nothing of their own.
+/// Fills a carousel with elements that show nothing.
 class ScrollExampleInitializer : public Component {
 protected:
     void OnStart() override {

@@ -1,4 +1,4 @@
-// What the yard's track tells of a car: the same keys for each kind.
+// Measures a car on the yard's track: the same key presses for each kind.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -27,23 +27,23 @@ namespace game {
 namespace {
 
 constexpr Vector3 TrackStart{0, 0.02f, 80};
-constexpr float KeyAndKey = 0.70710678f;  // what each of two keys at once gives
+constexpr float KeyAndKey = 0.70710678f;  // the share for each of two keys pressed at once
 
 struct Figures {
     float To60 = 0, To100 = 0;                  // s from standstill
     float CoastAfter2 = 0, CoastAfter8 = 0;     // km/h, foot off at 60
-    float BrakeWay = 0;                         // m from 80 km/h
+    float BrakeWay = 0;                         // m from 80 km/h to a standstill
     float Tap = 0;                              // degrees, for 0.1 s of steering at 60 km/h
     float TurnAtRelease = 0, TurnInTheEnd = 0;  // degrees, for 0.4 s
     float BrakingTurn = 0;                      // degrees, 1.5 s of braking and steering from 60 km/h
-    float Drift = 0;                            // s of sliding over 15 degrees after the hand brake
+    float Drift = 0;                            // s of sliding by more than 15 degrees after the handbrake
     float MostSlide = 0;                        // degrees
     float Swerve = 0;                           // degrees of slide at 110 km/h, hard left and right
     float Top = 0;                              // km/h
     float Circle = 0;                           // m across, at full lock and walking pace
 };
 
-/// The hero at the wheel, with the keys of a keyboard.
+/// The hero driving with keyboard keys.
 struct TestDriver {
     explicit TestDriver(Ref<CarVehicleController> vehicle) : Vehicle(vehicle) {}
     Ref<CarVehicleController> Vehicle;
@@ -74,12 +74,12 @@ Task<> Hold(Driver driver, Vector2 keys, float seconds, bool isHandBrake = false
     for (const float end = driver->Time + seconds; driver->Time < end - 1e-4f;)
         co_await Frame(driver, keys, isHandBrake);
 }
-/// Where the track ends it begins again, at the same speed: a bus needs more than one.
+/// At the end of the track it jumps back to the start at the same speed, as a bus needs more than one length.
 void StayOnTrack(Driver driver) {
-    constexpr float TrackEnd = 600;  // m: what comes next still has room behind it
+    constexpr float TrackEnd = 600;  // m: what comes next still has enough room
     if (driver->Place().z > TrackEnd) driver->Car().Drive()->RB().SetPosition(TrackStart);
 }
-/// Back to the beginning of the track, and from there at full throttle up to that speed.
+/// Returns to the start of the track, then accelerates at full throttle to this speed.
 Task<> StartWith(Driver driver, float kmh) {
     RigidBody& body = driver->Car().Drive()->RB();
     body.SetVelocity(Vector3{0});
@@ -152,7 +152,7 @@ Task<> Swerve(Driver driver) {
     }
 }
 
-/// Its turning circle: half round, where the wheels have turned in.
+/// Measures the turning circle over half a turn, once the wheels are fully turned.
 Task<> Circle(Driver driver) {
     constexpr float Pace = 9, Longest = 30;  // km/h, s
     co_await StartWith(driver, 0);
@@ -189,7 +189,7 @@ void PrintHead() {
                 "8 s", "m", "deg", "deg", "deg", "deg", "s", "deg", "deg", "km/h", "m");
 }
 
-/// Prints one row of the table; without a kind, its head.
+/// Prints one row of the table; without an argument, its heading.
 Task<> TestDrive(ScriptArguments arguments) {
     if (arguments.Count() == 0) {
         PrintHead();

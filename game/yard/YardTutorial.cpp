@@ -1,4 +1,4 @@
-// What tutorials can ask about the game, and do to it, one by one.
+// Lets play scripts try out each condition and action of tutorials.
 #include <memory>
 #include <string>
 

@@ -75,7 +75,7 @@ VehiclePlayerController& Player() {
     return *player;
 }
 
-/// Where no hero is: the vehicles' own player takes that one.
+/// For scenes without a hero: the vehicles' own player takes the named car.
 Task<> BeginTestDrive(ScriptArguments arguments) {
     for (CarController* car : Scene::FindAll<CarController>()) {
         if (car->Object().Name() != arguments.Text(0)) continue;
@@ -89,7 +89,7 @@ Task<> BeginTestDrive(ScriptArguments arguments) {
     throw InvalidOperationError("There is no vehicle " + arguments.Text(0));
 }
 
-/// Holds keys down, by their names.
+/// Holds keys down, given their names.
 Task<> HoldKeys(ScriptArguments arguments) {
     const float end = Clock::Time() + arguments.Number(0);
     while (Clock::Time() < end - 1e-4f) {
@@ -103,7 +103,7 @@ const ScriptStep s_testDrive{"yardTestDrive", "VEHICLE", "where no hero is, the 
                              &BeginTestDrive};
 const ScriptStep s_keys{"yardKeys", "SECONDS KEY…", "holds these keys down", &HoldKeys};
 
-/// Of the vehicle on a test drive: km/h, degrees, whole per cent, decimetres.
+/// The vehicle on a test drive, in km/h, degrees, whole per cent and decimetres.
 std::string DescribeTestDrive(IObjectResolver&, std::string_view) {
     const CarController& car = *Player().Car();
     const Quaternion rotation = car.Rotation();
@@ -113,7 +113,7 @@ std::string DescribeTestDrive(IObjectResolver&, std::string_view) {
         hitchGap = std::lround(
             10 * Distance(behind->TrailerConnectorPosition->Position(), car.TrailerConnectorPosition->Position()));
     }
-    const auto* detector = car.Object().GetInChildren<EnemyDetector>(true);  // for those who walk
+    const auto* detector = car.Object().GetInChildren<EnemyDetector>(true);  // for pedestrians
     const bool isInWay = detector != nullptr && detector->Object().Get<NavigationObstacle>()->IsEnabled();
     const Vector3 at = car.Position();
     return JsonObject()
@@ -131,7 +131,7 @@ std::string DescribeTestDrive(IObjectResolver&, std::string_view) {
         .Add("isInWay", isInWay)
         .Text();
 }
-/// Whole laps of the car that a computer drives.
+/// Laps completed by the computer-driven car.
 std::string CountLaps(IObjectResolver&, std::string_view) {
     const auto* driver = Scene::FindFirst<RaceAIControl>();
     if (driver == nullptr || !driver->AIPath) throw InvalidOperationError("Nobody drives laps here");

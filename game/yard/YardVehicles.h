@@ -10,7 +10,7 @@ class BikeController;
 class CarController;
 class VehicleController;
 
-/// Gives a vehicle its steps, with wheels that roll and a body that dents, where no service of the city does.
+/// Updates a vehicle with rolling wheels and a body that dents, in scenes where no service of the city does.
 class YardSteps : public Component {
 protected:
     void OnStart() override;
@@ -22,7 +22,7 @@ private:
     DESCRIBED(YardSteps)
 };
 
-/// Hitches the trailer that it stands on to its car.
+/// Hitches its trailer to a car.
 class YardHitch : public Component {
 public:
     Ref<CarController> Tractor;
@@ -34,7 +34,7 @@ private:
     DESCRIBED(YardHitch)
 };
 
-/// Throws the rider off when the bike crashes, and sets it up again after a while.
+/// Throws the rider off when the bike crashes, then sets the bike up again after a while.
 class YardBike : public Component {
 protected:
     void OnStart() override;

@@ -3,7 +3,7 @@
 
 namespace game {
 
-struct YardControlsViewModel : PopupViewModelBase {};  // controls for the touch screen
+struct YardControlsViewModel : PopupViewModelBase {};  // on-screen controls
 struct YardToolsViewModel : PopupViewModelBase {};     // spare widgets
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Windows for which no place or moment of the game asks yet: the yard fills them as the game would, and shows them when
-// their button in the panel for developers is pressed.
+// Windows that the game never opens yet: the yard fills them as the game would, and shows them when their button in the
+// developers' panel is pressed.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -68,7 +68,7 @@ struct YardGalleryViewModel : PopupViewModelBase {
     ReactiveProperty<const HealthBarConfiguration*> HealthLook;
 };
 
-/// Widgets at work, side by side.
+/// Working widgets, side by side.
 class YardGalleryView : public PopupViewBase<YardGalleryViewModel> {
 protected:
     void Bindings(Binder& bind, YardGalleryViewModel& model) override {
@@ -112,7 +112,7 @@ protected:
         senseButton->PlayAnimation(true);
     }
     void OnUpdate() override {
-        if (_skills.empty()) return;             // it has no model yet
+        if (_skills.empty()) return;             // no model yet
         constexpr float Round = 4, Beat = 0.6f;  // s
         const float before = _time;
         _time += Clock::Delta();
@@ -122,8 +122,8 @@ protected:
             skill->SetCharges.Execute(share, 3);
             skill->SetFillProgress.Execute(std::min(1.0f, share * 1.5f));
         }
-        _skills[1]->IsActive.SetValue(share * 1.25f >= 1);  // it is ready again
-        _skills[3]->IsActive.SetValue(share * 1.5f >= 1);   // the great one is ready
+        _skills[1]->IsActive.SetValue(share * 1.25f >= 1);  // ready again
+        _skills[3]->IsActive.SetValue(share * 1.5f >= 1);   // the ultimate is ready
         const int beat = static_cast<int>(_time / Beat);
         if (beat == static_cast<int>(before / Beat)) return;
         carButton->SetIsOnVehicle(beat % 2 != 0);
@@ -209,7 +209,7 @@ private:
     Transform* wordList = nullptr;
     Button* nextWord = nullptr;
     Button* closeButton = nullptr;
-    int _word = 0;  // at the top of the list
+    int _word = 0;  // the one at the top of the list
     std::vector<std::shared_ptr<SkillInputViewModel>> _skills;
     std::vector<std::shared_ptr<CharacterSelectButtonViewModel>> _heroes;
     std::shared_ptr<HitsDamageViewModel> _hits;
@@ -385,7 +385,7 @@ private:
             screen.SkillSlots.Items()[i]->SetData(Sprite("fist"), VideoClip("CarPasses"),
                                                   "Skills/" + skills[i] + "/Name");
         }
-        screen.Type.SetAndNotify(RewardType::Skill);  // begins anew, with what the slots hold now
+        screen.Type.SetAndNotify(RewardType::Skill);  // restarts with the slots' new contents
     }
     void LevelSkin() {
         auto& screen = LevelUp(RewardType::Skin);
@@ -400,7 +400,7 @@ private:
         screen->LocalizedBodyTextKey.SetValue(feature.LocalizedBodyTextKey().Text());
         screen->LocalizedBottomTextKey.SetValue(feature.LocalizedBottomTextKey().Text());
     }
-    /// What each of the yard's people has left, as plain numbers.
+    /// Shows the remaining health of each person in the yard as a plain number.
     void PlainNumbers() {
         auto& popup = Show<MessagesViewModel>();
         for (const IUnit* unit : _people->AliveNpcUnits()) {
@@ -414,7 +414,7 @@ private:
             (*number)->Move.Execute();
         }
     }
-    /// Nothing but the world, until it is pressed again.
+    /// Shows only the world until pressed again.
     void EmptyScreen() {
         auto* screen = _windows->GetScreen<EmptyScreenViewModel>();
         if (std::exchange(_isScreenEmpty, !_isScreenEmpty)) return GoBack();
@@ -444,7 +444,7 @@ private:
     IFeatureUnlockConfiguration* _features = nullptr;
     std::shared_ptr<INicknameObject> _name;
     int _delivered = 0;
-    bool _canCloseReward = false, _canLevelUp = false;  // somebody listens
+    bool _canCloseReward = false, _canLevelUp = false;  // whether anybody has subscribed
     bool _isScreenEmpty = false;
     std::vector<std::shared_ptr<MessageViewModel>> _numbers;
     DESCRIBED(YardWindows)
