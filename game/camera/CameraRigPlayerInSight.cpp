@@ -24,8 +24,7 @@ DESCRIBE_DERIVED(CameraRigPlayerInSight, CameraRigPlayerProvider)
 namespace {
 
 void FindCarsAround(Subject& subject, Vector3 eye) {
-    constexpr float Skin = 1.5f;  // m from a car's body; closer to the camera it isn't drawn, which would show the
-                                  // inside
+    constexpr float Skin = 1.5f;  // m from a car's body; closer, it isn't drawn, and its inside would show
     subject.Around = {};
     std::array<Collider*, std::tuple_size_v<decltype(subject.Around)>> near{};
     const int count = Physics::OverlapSphere(eye, Skin, MaskOf(Layer::Car), near, Triggers::Ignore);

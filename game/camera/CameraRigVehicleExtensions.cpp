@@ -107,8 +107,7 @@ void CameraRigAccelerationGForce::OnStage(RigCamera&, RigStage stage, RigState& 
     if (vehicle == nullptr) return;
     if (seconds <= 0) return;
     const float speed = vehicle->Speed();
-    const float delta = (speed - _previousSpeed) / (seconds * 60);  // converted to a 60th of a second, however long the
-                                                                    // frame was
+    const float delta = (speed - _previousSpeed) / (seconds * 60);  // per 60th of a second, however long the frame was
     _speedDelta =
         SmoothDamp(_speedDelta, Clamp(delta, -1.0f, 1.0f), _speedDeltaVelocity, Settings::GForceSmoothTime, seconds);
     _previousSpeed = speed;

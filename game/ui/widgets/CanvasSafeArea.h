@@ -13,8 +13,7 @@ protected:
     void OnCreated() override;
     void OnUpdate() override;
     virtual void ApplySafeArea();
-    void Fit(UiTransform& rect, Vector2 axis) const;  // fits it along an axis where this is 1; where it is 0, it fills
-                                                      // the canvas
+    void Fit(UiTransform& rect, Vector2 axis) const;  // safe area along axes that are 1, else the whole canvas
 
 private:
     void Follow();

@@ -86,8 +86,7 @@ struct ProgressionExperienceNotificationViewModel : PopupViewModelBase {
 
 struct ProgressionProgressBarViewModel : ComponentViewModelBase {
     ReactiveProperty<std::string> PlaceId;              // a term: the place with these levels; may be empty
-    NotifyCommand<int, int, int, bool> SetProgression;  // level, experience in it, experience needed, whether it is the
-                                                        // last
+    NotifyCommand<int, int, int, bool> SetProgression;  // level, experience, experience needed, whether it is the last
 };
 
 }  // namespace game
