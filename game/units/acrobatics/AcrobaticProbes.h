@@ -9,17 +9,17 @@ using namespace engine;
 
 class ICoroutineContainer;
 
-/// Something low in front of a unit that it can jump over, as it was found.
+/// The last low obstacle found in front of a unit, for it to jump over.
 struct JumpOverObstacleState {
     bool HasValidObstacle = false;
-    Vector3 ObstacleForwardNormal{0};   // of the near face: back to the unit
+    Vector3 ObstacleForwardNormal{0};   // of the near side, pointing at the unit
     Vector3 ObstacleVerticalNormal{0};  // of the top
     Vector3 ObstacleStartCorner{0};     // at the height of the top
     Vector3 ObstacleEndCorner{0};       // at the height of the top
     Ref<Transform> Obstacle;
 };
 
-/// A ledge in front of a unit that it can pull itself up to, as it was found.
+/// The last ledge found in front of a unit, for it to climb.
 struct PullUpState {
     bool IsAvailableStandstill = false;
     bool IsAvailableAir = false;
@@ -30,7 +30,8 @@ struct PullUpState {
 };
 
 struct AcrobaticUtility {
-    /// Calls the action once the transform has moved that far, in metres. What the container ran before is stopped.
+    /// Calls the action once the transform has moved by `tolerance` metres. Stops anything that the container was
+    /// running.
     static void CheckTransformMovement(ICoroutineContainer& container, Transform* transform, Delegate<void()> action,
                                        float tolerance);
 };

@@ -11,24 +11,24 @@ using namespace engine;
 struct ActiveSkillModel;
 
 struct JumpOverObstacleConfig {
-    bool isActive = false;           // stages may switch it
+    bool isActive = false;           // stages can switch it
     bool drawGizmo = true;           // while the option Lines is on
     bool autoJump = false;           // without a press
-    Vector2 jumpHeightLimit{0};      // lowest and highest top, metres above the body's place
+    Vector2 jumpHeightLimit{0};      // lowest and highest top, in metres above the feet
     float maxDistanceToSurface = 0;  // metres ahead
-    float maxJumpLength = 0;         // metres of the thickest obstacle
+    float maxJumpLength = 0;         // thickest obstacle, in metres
     const ActiveSkillModel* jumpOverObstacleSkill = nullptr;
 
     DESCRIBED(JumpOverObstacleConfig)
 };
 struct PullUpAcrobaticsConfig {
-    bool isActive = false;                    // stages may switch it
+    bool isActive = false;                    // stages can switch it
     bool autoPullUp = false;                  // without a press
-    Vector2 minMaxPullUpHeightStandstill{0};  // lowest and highest ledge, metres above the body's place
+    Vector2 minMaxPullUpHeightStandstill{0};  // lowest and highest ledge, in metres above the feet
     bool canPullUpInAir = false;
     Vector2 minMaxPullUpHeightAir{0};
     float maxDistanceToSurface = 0.6f;  // metres ahead
-    float minWallHeight = 0.9f;         // at which the wall is felt for
+    float minWallHeight = 0.9f;         // height at which it checks for a wall
     const ActiveSkillModel* skill = nullptr;
 
     DESCRIBED(PullUpAcrobaticsConfig)

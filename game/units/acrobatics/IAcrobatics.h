@@ -16,13 +16,13 @@ public:
     virtual const InputActionId& JumpAction() const = 0;
     virtual ButtonState JumpButtonState() const = 0;
     virtual const ActiveSkillModel* BasicJumpSkill() const = 0;
-    virtual PullUpAcrobaticsConfig& PullUpConfig() = 0;                  // stages switch it at run time
-    virtual game::JumpOverObstacleConfig& JumpOverObstacleConfig() = 0;  // stages switch it at run time
+    virtual PullUpAcrobaticsConfig& PullUpConfig() = 0;                  // stages switch it while playing
+    virtual game::JumpOverObstacleConfig& JumpOverObstacleConfig() = 0;  // stages switch it while playing
     virtual bool HideWeaponDuringJump() const = 0;
     virtual bool ActiveAutomaticsInBattle() const = 0;
 };
 
-/// Jumping, vaulting, pulling up.
+/// Jumping, vaulting and climbing.
 class IAcrobatics {
 public:
     virtual ~IAcrobatics() = default;
@@ -31,7 +31,7 @@ public:
     virtual bool IsPerformAction() const = 0;
     virtual bool TryJump() = 0;
     virtual void Reset() = 0;
-    virtual void SetIsFlying(bool isFlying) = 0;  // then there is nothing to climb over
+    virtual void SetIsFlying(bool isFlying) = 0;  // while flying, there is nothing to climb over
 };
 
 }  // namespace game

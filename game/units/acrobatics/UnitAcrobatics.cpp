@@ -28,8 +28,8 @@ DESCRIBE_DERIVED(UnitAcrobatics, UnitComponent, config)
 
 namespace {
 
-constexpr float LeastMove = 0.1f;    // squared length of the direction that he wants to go in
-constexpr float LeastFacing = 0.7f;  // cosine towards the face of the obstacle
+constexpr float LeastMove = 0.1f;    // squared length of the stick's direction
+constexpr float LeastFacing = 0.7f;  // cosine of the angle towards the obstacle's near side
 constexpr float Clearance = 0.1f;    // m above the highest obstacle
 constexpr Vector3 Down{0, -1, 0};
 constexpr Color Red{1, 0, 0};
@@ -91,7 +91,7 @@ void UnitAcrobatics::Reset() {
     _canJump.SetValue(true);
 }
 
-// ---- when
+// ---- when to
 
 void UnitAcrobatics::OnUpdate() {
     if (!Unit()->IsPlayer() || config == nullptr) return;
@@ -100,7 +100,7 @@ void UnitAcrobatics::OnUpdate() {
     const bool aimingHinders = DevelopmentSettings::HipShooting().isKorvexHipShooting && isAiming;
     // A driver pushes the stick forward too, and has walls ahead.
     _canJump.SetValue(!_isPerformAction && !_isFlying && !aimingHinders && state.IsOnGround() && !state.InVehicle());
-    // A step towards an enemy must not become a leap; whoever runs wants to get over it.
+    // A step towards an enemy mustn't become a leap, but somebody sprinting wants to get over things.
     const bool isFighting =
         !config->ActiveAutomaticsInBattle() && Unit()->State()->InBattle().Value() && !state.IsSprint();
     if (_isPerformAction || isFighting) return;
@@ -121,7 +121,7 @@ void UnitAcrobatics::TryAutoJumpOverObstacle() {
 
 void UnitAcrobatics::TryAutoPullUp() {
     if (!config->PullUpConfig().autoPullUp || !_canJump.Value() || !MovesOn()) return;
-    // Else it would cut off what has just begun.
+    // It would interrupt a move that has just started.
     if (_pullUp == nullptr || IsRunning(_pullUp) || _isPerformAction) return;
     UpdateStandstillPullUpState();
     if (!_pullUpState.IsAvailableStandstill || !Faces(_pullUpState.WallNormal)) return;
@@ -146,11 +146,11 @@ bool UnitAcrobatics::TryJump() {
     return true;
 }
 
-// ---- where
+// ---- what is there
 
 //        ___ledge
-//   o   |  <- from above, half a body's radius behind the face
-//  /|\  |<- at the least height of a wall
+//   o   |  <- from above, half a body radius behind the wall
+//  /|\  |<- at the minimum height of a wall
 //  / \  |
 void UnitAcrobatics::UpdateStandstillPullUpState() {
     _pullUpState.IsAvailableStandstill = false;
@@ -164,7 +164,7 @@ void UnitAcrobatics::UpdateStandstillPullUpState() {
     Vector3 above = wall.Point - wall.Normal * (Unit()->Body()->Radius() / 2);
     above.y = Unit()->Body()->Position().y + heights.y;
     if (!Unit()->Detector()->HasRayHit(above, Down, heights.y - heights.x, top)) return;
-    constexpr float Headroom = 1.7f;  // m: under a ceiling he would only slide down again
+    constexpr float Headroom = 1.7f;  // m: under a lower ceiling he would only slide down again
     RayHit ceiling;
     if (Unit()->Detector()->HasRayHit(top.Point + Vector3{0, Clearance, 0}, -Down, Headroom, ceiling)) return;
     _pullUpState.IsAvailableStandstill = true;
@@ -175,7 +175,7 @@ void UnitAcrobatics::UpdateStandstillPullUpState() {
 //         <------- clear above
 //   o      |top
 //  /|\    _v_
-//  / \ ->|___|<- near and far face
+//  / \ ->|___|<- near and far side
 void UnitAcrobatics::UpdateJumpOverObstacleState() {
     _jumpOverObstacleState.HasValidObstacle = false;
     const struct JumpOverObstacleConfig& vault = config->JumpOverObstacleConfig();
@@ -197,7 +197,7 @@ void UnitAcrobatics::UpdateJumpOverObstacleState() {
     above.y = highest;
     if (vault.drawGizmo) DebugDraw::Ray(above, Down * (limit.y - limit.x), Red);
     if (!detector.HasRayHit(above, Down, limit.y - limit.x, top)) return;
-    // What goes on as high behind it is a step of stairs, which he runs up.
+    // If the ground behind is as high, it is a step of a staircase, which he simply runs up.
     const Vector3 behind = Vector3{far.Point.x, highest, far.Point.z} - near.Normal * body.Radius();
     if (detector.HasRayHit(behind, Down, highest - top.Point.y + Clearance, blocked)) return;
     _jumpOverObstacleState = {.HasValidObstacle = true,
@@ -208,7 +208,7 @@ void UnitAcrobatics::UpdateJumpOverObstacleState() {
                               .Obstacle = &near.Hit->GetTransform()};
 }
 
-// ---- how
+// ---- doing it
 
 bool UnitAcrobatics::HidesWeapon() const {
     return Weapon() != nullptr && Weapon()->HasWeapon() && config->HideWeaponDuringJump();

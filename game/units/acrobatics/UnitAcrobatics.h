@@ -10,8 +10,8 @@ struct AcrobaticsConfig;
 class IActiveSkill;
 class IWeaponController;
 
-/// Makes of a press of the jump button what suits the place: over a low obstacle, up to a ledge, or just up. The player
-/// also does the first two by himself when he runs against such a thing.
+/// Turns a press of the jump button into the right move for the place: over a low obstacle, up to a ledge, or just up.
+/// The player also vaults and climbs automatically when he runs against something suitable.
 class UnitAcrobatics : public UnitComponent, public IAcrobatics {
 public:
     IAcrobaticsConfiguration* Config() const override;

@@ -36,7 +36,7 @@ constexpr float FootHeight = 0.13f;  // m, where dust rises
 
 }  // namespace
 
-// ---- life
+// ---- lifetime
 
 void AbstractUnitAnimator::OnCreated() {
     if (animator == nullptr) animator = Object().GetInChildren<engine::Animator>(true);
@@ -98,7 +98,7 @@ void AbstractUnitAnimator::Reset() {
         if (parameter.Kind == ParameterKind::Bool) animator->SetBool(hash, parameter.Default != 0);
         if (parameter.Kind == ParameterKind::Trigger) animator->ResetTrigger(hash);
     }
-    animator->Restart();  // whoever wears it next does not get up from this one's death
+    animator->Restart();  // or its next wearer would start by getting up from this one's death
 }
 
 void AbstractUnitAnimator::AttributesChanged() {
@@ -256,7 +256,7 @@ void AbstractUnitAnimator::RefreshStyle() {
     SetAnimatorFloat(UnitAnimatorUtility::MoveSetIDHash, static_cast<float>(style->MoveStyle()));
 }
 
-// ---- the skin's parts and places
+// ---- the skin's parts and bones
 
 Transform* AbstractUnitAnimator::SkinTransform() const { return IsEnded() ? nullptr : &GetTransform(); }
 

@@ -15,7 +15,7 @@ namespace game {
 
 class IUnitSkinPart;
 
-/// A bone that the animator itself does not tell of.
+/// A bone that the animator itself doesn't know.
 struct CachedBoneLink {
     HumanBone humanBone = HumanBone::Hips;
     Ref<Transform> boneTransform;
@@ -23,10 +23,10 @@ struct CachedBoneLink {
     DESCRIBED(CachedBoneLink)
 };
 
-/// The only way from the game to a skin's animation. Skins are pooled; while one is worn it is linked to its unit.
+/// The game's only access to a skin's animation. Skins are pooled; while one is worn, it is linked to its unit.
 class AbstractUnitAnimator : public Component, public IUnitAnimator {
 public:
-    static constexpr bool Injected = false;  // the skin pool hands the services over
+    static constexpr bool Injected = false;  // the skin pool passes the services
 
     Event<const std::string&>& AnimationEvent() override { return _animationEvent; }
     Event<Vector3, Quaternion>& OnRootUpdate() override { return _onRootUpdate; }
@@ -64,7 +64,7 @@ public:
     const game::WeaponIKAdjustList* WeaponIKAdjustList() const override { return _weaponIKAdjust; }
     void SetWeaponIKAdjustList(const game::WeaponIKAdjustList* list) override { _weaponIKAdjust = list; }
 
-    // Nothing happens until the animator is ready.
+    // These do nothing until the animator is ready.
     void SetAnimatorBool(int parameter, bool value) override;
     void SetAnimatorFloat(int parameter, float value) override;
     void SetAnimatorFloat(std::string_view parameter, float value);
@@ -80,7 +80,7 @@ public:
     Transform* GetBone(HumanBone bone) const override;
     Transform* GetBone(std::string_view customBone) const override;
     Vector3 BodyPosition() const;  // of the upper chest
-    Vector3 FootPosition() const;  // a little above the ground
+    Vector3 FootPosition() const;  // slightly above the ground
     Vector3 RootPosition() const;
     Vector3 DeltaPosition() const;
     Quaternion RootRotation() const;
@@ -112,7 +112,7 @@ private:
     void ReportRoot();
     bool IsReady() const;
 
-    const UnitAnimatorPreset* preset = nullptr;  // none: that of all people
+    const UnitAnimatorPreset* preset = nullptr;  // none: the one for all people
     Ref<engine::Animator> animator;
     bool _isMale = true;
     const game::WeaponIKAdjustList* _weaponIKAdjust = nullptr;

@@ -15,7 +15,7 @@ using namespace engine;
 
 class IUnit;
 
-/// Authored curve with its own unit.
+/// An authored curve and the factor for its values.
 struct AnimatedCurveData {
     AnimationCurve curve;
     float valueScaler = 1;
@@ -25,7 +25,7 @@ struct AnimatedCurveData {
     DESCRIBED(AnimatedCurveData)
 };
 
-/// Something that an animation switches on and off on its unit, by two events.
+/// Something that an animation switches on and off on its unit, using two events.
 class IAnimatorChildsSettings {
 public:
     virtual ~IAnimatorChildsSettings() = default;
@@ -51,7 +51,7 @@ public:
     DESCRIBED(AnimatorActionsSettings)
 };
 
-/// The object of one bone.
+/// Switches the object of one bone.
 class AnimatorBoneSettings : public IAnimatorChildsSettings {
 public:
     const std::string& EnableKey() const override { return EnableEvent; }

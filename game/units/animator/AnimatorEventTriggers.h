@@ -12,20 +12,20 @@ class EffectPreset;
 
 enum class AnimatorEventTriggerType : std::uint8_t { NormalizedTime, EnterState, ExitState };
 
-/// A moment in a state at which something is told.
+/// A moment in an animator's state that fires an event.
 class AbstractAnimatorEventTrigger {
 public:
     virtual ~AbstractAnimatorEventTrigger() = default;
     virtual void TriggerEvent() = 0;
     void Init() { _loopCount = 0; }
-    /// At most once in each loop, and once in each call: after a long frame it catches up.
+    /// Fires at most once per loop and once per call: after a long frame it catches up.
     void UpdateEventTrigger(float time);
 
     AnimatorEventTriggerType eventTriggerType = AnimatorEventTriggerType::NormalizedTime;
     float normalizedTime = 0;  // 0 to 1, in one loop
 
 private:
-    int _loopCount = 0;  // how often it fired since the state was entered
+    int _loopCount = 0;  // how often it has fired since the state was entered
 };
 
 class StringAnimatorEventTrigger : public AbstractAnimatorEventTrigger {

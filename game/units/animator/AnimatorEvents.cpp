@@ -73,7 +73,7 @@ void RemoveAll(const Callback& callback, std::span<Behaviour* const> behaviours)
     }
 }
 
-// The moment at the end of a line: a share of the loop, or enter or exit.
+// Reads the moment at the end of a line: a share of the loop, or enter or exit.
 template <class Behaviour> std::unique_ptr<Behaviour> WithMoment(std::span<const std::string> words, std::size_t at) {
     if (words.size() != at + 1) throw Error("expected " + std::to_string(at + 1) + " words, the moment last");
     auto behaviour = std::make_unique<Behaviour>();

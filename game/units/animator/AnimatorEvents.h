@@ -13,7 +13,7 @@ class Animator;
 
 namespace game {
 
-/// A behaviour that tells moments of its state.
+/// A behaviour that reports moments of its state.
 class AbstractAnimatorEvent : public StateBehaviour {
 public:
     void OnStateEntered(Animator& animator, const AnimatorState& state) override;
@@ -32,7 +32,7 @@ template <class TriggerKind> class AnimatorEventOf : public AbstractAnimatorEven
 public:
     using Callback = typename TriggerKind::Told::Handler;
 
-    void RegisterEvents(const Callback& callback) {  // once, however often it is called
+    void RegisterEvents(const Callback& callback) {  // only once, however often this is called
         for (TriggerKind& trigger : eventTriggers) {
             trigger.OnTriggerEvent.Remove(callback);
             trigger.OnTriggerEvent.Add(callback);
@@ -49,12 +49,11 @@ protected:
     AbstractAnimatorEventTrigger& Trigger(std::size_t index) override { return eventTriggers[index]; }
 };
 
-/// In a controller: `event check4Hit .3`, or `enter` or `exit` in place of the time. A clip's own events come by
-/// themselves.
+/// In a controller: `event check4Hit .3`, or `enter` or `exit` instead of the time. Events in a clip work without this.
 class StringAnimatorEvent : public AnimatorEventOf<StringAnimatorEventTrigger> {
 public:
     bool HasEvent(std::string_view eventName) const;
-    void RegisterEvents(std::string_view eventName, const Callback& callback);  // once, however often it is called
+    void RegisterEvents(std::string_view eventName, const Callback& callback);  // only once, even if repeated
     void RegisterEvents(const Callback& callback);                              // added twice, called twice
     void RemoveEvents(std::string_view eventName, const Callback& callback);
     using AnimatorEventOf::RemoveEvents;
@@ -66,7 +65,7 @@ class SoundAnimatorEvent : public AnimatorEventOf<SoundAnimatorEventTrigger> {};
 /// `genderSound NAME male|female TIME`
 class GenderSoundAnimatorEvent : public AnimatorEventOf<GenderSoundAnimatorEventTrigger> {};
 
-/// The names of text events that gameplay knows; the case of letters counts.
+/// The names of text events known to gameplay code; case matters.
 struct AnimatorEventsConfig {
     static constexpr const char* CHECK_FOR_HIT = "check4Hit";
     static constexpr const char* CHECK_FOR_SPECIAL_HIT = "check4Special";
@@ -91,11 +90,11 @@ struct AnimatorEventsConfig {
 struct AnimatorEventUtility {
     using TextCallback = StringAnimatorEvent::Callback;
 
-    /// All states' events of that name.
+    /// For events of that name in all states.
     static void RegisterEvent(Animator* animator, std::string_view eventName, const TextCallback& callback);
     static void RemoveEvent(Animator* animator, std::string_view eventName, const TextCallback& callback);
 
-    /// All events of these behaviours.
+    /// For all events of these behaviours.
     static void RegisterEvent(const TextCallback& callback, std::span<StringAnimatorEvent* const> behaviours);
     static void RemoveEvent(const TextCallback& callback, std::span<StringAnimatorEvent* const> behaviours);
     static void RegisterEffectEvent(const EffectAnimatorEvent::Callback& callback,

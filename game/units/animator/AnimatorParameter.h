@@ -10,7 +10,7 @@ class Animator;
 namespace game {
 using namespace engine;
 
-/// Looks up parameters by name; an animator that is missing has none.
+/// Looks up parameters by name; finds none without an animator.
 struct AnimatorParameterHelper {
     static const engine::AnimatorParameter* GetValidParameter(const Animator* animator, std::string_view parameterName);
     static bool GetValidParameter(const Animator* animator, std::string_view parameterName,
@@ -19,11 +19,11 @@ struct AnimatorParameterHelper {
     static bool ContainsParameter(const Animator* animator, std::string_view parameterName, ParameterKind kind);
 };
 
-/// A parameter that the controller may lack.
+/// A parameter that the controller might not have.
 class AnimatorParameter {
 public:
     AnimatorParameter(const Animator* animator, std::string_view parameter);
-    operator int() const;  // the name's hash; -1 when it is not valid
+    operator int() const;  // the name's hash; -1 if the parameter doesn't exist
 
     bool isValid = false;
 

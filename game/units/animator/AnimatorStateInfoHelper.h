@@ -4,7 +4,7 @@ namespace game {
 
 class IAnimatorStateInfoController;
 
-/// Ties a controller's set of tags to the tagged states of its animator.
+/// Connects a controller's set of tags with the tagged states of its animator.
 struct AnimatorStateInfoHelper {
     static bool IsValid(IAnimatorStateInfoController* controller);
     static void Register(IAnimatorStateInfoController* controller);

@@ -15,14 +15,14 @@ using namespace engine;
 
 class AnimatorTagBase;
 
-/// Which tagged states run on a skin's animator, layer by layer: gameplay asks for tags, never for states.
+/// Which tagged states are running on a skin's animator, layer by layer: gameplay asks for tags, never for states.
 class AnimatorStateInfoSet {
 public:
     struct LayerStateInfo {
         int layer = 0;
-        int shortPathHash = 0;          // of the tagged state that last updated; 0: none
+        int shortPathHash = 0;          // of the tagged state updated last; 0: none
         float normalizedTime = 0;       // of that state, in loops
-        std::vector<std::string> tags;  // each once
+        std::vector<std::string> tags;  // without duplicates
     };
 
     explicit AnimatorStateInfoSet(Animator* animator);
@@ -31,15 +31,15 @@ public:
     void RemoveListener(std::span<AnimatorTagBase* const> behaviours);
     void Reset();
 
-    // Layers that the controller does not have are ignored.
+    // Layers missing from the controller are ignored.
     void AddStateInfo(std::string_view tag, int layer);
     void UpdateStateInfo(int layer, float normalizedTime, int fullPathHash);
     void RemoveStateInfo(std::string_view tag, int layer);
 
     bool HasTag(std::string_view tag) const;
-    bool HasAllTags(std::span<const std::string> tags) const;  // false for none
+    bool HasAllTags(std::span<const std::string> tags) const;  // false if none are given
     bool HasAnyTag(std::span<const std::string> tags) const;
-    const LayerStateInfo* GetStateInfoUsingTag(std::string_view tag) const;  // of the first layer; nullptr: none
+    const LayerStateInfo* GetStateInfoUsingTag(std::string_view tag) const;  // of the first match; nullptr: none
     float GetCurrentNormalizedTime(int layer) const;
     bool HasLayer(int layer) const;
 

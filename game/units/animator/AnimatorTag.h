@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The tags that code asks for.
+/// The tags used in code.
 struct AnimatorTags {
     static constexpr const char* IsReloading = "IsReloading";
     static constexpr const char* IgnoreIK = "IgnoreIK";

@@ -10,7 +10,7 @@ using namespace engine;
 
 class AnimatorStateInfoSet;
 
-/// A behaviour that tells sets of tags which state runs.
+/// A behaviour that reports which tagged state is running.
 class AnimatorTagBase : public StateBehaviour {
 public:
     using OnStateTrigger = Event<const std::vector<std::string>&>;  // the tags
@@ -23,7 +23,7 @@ public:
     OnStateTrigger& onStateEnter() { return _onStateEnter; }
     OnStateTrigger& onStateExit() { return _onStateExit; }
 
-    std::vector<AnimatorStateInfoSet*> StateInfos;  // each takes itself off before it is gone
+    std::vector<AnimatorStateInfoSet*> StateInfos;  // each removes itself before it is destroyed
 
 private:
     OnStateTrigger _onStateEnter, _onStateExit;

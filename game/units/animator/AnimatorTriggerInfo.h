@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// A trigger of the animator, and the variant that it shall play.
+/// A trigger of the animator, and which variant to play.
 struct AnimatorTriggerInfo {
     std::string parameterName;
     int parameterValue = 0;

@@ -7,7 +7,7 @@ using namespace engine;
 
 class PoolsStorage;
 
-/// For clips that fire a weapon by themselves: `call ShootEffects .5`. Weapons show their shots on their own.
+/// For clips that fire a weapon themselves: `call ShootEffects .5`. Normal shots are shown by the weapon.
 class AnimatorWeaponEventsListener : public Component {
 public:
     void Construct(PoolsStorage* poolsStorage) { _poolsStorage = poolsStorage; }

@@ -17,7 +17,7 @@ using namespace engine;
 
 class IUnit;
 
-/// Shows by colour and size how dangerous something is.
+/// Shows how dangerous something is, by colour and size.
 class DangerIndicator : public Component {
 public:
     struct DangerSprite {
@@ -25,8 +25,8 @@ public:
         void SetThreat(float threat) const;
 
         Ref<SpriteRenderer> dangerSprite;
-        Gradient gradient;             // over the threat
-        AnimationCurve scaleProgress;  // from the threat to the share of the way between both scales
+        Gradient gradient;             // by threat
+        AnimationCurve scaleProgress;  // maps the threat to a share between the two scales
         Vector3 baseScale{1}, targetScale{1};
 
         DESCRIBED(DangerSprite)
@@ -36,7 +36,7 @@ public:
     void SetActiveIcons(bool value);
     void SetThreat(float amount);  // 0 to 1
     float Threat() const { return _currentThreat; }
-    /// On the sign above that person, if he has one: how near his next blow or shot is.
+    /// Uses the sign above that person, if he has one, to show how soon his next blow or shot comes.
     static void Show(const IUnit& attacker, float share);
 
 private:

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-/// Seen from above.
+/// Whether the patch contains the point, seen from above.
 bool Covers(const Patch& patch, Vector3 point) {
     const auto isLeft = [&](Vector3 a, Vector3 b) {
         return (b.x - a.x) * (point.z - a.z) - (b.z - a.z) * (point.x - a.x) >= 0;

@@ -7,7 +7,7 @@ namespace game {
 using namespace engine;
 
 struct Footsteps {
-    /// The sound's key for a foot that comes down there: by what it stands on.
+    /// The key of the sound for a foot landing there, depending on the surface.
     static std::string SoundAt(Vector3 foot);
 };
 

@@ -42,11 +42,11 @@ public:
     virtual Transform* GetWeaponSlot(std::string_view weaponType) const = 0;
 };
 
-/// The animator of a skin. Writes to parameters that its controller lacks do nothing.
+/// The animator of a skin. Setting a parameter that its controller lacks does nothing.
 class IUnitAnimator : public IAnimatorStateInfoController {
 public:
     virtual Event<const std::string&>& AnimationEvent() = 0;
-    virtual Event<Vector3, Quaternion>& OnRootUpdate() = 0;  // where the animation's root is now
+    virtual Event<Vector3, Quaternion>& OnRootUpdate() = 0;  // the animation's new root
     virtual IUnitEquipment* Equipment() const = 0;
     virtual const game::SkinId& SkinId() const = 0;
     virtual void SetSkinId(const game::SkinId& skinId) = 0;
@@ -60,7 +60,7 @@ public:
     virtual void SetMovementSpeed(float speed) = 0;
     virtual Vector2 MovementDirection() const = 0;  // side, forward
     virtual void SetMovementDirection(Vector2 direction) = 0;
-    virtual float TurnSpeed() const = 0;  // shares the side value of the direction
+    virtual float TurnSpeed() const = 0;  // multiplies the sideways part of the direction
     virtual void SetTurnSpeed(float speed) = 0;
 
     virtual void Construct(PoolsStorage* effectsPoolsManager, ICameraManager* cameraManager,
@@ -95,14 +95,14 @@ public:
     virtual void SlowMotion(float duration) = 0;
     virtual void SlowMotion(const SlowMotionSettings& slowMotionSettings) = 0;
     virtual void SetStyles(const UnitAnimationsStyle& style) = 0;
-    /// Plays that variant; returns its length in seconds.
+    /// Plays this variant; returns its length in seconds.
     virtual float SetTrigger(std::string_view trigger, int index) = 0;
     virtual float SetTrigger(const AnimatorTriggerInfo& triggerInfo) = 0;
     virtual float TakeHit(int dataHitIndex = -1) = 0;
     virtual void ShowDustEffectLand(float power) = 0;  // 0..1
     virtual void RegisterAnimatorEvent(Delegate<void(const std::string&)> listener) = 0;
     virtual void UnregisterAnimatorEvent(const Delegate<void(const std::string&)>& listener) = 0;
-    virtual EffectPoolableElement* CreateAndPlayEffect(const EffectPreset& preset) = 0;  // nullptr: none was to be had
+    virtual EffectPoolableElement* CreateAndPlayEffect(const EffectPreset& preset) = 0;  // nullptr: none available
     virtual void SetDeathState(bool isDead, int lastHitDeathId = -1) = 0;
     virtual void ToggleTrigger(int triggerHash) = 0;
     virtual void ToggleTrigger(std::string_view trigger) = 0;

@@ -4,7 +4,7 @@ namespace game {
 
 class IUnit;
 
-/// A component of a skin that acts for whoever wears it: ragdoll, hitboxes. Told by the skin's animator.
+/// A component of a skin that acts for its wearer: a ragdoll, hitboxes. The skin's animator sets the owner.
 class IUnitSkinPart {
 public:
     virtual ~IUnitSkinPart() = default;

@@ -28,7 +28,7 @@ void MeleeAttackCollider::SetActive(bool state) {
     Object().SetActive(state);
 }
 
-/// The skin with its limbs, or the unit that wears it.
+/// Whether it belongs to the skin and its limbs, or to the unit wearing it.
 bool MeleeAttackCollider::IsOwnBody(const Transform& touched) const {
     auto isBelow = [](const Transform* at, const Transform* top) {
         while (at != nullptr && at != top) at = at->Parent();
@@ -47,7 +47,7 @@ void MeleeAttackCollider::OnTriggerEntered(Collider&, Collider& other) {
     _onTriggerDamagable(damagable, this);
 }
 
-// ---- both
+// ---- both fists
 
 void MeleeAttacksListener::OnStart() {
     if (UnitAnimator == nullptr) UnitAnimator = Object().Get<IUnitAnimator>();

@@ -22,7 +22,7 @@ class IUnitAnimator;
 enum class AttackColliderType { LeftHand, RightHand };
 DESCRIBE_ENUM(AttackColliderType, LeftHand, RightHand)
 
-/// Tells what a unit's fists touch while a blow has them switched on.
+/// Reports what a unit's fists touch during a blow.
 class IMeleeAttacksListener {
 public:
     virtual ~IMeleeAttacksListener() = default;
@@ -46,14 +46,14 @@ private:
     bool IsOwnBody(const Transform& touched) const;
 
     bool _state = false;
-    Ref<Transform> _animatorRoot;  // whose body never counts
+    Ref<Transform> _animatorRoot;  // its own body never counts
     AttackColliderType _type = AttackColliderType::LeftHand;
     Event<IDamagable*, MeleeAttackCollider*> _onTriggerDamagable;
 
     DESCRIBED(MeleeAttackCollider)
 };
 
-/// On a skin. The animations' events switch its fists on and off.
+/// Part of a skin. Animation events switch its fists on and off.
 class MeleeAttacksListener : public Component, public IMeleeAttacksListener {
 public:
     Event<IDamagable*>& OnTriggerDamagable() override { return _onTriggerDamagable; }

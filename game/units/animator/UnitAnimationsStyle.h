@@ -18,7 +18,7 @@ struct UnitAnimationsStyleConfig {
     DESCRIBED(UnitAnimationsStyleConfig)
 };
 
-/// How a unit stands and walks.
+/// How a unit stands and moves.
 class UnitAnimationsStyle {
 public:
     UnitAnimationsStyle(const UnitAnimationsStyleConfig& config, UnitAnimationStyleType style);
@@ -28,8 +28,8 @@ public:
     int Idle() const { return _idle; }
     int MoveStyle() const { return _moveStyle; }
     UnitAnimationStyleType StyleType() const { return _styleType; }
-    bool HasSpecialIdle() const { return _hasSpecialIdle; }  // one that is not the ordinary idle
-    int SpecialIdle();                                       // one after the other, from any one on
+    bool HasSpecialIdle() const { return _hasSpecialIdle; }  // one other than the ordinary idle
+    int SpecialIdle();                                       // takes them in turn, starting from a random one
 
 private:
     std::vector<int> _specialIdleSet;

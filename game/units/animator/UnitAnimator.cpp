@@ -31,14 +31,14 @@ namespace game {
 namespace {
 
 constexpr const char* RootBone = "Root";  // the ground under the unit
-constexpr float SkinWidth = 0.04f;        // m, above that ground, where no body tells it
+constexpr float SkinWidth = 0.04f;        // m above that ground, if there is no body to ask
 
 ICameraSlowMotion* FindSlowMotion() {
     const Camera* camera = Camera::Main();
     return camera == nullptr ? nullptr : camera->Object().Get<ICameraSlowMotion>();
 }
 
-/// Where an effect begins. `body`: of the unit; nullptr: it has none.
+/// Moves an effect to its starting place. `body` is the unit's; nullptr: it has none.
 void MoveTo(Transform& place, const EffectPreset& preset, const Transform& bone, Vector3 aboveBone,
             const Transform* body) {
     if (preset.UseLocalParameters) {
@@ -99,7 +99,7 @@ void UnitAnimator::SetCameraToGameState() {
 }
 
 void UnitAnimator::CamShake(float effectsShakeCamera) {
-    constexpr float Reach = 20;  // m; nobody feels the blows that others exchange down the street
+    constexpr float Reach = 20;  // m; the player doesn't feel others fighting down the street
     const Transform* eye = CameraUtility::GetCachedCamera();
     if (effectsShakeCamera <= 0 || _cameraManager == nullptr) return;
     if (eye != nullptr && Distance(eye->Position(), GetTransform().Position()) > Reach) return;
@@ -151,7 +151,7 @@ EffectPoolableElement* UnitAnimator::CreateAndPlayEffect(const EffectPreset& pre
     Transform* bone =
         preset.NonHumanoidBone.empty() ? GetBone(preset.Bone) : GetBone(std::string_view(preset.NonHumanoidBone));
     if (bone == nullptr && preset.NonHumanoidBone == RootBone) bone = SkinTransform();
-    if (bone == nullptr) {  // before an element has left its pool
+    if (bone == nullptr) {  // checked before an element is taken from its pool
         DevLogs::LogError("Can't find bone " + preset.NonHumanoidBone + " for " + preset.Effect.tag + " effect");
         return nullptr;
     }
@@ -159,7 +159,7 @@ EffectPoolableElement* UnitAnimator::CreateAndPlayEffect(const EffectPreset& pre
         preset.Effect.tag, [&](EffectPoolableElement* element) { Place(*element, preset, *bone); });
 }
 
-/// An effect that comes out of a mesh: the unit's own, or the one of that name.
+/// Makes an effect come out of a mesh: the unit's own, or the one with the preset's name.
 void UnitAnimator::SetOrigin(EffectPoolableElement& element, const EffectPreset& preset) const {
     if (preset.UseUnitMesh) {
         for (auto* particles : element.Object().GetAll<ParticleSystem>()) particles->Origin.Skin = SelectedSkin();
@@ -205,7 +205,7 @@ void UnitAnimator::OnAnimationEvent(std::string_view name, std::string_view text
     if (name == "Step") PlayStep();
 }
 
-/// Only of those close by: a street full of people would leave no source to the hero's own.
+/// Only plays steps close by: a street full of people would leave no source for the hero's own.
 void UnitAnimator::PlayStep() const {
     constexpr float Heard = 12;  // m
     const Camera* camera = Camera::Main();
@@ -223,7 +223,7 @@ void UnitAnimator::PlaySound(const std::string& effect) {
 }
 
 void UnitAnimator::PlayGenderBasedSound(const std::string& effect, bool forMale) {
-    constexpr float Breath = 1.2f;  // s; in a flurry of blows nobody cries out at each
+    constexpr float Breath = 1.2f;  // s; nobody cries out at every blow of a flurry
     if (forMale != IsMale() || Clock::Time() < _nextCry) return;
     _nextCry = Clock::Time() + Breath;
     PlaySound(effect);

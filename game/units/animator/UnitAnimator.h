@@ -9,7 +9,7 @@ namespace game {
 
 enum class RestoreHealthMethod { PickUp };
 
-/// The animator of skins, with what they show and sound like: effects, sounds, shakes of the camera.
+/// The animator of skins, plus their effects, sounds and camera shakes.
 class UnitAnimator : public AbstractUnitAnimator {
 public:
     void Construct(PoolsStorage* effectsPoolsManager, ICameraManager* cameraManager,
@@ -45,7 +45,7 @@ private:
 
     PoolsStorage* _poolsStorage = nullptr;
     ICameraManager* _cameraManager = nullptr;
-    float _nextCry = 0;  // s of the game's time, before which he has no breath for one
+    float _nextCry = 0;  // s, game time; he is out of breath for a cry until then
 
     DESCRIBED(UnitAnimator)
 };

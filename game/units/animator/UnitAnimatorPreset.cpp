@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-// From the start until the next blow may follow.
+// The time from the start until the next blow can follow.
 float UntilFollowed(const AnimationClip& clip, float duration) {
     for (const ClipEvent& event : clip.Events()) {
         if (event.Name == AnimatorEventsConfig::CHECK_FOR_HIT) {

@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-/// One variant of an animation that a trigger starts.
+/// One variant of a triggered animation.
 struct AnimationDuration {
     AnimationDuration() = default;
     AnimationDuration(int index, float duration, float durationAfterHit, std::string clip)
@@ -18,8 +18,8 @@ struct AnimationDuration {
 
     int index = 0;               // the value of the trigger's "…Id" parameter
     float duration = 0;          // s
-    float durationAfterHit = 0;  // s, from its start: once it has hit, it counts as finished then
-    std::string clip;            // what it was measured from
+    float durationAfterHit = 0;  // s from the start: if the blow hit, it counts as finished by then
+    std::string clip;            // the clip it was measured from
 
     DESCRIBED(AnimationDuration)
 };
@@ -31,7 +31,7 @@ struct AnimationDurationsPack {
     DESCRIBED(AnimationDurationsPack)
 };
 
-/// How long the animations of a skin's controller take, and which it plays when nobody names one.
+/// How long the animations of a skin's controller take, and which variants exist.
 struct UnitAnimatorPreset {
     struct AnimationsDurationList {
         std::vector<AnimationDurationsPack> triggerPacks;
@@ -39,21 +39,21 @@ struct UnitAnimatorPreset {
         DESCRIBED(AnimationsDurationList)
     };
 
-    static constexpr float AfterHit = 0.12f;  // s: a blow that hit may be followed by the next one
+    static constexpr float AfterHit = 0.12f;  // s: after this, the next blow can follow one that hit
 
     static UnitAnimatorPreset* Instance();  // the asset "UnitAnimatorPreset"
 
-    /// 0, with an error in the log, for what it does not know: the first pack of that name counts.
+    /// For unknown animations it returns 0 and logs an error. The first pack of that name counts.
     float GetDuration(std::string_view trigger, int index) const;
     float GetDurationAfterHit(std::string_view trigger, int index) const;
-    /// The index itself when it is known, or when nothing is known of the trigger; else one that is.
+    /// Returns the index if it is known, or if the trigger isn't; otherwise one that is known.
     int GetValidIndex(std::string_view key, int index) const;
 
-    /// Whatever the controllers can play and the file leaves out is measured from the clips.
+    /// Animations that the controllers can play but the file leaves out are measured from the clips.
     void AfterLoad();
 
     std::vector<std::string> controllers;
-    std::shared_ptr<IUnitCondition> CanStartIdleAnimation;  // whether a special idle may begin; none: always
+    std::shared_ptr<IUnitCondition> CanStartIdleAnimation;  // whether a special idle can start; none: always
     std::vector<int> defaultHits{0, 1};
     std::vector<int> defaultDefends{0, 1, 2};
     std::vector<int> defaultEvasions{0};

@@ -9,13 +9,13 @@ using namespace engine;
 class IUnitAnimator;
 class IVehicleSeatPlace;
 
-/// The names that the animators of people know.
+/// The names used by people's animators.
 struct UnitAnimatorUtility {
     static constexpr float walkSpeed = 0.5f;
     static constexpr float runningSpeed = 1.0f;
     static constexpr float sprintSpeed = 1.5f;
     static constexpr const char* OnlyArmsLayerName = "OnlyArms";  // the upper body
-    static constexpr int FullBodyLayer = 4;                       // does not play in vehicles
+    static constexpr int FullBodyLayer = 4;                       // doesn't play in vehicles
 
     static constexpr const char* hitTrigger = "Hit";
     static constexpr const char* hitTriggerIndex = "HitId";

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Where a skin holds its weapon: one slot for all kinds, in the right hand unless the template names another.
+/// Where a skin holds its weapon: one slot for all types, in the right hand unless the template names another bone.
 class UnitEquipment : public Component, public IUnitEquipment {
 public:
     Transform* GetWeaponSlot(std::string_view weaponType) const override;

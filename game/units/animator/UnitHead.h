@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// Knows where a unit's head is, for what hangs over it. The head may come later, or anew with another skin.
+/// Finds a unit's head, for things shown above it. The head may appear later, and change with the skin.
 class UnitHead {
 public:
     explicit UnitHead(IUnit* unit) : _unit(unit) {}

@@ -30,11 +30,11 @@ struct TransformRotationState {
     DESCRIBED(TransformRotationState)
 };
 
-/// A pose of the wings. All poses have the same bones in the same order.
+/// A pose of the wings. All poses list the same bones in the same order.
 class WingsPose : public Component {
 public:
     void Lerp(const WingsPose& from, const WingsPose& to, float lerp) const;  // moves this one's bones
-    void FillRotations();                                                     // as the bones stand now
+    void FillRotations();                                                     // from the bones' current rotations
 
 private:
     std::string poseName;
@@ -46,14 +46,14 @@ private:
 class IWingsSuit {
 public:
     virtual ~IWingsSuit() = default;
-    virtual void SetTilt(Vector3 forward) = 0;  // where it flies
+    virtual void SetTilt(Vector3 forward) = 0;  // the direction of flight
     virtual float LeftTrailPower() const = 0;
     virtual void SetLeftTrailPower(float power) = 0;  // 0 to 1
     virtual float RightTrailPower() const = 0;        // 0 to 1
     virtual void SetRightTrailPower(float power) = 0;
 };
 
-/// Wings on a skin that tilt with the flight, and leave trails.
+/// A skin's wings, which tilt with the flight and leave trails.
 class WingsSuit : public Component, public IWingsSuit {
 public:
     void SetTilt(Vector3 forward) override { UpdateState(GetWingsState(forward)); }
@@ -72,11 +72,11 @@ private:
     void UpdateState(float state);
     void UpdateTrailPower(float power, const Trails& trails, const Particles& particles) const;
 
-    float attackAngle = 45;  // degrees at which it is wholly tilted
+    float attackAngle = 45;  // degrees; from this angle on it is fully tilted
     Ref<WingsPose> glidingPose, attackUpPose, attackDownPose;
     Ref<WingsPose> currentPose;         // the one with the wings' bones
-    AnimationCurve curveAlphaProgress;  // from a power to how much is seen of the trails
-    Trails leftWingTrails;              // at least one, as particles
+    AnimationCurve curveAlphaProgress;  // maps power to the trails' opacity
+    Trails leftWingTrails;              // at least one, and as many particle systems
     Particles leftWingParticles;
     Trails rightWingTrails;
     Particles rightWingParticles;

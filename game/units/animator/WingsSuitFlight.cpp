@@ -1,4 +1,4 @@
-// Spreads the wings of whoever falls, and folds them on the ground.
+// Spreads the wings of somebody falling, and folds them on the ground.
 #include "engine/animation/HumanBone.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-/// Beside the suit, on a child of a skin.
+/// On the same object as the suit, a child of a skin.
 class WingsSuitFlight : public Component {
 protected:
     void OnStart() override {

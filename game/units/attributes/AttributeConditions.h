@@ -21,7 +21,7 @@ struct AttributesCondition : IAttributeCondition {
     DESCRIBED(AttributesCondition)
 };
 
-/// The parts are taken over at first use: what is added later does not count.
+/// The parts' attributes are collected on first use; parts added later don't count.
 class CombinedAttributesCondition : public IAttributeCondition {
 public:
     std::span<const UnitAttribute> Attributes() const override;
@@ -37,7 +37,7 @@ private:
     mutable bool _hasParts = false, _hasAttributes = false;
 };
 
-struct AttributesAndCondition : CombinedAttributesCondition {  // passes when it is empty
+struct AttributesAndCondition : CombinedAttributesCondition {  // passes if empty
     bool IsPassed(std::span<const UnitAttribute> unitAttributes) const override;
 
     std::vector<std::shared_ptr<IAttributeCondition>> AndConditions;
@@ -47,7 +47,7 @@ private:
     DESCRIBED(AttributesAndCondition)
 };
 
-struct AttributesOrCondition : CombinedAttributesCondition {  // fails when it is empty
+struct AttributesOrCondition : CombinedAttributesCondition {  // fails if empty
     bool IsPassed(std::span<const UnitAttribute> unitAttributes) const override;
 
     std::vector<std::shared_ptr<IAttributeCondition>> OrConditions;
@@ -84,7 +84,7 @@ struct DamageAttributesOrCondition : IDamageAttributeCondition {
     DESCRIBED(DamageAttributesOrCondition)
 };
 
-/// The names that may be picked where attributes are authored.
+/// The names on offer when authoring attributes.
 struct UnitAttributesList {
     std::vector<std::string> attributes;
 

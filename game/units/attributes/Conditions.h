@@ -9,12 +9,12 @@ using namespace engine;
 
 class IUnit;
 
-// Authored conditions over a unit and over the attributes of a hit.
+// Authored conditions on a unit's attributes and on those of a hit.
 
 class IAttributeCondition {
 public:
     virtual ~IAttributeCondition() = default;
-    virtual std::span<const UnitAttribute> Attributes() const = 0;  // every one that it looks at
+    virtual std::span<const UnitAttribute> Attributes() const = 0;  // all that it checks
     virtual bool IsPassed(std::span<const UnitAttribute> unitAttributes) const = 0;
 };
 
@@ -24,7 +24,7 @@ public:
     virtual bool IsPassed(std::span<const DamageAttribute> attributes) const = 0;
 };
 
-/// Switches one attribute by the others.
+/// Sets one attribute depending on the others.
 class ICalculatedUnitAttributeCondition {
 public:
     virtual ~ICalculatedUnitAttributeCondition() = default;

@@ -18,7 +18,7 @@ struct DamageAttribute : EntityId<DamageAttribute> {
     std::string_view Name() const { return Value().value_or(""); }
 };
 
-/// The kinds that code knows. There before any list of a source is made of them, as unit attributes.
+/// The kinds used in code. Like the unit attributes, they are initialised before any static list made of them.
 struct DamageAttributesUtility {
 #define GAME_DAMAGE_ATTRIBUTE(Self, x) [[gnu::init_priority(200)]] inline static const DamageAttribute x{#x};
     ENGINE_EACH(GAME_DAMAGE_ATTRIBUTE, , PullToSource, ComboFinished, KnockDown, IgnoreTeam, NoFocus,

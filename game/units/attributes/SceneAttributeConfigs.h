@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-/// The attributes that units get in a scene.
+/// The attributes given to units in a scene.
 struct SceneAttributeConfig {
     game::SceneId SceneId;
     std::vector<UnitAttribute> Player;

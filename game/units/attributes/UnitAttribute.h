@@ -12,7 +12,7 @@ using namespace engine;
 
 class IUnit;
 
-/// A named flag of a unit. Two that are not set are not equal.
+/// A named flag of a unit. Two missing ones are not equal.
 class UnitAttribute : public TextId {
 public:
     UnitAttribute() = default;
@@ -21,8 +21,8 @@ public:
     bool operator==(const UnitAttribute& other) const { return !IsMissing() && !other.IsMissing() && IsSame(other); }
 };
 
-/// The attributes that code knows, each named like its field. They are there before any list of a source is made of
-/// them: the compiler alone would see to inline ones last.
+/// The attributes used in code, each named like its field. They are initialised before any static list made of them; by
+/// default the compiler would initialise inline ones last.
 struct UnitAttributesUtility {
 #define GAME_UNIT_ATTRIBUTE(Self, x) [[gnu::init_priority(200)]] inline static const UnitAttribute x{#x};
     ENGINE_EACH(GAME_UNIT_ATTRIBUTE, , Dying, Invulnerable, Evading, Moving, UsingSkill, TakingDamage, Dead, Stunned,

@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-constexpr int MostPasses = 16;  // conditions that switch each other for ever are a mistake in the settings
+constexpr int MostPasses = 16;  // conditions that keep switching each other are a mistake in the settings
 
 bool Contains(std::span<const UnitAttribute> list, const UnitAttribute& attribute) {
     return std::find(list.begin(), list.end(), attribute) != list.end();
@@ -48,7 +48,7 @@ ReactiveProperty<bool>& UnitAttributesState::GetAttributeState(const UnitAttribu
     return *_attributes.emplace_back(Flag{attribute, std::make_unique<ReactiveProperty<bool>>()}).IsOn;
 }
 
-// The list changes first: whoever hears of it may ask for it.
+// The list changes first, as listeners may read it.
 void UnitAttributesState::SetActiveAttribute(const UnitAttribute& attribute, bool value) {
     ReactiveProperty<bool>& isOn = GetAttributeState(attribute);
     if (value) {
@@ -96,7 +96,7 @@ void UnitAttributesState::RecalculateDynamicAttributes() {
 
 void UnitAttributesState::Reset() {
     _lockNotifications = true;
-    for (std::size_t i = 0; i < _attributes.size(); ++i) {  // who hears of it may add some
+    for (std::size_t i = 0; i < _attributes.size(); ++i) {  // listeners may add some
         UnitAttribute attribute = _attributes[i].Attribute;
         if (Has(attribute)) SetActiveAttribute(attribute, false);
     }

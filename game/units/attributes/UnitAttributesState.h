@@ -11,8 +11,8 @@ namespace game {
 
 class ICalculatedUnitAttributeCondition;
 
-/// A unit's attributes. Those that are on stand in one short list, in the order in which they were switched on; the
-/// listeners of each are kept beside it.
+/// A unit's attributes. Those that are on are in one short list, in the order they were switched on; each one's
+/// listeners are stored separately.
 class UnitAttributesState final : public Lifetime, public IUnitAttributesState {
 public:
     UnitAttributesState(IUnit* unit,
@@ -36,7 +36,7 @@ public:
 private:
     struct Flag {
         UnitAttribute Attribute;
-        std::unique_ptr<ReactiveProperty<bool>> IsOn;  // stays where it is when the list grows
+        std::unique_ptr<ReactiveProperty<bool>> IsOn;  // keeps its address when the list grows
     };
     ReactiveProperty<bool>& GetAttributeState(const UnitAttribute& attribute);
     void SetActiveAttribute(const UnitAttribute& attribute, bool value);
@@ -47,8 +47,8 @@ private:
 
     Event<> _onAttributesChanged;
     std::vector<UnitAttribute> _cachedAttributes;
-    std::vector<Flag> _attributes;                               // in the order of their first use
-    std::vector<UnitAttribute> _attributesToAllowRecalculation;  // those that conditions read
+    std::vector<Flag> _attributes;                               // in the order they were first used
+    std::vector<UnitAttribute> _attributesToAllowRecalculation;  // those that conditions check
     std::vector<const ICalculatedUnitAttributeCondition*> _dynamicAttributeConditions;
     Ref<IUnit> _unit;
     bool _lockNotifications = false;

@@ -12,14 +12,14 @@ struct ShapeModel;
 namespace game {
 using namespace engine;
 
-/// New clothes, hair and skin each time its object is switched on: no two passers-by look the same.
+/// Picks new colours for clothes, hair and skin each time its object is switched on, so that passers-by look different.
 class ColorsByChance : public Component {
 protected:
     void OnEnabled() override;
 
 private:
-    std::vector<const ShapeModel*> Models;    // one of these; none: the renderer's own
-    std::vector<std::vector<Color>> Choices;  // for each slot of the shapes; an empty list leaves the model's own
+    std::vector<const ShapeModel*> Models;    // picks one of these; none: the renderer's own
+    std::vector<std::vector<Color>> Choices;  // for each colour slot of the shapes; an empty list keeps the model's own
 
     DESCRIBED(ColorsByChance)
 };

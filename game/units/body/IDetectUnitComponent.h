@@ -4,7 +4,7 @@ namespace game {
 
 class IUnit;
 
-/// On something in the world that wants to know who runs into it.
+/// For things in the world that need to know who runs into them.
 class IDetectUnitComponent {
 public:
     virtual ~IDetectUnitComponent() = default;

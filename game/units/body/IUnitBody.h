@@ -13,19 +13,19 @@ namespace game {
 using namespace engine;
 
 struct CharacterControllerConfig {
-    Vector3 center{0};  // of the capsule, in the body's space
+    Vector3 center{0};  // of the capsule, relative to the body
     float radius = 0;
     float height = 0;
 
     DESCRIBED(CharacterControllerConfig)
 };
 
-/// Where a unit stands, and the one way to move it.
+/// A unit's position, and the only way to move it.
 class IUnitBody {
 public:
     virtual ~IUnitBody() = default;
     virtual Event<SceneObject*>& CollisionEnterInvoked() = 0;
-    virtual engine::Transform* Transform() const = 0;  // nullptr once destroyed, as the controller
+    virtual engine::Transform* Transform() const = 0;  // nullptr once destroyed, like the controller
     virtual Vector3 Forward() const = 0;
     virtual void SetForward(Vector3 forward) = 0;
     virtual Vector3 Up() const = 0;
@@ -35,7 +35,7 @@ public:
     virtual Vector3 StartFallingPosition() const = 0;
     virtual engine::CharacterController* CharacterController() const = 0;
     virtual bool IsGrounded() const = 0;
-    virtual bool TouchesGround() const = 0;  // felt by its own capsule, not only known from a probe
+    virtual bool TouchesGround() const = 0;  // felt by its own capsule, rather than by a probe
     virtual float Radius() const = 0;
     virtual void SetRadius(float radius) = 0;
     virtual float Height() const = 0;
@@ -52,7 +52,7 @@ public:
     virtual void ApplyVelocity(float deltaTime) = 0;
     virtual void ApplyVerticalVelocity(float deltaTime) = 0;
     virtual void ApplyGravity(float deltaTime) = 0;
-    virtual void ForceMoveTo(Vector3 position) = 0;                       // the whole distance at once
+    virtual void ForceMoveTo(Vector3 position) = 0;                       // covers the whole distance at once
     virtual void MoveWithRoot(Vector3 rootPosition, Vector3 offset) = 0;  // follows an animation's root horizontally
     virtual void MoveTo(Vector3 newPosition) = 0;                         // this frame's share of the distance
     virtual void Move(Vector3 offset) = 0;

@@ -37,7 +37,7 @@ void SimpleBlobShadow::OnUpdate() {
     own.SetPosition({bone.x, _hit.y + offset, bone.z});
 }
 
-/// A few centimetres further the ground is as high: crowds cast few rays.
+/// Within a few centimetres the ground's height hardly changes, so crowds need only a few rays.
 bool SimpleBlobShadow::IsGroundKnown() const {
     constexpr float Near = 0.2f;  // m
     return _hasGround && SquaredLength(FollowBone->Position() - _askedFrom) < Near * Near;

@@ -15,12 +15,12 @@ class Renderer;
 namespace game {
 using namespace engine;
 
-/// A spot of shade on the ground below somebody. It looks for the ground with a ray that is read a frame later.
+/// A round shadow on the ground below somebody. It finds the ground with a ray whose result is read one frame later.
 class SimpleBlobShadow : public Component, public ISimplifyCalculationHandler {
 public:
     Renderer* Shadow() const;
     void ChangeVisibility(bool isVisible);
-    void SetSimplificationLevel(int level) override;  // only 0 has a shadow
+    void SetSimplificationLevel(int level) override;  // only level 0 has a shadow
     void SetScale(float floorDistance);               // m
 
     Ref<Transform> FollowBone;
@@ -33,7 +33,7 @@ private:
     bool IsGroundKnown() const;
 
     float BlobShadowSize = 1;  // m
-    float DistanceScale = 2;   // m of height that make it as much larger
+    float DistanceScale = 2;   // m of height that widen it by 1 m
     float offset = 0.1f;       // m above the ground
     std::uint32_t GroundLayerMask = 0;
     float rayDist = 5;  // m
@@ -42,7 +42,7 @@ private:
     bool _isSimplified = false;
     bool _isVisible = true;
     mutable Ref<Renderer> _shadow;
-    Vector3 _hit{0};  // on the ground
+    Vector3 _hit{0};  // where the ray met the ground
     Vector3 _askedFrom{0};
     bool _hasGround = false;
 

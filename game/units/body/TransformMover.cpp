@@ -14,7 +14,7 @@ void TransformMover::Move(Transform& transform, Vector3 offset, bool isOnGround)
     const Vector3 position = transform.Position();
     const float toGround = _body->DetectedGroundPosition().y - position.y;
     float climb = Clamp(isOnGround ? toGround : Up, Down, Up) * Clock::Delta();
-    if (!isOnGround && toGround < 0) climb = std::max(offset.y, toGround);  // falls, and never through the ground
+    if (!isOnGround && toGround < 0) climb = std::max(offset.y, toGround);  // it falls, but never through the ground
     transform.SetPosition(position + Vector3{offset.x, climb, offset.z});
     _isGrounded = isOnGround;
 }

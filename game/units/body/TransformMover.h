@@ -10,7 +10,7 @@ using namespace engine;
 
 class IUnitBody;
 
-/// Moves a far-away body without collisions: straight over the ground that was detected below it.
+/// Moves a distant body without collisions, along the ground detected below it.
 class TransformMover {
 public:
     explicit TransformMover(IUnitBody* body) : _body(body) {}

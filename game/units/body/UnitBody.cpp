@@ -22,7 +22,7 @@ namespace game {
 
 DESCRIBE_DERIVED(UnitBody, UnitComponent, baseCollider, characterController, enableOverlapRecovery)
 
-// ---- places
+// ---- position
 
 engine::Transform* UnitBody::Transform() const { return IsEnded() ? nullptr : &GetTransform(); }
 Vector3 UnitBody::Forward() const { return IsEnded() ? Vector3{0, 0, 1} : GetTransform().Forward(); }
@@ -42,7 +42,7 @@ bool UnitBody::TouchesGround() const {
     return !_useTransformMovement && characterController != nullptr && characterController->IsGrounded();
 }
 
-// ---- life
+// ---- lifetime
 
 void UnitBody::OnCreated() {
     UpdateMaxFallSpeed();
@@ -61,7 +61,7 @@ void UnitBody::OnEnabled() {
 }
 void UnitBody::OnDestroyed() { _disposables.Clear(); }
 
-// The first word after the unit left the ground notes where the fall began, the next one uses it up.
+// The first call after the unit has left the ground stores where the fall began; the next one marks it as used.
 void UnitBody::UpdateFallingStart() {
     if (_isStartFalling) {
         _isStartFalling = false;
@@ -134,10 +134,10 @@ void UnitBody::OnContactStarted(const Contact& contact) {
     if (contact.Other != nullptr) _collisionEnterInvoked(&contact.Other->Object());
 }
 void UnitBody::OnTouched(const ControllerHit& hit) {
-    constexpr float Below = 0.5f;  // of the normal's height: what is steeper stands beside him
+    constexpr float Below = 0.5f;  // share of the normal's height: anything steeper is beside him
     SceneObject& object = hit.Other->Object();
     const IUnit* other = hit.Normal.y > Below ? object.Get<IUnit>() : nullptr;
-    if (other != nullptr && !other->State()->IsDead()) {  // he doesn't stay on somebody's head
+    if (other != nullptr && !other->State()->IsDead()) {  // he mustn't stay on somebody's head
         const Vector3 away = Position() - other->Body()->Position(), level{away.x, 0, away.z};
         _slipDirection = SquaredLength(level) > 0.0001f ? Normalized(level) : GetTransform().Right();
     }

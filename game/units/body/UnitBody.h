@@ -69,7 +69,7 @@ private:
     bool enableOverlapRecovery = true;
 
     TransformMover _transformMover{this};
-    bool _isStartFalling = false;  // noted, and not used up by a landing yet
+    bool _isStartFalling = false;  // stored, but no landing has used it yet
     Event<SceneObject*> _collisionEnterInvoked;
     bool _useTransformMovement = false;
     Vector3 _startFallingPosition{0};
@@ -78,7 +78,7 @@ private:
     Vector3 _halfHeight{0};
     bool _gravity = true;
     Vector3 _velocity{0};       // m/s
-    Vector3 _slipDirection{0};  // off the one on whose head he has come
+    Vector3 _slipDirection{0};  // off the head of somebody he has landed on
     float _calculatedMaxFallSpeed = 0;
     Vector3 _detectedGroundPosition{0};
 

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// Draws people, or not; the player is always drawn.
+/// Switches the drawing of people on and off; the player is always drawn.
 class UnitMeshService final : public Implements<IUnitMeshService, INeedInitialize> {
 public:
     UnitMeshService(IGameFeaturesConfiguration* gameFeaturesConfiguration, IUnitFactory* unitFactory,

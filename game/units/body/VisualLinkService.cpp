@@ -80,7 +80,7 @@ void VisualLinkService::PlacePoints(const VisualLinkData& link) {
     }
 }
 
-// Beyond the key that moves there is no width: the line grows from its start, and shrinks back to it.
+// The line has no width beyond the second key. Moving that key makes it grow from its start and shrink back to it.
 Routine VisualLinkService::AnimateWidth(Ref<LineRenderer> line, float duration, bool isInverted,
                                         Delegate<void()> onComplete) {
     const AnimationCurve whole = line->WidthOverLength;

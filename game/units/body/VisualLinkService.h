@@ -20,8 +20,8 @@ struct VisualLinkConfig {
     AnimationCurve WidthCurve;  // m, from start to end: two keys
     EffectPaint Material;
     int LineCount = 2;              // points, at least 2
-    float Amplitude = 0;            // m, of its middle above the straight line; below 0 it sags
-    float StartEffectDuration = 0;  // s, to grow and to shrink
+    float Amplitude = 0;            // m by which its middle is above the straight line; negative: it sags
+    float StartEffectDuration = 0;  // s, both to grow and to shrink
 
     DESCRIBED(VisualLinkConfig)
 };
@@ -36,10 +36,10 @@ class IVisualLinkService {
 public:
     virtual ~IVisualLinkService() = default;
     virtual std::shared_ptr<VisualLinkData> Spawn(Transform* from, Transform* to, const VisualLinkConfig& config) = 0;
-    virtual void Despawn(const std::shared_ptr<VisualLinkData>& link) = 0;  // it shrinks first
+    virtual void Despawn(const std::shared_ptr<VisualLinkData>& link) = 0;  // after it has shrunk
 };
 
-/// Draws lines between things that move. One whose end is gone goes too.
+/// Draws lines between moving things. If either end disappears, so does the line.
 class VisualLinkService : public Component, public IVisualLinkService {
 public:
     std::shared_ptr<VisualLinkData> Spawn(Transform* from, Transform* to, const VisualLinkConfig& config) override;
@@ -56,7 +56,7 @@ private:
     static void PlacePoints(const VisualLinkData& link);
     Routine AnimateWidth(Ref<LineRenderer> line, float duration, bool isInverted, Delegate<void()> onComplete);
 
-    std::vector<Ref<LineRenderer>> _cachedLines;  // idle ones, the first to be taken first
+    std::vector<Ref<LineRenderer>> _cachedLines;  // unused ones, taken from the front
     std::vector<std::shared_ptr<VisualLinkData>> _activeLinks;
 
     DESCRIBED(VisualLinkService)

@@ -1,4 +1,4 @@
-// The area round something worth a look.
+// The area around something worth looking at.
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/IUnit.h"
@@ -8,7 +8,8 @@
 namespace game {
 namespace {
 
-/// Tells whoever comes near. It stands on the target, not on the people: they take their colliders along into cars.
+/// Notifies anyone who comes near. It is on the target rather than on people, because they take their colliders into
+/// cars.
 class HeadLookArea : public Component {
 protected:
     void OnTriggerEntered(Collider& own, Collider& other) override {

@@ -23,12 +23,12 @@ public:
     Event<IHeadTrack*>& onEnterLook() { return _onEnterLook; }
     Event<IHeadTrack*>& onExitLook() { return _onExitLook; }
 
-    bool ignoreHeadTrackAngle = false;  // also when it is behind them
-    Ref<Transform> lookPointTarget;     // none: the middle of the area
+    bool ignoreHeadTrackAngle = false;  // they look even if it is behind them
+    Ref<Transform> lookPointTarget;     // none: the area's middle
     Vector3 centerArea{0};              // local, m
     Vector3 sizeArea{1};                // half the box, local, m
     bool useLimitToDetect = true;
-    float minDistanceToDetect = 2;  // m, from where on it is too far
+    float minDistanceToDetect = 2;  // m; farther away, it isn't noticed
     VisibleCheckType visibleCheckType = VisibleCheckType::None;
     bool HideObject = false;
 
@@ -42,7 +42,7 @@ private:
 };
 
 struct LookTargetHelper {
-    /// The box's corners in the world: front before back, top before bottom, left before right.
+    /// The box's corners in the world, ordered front before back, top before bottom, left before right.
     static std::array<Vector3, 8> LookPoints(const HeadLookTarget& target);
     static bool IsVisible(const HeadLookTarget& target, Vector3 from, std::uint32_t layerMask);
 

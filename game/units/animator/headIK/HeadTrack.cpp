@@ -25,7 +25,7 @@ namespace {
 constexpr float DistanceToLook = 100;  // m
 constexpr int MostSpineBones = 4;
 
-// Each to -180..180.
+// Wraps both angles to -180..180.
 Vector2 Wrapped(Vector2 degrees) { return {DeltaAngle(0, degrees.x), DeltaAngle(0, degrees.y)}; }
 Vector2 Wrapped(Vector3 degrees) { return Wrapped(Vector2{degrees.x, degrees.y}); }
 bool IsWithin(float value, Vector2 limits) { return value >= limits.x && value <= limits.y; }

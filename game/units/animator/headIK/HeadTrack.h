@@ -18,7 +18,7 @@ namespace game {
 
 class IAnimatorStateInfoController;
 
-/// On a skin. Pairs of angles are up and down first, then to the side; degrees.
+/// Belongs to a skin. Pairs of angles are vertical first, then horizontal, in degrees.
 class HeadTrack : public Component, public IHeadTrack {
 public:
     void Setup(Delegate<bool()> activateCondition) override;
@@ -40,30 +40,30 @@ public:
     Vector3 HeadPoint() const;
 
     Vector3 upDownAxis{1, 0, 0};
-    // Shares of the turn, while strafing, aiming and otherwise.
+    // How much of the turn head and body take while strafing, while aiming, and otherwise.
     float strafeHeadWeight = 0.6f, strafeBodyWeight = 0.6f;
     float aimingHeadWeight = 0.8f, aimingBodyWeight = 0.8f;
     float freeHeadWeight = 0.6f, freeBodyWeight = 0.6f;
     float smooth = 10;  // 1/s
     Vector2 defaultOffsetSpine{0}, defaultOffsetHead{0};
-    bool followCamera = true;  // looks where the camera looks when there is nothing better
+    bool followCamera = true;  // looks where the camera looks if there is nothing better
     bool cancelTrackOutOfAngle = true;
     bool considerHeadAnimationForward = false;
     Vector2 horizontalAngleLimit{-100, 100}, verticalAngleLimit{-80, 80};
     std::vector<std::string> animatorIgnoreTags{"Attack", "LockMovement", "CustomAction", "IsEquipping",
                                                 "IgnoreHeadtrack"};
-    float updateTargetInteraction = 1;  // s, between looks for the nearest target
+    float updateTargetInteraction = 1;  // s between checks for the nearest target
     std::uint32_t obstacleLayer = 1;
     std::vector<std::string> tagsToDetect{"LookAt"};
 
-    /// Angles that the animator's controller may want to know.
+    /// Angles passed on to the animator's controller.
     struct Published {
         bool IsOn = false;
         std::string Horizontal, Vertical;
 
         DESCRIBED(Published)
     };
-    Published desiredLookAngle{false, "HorizontalLookAngle", "VerticalLookAngle"};  // where the camera looks
+    Published desiredLookAngle{false, "HorizontalLookAngle", "VerticalLookAngle"};  // the camera's direction
     Published currentLookAngle{false, "CurrentHorizontalLookAngle", "CurrentVerticalLookAngle"};
     Published relativeLookAngle{false, "HorizontalLookAngleRelative", "VerticalLookAngleRelative"};
 
@@ -106,9 +106,9 @@ private:
 
     std::vector<Ref<HeadLookTarget>> _detectedTargets;
     Ref<HeadLookTarget> _currentLookTarget, _lastLookTarget;
-    float _interaction = 0;  // s since targets were sorted
+    float _interaction = 0;  // s since the targets were last sorted
     Vector3 _temporaryLookPoint{0};
-    float _temporaryLookTime = 0;  // s that are left
+    float _temporaryLookTime = 0;  // s left
 
     Vector3 _desiredLookDirection{0};
     float _yRotation = 0, _xRotation = 0;

@@ -12,12 +12,12 @@ using namespace engine;
 
 class HeadLookTarget;
 
-/// Turns a unit's head and chest to what it looks at.
+/// Turns a unit's head and chest towards what it is looking at.
 class IHeadTrack {
 public:
     virtual ~IHeadTrack() = default;
     virtual void Setup(Delegate<bool()> activateCondition) = 0;
-    /// After the animator. A part update only shows the last turn again.
+    /// Runs after the animator. If not a full update, it only repeats the last turn.
     virtual void UpdateHeadTrack(bool isFullUpdate) = 0;
     virtual bool FreezeLookPoint() const = 0;
     virtual void SetFreezeLookPoint(bool freeze) = 0;

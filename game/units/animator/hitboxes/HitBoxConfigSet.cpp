@@ -22,7 +22,7 @@ std::span<const std::shared_ptr<IAttackModificator>> HitBoxConfig::DamageModific
 std::optional<int> HitboxAnimationConfig::TryGetDeathId(Vector3 unitForward, Vector3 hitDirection) const {
     const HitSide side = AngleToHitSide(SignedAngle(unitForward, -hitDirection));
     const SideBasedAnimation* ofSide = sideBaseAnimationSet.Find(side);
-    // An animation for all sides counts only where no side has its own.
+    // The animation for all sides counts only if no side has its own.
     if (ofSide == nullptr && sideBaseAnimationSet.Items().size() == 1) {
         ofSide = sideBaseAnimationSet.Find(HitSide::Default);
     }

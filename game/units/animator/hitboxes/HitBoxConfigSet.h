@@ -17,7 +17,7 @@ using namespace engine;
 class AbstractAttackModificatorData;
 class IAttackModificator;
 
-/// What one part of the body makes of a hit.
+/// How one part of the body changes a hit.
 struct HitBoxConfig {
     std::span<const std::shared_ptr<IAttackModificator>> DamageModificators() const;
 
@@ -30,14 +30,14 @@ private:
 };
 
 struct SideBasedAnimation {
-    std::vector<int> deathIdSet;  // any of them; at least one
+    std::vector<int> deathIdSet;  // one of them is picked; at least one
 
     DESCRIBED(SideBasedAnimation)
 };
 
-/// How one dies of a hit, by the side from which it came.
+/// How people die from a hit, depending on its side.
 struct HitboxAnimationConfig {
-    /// The animation of a death by a hit from there. No value: the one that was chosen before stays.
+    /// The death animation for a hit from that direction. No value: keep the one already chosen.
     std::optional<int> TryGetDeathId(Vector3 unitForward, Vector3 hitDirection) const;
     static HitSide AngleToHitSide(float angle);  // -180 to 180 degrees, positive to the right
 
@@ -46,14 +46,14 @@ struct HitboxAnimationConfig {
     DESCRIBED(HitboxAnimationConfig)
 };
 
-/// An asset that all skins share. Parts that it doesn't name are hit as they are.
+/// An asset shared by all skins. Parts that it doesn't list take hits unchanged.
 struct HitBoxConfigSet {
     std::span<const std::shared_ptr<IAttackModificator>> GetAttackConfig(HitBoxType type) const;
     const std::string& GetBulletHitEffect(HitBoxType type) const;               // empty: none
     const HitboxAnimationConfig* TryGetAnimationConfig(HitBoxType type) const;  // nullptr: none
 
     OrderedMap<HitBoxType, HitBoxConfig> ConfigSet;
-    OrderedMap<HitBoxType, EffectSelector> EffectsConfigSet;  // of bullets
+    OrderedMap<HitBoxType, EffectSelector> EffectsConfigSet;  // for bullets
     OrderedMap<HitBoxType, HitboxAnimationConfig> AnimatonConfigSet;
 
     DESCRIBED(HitBoxConfigSet)

@@ -124,7 +124,7 @@ void UnitHitbox::OnContactStarted(const Contact& contact) {
     TakeHit(damage);
 }
 
-// ---- on made limbs
+// ---- for generated limbs
 
 void UnitHitboxes::OnCreated() {
     using enum HumanBone;

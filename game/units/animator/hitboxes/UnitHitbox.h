@@ -17,10 +17,10 @@ struct HitBoxConfigSet;
 class IAttackModificator;
 class IRagdoll;
 
-/// A part of the body that can be hit. It adds what only that part knows, and passes the hit on to its unit.
+/// A part of the body that can be hit. It adds details that only this part knows, and passes the hit on to its unit.
 class UnitHitbox : public Component, public IDamagable, public IUnitSkinPart {
 public:
-    IUnit* Unit() const { return _unit.Get(); }  // nullptr: nobody wears the skin
+    IUnit* Unit() const { return _unit.Get(); }  // nullptr: nobody is wearing the skin
     bool IsPlayer() const { return _isPlayer; }
     HitBoxType Type() const { return type; }
     const HitBoxConfigSet* Configs() const { return configSet; }
@@ -32,13 +32,13 @@ public:
 
 protected:
     void OnStart() override;
-    void OnContactStarted(const Contact& contact) override;  // a fast car hurts
+    void OnContactStarted(const Contact& contact) override;  // a fast car causes damage
 
 private:
     static constexpr float MinimalForceToActiveRagdoll = 10000;  // N s
     static constexpr float ReduceImpactForceForTakingDamage = 2500;
     static constexpr float ReduceImpactForceForCollision = 10;
-    static constexpr float ReduceCarDamage = 7;       // km/h for a point of health
+    static constexpr float ReduceCarDamage = 7;       // km/h for each point of health
     static constexpr float TakingDamageDelay = 0.2f;  // s between two collisions that count
 
     void TakeImpact(DamageObject& damage);
@@ -58,7 +58,7 @@ private:
     DESCRIBED(UnitHitbox)
 };
 
-/// On a skin whose limbs are made by its ragdoll: gives each of them its hitbox.
+/// For a skin whose limbs are made by its ragdoll: gives each limb its hitbox.
 class UnitHitboxes : public Component {
 protected:
     void OnCreated() override;

@@ -82,7 +82,7 @@ void ArmAimAlign::AlignArmBone(Transform& bone, Transform& boneHelper, Quaternio
     if (std::isnan(turn.x) || std::isnan(turn.y) || std::isnan(turn.z)) return;
     turn = NormalizedLerp(None, turn, weight);
     if (!SmoothIKAlignmentPoint) turn = smoothRotation = Slerp(smoothRotation, turn, Smooth * Clock::FixedStep());
-    // The shadow goes along, so that the next bone sees where the muzzle points now.
+    // The shadow turns too, so that the next bone knows where the muzzle points now.
     bone.SetLocalRotation(bone.LocalRotation() * turn);
     boneHelper.SetLocalRotation(boneHelper.LocalRotation() * turn);
 }

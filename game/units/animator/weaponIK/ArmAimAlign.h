@@ -19,11 +19,11 @@ public:
     Transform* AimReference() const { return _aimReference.Get(); }
     void SetAimReference(Transform* reference) { _aimReference = reference; }
 
-    void UpdateDefaultAlignment();  // the shadow takes over the present pose
-    void RestoreToLastAlignment();  // or goes back to the one of then
+    void UpdateDefaultAlignment();  // the shadow copies the current pose
+    void RestoreToLastAlignment();  // the shadow returns to the pose copied last
     void AlignToArmToPosition(Vector3 target, float weight, bool alignUpperArm, bool alignHand);
 
-    bool SmoothIKAlignmentPoint = true;                                    // else each bone is smoothed by itself
+    bool SmoothIKAlignmentPoint = true;                                    // false: each bone is smoothed on its own
     float Smooth = 0;                                                      // 1/s
     float MaxVerticalAlignmentAngle = 0, MaxHorizontalAlignmentAngle = 0;  // degrees
 
@@ -36,7 +36,7 @@ protected:
     virtual Vector3 SmoothAndClampPosition(Vector3 position, float maxHorizontalAngle, float maxVerticalAngle);
 
 private:
-    /// Of the upper arm, the forearm, the hand and the muzzle, in this order below each other.
+    /// The shadows of the upper arm, the forearm, the hand and the muzzle, each the child of the one before.
     struct Shadow {
         Ref<Transform> Of, Helper;
         Vector3 Position{0};

@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// Degrees, up and down first, then to the side.
+/// In degrees, vertical first, then horizontal.
 struct IKOffsetSpine {
     Vector2 spine{0};
     Vector2 head{0};
@@ -14,7 +14,7 @@ struct IKOffsetSpine {
 };
 
 struct IKOffsetTransform {
-    Vector3 position{0};     // against the animated place, in its axes
+    Vector3 position{0};     // from the animated place, in its axes
     Vector3 eulerAngles{0};  // degrees
 
     DESCRIBED(IKOffsetTransform)

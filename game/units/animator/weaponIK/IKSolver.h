@@ -15,7 +15,7 @@ class Animator;
 namespace game {
 using namespace engine;
 
-/// Reaches for a place with an arm or a leg, after the animator has posed it.
+/// Moves an arm or a leg to a target after the animator has posed it.
 class IKSolver {
 public:
     IKSolver(Animator* animator, LimbGoal ikGoal);
@@ -23,9 +23,9 @@ public:
 
     bool IsValidBones() const;
     virtual float IKWeight() const { return _weight; }
-    virtual void SetIKWeight(float weight) { _weight = weight; }  // 0: as animated; 1: all the way
-    void UpdateIK();                                              // the markers take over the animated pose
-    virtual void AnimationToIK();                                 // to the animated place, moved by the offsets
+    virtual void SetIKWeight(float weight) { _weight = weight; }  // 0: as animated; 1: fully at the target
+    void UpdateIK();                                              // copies the animated pose to the markers
+    virtual void AnimationToIK();                                 // moves to the animated place plus the offsets
     virtual void SetIKPosition(Vector3 ikPosition, std::optional<Vector3> hintPosition = std::nullopt);
     virtual void SetIKRotation(Quaternion rotation);
     virtual Vector3 GetHintPosition(Vector3 rootPos, Vector3 endPos, float rootBoneLength, float middleBoneLength,
@@ -34,7 +34,7 @@ public:
     Ref<Transform> rootTransform;                    // the animator's
     Ref<Transform> rootBone, middleBone, endBone;    // of the limb
     Ref<Transform> endBoneRef, middleBoneRef;        // markers in the animated pose
-    Ref<Transform> endBoneOffset, middleBoneOffset;  // below them, moved by who holds something
+    Ref<Transform> endBoneOffset, middleBoneOffset;  // their children, moved by whoever sets a grip
 
 private:
     void CreateBones(const std::string& middleTag, const std::string& endTag);

@@ -13,7 +13,7 @@ using namespace engine;
 enum class WeaponIKAdjustState { Standing, StandingAiming, FallingAiming };
 DESCRIBE_ENUM(WeaponIKAdjustState, Standing, StandingAiming, FallingAiming)
 
-/// Where hands and elbows go in one posture, against their animated place.
+/// Where hands and elbows go in one posture, relative to their animated places.
 struct WeaponIKAdjust {
     WeaponIKAdjustState state = WeaponIKAdjustState::Standing;
     IKOffsetTransform weaponHandOffset, weaponHintOffset, supportHandOffset, supportHintOffset;
@@ -22,7 +22,7 @@ struct WeaponIKAdjust {
     DESCRIBED(WeaponIKAdjust)
 };
 
-/// The postures of some kinds of weapon: an authored asset. Those that it leaves out stay as animated.
+/// The postures for some types of weapon: an authored asset. Postures that it leaves out stay as animated.
 struct WeaponIKAdjustSettings {
     static constexpr std::array PossibleStates{WeaponIKAdjustState::Standing, WeaponIKAdjustState::StandingAiming,
                                                WeaponIKAdjustState::FallingAiming};
@@ -39,12 +39,12 @@ struct WeaponIKAdjustSettings {
     DESCRIBED(WeaponIKAdjustSettings)
 };
 
-/// All that a skin needs to hold weapons: an authored asset.
+/// Everything a skin needs to hold weapons: an authored asset.
 struct WeaponIKAdjustList {
     const WeaponIKAdjustSettings* GetWeaponIK(std::string_view category) const;  // nullptr: none
     int IndexOfIK(const WeaponIKAdjustSettings* settings) const;                 // -1: none
 
-    // Where the support hand grips: local place and degrees, for a right-handed and a left-handed weapon.
+    // Where the support hand grips: local position and rotation in degrees, for right-handed and left-handed weapons.
     Vector3 ikTargetPositionOffsetR{0}, ikTargetRotationOffsetR{0};
     Vector3 ikTargetPositionOffsetL{0}, ikTargetRotationOffsetL{0};
     std::vector<WeaponIKAdjustSettings*> weaponIKAdjusts;
