@@ -43,7 +43,7 @@ void KinematicActivator::OnEnabled() {
 
 void KinematicActivator::OnUpdate() {
     if (_cars.empty()) return;
-    // Who sits in a car is near its colliders all the time, but safe inside them.
+    // Somebody in a car is always near its colliders, but safe inside.
     const bool isInDanger = !IsInVehicle(Unit()) && std::ranges::any_of(_cars, [](const Ref<Collider>& car) {
         constexpr float Standing = 0.5f;  // m/s
         const RigidBody* body = car ? car->Body() : nullptr;
@@ -51,9 +51,9 @@ void KinematicActivator::OnUpdate() {
     });
     IRagdoll* ragdoll = RagdollOf(Unit());
     if (ragdoll == nullptr || ragdoll->ParentRigb() == nullptr) return;
-    // Who lies there has loose limbs anyway. While he gets up they are stiff, and a post to the car.
+    // Somebody lying there already has loose limbs. While he gets up they are stiff, and would stop a car like a post.
     if (ragdoll->IsRagdolled() && !ragdoll->ParentRigb()->IsKinematic()) return;
-    // Asked anew: who has got up is stiff again.
+    // Reads the current state, as somebody who has got up is stiff again.
     if (isInDanger != ragdoll->ParentRigb()->IsKinematic()) return;
     if (isInDanger) {
         ragdoll->DisableKinematic();

@@ -9,7 +9,7 @@ class SphereCollider;
 
 namespace game {
 
-/// While a car drives near, a unit's limbs are bodies that the car can knock. Streets are full of cars that stand.
+/// While a moving car is near, a unit's limbs are bodies that it can knock about. Stationary cars don't count.
 class KinematicActivator : public UnitComponent {
 public:
     void Reset();
@@ -23,7 +23,7 @@ protected:
 
 private:
     Ref<SphereCollider> sphereCollider;  // the trigger
-    std::vector<Ref<Collider>> _cars;    // colliders of cars that are near
+    std::vector<Ref<Collider>> _cars;    // colliders of nearby cars
 
     DESCRIBED(KinematicActivator)
 };

@@ -55,7 +55,7 @@ Transform* Ragdoll::RootTransform() const { return _parentRigb == nullptr ? null
 void Ragdoll::SetOwner(IUnit* unit) { _unit = unit; }
 
 bool Ragdoll::IsStabilized() const {
-    // Bodies that only follow the animation don't count: else whoever follows the ragdoll would chase himself.
+    // Bodies that only follow the animation don't count, or somebody following his own ragdoll would chase himself.
     return _parentRigb == nullptr || state == RagdollState::blendToAnim || _parentRigb->IsKinematic() ||
            glm::length(_parentRigb->Velocity()) < RestSpeed;
 }
@@ -101,7 +101,7 @@ void Ragdoll::Activate() {
 }
 
 void Ragdoll::BlendToAnim() {
-    // The animation goes on from the pose in which the bodies lie, so it has to see that before they are put away.
+    // The animation blends from the ragdoll's pose, so it must read that before the bodies are put away.
     if (state == RagdollState::ragdolled && _animator != nullptr) _animator->BlendFromBones();
     SetGravity(false);
     SetKinematic(true);
@@ -117,7 +117,7 @@ void Ragdoll::BlendToAnim() {
 }
 
 void Ragdoll::Restore() {
-    _useGravity = true;  // so that both reach every body
+    _useGravity = true;  // makes sure that both calls reach every body
     _isKinematic = false;
     SetGravity(false);
     SetKinematic(true);

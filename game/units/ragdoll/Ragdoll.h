@@ -18,8 +18,8 @@ namespace game {
 
 class IUnit;
 
-/// The bodies on a skin's bones: they follow the animation until they take over from it, and hand the bones back later.
-/// On a skin that brings no bodies of its own they are made at creation.
+/// The physical bodies on a skin's bones: they follow the animation until they take over from it, and later hand the
+/// bones back. If a skin has no bodies of its own, they are made on creation.
 class Ragdoll : public Component, public IRagdoll, public IUnitSkinPart {
 public:
     enum class RagdollState : std::uint8_t { animated, ragdolled, blendToAnim };
@@ -59,7 +59,7 @@ private:
     void SetGravity(bool value);
 
     Ref<Animator> _animator;
-    Ref<Transform> _rootTransform;  // above the root body while it is animated
+    Ref<Transform> _rootTransform;  // the root body's parent while animated
     Ref<RigidBody> _parentRigb;     // the pelvis
     std::vector<RigidBody*> bodyParts;
     bool _forceActive = false;
@@ -67,12 +67,12 @@ private:
     RagdollState state = RagdollState::animated;
     Vector3 _rootPosition{0};  // at rest
     Quaternion _rootRotation{1, 0, 0, 0};
-    // As last set for all limbs.
+    // The last values set for all limbs.
     bool _useGravity = true;
     bool _isKinematic = false;
     int _layer = -1;
 
-    Ref<IUnit> _unit;  // who wears the skin
+    Ref<IUnit> _unit;  // who is wearing the skin
     Event<> _onActivate;
 
     DESCRIBED(Ragdoll)

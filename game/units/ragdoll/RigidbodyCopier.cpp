@@ -16,7 +16,7 @@ DESCRIBE(RigidbodyCopier, _currentRoot, _coppierRoot)
 
 namespace {
 
-/// Calls copy(from, to) when the first has such a component; the other one gets it if need be.
+/// Calls copy(from, to) if the first object has such a component, which is added to the second one if missing.
 template <class T, class Copy> void CopyPart(const SceneObject& from, SceneObject& to, Copy copy) {
     if (const T* part = from.Get<T>()) copy(*part, *to.GetOrAdd<T>());
 }

@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// Gives one skeleton the bodies, colliders and joints of another one that is built alike.
+/// Copies bodies, colliders and joints between two skeletons with the same structure.
 class RigidbodyCopier : public Component {
 public:
     void SetRoots(Transform* current, Transform* copied) {
@@ -17,7 +17,7 @@ public:
 
 private:
     Ref<Transform> _currentRoot;
-    Ref<Transform> _coppierRoot;  // from which they come
+    Ref<Transform> _coppierRoot;  // the skeleton they are copied from
     DESCRIBED(RigidbodyCopier)
 };
 

@@ -58,7 +58,7 @@ Routine HitReaction::ControlDistance(Ref<IUnit> inflictor, float duration) {
         const Vector3 position = Unit->Body()->Position();
         const Vector3 way = inflictor ? position - inflictor->Body()->Position() : Vector3{0};
         const float distance = Length(OnGround(way));
-        // Only up to an arm's length: a light blow is no shove.
+        // Only as far as an arm's length: a light blow isn't a shove.
         const Vector3 away = distance < desired ? Normalized(Vector3{way.x, 0, way.z}) : Vector3{0};
         const Vector3 next =
             SmoothDamp(position, position + away * (desired - distance), velocity, duration * 0.3f, Clock::Delta());
@@ -81,7 +81,7 @@ void HitReaction::OnInterrupt() {
     _distanceCoroutine.Stop();
 }
 
-// ---- a stun
+// ---- stun
 
 void StunnReaction::Start() {
     Unit->State()->Attributes()->TryApply(Known::Stunned);
@@ -92,7 +92,7 @@ void StunnReaction::Start() {
 }
 void StunnReaction::StunEnded() { Unit->State()->Attributes()->TryRemove(Known::Stunned); }
 
-// ---- over at once
+// ---- instant reactions
 
 void AddPassiveSkillReaction::Start() {
     IPassiveSkillsManager* skills = Unit->CombatManager()->PassiveSkills();
@@ -102,7 +102,7 @@ void AddPassiveSkillReaction::Start() {
 
 void DropWeaponReaction::Start() {
     DropWeapon();
-    Complete();  // else it would block the unit's skills for good
+    Complete();  // otherwise it would block the unit's skills for good
 }
 void DropWeaponReaction::DropWeapon() {
     if (Known::HasAttribute(Unit, Known::IgnoreDropWeapon)) return;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A flinch, as long as its animation. One that was pulled slides away from its attacker meanwhile.
+/// A flinch that lasts as long as its animation. Meanwhile, somebody too close to his attacker slides away from him.
 class HitReaction final : public UnitReactionOf<HitReactionData> {
 public:
     explicit HitReaction(IUnit* unit);

@@ -9,7 +9,7 @@ using namespace engine;
 
 class UnitReactionData;
 
-/// Something that a hit makes a unit do: stagger, fall, stand up.
+/// A unit's reaction to a hit: staggering, falling, standing up.
 class IUnitReaction {
 public:
     virtual ~IUnitReaction() = default;

@@ -58,9 +58,9 @@ void StartNext(IUnit* unit, std::shared_ptr<UnitReactionData> next) {
 float Play(IUnit* unit, const char* trigger, int index) {
     return unit->HasAnimator() ? unit->Animator()->SetTrigger(trigger, index) : 0;
 }
-/// Who lies on his back reaches far behind his feet: before a wall he flies less far, or bounces off it.
+/// Lying on his back, he takes up much room behind his feet: near a wall he flies less far, or bounces off it.
 void StayOffWalls(IUnitBody& body) {
-    constexpr float Lying = 1.5f, Ahead = 2;       // m behind his feet: taken by him; where a wall slows him
+    constexpr float Lying = 1.5f, Ahead = 2;       // m behind his feet: the room he needs; where a wall slows him
     constexpr float Knee = 0.5f;                   // m
     constexpr float Soft = 0.25f, FastestOff = 3;  // s, m/s
     const Vector3 forward = body.Forward();
@@ -135,7 +135,7 @@ Routine KnockdownReaction::KnockDownSequence(int knockDownType) {
         co_await NextFrame{};
     }
     AttributesOf(Unit).TryApply(Known::FlyingUp);
-    body.SetVelocity(GetLaunchVelocity());  // its way of moving on the ground has had a say meanwhile
+    body.SetVelocity(GetLaunchVelocity());  // his movement on the ground may have changed it meanwhile
     AsyncTaskExtensions::ApplyGravityUntil(Unit, [self = Ref(this)] {
         return self != nullptr && self->Status() == SkillStatus::Running;
     }).Forget();
@@ -269,7 +269,7 @@ void GroundHitReaction::ReactionEnded() {
     UnitLayerUtility::RestoreLayer(Unit);
 }
 
-// ---- and up again
+// ---- and back up
 
 void StandUpReaction::Start() {
     UnitLayerUtility::RestoreLayer(Unit);
@@ -297,7 +297,7 @@ Routine StandUpReaction::StandUpSequence() {
 
 void StandUpReaction::ReactionEnded() {
     AttributesOf(Unit).TryRemove(Known::StandingUp);
-    // The dead stay down: a corpse that no longer lies would be made to fall once more.
+    // The dead stay down: a corpse no longer marked as lying would fall once more.
     if (!AttributesOf(Unit).HasAny(Known::DeadAttributes)) AttributesOf(Unit).TryRemove(Known::Laying);
 }
 

@@ -6,8 +6,7 @@
 
 namespace game {
 
-// Thrown up, falling, lying, standing up: each starts the next one when it has ended. While one of them runs, the
-// unit's death waits for them.
+// Thrown up, falling, lying, standing up: each of them starts the next one. The unit's death waits until they are over.
 
 class KnockdownReaction final : public UnitReactionOf<KnockdownReactionData> {
 public:
@@ -21,7 +20,7 @@ private:
     void RequestKnockdown(int knockDownType);
     void PrepareUnit();
     Routine KnockDownSequence(int knockDownType);
-    bool FliesOver() const;             // his attacker, with the back ahead
+    bool FliesOver() const;             // over his attacker, back first
     Vector3 GetLaunchVelocity() const;  // backwards and up
     void StartFallingDown();
     void RemoveAllProperties();
@@ -48,7 +47,7 @@ class GroundHitReaction final : public UnitReactionOf<GroundHitReactionData> {
 public:
     explicit GroundHitReaction(IUnit* unit) : UnitReactionOf(unit) {}
     bool HasDeathValidator() const override { return true; }
-    static bool IsFatalFall(const IUnit* unit);  // from five times its own height, but never the player
+    static bool IsFatalFall(const IUnit* unit);  // from a height of five times its own, but never the player
 
 private:
     void Start() override;
@@ -72,7 +71,7 @@ private:
     void OnComplete() override { ReactionEnded(); }
     void OnInterrupt() override { ReactionEnded(); }
     Routine StandUpSequence();
-    bool CheckDeath();  // a dying unit dies now, and stays where it lies
+    bool CheckDeath();  // a dying unit dies now, and stays on the ground
     void ReactionEnded();
 };
 

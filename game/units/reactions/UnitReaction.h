@@ -11,13 +11,13 @@ namespace game {
 class ICoroutineContainer;
 class IUnit;
 
-/// What all reactions share. A unit has one object of each kind, which runs again and again.
+/// The base of all reactions. A unit has one object of each kind, which is reused for every run.
 class UnitReaction : public Lifetime, public IUnitReaction {
 public:
     ~UnitReaction() override;
     SkillStatus Status() const override { return _status; }
     Event<SkillStatus>& SetState() override { return _setState; }
-    void Begin(std::shared_ptr<const UnitReactionData> data) override;  // one that runs is interrupted first
+    void Begin(std::shared_ptr<const UnitReactionData> data) override;  // interrupts it first if it is running
     void Interrupt() override;
     void HideProcess() override { SetStatus(SkillStatus::Inactive); }
     std::string ToString() const;
@@ -33,7 +33,7 @@ protected:
 
     IUnit* const Unit;
     ICoroutineContainer& CoroutineContainer;
-    std::shared_ptr<const UnitReactionData> _reactionData;  // of the current run, or of the last
+    std::shared_ptr<const UnitReactionData> _reactionData;  // for the current run, or the last one
 
 private:
     void SetStatus(SkillStatus status);

@@ -15,19 +15,19 @@ using namespace engine;
 class DamageObject;
 struct PassiveSkillModel;
 
-/// What a hit makes its victim do. One kind for each reaction, which is named like it.
+/// How a hit makes its victim react. Each reaction has its own kind of data, named after it.
 class UnitReactionData {
 public:
     virtual ~UnitReactionData() = default;
     virtual std::shared_ptr<UnitReactionData> Clone() const = 0;
     std::string Name() const;  // "Knockdown"
 
-    std::vector<UnitAttribute> temporaryAttributes;  // held while the reaction runs
+    std::vector<UnitAttribute> temporaryAttributes;  // held while the reaction is running
 
     DESCRIBED(UnitReactionData)
 };
 
-/// Objects that a field holds are shared with the clone.
+/// Objects that a field points to are shared with the clone.
 template <class Kind> class UnitReactionDataOf : public UnitReactionData {
 public:
     std::shared_ptr<UnitReactionData> Clone() const override {

@@ -78,7 +78,7 @@ void UnitReactionManager::StartNextReaction() {
     const std::shared_ptr<UnitReactionData> data = std::move(_reactionsQueue.front());
     _reactionsQueue.pop_front();
     IUnitReaction* reaction = ReactionTo(*data);
-    if (reaction->HasDeathValidator()) _unit->DeathHandler()->StopDeathRequest();  // it decides now
+    if (reaction->HasDeathValidator()) _unit->DeathHandler()->StopDeathRequest();  // this reaction now decides on it
     reaction->Begin(data);
 }
 

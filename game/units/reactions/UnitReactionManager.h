@@ -10,19 +10,19 @@ namespace game {
 class IUnit;
 class IUnitReactionsFactory;
 
-/// Runs one sequence of reactions at a time, one after the other. An interrupted one takes the rest along.
+/// Runs one sequence of reactions at a time. If one is interrupted, the rest is dropped.
 class UnitReactionManager final : public Lifetime, public IUnitReactionManager {
 public:
     UnitReactionManager(IUnitReactionsFactory* reactionsFactory, IUnit* unit);
     Event<IUnitReaction*, SkillStatus>& ReactionSwitchState() override { return _reactionSwitchState; }
     bool HasActive() const override;
-    /// 1 while a reaction runs; 0 if the reaction before it has started it by itself.
+    /// 1 while a reaction is running; 0 if the previous reaction started it itself.
     int ActiveReactionsAmount() const override { return _activeReactionsCount; }
     std::vector<IUnitReaction*> ActiveReactions() const override;
     std::vector<IUnitReaction*> StoredSequence() const override;
     void InterruptAll() override;
     void TryStart(std::span<const std::shared_ptr<UnitReactionData>> reactions) override;
-    IUnitReaction* GetReaction(const std::type_info& reactionType) override;  // an error for one that can't be built
+    IUnitReaction* GetReaction(const std::type_info& reactionType) override;  // throws if it can't be made
 
 private:
     struct BuiltReaction {

@@ -12,7 +12,7 @@ template <class Reaction, class Data> constexpr UnitReactionsUtility::Kind KindO
             [](IUnit* unit) -> std::shared_ptr<IUnitReaction> { return MakeShared<Reaction>(unit); }};
 }
 
-// Units make their reactions in this order.
+// Units create their reactions in this order.
 const UnitReactionsUtility::Kind s_kinds[] = {
     KindOf<AddPassiveSkillReaction, AddPassiveSkillReactionData>(),
     KindOf<GroundHitReaction, GroundHitReactionData>(),

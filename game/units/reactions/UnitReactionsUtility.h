@@ -9,7 +9,7 @@ class IUnit;
 class IUnitReaction;
 class UnitReactionData;
 
-/// Finds the reaction that runs a kind of data.
+/// Finds the reaction for a kind of data.
 struct UnitReactionsUtility {
     struct Kind {
         const std::type_info& Reaction;

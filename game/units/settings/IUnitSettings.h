@@ -13,7 +13,7 @@ class IUnitCondition;
 struct MovementStateMachineFactoryConfiguration;
 struct UnitEnergyConfig;
 
-/// What all units share.
+/// Settings shared by all units.
 class IUnitSettings {
 public:
     virtual ~IUnitSettings() = default;

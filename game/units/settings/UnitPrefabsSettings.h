@@ -9,7 +9,7 @@ namespace game {
 using namespace engine;
 
 struct UnitPrefabsSettings {
-    const SceneObject* enemyPrefab = nullptr;  // templates of units
+    const SceneObject* enemyPrefab = nullptr;  // templates for units
     const SceneObject* playerPrefab = nullptr;
 
     DESCRIBED(UnitPrefabsSettings)

@@ -16,13 +16,13 @@ struct UnitPreset;
 
 struct DecodedSkill {
     SkillId Id;
-    std::vector<SkillsStorage> SkillLevels;  // from level 1 on
+    std::vector<SkillsStorage> SkillLevels;  // starting with level 1
 
     DESCRIBED(DecodedSkill)
 };
-/// Which skills a unit really gets for those that the metagame sells.
+/// Translates skills sold in the shop into those that a unit really gets.
 struct SkillsDecoderConfiguration {
-    /// Of the nearest level that it has; empty for a skill that it doesn't know.
+    /// For the nearest level available; empty if the skill is unknown.
     const SkillsStorage& GetDecodedSkill(const SkillId& skillId, int level) const;
 
     std::vector<DecodedSkill> DecodedSkills;
@@ -38,7 +38,7 @@ struct SkillResource {
 struct SkillsResources {
     std::vector<SkillResource> resourcesList;
 
-    const SkillResource* GetResource(std::string_view key) const;  // of that family; nullptr: none
+    const SkillResource* GetResource(std::string_view key) const;  // for that family of skills; nullptr: none
 
     DESCRIBED(SkillsResources)
 };
@@ -54,7 +54,7 @@ struct UnitsSkillsDictionary {
     const UnitSkillsDecoder& GetDecoder(const UnitPreset& preset) const;
 
     UnitSkillsDecoder defaultDecoder;
-    std::vector<UnitSkillsDecoder> skinDecoders;  // of presets that need their own
+    std::vector<UnitSkillsDecoder> skinDecoders;  // for presets that need their own
 
     DESCRIBED(UnitsSkillsDictionary)
 };

@@ -53,7 +53,7 @@ void AbstractActiveSkill::SetIsEnabled(bool isEnabled) {
     SetActive(isEnabled);
 }
 
-// ---- may it begin?
+// ---- can it start?
 
 bool AbstractActiveSkill::CanTriggerUse(ButtonState buttonState) const {
     return (buttonState & _data.useButtonTrigger) == buttonState;
@@ -177,14 +177,14 @@ void AbstractActiveSkill::StartCharging() {
 
 Routine AbstractActiveSkill::RunCharging() {
     while (GetCurrentCharges() < static_cast<float>(MaxCharges())) {
-        const float cooldown = ChargeCooldown();  // passive skills change it meanwhile
+        const float cooldown = ChargeCooldown();  // passive skills may change it while charging
         *_currentCharges =
             cooldown > 0 ? *_currentCharges + Clock::Delta() / cooldown : static_cast<float>(MaxCharges());
         co_await NextFrame{};
     }
 }
 
-// ---- for the kinds
+// ---- for derived classes
 
 void AbstractActiveSkill::RegisterAnimatorEvents() {
     if (Unit->HasAnimator()) {

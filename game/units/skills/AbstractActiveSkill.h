@@ -21,12 +21,12 @@ class IUnitBody;
 class IUnitSearcher;
 struct SearchUnitConfig;
 
-/// What a unit does when it is told to: strike, jump, climb. It has charges that come back with time, may need targets
-/// to begin, and runs as a routine. Kinds derive from ActiveSkillOf.
+/// A unit's action on demand: striking, jumping, climbing. It has charges that return over time, may need targets to
+/// start, and runs as a routine. Skills derive from ActiveSkillOf.
 class AbstractActiveSkill : public Lifetime, public IActiveSkill {
 public:
     static constexpr const char* SKILL_CHARGE_COOLDOWN = "SKILL_CHARGE_COOLDOWN";  // a stat's name
-    static constexpr const char* SKILL_POWER = "SKILL_POWER";  // another: its blows do so many times their damage
+    static constexpr const char* SKILL_POWER = "SKILL_POWER";  // another stat: multiplies its blows' damage
 
     ~AbstractActiveSkill() override;
 
@@ -34,10 +34,10 @@ public:
     bool IsEnabled() const override { return _isEnabled; }
     void SetIsEnabled(bool isEnabled) override;
     bool TreatChargesAsCooldown() const override { return _data.treatChargesAsCooldown; }
-    float ChargeCooldown() const override;  // s, as passive skills make it
-    float Power() const;                    // as passive skills make it
+    float ChargeCooldown() const override;  // s, including passive skills' changes
+    float Power() const;                    // including passive skills' changes
     int MaxCharges() const override { return _data.maxCharges; }
-    float GetCurrentCharges() override;  // may end a little above the most
+    float GetCurrentCharges() override;  // may end slightly above the maximum
 
     const std::string& Key() const override { return _key; }
     const std::string& TypeName() const override;
@@ -56,7 +56,7 @@ public:
     bool IsUsed() const override { return _status == SkillStatus::Running; }
     void SubscribeOnSetStatus(Delegate<void(SkillStatus)> handler) override { _onSetStatus.Add(std::move(handler)); }
     void UnSubscribeOnSetStatus(const Delegate<void(SkillStatus)>& handler) override { _onSetStatus.Remove(handler); }
-    virtual void Reset();  // full of charges, and free to be used
+    virtual void Reset();  // fully charged and ready to use
 
 protected:
     AbstractActiveSkill(IUnit* unit, const ActiveSkillModel& data, IConfigProviderService* configProvider);
@@ -66,14 +66,14 @@ protected:
     virtual void OnBeforeUse() {}
     virtual void OnUse(ButtonState buttonState) = 0;  // starts the sequence
     virtual Routine SkillSequence() = 0;              // ends with SkillComplete
-    virtual void FinalizeSkill() {}                   // however it ended
+    virtual void FinalizeSkill() {}                   // called however it ended
     virtual void AnimatorEventsListener(const std::string&) {}
 
     void SkillComplete();
     void StartSkillSequence();
     void RegisterAnimatorEvents();
     void UnregisterAnimatorEvents();
-    /// A copy that names the owner, this skill and its priority. Whoever asked gives it back.
+    /// A copy with the owner, this skill and its priority filled in. The caller must return it to the pool.
     DamageObject* ConstructDamage(const DamageObject& baseDamage);
     void TryInitTarget(IUnit* target);  // nullptr: none
     bool CanTriggerUse(ButtonState buttonState) const;
@@ -91,7 +91,7 @@ private:
     void StartCharging();
     void StopSequence();
     Routine RunCharging();
-    void End();  // what an end by itself and an interruption share
+    void End();  // shared by a normal end and an interruption
 
     const ActiveSkillModel& _data;
     std::string _key;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// An effect that stays on a unit for a while, or for good. Kinds derive from PassiveSkillOf.
+/// An effect that stays on a unit for a while, or permanently. Skills derive from PassiveSkillOf.
 class AbstractPassiveSkill : public Lifetime, public IPassiveSkill {
 public:
     const std::string& Key() const override { return _key; }
@@ -15,7 +15,7 @@ public:
     bool IsActive() const override { return _isActive; }
     bool IsEnabled() const override { return _isEnabled; }
     void SetIsEnabled(bool isEnabled) override { _isEnabled = isEnabled; }
-    void Activate() override;  // an active one only begins its time anew
+    void Activate() override;  // if already active, only restarts its time
     void Deactivate() override;
     void Tick(float step) override;
 
@@ -29,7 +29,7 @@ protected:
     IUnit* const Unit;
 
 private:
-    bool TryDeactivate();  // false: it has no end
+    bool TryDeactivate();  // false: it never ends
 
     const PassiveSkillModel& _model;
     std::string _key;

@@ -24,17 +24,17 @@ struct ActiveSkillModel : SkillModel {
     const std::string& SkillKey() const override;
 
     int maxCharges = 1;
-    float chargeCooldown = 0;           // seconds for one charge
-    bool takeChargeOnComplete = false;  // when it ends, not when it starts
+    float chargeCooldown = 0;           // seconds per charge
+    bool takeChargeOnComplete = false;  // rather than at the start
     bool treatChargesAsCooldown = true;
-    int breakPriority = 0;                                    // of its hits, and of what may interrupt it
+    int breakPriority = 0;                                    // of its hits, and needed to interrupt it
     ButtonState useButtonTrigger = ButtonState::None;         // flags
-    bool allowRun = false;                                    // the unit goes on moving
+    bool allowRun = false;                                    // the unit can keep moving
     const SearchUnitConfig* searchConfig = nullptr;           // nullptr: it needs no target
-    std::vector<const SearchUnitConfig*> extraSearchConfigs;  // tried in their order
+    std::vector<const SearchUnitConfig*> extraSearchConfigs;  // tried in this order
 
 private:
-    mutable std::string _skillKey;  // empty: of its key and its kind, from the first look on
+    mutable std::string _skillKey;  // cached when first read; empty: not yet
 
     DESCRIBED(ActiveSkillModel)
 };

@@ -14,7 +14,7 @@ namespace game {
 
 class IUnit;
 
-/// A unit's active skills. None ever leaves: a removed one is only switched off, behind those that are on.
+/// A unit's active skills. None is ever deleted: a removed one is only switched off, and kept behind the others.
 class ActiveSkillsManager final : public Lifetime, public IActiveSkillsManager {
 public:
     ActiveSkillsManager(IUnit* unit, IObjectResolver* objectResolver) : _unit(unit), _objectResolver(objectResolver) {}
@@ -29,7 +29,7 @@ public:
     IActiveSkill* Get(std::string_view typeName) const override;
     IActiveSkill* Add(const ActiveSkillModel& model) override;
     void Remove(const ActiveSkillModel& model) override;
-    IActiveSkill* Use(const ActiveSkillModel& model) override;  // an error for one that it doesn't hold
+    IActiveSkill* Use(const ActiveSkillModel& model) override;  // throws if the unit doesn't have it
     void InterruptAll() override;
     void Initialize() override {}
     void Reset() override { InterruptAll(); }

@@ -11,10 +11,10 @@ using namespace engine;
 
 struct ActiveSkillModel;
 
-/// Skills that are tried in a random order, which then goes round.
+/// Skills that are tried in a random order, which is then rotated.
 struct RandomSkillsSequence {
-    const std::vector<const ActiveSkillModel*>& Sequence() const;  // as it stands now
-    void MoveForward() const;                                      // the last one comes first
+    const std::vector<const ActiveSkillModel*>& Sequence() const;  // the current order
+    void MoveForward() const;                                      // moves the last one to the front
 
     std::vector<const ActiveSkillModel*> sequence;
 
@@ -24,12 +24,12 @@ private:
     DESCRIBED(RandomSkillsSequence)
 };
 struct SkillUsageSequence {
-    std::vector<const ActiveSkillModel*> Sequence() const;    // the order in which they are tried now
-    void SkillExecuted(const ActiveSkillModel* model) const;  // the next time another one comes first
+    std::vector<const ActiveSkillModel*> Sequence() const;    // the current order for trying them
+    void SkillExecuted(const ActiveSkillModel* model) const;  // so that another one comes first next time
 
     std::string skillFamily;
     std::vector<RandomSkillsSequence> randomSequence;
-    std::vector<const ActiveSkillModel*> sequence;  // the fixed order, after the random ones
+    std::vector<const ActiveSkillModel*> sequence;  // the fixed order, tried after the random ones
 
     DESCRIBED(SkillUsageSequence)
 };
@@ -45,8 +45,8 @@ struct ActiveSkillsUsageSequence {
     std::span<const ActiveSkillModel* const> GetSkillsForInterruption(std::string_view runningSkillKey) const;
 
     std::vector<SkillUsageSequence> skillsExecutionOrderByFamily;
-    std::vector<SkillSequenceRule> skillRunsAsSequence;  // what may follow a running skill
-    std::vector<SkillSequenceRule> skillInterruptors;    // what may interrupt it
+    std::vector<SkillSequenceRule> skillRunsAsSequence;  // what can follow a running skill
+    std::vector<SkillSequenceRule> skillInterruptors;    // what can interrupt it
 
     DESCRIBED(ActiveSkillsUsageSequence)
 };

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A skill whose owner carries these attributes.
+/// Gives its owner these attributes.
 struct AddAttributesModel : PassiveSkillModel {
     std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
 

@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-/// A leap at a target, with its blow.
+/// A leap at a target that ends with a blow.
 struct DashConfig {
     bool PlayPrepare = false;
     AnimatorTriggerInfo PrepareAnimation, JumpAnimation;
@@ -23,9 +23,9 @@ struct DashConfig {
     DESCRIBED(DashConfig)
 };
 
-/// Where a skill's effect begins.
+/// Where a skill's effect starts.
 struct UnitEffectSpawnAnchor {
-    bool useWeapon = false;  // in place of the bone
+    bool useWeapon = false;  // instead of the bone
     HumanBone bone = HumanBone::Hips;
 
     DESCRIBED(UnitEffectSpawnAnchor)

@@ -9,13 +9,13 @@ class Material;
 namespace game {
 using namespace engine;
 
-/// How a shield of light comes, stays and goes. The stronger it is, the more of it is seen.
+/// How an energy shield appears, looks and disappears. The stronger it is, the more visible.
 struct EnergeticShieldEffectConfig {
     float Visibility(float strength) const { return minimalVisibility + strengthVisibilityBonus * strength; }
 
     const Material* shieldMaterial = nullptr;
-    const Material* reflectiveHighlightMaterial = nullptr;  // flashes over it when something hits it
-    AnimationCurve showVisibilityCurve;                     // over the share of the time
+    const Material* reflectiveHighlightMaterial = nullptr;  // flashes over it on each hit
+    AnimationCurve showVisibilityCurve;                     // over the share of showDuration
     AnimationCurve hideVisibilityCurve;
     AnimationCurve highlightVisibilityCurve;
     float showDuration = 0;                // s

@@ -21,7 +21,7 @@ DESCRIBE(SkipMeshForCameraEffect)
 
 namespace {
 
-/// The main camera shows the owner's body once more, in a look of its own.
+/// Draws the owner's body a second time in the main camera, with a material of its own.
 template <class Model> class CameraEffectAbstractPassiveSkill : public PassiveSkillOf<Model> {
 protected:
     CameraEffectAbstractPassiveSkill(const Model& model, IUnit* unit, std::shared_ptr<Material> look)
@@ -38,10 +38,10 @@ protected:
         std::erase_if(_camera->Extras, [this](const Camera::Extra& extra) { return extra.Look == Look.get(); });
     }
 
-    const std::shared_ptr<Material> Look;  // not shared: by it the skill finds its own extras again
+    const std::shared_ptr<Material> Look;  // not shared, as the skill recognises its own extras by it
 
 private:
-    /// What hangs directly on the skin.
+    /// The parts directly below the skin.
     static std::vector<Renderer*> BodyOf(const IUnit& unit) {
         std::vector<Renderer*> body;
         if (!unit.HasAnimator()) return body;

@@ -10,19 +10,19 @@ class Material;
 
 namespace game {
 
-/// A shield of light around the unit's body.
+/// An energy shield around the unit's body.
 struct EnergyShieldEffectPassiveSkillModel : PassiveSkillModel {
     std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
 
     float appearDuration = 0;        // s
-    AnimationCurve appearIntensity;  // over the share of that time
+    AnimationCurve appearIntensity;  // over the share of appearDuration
     Color color;
     const Material* material = nullptr;
 
     DESCRIBED(EnergyShieldEffectPassiveSkillModel)
 };
 
-/// On a part of a skin that such effects leave out.
+/// Marks a part of a skin that such effects leave out.
 class SkipMeshForCameraEffect : public Component {
     DESCRIBED(SkipMeshForCameraEffect)
 };

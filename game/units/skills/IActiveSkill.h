@@ -25,7 +25,7 @@ public:
     virtual float GetCurrentCharges() = 0;
 };
 
-/// What a skill is told when it is used.
+/// Arguments passed when a skill is used.
 struct SkillArguments {
     virtual ~SkillArguments() = default;
 };

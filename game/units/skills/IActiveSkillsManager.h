@@ -19,7 +19,7 @@ public:
     virtual std::span<IActiveSkill* const> AllSkills() const = 0;
     virtual IActiveSkill* RunningSkill() const = 0;  // nullptr: none
     virtual bool HasRunningSkill() const = 0;
-    virtual int ActiveSkillsAmount() const = 0;                          // that run
+    virtual int ActiveSkillsAmount() const = 0;                          // running ones
     virtual IActiveSkill* Get(const ActiveSkillModel& model) const = 0;  // nullptr: none
     virtual IActiveSkill* Get(std::string_view typeName) const = 0;      // nullptr: none
     virtual IActiveSkill* Add(const ActiveSkillModel& model) = 0;

@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// A passive skill that is spent and comes back.
+/// A passive skill with charges that are used up and return.
 class IChargesPassiveSkill : public IPassiveSkill, public IHasChargesSkill {
 public:
-    virtual float GetCurrentCooldown() const = 0;  // seconds that are left
+    virtual float GetCurrentCooldown() const = 0;  // seconds left
 };
 
 }  // namespace game

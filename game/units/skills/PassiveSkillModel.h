@@ -22,15 +22,15 @@ struct PassiveSkillModel : SkillModel {
     float duration = -1;  // s; negative: unlimited
 
 private:
-    mutable std::string _skillKey;  // made at the first look
+    mutable std::string _skillKey;  // made when first read
 
     DESCRIBED(PassiveSkillModel)
 };
 
-/// A passive skill that is spent and comes back.
+/// A passive skill with charges that are used up and return.
 struct ChargesPassiveSkillModel : PassiveSkillModel {
     int maxCharges = 1;
-    float chargeCooldown = 0;  // seconds for one charge
+    float chargeCooldown = 0;  // seconds per charge
 
     DESCRIBED(ChargesPassiveSkillModel)
 };

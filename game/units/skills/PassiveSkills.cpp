@@ -51,7 +51,7 @@ template <class Flags> bool ContainsFlag(Flags value, Flags flag) {
     return (static_cast<int>(value) & static_cast<int>(flag)) != 0;
 }
 
-// ---- the numbers of active skills
+// ---- changing active skills' stats
 
 class SetSkillStatsPassiveSkill final : public PassiveSkillOf<SetSkillStatsPassiveSkillModel> {
 public:
@@ -91,7 +91,7 @@ private:
     void RemovedSkill(IActiveSkill* skill) {
         if (Model.applyToAllSkills || IsFoundAtLast(skill)) RemoveModifiers(skill);
     }
-    /// The modified skill came only now.
+    /// Whether this is the modified skill, which didn't exist until now.
     bool IsFoundAtLast(IActiveSkill* skill) {
         if (_skill || Model.modifiedSkill == nullptr || Skills().Get(*Model.modifiedSkill) != skill) return false;
         _skill = skill;
@@ -119,7 +119,7 @@ private:
     Subscriptions _subscriptions;
 };
 
-// ---- invulnerable for a while
+// ---- temporary invulnerability
 
 class InvulnerabilityApplierPassiveSkill final : public PassiveSkillOf<InvulnerabilityApplierPassiveSkillModel> {
 public:
@@ -157,7 +157,7 @@ private:
         if (ContainsFlag(Model.invulnerabilityEffect, InvulnerabilityEffectAnimation::Blink) && Unit->HasAnimator()) {
             for (Renderer* renderer : Unit->Animator()->ActiveRenderers()) renderers.emplace_back(renderer);
             const IWeaponController* weapons = Unit->WeaponController();
-            if (weapons != nullptr && weapons->CurrentActiveWeapon() != nullptr) {  // or it would hang in the air
+            if (weapons != nullptr && weapons->CurrentActiveWeapon() != nullptr) {  // or the weapon would seem to float
                 const SceneObject& weapon = weapons->CurrentActiveWeapon()->Object();
                 for (Renderer* renderer : weapon.GetAllInChildren<Renderer>()) renderers.emplace_back(renderer);
             }
@@ -166,7 +166,7 @@ private:
         co_await Seconds{Model.invulnerabilityDuration};
         Unit->State()->Attributes()->TryRemove(Known::Invulnerable);
         _blinkRoutine.Stop();
-        for (const Ref<Renderer>& renderer : renderers) {  // it may have been cut off while they were hidden
+        for (const Ref<Renderer>& renderer : renderers) {  // the blinking may have stopped while they were hidden
             if (renderer) renderer->SetEnabled(true);
         }
     }

@@ -12,13 +12,13 @@ namespace game {
 
 struct ActiveSkillModel;
 
-// What passive skills are made from. AddAttributesModel has a header of its own.
+// The models of passive skills. AddAttributesModel has its own header.
 
-/// Changes the numbers of one active skill, or of all. Sums come before products.
+/// Changes the stats of one active skill, or of all. Additions are applied before multiplications.
 struct SetSkillStatsPassiveSkillModel : PassiveSkillModel {
     std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
 
-    const ActiveSkillModel* modifiedSkill = nullptr;  // nullptr: all are meant
+    const ActiveSkillModel* modifiedSkill = nullptr;  // nullptr: applies to all
     bool applyToAllSkills = false;
     std::vector<StatOperationModel> operations;
 
@@ -31,23 +31,23 @@ DESCRIBE_ENUM(InvulnerabilityTriggerType, Respawn, Ragdolled)
 enum class InvulnerabilityEffectAnimation : std::uint8_t { Blink = 1 };
 DESCRIBE_ENUM(InvulnerabilityEffectAnimation, Blink)
 
-/// Nothing can hurt the unit for a while after it came back, or was knocked limp.
+/// Makes the unit invulnerable for a while after it has respawned or become a ragdoll.
 struct InvulnerabilityApplierPassiveSkillModel : PassiveSkillModel {
     std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
 
     float invulnerabilityDuration = 0;  // s
-    bool canBeReapplied = false;        // it begins anew, when it happens again meanwhile
+    bool canBeReapplied = false;        // if it happens again meanwhile, the time restarts
     InvulnerabilityTriggerType triggerType{};
     InvulnerabilityEffectAnimation invulnerabilityEffect{};
 
     DESCRIBED(InvulnerabilityApplierPassiveSkillModel)
 };
 
-/// The unit dances, and explodes when the time is up or its health.
+/// The unit dances, and explodes when its time or its health runs out.
 struct DancePassiveSkillModel : PassiveSkillModel {
     std::shared_ptr<IPassiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
 
-    std::vector<AnimatorTriggerInfo> danceAnimations;  // one of them; at least one
+    std::vector<AnimatorTriggerInfo> danceAnimations;  // one is picked; at least one
     GameObjectAssetId musicNoteEffect;                 // above its head
     EffectSelector despawnEffect;
 

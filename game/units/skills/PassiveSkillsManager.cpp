@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Skills may add and remove others while they come and go, hence the indices.
+// Skills can add and remove others while being switched on or off, so loops here use indices.
 
 IPassiveSkill* PassiveSkillsManager::Find(const PassiveSkillModel& model) const {
     const std::string& key = model.SkillKey();
@@ -55,7 +55,7 @@ void PassiveSkillsManager::Refresh() {
 }
 
 void PassiveSkillsManager::Reset() {
-    const auto owned = std::exchange(_owned, {});  // they live until all are off
+    const auto owned = std::exchange(_owned, {});  // keeps them alive until all are off
     for (IPassiveSkill* skill : std::exchange(_skills, {})) {
         if (skill->IsActive()) skill->Deactivate();
     }

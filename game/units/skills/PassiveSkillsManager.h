@@ -13,7 +13,7 @@ namespace game {
 
 class IUnit;
 
-/// A unit's passive skills. Those that are added before it is initialised wait for that.
+/// A unit's passive skills. Skills added before it is initialised only start then.
 class PassiveSkillsManager final : public Lifetime, public IPassiveSkillsManager {
 public:
     PassiveSkillsManager(IUnit* unit, IObjectResolver* objectResolver) : _unit(unit), _objectResolver(objectResolver) {}
@@ -26,7 +26,7 @@ public:
     void Refresh() override;
     void Tick(float step) override;
     void Initialize() override;
-    void Reset() override;  // it forgets them all
+    void Reset() override;  // removes them all
 
 private:
     IPassiveSkill* Find(const PassiveSkillModel& model) const;

@@ -32,7 +32,7 @@ void PlayerSkillsObserver::OnCharacterSkillObtained(const CharacterSkillObtained
     if (IsPlayed(_characterProvider->Find(signal.SkillId))) Learn(signal);
 }
 
-/// What a gadget at home has learnt counts when it is taken along.
+/// If the gadget isn't equipped, its new skill only counts once the hero takes it along.
 void PlayerSkillsObserver::OnGadgetSkillObtained(const GadgetSkillObtainedSignal& signal) {
     const std::shared_ptr<Gadget> gadget = _gadgetProvider->Find(signal.SkillId);
     if (gadget == nullptr) return;
@@ -40,13 +40,13 @@ void PlayerSkillsObserver::OnGadgetSkillObtained(const GadgetSkillObtainedSignal
     if (IsPlayed(owner) && owner->GadgetSet().IsGadgetEquipped(gadget->Id())) Learn(signal);
 }
 
-/// A level replaces the ones below it: together they would count double.
+/// Each level replaces the lower ones, which would otherwise count twice.
 void PlayerSkillsObserver::Learn(const SkillSignal& skill) {
     for (int level = 1; level < skill.SkillLevel; ++level) ChangeSkill(skill.SkillId, level, false);
     ChangeSkill(skill.SkillId, skill.SkillLevel, true);
 }
 
-/// The others of the squad learn too; they show it when they are played.
+/// Other members of the squad learn too, but it only shows when they are played.
 bool PlayerSkillsObserver::IsPlayed(const std::shared_ptr<Character>& owner) const {
     return owner != nullptr && _playerProvider->IsPlayerExist() &&
            UnitId(owner->Id()) == _playerProvider->Player()->Stats()->Preset()->Id();

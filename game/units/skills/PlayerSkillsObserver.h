@@ -12,7 +12,7 @@ class IGadgetProvider;
 class IPlayerProvider;
 class ISignalObservable;
 
-/// What the player learns, and what gadgets he takes up and lays down, changes the hero's skills at once.
+/// Updates the hero's skills as soon as the player learns something, or equips or removes a gadget.
 class PlayerSkillsObserver final : public Implements<INeedInitialize> {
 public:
     PlayerSkillsObserver(ISignalObservable* signalObservable, IPlayerProvider* playerProvider,

@@ -7,7 +7,7 @@ using namespace engine;
 
 class ICameraManager;
 
-/// While it is on, the game's camera leaves the picture to somebody else.
+/// While enabled, the game's camera is off, so that another one can take over.
 class SkillCameraController : public Component {
 public:
     void Construct(ICameraManager* cameraManager) { _cameraManager = cameraManager; }

@@ -6,13 +6,13 @@
 namespace game {
 using namespace engine;
 
-/// What a kind of skill is made from: an authored asset.
+/// The data of a skill: an authored asset.
 struct SkillModel {
     virtual ~SkillModel() = default;
     virtual const std::string& SkillKey() const = 0;
 
     std::string key;
-    std::string skillFamily;  // the input action that the family answers to
+    std::string skillFamily;  // the input action that triggers the family
 
     DESCRIBED(SkillModel)
 };

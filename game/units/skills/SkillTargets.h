@@ -6,7 +6,7 @@ namespace game {
 
 class IUnit;
 
-/// A step ahead of the skill's owner.
+/// A place one step in front of the skill's owner.
 class EmptySkillTarget final : public ISkillTarget {
 public:
     explicit EmptySkillTarget(IUnit* owner) : _owner(owner) {}

@@ -94,7 +94,7 @@ bool PlayerSkillTaskManager::TryInterrupt(std::string_view familyName, IActiveSk
     if (interruptor == nullptr) return false;
     Unfollow();
     StartSkill(interruptor, buttonState);
-    running->Interrupt();  // only now, so that the unit never stands idle between the two
+    running->Interrupt();  // last, so that the unit never idles between the two
     return true;
 }
 
@@ -128,7 +128,7 @@ void PlayerSkillTaskManager::SetStatus(SkillStatus status) {
         _nextSkill = nullptr;
     } else if (status == SkillStatus::Success) {
         Unfollow();
-        if (IActiveSkill* running = SkillsManager->RunningSkill()) {  // somebody else began it
+        if (IActiveSkill* running = SkillsManager->RunningSkill()) {  // started by other code
             Follow(running);
         } else if (IActiveSkill* next = _nextSkill.Get()) {
             StartSkill(next, ButtonState::None);

@@ -13,7 +13,7 @@ class AbstractSkillTaskManager : public Lifetime, public ISkillTaskManager {
 public:
     void Initialize() override {}
     void HandleEvent(std::string_view, ButtonState) override {}
-    /// The skill that the family would start now; nullptr: none.
+    /// The skill that this family would start now; nullptr: none.
     virtual IActiveSkill* GetPreparedSkill(std::string_view familyName) = 0;
 
 protected:
@@ -23,7 +23,7 @@ protected:
     IActiveSkillsManager* const SkillsManager;
 };
 
-/// NPCs use their skills by themselves.
+/// NPCs don't use input; their own code starts the skills.
 class EnemySkillTaskManager final : public AbstractSkillTaskManager {
 public:
     EnemySkillTaskManager(IUnit* unit, IActiveSkillsManager* skillsManager)
@@ -33,7 +33,7 @@ public:
     SkillResponseType StartSkill(IActiveSkill* skill, ButtonState buttonState, const SkillArguments* args) override;
 };
 
-/// Decides what a button does: begin a skill, go on with the one that runs, line up the next, or cut it short.
+/// Decides what a button does: start a skill, continue the running one, queue the next, or interrupt it.
 class PlayerSkillTaskManager final : public AbstractSkillTaskManager {
 public:
     PlayerSkillTaskManager(IUnit* unit, IActiveSkillsManager* skillsManager)
@@ -57,8 +57,8 @@ private:
     void SetStatus(SkillStatus status);
 
     const ActiveSkillsUsageSequence* _usageSequence = nullptr;
-    Ref<IActiveSkill> _runningSkill;  // whose end it waits for
-    Ref<IActiveSkill> _nextSkill;     // begins when that one succeeds
+    Ref<IActiveSkill> _runningSkill;  // the one whose end it is waiting for
+    Ref<IActiveSkill> _nextSkill;     // starts if that one succeeds
 };
 
 }  // namespace game

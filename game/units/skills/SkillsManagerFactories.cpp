@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// Tells what each skill that he and his gadgets have learnt stands for.
+/// Passes on the actual skills behind everything that he and his gadgets have learnt.
 template <class Tell> void ForEachObtained(const UnitsSkillsDictionary* dictionary, ICharacterProvider* characters,
                                            const UnitPreset& preset, const Tell& tell) {
     const SkillsDecoderConfiguration* decoder =

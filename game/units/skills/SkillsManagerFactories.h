@@ -8,8 +8,8 @@ class ICharacterProvider;
 class IConfigProviderService;
 struct UnitsSkillsDictionary;
 
-// What fills a unit's skills each time it comes into play: those of its preset, and for the hero those that he and his
-// gadgets have learnt.
+// These fill a unit's skills each time it comes into play: those of its preset, and for the hero also those that he and
+// his gadgets have learnt.
 
 class NpcActiveSkillsManagerFactory : public IActiveSkillsManagerFactory {
 public:

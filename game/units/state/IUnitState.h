@@ -27,7 +27,7 @@ struct VehicleInputState {
     bool Attack = false;
 };
 
-/// What a unit is and wants at this moment. Directions are horizontal: x and z of the world.
+/// A unit's current state and intentions. Directions are horizontal: x and z of the world.
 class IUnitState {
 public:
     virtual ~IUnitState() = default;
@@ -36,7 +36,7 @@ public:
     virtual IReadOnlyReactiveProperty<int>& HealthLimit() = 0;
     virtual IReadOnlyReactiveProperty<bool>& InBattle() = 0;
     virtual IReadOnlyReactiveProperty<float>& AbsorbHealth() = 0;
-    virtual Event<IVehicle*, bool>& OnIsInVehicleChanged() = 0;  // true: it is in that vehicle now
+    virtual Event<IVehicle*, bool>& OnIsInVehicleChanged() = 0;  // true: it has got into that vehicle
 
     virtual Transform* WalkingSurface() const = 0;
     virtual void SetWalkingSurface(Transform* surface) = 0;
@@ -59,7 +59,7 @@ public:
     virtual void SetDisableSkillInput(bool disable) = 0;
     virtual bool DisableMovementInput() const = 0;
     virtual void SetDisableMovementInput(bool disable) = 0;
-    /// Disables both until it ends, whoever else disables or enables them meanwhile.
+    /// Disables both until the subscription ends, whatever others set meanwhile.
     virtual Subscription HoldInput() = 0;
     virtual bool IsSitting() const = 0;
     virtual bool IsCinematicPlaying() const = 0;
@@ -107,10 +107,10 @@ public:
     virtual void SetNextAvailableTornadoGrab(float time) = 0;
     virtual bool ForceKeepRagdoll() const = 0;
 
-    virtual void InitHealthLimit(int maxHp) = 0;  // health and its limit
+    virtual void InitHealthLimit(int maxHp) = 0;  // sets both health and its limit
     virtual void ReceiveHealth(int health) = 0;   // up to the limit
     virtual void SpendHealth(int health) = 0;     // down to 0
-    virtual void SetHealth(int newHealth) = 0;    // without limits
+    virtual void SetHealth(int newHealth) = 0;    // ignoring the limit
     virtual void SetAbsorbHealth(float amount) = 0;
     virtual void UpdateAnimatorState(IUnitAnimator* unitAnimator) = 0;
     virtual void ActionTriggered() = 0;

@@ -9,7 +9,7 @@ namespace game {
 
 class IUnitSettings;
 
-/// Many of its flags follow the unit's attributes and are written by nobody else.
+/// Many of its flags follow the unit's attributes and aren't written anywhere else.
 class UnitState final : public Lifetime, public IUnitState {
 public:
     UnitState(IUnit* unit, IUnitSettings* settings);
@@ -95,7 +95,7 @@ public:
     void ActionTriggered() override;
     void SetVehicle(IVehicle* vehicle) override;
     void SetRope(game::RopeObject* ropeObject) override;
-    void Reset() override {}  // its attributes are reset; whoever wrote a value takes it back
+    void Reset() override {}  // its attributes are reset; whoever set a value must restore it
 
 private:
     void Mirror(const UnitAttribute& attribute, bool& flag, bool isOpposite = false);
@@ -123,7 +123,7 @@ private:
     int _inputHolds = 0;
     bool _ignoreIKFromAnimator = false, _isIgnoreSupportHandIK = false, _isOnRope = false;
     bool _isStrafe = false, _isSprint = false, _isSprintRequested = false, _spendEnergy = false;
-    // What follows the attributes.
+    // These follow the attributes.
     bool _sitToVehicleRequested = false, _isInVehicle = false, _isOnGround = false, _isCinematicPlaying = false;
     bool _hasArgo = false, _canUseSkills = false, _isAim = false, _isDead = false, _isInitializing = false;
     bool _isInvisible = false, _isTornadoChallenge = false, _isInShootingRange = false, _forceKeepRagdoll = false;

@@ -5,18 +5,18 @@
 
 namespace game {
 
-/// The rules of a unit's health. The numbers stand in its state; who dies of them is decided by the damage handlers.
+/// The rules for a unit's health. The values are stored in its state; the damage handlers decide on death.
 class HealthSystem : public UnitComponent {
 public:
     float CurrentHp() const;
     float MaxHp() const;
     IReadOnlyReactiveProperty<int>& ReactiveHealth() const;
-    Event<int>& OnSubtractHealth() { return _onSubtractHealth; }  // what was really taken, also when it is 0
+    Event<int>& OnSubtractHealth() { return _onSubtractHealth; }  // the amount actually lost, even if it is 0
     float Normalize() const;                                      // 0 to 1
-    void SetNormalize(float value);                               // without limits
+    void SetNormalize(float value);                               // ignoring the limit
 
     void Init(int baseHealth);  // 0: 100
-    int Subtract(int damage);   // what was really taken
+    int Subtract(int damage);   // returns the amount actually lost
     void Restore() { Receive(MaxHp()); }
     void Receive(float amount);  // whole points, up to the limit
 

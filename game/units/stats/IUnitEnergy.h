@@ -12,7 +12,7 @@ public:
     virtual IReadOnlyReactiveProperty<bool>& IsAvailable() = 0;
     virtual void Update(bool isAttemptToSpend, float deltaTime) = 0;
     virtual void Reset() = 0;
-    virtual void SetEndurance(float endurance) = 0;  // it lasts so many times as long as usual
+    virtual void SetEndurance(float endurance) = 0;  // how many times longer than usual it lasts
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ struct UnitPreset;
 
 /// The last hit that a unit took.
 struct LastHitData {
-    std::shared_ptr<const DamageObject> damage;  // a copy of its own
+    std::shared_ptr<const DamageObject> damage;  // its own copy
     int deathId = -1;                            // of the death animation; negative: none
     float time = 0;                              // game time, seconds
 };
@@ -30,7 +30,7 @@ public:
     virtual const game::LastAttack& LastAttack() const = 0;
     virtual void SetLastAttack(game::LastAttack attack) = 0;
     virtual void InitStats(const UnitPreset* preset) = 0;
-    virtual float Power() const = 0;  // its blows do so many times their damage
+    virtual float Power() const = 0;  // multiplies its blows' damage
     virtual void SetPower(float power) = 0;
 };
 

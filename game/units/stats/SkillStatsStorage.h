@@ -4,12 +4,12 @@
 
 namespace game {
 
-/// The numbers of one active skill, as its own data and passive skills make them. They are worked out when somebody
-/// comes or goes, not when they are asked for.
+/// The stats of one active skill, from its own data and from passive skills. They are recalculated when a modifier is
+/// added or removed, not when they are read.
 class SkillStatsStorage : public ISkillStats, public IStatsStorage, public IStatsStorageOperations {
 public:
     Event<const std::vector<std::string>&>& StatsChanged() override { return _statsChanged; }
-    float GetStat(std::string_view name) const override;  // 0: nobody gave one
+    float GetStat(std::string_view name) const override;  // 0: not set
     void RemoveModificator(UpdateStatsDecorator* decorator) override;
     void AddFirstModificator(UpdateStatsDecorator* decorator) override;
     void AddLastModificator(UpdateStatsDecorator* decorator) override;

@@ -5,8 +5,8 @@ namespace game {
 
 struct UnitEnergyConfig;
 
-/// Drains while a unit sprints and refills otherwise. Once exhausted, or left low, it can't be used until it has
-/// refilled to a good part, slowly.
+/// Drains while a unit sprints, and refills otherwise. Once exhausted, or left low, it can't be used until most of it
+/// has slowly refilled.
 class UnitEnergy final : public Lifetime, public IUnitEnergy {
 public:
     explicit UnitEnergy(const UnitEnergyConfig& energyConfig) : energyConfig(energyConfig) {}

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What a unit was made from, and the last exchange of blows.
+/// A unit's preset, and the last hits it dealt and took.
 class UnitStatsStorage : public IUnitStats {
 public:
     const UnitPreset* Preset() const override { return _preset; }

@@ -27,7 +27,7 @@ using Known = UnitAttributesUtility;
 
 const std::array AttributesToRemoveOnFinal{Known::UsingBaseAttack, Known::ForceMoving};
 
-// ---- in and out
+// ---- start and end
 
 bool AbstractKorvexLikeAttackSkill::IsAvailable(std::string_view family, ButtonState buttonState) {
     const IWeaponController* weapons = Unit->WeaponController();
@@ -64,11 +64,11 @@ void AbstractKorvexLikeAttackSkill::FinalizeSkill() {
     ActiveSkillOf::FinalizeSkill();
 }
 
-// ---- who is hit
+// ---- hits
 
 void AbstractKorvexLikeAttackSkill::AnimatorEventsListener(const std::string& eventName) {
     if (_meleeAttacksListener || _cachedDamage == nullptr || eventName != AnimatorEventsConfig::CHECK_FOR_HIT) return;
-    if (Unit->State()->Attributes()->HasAny(Known::DeadAttributes)) return;  // his last blow is no blow any more
+    if (Unit->State()->Attributes()->HasAny(Known::DeadAttributes)) return;  // the dead don't strike any more
     _cachedDamage->TemporaryData().SparesPassersBy = SparesPassersBy();
     TrySetTarget(Unit->CombatManager()->TrySendDamage(_cachedDamage.get()));
 }
@@ -98,7 +98,7 @@ Routine AbstractKorvexLikeAttackSkill::ExecuteAttackSequence() {
     ComboState->PrepareNextAttack(isMove);
     _cachedDamage.reset(ConstructDamage(*ComboState->CurrentAttack()));
     _cachedDamage->data.damage *= Power();
-    // A blow that throws people down also stops those who take light ones without a flinch.
+    // A blow that knocks people down also interrupts those who take light ones without flinching.
     if (!_cachedDamage->reactions.Reactions.empty()) ++_cachedDamage->TemporaryData().Priority;
     const float duration = Unit->HasAnimator() ? Unit->Animator()->SetTrigger(_cachedDamage->attackTrigger) : 0;
     co_await PlayAttackAnimation(duration, isMove);
@@ -128,7 +128,7 @@ void AbstractKorvexLikeAttackSkill::TryStrafeToClosestEnemy(bool isUnitMove, IUn
     Unit->State()->SetIsStrafe(isUnitMove);
 }
 
-// ---- where he is, and where he wants to be
+// ---- position and distance
 
 void AbstractKorvexLikeAttackSkill::MoveTo(const IUnit* target) {
     const Vector3 direction = DirectionTo(target);
@@ -139,7 +139,7 @@ void AbstractKorvexLikeAttackSkill::EndMove() {
     Unit->State()->SetIsStrafe(false);
 }
 
-/// Along the ground, as long as blows reach up or down to the other: whoever got up on a crate can be hit there.
+/// Measured along the ground if the target is within vertical reach, so that somebody on a crate can be hit.
 float AbstractKorvexLikeAttackSkill::DistanceTo(const IUnit* target) const {
     constexpr float Reach = 1.3f;  // m
     const float distance = UnitUtils::DistanceBetweenCenters(Unit, target);
@@ -154,7 +154,7 @@ Vector3 AbstractKorvexLikeAttackSkill::GetClosestAttackPosition(const IUnit* tar
     return target->Body()->Position() - direction * (Data.meleeAttackDistance * 0.3f);
 }
 void AbstractKorvexLikeAttackSkill::KeepArmsLength(const IUnit* target) {
-    constexpr float Nearest = 0.92f;  // of the distance for blows
+    constexpr float Nearest = 0.92f;  // share of the striking distance
     const float missing = Data.meleeAttackDistance * Nearest - DistanceTo(target);
     if (missing <= 0) return;
     const Vector3 toTarget = DirectionTo(target);

@@ -12,11 +12,11 @@ namespace game {
 class IDamagable;
 class IMeleeAttacksListener;
 
-/// One use is one combo: blow after blow while somebody asks for the next. The attacker comes nearer to his target
-/// before and between them. Who the target is, and how he gets there, differ between the player and NPCs.
+/// One use is one combo: blow after blow, as long as the next one is requested. The attacker moves closer to his target
+/// before and between them. The player and NPCs differ in how they choose a target and get to him.
 class AbstractKorvexLikeAttackSkill : public ActiveSkillOf<KorvexLikeAttackSkillModel> {
 public:
-    bool IsAvailable(std::string_view family, ButtonState buttonState) override;  // not while he holds a weapon
+    bool IsAvailable(std::string_view family, ButtonState buttonState) override;  // false while he holds a weapon
     void Interrupt() override;
 
 protected:
@@ -33,30 +33,30 @@ protected:
     virtual void TrySetTarget(std::span<IUnit* const> hitUnits) = 0;
     virtual bool SparesPassersBy() const { return false; }
     virtual void AttackExecuted() {}
-    virtual Routine CloseIn(Ref<IUnit> target) = 0;  // and begins a dash combo
+    virtual Routine CloseIn(Ref<IUnit> target) = 0;  // and starts a dash combo
     virtual Routine PlayAttackAnimation(float attackDuration, bool isUnitMove) = 0;
 
     Routine ComboAttackSequence();
     Routine ExecuteAttackSequence();
-    void BeginDashCombo(IUnit* target);  // turned to it, and fast
+    void BeginDashCombo(IUnit* target);  // facing him, and at full speed
     void TryStrafeToClosestEnemy(bool isUnitMove, IUnit* target);
     void MoveTo(const IUnit* target);
     void EndMove();
     float DistanceTo(const IUnit* target) const;
-    Vector3 DirectionTo(const IUnit* target) const;  // as long as he may be fast
-    void KeepArmsLength(const IUnit* target);        // steps back from whoever is too near to be struck
-    /// From the start of the blow under way, in seconds.
+    Vector3 DirectionTo(const IUnit* target) const;  // its length is his speed limit
+    void KeepArmsLength(const IUnit* target);        // steps back from anyone too close to hit
+    /// In seconds, from the start of the current blow.
     float MomentOfHit() const;
-    float MomentOfFreedom() const;  // it has hit, another one may follow
+    float MomentOfFreedom() const;  // after the hit, when the next blow can follow
     Vector3 GetClosestAttackPosition(const IUnit* target, Vector3 direction) const;
     virtual float LongestDash(const IUnit*) const { return Data.maxDashDistance; }
-    bool IsWorthADash(const IUnit* target, float from) const;  // he is farther than that, and can be reached
+    bool IsWorthADash(const IUnit* target, float from) const;  // he is farther away than `from`, but within reach
     void SetSpeedLimit(float limit);
 
     static constexpr float BlowSpeed = 0.5f, FullSpeed = 1.5f;  // limits of the input's magnitude
 
     std::optional<KorvexComboState> ComboState;  // none before the first use
-    bool ContinueAttack = false;                 // the next blow is wished for; one at a time
+    bool ContinueAttack = false;                 // the next blow is requested; one at a time
 
 private:
     bool IsUnitMove() const;
@@ -64,7 +64,7 @@ private:
 
     Ref<IMeleeAttacksListener> _meleeAttacksListener;
     Subscription _hits;
-    PooledDamage _cachedDamage;  // of the blow under way
+    PooledDamage _cachedDamage;  // for the current blow
 };
 
 }  // namespace game

@@ -21,8 +21,8 @@ namespace {
 
 using Known = UnitAttributesUtility;
 
-constexpr float LineOfAttack = 0.64f;  // cosine of 50°: fellows within it stand in the way
-constexpr float ElbowRoom = 1.8f;      // m between two who wait
+constexpr float LineOfAttack = 0.64f;  // cosine of 50°: fellow attackers within this angle are in the way
+constexpr float ElbowRoom = 1.8f;      // m between two who are waiting
 
 Vector2 QuarterTurn(Vector2 vector) { return {-vector.y, vector.x}; }
 
@@ -96,7 +96,7 @@ Vector2 AttackTurn::WayOnRing(float radius) {
         if (distance < ElbowRoom) sideways += (Dot(apart, round) < 0 ? -1.0f : 1.0f) * (1.6f - distance / ElbowRoom);
     }
     if (_target->IsPlayer() && CameraUtility::Main() != nullptr) {
-        constexpr float HidesHero = 0.8f;  // cosine between his place and the camera's, seen from the hero
+        constexpr float HidesHero = 0.8f;  // cosine between the directions from the hero to him and to the camera
         const Vector2 camera = Normalized(OnGround(CameraUtility::Main()->GetTransform().Position()) -
                                           OnGround(_target->Body()->Position()));
         if (Dot(out, camera) > HidesHero) sideways += Dot(camera, round) > 0 ? -1.2f : 1.2f;

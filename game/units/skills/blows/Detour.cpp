@@ -6,8 +6,8 @@
 namespace game {
 
 Vector2 Detour::Next(Vector3 at, Vector2 straight) {
-    constexpr float Pace = 0.4f, Least = 0.3f;  // s, m that he gets on in that time
-    constexpr float Aside = 0.5f, Forgets = 2;  // s: more each time; free, and it begins anew
+    constexpr float Pace = 0.4f, Least = 0.3f;  // s, and m that he should cover in that time
+    constexpr float Aside = 0.5f, Forgets = 2;  // s: a detour's length, times the attempts; then attempts restart
     const float now = Clock::Time();
     if (now < _asideUntil) {
         _checked = at;
@@ -15,7 +15,7 @@ Vector2 Detour::Next(Vector3 at, Vector2 straight) {
         return Vector2{straight.y, -straight.x} * _side;
     }
     if (now < _checkAt) return straight;
-    const bool hasRun = now < _checkAt + Pace;  // and not done something else meanwhile
+    const bool hasRun = now < _checkAt + Pace;  // rather than doing something else meanwhile
     if (hasRun && Distance(at, _checked) < Least) {
         _tries = now < _asideUntil + Forgets ? _tries + 1 : 1;
         _asideUntil = now + Aside * static_cast<float>(_tries);

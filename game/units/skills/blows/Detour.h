@@ -4,18 +4,18 @@
 namespace game {
 using namespace engine;
 
-/// Round what stands between a fighter and his enemy: a table, a planter. He tries one side, then the other, each time
-/// a little longer.
+/// Steps round things between a fighter and his enemy, such as a table or a planter. He tries one side, then the other,
+/// each time for a little longer.
 class Detour {
 public:
-    /// Where to go, from where he is now, if that is the straight way.
+    /// Where to go from `at`, given the direct way.
     Vector2 Next(Vector3 at, Vector2 straight);
 
 private:
     Vector3 _checked{0};
     float _checkAt = 0, _asideUntil = 0;  // game time
     float _side = 1;
-    int _tries = 0;  // in a row
+    int _tries = 0;  // consecutive ones
 };
 
 }  // namespace game

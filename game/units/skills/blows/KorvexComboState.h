@@ -7,7 +7,7 @@ namespace game {
 class IUnit;
 struct KorvexComboModel;
 
-/// How far a combo has come.
+/// How far a combo has got.
 class KorvexComboState {
 public:
     explicit KorvexComboState(const KorvexComboModel& combo, IUnit* closestTarget = nullptr)
@@ -15,7 +15,7 @@ public:
     bool CanExecuteAttack() const;  // there is another blow
     void PrepareNextAttack(bool isMove);
     void ResetAttack() { _currentAttackIndex = 0; }
-    const DamageObject* CurrentAttack() const { return _currentAttack.get(); }  // nullptr: none is left
+    const DamageObject* CurrentAttack() const { return _currentAttack.get(); }  // nullptr: none left
 
     Ref<IUnit> ClosestTarget;
 

@@ -29,13 +29,13 @@ bool CanBeTarget(const IUnit* unit) {
     return UnitAttributesUtility::HasAttribute(unit, UnitAttributesUtility::CanBeTarget);
 }
 
-/// Or is getting up: blows at a man's height miss him.
+/// Also true while getting up, when blows at standing height miss him.
 bool Lies(const IUnit& unit) {
     return unit.State()->Attributes()->HasAny(
         std::array{UnitAttributesUtility::Laying, UnitAttributesUtility::StandingUp});
 }
 
-/// Nobody runs after an enemy who flies off a roof or a quay.
+/// So that nobody dashes after an enemy flying off a roof or a quay.
 bool IsOverGround(const IUnit& unit) {
     constexpr float Above = 0.5f, Deepest = 3;  // m
     constexpr std::uint32_t Ground = MaskOf(Layer::Environment, Layer::Car, Layer::Destroyable);
@@ -44,7 +44,7 @@ bool IsOverGround(const IUnit& unit) {
                             {&hit, 1}, Triggers::Ignore) > 0;
 }
 
-/// Between his hand and his enemy, for as long as it lives: also when somebody interrupts him.
+/// A rope between his hand and his enemy for as long as this object exists, even if the attack is interrupted.
 class Rope {
 public:
     Rope(const VisualLinkConfig* config, const IUnit& from, const IUnit& to)
@@ -73,7 +73,7 @@ KorvexLikeAttackSkill::KorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttack
 
 bool KorvexLikeAttackSkill::TryContinue(ButtonState buttonState) {
     if (buttonState == ButtonState::Tap && ComboState && ComboState->CanExecuteAttack()) ContinueAttack = true;
-    return false;  // others may still answer to the button
+    return false;  // other skills may still react to the button
 }
 
 Routine KorvexLikeAttackSkill::SkillSequence() {
@@ -112,7 +112,7 @@ Routine KorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
         UnitBody->ForceMoveTo(Lerp(here, place, share));
     }
     ContinueAttack = DistanceTo(target.Get()) < Data.meleeAttackDistance;
-    Unit->Movement()->StopMove();  // or he would run on after the blow, into his enemy
+    Unit->Movement()->StopMove();  // or he would keep running into his enemy after the blow
     EndMove();
 }
 
@@ -127,10 +127,10 @@ Routine KorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool is
         co_await NextFrame{};
         if (!isUnitMove && time > freedom && !ContinueAttack &&
             UnitAttributesUtility::HasAttribute(Unit, UnitAttributesUtility::ControlledByJoystick)) {
-            Unit->Animator()->InterruptFullBodyLayer();  // it has hit or missed: his legs are his own again
+            Unit->Animator()->InterruptFullBodyLayer();  // the blow is over, so he can use his legs again
             co_return;
         }
-        if (target) KeepArmsLength(target.Get());  // also with the rest of a dash in his legs
+        if (target) KeepArmsLength(target.Get());  // even if a dash still carries him forwards
         const float distance = DistanceTo(target.Get());
         if (!target || distance <= Data.meleeAttackDistance || distance >= Data.strafeDistance) continue;
         if (!isUnitMove) {
@@ -142,7 +142,7 @@ Routine KorvexLikeAttackSkill::PlayAttackAnimation(float attackDuration, bool is
     }
 }
 
-// ---- whom he means
+// ---- choosing the target
 
 bool KorvexLikeAttackSkill::IsSteered() const {
     return UnitAttributesUtility::HasAttribute(Unit, UnitAttributesUtility::ControlledByJoystick);
@@ -154,13 +154,13 @@ float KorvexLikeAttackSkill::AngleTo(const IUnit& unit) const {
     return Angle(ahead, Vector3{way.x, 0, way.z});
 }
 
-/// The foe who is near and ahead. People often stand beside a fight: they are meant only when he turns to them, and no
-/// foe lies there.
+/// Finds the nearest foe ahead. Passers-by often stand beside a fight: they only count if he turns to them and no foe
+/// is down there.
 IUnit* KorvexLikeAttackSkill::FindTarget() const {
-    constexpr float Turned = 60;     // degrees that are as much as 1 m of way
-    constexpr float Preferred = 3;   // m of way that a foe may be farther than a passer-by
-    constexpr float Standing = 2;    // m of way that one who stands may be farther than one who lies
-    constexpr float AfterFight = 2;  // s in which he hits no passer-by without the stick
+    constexpr float Turned = 60;     // degrees that count as much as 1 m of distance
+    constexpr float Preferred = 3;   // m by which a passer-by must be closer than any foe
+    constexpr float Standing = 2;    // m added to the distance of anyone lying down
+    constexpr float AfterFight = 2;  // s; for this long he doesn't hit passers-by unless the stick points at them
     if (!_unitAroundDetector) return nullptr;
     const bool isInFight = !IsSteered() && Clock::Time() < _lastFoeHit + AfterFight;
     struct {
@@ -197,7 +197,7 @@ void KorvexLikeAttackSkill::TryUpdateTarget() {
     if (!ComboState->ClosestTarget) ComboState->ClosestTarget = FindTarget();
 }
 
-/// The next blow is for somebody who stands near rather than for whom this one has thrown away.
+/// If this blow has knocked the target down, the next one goes to somebody nearby who is still standing.
 void KorvexLikeAttackSkill::AttackExecuted() {
     Ref<IUnit>& target = ComboState->ClosestTarget;
     if (target && UnitUtils::IsDown(*target)) target = FindTarget();

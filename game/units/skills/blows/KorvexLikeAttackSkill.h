@@ -5,7 +5,7 @@ namespace game {
 
 class IUnitAroundDetector;
 
-/// The player's blows: each tap during a blow buys the next one.
+/// The player's blows: each tap during one requests the next.
 class KorvexLikeAttackSkill final : public AbstractKorvexLikeAttackSkill {
 public:
     KorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttackSkillModel& data, IConfigProviderService* configProvider);
@@ -23,7 +23,7 @@ private:
     float LongestDash(const IUnit* target) const override;
     IUnit* FindTarget() const;
     bool IsSteered() const;
-    float AngleTo(const IUnit& unit) const;  // degrees from where he steers; without the stick, from where he looks
+    float AngleTo(const IUnit& unit) const;  // degrees from the stick's direction, or else from the hero's
 
     Ref<IUnitAroundDetector> _unitAroundDetector;  // may be absent
     float _lastFoeHit = -100;                      // game time, s

@@ -98,7 +98,7 @@ void NpcKorvexLikeAttackSkill::RunTo(const IUnit* target) {
     Unit->Movement()->Move(_detour.Next(UnitBody->Position(), OnGround(direction)));
 }
 
-// The attacker runs until he is there, or until somebody interrupts him.
+// Runs until he is there, or until he is interrupted.
 Routine NpcKorvexLikeAttackSkill::CloseIn(Ref<IUnit> target) {
     BeginDashCombo(target.Get());
     while (DistanceTo(target.Get()) > Data.meleeAttackDistance) {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// An NPC's blows: it waits for its turn, runs to its enemy and deals the whole combo.
+/// An NPC's blows: it waits for its turn, runs to its enemy and completes the whole combo.
 class NpcKorvexLikeAttackSkill final : public AbstractKorvexLikeAttackSkill {
 public:
     NpcKorvexLikeAttackSkill(IUnit* unit, const KorvexLikeAttackSkillModel& data,
@@ -29,7 +29,7 @@ private:
 
     AttackTurn _turn;
     Detour _detour;
-    int _poise = 0;  // blows that won't stop him
+    int _poise = 0;  // this many blows won't stop him
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-constexpr float Tolerance = 0.5f;  // m that an obstacle may move
+constexpr float Tolerance = 0.5f;  // m that the obstacle can move without making him fall
 
 Vector3 StepOf(float& progress, const AnimationCurve& curve, float time, Vector3 total, float backwardScale) {
     const float value = curve.Evaluate(time);

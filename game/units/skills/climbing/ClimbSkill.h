@@ -11,8 +11,8 @@ class Transform;
 
 namespace game {
 
-/// An animation that carries a body over or onto something: with its own root, and the rest of the way along two
-/// curves. The unit falls when the thing moves away meanwhile, or when it is interrupted.
+/// An animation that carries a body over or onto something: by root motion, and for the remaining distance along two
+/// curves. The unit falls if the obstacle moves away or the skill is interrupted.
 class ClimbSkill : public AbstractActiveSkill {
 public:
     void Interrupt() override;
@@ -20,11 +20,11 @@ public:
 protected:
     struct Way {
         AnimatorTriggerInfo Animation;
-        const AnimationCurve& VerticalCurve;    // share of the rise that is done, over the animation
-        const AnimationCurve& HorizontalCurve;  // share of the length
+        const AnimationCurve& VerticalCurve;    // share of the height covered, over the animation
+        const AnimationCurve& HorizontalCurve;  // share of the length covered
         Vector3 Rise{0};
         Vector3 Length{0};
-        float BackwardScale = 1;  // of steps where a curve falls
+        float BackwardScale = 1;  // for steps where a curve falls
     };
 
     ClimbSkill(IUnit* unit, const ActiveSkillModel& data);
@@ -32,7 +32,7 @@ protected:
     void OnUse(ButtonState buttonState) override;
     void FinalizeSkill() override;
     void Watch(Transform* obstacle);
-    Routine Follow(Way way);  // as long as the animation lasts
+    Routine Follow(Way way);  // for the length of the animation
 
 private:
     void UpdateRoot(Vector3 rootPosition, Quaternion rootRotation);

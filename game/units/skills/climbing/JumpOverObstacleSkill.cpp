@@ -16,7 +16,7 @@ DESCRIBE_DERIVED(JumpOverObstacleSkillModel, ActiveSkillModel, jumpVariants)
 
 namespace {
 
-constexpr float BehindObstacle = 1.25f;  // radii of the body, to where it lands
+constexpr float BehindObstacle = 1.25f;  // body radii behind the obstacle, where it lands
 
 }  // namespace
 

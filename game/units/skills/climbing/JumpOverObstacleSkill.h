@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// One animation, and how far it carries a body.
+/// One animation, and how far it carries the body.
 struct JumpOverObstacleVariant {
     float GetExtraHeight(float height) const { return height > rootHeightOffset ? height - rootHeightOffset : 0; }
     float GetExtraLength(float length) const { return length > rootLengthOffset ? length - rootLengthOffset : 0; }
@@ -12,16 +12,16 @@ struct JumpOverObstacleVariant {
     AnimationCurve verticalMovementCurve;
     AnimationCurve horizontalMovementCurve;
     AnimatorTriggerInfo animation;
-    Vector2 preferredHeightOffset{0};  // m, from and to: of the place behind the obstacle above the body's
-    Vector2 preferredLengthOffset{0};  // m, from and to: how far away that is
-    float rootHeightOffset = 0;        // m that the animation itself goes up
-    float rootLengthOffset = 0;        // m that it goes ahead
+    Vector2 preferredHeightOffset{0};  // m, minimum and maximum height of the landing place above the feet
+    Vector2 preferredLengthOffset{0};  // m, minimum and maximum distance to it
+    float rootHeightOffset = 0;        // m that the animation itself rises
+    float rootLengthOffset = 0;        // m that it moves forwards
 
     DESCRIBED(JumpOverObstacleVariant)
 };
 struct JumpOverObstacleSkillModel : ActiveSkillModel {
     std::shared_ptr<IActiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
-    const JumpOverObstacleVariant* GetJumpVariant(float height, float length) const;  // any that suits; nullptr: none
+    const JumpOverObstacleVariant* GetJumpVariant(float height, float length) const;  // a random match; nullptr: none
 
     std::vector<JumpOverObstacleVariant> jumpVariants;
 
@@ -32,7 +32,7 @@ struct JumpOverObstacleArguments : SkillArguments {
     JumpOverObstacleState Obstacle;
 };
 
-/// A jump over something low, and down behind it.
+/// A jump over something low, landing behind it.
 class JumpOverObstacleSkill final : public ClimbSkill {
 public:
     JumpOverObstacleSkill(IUnit* unit, const JumpOverObstacleSkillModel& data) : ClimbSkill(unit, data), Data(data) {}

@@ -30,7 +30,7 @@ using Known = UnitAttributesUtility;
 
 namespace {
 
-constexpr float StumbleForce = 5;  // N s on each limb for each m/s of a jump that is cut off
+constexpr float StumbleForce = 5;  // N s on each limb per m/s of an interrupted jump
 
 Vector3 OverGround(Vector3 velocity) { return {velocity.x, 0, velocity.z}; }
 
@@ -44,7 +44,7 @@ bool JumpSkill::IsThrownByTrampoline() const {
     return UnitAttributesUtility::HasAttribute(Unit, Known::HasTrampolineImpulse);
 }
 
-// As the base's, but a jump needs no target.
+// Like the base's, but a jump needs no target.
 bool JumpSkill::IsAvailable(std::string_view family, ButtonState buttonState) {
     return IsEnabled() && Status() != SkillStatus::Running && Family() == family && CanTriggerUse(buttonState) &&
            HasCharges();
@@ -131,7 +131,7 @@ void JumpSkill::FinalizeSkill() {
     ActiveSkillOf::FinalizeSkill();
 }
 
-// A jumper who is cut off tumbles on with what speed he had.
+// If a jump is interrupted, he tumbles on at his current speed.
 void JumpSkill::Interrupt() {
     const Vector3 speed = _cachedSpeed;
     ActiveSkillOf::Interrupt();

@@ -10,14 +10,14 @@ struct JumpSkillModel : ActiveSkillModel {
     std::shared_ptr<IActiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
 
     float jumpVerticalVelocity = 0;       // m/s, up
-    Vector2 jumpForwardVelocityRange{0};  // m/s, forward: from standing, from full speed
-    float maxVelocityMagnitude = 0;       // m/s: full speed, and the most that he flies forward
-    float MoveSpeed = 4;                  // m/s², what the stick does in the air
+    Vector2 jumpForwardVelocityRange{0};  // m/s, forwards: from a standstill, and at full speed
+    float maxVelocityMagnitude = 0;       // m/s: counts as full speed, and limits how fast he flies forwards
+    float MoveSpeed = 4;                  // m/s², by which the stick steers in the air
 
     DESCRIBED(JumpSkillModel)
 };
 
-/// A jump off the ground with what speed the unit has, steered in the air, until it lands.
+/// A jump at the unit's current speed, steered in the air until it lands.
 class JumpSkill final : public ActiveSkillOf<JumpSkillModel> {
 public:
     JumpSkill(IUnit* unit, const JumpSkillModel& data, IConfigProviderService* configProvider)

@@ -7,8 +7,8 @@ namespace game {
 /// One climbing animation.
 struct PullUpVariant {
     AnimatorTriggerInfo animation;
-    Vector2 preferredHeightOffset{0};  // m, from and to: of the ledge above the body's place
-    float rootHeightOffset = 0;        // m that the animation itself goes up
+    Vector2 preferredHeightOffset{0};  // m, minimum and maximum height of the ledge above the feet
+    float rootHeightOffset = 0;        // m that the animation itself rises
     AnimationCurve verticalMovementCurve;
     AnimationCurve horizontalMovementCurve;
 
@@ -16,7 +16,7 @@ struct PullUpVariant {
 };
 struct PullUpSkillModel : ActiveSkillModel {
     std::shared_ptr<IActiveSkill> CreateSkill(IUnit* unit, IObjectResolver& resolver) const override;
-    const PullUpVariant* GetPullUpVariant(float heightOffset) const;  // any that suits; nullptr: none
+    const PullUpVariant* GetPullUpVariant(float heightOffset) const;  // a random suitable one; nullptr: none
 
     std::vector<PullUpVariant> pullUpVariants;
 

@@ -14,7 +14,7 @@ inline bool IsWithin(float value, Vector2 range) {
     return value >= std::min(range.x, range.y) && value <= std::max(range.x, range.y);
 }
 
-/// Any one of those that suit; nullptr: none does.
+/// A random one of the suitable variants; nullptr: none.
 template <class Variant, class Suits> const Variant* AnyVariant(const std::vector<Variant>& variants, Suits suits) {
     std::vector<const Variant*> suitable;
     for (const Variant& variant : variants) {
@@ -23,7 +23,7 @@ template <class Variant, class Suits> const Variant* AnyVariant(const std::vecto
     return suitable.empty() ? nullptr : RandomUtility::GetRandom(suitable);
 }
 
-/// What a skill can't be used without.
+/// The arguments of a skill that can't be used without them.
 template <class Arguments> const Arguments& ArgumentsOf(const SkillArguments* args, const std::string& name) {
     if (args == nullptr) throw ArgumentNullError(name);
     const auto* typed = dynamic_cast<const Arguments*>(args);

@@ -15,7 +15,7 @@ constexpr float TurnRadians = 6.2831853f;
 Vector3 RingPoint(Vector2 radii, float angle) { return {radii.x * std::sin(angle), radii.y * std::cos(angle), 0}; }
 Vector3 NormalOf(Vector3 a, Vector3 b, Vector3 c) { return Normalized(Cross(b - a, c - a)); }
 
-/// Of the side's slope, but pointing away from the ellipse as a smooth cone would.
+/// Tilted like the side, but pointing away from the ellipse as on a smooth cone.
 Vector3 RingNormal(Vector3 side, Vector3 point, Vector2 radii) {
     const Vector3 outwards = Normalized(Vector3{point.x * radii.y / radii.x, point.y * radii.x / radii.y, 0});
     return Normalized(FromToRotation(Vector3{side.x, side.y, 0}, outwards) * side);

@@ -13,7 +13,7 @@ using namespace engine;
 enum class SearchDirection;
 struct MeshScanVolumeConfig;
 
-/// The volume between two ellipses as a closed mesh, forward along z. Whoever tests points places a copy of it.
+/// The volume between two ellipses as a closed mesh, with z forward. To test points, place a copy of it.
 struct MeshScanVolumeExtensions {
     static Mesh GetSearchVolumeMesh(const MeshScanVolumeConfig& config);
     static void RotateMeshVertex(Mesh& mesh, Quaternion rotation, Vector3 position);

@@ -10,14 +10,14 @@ class Material;
 namespace game {
 using namespace engine;
 
-/// A volume between two ellipses, in which targets are found.
+/// A volume between two ellipses in which to find targets.
 struct MeshScanVolumeConfig {
     SearchDirection direction = SearchDirection::Forward;  // flags
-    Vector2 availableDistance{0};                          // of the near and the far cap, metres
+    Vector2 availableDistance{0};                          // to the near and far caps, metres
     int ellipseSegments = 0;
-    Vector2 closeEllipse{0};  // its radii, to the side and up
+    Vector2 closeEllipse{0};  // horizontal and vertical radius
     Vector2 farEllipse{0};
-    const Material* testMaterial = nullptr;  // in which a developer sees it
+    const Material* testMaterial = nullptr;  // for showing it to developers
 
     DESCRIBED(MeshScanVolumeConfig)
 };

@@ -18,7 +18,7 @@ enum class VolumeScanMethod { Mesh, Angle };
 DESCRIBE_ENUM(VolumeScanMethod, Mesh, Angle)
 
 struct AngleScanVolumeConfig {
-    Vector2 availableDistance{0};   // nearest and farthest, metres
+    Vector2 availableDistance{0};   // minimum and maximum, metres
     float horizontalViewAngle = 0;  // degrees from the middle to one side
     float verticalViewAngle = 0;    // degrees from the middle to one side
     bool lookBehind = false;
@@ -33,19 +33,19 @@ struct AngleScanVolumePreset {
 
 /// How a skill looks for targets.
 struct SearchUnitConfig {
-    std::array<int, 2> targetsCount{};                     // fewest and most; fewest below 1: none is needed
-    std::shared_ptr<IUnitCondition> UnitConditions;        // of the searching unit: may it search at all?
-    std::shared_ptr<IUnitCondition> UnitSearchConditions;  // of the searching unit, for one search; may be absent
+    std::array<int, 2> targetsCount{};                     // minimum and maximum; minimum below 1: none needed
+    std::shared_ptr<IUnitCondition> UnitConditions;        // for the searching unit, to search at all
+    std::shared_ptr<IUnitCondition> UnitSearchConditions;  // for the searching unit, on each search; may be absent
     std::shared_ptr<IUnitCondition> TargetConditions;
     bool allowObstaclesBetween = false;
     bool useCustomObstaclesLayers = false;
     std::uint32_t obstaclesLayers = 0;
     bool allowUnitsInSearchArea = true;
     VolumeScanMethod scanMethod = VolumeScanMethod::Mesh;
-    const game::AngleScanVolumePreset* AngleScanVolumePreset = nullptr;  // wins over the method
+    const game::AngleScanVolumePreset* AngleScanVolumePreset = nullptr;  // takes precedence over the method
     game::MeshScanVolumeConfig MeshScanVolumeConfig;
     game::AngleScanVolumeConfig AngleScanVolumeConfig;
-    const TargetsSearchConfig* CustomSearchConfig = nullptr;  // nullptr: the game's own ranking
+    const TargetsSearchConfig* CustomSearchConfig = nullptr;  // nullptr: the default ranking
 
     DESCRIBED(SearchUnitConfig)
 };

@@ -11,13 +11,13 @@ class IVolumeScanner;
 struct SearchUnitConfig;
 struct TargetsSearchConfig;
 
-/// Finds whom a skill may be used on, the best first.
+/// Finds possible targets for a skill, the best first.
 class IUnitSearcher {
 public:
     virtual ~IUnitSearcher() = default;
     virtual bool CanSearch() const = 0;
     virtual bool AvailableWithoutTargets() const = 0;
-    virtual std::span<IUnit* const> GetUnits() = 0;  // until the next search
+    virtual std::span<IUnit* const> GetUnits() = 0;  // valid until the next search
 };
 
 class UnitSearcher final : public IUnitSearcher {
@@ -28,7 +28,7 @@ public:
     bool AvailableWithoutTargets() const override;
     std::span<IUnit* const> GetUnits() override;
 
-    /// A wall, or somebody else, stands between their middles.
+    /// Whether a wall or somebody else is between their middles.
     static bool HasObstaclesBetween(const IUnit* unit, const IUnit* target, std::uint32_t layerMask);
 
 private:

@@ -25,7 +25,7 @@ Vector3 MiddleOf(const IUnit* unit) {
 
 Vector3 Level(Vector3 v) { return {v.x, 0, v.z}; }
 float HorizontalAngle(Vector3 v, Vector3 forward) { return Angle(Level(forward), Level(Normalized(v))); }
-/// How much higher or lower, once the heading is the same.
+/// The difference in pitch, ignoring the heading.
 float VerticalAngle(Vector3 v, Vector3 forward) {
     v = Normalized(v);
     return Angle(forward, FromToRotation(Level(v), Level(forward)) * v);
@@ -77,7 +77,7 @@ void AngleVolumeScanner::Rank(const IUnit* searcher, Vector3 forward, std::span<
             const float angle = _targetsSearchConfig->AngleFactor.Evaluate(HorizontalAngle(way, forward) / 180);
             priority = (distance + _targetsSearchConfig->DistanceFactor) * (angle + 1);
         }
-        // Before those that are as good: the later one comes first.
+        // Goes before equally good ones, so the later one comes first.
         const auto place = std::find_if(_ranked.begin(), _ranked.end(),
                                         [priority](const UnitPriority& other) { return other.Priority >= priority; });
         _ranked.insert(place, {target, priority});

@@ -14,7 +14,7 @@ struct MeshScanVolumeConfig;
 struct SearchUnitConfig;
 struct TargetsSearchConfig;
 
-/// Keeps the units that stand in some volume around the searcher.
+/// Picks the units inside a volume around the searcher.
 class IVolumeScanner {
 public:
     virtual ~IVolumeScanner() = default;
@@ -23,7 +23,7 @@ public:
     static std::unique_ptr<IVolumeScanner> Make(const SearchUnitConfig& config, const TargetsSearchConfig* ranking);
 };
 
-/// A sector, whose near and straight ones come first.
+/// A sector; targets that are close and straight ahead come first.
 class AngleVolumeScanner final : public IVolumeScanner {
 public:
     AngleVolumeScanner(const TargetsSearchConfig* targetsSearchConfig, const AngleScanVolumeConfig& config)
@@ -33,7 +33,7 @@ public:
 private:
     struct UnitPriority {
         IUnit* Unit;
-        float Priority;  // the smaller, the better
+        float Priority;  // lower is better
     };
     Vector3 Forward(IUnit* searcher) const;
     void Rank(const IUnit* searcher, Vector3 forward, std::span<IUnit* const> targets);
@@ -45,7 +45,7 @@ private:
     std::vector<IUnit*> _cachedUnitTargets;
 };
 
-/// A cone that stands on one or more of the searcher's sides.
+/// A cone on one or more sides of the searcher.
 class MeshVolumeScanner final : public IVolumeScanner {
 public:
     explicit MeshVolumeScanner(const MeshScanVolumeConfig& config) : _config(config) {}
