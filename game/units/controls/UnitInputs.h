@@ -5,27 +5,27 @@
 
 namespace game {
 
-/// Tells where a unit wants to go.
+/// Knows where a unit wants to go.
 class AbstractUnitInput : public UnitComponent, public IUnitInput {
 public:
-    static constexpr bool Injected = false;  // the unit factory hands the services over
+    static constexpr bool Injected = false;  // the unit factory passes the services
     void Construct(ICameraManager*, IInputService*) override {}
 };
 
 class EnemyInput : public AbstractUnitInput {
 public:
     Vector3 Direction() const override;
-    /// Where it looks at the moment of asking: a new one each time, which does not follow.
+    /// Its direction at the time of the call. Each call returns a new property, which isn't updated.
     std::shared_ptr<IReadOnlyReactiveProperty<Vector3>> ReactiveDirection() override;
 
 private:
     DESCRIBED(EnemyInput)
 };
 
-/// Tells where the player wants to go: the stick, as the camera sees it.
+/// Knows where the player wants to go: the stick's direction, relative to the camera.
 class PlayerInput : public AbstractUnitInput {
 public:
-    Vector3 Direction() const override;  // where he looks while the stick rests
+    Vector3 Direction() const override;  // while the stick is at rest, the direction he is facing
     std::shared_ptr<IReadOnlyReactiveProperty<Vector3>> ReactiveDirection() override { return _reactiveDirection; }
     void Construct(ICameraManager* cameraManager, IInputService* inputService) override;
 

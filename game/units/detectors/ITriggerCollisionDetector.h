@@ -8,7 +8,7 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// A sphere that tells which colliders enter and leave it.
+/// A sphere that reports colliders entering and leaving it.
 class ITriggerCollisionDetector {
 public:
     virtual ~ITriggerCollisionDetector() = default;

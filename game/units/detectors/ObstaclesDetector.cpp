@@ -21,7 +21,7 @@ DESCRIBE_DERIVED(ObstaclesDetector, UnitComponent, showDebug, settings)
 namespace {
 
 constexpr Color Green{0, 1, 0}, Blue{0, 0, 1}, Red{1, 0, 0}, Magenta{1, 0, 1}, Yellow{1, 0.92156863f, 0.015686275f};
-constexpr float ReachBelow = 6.5f;  // in radii: how far down edges and surfaces are felt for
+constexpr float ReachBelow = 6.5f;  // in radii: how far down it looks for edges and surfaces
 
 }  // namespace
 

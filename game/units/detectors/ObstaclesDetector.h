@@ -8,9 +8,9 @@
 namespace game {
 
 struct ObstaclesDetectorSettings {
-    std::uint32_t wallsLayer = 0;       // what every probe meets
-    float wallMinimalHeight = 0;        // metres above the body's place
-    float wallRayLength = 0;            // in radii of the body
+    std::uint32_t wallsLayer = 0;       // the layers that probes hit
+    float wallMinimalHeight = 0;        // metres above the feet
+    float wallRayLength = 0;            // in body radii
     float handsOnWallAttachOffset = 0;  // m, up
     float footsOnWallAttachOffset = 0;  // m, up
     float detectEgdeDistance = 0;       // metres ahead
@@ -18,7 +18,7 @@ struct ObstaclesDetectorSettings {
     DESCRIBED(ObstaclesDetectorSettings)
 };
 
-/// Rays around a body: walls, edges, ledges, places for hands and feet.
+/// Casts rays around a body to find walls, edges, ledges, and places for hands and feet.
 class ObstaclesDetector : public UnitComponent, public IObstaclesDetector {
 public:
     bool HasRayHit(Vector3 origin, Vector3 direction, float rayLength, std::uint32_t layerMask) override;
@@ -28,7 +28,7 @@ public:
     bool HasSphereHit(Vector3 origin, Vector3 direction, float radius, float rayLength, std::uint32_t layerMask,
                       RayHit& hit);
     bool HasWallForward(float distance, float minimalHeight, RayHit& wallHit) override;
-    /// The far side of a wall, if it is that thin.
+    /// Finds the far side of a wall, unless it is thicker than that.
     bool TryGetWallEnd(const RayHit& wallStart, float maxWallThickness, RayHit& wallEnd) override;
 
     // For climbing.
@@ -45,10 +45,10 @@ public:
     bool HasSurfaceUnderEdge(RayHit& hit, Vector3 currentWall);
     bool HasSurfaceUnderEdge(RayHit& hit, Vector3 currentWall, float edgeDistance);
     bool HasCeiling(Vector3 bodyCenter, float height);
-    /// Where a hand or foot touches the wall; above its bone when there is nothing to touch.
+    /// Where a hand or foot touches the wall; above its bone if there is nothing to touch.
     Vector3 ClimbBonePosition(LimbGoal ikGoal);
 
-    bool showDebug = true;  // draws the rays, while the option Lines is on
+    bool showDebug = true;  // draws the rays while the option Lines is on
     ObstaclesDetectorSettings settings;
 
 protected:

@@ -17,7 +17,7 @@ DESCRIBE_DERIVED(PositionOnSurfaceController, UnitComponent, maxMoveSpeed)
 
 namespace {
 
-constexpr float MinSqrMagnitudToMove = 0.003f;  // (m/s)²: less than 6 cm/s is saved up
+constexpr float MinSqrMagnitudToMove = 0.003f;  // (m/s)²: anything slower than 6 cm/s is saved up
 
 }  // namespace
 
@@ -42,7 +42,7 @@ void PositionOnSurfaceController::TryCacheSurface(Transform& surface) {
     cachedSurfaceId = surface.Object().InstanceId();
     cachedSurface = &surface;
     previousSurfacePosition = surface.Position();
-    cachedDistance = Vector3{0};  // or who jumps off a car would slide on along the street
+    cachedDistance = Vector3{0};  // otherwise, jumping off a car would make him slide on along the street
 }
 
 Vector3 PositionOnSurfaceController::GetSurfaceOffset() {
@@ -52,7 +52,7 @@ Vector3 PositionOnSurfaceController::GetSurfaceOffset() {
     return offset;
 }
 
-// What was blocked, too fast or too little is owed to the next steps.
+// Movement that was blocked, too fast or too small is made up for in later steps.
 void PositionOnSurfaceController::TryMoveUnit(Vector3 offset) {
     Vector3 target = offset + cachedDistance;
     Vector3 step = MoveTowards(Vector3{0}, target, maxMoveSpeed * Clock::Delta());

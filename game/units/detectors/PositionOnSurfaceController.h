@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Takes a unit along with the moving thing that it stands on. It follows its way, not its turns.
+/// Carries a unit along on the moving thing it stands on. It follows the thing's movement, but not its turning.
 class PositionOnSurfaceController : public UnitComponent {
 public:
     void OnMoved();  // after each step of the unit's own movement
@@ -20,7 +20,7 @@ private:
     int cachedSurfaceId = 0;  // 0: none
     Ref<Transform> cachedSurface;
     Vector3 previousSurfacePosition{0};
-    Vector3 cachedDistance{0};  // still owed
+    Vector3 cachedDistance{0};  // movement still to be made up for
 
     DESCRIBED(PositionOnSurfaceController)
 };

@@ -20,7 +20,7 @@ public:
     SceneObject* GameObject() const override { return &Object(); }
     ITriggerCollisionDetector* SetRadius(float radius) override;
     ITriggerCollisionDetector* SetLayer(int layer) override;
-    ITriggerCollisionDetector* Initialize();  // gives its object what it feels with
+    ITriggerCollisionDetector* Initialize();  // adds the parts needed for detection
 
 protected:
     void OnTriggerEntered(Collider& own, Collider& other) override;

@@ -29,7 +29,7 @@ bool UnitDetectorAreaSkillAction::TryStart(IUnit* unit) const {
     if (launchCondition != nullptr && !launchCondition->IsPassed(unit)) return false;
     IActiveSkillsManager* skills = unit->CombatManager()->ActiveSkills();
     IActiveSkill* skill = skills->Get(*skillModel);
-    if (skill == nullptr) return false;  // it never learnt that
+    if (skill == nullptr) return false;  // it hasn't learnt the skill
     if (stopAllSkills) skills->InterruptAll();
     skill->Use(ButtonState::None);
     return true;

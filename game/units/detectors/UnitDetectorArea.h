@@ -12,7 +12,7 @@ using namespace engine;
 class IUnitCondition;
 struct ActiveSkillModel;
 
-/// What happens to a unit that touches an area.
+/// What happens to a unit that enters an area.
 class IUnitDetectorAreaAction {
 public:
     virtual ~IUnitDetectorAreaAction() = default;
@@ -24,7 +24,7 @@ private:
 struct UnitDetectorAreaActions {
     bool TryStart(IUnit* unit) const;  // whether any started
 
-    bool tryStartAll = false;  // else only the first that starts
+    bool tryStartAll = false;  // false: stops at the first one that starts
     std::vector<std::shared_ptr<IUnitDetectorAreaAction>> actions;
 
     DESCRIBED(UnitDetectorAreaActions)

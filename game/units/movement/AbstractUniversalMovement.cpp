@@ -41,13 +41,13 @@ void AbstractUniversalMovement::SetStateMachine(std::shared_ptr<IMovementStateMa
     _stateMachine = std::move(stateMachine);
 }
 
-// ---- life
+// ---- lifetime
 
 void AbstractUniversalMovement::OnStart() {
     Unit()->OnSetActiveState().Add({this, [this](bool) { _lastUpdateTime = Clock::Time(); }});
 }
 void AbstractUniversalMovement::OnEnabled() {
-    if (_settings != nullptr) {  // a unit in the making has none yet
+    if (_settings != nullptr) {  // a unit still being made has none yet
         ScheduleGroundProbe();
         ConsumeGroundProbe();
     }
@@ -55,7 +55,7 @@ void AbstractUniversalMovement::OnEnabled() {
 }
 void AbstractUniversalMovement::OnDisabled() {
     SimplifyCalculations(false);
-    if (_groundProbe.IsScheduled()) _groundProbe.Complete();  // it would tell the next life of another place
+    if (_groundProbe.IsScheduled()) _groundProbe.Complete();  // its result would be wrong for the next life
 }
 void AbstractUniversalMovement::OnDestroyed() {
     if (auto* machine = dynamic_cast<IDisposable*>(_stateMachine.get())) machine->Dispose();
@@ -89,10 +89,10 @@ void AbstractUniversalMovement::UpdateMovement() {
 }
 
 void AbstractUniversalMovement::ScheduleGroundProbe() {
-    constexpr float Deep = 40;  // m: whoever falls learns how far
+    constexpr float Deep = 40;  // m: if he is falling, this finds out how far
     if (_groundProbe.IsScheduled() || Unit()->Body()->TouchesGround()) return;
     const IUnitBody& body = *Unit()->Body();
-    // Far away people glide over the ground that was found last: it needs no new look at each step.
+    // Distant people glide along the ground found last, which needs no new probe at each step.
     constexpr float Near = 0.4f, Pause = 0.25f;  // m, s
     const bool isSame = SquaredLength(body.Position() - _probedAt) < Near * Near && Clock::Time() < _nextProbe;
     if (body.IsGrounded() && isSame) return;
@@ -111,7 +111,7 @@ void AbstractUniversalMovement::ConsumeGroundProbe() {
     const RayHit ground = _groundProbe.IsFinished() ? _groundProbe.Complete()[0] : RayHit{};
     IUnitAttributesState& attributes = *Unit()->State()->Attributes();
     const bool wasOnGround = Unit()->State()->IsOnGround();
-    // A body that touches ground beside what the probe felt stands where it is.
+    // If a body touches ground that the probe missed, it stands where it is.
     if (touches && ground.Hit == nullptr) Unit()->Body()->SetDetectedGroundPosition(Unit()->Body()->Position());
     if (ground.Hit != nullptr) Unit()->Body()->SetDetectedGroundPosition(ground.Point);
     if (touches || (ground.Hit != nullptr && ground.Distance <= _groundReach)) {

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Turns what is wanted of a unit into directions that its movement states follow, and feels for the ground below it.
+/// Turns requests to a unit into directions for its movement states, and looks for the ground below it.
 class AbstractUniversalMovement : public UnitComponent, public IUnitMovement, public ISimplifyCalculationHandler {
 public:
     static constexpr int SkipFramesAmountForSimplification = 2;  // updates in a row
@@ -36,7 +36,7 @@ public:
 
     void SetSimplificationLevel(int level) override { SimplifyCalculations(level != 0); }
     void SimplifyCalculations(bool isSimplify);
-    bool CanUpdateAfterSimplification();  // every third time only, while simplified
+    bool CanUpdateAfterSimplification();  // only every third time while simplified
 
 protected:
     void OnEnabled() override;
@@ -53,9 +53,9 @@ private:
     float _cachedGroundedSpeed = 0;
     std::unique_ptr<IUnitMovementSettings> _settings;
     bool _disableRootMotion = false;
-    float _runSpeed = 0;  // m/s, before the scale
+    float _runSpeed = 0;  // m/s, before scaling
     CastBatch _groundProbe;
-    float _groundReach = 0;  // m below where the probe starts: nearer ground carries
+    float _groundReach = 0;  // m below the probe's start; ground within this distance carries the unit
     Vector3 _probedAt{0, -1000, 0};
     float _nextProbe = 0;  // game time, s
     bool _isCalculationsSimplified = false;

@@ -11,11 +11,11 @@ using namespace engine;
 class IUnit;
 
 struct AsyncTaskExtensions {
-    /// For routines: ends when the task has ended, however it did.
+    /// For routines: ends with the task, whatever its outcome.
     template <class T> static Routine WaitForTaskComplete(Task<T> task) {
         return WaitWhile([task] { return task.IsRunning(); });
     }
-    /// Lets the unit fall, once a frame, for as long as it is true.
+    /// Applies gravity to the unit every frame while the condition holds, despite the name.
     static Task<> ApplyGravityUntil(Ref<IUnit> unit, std::function<bool()> applyUntil);
 
 private:

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Layer masks that units ask with.
+/// Layer masks used by units.
 class ILayersConfig {
 public:
     virtual ~ILayersConfig() = default;

@@ -36,9 +36,9 @@ public:
     virtual void SetCachedGroundedSpeed(float speed) = 0;
     virtual void SetSettings(const MovementStats& stats, ILayersConfig* layersConfig) = 0;
     virtual void SetStateMachine(std::shared_ptr<IMovementStateMachine> stateMachine) = 0;
-    virtual void UpdateMovement() = 0;  // by the scheduler, not by the frame
+    virtual void UpdateMovement() = 0;  // called by the scheduler, not every frame
     virtual void StopMove() = 0;
-    virtual void Move(Vector2 moveDirection) = 0;  // turning gradually
+    virtual void Move(Vector2 moveDirection) = 0;  // and turn gradually
     virtual void MoveAndLook(Vector2 moveDirection, Vector2 lookDirection) = 0;
     virtual void LookAtTarget(Vector3 target, bool ignoreState = false) = 0;
 };

@@ -5,11 +5,11 @@ namespace game {
 using namespace engine;
 
 struct MovementSpeed {
-    float movementSmooth = 6;      // how fast input and sprint follow, per second
+    float movementSmooth = 6;      // how quickly it follows input and sprinting, per second
     float animationSmooth = 0.2f;  // damping of the animator's locomotion, seconds
     float rotationSpeed = 20;      // turn factor, per second
     bool walkByDefault = false;
-    /// The most that the animator's input magnitude may reach: 0.5 walks, 1 runs, 1.5 sprints.
+    /// The maximum input magnitude for the animator: 0.5 walks, 1 runs, 1.5 sprints.
     float GetAnimatorMaxSpeed(bool isSprinting) const {
         return walkByDefault ? (isSprinting ? 1.0f : 0.5f) : (isSprinting ? 1.5f : 1.0f);
     }
@@ -25,7 +25,7 @@ struct MovementStats {
     float runSpeed = 6;
     float aimWalkSpeed = 3;
     float aimRunSpeed = 6;
-    float rotateAcceleration = 0;  // of gradual turns, degrees per second
+    float rotateAcceleration = 0;  // for gradual turns, degrees per second
     float movementSpeedFading = 0.2f;
     float movementSpeedAcceleration = 0.2f;
     bool useLeanMovementAnim = true;  // lean into turns while moving

@@ -16,7 +16,7 @@ class IUnitMovement;
 class IUnitState;
 
 struct MovementUtility {
-    /// What root motion moved the skin by becomes the body's.
+    /// Moves the body by as much as root motion moved the skin.
     static void ApplyRootMotion(IUnitAnimator* unitAnimator, IUnitBody& unitBody);
     static void AddMovingAttribute(IUnitState& unitState);
     static void RemoveMovingAttribute(IUnitState& unitState);

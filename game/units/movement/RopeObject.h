@@ -10,7 +10,7 @@ class LineRenderer;
 
 namespace game {
 
-/// A rope that hangs from a point, which may move: let out and taken in, and slid down meanwhile.
+/// A rope hanging from a point that may move. It can be let out and pulled in, even while somebody slides down it.
 class RopeObject : public AbstractPoolableGameObject {
 public:
     float Distance() const { return _distance; }  // m
@@ -21,7 +21,7 @@ public:
     Vector3 EndPosition() const { return StartPosition() + _direction * _distance; }
 
     void InitializeRope(Transform* targetPoint, Vector3 direction, float distance, float duration);
-    /// Moves the loose end there, seen from the rope's start, in so many seconds.
+    /// Moves the loose end to this point, relative to the rope's start, within `duration` seconds.
     Task<> SetEndPointAsync(Vector3 endPoint, float duration, bool returnAfterEffect);
     void Activate() override;
     void Deactivate() override;

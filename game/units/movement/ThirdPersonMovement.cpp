@@ -14,7 +14,8 @@ std::optional<std::string> ThirdPersonMovement::CurrentMoveTactic() const {
 }
 
 void ThirdPersonMovement::OnCreated() {
-    // The machine leaves the state and rests in the empty one, from where it finds the right one when the unit is back.
+    // When the unit is switched off, this takes the machine to its empty state, from which it finds the right one
+    // later.
     Unit()->OnSetActiveState().Add({this, [this](bool isActive) {
                                         if (!isActive && StateMachine() != nullptr) StateMachine()->OnUpdate(0);
                                     }});

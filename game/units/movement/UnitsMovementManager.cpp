@@ -37,7 +37,7 @@ void UnitsMovementManager::Tick() {
     if (_player != nullptr && _player->IsActive()) _player->Movement()->UpdateMovement();
     std::erase(_enemy, nullptr);  // gone with their scene
     for (std::size_t i = _enemy.size(); i-- > 0;) {
-        if (i >= _enemy.size()) continue;  // some went away meanwhile
+        if (i >= _enemy.size()) continue;  // some were removed meanwhile
         IUnit& unit = *_enemy[i];
         const bool isItsTurn = static_cast<std::size_t>(Clock::Frame()) % 2 == i % 2;
         if (isItsTurn && unit.IsActive() && unit.HasAnimator()) unit.Movement()->UpdateMovement();

@@ -11,7 +11,7 @@ using namespace engine;
 class IUnit;
 class IUnitFactory;
 
-/// Moves the player in every frame, and half of the others in turn.
+/// Moves the player every frame, and everyone else every other frame.
 class UnitsMovementManager final : public Implements<ITickable> {
 public:
     explicit UnitsMovementManager(IUnitFactory* factory);
@@ -21,7 +21,7 @@ public:
 
 private:
     Ref<IUnit> _player;
-    std::vector<Ref<IUnit>> _enemy;  // everybody but the player
+    std::vector<Ref<IUnit>> _enemy;  // everyone but the player
 };
 
 }  // namespace game

@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// Ground that citizens don't walk onto for as long as this exists: they wait at its edge.
+/// Ground that citizens don't enter for as long as this object exists: they wait at its edge.
 class ClosedGround {
 public:
     using Contains = std::function<bool(Vector3)>;

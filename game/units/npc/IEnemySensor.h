@@ -4,7 +4,7 @@ namespace game {
 
 class IUnit;
 
-/// Knows whom an NPC takes for its enemy.
+/// Knows whom an NPC considers its enemy.
 class IEnemySensor {
 public:
     virtual ~IEnemySensor() = default;

@@ -15,15 +15,15 @@ public:
     virtual ~INpcProvider() = default;
     virtual IReadOnlyReactiveCollection<NpcController*>& ActiveEnemy() = 0;
     virtual IReadOnlyReactiveCollection<NpcController*>& TakingDamageNpc() = 0;
-    virtual std::span<IUnit* const> AliveEnemies() const = 0;   // of active NPCs, dead ones too
-    virtual std::span<IUnit* const> AliveNpcUnits() const = 0;  // of active NPCs, dead ones too
+    virtual std::span<IUnit* const> AliveEnemies() const = 0;   // active NPCs, including dead ones
+    virtual std::span<IUnit* const> AliveNpcUnits() const = 0;  // active NPCs, including dead ones
     virtual IReadOnlyReactiveCollection<NpcController*>& ActiveNPC() = 0;
     virtual void Activate(NpcController* npc) = 0;
     virtual void Disable(NpcController* npc) = 0;
     virtual void Forget(NpcController* npc) = 0;  // it is being destroyed
     virtual void AddTakingDamageNpc(NpcController* npc) = 0;
 };
-/// Units for which NPCs may look.
+/// The units that NPCs can target.
 class INpcTargetsStorage {
 public:
     virtual ~INpcTargetsStorage() = default;
@@ -33,7 +33,7 @@ public:
     virtual void Add(IUnit* unit) = 0;
     virtual void Remove(IUnit* unit) = 0;
     virtual void Clear() = 0;
-    /// He comes back from a defeat: whoever is about now leaves him alone until he walks off, or fights.
+    /// For his return after a defeat: everyone now around leaves him alone until he walks off or fights.
     virtual void Spare(IUnit* unit) = 0;
     virtual bool IsSpared(const IUnit* unit, const IUnit& by) = 0;
 };

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// Steps the crowd in which people make way for each other, and for the player.
+/// Updates the crowd simulation, in which people make way for each other and for the player.
 class NPCMovementSynchronizer final : public Implements<IInitializable, ITickable, IDisposable> {
 public:
     NPCMovementSynchronizer(IPlayerProvider* playerProvider, IPerformanceService* performanceService)

@@ -32,7 +32,7 @@ namespace {
 constexpr float ValidateNavmeshCooldown = 0.3f;        // s
 constexpr float SamplePositionRange = 5;               // m
 constexpr float RecalculatePathAfterFailDelay = 0.4f;  // s
-constexpr float TurnSpeed = 3;                         // of the direction, each second
+constexpr float TurnSpeed = 3;                         // change of direction per second
 constexpr std::size_t MaxCorners = 100;
 constexpr float SamePlace = 1e-10f;  // m²
 constexpr Vector2 Parked{9999999};   // far from all others
@@ -40,10 +40,10 @@ constexpr Vector2 Parked{9999999};   // far from all others
 float SquareDistance(Vector3 a, Vector3 b) { return glm::dot(a - b, a - b); }
 float ShareOfSpeed(bool isRun) { return isRun ? 1 : 0.5f; }
 
-/// Two groups that meet between a pole and a planter would stand there for ever: for a moment they can walk through
-/// each other.
+/// Two groups meeting between a pole and a planter could block each other forever, so for a moment they can walk
+/// through each other.
 Task<> LetPass(Vector3 place, int layer, float seconds) {
-    constexpr float Reach = 0.9f;  // m, round his middle
+    constexpr float Reach = 0.9f;  // m, around his middle
     std::array<Collider*, 32> found;
     const int count = Physics::OverlapSphere(place + Vector3{0, Reach, 0}, Reach, 1u << layer, found, Triggers::Ignore);
     std::vector<Ref<CharacterController>> near;
@@ -94,7 +94,7 @@ void NavMeshMovement::StopAvoidance() const {
 
 bool NavMeshMovement::MoveAndLook(Vector3 position, Vector3 lookTarget, bool isRun) {
     if (_unit == nullptr || _unit->Body() == nullptr) return true;
-    // Pavements are narrow: people make way for each other wherever the quality level pays for it.
+    // Pavements are narrow, so people make way for each other wherever the quality level allows it.
     if (_isRvoActive != CrowdAvoidance::IsActive()) SetIsRvoActive(CrowdAvoidance::IsActive());
     if (StayOnNavmesh(isRun)) {
         if (SquareDistance(position, _cachedDestination) >= SamePlace || _pathRecalculationRequested) {
@@ -112,7 +112,7 @@ bool NavMeshMovement::MoveAndLook(Vector3 position, Vector3 lookTarget, bool isR
                 return false;
             }
             if (Clock::Time() - _lastPathRecalculationTime >= RecalculatePathAfterFailDelay) RecalculatePath(isRun);
-            // Without a way he would go on as he last went, into the next wall.
+            // Without a path he would keep going in his last direction, into the next wall.
             if (_pathState != PathState::Complete) _movement->StopMove();
         }
     }
@@ -163,7 +163,7 @@ void NavMeshMovement::UpdateNextCorner() {
     }
 }
 
-/// Who gets no further first pushes through the crowd, and then goes a step aside, now to the right, now to the left.
+/// Somebody who is stuck first pushes straight on, then steps aside, alternating between right and left.
 Vector2 NavMeshMovement::GetRound(Vector2 wish, Vector2 wanted) {
     constexpr float Step = 0.3f, Jam = 2;                        // m
     constexpr float Patience = 0.7f, Aside = 0.8f, Rest = 0.5f;  // s
@@ -221,13 +221,13 @@ void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
     }
     if (!_isRvoActive) return;
     CrowdAvoidance::SetPosition(_rvoAgentId, OnGround(UnitPosition()));
-    // In m/s, as the player's: whoever told his share of it alone would seem to stand still.
+    // In m/s, like the player's. With the mere share of his speed, he would seem to be standing still.
     const Vector2 velocity = _directionToNextCorner * (isRun ? _movement->RunSpeed() : _movement->WalkSpeed());
     CrowdAvoidance::SetPreferredVelocity(_rvoAgentId, velocity);
     CrowdAvoidance::SetVelocity(_rvoAgentId, velocity);
 }
 
-/// Somebody stands right there and stays: a citizen who wanted to go there is near enough.
+/// If somebody else is occupying that very spot, a citizen who wanted to go there is close enough.
 bool NavMeshMovement::IsTaken(Vector3 point) const {
     constexpr std::size_t Tries = 3;
     constexpr float Near = 1.5f;  // m
@@ -235,7 +235,7 @@ bool NavMeshMovement::IsTaken(Vector3 point) const {
            SquareDistance(UnitPosition(), point) < Near * Near;
 }
 
-/// Compares the squared distance with the radius itself: who is 0.3 m wide counts as there at half a metre.
+/// Compares the squared distance with the plain radius, so a unit 0.3 m wide counts as there at half a metre.
 bool NavMeshMovement::IsReached(Vector3 point, bool isRun) const {
     return SquareDistance(UnitPosition(), point) <= _unit->Body()->Radius() * ShareOfSpeed(isRun);
 }

@@ -13,13 +13,13 @@ using namespace engine;
 class IUnit;
 class IUnitMovement;
 
-/// Ways of an NPC. Whoever wants it to go somewhere asks for it at each tick.
+/// Moves an NPC. Code that wants it to go somewhere has to call this on every tick.
 class INpcMovement {
 public:
     virtual ~INpcMovement() = default;
     virtual const std::vector<Vector3>& Path() const = 0;
     virtual Vector3 Destination() const = 0;
-    /// True when it is there.
+    /// Returns true once it is there.
     virtual bool Move(Vector3 position, bool isRun) = 0;
     virtual bool MoveAndLook(Vector3 position, Vector3 lookTarget, bool isRun) = 0;
     virtual void StopMovement() = 0;
@@ -29,8 +29,8 @@ public:
     virtual void OnDisable() = 0;
 };
 
-/// Along the navigation mesh, corner by corner. Citizens who walk keep to the pavement and cross streets on their
-/// green; all others cross anywhere.
+/// Follows the navigation mesh from corner to corner. Walking citizens keep to the pavement and cross streets when
+/// their light is green; everyone else crosses anywhere.
 class NavMeshMovement final : public INpcMovement {
 public:
     explicit NavMeshMovement(IUnit* unit);
@@ -46,7 +46,7 @@ public:
     void OnDisable() override;
 
 private:
-    void SetIsRvoActive(bool isActive);  // whether it takes part in how the crowd makes way for each other
+    void SetIsRvoActive(bool isActive);  // whether it takes part in crowd avoidance
     Vector3 UnitPosition() const;
     NavigationFilter Filter(bool isRun) const;
     bool StayOnNavmesh(bool isRun);
@@ -62,8 +62,8 @@ private:
     Ref<IUnit> _unit;
     IUnitMovement* _movement;
     PathState _pathState = PathState::Invalid;
-    std::vector<Vector3> _path;                                                   // corners of the last complete way
-    Vector3 _cachedDestination{std::numeric_limits<float>::infinity()};           // as asked for
+    std::vector<Vector3> _path;                                                   // corners of the last complete path
+    Vector3 _cachedDestination{std::numeric_limits<float>::infinity()};           // as requested
     Vector3 _cachedValidatedDestination{std::numeric_limits<float>::infinity()};  // on the mesh
     bool _pathRecalculationRequested = false;
     bool _hasValidDestination = false;
@@ -74,10 +74,10 @@ private:
     float _nextNavmeshCheck = 0;
     Vector3 _closestNavmeshPoint{0};
     bool _closestNavmeshPointFound = false;
-    Vector2 _cachedDirection{0};  // turned smoothly
+    Vector2 _cachedDirection{0};  // follows turns smoothly
     StreetCrosser _crosser;
     bool _isRvoActive = false;
-    // Where and when he last got further, and what he does when something holds him up.
+    // Where and when he last made progress, and his attempts to get past an obstacle.
     Vector3 _lastProgress{0}, _jam{0};
     float _lastProgressTime = 0, _lastStepTime = -1, _asideUntil = -1;  // game time
     std::size_t _attempts = 0;

@@ -7,12 +7,12 @@
 namespace game {
 using namespace engine;
 
-/// Where an NPC patrols, and how far it has come.
+/// An NPC's patrol route, and how far it has got.
 class NpcControlAreaState {
 public:
     bool IsExist() const { return _isExist; }  // there are at least two points
     void SetPatrolPoints(std::vector<Vector3> positions, PatrolAreaType patrolType);
-    void UpdatePoint();  // on to the next one
+    void UpdatePoint();  // moves on to the next one
     Vector3 GetCurrentPoint() const { return _controlAreaPatrolNodes.at(_currentPoint); }
     void Reset();
 

@@ -17,10 +17,10 @@ class UnitAgent;
 class UnitAgentStorage;
 struct UnitAgentConfig;
 
-/// What makes a unit an NPC: its mind, its senses and its ways.
+/// What turns a unit into an NPC: its mind, senses and movement.
 class NpcController : public UnitComponent, public ISimplifyCalculationHandler {
 public:
-    static constexpr bool Injected = false;  // the unit factory hands the services over
+    static constexpr bool Injected = false;  // the unit factory passes the services
     NpcController();
     ~NpcController() override;
     void Construct(UnitAgentStorage* agentStorage, INpcProvider* provider);
@@ -31,9 +31,9 @@ public:
     void ChangeRole(NpcRole role);
     bool EnableAI() const { return _enableAI; }
     void SetEnableAI(bool enable);
-    void TakingHit();  // others hear of it
+    void TakingHit();  // lets others know
 
-    /// Gives it this behaviour; the mind itself is made the first time.
+    /// Gives it this behaviour; its mind is made the first time.
     void SetBehaviour(AgentFactory& factory, const UnitAgentConfig& config);
     UnitAgent* GetAgent() const { return _agent.get(); }  // nullptr: none yet
     void UpdateLogic(bool isSensorUpdate);

@@ -9,7 +9,7 @@ namespace game {
 class IVehicle;
 struct UnitAgentConfig;
 
-/// What an NPC's senses and actions know in common.
+/// Knowledge shared by an NPC's senses and actions.
 class NpcLocalBlackboard : public UnitComponent {
 public:
     void Initialize(const UnitAgentConfig* agentConfig, const NpcParametersConfig* parametersConfig);
@@ -25,9 +25,9 @@ public:
     Vector3 PositionOfBestResource{0};
     Ref<IUnit> Opponent;
     ReactiveProperty<Ref<IUnit>> Leader;
-    Ref<IVehicle> LeftVehicle;  // that it has got out of for a while …
-    Ref<IUnit> Partner;         // … and who shares it
-    float AtVehicleTime = -1;   // game time when it last stood at that car's door, ready to get in
+    Ref<IVehicle> LeftVehicle;  // the one it has got out of for a while …
+    Ref<IUnit> Partner;         // … and the one it shares it with
+    float AtVehicleTime = -1;   // game time when it was last at that car's door, ready to get in
 
 private:
     DESCRIBED(NpcLocalBlackboard)

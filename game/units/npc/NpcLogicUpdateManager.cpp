@@ -40,7 +40,7 @@ template <class Step> void NpcLogicUpdateManager::ForEach(const char* what, Step
     for (std::size_t i = 0; i < _npcs.size(); ++i) {
         try {
             step(_npcs[i], IsFullUpdate(i));
-        } catch (...) {  // the others go on
+        } catch (...) {  // the others carry on
             Log::Exception(std::current_exception(), what);
         }
     }

@@ -12,14 +12,14 @@ class IGameFeaturesConfiguration;
 class NPCWeaponController;
 class NpcController;
 
-/// Lets all NPCs think, each frame. What costs more, to look around, is spread: each does it every few frames.
+/// Runs all NPCs' minds each frame. Their senses cost more, so each NPC only uses them every few frames.
 class NpcLogicUpdateManager final : public Implements<INeedInitialize, ITickable, ILateTickable> {
 public:
     explicit NpcLogicUpdateManager(IGameFeaturesConfiguration* gameFeaturesConfiguration);
     void Initialize() override;
     void Tick() override;
-    void LateTick() override;                  // their hands follow what they hold
-    void Register(NpcController* controller);  // once
+    void LateTick() override;                  // makes their hands follow what they hold
+    void Register(NpcController* controller);  // only once each
     void Unregister(NpcController* controller);
 
 private:
@@ -32,7 +32,7 @@ private:
     template <class Step> void ForEach(const char* what, Step step);
 
     std::vector<Npc> _npcs;
-    int _logicUpdateFrequency = 1;  // frames from one look to the next
+    int _logicUpdateFrequency = 1;  // frames between uses of the senses
 };
 
 }  // namespace game

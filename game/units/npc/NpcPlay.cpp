@@ -58,9 +58,9 @@ struct NpcsAnswer {
     DESCRIBED(NpcsAnswer)
     std::size_t count = 0;
     int walking = 0, running = 0;
-    int lost = 0;  // below the ground
+    int lost = 0;  // have fallen below the ground
     bool flee = false;
-    OrderedMap<std::string, int> goals;  // how many have each
+    OrderedMap<std::string, int> goals;  // how many NPCs pursue each
 };
 DESCRIBE(NpcsAnswer, count, walking, running, lost, flee, goals)
 
@@ -81,7 +81,7 @@ NpcsAnswer DescribeNpcs(IObjectResolver& game, std::string_view) {
     return answer;
 }
 
-/// What the first active one of that preset knows, and does: "print npc Thug".
+/// What the first active NPC of that preset knows and does: "print npc Thug".
 std::string DescribeNpc(IObjectResolver& game, std::string_view preset) {
     for (const NpcController* npc : game.Resolve<INpcProvider>()->ActiveNPC().Items()) {
         const IUnit& unit = *npc->Unit();
@@ -101,7 +101,7 @@ std::string DescribeNpc(IObjectResolver& game, std::string_view preset) {
     return "{}";
 }
 
-/// Opens the cover round the hero, as a mission does for its fights.
+/// Activates the cover around the hero, as missions do for their fights.
 Task<> OpenCover(ScriptArguments arguments) {
     IObjectResolver* game = &Query::Game();
     const Vector3 place = game->Resolve<IUnitFactory>()->Player()->Body()->Position();

@@ -5,7 +5,7 @@ namespace game {
 
 /// For play scripts, tests and benchmarks.
 struct NpcPlay {
-    /// So many of that preset, with minds of their own, on the pavement up to so many metres from the hero.
+    /// Spawns `count` NPCs of that preset, each with its own mind, on the pavement within `radius` metres of the hero.
     static void Bring(std::string_view preset, int count, float radius);
 };
 

@@ -13,8 +13,8 @@
 namespace game {
 namespace {
 
-/// All NPCs in play. Those who come and go are taken in at the next tick, in their order: so nobody's list changes
-/// while it is walked.
+/// All NPCs in play. Arrivals and departures take effect, in order, on the next tick, so lists don't change while
+/// somebody loops through them.
 class NpcProvider final : public Implements<INpcProvider, ITickable> {
 public:
     explicit NpcProvider(NpcLogicUpdateManager* npcLogicUpdateManager)
@@ -78,7 +78,7 @@ private:
         _takingDamageNpcControllers.Remove(npc);
     }
 
-    ReactiveCollection<NpcController*> _enemyNpcControllers;  // all but citizens, as _playerEnemies
+    ReactiveCollection<NpcController*> _enemyNpcControllers;  // all but citizens, as in _playerEnemies
     ReactiveCollection<NpcController*> _takingDamageNpcControllers;
     ReactiveCollection<NpcController*> _activeNPC;
     std::vector<IUnit*> _playerEnemies, _aliveNpcUnits;

@@ -17,7 +17,7 @@
 namespace game {
 namespace {
 
-const UnitAttribute SparesPlayer{"SparesPlayer"};  // it goes when somebody else comes as this unit
+const UnitAttribute SparesPlayer{"SparesPlayer"};  // lost when the unit is reused for somebody else
 
 class NpcTargetsStorage final : public Implements<INpcTargetsStorage> {
 public:

@@ -1,4 +1,4 @@
-// Passers-by turn their heads to the hero: to whoever runs, falls, fights, shows a gun or comes close.
+// Passers-by turn their heads towards the hero if he runs, falls, fights, shows a gun or comes close.
 #include <array>
 
 #include "engine/base/Geometry.h"
@@ -19,24 +19,24 @@ namespace {
 
 using Known = UnitAttributesUtility;
 
-/// On people without a weapon in hand: a weapon's controller turns the heads of the others.
+/// For people with empty hands; with a weapon, its controller turns the head.
 class Onlooker : public UnitComponent {
 protected:
     void OnDisabled() override { LetGo(); }
     void OnLateUpdate() override {
-        if (_attention <= 0 && Clock::Time() < _nextChoice) return;  // nearly always: crowds are large
+        if (_attention <= 0 && Clock::Time() < _nextChoice) return;  // usually; crowds are large
         if (!Unit()->IsActive() || !Unit()->HasAnimator() || IsBusy()) return LetGo();
         if (Clock::Time() >= _nextChoice) Choose();
         if (_attention <= 0) return;
         IHeadTrack* head = Unit()->Animator()->HeadTrack();
         const Transform* bone = Unit()->Animator()->GetBone(HumanBone::Head);
         if (head == nullptr || bone == nullptr) return;
-        if (!_looks) {                  // the head goes back first
+        if (!_looks) {                  // first turns the head back
             constexpr float Far = 100;  // m
             head->SetTemporaryLookPoint(bone->Position() + Unit()->Body()->Forward() * Far, Clock::Delta() / 2);
             _attention -= Clock::Delta();
         }
-        // Nobody who is not drawn is posed anew: his head would turn on and on.
+        // People who aren't drawn keep their pose, so applying this again would turn the head further and further.
         if (bone->LocalRotation() == _written) return;
         head->UpdateHeadTrack(true);
         _written = bone->LocalRotation();
@@ -90,8 +90,8 @@ private:
 
     bool _looks = false;
     float _nextChoice = 0;            // game time, s
-    float _attention = 0;             // s until the head is back where the walk has it
-    Quaternion _written{0, 0, 0, 0};  // how the head was turned last
+    float _attention = 0;             // s until the head is back in its normal pose
+    Quaternion _written{0, 0, 0, 0};  // the head's last rotation
 
     DESCRIBED(Onlooker)
 };

@@ -23,7 +23,7 @@ using Walker = StreetCrosser::Walker;
 constexpr float Interval = 0.2f;  // s
 constexpr float Ahead = 1.5f;     // m
 
-/// Drivers brake for people in their way, but can't for somebody who runs in front of their bonnet or into their doors.
+/// Drivers brake for people in their way, but can't if somebody runs in front of the bonnet or into the doors.
 bool IsCarPassing(const Walker& walker, float speed) {
     constexpr float Reach = 13, Near = 3, Passing = 1, LookAhead = 1.6f;  // m, m, m/s, s
     std::array<Collider*, 24> found;
@@ -34,18 +34,18 @@ bool IsCarPassing(const Walker& walker, float speed) {
         const Vector3 way = Flat(car->Position() - walker.Position);
         const Vector3 velocity = Flat(car->Velocity()) - walker.Direction * speed;
         const float seconds = Clamp(-Dot(way, velocity) / std::max(Dot(velocity, velocity), 0.01f), 0.0f, LookAhead);
-        // A person who is near already and moves away from the car goes on.
+        // Someone already close and moving away from the car carries on.
         return seconds > 0 && Length(way + velocity * seconds) < Near;
     });
 }
 
-/// Too far from both kerbs to step back.
+/// True if he is too far from both kerbs to step back.
 bool IsInMiddle(const IZebra* zebra, Vector3 position) {
     constexpr float StepBack = 3;  // m
     return zebra != nullptr && std::abs(zebra->ToZebra(position).y) < zebra->HalfSize().y - StepBack;
 }
 
-/// Whoever waits at the kerb already stands on the very end of the zebra, but has not begun to cross.
+/// Somebody waiting at the kerb is already on the very end of the zebra crossing, but hasn't started to cross.
 bool IsAboutToStepOn(const IZebra* zebra, const Walker& walker) {
     constexpr float Step = 1.2f;  // m
     if (zebra == nullptr) return false;
@@ -55,13 +55,13 @@ bool IsAboutToStepOn(const IZebra* zebra, const Walker& walker) {
 }
 
 struct Crossing {
-    const IZebra* Current;  // which he is crossing; nullptr: none
-    const IZebra* Next;     // which he comes to; nullptr: none
-    const IZebra* Nearest;  // whose kerb is his
+    const IZebra* Current;  // the one he is on; nullptr: none
+    const IZebra* Next;     // the one he is about to reach; nullptr: none
+    const IZebra* Nearest;  // the one whose kerb he uses
 };
-/// At a corner one zebra leads on to the other, which has a light of its own: he waits where the first one ends.
+/// At a corner, one crossing leads to another with its own light: he waits at the end of the first.
 Crossing FindCrossing(const Walker& walker) {
-    constexpr Vector2 Beside{1.5f, -1.2f};  // m: paths hug a zebra's edge; near the kerb one can still step back
+    constexpr Vector2 Beside{1.5f, -1.2f};  // m: paths hug a crossing's edge; near the kerb he can still step back
     constexpr Vector2 AtEdge{1.5f, 0};      // m
     const IZebra* current = Zebras::At(walker.Position);
     if (current == nullptr) current = Zebras::At(walker.Position, Beside);
@@ -74,10 +74,10 @@ Crossing FindCrossing(const Walker& walker) {
 }
 
 bool IsClosed(const IZebra* zebra, const Walker& walker) {
-    constexpr float Pace = 1.3f;  // of the usual one, while crossing
+    constexpr float Pace = 1.3f;  // times his usual speed, while crossing
     return zebra != nullptr && zebra->SecondsToCross() <= 2 * zebra->HalfSize().y / (Pace * walker.WalkSpeed);
 }
-/// Cars have green again while he is still on it.
+/// True if cars have a green light again while he is still on the crossing.
 bool IsCaughtBetweenCars(const IZebra& zebra, const Walker& walker) {
     return zebra.SecondsToCross() <= 0 &&
            (IsCarPassing(walker, walker.WalkSpeed) || IsCarPassing(walker, walker.RunSpeed));
@@ -89,12 +89,12 @@ bool HasToHurry(const IZebra& zebra, const Walker& walker) {
     return zebra.SecondsToCross() < left / walker.WalkSpeed + 1 && !IsCarPassing(walker, walker.RunSpeed);
 }
 
-/// Where he waits: if he has already stepped down, he goes back up to the kerb.
+/// Where he should wait: if he has already stepped off the kerb, he goes back onto it.
 Vector3 KerbNear(const IZebra* zebra, Vector3 position) {
     constexpr float FromKerb = 0.7f;  // m
     if (zebra == nullptr) return position;
     const Vector2 place = zebra->ToZebra(position);
-    const float road = zebra->ToWorld(place).y - Kerb::Height;  // the zebra lies at the height of the pavement
+    const float road = zebra->ToWorld(place).y - Kerb::Height;  // the crossing is at the pavement's height
     if (!Kerb::IsOnRoadway(position.y, road) || IsInMiddle(zebra, position)) return position;
     const float along = Clamp(place.x, -zebra->HalfSize().x, zebra->HalfSize().x);
     return zebra->ToWorld({along, std::copysign(zebra->HalfSize().y + FromKerb, place.y)});
@@ -113,7 +113,7 @@ void StreetCrosser::Look(const Walker& walker) {
     _nextLook = Clock::Time() + Interval;
     _hurries = false;
     _waitsUntil = -1;
-    // Somebody who is a step inside when it is closed stops, too.
+    // Someone only one step inside when the ground is closed stops as well.
     if (ClosedGround::IsAt(walker.Position + walker.Direction * Ahead) &&
         !ClosedGround::IsAt(walker.Position - walker.Direction * Ahead)) {
         return WaitAt(walker.Position);

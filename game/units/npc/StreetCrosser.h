@@ -6,16 +6,16 @@ using namespace engine;
 
 class IZebra;
 
-/// How a citizen crosses streets: on his green, and never into the way of a car. Until then he waits at the kerb. He
-/// waits before closed ground, too.
+/// How a citizen crosses streets: only when his light is green, and never into the path of a car. Until then he waits
+/// at the kerb. He also waits in front of closed ground.
 class StreetCrosser {
 public:
     struct Walker {
         Vector3 Position{0};
-        Vector3 Direction{0};  // in which he goes, level
+        Vector3 Direction{0};  // the direction he is going in, horizontal
         float WalkSpeed = 0, RunSpeed = 0;
     };
-    /// Asked for at each tick; he looks five times a second.
+    /// Can be called on every tick; he checks five times a second.
     void Look(const Walker& walker);
     bool IsWaiting() const;
     Vector3 WaitingPlace() const { return _waitingPlace; }

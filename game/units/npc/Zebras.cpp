@@ -8,7 +8,7 @@ namespace game {
 namespace {
 
 std::vector<const IZebra*> s_zebras;
-std::vector<Vector3> s_middles;  // of each; they never move
+std::vector<Vector3> s_middles;  // one for each crossing; they never move
 
 }  // namespace
 
@@ -25,7 +25,7 @@ void Zebras::Remove(const IZebra* zebra) {
 }
 
 const IZebra* Zebras::At(Vector3 point, Vector2 margin) {
-    constexpr float Farthest = 25;  // m from the middle, with any margin
+    constexpr float Farthest = 25;  // m from a crossing's middle, whatever the margin
     for (std::size_t i = 0; i < s_zebras.size(); ++i) {
         if (std::abs(s_middles[i].x - point.x) > Farthest || std::abs(s_middles[i].z - point.z) > Farthest) continue;
         const Vector2 place = s_zebras[i]->ToZebra(point), size = s_zebras[i]->HalfSize() + margin;

@@ -50,9 +50,9 @@ void PlayerBattleStateObserver::UpdateBattleState() {
 void NpcBattleStateObserver::OnStart() {
     if (!aggroSensor) return;
     _aggroChanges = aggroSensor->OnAggroChanged().Subscribe({this, &NpcBattleStateObserver::OnAggroChanged});
-    OnAggroChanged(aggroSensor->IsEnoughToAttack());  // it may have been angry before
+    OnAggroChanged(aggroSensor->IsEnoughToAttack());  // it may already have been angry
 }
-// The sensor tells each reckoning, not only changes.
+// The sensor reports every update, not only changes.
 void NpcBattleStateObserver::OnAggroChanged(bool isEnoughToAttack) {
     IUnitAttributesState& attributes = *Unit()->State()->Attributes();
     if (attributes.Has(UnitAttributesUtility::InBattle) == isEnoughToAttack) return;

@@ -9,10 +9,10 @@ class ICoroutineContainer;
 class AggroSensor;
 class INpcProvider;
 
-/// The hero is in battle while some enemy is after him.
+/// The hero is in battle while any enemy is after him.
 class PlayerBattleStateObserver : public UnitComponent {
 public:
-    static constexpr bool Injected = false;  // the unit factory hands the services over
+    static constexpr bool Injected = false;  // the unit factory passes the services
     void Construct(INpcProvider* unitsProvider);
 
 protected:
@@ -29,7 +29,7 @@ private:
     DESCRIBED(PlayerBattleStateObserver)
 };
 
-/// An NPC is in battle while it is angry enough to attack: it puts its fists up.
+/// An NPC is in battle while it is angry enough to attack, and puts its fists up.
 class NpcBattleStateObserver : public UnitComponent {
 protected:
     void OnStart() override;

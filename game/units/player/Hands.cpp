@@ -46,7 +46,7 @@ void Hands::Hold(const std::string& action, bool isDown) {
 }
 void Hands::CloseAd() {
     constexpr Tap Press{0.4f, 0.2f};
-    // The game stands still in other windows, too, and before there is any.
+    // Time also stops for other windows, and before there are any.
     const bool isAd = Clock::TimeScale() == 0 && Query::Ask("ui Advertisement/closeButton") != "null" &&
                       Query::Ask("ui.active Advertisement/closeButton") == "true";
     if (isAd || _isClosing) Hold("Back", _isClosing = isAd && Press.IsDown());
@@ -81,7 +81,7 @@ float Hands::LookAt(Vector3 place, float share, float fastest) {
 
 Vector2 Way::Next(Vector3 from, Vector3 to) {
     constexpr float StuckAfter = 0.6f, StepsAside = 0.5f, Least = 0.25f;  // s, s, m in that time
-    constexpr int Patience = 2, Longest = 6;  // times that it is tried straight to the side; times StepsAside
+    constexpr int Patience = 2, Longest = 6;  // sideways attempts before backing off; longest detour, in StepsAside
     const Vector2 way = Corner(from, to) - OnGround(from);
     const float now = Clock::Time();
     if (now > _checkAt) {
@@ -97,7 +97,7 @@ Vector2 Way::Next(Vector3 from, Vector3 to) {
     }
     if (now >= _asideUntil) return way;
     const Vector2 aside = Vector2{way.y, -way.x} * _side;
-    return _tries > Patience ? aside - way : aside;  // out of a corner it goes back
+    return _tries > Patience ? aside - way : aside;  // backwards too, to get out of a corner
 }
 Vector2 Way::Corner(Vector3 from, Vector3 to) {
     constexpr float Valid = 0.5f, Passed = 0.8f;  // s, m

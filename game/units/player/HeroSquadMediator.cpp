@@ -32,7 +32,7 @@ void HeroSquadMediator::FollowUnit(IUnit* unit) {
     _currentUnit = unit;
     _unitListeners.Add(unit->State()->Health().Subscribe({this, [this](const int&) { CopyHealth(); }}));
 }
-/// In the pool it is made whole again; by then somebody else is played, whose health that is not.
+/// The unit regains full health in the pool, which mustn't be copied to the hero who is played by then.
 void HeroSquadMediator::LeaveUnit(IUnit* unit) {
     if (_currentUnit != unit) return;
     _unitListeners.Clear();

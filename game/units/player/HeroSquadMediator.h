@@ -15,7 +15,7 @@ class IUnitFactory;
 struct CharacterObtainedSignal;
 struct UnitDeathSignal;
 
-/// The played hero hands his health on to the squad; new heroes join it while there is room.
+/// Copies the played hero's health to the squad; new heroes join it while there is room.
 class HeroSquadMediator final : public Implements<INeedInitialize, IDisposable> {
 public:
     HeroSquadMediator(IHeroesSquadService* heroesSquadService, IUnitFactory* unitFactory,

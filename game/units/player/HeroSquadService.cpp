@@ -48,7 +48,7 @@ void HeroSquadService::Validate() {
         if (const auto selected = _characterService->GetSelected()) _squad->AddMember(selected->Id());
         return;
     }
-    // A save may have a squad without the hero who is played.
+    // A saved squad may not include the played hero.
     if (FindSelected() == nullptr) _characterService->Select(members().front()->CharacterId());
     while (members().size() > 1 && static_cast<int>(members().size()) > _configuration->MembersAmountLimit()) {
         const auto all = members();
@@ -92,10 +92,10 @@ UpdateSquadResponse HeroSquadService::TryAddMember(const CharacterId& characterI
 UpdateSquadResponse HeroSquadService::TryRemoveMember(const CharacterId& characterId) {
     const auto members = Squad().Members().Items();
     if (members.size() < 2) return UpdateSquadResponse::SquadCantBeEmpty;
-    const CharacterId removed = characterId;  // may belong to the member
+    const CharacterId removed = characterId;  // a copy, as it may belong to the member
     const IHeroSquadMember* member = Squad().FindMember(removed);
     if (member != nullptr && member->IsSelected()) {
-        // Somebody else is played from now on: a living one, if there is any.
+        // Another hero is played from now on: a living one, if possible.
         IHeroSquadMember* next = nullptr;
         for (IHeroSquadMember* other : members) {
             if (other == member) continue;

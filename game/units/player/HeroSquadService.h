@@ -17,7 +17,7 @@ class IHeroSquadConfiguration;
 class IPersistentHealthConfiguration;
 class IPlayerProvider;
 
-/// The heroes that go into the city together. There always is one who is played.
+/// The heroes that go into the city together. One of them is always the played one.
 class HeroSquadService final : public Implements<IHeroesSquadService, INeedInitialize> {
 public:
     HeroSquadService(IGameStateStorage* gameStateStorage, IHeroSquadConfiguration* configuration,
@@ -42,7 +42,7 @@ public:
     void SetSelectedMemberHealth(float amount) override;
 
 private:
-    HeroSquad& Squad() const;  // an error before Initialize
+    HeroSquad& Squad() const;  // throws before Initialize
     IHeroSquadMember* FindSelected() const;
     void Validate();
     void Select(CharacterId characterId);

@@ -4,19 +4,19 @@
 namespace game {
 using namespace engine;
 
-/// What the hero does by a key, a button or a service that carries him.
+/// Things that the hero can do by key, button or service.
 enum class HeroAct {
-    UseCar,      // get in, get out
-    Buy,         // a car or a weapon beside him
-    Meet,        // talk to somebody, hire somebody
-    ChangeHero,  // to another one of the squad
-    EnterRing,   // which takes a mission, opens a shop, leads out of the house
+    UseCar,      // get in or out
+    Buy,         // a car or a weapon next to him
+    Meet,        // talk to somebody or hire him
+    ChangeHero,  // switch to another one in the squad
+    EnterRing,   // which starts a mission, opens a shop or leaves the house
     GoHome,
     OpenWindow  // the map, the shop
 };
 DESCRIBE_ENUM(HeroAct, UseCar, Buy, Meet, ChangeHero, EnterRing, GoHome, OpenWindow)
 
-/// Whoever offers an act, and whoever carries it out, asks here.
+/// Both the code that offers an act and the code that carries it out must check here.
 class IHeroRules {
 public:
     virtual ~IHeroRules() = default;

@@ -9,7 +9,7 @@ using namespace engine;
 
 class IUnit;
 
-/// Where the player's unit is found.
+/// Provides the player's unit.
 class IPlayerProvider {
 public:
     virtual ~IPlayerProvider() = default;

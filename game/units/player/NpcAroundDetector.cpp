@@ -17,7 +17,7 @@ DESCRIBE(NpcAroundDetector, detectRadius)
 
 namespace {
 
-constexpr float Tolerance = 3;  // m beyond the radius: who is farther left without a word
+constexpr float Tolerance = 3;  // m beyond the radius: anyone farther away left without an event
 constexpr std::size_t UsualCount = 10;
 
 IUnit* NpcOf(const SceneObject& object) {

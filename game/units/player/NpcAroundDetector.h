@@ -10,7 +10,7 @@ namespace game {
 
 class TriggerCollisionDetector;
 
-/// Keeps the NPCs near the player, and knows the nearest that may be a target.
+/// Knows the NPCs near the player, and the closest one that can be a target.
 class NpcAroundDetector : public Component, public IUnitAroundDetector {
 public:
     std::span<const Ref<IUnit>> UnitsAround() const override { return _unitsAround; }

@@ -7,10 +7,10 @@ namespace game {
 
 class IInputService;
 
-/// Hears the jump button.
+/// Reacts to the jump button.
 class PlayerAcrobaticInputListener : public UnitComponent {
 public:
-    static constexpr bool Injected = false;  // the unit factory hands the services over
+    static constexpr bool Injected = false;  // the unit factory passes the services
     void Construct(IInputService* inputService);
     Event<>& OnRequestedJump() { return _onRequestedJump; }
 
@@ -18,7 +18,7 @@ private:
     void OnButton(ButtonState state);
 
     Event<> _onRequestedJump;
-    const AcrobaticsConfig* config = nullptr;  // nullptr: nobody jumps
+    const AcrobaticsConfig* config = nullptr;  // nullptr: jumping is off
     DESCRIBED(PlayerAcrobaticInputListener)
 };
 

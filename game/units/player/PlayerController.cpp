@@ -48,7 +48,7 @@ void PlayerController::Follow() {
 }
 void PlayerController::OnDisabled() { _subscriptions.Clear(); }
 
-// The stick may be held since before the hero came.
+// The stick may have been held since before the hero appeared.
 Task<> PlayerController::SendCurrentInput() {
     while (!Unit()->IsActive()) co_await NextUpdate{};
     OnDirection(_inputService->MovementInput().Value());
@@ -70,7 +70,7 @@ void PlayerController::OnInputEvent(const std::string& actionName, ButtonState s
     }
 }
 
-/// Bare hands strike for as long as the button is held, though slower than a player who chooses his moments.
+/// Fists keep striking while the button is held, though more slowly than for a player who times his blows.
 void PlayerController::StrikeOn() {
     constexpr float Pause = 0.5f;  // s
     const bool isHeld = _inputService->GetState(InputActionId::Attack)->State() == ButtonState::Hold;

@@ -11,10 +11,10 @@ namespace game {
 class ICameraManager;
 class IInputService;
 
-/// Turns what the player's hands do into what the hero does.
+/// Turns the player's input into the hero's actions.
 class PlayerController : public UnitComponent {
 public:
-    static constexpr bool Injected = false;  // the unit factory hands the services over
+    static constexpr bool Injected = false;  // the unit factory passes the services
     void Construct(ICameraManager* cameraManager, IInputService* inputService);
 
 protected:
@@ -25,7 +25,7 @@ protected:
 private:
     void Follow();
     Task<> SendCurrentInput();
-    bool IsDeaf() const;  // to buttons
+    bool IsDeaf() const;  // ignores buttons
     void StrikeOn();
     void OnInputEvent(const std::string& actionName, ButtonState state);
     void OnSprint(ButtonState state);

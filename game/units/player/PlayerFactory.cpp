@@ -71,7 +71,7 @@ void PlayerFactory::RegeneratePlayer(IHeroSquadMember* squadMember, Vector3 posi
     IUnitBody& body = *Player()->Body();
     const Vector3 velocity = body.Velocity();
     Vector3 effectPosition = position;
-    if (!IsSamePlace(body.Up(), Up)) {  // in the air, or falling over
+    if (!IsSamePlace(body.Up(), Up)) {  // he is in the air, or falling over
         body.SetForward(ProjectOnPlane(body.Forward(), Up));
         rotation = body.Transform()->Rotation();
         effectPosition += Up * (body.Height() / 2);

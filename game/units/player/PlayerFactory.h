@@ -13,7 +13,7 @@ class IUnitFactory;
 class IUnitInventoryService;
 class IUnitsDatabase;
 
-/// Brings the player's hero into the world, changes him there, and takes him out.
+/// Spawns the player's hero, replaces him and removes him.
 class PlayerFactory final : public Implements<IPlayerFactory> {
 public:
     PlayerFactory(IUnitFactory* unitFactory, IPlayerProvider* playerProvider, IUnitsDatabase* unitsDatabase,

@@ -5,7 +5,7 @@ namespace game {
 class IUnit;
 
 struct PlayerHealthUtility {
-    /// Up to that part of what the unit can have; never down.
+    /// Raises his health to this share of its maximum; never lowers it.
     static void Restore(IUnit& unit, float fraction = 1);
 };
 

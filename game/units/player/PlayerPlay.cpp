@@ -1,4 +1,4 @@
-// What play scripts say to the hero, and ask of him.
+// Lets play scripts control and query the hero.
 #include <cmath>
 #include <optional>
 #include <string>
@@ -23,7 +23,7 @@
 namespace game {
 namespace {
 
-/// "KorvexGroundedMovementState" is "Grounded" for whoever asks.
+/// Shortens "KorvexGroundedMovementState" to "Grounded".
 std::string ShortState(std::string name) {
     for (std::string_view part : {"Korvex", "MovementState", "State"}) {
         if (std::size_t at = name.find(part); at != std::string::npos) name.erase(at, part.size());
@@ -34,9 +34,9 @@ std::string ShortState(std::string name) {
 struct PlayerAnswer {
     DESCRIBED(PlayerAnswer)
     float x = 0, y = 0, z = 0;  // m
-    long floor = 0;             // whole m of height
+    long floor = 0;             // height in whole m
     long speed = 0;             // m/s over ground
-    std::string state;          // of movement
+    std::string state;          // the movement state
     int health = 0;
     bool active = false;
     std::vector<std::string> attributes;
@@ -64,7 +64,7 @@ std::optional<PlayerAnswer> DescribePlayer(IObjectResolver& game, std::string_vi
 }
 const Query s_player{"player", "the hero: place, speed, state, health", &DescribePlayer};
 
-/// With the stick, as the camera stands, until he is there.
+/// Pushes the stick towards the place, relative to the camera, until he is there.
 Task<> SteerTo(ScriptArguments arguments) {
     constexpr float Near = 0.3f, LongestWay = 60;  // m, s
     const Vector2 place{arguments.Number(0), arguments.Number(1)};
@@ -78,7 +78,7 @@ Task<> SteerTo(ScriptArguments arguments) {
         const Vector2 way = place - OnGround(hero->Body()->Position());
         if (Length(way) < Near) break;
         const bool isOnFoot = !hero->State()->InVehicle();
-        if (wasOnFoot && !isOnFoot) break;  // a challenge that begins there has put him into its car
+        if (wasOnFoot && !isOnFoot) break;  // a challenge that starts there has put him into its car
         wasOnFoot = isOnFoot;
         if (Clock::Time() > end) throw InvalidOperationError("The hero can't get there");
         hands.Push(way);
@@ -86,7 +86,7 @@ Task<> SteerTo(ScriptArguments arguments) {
         co_await EndOfFrame{};
     }
 }
-/// As in the shop, but for nothing.
+/// Like in the shop, but free of charge.
 Task<> Wear(ScriptArguments arguments) {
     IObjectResolver& game = Query::Game();
     IUnit* hero = game.Resolve<IPlayerProvider>()->Player();

@@ -27,7 +27,7 @@
 namespace game {
 namespace {
 
-/// Keeps the player's unit what the player chose: which hero, which skin. Heals him too.
+/// Keeps the player's unit in line with his choices of hero and skin. Also heals him.
 class PlayerUnitController final : public Implements<IInitializable, IDisposable> {
 public:
     PlayerUnitController(SignalBus* signalBus, IHeroesSquadService* squadService, IPlayerProvider* playerProvider,
@@ -62,7 +62,7 @@ private:
     void OnUpgraded(const CharacterUpgradedSignal& signal) {
         if (signal.CharacterId == _squadService->SelectedMember()->CharacterId()) Renew();
     }
-    /// At the wheel he stays as he is until he comes back the next time.
+    /// If he is in a vehicle, he only changes when he next respawns.
     void Renew() {
         IUnit* player = _playerProvider->Player();
         if (player == nullptr || player->State()->InVehicle()) return;

@@ -11,7 +11,7 @@ class IUnit;
 class IUnitMovementSettings;
 class PositionOnSurfaceController;
 
-/// What the states of a person on his own feet, in the air, or lying have in common. Directions lie level.
+/// The base of the states for a person on his feet, in the air, or lying down. Directions are horizontal.
 class KorvexMovementState : public Lifetime, public IBaseState {
 public:
     explicit KorvexMovementState(IUnit* unit);
@@ -23,11 +23,11 @@ public:
     void OnFixedUpdate(float) override {}
 
 protected:
-    void TrySetWalkingSurface();  // the player remembers what it stands on
+    void TrySetWalkingSurface();  // the player remembers what he is standing on
     IUnit* Unit;
 
 private:
-    Ref<PositionOnSurfaceController> _surfaceController;  // may be none
+    Ref<PositionOnSurfaceController> _surfaceController;  // may be absent
 };
 
 template <class TSettings> class AbstractKorvexMovementState : public KorvexMovementState {

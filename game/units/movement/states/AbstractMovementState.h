@@ -9,7 +9,7 @@ using namespace engine;
 class IUnit;
 class IUnitMovementSettings;
 
-/// One way in which a unit moves. Directions are horizontal: x and z of the world.
+/// One way for a unit to move. Directions are horizontal: x and z of the world.
 class AbstractMovementState : public Lifetime, public IBaseState {
 public:
     explicit AbstractMovementState(IUnit* unit) : Unit(unit) {}
@@ -24,7 +24,7 @@ public:
     void OnFixedUpdate(float) override {}
 
 protected:
-    void StopAnimator();  // and forget where it wanted to go
+    void StopAnimator();  // and forgets where it wanted to go
     IUnit* Unit;
 };
 

@@ -7,7 +7,7 @@ namespace game {
 
 class ICameraManager;
 
-/// The unit falls: gravity, and the speed that it had.
+/// The unit falls, with gravity and its remaining speed.
 class KorvexFreeFallMovementState final : public AbstractKorvexMovementState<KorvexFreeFallMovementStateSettings> {
 public:
     using AbstractKorvexMovementState::AbstractKorvexMovementState;
@@ -21,7 +21,7 @@ private:
     float _speedAtTouchDown = 0;  // m/s upwards, so negative
 };
 
-/// The unit lands. Lasts as long as the animation that fits how hard it came down.
+/// The unit lands. This lasts as long as the animation, which depends on how hard it came down.
 class FreeFallLandingMovementState final : public AbstractMovementState {
 public:
     FreeFallLandingMovementState(IUnit* unit, const FreeFallMoveStateSettings& settings, ICameraManager* cameraManager,
@@ -35,7 +35,7 @@ private:
     const FreeFallMoveStateSettings& _settings;
     float _exitTime = 0;  // game time, s
     ICameraManager* _cameraManager;
-    const KorvexFreeFallMovementState* _fall;  // of the same machine
+    const KorvexFreeFallMovementState* _fall;  // belongs to the same machine
 };
 
 }  // namespace game

@@ -45,7 +45,7 @@ GodModeMovementState::GodModeMovementState(IUnit* unit, const KorvexGodModeMovem
     : AbstractKorvexMovementState(unit, config), _inputs(inputs), _cameraTransform(MainCamera()) {}
 
 void GodModeMovementState::Enter() {
-    // A hero who comes back has none yet.
+    // A hero who is just coming back has no animator yet.
     if (Unit->HasAnimator()) Unit->Animator()->SetAnimatorBool(Names::IsGroundedParameterHash, false);
     UnitUtils::ApplyRootRotation(Unit);
     IInputActionControl& down = *_inputs->GetState(Config.moveDown);
@@ -81,7 +81,7 @@ Vector3 GodModeMovementState::InputVector() const {
     if (IsSamePlace(stick, Vector2{0})) return Vector3{0};
     return {stick.x * Config.horizontalSpeed, CameraLift(stick), stick.y * Config.horizontalSpeed};
 }
-// Looking up or down turns the stick into climbing or diving, but not when it is nearly straight.
+// Looking up or down makes the stick climb or dive, but not when looking almost straight up or down.
 float GodModeMovementState::CameraLift(Vector2 stick) const {
     const Vector3 forward = Normalized(ForwardOf(_cameraTransform));
     const float angle = Angle(forward, Vector3{0, forward.y > 0 ? 1.0f : -1.0f, 0});
@@ -90,7 +90,7 @@ float GodModeMovementState::CameraLift(Vector2 stick) const {
     return Dot(Vector3{stick.x, 0, stick.y}, forward) < 0 ? -lift : lift;
 }
 
-// ---- the steered fall
+// ---- steered fall
 
 FallControllableMovementState::FallControllableMovementState(IUnit* unit,
                                                              const FallControllableMovementStateSettings& settings)
@@ -119,7 +119,7 @@ Vector3 FallControllableMovementState::TargetVelocity() const {
     return {stick.x, -_settings.fallSpeed, stick.y};
 }
 
-// What the wind does to him, in the body's own axes.
+// The pull of the wind on him, in the body's own axes.
 Vector3 FallControllableMovementState::TargetInertia(Vector3 target) const {
     const Vector3 velocity = Unit->Body()->Velocity();
     const Vector3 inertia =

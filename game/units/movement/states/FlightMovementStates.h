@@ -15,7 +15,7 @@ namespace game {
 
 class IInputService;
 
-/// Flying about, for developers: with the stick, two buttons, and where the camera looks.
+/// Free flight for developers, steered with the stick, two buttons and the camera's direction.
 class GodModeMovementState final : public AbstractKorvexMovementState<KorvexGodModeMovementStateSettings> {
 public:
     GodModeMovementState(IUnit* unit, const KorvexGodModeMovementStateSettings& config, IInputService* inputs);
@@ -37,7 +37,7 @@ private:
     Vector3 _currentSpeed{0};  // m/s
 };
 
-/// The player falls through a storm, and steers.
+/// The player falls through a storm and can steer.
 class FallControllableMovementState final : public AbstractMovementState {
 public:
     FallControllableMovementState(IUnit* unit, const FallControllableMovementStateSettings& settings);

@@ -68,7 +68,7 @@ KorvexGroundedMovementState::~KorvexGroundedMovementState() {
 
 const MovementStats& KorvexGroundedMovementState::Stats() const { return Settings()->Stats(); }
 
-// ---- in and out
+// ---- entering and leaving
 
 void KorvexGroundedMovementState::Enter() {
     if (Unit->WeaponController() != nullptr) Unit->WeaponController()->ShowWeapon();
@@ -110,7 +110,7 @@ void KorvexGroundedMovementState::Enter() {
     _subscriptions.Add(Unit->Animator()->OnRootUpdate().Subscribe({this, &KorvexGroundedMovementState::UpdateRoot}));
 }
 
-// Frees the seat of the vehicle that the unit came in, if it still has it.
+// Frees the unit's seat in the vehicle it came in, if it still has it.
 void KorvexGroundedMovementState::ResetSeat() {
     IUnitAttributesState& attributes = *_unitState->Attributes();
     IVehicleSeatPlace* seat = _unitState->CurrentVehicleSeat();
@@ -191,7 +191,7 @@ void KorvexGroundedMovementState::Move(Vector3 moveDirection, Vector3 lookDirect
     TrySetWalkingSurface();
 }
 
-/// Whoever was put down on the ground keeps his speed when he later leaves it; whoever was put into the air falls.
+/// Somebody teleported onto the ground keeps his speed when he later leaves it; somebody teleported into the air falls.
 void KorvexGroundedMovementState::ArriveFromTeleport(float deltaTime) {
     constexpr float GroundIsKnown = 0.2f;  // s
     IUnitAttributesState& attributes = *_unitState->Attributes();
@@ -212,9 +212,9 @@ void KorvexGroundedMovementState::TurnTo(Vector3 direction, float factor) {
     body.SetRotation(FromEuler({current.x, current.y + Clamp01(factor) * turn, current.z}));
 }
 
-/// Then he stands, rather than run on the spot.
+/// If so, he stands instead of running on the spot.
 bool KorvexGroundedMovementState::RunsAgainstWall(float deltaTime) {
-    constexpr float Slow = 0.25f, Start = 0.35f;                 // m/s; s that the first step may take
+    constexpr float Slow = 0.25f, Start = 0.35f;                 // m/s; s allowed for the first step
     constexpr float Chest = 0.8f, Broad = 0.25f, Touch = 0.12f;  // m
     constexpr std::uint32_t Walls =
         MaskOf(Layer::Default, Layer::Environment, Layer::IgnoreRaycast, Layer::Car, Layer::Destroyable);
@@ -281,7 +281,7 @@ void KorvexGroundedMovementState::SitToVehicleRequested() {
     _unitState->Attributes()->TryApply(Attributes::SitToVehicleRequested);
 }
 
-// ---- what it does while it waits
+// ---- idle animations
 
 Routine KorvexGroundedMovementState::SpecialIdleRoutine() {
     constexpr float Pause = 0.05f;  // s

@@ -15,7 +15,7 @@ class UnitAnimationsStyle;
 struct MovementSpeed;
 struct MovementStats;
 
-/// Standing, walking, running. The animation's root carries the body along; the state turns it and says how fast.
+/// Standing, walking, running. Root motion carries the body along; this state turns it and sets the speed.
 class KorvexGroundedMovementState final : public AbstractKorvexMovementState<KorvexGroundedMovementStateSettings> {
 public:
     KorvexGroundedMovementState(IUnit* unit, const KorvexGroundedMovementStateSettings& config,
@@ -44,18 +44,18 @@ private:
     ICoroutineContainer* _specialIdleLauncherRoutine = nullptr;
     float _switchToSpecialIdleDelay = 0;  // s
     float _rotationMagnitude = 0;
-    Vector3 _velocity{0};  // measured in the update before
+    Vector3 _velocity{0};  // as measured in the last update
     float _inputSmooth = 0;
     float _stuckFor = 0;  // s
     Ref<PlayerAcrobaticInputListener> _acrobaticInput;
     float _sprintWeight = 0;   // 0..1
-    float _sinceTeleport = 0;  // s, until he has arrived
+    float _sinceTeleport = 0;  // s, until his arrival is complete
     Vector3 _lastPosition{0};
     Vector3 _lastCharacterAngle{0};
     Vector2 _relativeInput{0};  // side, forward
     Vector3 _moveDirection{0};
     IUnitState* _unitState = nullptr;
-    Subscriptions _subscriptions;  // while he is in this state
+    Subscriptions _subscriptions;  // only while he is in this state
 };
 
 }  // namespace game

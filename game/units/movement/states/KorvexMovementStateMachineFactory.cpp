@@ -29,7 +29,7 @@ namespace game {
 
 BINDING(AbstractMovementStateMachineFactory) { builder.BindInterfacesTo<AbstractMovementStateMachineFactory>(); }
 
-// ---- what transitions ask
+// ---- conditions for transitions
 
 using Attributes = UnitAttributesUtility;
 
@@ -132,7 +132,7 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
     const States states = MakeStates(*machine, settings);
     if (Unit->IsPlayer()) AddPlayersStates(*machine, settings, states);
 
-    // The conditions live on in the machine, without this factory.
+    // The conditions stay in the machine after this factory is gone.
     IUnit* unit = Unit;
     const BaseMovementStateMachineFactory is(unit);
     const TransitionRules rules(*machine);
@@ -143,7 +143,7 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
     rules.FromAny(states.Dead, [unit] { return unit->State()->IsDead(); });
     rules.FromAny(states.Cinematic, [unit] { return unit->State()->IsCinematicPlaying(); });
     rules.FromAny(states.Ragdoll, [is] { return is.IsRagdollActive(); });
-    // Also whoever was in a scene there, or was dead for a while.
+    // This includes somebody who was in a cutscene in the vehicle, or dead for a while.
     rules.FromAny(states.Vehicle, [unit, is] {
         return unit->State()->InVehicle() && unit->State()->CurrentVehicle() != nullptr && !is.IsLeaveVehicle();
     });
@@ -171,15 +171,14 @@ std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetSta
     rules.From(states.Landing, states.Empty, [is] { return is.SkillOrReactionRunning(); });
     rules.From(states.Landing, states.FreeFall, [is] { return is.LandingFailed(); });
     rules.From(states.Grounded, states.FreeFall, [is] { return is.CanStartFall(); });
-    rules.From(states.Grounded, states.Empty,
-               [is] { return is.IsThrown(); });  // else it would be pressed to the ground
+    rules.From(states.Grounded, states.Empty, [is] { return is.IsThrown(); });  // or it would be pressed to the ground
     rules.From(states.Ragdoll, states.Grounded, [is] { return is.CanRunOnGround(); });
     rules.From(states.Ragdoll, states.FreeFall, [is] { return is.CanStartFall(); });
     machine->SetState(states.Empty);
     return machine;
 }
 
-// ---- which one
+// ---- choosing a factory
 
 std::shared_ptr<IMovementStateMachineFactory> AbstractMovementStateMachineFactory::GetFactory(IUnit* unit) {
     const MovementStateMachineFactoryType type = _configuration->GetStateMachineFactoryType(unit);

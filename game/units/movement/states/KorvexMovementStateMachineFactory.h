@@ -23,7 +23,7 @@ struct MovementServices {
     IHeroRules* HeroRules;
 };
 
-/// What the transitions of a unit's movement ask.
+/// The conditions for transitions in a unit's movement.
 class BaseMovementStateMachineFactory {
 public:
     explicit BaseMovementStateMachineFactory(IUnit* unit) : Unit(unit) {}
@@ -36,7 +36,7 @@ public:
     bool IsRagdollActive() const;
     bool IsIdle() const;
     bool IsLeaveVehicle() const;
-    bool IsThrown() const;  // a blow has it fly
+    bool IsThrown() const;  // a blow is sending it flying
     bool CanStartFall() const;
     bool CanStartLanding() const;
     bool LandingFailed() const;

@@ -21,9 +21,9 @@
 namespace game {
 namespace {
 
-/// Who got up under it would lift it off its wheels. A bike only falls over.
+/// Getting up under a car would lift it off its wheels. A bike merely falls over.
 bool IsUnderACar(Vector3 pelvis) {
-    constexpr Vector3 Breast{0, 0.7f, 0}, Reach{0.6f, 0.3f, 0.6f};  // m: where he will be
+    constexpr Vector3 Breast{0, 0.7f, 0}, Reach{0.6f, 0.3f, 0.6f};  // m: where his body will be
     constexpr float LightestCar = 500;                              // kg
     std::array<Collider*, 8> things;
     const int count =
@@ -40,7 +40,7 @@ bool IsInAWall(Vector3 pelvis) {
                                Triggers::Ignore) > 0;
 }
 
-/// Where he can stand up: where he lies, or as near as possible beside the car over him.
+/// Finds room to stand up: where he is lying, or as close as possible beside the car on top of him.
 std::optional<Vector3> FindRoomToStandUp(Vector3 pelvis) {
     constexpr float Farthest = 2.5f, Step = 0.25f;  // m
     if (!IsUnderACar(pelvis)) return pelvis;

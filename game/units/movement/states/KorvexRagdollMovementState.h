@@ -8,7 +8,7 @@ namespace game {
 class ICoroutineContainer;
 class IRagdoll;
 
-/// The body follows the limp limbs until they rest, and stands up again: beside a car, not under it.
+/// The body follows the limp limbs until they come to rest, then stands up: beside a car, not under it.
 class KorvexRagdollMovementState final : public AbstractKorvexMovementState<KorvexRagdollMovementStateSettings> {
 public:
     KorvexRagdollMovementState(IUnit* unit, const KorvexRagdollMovementStateSettings& config);
@@ -21,7 +21,7 @@ private:
     Routine BlendToAnim();
 
     ICoroutineContainer* _blendToAnimRoutine;
-    float _periodCheckingStabilization = 0;  // s since the last look
+    float _periodCheckingStabilization = 0;  // s since the last check
     float _ragdolledTime = 0;                // s
     IRagdoll* _ragdoll = nullptr;
 };

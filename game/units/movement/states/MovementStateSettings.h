@@ -17,10 +17,10 @@ using namespace engine;
 
 class IUnit;
 
-// What the movement states are tuned with, and which state machine a unit gets.
+// Settings for the movement states, and for which state machine a unit gets.
 
 struct KorvexGroundedMovementStateSettings {
-    Vector2 switchToSpecialIdleDelay{2, 10};  // from, to; seconds
+    Vector2 switchToSpecialIdleDelay{2, 10};  // minimum and maximum, seconds
 
     DESCRIBED(KorvexGroundedMovementStateSettings)
 };
@@ -44,9 +44,9 @@ struct FreeFallMoveStateSettings {
         return isFast ? FastLandingConfig : SlowLandingConfig;
     }
 
-    AnimationCurve FallingStateVelocityPattern;  // from the speed at touch-down, normalised, to the falling state
-    float FastLandingFallingState = 0;           // a landing is fast from here on
-    float RunSpeed = 0;                          // m/s: the running variants from here on
+    AnimationCurve FallingStateVelocityPattern;  // maps the normalised speed at touchdown to the falling state
+    float FastLandingFallingState = 0;           // from this value on, a landing counts as fast
+    float RunSpeed = 0;                          // m/s; from this speed on, the running variants play
     FreeFallLandingConfig SlowLandingConfig;
     FreeFallLandingConfig SlowLandingRunConfig;
     FreeFallLandingConfig FastLandingConfig;
@@ -56,8 +56,8 @@ struct FreeFallMoveStateSettings {
 };
 
 struct KorvexRagdollMovementStateSettings {
-    float periodCheckingStabilization = 0;  // seconds between two looks whether it rests
-    float maxRagdolledTime = 0;             // seconds: then it stands up in any case
+    float periodCheckingStabilization = 0;  // seconds between checks whether it is at rest
+    float maxRagdolledTime = 0;             // seconds; after that it stands up in any case
     AnimatorTriggerInfo standUpAnimationBack;
     AnimatorTriggerInfo standUpAnimationForward;
 
@@ -132,7 +132,7 @@ struct MovementStateMachineFactoryConfiguration : IMovementStateMachineFactoryCo
     const ThirdPersonMovementSettings& GetStateMachineSettings(IUnit* unit) const override;
     MovementStateMachineFactoryType GetStateMachineFactoryType(IUnit* unit) const override;
 
-    std::vector<UnitMovementFactoryTypeContainer> unitMovementFactoryTypeSet;  // presets that differ
+    std::vector<UnitMovementFactoryTypeContainer> unitMovementFactoryTypeSet;  // presets with another type
     MovementStateMachineFactoryType playerBaseFactoryType = MovementStateMachineFactoryType::KorvexHuman;
     MovementStateMachineFactoryType enemyBaseFactoryType = MovementStateMachineFactoryType::KorvexHuman;
     ThirdPersonMovementSettings enemyBaseFactorySettings;

@@ -23,7 +23,7 @@ OnRopeMovementState::~OnRopeMovementState() {
 RopeObject* OnRopeMovementState::Rope() const { return Unit->State()->RopeObject(); }
 
 void OnRopeMovementState::Enter() {
-    if (Unit->WeaponController() != nullptr) Unit->WeaponController()->HideWeapon();  // both hands are on the rope
+    if (Unit->WeaponController() != nullptr) Unit->WeaponController()->HideWeapon();  // he needs both hands free
     Unit->Animator()->SetAnimatorBool(UnitAnimatorUtility::OnRopeParameterHash, true);
     const RopeObject& rope = *Rope();
     _speedMove = Dot(rope.Direction(), Vector3{0, -1, 0}) * MaxSpeed;
@@ -51,7 +51,7 @@ void OnRopeMovementState::Move(Vector2, Vector2, float deltaTime) {
     Unit->Body()->ForceMoveTo(hands - Vector3{0, Unit->Body()->Height(), 0});
 }
 
-// The scheduler moves some units in every other frame only: between these it glides on.
+// The scheduler moves some units only every other frame; in between, this keeps them gliding.
 Routine OnRopeMovementState::InterpolationMove(Vector3 velocity) {
     co_await NextFrame{};
     while (Rope() != nullptr) {

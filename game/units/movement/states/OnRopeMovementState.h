@@ -7,10 +7,10 @@ namespace game {
 class ICoroutineContainer;
 class RopeObject;
 
-/// The unit slides down a rope, whichever end is the lower one, and drops off there.
+/// The unit slides down a rope to its lower end, whichever that is, and drops off there.
 class OnRopeMovementState final : public AbstractMovementState {
 public:
-    static constexpr float MaxSpeed = 10;  // m/s, on an upright rope
+    static constexpr float MaxSpeed = 10;  // m/s, on a vertical rope
     using AbstractMovementState::AbstractMovementState;
     ~OnRopeMovementState();
     void Enter() override;

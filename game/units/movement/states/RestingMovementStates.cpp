@@ -31,11 +31,11 @@ using Attributes = UnitAttributesUtility;
 
 namespace {
 
-/// Who falls against a wall slides down before it: his head and feet reach much farther than where he stood.
+/// Somebody who falls against a wall slides down in front of it, as his head and feet reach much farther than before.
 void SlideOffWalls(IUnitBody& body, const IUnitAnimator& animator) {
-    constexpr float Skin = 0.28f, Lowest = 0.3f;  // m: round a bone; above the feet, over kerbs
+    constexpr float Skin = 0.28f, Lowest = 0.3f;  // m: around a bone; above the feet, so that kerbs don't count
     constexpr float FastestOff = 3;               // m/s
-    constexpr float Steep = 0.5f;                 // of the normal's height: what is flatter is ground to lie on
+    constexpr float Steep = 0.5f;                 // share of the normal's height: anything flatter is ground to lie on
     for (HumanBone end : {HumanBone::LeftFoot, HumanBone::RightFoot, HumanBone::Head}) {
         const Transform* bone = animator.GetBone(end);
         if (bone == nullptr) continue;
@@ -59,7 +59,7 @@ void DeadMovementState::Enter() {
     IUnitBody& body = *Unit->Body();
     const Vector3 forward = body.Forward();
     body.SetForward({forward.x, 0, forward.z});
-    if (!Attributes::HasAttribute(Unit, Attributes::Laying)) {  // else it would stand up to fall once more
+    if (!Attributes::HasAttribute(Unit, Attributes::Laying)) {  // otherwise it would stand up just to fall again
         Unit->Animator()->SetDeathState(true, Unit->Stats()->LastHit().deathId);
     }
     if (Animator* animator = Unit->Animator()->AnimatorController())
@@ -73,7 +73,7 @@ void DeadMovementState::Enter() {
 
 bool DeadMovementState::LiesStill() {
     constexpr float Moved = 0.01f;   // m
-    constexpr float StillAfter = 1;  // s: he may stay on his knees for a moment
+    constexpr float StillAfter = 1;  // s: he may pause on his knees for a moment
     const Transform* bone = Unit->Animator()->GetBone(HumanBone::Head);
     if (bone != nullptr && glm::distance(bone->Position(), _head) > Moved) {
         _head = bone->Position();
@@ -82,7 +82,7 @@ bool DeadMovementState::LiesStill() {
     return Clock::Time() - _lastMovedTime > StillAfter;
 }
 
-/// The car on whose roof it lies drives off.
+/// True if the car on whose roof it is lying has driven off, for example.
 bool DeadMovementState::HasLostGround() const {
     constexpr float Moved = 0.1f;  // m
     return !_ground || !_ground->Object().IsActiveInHierarchy() ||
@@ -90,7 +90,7 @@ bool DeadMovementState::HasLostGround() const {
 }
 
 void DeadMovementState::Move(Vector2, Vector2, float deltaTime) {
-    constexpr float Above = 0.2f, Reach = 0.5f;  // m: a ray that begins in the ground doesn't feel it
+    constexpr float Above = 0.2f, Reach = 0.5f;  // m: a ray that starts below the ground misses it
     IUnitBody& body = *Unit->Body();
     IRagdoll* ragdoll = Unit->HasAnimator() ? Unit->Animator()->Ragdoll() : nullptr;
     if (ragdoll != nullptr && ragdoll->IsRagdolled() && !ragdoll->IsStabilized()) body.ForceMoveTo(ragdoll->Position());
@@ -123,7 +123,7 @@ void CinematicMovementState::Enter() {
 }
 void CinematicMovementState::Exit() { UnitUtils::ResetWalkingSurface(Unit); }
 
-// ---- idle, dancing
+// ---- idling, dancing
 
 void IdleMovementState::Enter() { UnitUtils::ResetWalkingSurface(Unit); }
 void IdleMovementState::Exit() { Unit->State()->Attributes()->TryRemove(Attributes::Crouch); }

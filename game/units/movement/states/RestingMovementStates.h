@@ -2,7 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "game/units/movement/states/AbstractMovementState.h"
 
-// States in which nobody steers.
+// States without any steering.
 
 namespace game {
 
@@ -18,9 +18,9 @@ private:
     bool HasLostGround() const;
 
     bool _isLanded = false;
-    Ref<Transform> _ground;    // on which it has landed, and
-    Vector3 _groundAt{0};      // where that was then
-    Vector3 _head{0};          // where it was when it last moved
+    Ref<Transform> _ground;    // what it landed on …
+    Vector3 _groundAt{0};      // … and where that was at the time
+    Vector3 _head{0};          // where the head was when it last moved
     float _lastMovedTime = 0;  // game time
 };
 
@@ -40,7 +40,7 @@ public:
     void Move(Vector2, Vector2, float) override {}
 };
 
-/// Where every unit begins, and from where it finds its way into the others.
+/// Every unit starts in this state, and finds its way into the others from here.
 class EmptyMovementState final : public AbstractMovementState {
 public:
     using AbstractMovementState::AbstractMovementState;

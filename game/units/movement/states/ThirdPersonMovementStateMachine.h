@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// A unit's machine; it owns its states.
+/// A unit's state machine, which owns its states.
 class ThirdPersonMovementStateMachine final : public IMovementStateMachine, public IDisposable {
 public:
     IBaseState* CurrentState() const override { return _machine.ActiveState(); }

@@ -60,14 +60,15 @@ void SitToVehicleMovementState::Exit() {
     StopAnimator();
 }
 
-// ---- the player in it
+// ---- the player in a vehicle
 
 namespace {
 
-constexpr float DrivingSpeed = 1;              // m/s from which the stick pulled back is the brake
-constexpr float BrakeGivenToSteering = 0.55f;  // share, at full steering
+constexpr float DrivingSpeed = 1;              // m/s; from this speed on, pulling the stick back brakes
+constexpr float BrakeGivenToSteering = 0.55f;  // share of the brake lost at full steering
 
-/// Two keys at once are a full one each. The tyres can't brake and steer at their best: some of the brake goes.
+/// Two keys pressed at once both count in full. As tyres can't brake and steer fully at once, steering weakens the
+/// brake.
 Vector2 PedalsOf(Vector2 stick, float speed) {
     const float longer = std::max(std::abs(stick.x), std::abs(stick.y));
     if (longer == 0) return stick;
@@ -84,7 +85,8 @@ VehicleMovementState::VehicleMovementState(IUnit* unit, IInputService* inputs, I
     _seat = unit->State()->OnIsInVehicleChanged().Subscribe({this, &VehicleMovementState::OnSeated});
 }
 
-/// This state begins a frame later: the picture would be taken inside the car until then.
+/// Switches the camera at once: this state only starts a frame later, and the camera would be inside the car until
+/// then.
 void VehicleMovementState::OnSeated(IVehicle*, bool isInVehicle) {
     if (isInVehicle) _cameraManager->SetCamera(CameraType::Vehicle);
 }
@@ -98,7 +100,7 @@ void VehicleMovementState::Enter() {
     _canControlVehicle = seat != nullptr && seat->ControlsAvailable();
     IInputActionControl& leave = *_inputs->GetState(InputActionId::LeaveVehicle);
     _leaveButton = leave.OnSetState().Subscribe({this, &VehicleMovementState::OnLeaveVehicleSetState});
-    // From his seat he would reach only what lies below it.
+    // From his seat, his own trigger would only reach things below the car.
     if (CollectablesCollector* collector = Unit->CollectablesCollector()) {
         collector->SwitchCollectableTrigger(CollectableCollectorTriggerType::Car);
     }
@@ -109,7 +111,7 @@ void VehicleMovementState::Exit() {
     if (_canControlVehicle && _vehicle) _vehicle->VehicleInput()->SetInput(0, 0, 0);
 }
 
-/// Whoever dies at the wheel lies in his car: from as near as on foot, its roof would fill the picture.
+/// If he dies at the wheel, the camera stays back: the close one used on foot would only show the car's roof.
 void VehicleMovementState::LeaveCamera() {
     const auto leave = [this] { _cameraManager->SetCamera(CameraType::Game); };
     if (!Unit->State()->IsDead()) return leave();
@@ -132,7 +134,7 @@ void VehicleMovementState::OnLeaveVehicleSetState(ButtonState state) {
     Unit->State()->Attributes()->TryApply(Attributes::LeaveVehicle);
 }
 
-// ---- others in it
+// ---- NPCs in a vehicle
 
 void NpcVehicleMovementState::Enter() {
     _vehicle = Unit->State()->CurrentVehicle();
@@ -147,7 +149,7 @@ void NpcVehicleMovementState::Exit() {
 
 namespace {
 
-/// Limbs that get under the car that he jumped out of would stop it dead.
+/// His limbs could get under the car he jumped out of and stop it dead, so for a moment they pass through it.
 Task<> ClearTheCar(Ref<IUnit> unit) {
     unit->Animator()->Ragdoll()->SetLayer(static_cast<int>(Layer::SkillUsing));
     co_await Seconds{0.8f};
@@ -172,7 +174,7 @@ void LeaveVehicleMovementState::Enter() {
     Unit->Body()->SetForward(Random::OnUnitSphere());
     Unit->Animator()->Ragdoll()->Activate();
     ClearTheCar(Unit).Forget();
-    constexpr float QuickestTumble = 30;  // m/s: quicker limbs bounce off the road, and throw him up by metres
+    constexpr float QuickestTumble = 30;  // m/s: faster limbs bounce off the road and throw him metres into the air
     if (vehicle) {
         const float speed = Clamp(vehicle->SpeedSigned(), -QuickestTumble, QuickestTumble);
         Unit->Animator()->Ragdoll()->TakeImpact(vehicle->Forward() * (speed * _settings.ragdollForce));

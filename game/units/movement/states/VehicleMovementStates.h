@@ -16,7 +16,7 @@ class IInputService;
 class IPassengerControlModule;
 class IVehicle;
 
-/// The unit takes a seat, if there is one.
+/// The unit takes a seat, if one is free.
 class SitToVehicleMovementState final : public AbstractMovementState {
 public:
     SitToVehicleMovementState(IUnit* unit, IPassengerControlModule* passengerControlModule)
@@ -53,7 +53,7 @@ private:
     Subscription _revival;
 };
 
-/// An NPC in a vehicle. It is driven by whoever steers that.
+/// An NPC in a vehicle, which other code steers.
 class NpcVehicleMovementState final : public AbstractMovementState {
 public:
     using AbstractMovementState::AbstractMovementState;
@@ -66,7 +66,7 @@ private:
     Ref<IVehicle> _vehicle;
 };
 
-/// The unit gets out; at speed that is a fall.
+/// The unit gets out; at speed, it falls.
 class LeaveVehicleMovementState final : public AbstractMovementState {
 public:
     LeaveVehicleMovementState(IUnit* unit, const LeaveVehicleStateSettings& settings)

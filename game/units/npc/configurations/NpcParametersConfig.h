@@ -8,12 +8,12 @@ using namespace engine;
 enum class CourageLevel { Unset = 0, Cowardly = 1, Cautious = 2, Brave = 3 };
 DESCRIBE_ENUM(CourageLevel, Unset, Cowardly, Cautious, Brave)
 
-/// What an NPC is able to do.
+/// An NPC's abilities.
 struct NpcParametersConfig {
     NpcRole role = NpcRole::Neutral;
     CourageLevel courage = CourageLevel::Unset;
     float aimingSkill = 0;        // 0 to 1: shortens the aiming
-    float burstControlSkill = 0;  // 0 to 1: share of a clip that one burst takes
+    float burstControlSkill = 0;  // 0 to 1: the share of a clip used in one burst
     float accuracySkill = 1;      // 0 to 1
     bool canRunAndShoot = false;
     bool canRunAndReload = false;

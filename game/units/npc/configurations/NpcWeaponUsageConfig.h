@@ -12,7 +12,7 @@ namespace game {
 using namespace engine;
 
 struct WeaponUsageConfig {
-    std::vector<DamageObject> CounterAttacks;  // one of them, at random
+    std::vector<DamageObject> CounterAttacks;  // a random one is used
     float DistanceForCounterAttack = 1.3f;     // m
     float CounterAttackExitDelay = 0;          // s
     SoundKey AimSound;
@@ -20,7 +20,7 @@ struct WeaponUsageConfig {
 
     DESCRIBED(WeaponUsageConfig)
 };
-/// How an NPC uses weapons. It needs an entry for each one that it may hold.
+/// How an NPC uses weapons. It needs an entry for every weapon it may hold.
 struct NpcWeaponUsageConfig {
     HumanBone AimBone = HumanBone::Chest;
     HumanBone AimBoneInVehicle = HumanBone::RightFoot;
