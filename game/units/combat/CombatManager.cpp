@@ -30,7 +30,7 @@ DESCRIBE_DERIVED(PlayerCombatManager, CombatManager)
 CombatManager::CombatManager() = default;
 CombatManager::~CombatManager() { ForgetHits(); }
 
-// ---- life
+// ---- lifetime
 
 void CombatManager::Build(ICombatMessagesReceiver* messagesReceiver,
                           std::shared_ptr<IUnitReactionManager> reactionManager,
@@ -77,7 +77,7 @@ void CombatManager::OnDestroyed() {
     ForgetHits();
 }
 
-// ---- hits that it takes
+// ---- incoming hits
 
 void CombatManager::OnUpdate() {
     SettleDeath();
@@ -96,7 +96,7 @@ void CombatManager::TakeDamage() {
     damage->Recycle();
 }
 
-// A reaction should have decided about this death, but was interrupted, or never began.
+// For a death that a reaction should have handled, but the reaction was interrupted or never started.
 void CombatManager::SettleDeath() {
     const IUnitAttributesState& attributes = *Unit()->State()->Attributes();
     if (!attributes.Has(UnitAttributesUtility::Dying) || attributes.Has(UnitAttributesUtility::Dead)) return;
@@ -122,7 +122,7 @@ void CombatManager::InterruptAll() {
     if (_activeSkills != nullptr) _activeSkills->InterruptAll();
 }
 
-// ---- blows that it deals
+// ---- outgoing blows
 
 void CombatManager::Send(DamageObject* damage, std::span<IUnit* const> units) {
     if (_damageSender == nullptr) return;

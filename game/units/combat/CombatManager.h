@@ -15,11 +15,11 @@ namespace game {
 
 class DamageViewUtility;
 
-/// Through which a unit takes and deals blows. Hits wait in a queue and are handled one in a frame, so that a burst
-/// never costs more than that.
+/// Handles the blows that a unit takes and deals. Hits wait in a queue, and only one is handled per frame, so a burst
+/// never costs more.
 class CombatManager : public UnitComponent, public ICombatManager {
 public:
-    static constexpr bool Injected = false;  // the unit factory hands everything over
+    static constexpr bool Injected = false;  // the unit factory passes everything
 
     CombatManager();
     ~CombatManager() override;
@@ -62,8 +62,8 @@ private:
     std::shared_ptr<IActiveSkillsManager> _activeSkills;
     std::shared_ptr<IPassiveSkillsManager> _passiveSkills;
     std::shared_ptr<IUnitReactionManager> _reactionManager;
-    std::shared_ptr<IDamageHandler> _damageHandler;  // the first of all units' common chain
-    std::shared_ptr<IDamageSender> _damageSender;    // of all units of its kind
+    std::shared_ptr<IDamageHandler> _damageHandler;  // the first one of the chain that all units share
+    std::shared_ptr<IDamageSender> _damageSender;    // shared by all units of its kind
     IDamageHandler* _canTakeDamageHandler = nullptr;
     std::uint32_t _hitLayers = 0;
     Ref<DamageViewUtility> _damageViewUtility;

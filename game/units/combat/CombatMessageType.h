@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// Single bits, so that a setting can name several.
+/// Single bits, so that a setting can combine several.
 enum class CombatMessageType {
     None = 0,
     Damage = 1,
@@ -31,7 +31,7 @@ constexpr CombatMessageType operator~(CombatMessageType a) {
 }
 
 struct MessageViewCondition {
-    bool Covers(const MessageViewCondition& other) const;  // all the other's types, and the same receiver
+    bool Covers(const MessageViewCondition& other) const;  // all of the other's types, and the same receiver
 
     CombatMessageType combatMessageType = CombatMessageType::None;
     bool isPlayerReceiver = false;

@@ -45,7 +45,7 @@ std::span<IUnit* const> NpcEnemyProvider::EnemyAround() {
             throw ArgumentOutOfRangeError("An NPC has a role that does not exist");
     }
     const std::span<IUnit* const> targets = _targetsStorage->Targets();
-    // Nobody goes on at who lies there, or has just got up.
+    // Nobody keeps attacking someone who is lying dead or has only just got up.
     const bool isOver =
         !targets.empty() && (targets.front()->State()->IsDead() || _targetsStorage->IsSpared(targets.front(), *_unit));
     return fights && !isOver ? targets : std::span<IUnit* const>();
@@ -61,8 +61,8 @@ bool NpcEnemyProvider::HasCrimeAround() const {
     return status.Severity > 0 && status.IsUnitVictim;
 }
 
-/// A crime against him, or blows of which the last one has not been forgiven yet: whoever gives him no new reason is
-/// let go.
+/// True after a crime against him, or for a while after the player's last blow: if nothing else happens, he lets the
+/// player go.
 bool NpcEnemyProvider::WasWronged() const {
     constexpr float Forgives = 5;  // s
     auto* confidence = _unit->NpcController()->Object().Get<IConfidenceSensor>();

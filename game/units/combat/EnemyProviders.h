@@ -11,7 +11,7 @@ class ICrimeStarsSystem;
 class INpcProvider;
 class INpcTargetsStorage;
 
-/// Tells of no enemy: for a unit that is not in play yet.
+/// Never reports enemies: for a unit that isn't in play yet.
 class MockEnemyProvider : public IEnemyProvider {
 public:
     std::span<IUnit* const> EnemyAround() override { return {}; }
@@ -28,8 +28,8 @@ private:
     INpcProvider* _unitsProvider;
 };
 
-/// Enemies fight whoever can be a target; the police only when there was a crime; citizens only when the player wronged
-/// them and they dare to.
+/// Enemies fight any possible target; the police only after a crime; citizens only if the player has wronged them and
+/// they dare to.
 class NpcEnemyProvider : public MockEnemyProvider {
 public:
     NpcEnemyProvider(IUnit* unit, INpcTargetsStorage* targetsStorage, ICrimeStarsSystem* crimeStarsSystem,

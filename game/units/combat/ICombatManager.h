@@ -33,10 +33,10 @@ public:
                        std::shared_ptr<ISkillTaskManager> taskManager, std::shared_ptr<IDamageHandler> chain,
                        std::shared_ptr<IDamageSender> senderChain, IGameEventTrackSystem* gameEventTrackSystem) = 0;
     virtual void Initialize() = 0;
-    virtual void TakeHit(DamageObject* damage) = 0;  // which it then gives back to the pool
+    virtual void TakeHit(DamageObject* damage) = 0;  // and then returns it to the pool
     virtual void SendDamage(const DamageObject& damage, std::span<IUnit* const> units) = 0;
-    /// A blow at whoever stands in the damage's box; tells who was hit, until the next blow. The damage stays with the
-    /// caller.
+    /// Strikes everyone inside the damage's box and returns those who were hit, valid until the next blow. The caller
+    /// keeps the damage.
     virtual std::span<IUnit* const> TrySendDamage(DamageObject* damage) = 0;
     virtual std::span<IUnit* const> TrySendDamage(DamageObject* damage, Vector3 position) = 0;
     virtual bool CanInterrupt(int priority) = 0;

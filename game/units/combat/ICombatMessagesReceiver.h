@@ -9,14 +9,14 @@ using namespace engine;
 
 class IUnit;
 
-/// A number that is to be shown at a unit.
+/// A number to show over a unit.
 struct CombatMessageData {
     IUnit* sender = nullptr;
-    IUnit* handler = nullptr;  // at whom it is shown
+    IUnit* handler = nullptr;  // over whom it is shown
     MessageViewCondition condition;
     int value = 0;
 
-    std::string ToString() const;  // who is told what
+    std::string ToString() const;  // for the log
 };
 class ICombatMessagesReceiver {
 public:

@@ -8,7 +8,7 @@ class IUnit;
 class IEnemyProvider {
 public:
     virtual ~IEnemyProvider() = default;
-    virtual std::span<IUnit* const> EnemyAround() = 0;  // until the next call
+    virtual std::span<IUnit* const> EnemyAround() = 0;  // valid until the next call
     virtual void Initialize() = 0;
     virtual void Reset() = 0;
 };

@@ -9,14 +9,14 @@
 namespace game {
 using namespace engine;
 
-/// Something that happens to a prop when it is touched, damaged or destroyed, and can be undone.
+/// Something that happens to a prop when it is touched, damaged or destroyed. It can be undone.
 class AbstractPropsAction : public Component {
 public:
-    virtual void Restore() {}  // also of one that was never invoked
+    virtual void Restore() {}  // even if never invoked
     virtual void Invoke() = 0;
 };
 
-/// Does something when a prop's health passes a value, or stops at it.
+/// Runs an action when a prop's health passes a value or stops exactly there.
 struct HealthAction {
     float triggerHealthValue = 0;  // 0 to 1
     Ref<AbstractPropsAction> action;
@@ -33,14 +33,14 @@ struct PropsActionUtility {
     static void TryInvokeAll(std::span<const HealthAction> actions, float previousValue, float currentValue);
 };
 
-/// Changes what a hit takes from a prop.
+/// Changes how much a hit damages a prop.
 class AbstractPropsDamageHandler : public Component {
 public:
     virtual float GetDamage(float currentHealth, float damage) = 0;
     virtual void Restore() = 0;
 };
 
-/// The first hit that would destroy it leaves some health.
+/// The first hit that would destroy the prop leaves it some health.
 class BlockFatalDamagePropsDamageHandler : public AbstractPropsDamageHandler {
 public:
     float GetDamage(float currentHealth, float damage) override;

@@ -11,7 +11,7 @@ using namespace engine;
 class IConfigProviderService;
 class IDamageHandler;
 
-/// Makes the chain that every hit runs through, as it is authored.
+/// Makes the authored chain that every hit passes through.
 class DamageHandlerFactory {
 public:
     DamageHandlerFactory(IConfigProviderService* configProviderService, IObjectResolver* objectResolver)

@@ -17,7 +17,7 @@ DESCRIBE(DamageObject, attackTrigger, data, effects, collider, reactions)
 
 namespace {
 
-std::vector<DamageObject*>& s_free = *new std::vector<DamageObject*>;  // outlives all who return theirs
+std::vector<DamageObject*>& s_free = *new std::vector<DamageObject*>;  // outlives everything that returns damage to it
 int s_instantiations = 0;
 
 }  // namespace
@@ -67,7 +67,7 @@ DamageObject* DamageObject::Instantiate(const DamageObject* source) {
 
 void DamageObject::Recycle() {
     if (_isFree) {
-        // Else the pool would hand it to two receivers.
+        // Otherwise the pool would give it to two receivers.
         Log::Error("A damage object was recycled twice");
         return;
     }
@@ -86,7 +86,7 @@ void DamageObject::Init(const DamageObject& source) {
     for (const auto& reaction : source.reactions.Reactions) {
         if (reaction != nullptr) reactions.Reactions.push_back(reaction->Clone());
     }
-    // Where it struck is told anew for each hit.
+    // Leaves out where the hit landed, which is set again each time.
     _temporaryData.Inflictor = source._temporaryData.Inflictor;
     _temporaryData.Priority = source._temporaryData.Priority;
     _temporaryData.Skill = source._temporaryData.Skill;

@@ -28,7 +28,7 @@ struct DamageData {
     std::vector<DamageAttribute> Attributes;
     float damage = 0;
 
-    std::string ToString() const;  // the attributes, each followed by a blank
+    std::string ToString() const;  // the attributes, each followed by a space
 
     DESCRIBED(DamageData)
 };
@@ -39,20 +39,20 @@ struct DamageEffects {
     float shakeCamera = 0;
     int hitAnimationIndex = -1;              // -1: any
     int deathAnimationIndex = -1;            // -1: any
-    HumanBone targetBone = HumanBone::Hips;  // where the effect is shown; the chest once it was pooled
+    HumanBone targetBone = HumanBone::Hips;  // where the effect is shown; pooled objects start with the chest
     bool showFX = true;
-    bool detachEffect = false;  // shown where the body stands, and left there
+    bool detachEffect = false;  // shown at the body's place, and left there
     EffectSelector effect{"hitEffect"};
     SoundKey sound;
-    const game::HapticEffectPreset* HapticEffectPreset = nullptr;  // nullptr or disabled: the settings' own
+    const game::HapticEffectPreset* HapticEffectPreset = nullptr;  // nullptr or disabled: the one from the settings
 
     DESCRIBED(DamageEffects)
 };
 
-/// The box in which a blow finds its victims.
+/// The box in which a blow looks for victims.
 struct DamageCollider {
     float size = 0;       // edge of a cube, metres
-    Vector3 collider{0};  // the box's edges, in place of the cube
+    Vector3 collider{0};  // the box's edges, instead of the cube
     float forwardOffset = 0;
     float heightOffset = 0;
 
@@ -63,27 +63,27 @@ struct DamageCollider {
 };
 
 struct ReactionsDataPack {
-    std::vector<std::shared_ptr<UnitReactionData>> Reactions;  // in the order in which they run
+    std::vector<std::shared_ptr<UnitReactionData>> Reactions;  // in the order they run
 
     DESCRIBED(ReactionsDataPack)
 };
 
-/// What is known of one hit only.
+/// Data that belongs to a single hit.
 struct DamageTemporaryData {
     Ref<IUnit> Inflictor;
-    IActiveSkill* Skill = nullptr;  // that dealt it
+    IActiveSkill* Skill = nullptr;  // the skill that dealt it
     std::optional<game::ImpactData> ImpactData;
     std::optional<game::HitBoxType> HitBoxType;
     std::string WeaponId;
-    int Priority = 0;              // how strongly it may interrupt what the victim does
-    bool SparesPassersBy = false;  // it is meant for an enemy of the hero's
+    int Priority = 0;              // how strongly it can interrupt the victim's action
+    bool SparesPassersBy = false;  // it is only meant for the hero's enemies
 };
 
-/// One hit. Authored ones are templates; each receiver gets a pooled copy of its own, and gives that back.
+/// One hit. Authored ones are templates; each receiver gets its own pooled copy and returns it.
 class DamageObject {
 public:
     static void Warmup(int count);
-    /// A pooled one that starts as a copy of the template; without one, empty.
+    /// A pooled object, copied from the template; empty without one.
     static DamageObject* Instantiate(const DamageObject* source = nullptr);
     void Recycle();
     static int Instantiations();  // how many the pool has made

@@ -7,7 +7,7 @@ using namespace engine;
 
 class DamageObject;
 
-/// Keeps a unit's last hit, to be looked at.
+/// Keeps a unit's last hit, for inspection.
 class DamageViewUtility : public Component {
 public:
     void SetAttack(const DamageObject* lastAttack);

@@ -62,7 +62,7 @@ void DestroyableProps::Initialize(Vector3 position, Quaternion rotation) {
     GetTransform().SetPose(position, rotation);
 }
 
-// ---- its life in a pool
+// ---- pooling
 
 void DestroyableProps::Activate() {
     if (auto* observer = Object().Get<IStaticCustomLodObserver>()) {
@@ -201,9 +201,9 @@ void DestroyableProps::OnContactStarted(const Contact& collision) {
     TakeHit(DestroyableUtility::ConstructDamage(reason, damage));
 }
 
-// ---- whole again
+// ---- restoring
 
-/// It would lift that car, which would later tip over from it.
+/// A prop put back under a car would lift it, and the car might tip over later.
 static bool IsCarOn(Vector3 place) {
     constexpr float Radius = 1;  // m
     Collider* car = nullptr;

@@ -15,7 +15,7 @@ class RigidBody;
 
 namespace game {
 
-/// When a prop that was touched is put back: so long after the camera has gone so far away.
+/// When a used prop is put back: after the camera has been this far away for this long.
 struct DestroyableRestorationConfiguration {
     float DistanceToStartRestoreDelay = 0;  // m
     float DelayToRestore = 0;               // s
@@ -23,12 +23,13 @@ struct DestroyableRestorationConfiguration {
     DESCRIBED(DestroyableRestorationConfiguration)
 };
 
-/// A thing of the city that can be bumped, shot at and destroyed, and is whole again once nobody looks. What happens
-/// then are authored actions; a list that is left out takes those on the child of its name: "DestroyActionsContainer".
+/// A prop in the city that can be bumped into, shot at and destroyed, and is restored when nobody is looking. Authored
+/// actions say what happens; if a list is left out, the actions come from a child object such as
+/// "DestroyActionsContainer".
 class DestroyableProps : public AbstractPoolableGameObject, public IDamagable {
 public:
-    static constexpr float SetKinematicVelocityThreshold = 4;  // (m/s)² and (rad/s)²: faster ones are not parked
-    static Event<>& OnDestroyedByPlayer();                     // any of them; vehicles don't count
+    static constexpr float SetKinematicVelocityThreshold = 4;  // (m/s)² and (rad/s)²: faster ones aren't parked
+    static Event<>& OnDestroyedByPlayer();                     // any prop, but not vehicles
 
     Event<bool>& OnChangeDestroyedState() { return _onChangeDestroyedState; }
     Event<>& OnHandleDestroy() { return _onHandleDestroy; }  // after the destroy actions
@@ -43,19 +44,19 @@ public:
     bool IsInteractionHappened() const { return _isInteractionHappened; }
     bool IsRestorationBlocked() const { return _isRestorationBlocked; }
     void SetIsRestorationBlocked(bool isBlocked) { _isRestorationBlocked = isBlocked; }
-    bool CanTakeDamage() const { return _canTakeDamage; }  // else hits only push it
+    bool CanTakeDamage() const { return _canTakeDamage; }  // false: hits only push it
     void SetCanTakeDamage(bool canTakeDamage) { _canTakeDamage = canTakeDamage; }
     Vector3 LastDamagePosition() const { return _lastDamagePosition; }  // zero: none since it was restored
     std::string LastDamageReason() const;                               // for analytics
 
-    virtual void Initialize(Vector3 position, Quaternion rotation);  // whole, and there; that is where it returns to
+    virtual void Initialize(Vector3 position, Quaternion rotation);  // at this place, intact; it also returns here
     IDamagableMemory* DamagableMemory() const override;
     void TakeHit(DamageObject* damage) override;
     void FirstInteraction();
     virtual void StartDestroyActions();
     virtual void Restore();
     void ResetHealth() { SetCurrentHealth(MaxHealth()); }
-    virtual void TryEnableKinematic();  // parks it, if nobody touched it and it stands
+    virtual void TryEnableKinematic();  // parks it, if nobody has touched it and it is still
     virtual void DisableKinematic();
 
     void Activate() override;
@@ -63,7 +64,7 @@ public:
     void OnRetrieved() override;
     void OnReturned() override { Restore(); }
 
-    // Its children that hold the actions; made when there are none.
+    // The child objects that hold its actions, made if missing.
     SceneObject& FirstInteractionActionsContainer() { return Container("FirstInteractionActionsContainer"); }
     SceneObject& HealthActionsContainer() { return Container("HealthActionsContainer"); }
     SceneObject& DestroyActionsContainer() { return Container("DestroyActionsContainer"); }
@@ -76,7 +77,7 @@ protected:
     void OnDestroyed() override;
     void OnContactStarted(const Contact& collision) override;
     static bool CanIgnoreCollision(const Contact& collision);
-    virtual float DamageOf(const DamageObject& hit) const;  // what it takes of its health
+    virtual float DamageOf(const DamageObject& hit) const;  // how much health the hit takes
     float MinimalDamage() const { return _minimalDamage; }
     void SetLastDamagePosition(Vector3 position) { _lastDamagePosition = position; }
     Vector3 CachedPosition() const { return _cachedPosition; }
@@ -94,13 +95,13 @@ private:
     RigidBody* _rigidbody = nullptr;
     float _minimalDamage = 0;  // weaker hits do nothing
     float _health = 1;
-    bool _initializeOnCreated = false;  // one that no pool brings
+    bool _initializeOnCreated = false;  // for props that don't come from a pool
     DestroyableRestorationConfiguration _restorationConfig;
     std::vector<Ref<AbstractPropsDamageHandler>> _damageHandlers;
     PropsActionSet _firstInteractionActionSet;
     std::vector<HealthAction> _changeHealthActionSet;
     PropsActionSet _destroyActionSet;
-    std::vector<Ref<DestroyableProps>> _dependentDestroyableProps;  // are touched together with it
+    std::vector<Ref<DestroyableProps>> _dependentDestroyableProps;  // these count as touched together with it
 
     Event<bool> _onChangeDestroyedState;
     Event<> _onHandleDestroy, _onChangeHealth;

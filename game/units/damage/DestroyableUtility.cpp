@@ -22,7 +22,7 @@ DESCRIBE_DERIVED(CollisionDamageMultiplier, AbstractCollisionDamageModificator, 
 namespace {
 
 std::vector<AbstractCollisionDamageModificator*>& Modificators() {
-    static std::vector<AbstractCollisionDamageModificator*> s_modificators;  // few: of special bodies
+    static std::vector<AbstractCollisionDamageModificator*> s_modificators;  // only a few special bodies have one
     return s_modificators;
 }
 
@@ -34,7 +34,7 @@ SceneObject& DestroyableUtility::OtherObject(const Contact& collision) {
 
 float DestroyableUtility::CalculateDamage(const Contact& collision, const SceneObject& destroyable,
                                           float collisionDamageRatio, const RigidBody& receiver) {
-    constexpr float Step = 0.02f;  // s, in which the impulse came
+    constexpr float Step = 0.02f;  // s, over which the impulse acted
     float damage = Length(collision.Impulse) / Step / receiver.Mass() * collisionDamageRatio;
     for (AbstractCollisionDamageModificator* modificator : Modificators()) {
         if (collision.OtherBody && modificator->Rigidbody() == collision.OtherBody) {

@@ -16,20 +16,20 @@ class DamageObject;
 class IUnit;
 class IVehicle;
 
-/// What a collision does to things, and who is to blame.
+/// Works out a collision's damage to things, and who is to blame.
 struct DestroyableUtility {
-    static SceneObject& OtherObject(const Contact& collision);  // of the other body, or of what stands still
-    /// Heavier things take less.
+    static SceneObject& OtherObject(const Contact& collision);  // the other body, or the static thing
+    /// Heavier things take less damage.
     static float CalculateDamage(const Contact& collision, const SceneObject& destroyable, float collisionDamageRatio,
                                  const RigidBody& receiver);
-    /// The driver of that vehicle, or of the one that it hit; nullptr: nobody.
+    /// The driver of this vehicle, or of the one it collided with; nullptr: nobody.
     static IUnit* GetDamageReasonUnit(const Contact& collision, const IVehicle* vehicle);
     static DamageObject* ConstructDamage(IUnit* inflictor, float damage);
     static DamageObject* ConstructCarDamage(IUnit* driver, float damage);
     static bool CanVehiclePlayHitEffect(const Contact& collision, const IVehicle& vehicle);
 };
 
-/// On a body that strikes: changes the damage that it does.
+/// Belongs to a body that hits others, and changes the damage it does.
 class AbstractCollisionDamageModificator : public Component {
 public:
     virtual float ModifyDamage(const Contact& collision, const SceneObject& destroyable, float damage) = 0;
@@ -48,7 +48,7 @@ private:
 class CollisionDamageMultiplier : public AbstractCollisionDamageModificator {
 public:
     float damageMultiplier = 1;
-    std::uint32_t damageLayerMask = 0;  // of what it strikes
+    std::uint32_t damageLayerMask = 0;  // which layers it applies to
 
     float ModifyDamage(const Contact& collision, const SceneObject& destroyable, float damage) override;
 

@@ -12,7 +12,7 @@ struct DamageHandlerArguments {
     std::string Logs;
 };
 
-/// One step of what a hit does to its victim; all units share one chain.
+/// One step in processing a hit on its victim; all units share one chain.
 class IDamageHandler {
 public:
     virtual ~IDamageHandler() = default;

@@ -10,10 +10,10 @@ class IUnit;
 
 struct DamageSenderArguments {
     DamageObject* SentDamage = nullptr;
-    std::vector<IUnit*> Handlers;  // the units that receive it
+    std::vector<IUnit*> Handlers;  // the units that will receive it
 };
 
-/// One step of how an attack leaves its attacker.
+/// One step in sending an attack.
 class IDamageSender {
 public:
     virtual ~IDamageSender() = default;

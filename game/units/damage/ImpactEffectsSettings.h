@@ -8,10 +8,10 @@ using namespace engine;
 struct HapticEffectPreset;
 
 struct HapticEffectSettings {
-    /// As strongly as the damage asks for; the hit's own pattern where it has one.
+    /// The more damage, the stronger; uses the hit's own pattern if it has one.
     void Play(const game::HapticEffectPreset* ofHit, float damage) const;
 
-    AnimationCurve DamageAmplitudeCurve;  // from the damage to how strongly the device shakes
+    AnimationCurve DamageAmplitudeCurve;  // maps damage to the strength of the vibration
     const game::HapticEffectPreset* HapticEffectPreset = nullptr;
 
     DESCRIBED(HapticEffectSettings)

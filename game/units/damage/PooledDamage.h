@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Owns a damage object, and gives it back to the pool in the end.
+/// Owns a damage object, and returns it to the pool in the end.
 struct RecycleDamage {
     void operator()(DamageObject* damage) const { damage->Recycle(); }
 };

@@ -9,10 +9,10 @@ using namespace engine;
 class DamageObject;
 class IDamagable;
 
-/// Hurts something again and again, as fire does, in the name of who hurt it last. Ends when it is switched off.
+/// Keeps hurting something, as fire does, and blames whoever hurt it last. Stops when switched off.
 class TickableDamageDealerComponent : public Component {
 public:
-    /// The first time at once. A later call changes all but the cooldown, in seconds.
+    /// The first damage comes at once. Calling it again changes everything but the cooldown, in seconds.
     void SetFireDamageConfig(IDamagable* damagableObject, float damageCooldown, float damageValue);
     void Destroy();
     static DamageObject* CreateDamageObject(const IDamagable* damagableObject, float damageValue);
@@ -26,7 +26,7 @@ private:
     Ref<IDamagable> _damagableObject;
     float _damageCooldown = 0;  // s
     float _damageValue = 0;
-    bool _isCancelled = false;  // for good: whoever was switched off once hurts nobody again
+    bool _isCancelled = false;  // permanent: once switched off, it never hurts anybody again
 
     DESCRIBED(TickableDamageDealerComponent)
 };

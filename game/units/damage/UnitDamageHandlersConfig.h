@@ -14,7 +14,7 @@ using namespace engine;
 
 class IDamageHandler;
 
-/// Makes one step of the chain that a hit runs through; one class for each kind of step.
+/// Makes one step of the chain that hits pass through; each kind of step has its own class.
 class AbstractDamageHandlerBuilder {
 public:
     virtual ~AbstractDamageHandlerBuilder() = default;
@@ -22,7 +22,7 @@ public:
     virtual std::string Name() const;  // the class's name without "HandlerBuilder"
 };
 struct UnitDamageHandlersConfig {
-    std::vector<std::shared_ptr<AbstractDamageHandlerBuilder>> Handlers;  // in the order in which they run
+    std::vector<std::shared_ptr<AbstractDamageHandlerBuilder>> Handlers;  // in the order they run
 
     DESCRIBED(UnitDamageHandlersConfig)
 };

@@ -19,7 +19,7 @@ public:
     virtual ~AbstractDamageModificator() = default;
     virtual void TryModify(IUnit* unit, DamageObject& damage) const = 0;
 };
-/// Makes blows as strong as the one who strikes.
+/// Multiplies blows by their sender's power.
 class PowerModificator final : public AbstractDamageModificator {
 public:
     void TryModify(IUnit* unit, DamageObject& damage) const override;
@@ -40,8 +40,8 @@ struct ModificationConfig {
     DESCRIBED(ModificationConfig)
 };
 struct UnitDamageSendersConfig {
-    std::vector<std::string> playerHandlers;  // class names, in the order in which they run
-    std::vector<std::string> enemyHandlers;   // of all NPCs; empty: as the player's
+    std::vector<std::string> playerHandlers;  // class names, in the order they run
+    std::vector<std::string> enemyHandlers;   // for all NPCs; empty: same as the player's
     std::vector<UnitToDamageAttributeConfig> AttributeConfigs;
     std::vector<ModificationConfig> ModificationConfigs;
 

@@ -96,7 +96,7 @@ void AbstractDeathHandler::Revive(bool immediately) {
     if (combat != nullptr && combat->PassiveSkills() != nullptr) combat->PassiveSkills()->Refresh();
     FlickRoutine().Stop();
     if (immediately) {
-        ApplySkillAttributes();  // skills may have taken some of its attributes away
+        ApplySkillAttributes();  // skills may have removed some of its attributes
     } else {
         attributes->TryApply(Known::Invulnerable);
         std::vector<Ref<Renderer>> renderers;

@@ -11,7 +11,7 @@ namespace game {
 class ICoroutineContainer;
 class SignalBus;
 
-/// Brings a unit that is marked as dying to its death, and back. What is seen of a death is the kind's own affair.
+/// Takes a dying unit to its death, and back. How a death looks is up to each kind of unit.
 class AbstractDeathHandler : public Lifetime, public IDeathHandler {
 public:
     ~AbstractDeathHandler() override;
@@ -20,7 +20,7 @@ public:
     Event<>& OnRevive() override { return _onRevive; }
     void StopDeathRequest() override;
     void RequestDeath(std::string_view reason) override;
-    /// Whole and fresh. Not immediately: it flickers for a while, and nothing can hurt it.
+    /// Restores full health. Unless `immediately`, the unit flickers for a while and can't be hurt.
     void Revive(bool immediately) override;
     void Death(std::string_view reason) override;
 
@@ -31,7 +31,7 @@ protected:
     ICoroutineContainer& FlickRoutine();
 
     Ref<IUnit> Unit;
-    Owned<UnitDeathListener> _deathListener;  // a death that waits for the skill that dealt it
+    Owned<UnitDeathListener> _deathListener;  // waits for the skill that dealt the fatal blow
 
 private:
     void ApplySkillAttributes();
@@ -39,7 +39,7 @@ private:
     Event<> _onDead, _onRevive;
     Event<IUnit*> _onDeathFinished;
     SignalBus* _signalBus;
-    ICoroutineContainer* _flickRoutine = nullptr;  // taken on first need
+    ICoroutineContainer* _flickRoutine = nullptr;  // taken when first needed
 };
 
 }  // namespace game

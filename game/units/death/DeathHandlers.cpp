@@ -20,7 +20,7 @@ namespace game {
 
 namespace {
 
-constexpr float TimeToRest = 10;  // longest wait for a ragdoll, counted in frame times at each look
+constexpr float TimeToRest = 10;  // longest wait for a ragdoll to settle, in frame times, added up at each check
 constexpr float LookAgain = 0.2f;
 constexpr float FlickerSeconds = 1;
 

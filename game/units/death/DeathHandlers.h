@@ -16,7 +16,7 @@ private:
     void OnDeathComplete(std::string_view reason) override;
 };
 
-/// An NPC comes to rest, flickers and vanishes.
+/// An NPC's body comes to rest, flickers and vanishes.
 class NPCDeathHandler final : public AbstractDeathHandler {
 public:
     NPCDeathHandler(IUnit* unit, SignalBus* signalBus) : AbstractDeathHandler(unit, signalBus) {}

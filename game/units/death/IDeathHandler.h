@@ -11,8 +11,8 @@ class IUnit;
 class IDeathHandler {
 public:
     virtual ~IDeathHandler() = default;
-    virtual Event<>& OnDead() = 0;                 // a death begins
-    virtual Event<IUnit*>& OnDeathFinished() = 0;  // it is over, with all that is shown of it
+    virtual Event<>& OnDead() = 0;                 // a death starts
+    virtual Event<IUnit*>& OnDeathFinished() = 0;  // it is over, including everything shown
     virtual Event<>& OnRevive() = 0;
     virtual void StopDeathRequest() = 0;
     virtual void RequestDeath(std::string_view reason) = 0;

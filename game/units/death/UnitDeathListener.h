@@ -7,10 +7,10 @@ namespace game {
 class IActiveSkill;
 class IUnit;
 
-/// A death that waits until the skill that dealt the last blow has ended.
+/// A death that waits until the skill that dealt the fatal blow has ended.
 class UnitDeathListener final : public Lifetime {
 public:
-    /// Without a skill that runs, the unit dies at once.
+    /// If no skill is running, the unit dies at once.
     UnitDeathListener(IUnit* unit, IActiveSkill* killingSkill);
     ~UnitDeathListener();
     bool IsRunning() const { return _isRunning; }

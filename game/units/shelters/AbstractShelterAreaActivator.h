@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Beside a set area: switches its shelters with the thing that carries them.
+/// On the same object as a set of shelters: switches them on and off depending on the thing that provides the cover.
 class AbstractShelterAreaActivator : public Component, public IShelterAreaActivator {
 public:
     Event<bool>& OnSetActiveState() override { return _onSetActiveState; }

@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// What lies between a shelter and a target.
+/// What is between a shelter and a target.
 struct ObstacleState {
     ObstacleState() = default;
     ObstacleState(bool hasObstacle, bool isObstacleDestroyable)
@@ -24,19 +24,19 @@ struct ShelterShootState {
     Vector3 BestShootPosition{0};
 };
 
-/// One place behind a shelter; several form a chain.
+/// One hiding place behind a shelter; several form a chain.
 class IShelterHideNode {
 public:
     virtual ~IShelterHideNode() = default;
     virtual Vector3 Position() const = 0;
-    virtual std::span<const Vector3> ShootPositions() = 0;  // from where one leans out
+    virtual std::span<const Vector3> ShootPositions() = 0;  // where he leans out
     virtual IShelterHideNode* NextNode() const = 0;         // may be absent
     virtual IShelterHideNode* PreviousNode() const = 0;     // may be absent
     virtual IShelterHideNode* First() = 0;
     virtual IShelterHideNode* Last() = 0;
 };
 
-/// Knows which NPC holds a shelter: one at a time, known by the hash of its memory.
+/// Knows which NPC occupies a shelter. Only one can, identified by the hash of its memory.
 class IShelterOccupationRepository {
 public:
     virtual ~IShelterOccupationRepository() = default;
@@ -63,7 +63,7 @@ public:
     virtual Vector3 HideDirection() const = 0;
     virtual Vector3 Position() const = 0;
     virtual float Height() const = 0;          // m
-    virtual IShelterHideNode* HideNode() = 0;  // the first; may be absent
+    virtual IShelterHideNode* HideNode() = 0;  // the first one; may be absent
     virtual IShelterOccupationRepository& OccupationRepository() = 0;
     virtual IShelterState& State() = 0;
     virtual ObstacleState GetObstacleStateForTarget(Vector3 target) = 0;

@@ -18,7 +18,7 @@ public:
 class IShelterActivationService {
 public:
     virtual ~IShelterActivationService() = default;
-    /// The ids of those that it switched on.
+    /// Returns the ids of the shelters it switched on.
     virtual Task<std::vector<int>> ActivateSheltersInAreaAsync(Vector3 areaCenter, float areaRadius) = 0;
     virtual void DeactivateShelters(std::span<const int> activeShelterIdSet) = 0;
 };

@@ -11,7 +11,7 @@ using namespace engine;
 
 class IShelter;
 
-/// Shelters that belong together.
+/// A group of shelters.
 class IShelterSetArea {
 public:
     virtual ~IShelterSetArea() = default;
@@ -34,17 +34,17 @@ public:
     virtual bool IsAvailableForUpdate(Vector3 playerPosition) const = 0;
 };
 
-/// The shelters of the zones that were switched on for a fight.
+/// The shelters in the zones switched on for a fight.
 class IShelterProvider {
 public:
     virtual ~IShelterProvider() = default;
     virtual const OrderedMap<int, Ref<IShelterZoneAreaSet>>& ShelterZones() const = 0;
-    virtual std::span<const int> ShelterGroups() const = 0;  // the zones' ids as they were added
+    virtual std::span<const int> ShelterGroups() const = 0;  // the zones' ids, in the order they were added
     virtual std::vector<IShelter*> Shelters() const = 0;
     virtual void Add(IShelterZoneAreaSet* zone) = 0;
     virtual void Remove(IShelterZoneAreaSet* zone) = 0;
     virtual void Remove(int shelterGroupId) = 0;
-    virtual void RegisterDynamicShelter(IShelterSetArea* shelterSet) = 0;  // a parked car
+    virtual void RegisterDynamicShelter(IShelterSetArea* shelterSet) = 0;  // such as a parked car
     virtual void UnregisterDynamicShelter(IShelterSetArea* shelterSet) = 0;
     virtual IShelter* GetShelter(int shelterId) const = 0;  // nullptr: none
 };

@@ -6,7 +6,7 @@ namespace game {
 
 class IShelterProvider;
 
-/// Switches the cover round a fight on and off.
+/// Switches the cover around a fight on and off.
 class ShelterActivationService final : public Implements<IShelterActivationService> {
 public:
     explicit ShelterActivationService(IShelterProvider* shelterProvider);

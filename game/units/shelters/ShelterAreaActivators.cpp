@@ -48,7 +48,7 @@ void DestroyablePropsShelterActivator::Follow(game::DestroyableProps* props) {
     Tell();
 }
 
-/// A place whose prop nobody has seen yet counts as if it stood there.
+/// If the place's prop hasn't been loaded yet, it counts as being there.
 bool DestroyablePropsShelterActivator::IsActive() const {
     constexpr float Pushed = 0.5f * 0.5f;  // m²
     if (!DestroyableProps) return true;
@@ -87,7 +87,7 @@ void CarShelterActivator::SetIsActive(bool isActive) {
     if (isActive == _isActive) return;
     _isActive = isActive;
     if (!_shelterProvider) {
-        // A car outside a game: nobody hides there.
+        // Without the game, nobody hides behind cars.
     } else if (isActive) {
         _shelterProvider->RegisterDynamicShelter(ShelterArea);
     } else {

@@ -19,11 +19,11 @@ public:
     DESCRIBED(AlwaysActiveShelterActivator)
 };
 
-/// Makes a prop cover until it is destroyed or pushed away.
+/// Lets a prop serve as cover until it is destroyed or pushed away.
 class DestroyablePropsShelterActivator : public AbstractShelterAreaActivator {
 public:
-    /// The city's props come and go with the chunks of its world: whoever puts one somewhere tells it here, and the
-    /// cover of that place goes by it.
+    /// The city's props come and go with the world's chunks. This must be called whenever one is placed, so that the
+    /// cover there can follow it.
     static void OnPlaced(game::DestroyableProps* props);
     bool IsActive() const override;
 
@@ -38,14 +38,14 @@ private:
     Routine CheckPlace();
     void Tell();
 
-    Ref<game::DestroyableProps> DestroyableProps;  // left out: the one beside it
+    Ref<game::DestroyableProps> DestroyableProps;  // none: the one on this object
     Subscription _changes;
     bool _wasActive = true;
 
     DESCRIBED(DestroyablePropsShelterActivator)
 };
 
-/// A car that stands is cover, also in the zones that were switched on round it.
+/// A stationary car serves as cover, even in zones that are already switched on.
 class CarShelterActivator : public AbstractShelterAreaActivator {
 public:
     static constexpr float CheckSpeedDelay = 0.15f;  // s

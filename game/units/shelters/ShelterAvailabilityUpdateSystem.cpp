@@ -25,7 +25,7 @@ Task<> ShelterAvailabilityUpdateSystem::UpdateForever() {
         try {
             Update();
         } catch (...) {
-            Log::Exception(std::current_exception(), "A shelter");  // the others are still to be seen to
+            Log::Exception(std::current_exception(), "A shelter");  // the others still need their update
         }
     }
 }

@@ -14,7 +14,7 @@ class IPlayerProvider;
 class IShelter;
 class IShelterProvider;
 
-/// Keeps known which shelters near the player hide from him, a few in each frame.
+/// Keeps track of which shelters near the player hide somebody from him, checking a few each frame.
 class ShelterAvailabilityUpdateSystem final : public Implements<INeedInitialize> {
 public:
     static constexpr int PerformSheltersPerStep = 20;
@@ -29,7 +29,7 @@ private:
 
     IPlayerProvider& _playerProvider;
     IShelterProvider& _shelterProvider;
-    std::vector<Ref<IShelter>> _waiting;  // of this pass, the last one first
+    std::vector<Ref<IShelter>> _waiting;  // still to check in this pass, the next one last
 };
 
 }  // namespace game

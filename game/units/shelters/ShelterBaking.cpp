@@ -15,7 +15,7 @@ float HeightOf(const Surface& surface) { return surface.LeftTop.y - surface.Left
 std::array<Surface, 4> ShelterBaking::SidesOf(Vector3 position, Quaternion rotation, Vector3 size) {
     const Vector3 up{0, size.y, 0};
     const auto side = [&](Vector3 normal) {
-        const Vector3 right{-normal.z, 0, normal.x};  // of somebody in front of it
+        const Vector3 right{-normal.z, 0, normal.x};  // as seen from in front of it
         const Vector3 middle = normal * size * 0.5f, half = right * size * 0.5f;
         const Vector3 leftBottom = position + rotation * (middle - half),
                       rightBottom = position + rotation * (middle + half);
@@ -43,7 +43,7 @@ std::vector<ShelterSurfaceTemplate> ShelterBaking::ConvertToTemplate(const Surfa
 }
 
 BakedShelter ShelterBaking::Bake(const ShelterSurfaceTemplate& surface, const ShelterConfigurations& configurations) {
-    // As who hides sees it: the surface is 1.5 radii ahead, x to the right.
+    // Seen by someone hiding: the surface is 1.5 radii ahead, and x points to the right.
     const float radius = configurations.radius, away = 1.5f * radius;
     const float half = Length(surface.Surface.RightBottom - surface.Surface.LeftBottom) / 2 - away;
     BakedShelter baked;

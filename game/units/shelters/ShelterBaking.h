@@ -10,15 +10,15 @@ namespace game {
 
 struct ShelterConfigurations;
 
-/// A side of a box, or a piece of a long one, and at which of its ends one can lean out. Left and right are those of
-/// somebody who looks at it.
+/// One side of a box, or a piece of a long one, and at which ends somebody can lean out. Left and right are as seen
+/// when facing it.
 struct ShelterSurfaceTemplate {
     game::Surface Surface;
     bool HasLeftShoot = false;
     bool HasRightShoot = false;
 };
 
-/// What a ShelterController has to be: where it stands, and its fields of the same names.
+/// The data for a ShelterController: its position, and its fields under the same names.
 struct BakedShelter {
     Vector3 Position{0};
     Vector3 HideDirection{0};
@@ -27,11 +27,11 @@ struct BakedShelter {
     std::vector<ShelterHideNode> hideNodes;
 };
 
-/// Finds the cover round boxes, for whoever builds a scene.
+/// Finds the cover around boxes, for code that builds scenes.
 struct ShelterBaking {
-    /// The sides of a box that stands on that place.
+    /// The sides of a box with its bottom at that position.
     static std::array<Surface, 4> SidesOf(Vector3 position, Quaternion rotation, Vector3 size);
-    /// The shelters of a surface; none for a side that is too low or too narrow.
+    /// The shelters of a surface; none if it is too low or too narrow.
     static std::vector<ShelterSurfaceTemplate> ConvertToTemplate(const Surface& surface,
                                                                  const ShelterConfigurations& configurations);
     static BakedShelter Bake(const ShelterSurfaceTemplate& surface, const ShelterConfigurations& configurations);

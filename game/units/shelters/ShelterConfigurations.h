@@ -22,10 +22,10 @@ struct ShelterConfigurations : IShelterConfigurations {
     float MaxLength() const override { return maxLength; }
     float Radius() const override { return radius; }
 
-    std::uint32_t environmentLayers = 0;  // what hides one from a shot
-    float minimalHeight = 0;              // m; lower surfaces are no cover
-    float radius = 0;                     // m, of a place behind it
-    float maxLength = 0;                  // m; longer surfaces are divided
+    std::uint32_t environmentLayers = 0;  // layers that stop shots
+    float minimalHeight = 0;              // m; lower surfaces aren't cover
+    float radius = 0;                     // m, of a place behind the shelter
+    float maxLength = 0;                  // m; longer surfaces are split
 
     DESCRIBED(ShelterConfigurations)
 };

@@ -19,10 +19,10 @@ DESCRIBE(ShelterController, isDynamic, nodeRadius, height, hideNodes)
 namespace {
 
 constexpr Vector3 ShotHeight{0, 1.2f, 0};
-constexpr float LowCoverHeight = 1.2f;  // m; over it one shoots from where one stands
+constexpr float LowCoverHeight = 1.2f;  // m; people shoot over lower cover without stepping out
 constexpr Vector3 Up{0, 1, 0};
 
-/// What breaks can be shot through, unless it is nearer to the one who shoots.
+/// Breakable things can be shot through, unless they are closer to the shooter than to the target.
 bool IsObstacleDestroyable(std::span<const RayHit> hits, float length) {
     return std::all_of(hits.begin(), hits.end(), [&](const RayHit& hit) {
         return hit.Distance / length >= 0.5f && hit.Hit->Object().Get<DestroyableProps>();
@@ -103,7 +103,7 @@ ShelterShootState ShelterController::UpdateShootState(Vector3 shootTarget, Vecto
 }
 
 Vector3 ShelterController::GetClosestHidePosition(Vector3 currentPosition) {
-    // At its ends one hides towards the middle; behind a short one on the far side from where one comes.
+    // At either end he hides towards the middle; behind a short shelter, on the far side from where he comes.
     const Vector3 forward = HideDirection(), right = Cross(Up, forward);
     Vector3 best{0};
     float bestDistance = std::numeric_limits<float>::max();

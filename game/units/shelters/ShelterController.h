@@ -12,18 +12,18 @@ namespace game {
 
 class IShelterConfigurations;
 
-/// A piece of cover for people in a gunfight. They stand behind it and look along its forward axis, through it, to the
-/// side from which it shields. Its set area switches it on.
+/// A piece of cover for people in a gunfight. They hide behind it, looking along its forward axis towards the side it
+/// shields from. Its set area switches it on.
 class ShelterController : public Component, public IShelter {
 public:
-    bool isDynamic = false;                  // it moves, as that of a car does
-    float nodeRadius = 0.3f;                 // m; how far one steps out to shoot goes with it
+    bool isDynamic = false;                  // part of something that can move, such as a car
+    float nodeRadius = 0.3f;                 // m; also sets how far people step out to shoot
     float height = 1;                        // m
-    std::vector<ShelterHideNode> hideNodes;  // along its length: mostly one, or its two ends
+    std::vector<ShelterHideNode> hideNodes;  // along its length: usually one, or one at each end
 
     void Construct(IShelterConfigurations* configurations) { _configurations = configurations; }
 
-    int Id() override;  // in the order in which they are first asked
+    int Id() override;  // in the order they are first requested
     Vector3 HideDirection() const override;
     Vector3 Position() const override;
     float Height() const override { return height; }
@@ -45,7 +45,7 @@ private:
     ShelterState _state{*this};
     ShelterOccupationRepository _occupationRepository;
     int _id = 0;
-    Vector3 _hideDirection{0};  // of one that stands still
+    Vector3 _hideDirection{0};  // for a static one
     Vector3 _position{0};
 
     DESCRIBED(ShelterController)

@@ -10,13 +10,13 @@ class Transform;
 
 namespace game {
 
-/// A place behind a shelter. Authored as seen from the shelter, told in the world.
+/// A place behind a shelter. Authored relative to the shelter, but returned in world coordinates.
 class ShelterHideNode final : public IShelterHideNode {
 public:
     Vector3 position{0};
-    std::vector<Vector3> ShootPoints;  // beside it: from where one leans out
+    std::vector<Vector3> ShootPoints;  // beside it, where somebody leans out
 
-    /// Once per shelter: its nodes in their order. Those of a shelter that moves go along.
+    /// Called once per shelter, with its nodes in order. If the shelter is dynamic, they move with it.
     static void Settle(std::vector<ShelterHideNode>& nodes, const Transform& shelter, bool isDynamic);
 
     Vector3 Position() const override;

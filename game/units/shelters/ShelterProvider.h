@@ -19,7 +19,7 @@ public:
 private:
     OrderedMap<int, Ref<IShelterZoneAreaSet>> _shelterZones;
     std::vector<int> _shelterGroups;
-    std::vector<Ref<IShelterZoneAreaSet>> _knownZones;  // also those that are off again: a car may still stand in them
+    std::vector<Ref<IShelterZoneAreaSet>> _knownZones;  // even those that are off: a car may still be parked there
 };
 
 }  // namespace game

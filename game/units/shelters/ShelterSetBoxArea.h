@@ -12,11 +12,11 @@ namespace game {
 class AbstractShelterAreaActivator;
 class ShelterController;
 
-/// The shelters round one thing, on or off together: always, or as its activator says.
+/// The shelters around one thing, switched together: always on, or as decided by its activator.
 class ShelterSetBoxArea : public Component, public IShelterSetArea {
 public:
     Ref<AbstractShelterAreaActivator> ShelterAreaActivator;
-    std::vector<Ref<ShelterController>> Shelters;  // left out: those below it
+    std::vector<Ref<ShelterController>> Shelters;  // none: all below this object
 
     std::vector<IShelter*> ShelterSet() const override;
     Vector3 Position() const override;

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Whether a shelter is switched on, and what it is worth against the player.
+/// Whether a shelter is switched on, and how useful it is against the player.
 class ShelterState final : public IShelterState {
 public:
     explicit ShelterState(IShelter& shelter) : _shelter(shelter) {}

@@ -13,7 +13,7 @@ DESCRIBE(ShelterZoneAreaSet, ShelterSet, _radius)
 
 namespace {
 
-constexpr float UpdateDistance = 50;  // m from the player; farther shelters keep what was last known of them
+constexpr float UpdateDistance = 50;  // m from the player; shelters farther away keep their last known state
 
 std::vector<IShelterZoneAreaSet*>& Zones() {
     static std::vector<IShelterZoneAreaSet*> s_zones;
@@ -72,7 +72,7 @@ void GlobalShelterZoneSetStorage::Remove(IShelterZoneAreaSet* zone) { std::erase
 Task<std::vector<Ref<IShelterZoneAreaSet>>> GlobalShelterZoneSetStorage::GetZonesInArea(Vector3 areaCenter,
                                                                                         float areaRadius) {
     constexpr std::size_t ZonesPerFrame = 30;
-    const std::vector<Ref<IShelterZoneAreaSet>> zones(Zones().begin(), Zones().end());  // as they are now
+    const std::vector<Ref<IShelterZoneAreaSet>> zones(Zones().begin(), Zones().end());  // a copy, as they may change
     std::vector<Ref<IShelterZoneAreaSet>> found;
     for (std::size_t i = 0; i < zones.size(); ++i) {
         if (i > 0 && i % ZonesPerFrame == 0) co_await NextUpdate{};

@@ -14,7 +14,7 @@ class ShelterSetBoxArea;
 /// A round part of the city whose cover is switched on for a fight.
 class ShelterZoneAreaSet : public Component, public IShelterZoneAreaSet {
 public:
-    std::vector<Ref<ShelterSetBoxArea>> ShelterSet;  // left out: those below it
+    std::vector<Ref<ShelterSetBoxArea>> ShelterSet;  // none: all below this object
 
     ShelterZoneAreaSet();
     int Id() const override { return _id; }
@@ -37,7 +37,7 @@ private:
     float _radius = 0;  // m
     int _id;
     bool _isActive = false;
-    std::vector<Ref<IShelterSetArea>> _dynamicShelterSet;  // joined during play: parked cars
+    std::vector<Ref<IShelterSetArea>> _dynamicShelterSet;  // added during play: parked cars
 
     DESCRIBED(ShelterZoneAreaSet)
 };
@@ -46,7 +46,7 @@ private:
 struct GlobalShelterZoneSetStorage {
     static void Add(IShelterZoneAreaSet* zone);
     static void Remove(IShelterZoneAreaSet* zone);
-    /// The zones whose centre lies in the area. Takes a frame for every 30 zones that there are.
+    /// The zones with their centre inside the area. Takes one frame for every 30 existing zones.
     static Task<std::vector<Ref<IShelterZoneAreaSet>>> GetZonesInArea(Vector3 areaCenter, float areaRadius);
 };
 

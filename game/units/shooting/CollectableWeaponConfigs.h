@@ -12,7 +12,7 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// How weapons look that lie there to be picked up.
+/// How a weapon looks while it lies around to be picked up.
 struct CollectableWeaponConfig {
     game::WeaponId WeaponId;
     const SceneObject* CollectableWeaponPrefab = nullptr;
@@ -24,7 +24,7 @@ struct CollectableWeaponConfig {
 };
 struct CollectableWeaponConfigs {
     using ListItem = CollectableWeaponConfig;
-    const CollectableWeaponConfig& GetCollectableWeaponPrefab(const WeaponId& weaponId) const;  // an error: none
+    const CollectableWeaponConfig& GetCollectableWeaponPrefab(const WeaponId& weaponId) const;  // throws if missing
 
     std::vector<CollectableWeaponConfig> Items;
 

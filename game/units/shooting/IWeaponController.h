@@ -19,9 +19,9 @@ class IWeaponController : public ISimplifyCalculationHandler {
 public:
     virtual Event<float>& OnStartReload() = 0;  // its duration, seconds
     virtual Event<>& OnCompleteReload() = 0;
-    virtual Event<>& OnWeaponUpdate() = 0;  // another weapon, or another aim state
+    virtual Event<>& OnWeaponUpdate() = 0;  // another weapon, or aiming started or ended
     virtual Event<TestWeapon*>& OnEquipWeapon() = 0;
-    virtual Event<TestWeapon*>& OnUnequipWeapon() = 0;  // before it goes back to its pool
+    virtual Event<TestWeapon*>& OnUnequipWeapon() = 0;  // before it returns to its pool
     virtual Event<>& OnWeaponShoot() = 0;
     virtual Event<const std::string&, const std::string&, EquipWeaponReason>& OnSwitchWeapon() = 0;  // old id, new id
     virtual IAmmoController* AmmoController() const = 0;

@@ -1,4 +1,4 @@
-// What play scripts do with a weapon in the hero's hand, and what they ask of it.
+// Lets play scripts use and query the weapon in the hero's hand.
 #include <algorithm>
 #include <cmath>
 #include <optional>
@@ -29,7 +29,7 @@
 namespace game {
 namespace {
 
-/// What the view did since the last aim step ended.
+/// How the view has moved since the last "aim" step ended.
 struct Kick {
     float Largest = 0;  // degrees of pitch in one frame
     float LastPitch = 0;
@@ -54,7 +54,7 @@ IUnit* Nearest(std::string_view preset, Vector3 place) {
     for (IUnit* unit : UnitStorage::All()) {
         if (unit->IsPlayer() || unit->Stats()->Preset() == nullptr || unit->Stats()->Preset()->id != preset) continue;
         if (!unit->IsActive() || unit->State()->IsDead()) continue;
-        if (UnitAttributesUtility::HasAttribute(unit, UnitAttributesUtility::Dance)) continue;  // has been hit already
+        if (UnitAttributesUtility::HasAttribute(unit, UnitAttributesUtility::Dance)) continue;  // has already been hit
         if (nearest == nullptr ||
             SquaredLength(unit->Body()->Position() - place) < SquaredLength(nearest->Body()->Position() - place)) {
             nearest = unit;
@@ -63,10 +63,10 @@ IUnit* Nearest(std::string_view preset, Vector3 place) {
     return nearest;
 }
 
-/// With the mouse, until the crosshair is on the chest of the nearest one of that preset; or as long as it is told to,
-/// whoever is the nearest, with an action held.
+/// Moves the mouse until the crosshair is on the chest of the nearest person with that preset. With a duration, keeps
+/// aiming at the nearest one for that long, holding an action if given.
 Task<> AimAt(ScriptArguments arguments) {
-    constexpr float Near = 0.05f, Share = 0.25f;  // m, of the way in each frame
+    constexpr float Near = 0.05f, Share = 0.25f;  // m; share of the remaining angle per frame
     Hands hands;
     const Transform* eye = CameraUtility::GetCachedCamera();
     const std::string preset(arguments.Text(0));
@@ -93,8 +93,8 @@ struct WeaponAnswer {
     std::string id;
     int inClip = 0, inStock = 0;  // rounds
     bool aims = false, reloads = false;
-    float kick = 0;  // the largest one since the last step "aim", in degrees
-    long drift = 0;  // of the view since then, in degrees
+    float kick = 0;  // the largest in one frame since the last "aim" step, in degrees
+    long drift = 0;  // how far the view has moved since then, in degrees
 };
 DESCRIBE(WeaponAnswer, id, inClip, inStock, aims, reloads, kick, drift)
 

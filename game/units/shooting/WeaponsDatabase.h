@@ -16,7 +16,7 @@ using namespace engine;
 class TestWeapon;
 
 struct WeaponData {
-    const SceneObject* Weapon = nullptr;  // its TestWeapon has the weapon's id
+    const SceneObject* Weapon = nullptr;  // its TestWeapon contains the weapon's id
     const SceneObject* Projectile = nullptr;
     const SceneObject* MuzzleFlash = nullptr;
 

@@ -3,10 +3,10 @@
 
 namespace game {
 
-/// Links the steps of what a hit does. They keep nothing of a unit: all units share them.
+/// Links the steps of processing a hit. They store nothing about a unit, as all units share them.
 class AbstractDamageHandler : public IDamageHandler {
 public:
-    /// Goes in right behind this one, with all that hangs on it; none cuts the chain here. Returns the chain's last.
+    /// Inserts `next` and its whole chain right behind this step; nullptr cuts the chain here. Returns the last step.
     IDamageHandler* SetNextHandler(std::shared_ptr<IDamageHandler> next) override;
     IDamageHandler* Last() override { return NextHandler == nullptr ? this : NextHandler->Last(); }
     IDamageHandler* Next() const override { return NextHandler.get(); }
@@ -21,7 +21,7 @@ private:
     std::shared_ptr<IDamageHandler> NextHandler;
 };
 
-/// A step that does its work and lets the hit go on.
+/// A step that does its work and always passes the hit on.
 class LinearDamageHandler : public AbstractDamageHandler {
 public:
     void HandleDamage(IUnit* unit, DamageObject& receivedDamage, DamageHandlerArguments& args) final {
@@ -33,7 +33,7 @@ protected:
     virtual void ExecuteHandler(IUnit* unit, DamageObject& receivedDamage, DamageHandlerArguments& args) = 0;
 };
 
-/// A step that may end what the hit does.
+/// A step that can stop the hit here.
 class ConditionalDamageHandler : public AbstractDamageHandler {
 public:
     void HandleDamage(IUnit* unit, DamageObject& receivedDamage, DamageHandlerArguments& args) final {

@@ -18,7 +18,7 @@ struct AttackModificationHandlerBuilder : AbstractDamageHandlerBuilder {
     std::string HandlerName;
     std::shared_ptr<IUnitCondition> AllowedUnitAttributesCondition;      // of the victim
     std::shared_ptr<IDamageAttributeCondition> TriggerDamageCondition;   // of the hit
-    std::shared_ptr<IDamageAttributeCondition> PiercingDamageCondition;  // hits that stay as they are; may be absent
+    std::shared_ptr<IDamageAttributeCondition> PiercingDamageCondition;  // these hits stay unchanged; may be absent
     std::vector<std::shared_ptr<AbstractAttackModificatorData>> Modificators;
 
     DESCRIBED(AttackModificationHandlerBuilder)

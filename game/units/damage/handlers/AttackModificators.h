@@ -18,7 +18,7 @@ public:
     virtual void Modify(DamageObject& damage) const = 0;
 };
 
-/// What a modificator is made from. It reads its numbers here at each hit.
+/// The data for a modificator, which reads its numbers here on each hit.
 class AbstractAttackModificatorData {
 public:
     virtual ~AbstractAttackModificatorData() = default;
@@ -35,14 +35,14 @@ private:
 struct DamageValueAttackModificatorData : AbstractAttackModificatorData {
     void Modify(DamageObject& damage) const override;
 
-    float ExpressionMultiplication = 0;  // of the damage; the result is rounded down
+    float ExpressionMultiplication = 0;  // multiplies the damage; the result is rounded down
 
     DESCRIBED(DamageValueAttackModificatorData)
 };
 struct ChangeExplosionAttacksModificatorData : AbstractAttackModificatorData {
     void Modify(DamageObject& damage) const override;
 
-    float ExpressionMultiplication = 0;  // of the damage; the result is rounded down
+    float ExpressionMultiplication = 0;  // multiplies the damage; the result is rounded down
     float DamageLimit = 0;
 
     DESCRIBED(ChangeExplosionAttacksModificatorData)
@@ -54,8 +54,8 @@ struct ClearReactionAttacksModificatorData : AbstractAttackModificatorData {
 struct DamageAttributeAttacksModificatorData : AbstractAttackModificatorData {
     void Modify(DamageObject& damage) const override;
 
-    std::vector<DamageAttribute> AddAttributes;     // also those that it has
-    std::vector<DamageAttribute> RemoveAttributes;  // each once
+    std::vector<DamageAttribute> AddAttributes;     // even if the hit already has them
+    std::vector<DamageAttribute> RemoveAttributes;  // removed once each
 
     DESCRIBED(DamageAttributeAttacksModificatorData)
 };
@@ -67,7 +67,7 @@ struct StunDurationAttackModificatorData : AbstractAttackModificatorData {
     void Modify(DamageObject& damage) const override;
 
     std::string StunExpression;
-    float StunExpressionMultiplication = 0;  // of each stun's duration
+    float StunExpressionMultiplication = 0;  // multiplies each stun's duration
     std::string WebDisableExpression;
     float WebDisableExpressionMultiplication = 0;
 

@@ -7,7 +7,7 @@ namespace game {
 
 class ICombatMessagesReceiver;
 
-/// Whether a hit may touch the unit at all. Attackers ask it too.
+/// Whether a hit can affect the unit at all. Attackers check this too.
 class CanTakeDamageHandler final : public ConditionalDamageHandler {
 public:
     explicit CanTakeDamageHandler(ICombatMessagesReceiver* combatMessagesReceiver)

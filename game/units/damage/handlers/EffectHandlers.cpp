@@ -1,4 +1,4 @@
-// Steps that show, play and let feel a hit.
+// Steps for a hit's visual effects, sounds and vibration.
 #include <memory>
 
 #include "engine/container/ObjectResolver.h"
@@ -47,7 +47,7 @@ class SoundEffectHandler final : public LinearDamageHandler {
         if (unit->IsExist()) _unitLastPosition = unit->Body()->Position() + Vector3{0, 1, 0};
         GlobalAudioPlayer::PlaySFXAtPosition(damage.effects.sound, _unitLastPosition);
     }
-    Vector3 _unitLastPosition{0};  // of whoever was hit last and still stood there
+    Vector3 _unitLastPosition{0};  // where the last victim that still existed was hit
 };
 struct SoundEffectHandlerBuilder : AbstractDamageHandlerBuilder {
     std::shared_ptr<IDamageHandler> Build(IObjectResolver&) const override {
@@ -74,7 +74,7 @@ private:
             unit->Animator()->SlowMotion(_settings->SlowMotionDuration());
         }
     }
-    /// Not for what NPCs of one side, or nobody, do to an NPC.
+    /// Skips hits between NPCs of the same side, and those by nobody on an NPC.
     static bool IsWorthIt(const IUnit* unit, const IUnit* inflictor) {
         if (unit->IsPlayer()) return true;
         if (inflictor == nullptr) return false;

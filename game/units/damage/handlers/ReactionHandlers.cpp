@@ -1,4 +1,4 @@
-// Steps that decide what a hit makes its victim do.
+// Steps that decide how a hit's victim reacts.
 #include <memory>
 
 #include "engine/loop/Clock.h"
@@ -24,7 +24,7 @@ namespace {
 using Known = UnitAttributesUtility;
 using Kinds = DamageAttributesUtility;
 
-/// Makes a step without settings of its own.
+/// Makes a step that has no settings.
 template <class Handler> struct BuilderOf : AbstractDamageHandlerBuilder {
     std::shared_ptr<IDamageHandler> Build(IObjectResolver&) const override { return std::make_shared<Handler>(); }
 };
@@ -102,12 +102,12 @@ struct LaunchNextWhenInterruptHandlerBuilder : BuilderOf<LaunchNextWhenInterrupt
     DESCRIBED(LaunchNextWhenInterruptHandlerBuilder)
 };
 
-// ---- what is kept of the hit
+// ---- what is remembered of the hit
 
 class StoreHitDataHandler final : public LinearDamageHandler {
     std::string Name() const override { return "Store attack data"; }
     void ExecuteHandler(IUnit* unit, DamageObject& damage, DamageHandlerArguments&) override {
-        // A copy: reactions and deaths ask for it long after the hit has gone back to the pool.
+        // A copy, because reactions and deaths need it long after the hit has returned to the pool.
         unit->Stats()->SetLastHit(
             {std::make_shared<const DamageObject>(damage), damage.effects.deathAnimationIndex, Clock::Time()});
     }
@@ -142,7 +142,7 @@ std::shared_ptr<IDamageHandler> UnitAttributesModificationHandlerBuilder::Build(
     return std::make_shared<UnitAttributesModificationHandler>(*this);
 }
 
-// ---- which reaction it is
+// ---- choosing the reaction
 
 struct HitLyingUnitHandlerBuilder : AbstractDamageHandlerBuilder {
     std::shared_ptr<IDamageHandler> Build(IObjectResolver&) const override;
@@ -194,7 +194,7 @@ struct ReactionsQueueStartHandlerBuilder : BuilderOf<ReactionsQueueStartHandler>
     DESCRIBED(ReactionsQueueStartHandlerBuilder)
 };
 
-const UnitAttribute Unshaken{"Unshaken"};  // of somebody whom fists stop, but no bullets
+const UnitAttribute Unshaken{"Unshaken"};  // for somebody who is stopped by fists, but not by bullets
 
 class HitReactionStartHandler final : public LinearDamageHandler {
     std::string Name() const override { return "Hit or Stun effect"; }

@@ -66,7 +66,7 @@ bool SubtractHealthHandler::IsPlayerDeadAfterSubtract(IUnit* unit, const DamageO
     return true;
 }
 
-// ---- all others
+// ---- everyone else
 
 bool SubtractHealthHandler::IsEnemyDeadAfterSubtract(IUnit* unit, const DamageObject& damage) {
     if (unit->Health()->CurrentHp() > 0) HurtEnemy(unit, damage);
@@ -100,12 +100,12 @@ void SubtractHealthHandler::MarkEnemyDying(IUnit* unit, const DamageObject& dama
     ICombatManager* combat = unit->CombatManager();
     if (combat->ActiveSkills() != nullptr) combat->ActiveSkills()->Reset();
     if (combat->PassiveSkills() != nullptr) combat->PassiveSkills()->Reset();
-    if (wasStatic) attributes.TryApply(Known::StaticUnit);  // a skill may have held it
+    if (wasStatic) attributes.TryApply(Known::StaticUnit);  // a skill may have blocked it
     attributes.TryApply(Known::Dying);
     if (Kinds::HasAttribute(damage, Kinds::Melee)) attributes.TryApply(Known::DeadInMelee);
 }
 
-// ---- who decides about the death, and what is told of it
+// ---- who decides on the death, and how it is reported
 
 bool SubtractHealthHandler::HasReactionsWithDeathValidation(IUnit* unit, const DamageObject& damage) {
     if (Kinds::HasAttribute(damage, Kinds::IgnoreDeathValidationReactions)) return false;

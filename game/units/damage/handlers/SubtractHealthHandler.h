@@ -12,11 +12,11 @@ class IGameEventTrackSystem;
 struct ImpactEffectsSettings;
 class SignalBus;
 
-/// Takes the health, tells of it, and ends the chain when the unit dies of the hit. A death that one of the hit's own
-/// reactions will decide waits for that.
+/// Takes the health, reports it, and ends the chain if the unit dies of the hit. If one of the hit's own reactions
+/// decides on the death, it waits for that.
 class SubtractHealthHandler final : public ConditionalDamageHandler {
 public:
-    /// What hurt a unit: for reports of its death, and for the game's event tracking, which is told of some only.
+    /// What hurt a unit: for reports of its death, and for event tracking, which only covers some causes.
     struct Cause {
         std::string Reason, Source;
     };

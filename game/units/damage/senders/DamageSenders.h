@@ -6,10 +6,10 @@ namespace game {
 class ICombatMessagesReceiver;
 struct UnitDamageSendersConfig;
 
-/// Links the steps of how an attack leaves its attacker.
+/// Links the steps of sending an attack.
 class AbstractDamageSender : public IDamageSender {
 public:
-    /// Goes in right behind this one, with all that hangs on it; none cuts the chain here. Returns the chain's last.
+    /// Inserts `next` and its whole chain right behind this step; nullptr cuts the chain here. Returns the last step.
     IDamageSender* SetNextSender(std::shared_ptr<IDamageSender> next) override;
     IDamageSender* Last() override { return _nextSender == nullptr ? this : _nextSender->Last(); }
     IDamageSender* Next() const override { return _nextSender.get(); }
@@ -18,7 +18,7 @@ private:
     std::shared_ptr<IDamageSender> _nextSender;
 };
 
-/// A step that does its work and lets the attack go on.
+/// A step that does its work and always passes the attack on.
 class LinearDamageSender : public AbstractDamageSender {
 public:
     void SendDamage(IUnit* unit, DamageSenderArguments& args) final {
@@ -30,7 +30,7 @@ protected:
     virtual void ExecuteReceiveDamageStep(IUnit* unit, DamageSenderArguments& args) = 0;
 };
 
-/// A step that may keep the attack back.
+/// A step that can hold the attack back.
 class ConditionalDamageSender : public AbstractDamageSender {
 public:
     void SendDamage(IUnit* unit, DamageSenderArguments& args) final {
@@ -57,7 +57,7 @@ private:
     void ExecuteReceiveDamageStep(IUnit*, DamageSenderArguments&) override {}
 };
 
-/// Adds kinds to the damage by the state that its sender is in.
+/// Adds kinds of damage depending on the sender's state.
 class DamageAttributeModificatorSender final : public LinearDamageSender {
 public:
     explicit DamageAttributeModificatorSender(const UnitDamageSendersConfig* config) : Config(config) {}
@@ -68,7 +68,7 @@ private:
     const UnitDamageSendersConfig* Config;
 };
 
-/// Changes the damage by the state that its sender is in.
+/// Changes the damage depending on the sender's state.
 class DamageModificatorSender final : public LinearDamageSender {
 public:
     explicit DamageModificatorSender(const UnitDamageSendersConfig* config) : Config(config) {}
@@ -79,7 +79,7 @@ private:
     const UnitDamageSendersConfig* Config;
 };
 
-/// Hands it over. Each victim gets a copy of its own; the damage itself stays with whoever sent it.
+/// Delivers the damage. Each victim gets its own copy; the original stays with the sender.
 class HitDamageSender final : public LinearDamageSender {
 public:
     explicit HitDamageSender(ICombatMessagesReceiver* messages) : _combatMessagesReceiver(messages) {}

@@ -21,11 +21,11 @@
 namespace game {
 namespace {
 
-constexpr float FullSpeed = 150;  // degrees a second, at a force of 1 towards what is at a right angle
+constexpr float FullSpeed = 150;  // degrees per second, for a force of 1 and a target at a right angle
 
 Vector3 OnPlane(Vector3 v, Vector3 normal) { return v - normal * glm::dot(v, normal); }
 float PitchOf(Vector3 forward) { return glm::degrees(std::asin(std::clamp(-forward.y, -1.0f, 1.0f))); }
-/// The swipe that turns the camera by so much.
+/// The swipe that turns the camera by this much.
 float SwipeFor(float turn, float sensitivity) { return sensitivity == 0 ? 0 : turn / sensitivity; }
 
 }  // namespace
@@ -50,7 +50,7 @@ Vector2 AimAssistController::SlowMovementAwayFromTarget(const IAimTarget& target
     if (!settings.leaveTargetBlocker || Clock::Delta() <= 0) return Vector2{0};
     const Vector2 swipe = _inputService->Swipe().Value(), terms = TermsOf(target);
     const Vector2 away{terms.x * swipe.x < 0 ? -swipe.x : 0, terms.y * swipe.y < 0 ? -swipe.y : 0};
-    return away * (settings.leaveTargetBlockerForce / Clock::Delta());  // the swipe is this frame's alone
+    return away * (settings.leaveTargetBlockerForce / Clock::Delta());  // the swipe only covers this frame
 }
 
 void AimAssistController::GetInput(IAimTarget* closestTarget) {
@@ -84,7 +84,7 @@ void HardLookAimAssistController::GetInput(IAimTarget* closestTarget) {
 
 Routine HardLookAimAssistController::StartLookingAtRoutine(Ref<IAimTarget> target) {
     const Vector3 start = _transformFollower->FollowTransform()->Forward();
-    const float tilt = PitchOf(_camera->GetTransform().Forward()) - PitchOf(start);  // the camera's own
+    const float tilt = PitchOf(_camera->GetTransform().Forward()) - PitchOf(start);  // the camera's own tilt
     _transformFollower->SetInputContribution(Vector3{0});
     for (float turned = 0; target && target->IsValid() && _camera;) {
         const Vector3 way = Normalized(target->AimPoint() - _camera->GetTransform().Position());
@@ -98,7 +98,7 @@ Routine HardLookAimAssistController::StartLookingAtRoutine(Ref<IAimTarget> targe
     }
 }
 
-/// What the camera looks up or down goes over to the player's own input, so that the view does not jump.
+/// Adds the camera's current pitch to the player's own input, so that the view doesn't jump.
 void HardLookAimAssistController::StopLookingAtTarget() {
     _lookAtRoutine->Stop();
     const Vector3 angles = ToEuler(LookRotation(_transformFollower->BaseForward()));

@@ -17,7 +17,7 @@ class IInputService;
 class IPlayerTransformFollower;
 class IWeaponTargetsScanner;
 
-/// Helps a thumb to aim: turns the camera a little to the target, and holds it there.
+/// Helps a thumb to aim: turns the camera slightly towards the target, and keeps it there.
 class AimAssistController : public Lifetime, public ICameraInputProvider {
 public:
     AimAssistController(Camera* camera, IInputService* inputService, IWeaponTargetsScanner* weaponTargetsScanner)
@@ -31,16 +31,16 @@ protected:
     IWeaponTargetsScanner* _weaponTargetsScanner;
 
 private:
-    Vector2 TermsOf(const IAimTarget& target) const;  // a swipe towards it
+    Vector2 TermsOf(const IAimTarget& target) const;  // as a swipe towards it
     Vector2 AimToTarget(const IAimTarget& target) const;
     Vector2 LockOnTarget(const IAimTarget& target) const;
     Vector2 SlowMovementAwayFromTarget(const IAimTarget& target) const;
 
     IInputService* _inputService;
-    Vector2 _input{0};  // each second
+    Vector2 _input{0};  // per second
 };
 
-/// Turns the camera to the target whatever the player does.
+/// Turns the camera to the target whatever the player is doing.
 class HardLookAimAssistController final : public AimAssistController {
 public:
     HardLookAimAssistController(Camera* camera, IInputService* inputService,

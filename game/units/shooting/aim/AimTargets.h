@@ -12,7 +12,7 @@ namespace game {
 
 class INpcProvider;
 
-/// What a target is worth: by its distance and by its angle, 0 to 1 within the reach of who aims.
+/// How attractive a target is, by its distance and its angle; 0 to 1 within range.
 struct GenericAimTargetConfig {
     AnimationCurve DistancePriority, AnglePriority;
 
@@ -31,9 +31,9 @@ struct UnitTypeWithFactor {
     DESCRIBED(UnitTypeWithFactor)
 };
 struct UnitAimTargetConfig : GenericAimTargetConfig {
-    const UnitTypeWithFactor* TryGetUnitTypeFactor(game::NpcRole role) const;  // nullptr: it is like any other
+    const UnitTypeWithFactor* TryGetUnitTypeFactor(game::NpcRole role) const;  // nullptr: no special factor
 
-    std::vector<UnitTypeWithFactor> UnitTypeFactor;  // each role once
+    std::vector<UnitTypeWithFactor> UnitTypeFactor;  // only one entry per role
 
     DESCRIBED(UnitAimTargetConfig)
 };
@@ -52,7 +52,7 @@ private:
     DESCRIBED(UnitAimTarget)
 };
 
-/// Anything that is no unit and may be shot at.
+/// A target that isn't a unit.
 class GenericAimTarget : public Component, public IAimTarget {
 public:
     void Construct(IDestroyableProvider* destroyableProvider) { _destroyableProvider = destroyableProvider; }
@@ -66,13 +66,13 @@ protected:
     void OnDisabled() override;
 
 private:
-    const GenericAimTargetConfig* aimTargetConfig = nullptr;  // without it nobody looks for it
+    const GenericAimTargetConfig* aimTargetConfig = nullptr;  // without it, it is never targeted
     IDestroyableProvider* _destroyableProvider = nullptr;
 
     DESCRIBED(GenericAimTarget)
 };
 
-/// A target that explodes: worth more among enemies.
+/// A target that explodes, and is more attractive near enemies.
 class ExplodingAimTarget : public Component, public IAimTarget {
 public:
     void Construct(IDestroyableProvider* destroyableProvider, INpcProvider* npcProvider);

@@ -14,11 +14,11 @@ public:
     virtual ~IAimTarget() = default;
     virtual engine::Transform* Transform() const = 0;
     virtual Vector3 AimPoint() const = 0;
-    virtual bool IsValid() const = 0;                                           // may be aimed at now
-    virtual float GetAimPriority(float distanceWeight, float angleWeight) = 0;  // larger is better
+    virtual bool IsValid() const = 0;                                           // it can be aimed at now
+    virtual float GetAimPriority(float distanceWeight, float angleWeight) = 0;  // higher is better
 };
 
-/// All things that can be aimed at and are no units.
+/// All possible targets that aren't units.
 class IDestroyableProvider {
 public:
     virtual ~IDestroyableProvider() = default;

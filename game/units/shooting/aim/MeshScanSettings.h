@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// For developers: the player's search volume is shown, and tested as exactly as it is drawn.
+/// For developers: shows the volume in which the player finds targets, and tests with exactly the shape shown.
 struct MeshScanSettings {
     static bool ShowMeshScanVolume() { return Preferences::GetBool("ShowMeshScanVolume"); }
     static void SetShowMeshScanVolume(bool isShown) { Preferences::SetBool("ShowMeshScanVolume", isShown); }

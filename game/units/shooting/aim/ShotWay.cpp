@@ -17,7 +17,7 @@
 namespace game {
 
 std::optional<RayHit> ShotWay::FirstHit(Vector3 from, Vector3 to, int hitLayers, const Transform& shooter) {
-    std::array<RayHit, 16> hits;  // all of his own limbs may come first
+    std::array<RayHit, 16> hits;  // his own limbs may all come first
     const int count = Physics::Raycast(from, to - from, Length(to - from), static_cast<std::uint32_t>(hitLayers), hits,
                                        Triggers::Ignore);
     for (int i = 0; i < count; ++i) {
@@ -28,9 +28,9 @@ std::optional<RayHit> ShotWay::FirstHit(Vector3 from, Vector3 to, int hitLayers,
 }
 
 bool ShotWay::IsBlocked(const IUnit& shooter, const IUnit& target, Vector3 point) {
-    constexpr float Near = 4;  // m: what breaks farther away is no cover for long
+    constexpr float Near = 4;  // m: breakable things farther away don't stay in the way for long
     constexpr std::uint32_t Solid = MaskOf(Layer::Car, Layer::Environment), Breaks = MaskOf(Layer::Destroyable);
-    if (shooter.State()->InVehicle() || target.State()->InVehicle()) return false;  // through the windows
+    if (shooter.State()->InVehicle() || target.State()->InVehicle()) return false;  // shots pass through the windows
     const TestWeapon* weapon = shooter.WeaponController()->CurrentActiveWeapon();
     if (weapon == nullptr || !weapon->projectileEmitter) return false;
     const auto isAnything = [](Vector3 from, Vector3 to, float farthest, std::uint32_t layers) {

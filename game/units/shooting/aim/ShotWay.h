@@ -13,10 +13,10 @@ using namespace engine;
 class IUnit;
 
 struct ShotWay {
-    /// What lies between the two places and is no part of the shooter.
+    /// The first thing between the two places that isn't part of the shooter.
     static std::optional<RayHit> FirstHit(Vector3 from, Vector3 to, int hitLayers, const Transform& shooter);
-    /// Whether the shooter would hit a thing instead of his target at that place. One sees a head over the bonnet of a
-    /// car, but shoots at the chest behind it; or past a lamp, but the gun is beside the eye.
+    /// Whether the shooter would hit something else instead of his target. He may see a head over a car's bonnet but
+    /// shoot at the chest behind it, or see past a lamp post that is in the way of his gun.
     static bool IsBlocked(const IUnit& shooter, const IUnit& target, Vector3 point);
 };
 

@@ -38,7 +38,7 @@ bool WeaponTargetsScanner::TryRaycast(Vector3 origin, Vector3 direction, float m
     if (count == 0) return false;
     if (!hit.Hit->GetTransform().IsBelow(*_unitTransform)) return true;
 
-    const SceneObject* own = &hit.Hit->Object();  // the shooter stands in his own way
+    const SceneObject* own = &hit.Hit->Object();  // the shooter himself is in the way
     hit = {};
     std::array<RayHit, 16> hits;
     const int found = Physics::Raycast(origin, direction, maxDistance, layerMask, hits, Triggers::Ignore);

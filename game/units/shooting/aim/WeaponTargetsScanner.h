@@ -17,15 +17,15 @@ namespace game {
 
 class IUnit;
 
-/// The player's eye for targets, where the camera is.
+/// Finds targets for the player, from the camera's position.
 class IWeaponTargetsScanner {
 public:
     virtual ~IWeaponTargetsScanner() = default;
-    virtual IAimTarget* TargetInCrosshair() const = 0;               // of the last GetAimTarget; nullptr: none
-    virtual bool HasDamagableTarget() const = 0;                     // of the last GetAimTarget
-    virtual std::span<IAimTarget* const> CachedTargets() const = 0;  // all that the last GetClosestTarget could see
+    virtual IAimTarget* TargetInCrosshair() const = 0;               // from the last GetAimTarget; nullptr: none
+    virtual bool HasDamagableTarget() const = 0;                     // from the last GetAimTarget
+    virtual std::span<IAimTarget* const> CachedTargets() const = 0;  // everything visible to the last GetClosestTarget
     virtual IAimTarget* GetClosestTarget(std::span<IUnit* const> units, std::span<IAimTarget* const> aimTargets) = 0;
-    /// Where shots shall go.
+    /// The point that shots should go to.
     virtual Vector3 GetAimTarget(float aimDistance, std::uint32_t castLayer, std::uint32_t hitLayers) = 0;
 };
 
@@ -44,7 +44,7 @@ public:
 private:
     bool TryRaycast(Vector3 origin, Vector3 direction, float maxDistance, std::uint32_t layerMask, RayHit& hit) const;
     bool IsHidden(const IAimTarget& target) const;
-    std::shared_ptr<Mesh> ShowVolume() const;  // where the player looks
+    std::shared_ptr<Mesh> ShowVolume() const;  // where the player is looking
 
     Ref<Transform> _unitTransform;
     Ref<Camera> _camera;

@@ -53,7 +53,7 @@ void AbstractIKWeaponController::OnDisabled() { Reset(); }
 
 void AbstractIKWeaponController::OnSkinChanged() {
     UpdateWeaponIK();
-    Reset();  // the bones are those of the new skin
+    Reset();  // the bones now belong to the new skin
     _upperBodyLayerIndex = -1;
     _headTrack = Unit()->Animator() == nullptr ? nullptr : Unit()->Animator()->HeadTrack();
     if (_headTrack != nullptr) _headTrack->Setup({this, [this] { return IsAvailableHeadTrack(); }});
@@ -174,7 +174,7 @@ void AbstractIKWeaponController::AimArm(ArmAimAlign& arm, Vector3 aimPoint, bool
     } else {
         ArmAimAlignmentWeight = 0;
     }
-    // An alignment that was taken while the arm came up, or in a shot's recoil, is none to go back to.
+    // Poses stored while the arm was still coming up, or during a shot's recoil, aren't fit to return to.
     constexpr float ArmIsUp = 0.95f;
     if (ArmAimAlignmentWeight < ArmIsUp) {
         _hasSteadyAlignment = false;
@@ -246,7 +246,7 @@ void AbstractIKWeaponController::UpdateSupportHandIK(IKSolver& hand, bool isGrip
         hand.SetIKPosition(grip->Position());
         hand.SetIKRotation(grip->Rotation());
     }
-    hand.AnimationToIK();  // from there on by the offsets
+    hand.AnimationToIK();  // which starts from there and adds the offsets
 }
 
 void AbstractIKWeaponController::UpdateHeadTrack(bool isFullUpdate) {

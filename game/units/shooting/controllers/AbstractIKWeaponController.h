@@ -12,8 +12,8 @@ class IHeadTrack;
 class IUnit;
 
 struct IkControllerSettings {
-    bool ignoreEquip = false;  // the hands follow while the weapon is drawn, too
-    // Shares of what is missing that are made up for in each second:
+    bool ignoreEquip = false;  // the hands also follow while the weapon is being drawn
+    // How quickly each value approaches its target, as a share of the difference per second:
     float armsLayerActivationSpeed = 8, weaponHandActivationSpeed = 8, supportHandActivationSpeed = 10;
     float weaponHandAdjustSpeed = 12, supportHandAdjustSpeed = 12;
     AnimationCurve supportHandAdjustEvaluator = AnimationCurve::Linear();
@@ -25,13 +25,13 @@ struct IKArmsAlignmentSettings {
     bool smoothIKAlignmentPoint = false;
     float smoothArmIKRotation = 30;
     float maxVerticalAimAngle = 60, maxHorizontalAimAngle = 20;  // degrees
-    float smoothArmWeight = 24;                                  // each second
-    bool alignArmToHitPoint = true;                              // also while nobody aims
+    float smoothArmWeight = 24;                                  // per second
+    bool alignArmToHitPoint = true;                              // even while nobody is aiming
 
     DESCRIBED(IKArmsAlignmentSettings)
 };
 
-/// Lets a unit hold its weapon, grip it with the second hand and point it, over what the animation does.
+/// Lets a unit hold its weapon, grip it with the second hand and point it, on top of its animation.
 class AbstractIKWeaponController : public UnitComponent, public IWeaponIKController {
 public:
     AbstractIKWeaponController();
@@ -110,11 +110,11 @@ private:
     DESCRIBED(AbstractIKWeaponController)
 };
 
-/// Moves a marker of a hand or an elbow to where this weapon wants it.
+/// Moves the marker of a hand or an elbow to where this weapon needs it.
 struct WeaponIKUtility {
     static void ApplyOffsetToTargetBone(const IKOffsetTransform& offset, Transform& target, bool isValidIK,
                                         float adjustSmooth);
-    /// At the head, turned as the body is now: what an arm that aims can be measured against. One that is there stays.
+    /// At the head, turned like the body is now: a reference for an aiming arm's angles. Keeps an existing one.
     static void CreateAimAngleReference(const IUnit& unit, Ref<Transform>& reference);
 };
 

@@ -29,7 +29,7 @@ void AbstractWeaponController::Initialize(game::SignalBus* signalBus, IWeaponPoo
     _equipRoutine = CoroutineRunnerRoot::Instance().GetContainer();
 }
 
-// ---- what it knows
+// ---- state
 
 bool AbstractWeaponController::IsReload() const { return _reloadRoutine != nullptr && _reloadRoutine->IsPlaying(); }
 bool AbstractWeaponController::IsEquipping() const { return _equipRoutine != nullptr && _equipRoutine->IsPlaying(); }
@@ -56,7 +56,7 @@ void AbstractWeaponController::SetLockAiming(bool isLocked) {
     if (_cachedTestWeapon != nullptr) SetAim(isLocked, CameraType::Aim);
 }
 
-// ---- drawing and giving back
+// ---- drawing and returning
 
 void AbstractWeaponController::Equip(const WeaponId& weaponId, EquipWeaponReason reason, bool forceEquip) {
     if (!forceEquip) {
@@ -65,7 +65,7 @@ void AbstractWeaponController::Equip(const WeaponId& weaponId, EquipWeaponReason
     }
     const std::string current = CurrentWeaponId(), wanted(weaponId.Text());
     if (current == wanted) return;
-    const WeaponId next = weaponId;  // it may be the inventory's own, which changes
+    const WeaponId next = weaponId;  // a copy, as it may belong to the inventory, which changes
     if (Unit()->IsPlayer()) Analytics::WeaponChanged(current, wanted, reason);
     _onSwitchWeapon(current, wanted, reason);
     ReturnWeapon();
@@ -85,7 +85,7 @@ void AbstractWeaponController::CreateWeapon(const WeaponId& weaponId) {
     UpdateSupportArmOffset(IsLeftHandedWeapon());
     HasActiveWeapon = true;
     _onEquipWeapon(weapon);
-    weapon->SetModelProjectileVisibility(_ammoController->HasAmmoInClip());  // it counts this weapon's clip by now
+    weapon->SetModelProjectileVisibility(_ammoController->HasAmmoInClip());  // by now it counts this weapon's clip
     _onWeaponUpdate();
 }
 
@@ -130,7 +130,7 @@ void AbstractWeaponController::ShowWeapon() {
     if (_cachedTestWeapon != nullptr) _cachedTestWeapon->Object().SetActive(true);
 }
 
-// ---- what takes a while
+// ---- actions that take time
 
 Routine AbstractWeaponController::PlayEquip() {
     co_await Seconds{Unit()->Animator()->SetTrigger(_cachedTestWeapon->equipAnimation)};

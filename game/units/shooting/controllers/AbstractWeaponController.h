@@ -12,7 +12,7 @@ class ICoroutineContainer;
 class IWeaponPool;
 class SignalBus;
 
-/// Draws, hides, reloads and gives back one weapon at a time. How it is aimed and fired is up to who holds it.
+/// Draws, hides, reloads and returns one weapon at a time. Derived classes decide how to aim and fire it.
 class AbstractWeaponController : public AbstractIKWeaponController, public IWeaponController {
 public:
     Event<float>& OnStartReload() override { return _onStartReload; }
@@ -83,11 +83,11 @@ private:
 };
 
 struct WeaponAnimatorUtility {
-    static void PutWeaponToSlot(IUnit* unit, TestWeapon* weapon);  // an error when anything is missing
+    static void PutWeaponToSlot(IUnit* unit, TestWeapon* weapon);  // throws if anything is missing
     static void SetAnimationStyle(IUnit* unit, const TestWeapon& weapon);
 };
 
-/// Puts the weapon away for as long as it lives.
+/// Puts the weapon away for as long as this object exists.
 class ReEquipWeaponHandler {
 public:
     ReEquipWeaponHandler(IWeaponController* weaponController, EquipWeaponReason reason);

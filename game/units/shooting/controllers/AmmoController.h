@@ -9,7 +9,7 @@ class IWeaponController;
 class IWeaponInventoryService;
 class TestWeapon;
 
-/// Counts what the weapon in hand shoots and reloads.
+/// Counts rounds as the weapon in hand shoots and reloads.
 class AmmoController final : public Lifetime, public IAmmoController {
 public:
     AmmoController(IWeaponController* weaponController, IWeaponInventoryService* inventoryService);
@@ -35,7 +35,7 @@ private:
     IWeaponController* _weaponController;
     IWeaponInventoryService* _inventoryService;
     TestWeapon* _currentWeapon = nullptr;
-    Subscription _shots;  // of that weapon
+    Subscription _shots;  // for that weapon
     int _ammoClipCapacity = 0;
     Event<int, int> _onUpdateAmmo;
     Subscriptions _subscriptions;

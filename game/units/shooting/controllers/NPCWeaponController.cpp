@@ -21,7 +21,7 @@ void NPCWeaponController::Construct(game::SignalBus* signalBus, IWeaponPool* wea
 }
 
 void NPCWeaponController::OnEnabled() {
-    if (_ammoController == nullptr) return;  // not made by the factory
+    if (_ammoController == nullptr) return;  // it wasn't made by the factory
     _ammoController->Enable();
     SetWeaponTypeAnimator(HasActiveWeapon ? CurrentActiveWeapon()->weaponTypeAnimation : 0);
     SetHasWeaponAnimator(HasActiveWeapon);

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The ammunition of NPCs: it counts the clip alone, they never run out.
+/// Ammunition for NPCs: only the clip is counted, and they never run out.
 class NpcWeaponInventoryService final : public Lifetime, public IWeaponInventoryService {
 public:
     Event<>& OnInventoryChanged() override { return _never; }
@@ -37,12 +37,12 @@ private:
     Event<const WeaponId&> _neverWeapon;
 };
 
-/// Holds the weapon that the unit came with. Somebody else thinks about when to aim, fire and reload.
+/// Holds the unit's own weapon. Other code decides when to aim, fire and reload.
 class NPCWeaponController : public AbstractWeaponController {
 public:
-    static constexpr bool Injected = false;  // the unit factory hands the services over
+    static constexpr bool Injected = false;  // the unit factory passes the services
     void Construct(game::SignalBus* signalBus, IWeaponPool* weaponPool);
-    void SetBaseWeaponId(const WeaponId& weaponId);  // which it takes in hand at the next update
+    void SetBaseWeaponId(const WeaponId& weaponId);  // drawn on the next update
     void UpdateWeapon(bool isFullUpdate);
     void LateUpdateWeapon(bool isFullUpdate);
 
@@ -71,7 +71,7 @@ private:
     bool _isInitialized = false;
     Vector3 _aimTarget{0};
     NpcWeaponInventoryService _inventoryService;
-    std::optional<WeaponId> _baseWeaponId;  // nothing, or an empty one: bare hands
+    std::optional<WeaponId> _baseWeaponId;  // missing or empty: bare hands
 
     DESCRIBED(NPCWeaponController)
 };

@@ -43,7 +43,7 @@ public:
     virtual void AddWeaponByCheat(const std::string& weaponId) = 0;
 };
 
-/// The player's hands on a firearm: his buttons, the camera, what helps him to aim, and his inventory.
+/// Lets the player use a firearm: connects his buttons, the camera, aim assist and his inventory.
 class PlayerWeaponController : public AbstractWeaponController, public IWeaponCheatController {
 public:
     void Construct(IInputService* inputService, ICameraInputProxy* cameraInputProxy, ICameraManager* cameraManager,
@@ -128,16 +128,16 @@ private:
     std::unique_ptr<IWeaponTargetsScanner> _weaponTargetsScanner;
     std::unique_ptr<game::AimAssistController> _aimAssistController;
     std::unique_ptr<HardLookAimAssistController> _hardLookAssistController;
-    game::AimAssistController* AimAssistController = nullptr;  // the one of the two that is in use
-    std::unordered_set<IAimTarget*> _autoShootUnits;           // he has fired at them already
-    Subscriptions _subscriptions;                              // while it is on
+    game::AimAssistController* AimAssistController = nullptr;  // whichever of the two is in use
+    std::unordered_set<IAimTarget*> _autoShootUnits;           // he has already fired at these
+    Subscriptions _subscriptions;                              // only while this is enabled
     bool _isAim = false, _isShootPressed = false, _inVehicle = false;
-    bool _isAimedByHand = false;        // through the aim camera, whatever the shoot button does
+    bool _isAimedByHand = false;        // with the aim camera, regardless of the shoot button
     float _aimButtonPressTime = -1000;  // game time
     bool _reloadAfterShootRequest = false, _findClosestTargetRequest = false, _hasTargetOnStartAim = false;
     float _lastShootTime = -1000, _aimChangedTime = 0, _shootStartPressTime = 0;  // game time
     float _lastPressTime = -1000;                                                 // of the shoot button; game time
-    WeaponId _found;                                                              // picked up, and not yet in his hands
+    WeaponId _found;                                                              // picked up, but not in his hands yet
     Ref<IAimTarget> _closestTarget;
     Vector3 _aimTarget{0};
 

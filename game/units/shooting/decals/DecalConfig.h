@@ -15,12 +15,12 @@ using namespace engine;
 struct DecalInfo {
     std::vector<std::string> decalObjectTagSet;      // pools
     std::vector<std::string> hitEffectObjectTagSet;  // pools
-    Vector2 effectSizeRange{0};                      // smallest and largest scale of a hit effect
+    Vector2 effectSizeRange{0};                      // minimum and maximum scale of a hit effect
 
     DESCRIBED(DecalInfo)
 };
 struct DecalInfoContainer {
-    std::string tag;  // of the object that was hit
+    std::string tag;  // of the hit object
     std::vector<const Material*> surfaces;
     DecalInfo info;
 

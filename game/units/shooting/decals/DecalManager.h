@@ -27,7 +27,7 @@ class HitEffect : public LifetimePoolableElement {
 class IDecalConfiguration {
 public:
     virtual ~IDecalConfiguration() = default;
-    /// nullptr: nothing is left there.
+    /// nullptr: shots leave nothing there.
     virtual const DecalInfo* TryGetInfo(const std::string& tag, const Material* surfaceMaterial) const = 0;
 };
 class DecalConfiguration final : public Implements<IDecalConfiguration> {
@@ -40,7 +40,7 @@ private:
     DecalConfig* _config;
 };
 
-/// Leaves holes and sparks where shots hit.
+/// Leaves bullet holes and sparks where shots hit.
 class DecalManager final : public Implements<INeedInitialize> {
 public:
     DecalManager(IDecalConfiguration* configuration, PoolsStorage* poolsStorage, SignalBus* signalBus)

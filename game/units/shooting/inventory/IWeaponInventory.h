@@ -15,12 +15,12 @@ public:
     virtual Event<>& OnInventoryUpdated() = 0;
     virtual Event<const WeaponId&>& OnWeaponObtained() = 0;
     virtual Event<const WeaponId&>& OnWeaponRemoved() = 0;
-    virtual std::vector<WeaponId> GetObtainedWeapons() const = 0;  // in the order in which they were obtained
-    virtual int GetAmmo() const = 0;                               // in stock, of the selected kind
+    virtual std::vector<WeaponId> GetObtainedWeapons() const = 0;  // in the order they were obtained
+    virtual int GetAmmo() const = 0;                               // in stock, of the selected type
     virtual int GetAmmo(const AmmoId& ammoId) const = 0;
-    virtual void SetAmmo(const AmmoId& ammoId) = 0;        // selects
-    virtual void SetWeapon(const WeaponId& weaponId) = 0;  // selects
-    virtual int GetAmmoInWeapon() const = 0;               // in the selected one's clip
+    virtual void SetAmmo(const AmmoId& ammoId) = 0;        // selects it
+    virtual void SetWeapon(const WeaponId& weaponId) = 0;  // selects it
+    virtual int GetAmmoInWeapon() const = 0;               // in the selected weapon's clip
     virtual int GetAmmoInWeapon(const WeaponId& weaponId) const = 0;
     virtual void SetAmmoInWeapon(int amount) = 0;
     virtual void SetAmmoInInventory(int amount) = 0;
@@ -35,7 +35,7 @@ public:
 };
 class IWeaponInventoryService : public IWeaponInventory {
 public:
-    virtual Event<>& OnInventoryChanged() = 0;  // the other one is in use
+    virtual Event<>& OnInventoryChanged() = 0;  // switched to the other one
     virtual bool IsPersistentUsed() const = 0;
     virtual IPersistentWeaponInventory* PersistentInventory() const = 0;
     virtual void UsePersistentInventory() = 0;

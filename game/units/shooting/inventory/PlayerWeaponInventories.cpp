@@ -60,7 +60,7 @@ template <class Interface> void PlayerWeaponInventory<Interface>::TellObtained(c
     _onInventoryUpdated();
 }
 template <class Interface> void PlayerWeaponInventory<Interface>::RemoveWeapon(const WeaponId& weaponId) {
-    const WeaponId removed = weaponId;  // it may be the record's own
+    const WeaponId removed = weaponId;  // a copy, as it may belong to the entry
     if (std::erase(Set().WeaponStateSet, Find(removed)) == 0) return;
     _onWeaponRemoved(removed);
     _onInventoryUpdated();

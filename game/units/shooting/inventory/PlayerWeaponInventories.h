@@ -9,7 +9,7 @@ namespace game {
 
 class IGameStateStorage;
 
-/// What both kinds of the player's inventory have in common.
+/// The base of the player's two inventories.
 template <class Interface> class PlayerWeaponInventory : public Implements<Interface> {
 public:
     Event<>& OnInventoryUpdated() override { return _onInventoryUpdated; }
@@ -36,7 +36,7 @@ protected:
     virtual WeaponInventorySetState& Set() const = 0;
     std::shared_ptr<WeaponInventoryState> Find(const WeaponId& weaponId) const;
     std::shared_ptr<AmmoInventoryState> Find(const AmmoId& ammoId) const;
-    /// What of it found no room in the clip of a weapon that is new.
+    /// Returns the rounds that didn't fit into a new weapon's clip.
     int AddWeapon(const WeaponId& weaponId, int clipCapacity, int ammoAmount);
     void AddAmmo(const AmmoId& ammoId, int amount);
     void TellObtained(const WeaponId& weaponId);
@@ -49,7 +49,7 @@ private:
     Event<const WeaponId&> _onWeaponObtained, _onWeaponRemoved;
 };
 
-/// The player's own weapons: they live in the saved game.
+/// The player's own weapons, kept in the saved game.
 class PlayerPersistentWeaponInventory final : public PlayerWeaponInventory<IPersistentWeaponInventory> {
 public:
     explicit PlayerPersistentWeaponInventory(IGameStateStorage* gameStateStorage)
@@ -64,7 +64,7 @@ private:
     IGameStateStorage* _gameStateStorage;
 };
 
-/// Weapons that a mission hands out: nothing of them reaches the saved game.
+/// Weapons handed out by a mission, which are never saved.
 class PlayerTemporaryWeaponInventory final : public PlayerWeaponInventory<ITemporaryWeaponInventory> {
 public:
     void ObtainWeapon(const WeaponId& weaponId, const AmmoId& ammoId, int clipCapacity, int ammoAmount) override;
@@ -78,7 +78,7 @@ private:
     mutable WeaponInventorySetState _set;
 };
 
-/// The one of the player's two inventories that is in use.
+/// Whichever of the player's two inventories is in use.
 class PlayerWeaponInventoryService final : public Implements<IWeaponInventoryService> {
 public:
     PlayerWeaponInventoryService(IPersistentWeaponInventory* persistentWeaponInventory,

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Through it the player's weapon pushes the camera, and gives the push back.
+/// Lets the player's weapon push the camera, and then return it.
 class CameraRecoil final : public ICameraInputProvider {
 public:
     Vector2 Input() const override { return _input; }

@@ -96,7 +96,7 @@ void TestProjectile::OnLateUpdate() {
     }
 }
 
-/// It joins its pool a frame after its end, and may touch several things in its last one.
+/// False once it has hit: it only returns to its pool a frame later, and could touch several things in the last one.
 bool TestProjectile::IsActive() const { return _isActive && Object().IsActive(); }
 
 bool TestProjectile::CanHitTarget(const Transform& target) const {
@@ -177,11 +177,11 @@ static Vector3 GroundBelow(Vector3 place) {
 }
 
 void ProjectileSplash::OnHitTarget(const RayHit& hit) {
-    std::array<Collider*, 512> colliders;  // each person has eleven limbs: they must leave room for what stands beside
+    std::array<Collider*, 512> colliders;  // each person has eleven limbs, and other things nearby need space too
     const Vector3 centre = GetTransform().Position();
     const int count =
         Physics::OverlapSphere(centre, radius, static_cast<std::uint32_t>(projectile->HitLayer()), colliders);
-    // People first: the blast itself throws them, not the fall of what they stand on.
+    // People first, so that the blast itself throws them, rather than the collapse of what they are standing on.
     std::stable_partition(colliders.begin(), colliders.begin() + count, [](const Collider* collider) {
         return collider->Object().Layer() == UnitLayerUtility::RagdollLayer;
     });
@@ -199,7 +199,7 @@ void ProjectileSplash::OnHitTarget(const RayHit& hit) {
         damage->data.damage = base.data.damage * left;
         for (const DamageAttribute& attribute : projectileAttributes) damage->data.Attributes.push_back(attribute);
         if (projectileReaction != nullptr) {
-            damage->reactions.Reactions.push_back(projectileReaction->Clone());  // who is hit may change his
+            damage->reactions.Reactions.push_back(projectileReaction->Clone());  // a copy, as the victim may change it
         }
         const Vector3 direction = Normalized(way);
         damage->TemporaryData().ImpactData = ImpactData{direction * (projectile->impactValue * left), point, direction};
@@ -209,7 +209,7 @@ void ProjectileSplash::OnHitTarget(const RayHit& hit) {
     if (isExplosion) _signalBus->Fire(ExplosionSignal{centre, sender && sender->IsPlayer()});
 }
 
-// ---- what its trigger meets
+// ---- trigger contacts
 
 void ProjectileCollisionHandler::OnCreated() {
     _spawnTime = Clock::Time();

@@ -22,19 +22,19 @@ class ProjectileTornado;
 class SignalBus;
 class UnitReactionData;
 
-/// What one shot sends through the world: straight on until something is in the way.
+/// The projectile of a shot: flies straight on until it hits something.
 class TestProjectile : public AbstractPoolableElement {
 public:
     static constexpr float LIFETIME = 5;     // s
-    static constexpr bool Injected = false;  // the weapon hands the services over
+    static constexpr bool Injected = false;  // the weapon passes the services
     TestProjectile();
     ~TestProjectile() override;
     void Construct(SignalBus* signalBus, IGameEventTrackSystem* gameEventTrackSystem);
-    /// The damage belongs to the projectile from now on.
+    /// From now on, the projectile owns the damage.
     void Shoot(IUnit* sender, Vector3 position, Vector3 direction, DamageObject* damageObject, Transform* weapon,
                int hitLayers, const std::vector<std::string>& ignoreTags);
     void TryHitTarget(const RayHit& hit, IDamagable* target);
-    /// As it is where the projectile is now. Still the projectile's own.
+    /// The damage at the projectile's current distance. The projectile still owns it.
     const DamageObject& GetDamage();
     bool IsActive() const;
     IUnit* Sender() const { return _sender.Get(); }
@@ -46,8 +46,8 @@ public:
     float flySpeed = 0;  // m/s
     bool disableDamage = false;
     bool scaleDamageByDistance = false;
-    float distanceScaleLimit = 0;        // m, where the curve ends
-    AnimationCurve damageScaleProgress;  // over the share of that distance
+    float distanceScaleLimit = 0;        // m, at the end of the curve
+    AnimationCurve damageScaleProgress;  // by share of that distance
     float impactValue = 0;
 
 protected:
@@ -68,7 +68,7 @@ private:
     Ref<Transform> _shooterTransform;
     Vector3 _startPosition{0};
     Ref<IUnit> _sender;
-    float _lifetime = 0;  // s in the air
+    float _lifetime = 0;  // s since it was fired
     RayHit _hitInfo;
     bool _isActive = false;
     Event<> _onShoot;
@@ -77,7 +77,7 @@ private:
     DESCRIBED(TestProjectile)
 };
 
-/// Hurts all around the place that was hit.
+/// Hurts everything around the point of impact.
 class ProjectileSplash : public Component {
 protected:
     void OnCreated() override;
@@ -88,8 +88,8 @@ private:
     Ref<TestProjectile> projectile;
     float radius = 0;  // m
     EffectSelector splashEffect;
-    bool isEffectOnGround = false;        // else where it burst
-    AnimationCurve splashImpactProgress;  // what is lost, over the share of the radius
+    bool isEffectOnGround = false;        // false: where it exploded
+    AnimationCurve splashImpactProgress;  // how much of the damage is lost, by share of the radius
     std::vector<DamageAttribute> projectileAttributes;
     std::shared_ptr<UnitReactionData> projectileReaction;
     bool isExplosion = true;
@@ -99,7 +99,7 @@ private:
     DESCRIBED(ProjectileSplash)
 };
 
-/// Hits what its trigger meets, beside what lies straight ahead.
+/// Also hits anything that its trigger touches, not only what is straight ahead.
 class ProjectileCollisionHandler : public Component {
 protected:
     void OnCreated() override;
@@ -114,7 +114,7 @@ private:
     DESCRIBED(ProjectileCollisionHandler)
 };
 
-/// Lets the trigger grow after the shot.
+/// Makes the trigger grow after the shot.
 class ProjectileSizeController : public Component {
 protected:
     void OnCreated() override;
@@ -149,7 +149,7 @@ private:
     int GroundChekLayers = 0, TriggerLayers = 0;                // masks
     friend class TestProjectile;
     SignalBus* _signalBus = nullptr;
-    float _lifetime = 0;   // s that are left
+    float _lifetime = 0;   // s left
     float _spawnTime = 0;  // game time
 
     DESCRIBED(ProjectileTornado)

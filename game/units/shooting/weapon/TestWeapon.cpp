@@ -73,13 +73,13 @@ void TestWeapon::SpawnBullet(IUnit* shooter, Vector3 target, float missChance) {
     _onShoot();
 }
 
-/// An enemy within arm's reach is behind or beside the muzzle, or has it inside him: the shot then begins right before
+/// An enemy within arm's reach may be behind, beside or around the muzzle. If so, the shot starts right in front of
 /// him.
 void TestWeapon::KeepMuzzleOutOfBodies(const IUnit& shooter, Vector3& from, Vector3& target) const {
     const Transform* body = shooter.Body()->Transform();
     if (body == nullptr) return;
     constexpr float Gap = 0.08f, ArmsReach = 1.2f;  // m
-    constexpr float Beside = 0.5f;                  // cosine of the angle between the muzzle's way and the arm's
+    constexpr float Beside = 0.5f;                  // cosine between the target's directions from muzzle and shoulder
     const Vector3 feet = body->Position(), shoulder{feet.x, from.y, feet.z}, reach = target - shoulder;
     const auto hit = ShotWay::FirstHit(shoulder, from, hitLayers, *body);
     if (hit) {
@@ -185,7 +185,7 @@ void TestWeapon::OnReturn() {
     _accumulatedRecoil = Vector2{0};
 }
 
-// ---- in the hand
+// ---- how it is held
 
 void TestWeapon::SetModelProjectileVisibility(bool isVisible) {
     for (const Ref<SceneObject>& part : hideGameObjectsOnShoot) {

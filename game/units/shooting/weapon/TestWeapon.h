@@ -19,18 +19,19 @@ class IUnit;
 class PoolsStorage;
 class SignalBus;
 
-/// A firearm in somebody's hand. It knows all of a shot but when to fire; its ammunition is counted by others.
+/// A firearm in somebody's hand. It knows everything about a shot except when to fire; other code counts its
+/// ammunition.
 class TestWeapon : public Component {
 public:
-    static constexpr bool Injected = false;  // the weapons' pool hands the services over
+    static constexpr bool Injected = false;  // the weapon pool passes the services
     void Construct(PoolsStorage* poolsStorage, SignalBus* signalBus, IGameEventTrackSystem* gameEventTrackSystem);
     void Setup(CameraRecoil* recoil) { _recoil = recoil; }
-    /// False when it is too early.
+    /// Returns false if it is too early for another shot.
     bool Shoot(IUnit* shooter, Vector3 target, float missChance);
     bool CanShoot() const;
     bool IsShooting() const { return !CanShoot(); }
     bool IsReadyForCooling() const;
-    void UpdateHeat();  // once a frame while it is in use
+    void UpdateHeat();  // once per frame while in use
     int Heat() const { return _heat; }
     void SetHeat(int heat);
     float NormalizedSpread() const;
@@ -40,7 +41,7 @@ public:
     void OnReturn();
     UnitAnimationsStyle GetRelaxAnimationStyle(const IUnit& holder) const;
     UnitAnimationsStyle GetBattleAnimationStyle(const IUnit& holder) const;
-    /// Where the second hand grips; nullptr when it has no place there.
+    /// Where the second hand grips; nullptr if the weapon has no place for it.
     Transform* supportHandIKTargetOffset();
     WeaponId Id() const { return WeaponId(id); }
     bool DisableAimAssist() const { return _disableAimAssist; }
@@ -50,20 +51,20 @@ public:
     std::string id, ammoId, category;
     Ref<Transform> projectileEmitter, muzzleFlashEmitter;
     std::string projectileKey, muzzleFlashEffectKey;  // of pools
-    // Projectile and flash for everybody but the player, so that he sees who fires at him, and can step aside; empty:
-    // as the player's.
+    // Projectile and flash for NPCs, so that the player can see who is firing at him and step aside; empty: the same as
+    // the player's.
     std::string npcProjectileKey, npcMuzzleFlashEffectKey;
-    float damage = 0;                            // of one projectile
-    std::string effectTag, hitSound;             // of who is hit; empty: none
+    float damage = 0;                            // for each projectile
+    std::string effectTag, hitSound;             // for the victim; empty: none
     int hitLayers = 0, targetScannerLayers = 0;  // masks
     std::vector<std::string> ignoreTags;
     bool disableAutoShoot = false;
     bool turnCameraTowardsEnemy = true;
-    // while the player aims by hand:
+    // While the player aims by hand:
     float aimFieldOfView = 42;                  // degrees
     float aimCameraDistance = 2.4f;             // m behind him
     float shootDelay = 0, firstShootDelay = 0;  // s
-    float coolDelay = 0, coolDuration = 0;      // s; the second one is for a whole clip
+    float coolDelay = 0, coolDuration = 0;      // s; coolDuration is for a whole clip
     int projectilesShoot = 1;
     int ammoClipCapacity = 0, clipsAmount = 0;
     int weaponTypeAnimation = 1;
@@ -75,11 +76,11 @@ public:
     bool isLeftWeapon = false, isDisabledSupportHand = false;
     Ref<Transform> aimReference, handIKTarget;
     IKLocomotionOptions freeIKOptions, strafeIKOptions;
-    // Where one of these is missing, the other stands for it.
+    // If one of these is missing, the other is used instead.
     std::optional<UnitAnimationsStyleConfig> relaxAnimationStyleConfig, battleAnimationStyleConfig,
         battleAnimationStyleConfigPlayer;
     bool overrideForPlayer = false;
-    std::vector<Ref<SceneObject>> hideGameObjectsOnShoot;  // what is loaded, as far as one sees it
+    std::vector<Ref<SceneObject>> hideGameObjectsOnShoot;  // the visible part of what is loaded
 
 private:
     void SpawnBullet(IUnit* shooter, Vector3 target, float missChance);
@@ -98,9 +99,9 @@ private:
     int _heat = 0;         // shots
     float _normalizedHeat = 0;
     CameraRecoil* _recoil = nullptr;
-    Vector2 _accumulatedRecoil{0};  // not given back yet
+    Vector2 _accumulatedRecoil{0};  // not returned yet
     bool _isManualAim = false;
-    float _coolingDuration = 0;           // s, carried over between frames
+    float _coolingDuration = 0;           // s, carried over from frame to frame
     float _oneBulletCoolingDuration = 0;  // s
     Event<> _onShoot;
 

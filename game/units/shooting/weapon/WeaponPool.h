@@ -19,7 +19,7 @@ class IWeaponsDatabase;
 class PoolsStorage;
 class SignalBus;
 
-/// Weapons that nobody holds wait here for their next owner.
+/// Unused weapons wait here for their next owner.
 class WeaponPool final : public Implements<IWeaponPool> {
 public:
     WeaponPool(IWeaponsDatabase* weaponsDatabase, SignalBus* signalBus, IGameEventTrackSystem* gameEventTrackSystem,
