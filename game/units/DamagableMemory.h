@@ -8,7 +8,7 @@
 namespace game {
 using namespace engine;
 
-/// Shares of a health that each side has taken; one that was taken wholly is 1. They only grow until the next reset.
+/// How much each side has hurt something, in shares of its full health (1: all of it). Only grows until the next reset.
 class DamagableMemory : public IDamagableMemory {
 public:
     explicit DamagableMemory(float maxHealth) : _maxHealth(maxHealth) {}
@@ -18,18 +18,18 @@ public:
 
     void Reset() override;
     void RegisterDamage(const DamageObject& damage) override;
-    bool IsPlayerAttacker() const override;  // it took at least half as much as all others together
+    bool IsPlayerAttacker() const override;  // he did at least as much damage as all others together
     const DamageObject* LastReceivedDamage() const override { return _lastReceivedDamage; }
-    bool IsAttackedBy(const IUnit* unit) const override;  // or by one of its role
+    bool IsAttackedBy(const IUnit* unit) const override;  // or by anyone with the same role
 
 private:
     float _maxHealth;
-    std::array<float, 4> _damagePercentage{};  // by role
+    std::array<float, 4> _damagePercentage{};  // by the attacker's role
     float _playerDamagePercentage = 0;
     DamageObject* _lastReceivedDamage = nullptr;  // a pooled copy
 };
 
-/// The memory of something that nobody can hurt yet.
+/// The memory of something that can't be hurt yet.
 class MockDamagableMemory : public IDamagableMemory {
 public:
     void Reset() override {}

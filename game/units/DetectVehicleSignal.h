@@ -5,12 +5,12 @@ namespace game {
 class IUnit;
 class IVehicle;
 
-/// The vehicles around a unit changed, or it chose a paid one.
+/// Sent when the vehicles around a unit change, or when it chooses one that costs money.
 struct DetectVehicleSignal {
     IUnit* Unit = nullptr;
     IVehicle* Vehicle = nullptr;  // added, removed or chosen
     bool IsDetected = false;
-    bool HasAnyVehicleAround = false;  // one that the unit may take
+    bool HasAnyVehicleAround = false;  // the unit can take one of them
 };
 
 }  // namespace game

@@ -5,12 +5,12 @@ namespace game {
 class DamageObject;
 class IDamagableMemory;
 
-/// What can be hit: a unit, one of its body parts, a prop.
+/// Anything that can be hit: a unit, one of its body parts, a prop.
 class IDamagable {
 public:
     virtual ~IDamagable() = default;
     virtual IDamagableMemory* DamagableMemory() const = 0;
-    /// The damage belongs to the receiver from now on.
+    /// From now on, the receiver owns the damage.
     virtual void TakeHit(DamageObject* damage) = 0;
 };
 

@@ -36,21 +36,21 @@ class SimpleBlobShadow;
 struct SkinId;
 struct UnitPreset;
 
-/// A character: the player, an enemy, a citizen. What it may lack is said at the member.
+/// A character: the player, an enemy, a citizen. Parts that it may lack are marked.
 class IUnit {
 public:
     virtual ~IUnit() = default;
     virtual Event<bool>& OnSetActiveState() = 0;
-    virtual Event<IUnit*, bool>& OnSetActive() = 0;  // its component was switched on or off
+    virtual Event<IUnit*, bool>& OnSetActive() = 0;  // when its component is switched on or off
     virtual Event<>& OnChangeSkin() = 0;
 
     virtual bool IsPlayer() const = 0;
     virtual void SetIsPlayer(bool isPlayer) = 0;
-    virtual int Id() const = 0;  // kept over pooling
+    virtual int Id() const = 0;  // stays the same when pooled
     virtual void SetId(int id) = 0;
     virtual bool CanMove() const = 0;
     virtual bool CanUseSkill() const = 0;
-    virtual bool IsActive() const = 0;  // takes part in play
+    virtual bool IsActive() const = 0;  // it takes part in play
     virtual void SetIsActive(bool isActive) = 0;
     virtual bool IsExist() const = 0;
     virtual bool HasAnimator() const = 0;

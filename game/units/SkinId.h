@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// What a unit looks like.
+/// Identifies a unit's look.
 struct SkinId : EntityId<SkinId> {
     using EntityId::EntityId;
 };

@@ -110,7 +110,7 @@ void Unit::TryDestroyOldSkin(IUnitSkinPool& pool) {
     auto* old = Object().GetInChildren<IUnitAnimator>(true);
     if (old == nullptr) return;
     if (old->SkinId().IsMissing()) {
-        old->SkinTransform()->Object().DestroyNow();  // it came with the template
+        old->SkinTransform()->Object().DestroyNow();  // it was part of the template
     } else {
         pool.Return(old);
     }
@@ -158,7 +158,7 @@ void Unit::TakeHit(DamageObject* damage) {
 }
 
 void Unit::OnStart() {
-    if (shadow != nullptr) {  // it lies on the ground by itself, and lives as long as its unit
+    if (shadow != nullptr) {  // it follows the unit along the ground by itself, and lives as long as the unit
         shadow->GetTransform().SetParent(nullptr);
         shadow->Object().KeepAcrossScenes();
     }

@@ -7,7 +7,7 @@ using namespace engine;
 class IUnit;
 class IUnitBody;
 
-/// A unit's body stands on the units' layer, but for times in which others pass through it.
+/// A unit's body is on the units' layer, except while others can pass through it.
 struct UnitLayerUtility {
     static constexpr int UnitLayer = static_cast<int>(Layer::Unit);
     static constexpr int EnvironmentLayer = static_cast<int>(Layer::Environment);
@@ -20,7 +20,7 @@ struct UnitLayerUtility {
     static constexpr int DestroyableLayer = static_cast<int>(Layer::Destroyable);
 
     static void UseSkillLayer(IUnitBody* body);
-    static void RestoreLayer(IUnit* unit);  // nothing happens when the unit is gone
+    static void RestoreLayer(IUnit* unit);  // does nothing if the unit is gone
 };
 
 }  // namespace game

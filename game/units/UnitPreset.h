@@ -19,7 +19,7 @@ using namespace engine;
 
 struct NpcWeaponUsageConfig;
 
-/// How a unit is shown on a stand.
+/// How a unit is shown on the shop's stand.
 struct UnitStandConfig {
     int idle = 0;
     Vector3 standScale{1};
@@ -53,7 +53,7 @@ struct UnitPreset {
     DESCRIBED(UnitPreset)
 };
 
-/// What a unit looks like: an authored asset.
+/// A unit's look: an authored asset.
 struct Skin {
     SkinId Id() const { return SkinId(id); }
 

@@ -5,11 +5,11 @@ namespace game {
 
 class IUnit;
 
-/// All units by their ids. None ever leaves: pooled ones keep theirs.
+/// All units by their ids. None is ever removed: pooled ones keep their ids.
 struct UnitStorage {
     static void Register(IUnit* unit);  // gives it its id
-    static IUnit* Get(int id);          // nullptr: none has it, or it went with its scene
-    static std::vector<IUnit*> All();   // that exist, pooled ones too
+    static IUnit* Get(int id);          // nullptr: unknown id, or the unit went with its scene
+    static std::vector<IUnit*> All();   // all that exist, including pooled ones
 };
 
 }  // namespace game

@@ -46,7 +46,7 @@ void InterruptAll(IUnit* unit) {
     if (ICombatManager* combat = unit->CombatManager()) combat->InterruptAll();
 }
 
-/// The end of every teleport: it stands there as if it had always stood there.
+/// Ends every teleport: the unit looks as if it had always been there.
 void Settle(IUnit* unit, Vector3 position, Quaternion rotation) {
     unit->Body()->Transform()->SetPose(position, rotation);
     if (unit->HasAnimator()) unit->Animator()->SkinTransform()->SetLocalRotation({1, 0, 0, 0});

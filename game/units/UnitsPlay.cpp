@@ -1,4 +1,4 @@
-// What play scripts ask of the people in the game.
+// Lets play scripts query people in the game.
 #include <optional>
 #include <string>
 #include <vector>
@@ -32,14 +32,14 @@ bool IsOfPreset(const IUnit* unit, std::string_view preset) {
 struct PersonAnswer {
     DESCRIBED(PersonAnswer)
     float x = 0, y = 0, z = 0;  // m
-    float distance = 0;         // m to the hero, from middle to middle
+    float distance = 0;         // m to the hero, between their middles
     int health = 0;
     bool hurt = false, lies = false, dead = false, fights = false;
     std::vector<std::string> attributes;
 };
 DESCRIBE(PersonAnswer, x, y, z, distance, health, hurt, lies, dead, fights, attributes)
 
-/// The first one in the game of that preset: print person Thug, or until "person.lies Thug" true.
+/// The first person with that preset: print person Thug, or until "person.lies Thug" true.
 std::optional<PersonAnswer> DescribePerson(IObjectResolver& resolver, std::string_view preset) {
     const IUnit* player = resolver.Resolve<IPlayerProvider>()->Player();
     for (const IUnit* unit : UnitStorage::All()) {

@@ -22,7 +22,7 @@ struct FalseCondition final : ICondition {
 struct IsDevelopmentBuildCondition final : ICondition {
     bool IsPassed() const override { return Application::IsDevelopmentBuild() || !DebugPanel::AsksForEntryCode(); }
 };
-/// Holds while a mission's tag is available. Asks each time: the tags may come from afar.
+/// Holds while a mission's tag is available. Checks each time, as the tags may come from a server.
 class IsAvailableMissionTagCondition final : public ICondition {
 public:
     IsAvailableMissionTagCondition(std::string missionTag, IGameFeaturesConfiguration& gameFeaturesConfiguration)

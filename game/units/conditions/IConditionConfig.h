@@ -7,11 +7,11 @@
 namespace game {
 using namespace engine;
 
-/// An authored condition, one class for each kind.
+/// An authored condition; each kind has its own class.
 class IConditionConfig {
 public:
     virtual ~IConditionConfig() = default;
-    virtual std::string Name() const = 0;  // what authoring tools show of it
+    virtual std::string Name() const = 0;  // shown in authoring tools
 };
 class ICondition {
 public:

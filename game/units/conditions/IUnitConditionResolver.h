@@ -8,7 +8,7 @@ using namespace engine;
 
 class IUnit;
 
-/// Authored: what must be true of a unit; one class for each kind.
+/// An authored requirement for a unit; each kind has its own class.
 class IUnitConditionResolverConfig {
 public:
     virtual ~IUnitConditionResolverConfig() = default;

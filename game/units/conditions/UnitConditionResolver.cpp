@@ -16,7 +16,7 @@ DESCRIBE(UnitReadyToEnterSquadConditionConfig)
 
 namespace {
 
-/// A unit may enter a squad when it follows nobody, dares to, and is on its feet.
+/// A unit can join a squad if it follows nobody, dares to, and is on its feet.
 class UnitReadyToEnterSquadCondition final : public Lifetime, public IUnitConditionResolver {
 public:
     explicit UnitReadyToEnterSquadCondition(IUnit* unit)

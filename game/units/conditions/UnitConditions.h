@@ -11,7 +11,7 @@ using namespace engine;
 
 struct ActiveSkillModel;
 
-// Authored conditions over a unit. In a list, an entry that is not set fails the whole.
+// Authored conditions on a unit. A list with a missing entry fails as a whole.
 
 struct UnitAndCondition : IUnitCondition {
     bool IsPassed(IUnit* unit) const override;
@@ -52,7 +52,7 @@ struct UnitHasActiveReactionsCondition : IUnitCondition {
 struct UnitHealthCondition : IUnitCondition {
     bool IsPassed(IUnit* unit) const override;
 
-    float Health = 0;  // 0 to 1: it has more
+    float Health = 0;  // 0 to 1; it must have more
 
     DESCRIBED(UnitHealthCondition)
 };
@@ -61,7 +61,7 @@ struct IsTeamCondition : IUnitCondition {
     bool IsPassed(IUnit* unit) const override;
 
     bool isPlayer = false;            // whether the player passes
-    NpcRole role = NpcRole::Neutral;  // which NPCs do
+    NpcRole role = NpcRole::Neutral;  // which NPCs pass
 
     DESCRIBED(IsTeamCondition)
 };
@@ -77,16 +77,16 @@ struct UnitSkillAvailableCondition : IUnitCondition {
 };
 DESCRIBE_ENUM(UnitSkillAvailableCondition::SkillAvailabilityState, Available, NotAvailable)
 
-/// A condition that several can share.
+/// A condition that several configurations can share.
 struct UnitConditionPreset {
     std::shared_ptr<IUnitCondition> Condition;
 
     DESCRIBED(UnitConditionPreset)
 };
 
-// Authored conditions over a unit and a hit together.
+// Authored conditions on a unit together with a hit.
 
-struct CanPierceDamageCondition : ICanPierceDamageCondition {  // a part that is not set passes
+struct CanPierceDamageCondition : ICanPierceDamageCondition {  // missing parts pass
     bool IsPassed(IUnit* unit, std::span<const DamageAttribute> damageAttributes) const override;
 
     std::shared_ptr<IUnitCondition> attributesCondition;

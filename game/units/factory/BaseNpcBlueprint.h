@@ -12,8 +12,7 @@ struct MissionPointConfig;
 struct UnitBlueprintConfig;
 struct UnitPreset;
 
-/// What spawners fill in, once for each NPC or once for many:
-///   BaseNpcBlueprint().SetUnit(preset).SetPositionAndRotation(place).AddAction(std::make_shared<…>());
+/// Filled in by spawners, either for one NPC or for many:
 class BaseNpcBlueprint : public INpcBlueprint {
 public:
     const game::UnitId& UnitId() const override { return _unitId; }
@@ -22,7 +21,7 @@ public:
     const game::AgentBehaviourId& AgentBehaviourId() const override { return _agentBehaviourId; }
     Vector3 Position() const override { return _position; }
     Quaternion Rotation() const override { return _rotation; }
-    void InvokeInitialize(IUnit* unit) override;  // all actions, in their order
+    void InvokeInitialize(IUnit* unit) override;  // runs all actions, in order
 
     BaseNpcBlueprint& SetUnit(const UnitPreset& preset);
     BaseNpcBlueprint& SetUnit(const UnitBlueprintConfig& config);

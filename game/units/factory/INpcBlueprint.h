@@ -17,7 +17,7 @@ public:
     virtual void InvokeInitialize(IUnit* unit) = 0;
 };
 
-/// What the unit factory makes an NPC from.
+/// The unit factory's instructions for making an NPC.
 class INpcBlueprint : public INpcInitializationAction {
 public:
     virtual const game::UnitId& UnitId() const = 0;

@@ -14,7 +14,7 @@ class IUnit;
 struct UnitAgentConfig;
 struct UnitPreset;
 
-/// Makes units, or takes them from the pool, and takes them back.
+/// Makes units or takes them from the pool, and returns them there.
 class IUnitFactory {
 public:
     virtual ~IUnitFactory() = default;
@@ -27,7 +27,7 @@ public:
     virtual IUnit* SpawnPlayer(const UnitPreset& preset, Vector3 position, Quaternion rotation,
                                float healthNormalized) = 0;
     virtual IUnit* SpawnNpc(INpcBlueprint& blueprint) = 0;
-    /// Gives an NPC the behaviour and the weapon of the blueprint, even while it is in play.
+    /// Gives an NPC the blueprint's behaviour and weapon, even during play.
     virtual void Equip(IUnit& unit, const INpcBlueprint& blueprint) = 0;
     virtual void Return(IUnit* unit) = 0;
 };

@@ -17,7 +17,7 @@ class IInteractionTriggerFactory;
 class IMissionPointProvider;
 struct NpcAiConfig;
 
-// What a blueprint does with an NPC that the factory has made: it stands there switched off.
+// Steps that a blueprint applies to an NPC which the factory has made, but not switched on yet.
 
 class AddAttributesNpcInitializeAction final : public INpcInitializationAction {
 public:
@@ -38,7 +38,7 @@ private:
     Delegate<void(IUnit*)> _preCreate;
 };
 
-/// The NPC is in play, but nobody thinks for it.
+/// The NPC is in play, but its AI is off.
 class DisableNpcInitializeAction final : public INpcInitializationAction {
 public:
     void InvokeInitialize(IUnit* unit) override;
@@ -63,7 +63,7 @@ private:
     bool _isActive;
 };
 
-/// Gives the NPC health in place of its preset's, whatever the difficulty.
+/// Gives the NPC this health instead of its preset's, whatever the difficulty.
 class SetHealthNpcInitializeAction final : public INpcInitializationAction {
 public:
     explicit SetHealthNpcInitializeAction(int health) : _health(health) {}
@@ -77,7 +77,7 @@ class SetPatrolPointsNpcInitializeAction final : public INpcInitializationAction
 public:
     explicit SetPatrolPointsNpcInitializeAction(IMissionPointProvider* missionPointProvider)
         : _missionPointProvider(missionPointProvider) {}
-    SetPatrolPointsNpcInitializeAction& SetAiConfig(const NpcAiConfig* config);  // nullptr: it does not patrol
+    SetPatrolPointsNpcInitializeAction& SetAiConfig(const NpcAiConfig* config);  // nullptr: it doesn't patrol
     void InvokeInitialize(IUnit* unit) override;
 
 private:

@@ -13,13 +13,13 @@ using namespace engine;
 
 struct UnitPreset;
 
-/// How one NPC is made: a preset, and what differs from it.
+/// How to make one NPC: a preset, and where to deviate from it.
 struct UnitBlueprintConfig {
     game::UnitId GetUnitId() const;
     const game::SkinId& GetSkinId() const;
     const AgentBehaviourId& GetBehaviourId() const;
     const game::WeaponId& GetWeaponId() const;
-    void ForceOverride();  // what the preset says now is written down here
+    void ForceOverride();  // copies the preset's current values into this
 
     const UnitPreset* UnitId = nullptr;
     bool SetSkin = false;

@@ -130,7 +130,7 @@ UnitFactory::UnitFactory(
 
 void UnitFactory::MoveToActiveScene(IUnit& unit) { unit.Body()->Transform()->Object().MoveTo(Scene::Active()); }
 
-// ---- built once
+// ---- building a unit once
 
 IUnit* UnitFactory::InstantiateUnit(bool isPlayer, Vector3 position, Quaternion rotation) {
     const auto& prefabs = *_configProviderService->Get<UnitPrefabsSettings>();
@@ -150,7 +150,7 @@ IUnit* UnitFactory::InstantiateUnit(bool isPlayer, Vector3 position, Quaternion 
     BuildCombatManager(*unit);
     unit->EnemyProvider()->Initialize();
     unit->Movement()->SetStateMachine(_movementStateMachineFactory->GetStateMachine(unit));
-    // Also those who are made ahead: else the first people in the streets would ignore the quality's limit.
+    // This includes units made in advance, or the first people in the streets would ignore the quality's limit.
     _objectResolver->Resolve<IDetailLimiter>()->LimitLods(unit->Body()->Transform()->Object());
     MoveToActiveScene(*unit);
     return unit;
@@ -207,7 +207,7 @@ void UnitFactory::BuildCombatManager(IUnit& unit) {
                                 unit.IsPlayer() ? _playerSenderChain : _npcSenderChain, _gameEventTrackSystem);
 }
 
-// ---- made ready for one use
+// ---- preparing it for use
 
 IUnit* UnitFactory::GetUnit(bool isPlayer, Vector3 position, Quaternion rotation) {
     IUnit* unit = _unitPool->TryRetrieve(isPlayer);
@@ -216,7 +216,7 @@ IUnit* UnitFactory::GetUnit(bool isPlayer, Vector3 position, Quaternion rotation
     } else {
         unit->Body()->Transform()->SetPose(position, rotation);
         unit->State()->Attributes()->Reset();
-        unit->Movement()->SetDisableRootMotion(false);  // whoever left a cutscene before its end could never walk again
+        unit->Movement()->SetDisableRootMotion(false);  // or somebody taken out of a cutscene could never walk again
         if (isPlayer) unit->Movement()->SetStateMachine(_movementStateMachineFactory->GetStateMachine(unit));
     }
     MoveToActiveScene(*unit);
@@ -225,13 +225,13 @@ IUnit* UnitFactory::GetUnit(bool isPlayer, Vector3 position, Quaternion rotation
 
 IUnit* UnitFactory::CreateUnit(const UnitPreset& preset, const SkinId& skinId, Vector3 position, Quaternion rotation,
                                bool isPlayer) {
-    _objectResolver->Resolve<ISkinDatabase>()->Get(skinId);  // an unknown one fails before a unit is taken for it
+    _objectResolver->Resolve<ISkinDatabase>()->Get(skinId);  // so that an unknown id fails before a unit is taken
     IUnit* unit = GetUnit(isPlayer, position, rotation);
     unit->SetIsActive(false);
     unit->SetSkin(*_unitSkinPool, skinId);
     UnitUtils::SetAnimationStyle(unit, preset);
     InitUnitStats(*unit, preset);
-    if (!isPlayer) unit->CombatManager()->Clear();  // before it gets its skills: those would go too
+    if (!isPlayer) unit->CombatManager()->Clear();  // before adding skills, as it would remove them too
     InitUnitSkillsManagers(*unit, preset);
     SetSceneAttribute(*unit);
     unit->Initialize(preset, _layersConfig);
@@ -246,7 +246,7 @@ void UnitFactory::InitUnitStats(IUnit& unit, const UnitPreset& preset) {
     unit.State()->InitHealthLimit(Truncate(std::max(1.0f, limit * _gameFeaturesConfig->NpcHealthMultiplier())));
 }
 
-/// What he has learnt. The preset's figures hold for the same person as a passer-by.
+/// Applies what the hero has learnt. For the same person as a passer-by, the preset's values stay.
 void UnitFactory::SetHeroStats(IUnit& unit, const UnitPreset& preset) {
     constexpr float UsualStamina = 100;
     const std::shared_ptr<Character> hero = _characterProvider->Get(ConvertId<CharacterId>(preset.Id()));
@@ -293,7 +293,7 @@ IUnit* UnitFactory::SpawnPlayer(const UnitPreset& preset, Vector3 position, Quat
     IUnit* unit = CreateUnit(preset, SkinOfPlayer(preset), position, rotation, true);
     _player = unit;
     unit->Health()->SetNormalize(healthNormalized);
-    unit->Body()->Transform()->Object().KeepAcrossScenes();  // others hold on to him
+    unit->Body()->Transform()->Object().KeepAcrossScenes();  // others keep references to him
     unit->Body()->Transform()->Object().SetActive(true);
     UnitUtils::UpdateDebugSettings(unit);
     _onSpawnUnit(unit);
@@ -301,11 +301,11 @@ IUnit* UnitFactory::SpawnPlayer(const UnitPreset& preset, Vector3 position, Quat
     return unit;
 }
 
-// ---- others
+// ---- NPCs
 
 IUnit* UnitFactory::SpawnNpc(INpcBlueprint& blueprint) {
     const UnitPreset& preset = *_unitsDatabase->Get(blueprint.UnitId());
-    _aiDatabase->Get(blueprint.AgentBehaviourId());  // an unknown one fails before a unit is taken for it
+    _aiDatabase->Get(blueprint.AgentBehaviourId());  // so that an unknown id fails before a unit is taken
     IUnit* unit = CreateUnit(preset, blueprint.SkinId(), blueprint.Position(), blueprint.Rotation(), false);
     Equip(*unit, blueprint);
     blueprint.InvokeInitialize(unit);
@@ -337,7 +337,7 @@ Task<> UnitFactory::PrewarmAgentsAsync(std::vector<const UnitAgentConfig*> agent
     co_return;
 }
 
-// ---- and back
+// ---- returning it
 
 void UnitFactory::Return(IUnit* unit) {
     if (_unitPool->Contains(unit)) return;
@@ -357,7 +357,7 @@ void UnitFactory::Return(IUnit* unit) {
     unit->RemoveSkin(*_unitSkinPool);
     if (unit->State()->IsDead()) {
         unit->DeathHandler()->Revive(true);
-        unit->SetIsActive(false);  // reviving puts it into play
+        unit->SetIsActive(false);  // as reviving puts it into play
     }
     unit->Reset();
     _unitPool->Return(unit);

@@ -46,8 +46,8 @@ class SignalBus;
 class UnitAgentStorage;
 struct SkinId;
 
-/// Units are built once and used again and again: taken from the pool, dressed, given back. The order of the steps is
-/// part of what others rely on.
+/// Units are built once and reused: taken from the pool, dressed, and given back. Other code relies on the order of the
+/// steps.
 class UnitFactory final : public Implements<IUnitFactory> {
 public:
     UnitFactory(IObjectResolver* objectResolver, IAssetDatabase* assetDatabase,
@@ -93,7 +93,7 @@ private:
     SkinId SkinOfPlayer(const UnitPreset& preset);
     static void MoveToActiveScene(IUnit& unit);
 
-    inline static int _unitIndex = 1;  // in NPCs' names
+    inline static int _unitIndex = 1;  // for NPCs' names
     Event<IUnit*> _onSpawnUnit, _onReturnUnit, _onSpawnPlayer;
     IObjectResolver* _objectResolver;
     IAssetDatabase* _assetDatabase;
@@ -131,7 +131,7 @@ private:
     NpcActiveSkillsManagerFactory _npcActiveSkillsManagerFactory;
     PlayerPassiveSkillsManagerFactory _playerPassiveSkillsManagerFactory;
     NpcPassiveSkillsManagerFactory _enemyPassiveSkillsManagerFactory;
-    std::shared_ptr<IDamageHandler> _damageHandlerChain;  // of all units
+    std::shared_ptr<IDamageHandler> _damageHandlerChain;  // shared by all units
     std::shared_ptr<IDamageSender> _playerSenderChain, _npcSenderChain;
     Ref<IUnit> _player;
 };

@@ -14,7 +14,7 @@ IUnit* UnitPool::TryRetrieve(bool isPlayer) {
     while (!_pool.empty()) {
         Ref<IUnit> first = _pool.front();
         _pool.pop_front();
-        if (first != nullptr) return first.Get();  // else its scene object was destroyed meanwhile
+        if (first != nullptr) return first.Get();  // nullptr: its scene object was destroyed meanwhile
     }
     return nullptr;
 }

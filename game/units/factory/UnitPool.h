@@ -8,8 +8,7 @@
 namespace game {
 using namespace engine;
 
-/// Units that wait to be used again: NPCs in a queue, the player in a place of his own, where he stays while he is in
-/// use.
+/// Unused units: NPCs in a queue, and the player in his own place, where he stays even while in use.
 class UnitPool final : public Implements<IUnitPool> {
 public:
     IUnit* TryRetrieve(bool isPlayer) override;

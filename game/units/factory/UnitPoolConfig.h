@@ -8,7 +8,7 @@ using namespace engine;
 struct Skin;
 struct UnitAgentConfig;
 
-/// What is made while the game loads.
+/// What to make while the game loads.
 struct UnitPoolConfig {
     int unitsToPreCreateAmount = 0;  // NPCs
     OrderedMap<const Skin*, int> skinsToPreCreate;

@@ -71,7 +71,7 @@ IUnitAnimator* UnitSkinPool::Retrieve(const SkinId& skinId, Transform* parent) {
     return skin;
 }
 
-// For one frame it is animated though nobody may see it: else its bones would stand where its last owner left them.
+// Animates the skin for one frame even if nobody can see it, or its bones would keep the last owner's pose.
 Task<> UnitSkinPool::SyncBones(Ref<IUnitAnimator> skin) {
     if (skin->AnimatorController() != nullptr) skin->AnimatorController()->SetCulling(AnimatorCulling::AlwaysAnimate);
     co_await NextUpdate{};
@@ -85,7 +85,7 @@ void UnitSkinPool::Return(IUnitAnimator* skin) {
     transform->Object().SetActive(false);
     transform->SetParent(nullptr);
     transform->Object().KeepAcrossScenes();
-    constexpr std::size_t MostIdle = 8;  // of one kind: more than that chance wants only once an hour
+    constexpr std::size_t MostIdle = 8;  // of one kind: more are hardly ever needed at once
     std::vector<Ref<IUnitAnimator>>& idle = _pooledAnimators[skin->SkinId()];
     idle.emplace_back(skin);
     if (idle.size() <= MostIdle) return;

@@ -17,7 +17,7 @@ class IGameSettingsConfiguration;
 class ISkinDatabase;
 class PoolsStorage;
 
-/// Skins that nobody wears. The one that came back last is worn again first.
+/// Unused skins. The last one returned is reused first.
 class UnitSkinPool final : public Implements<IUnitSkinPool> {
 public:
     UnitSkinPool(IObjectResolver* objectResolver, PoolsStorage* effectsPoolsManger, ISkinDatabase* skinDatabase,
@@ -40,7 +40,7 @@ private:
     IGameObjectFactory* _gameObjectFactory;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IGameSettingsConfiguration* _gameSettingsConfiguration;
-    ICameraManager* _cameraManager = nullptr;  // found with the first skin: it needs the scene
+    ICameraManager* _cameraManager = nullptr;  // found when the first skin is made, as it needs the scene
     OrderedMap<SkinId, std::vector<Ref<IUnitAnimator>>> _pooledAnimators;
 };
 

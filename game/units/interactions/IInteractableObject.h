@@ -13,7 +13,7 @@ class IInteractionTrigger;
 class IPointOfInterestPositionProvider;
 class IUnit;
 
-/// Somebody, or something, that the player can do something with.
+/// Somebody or something that the player can interact with.
 class IInteractableObject {
 public:
     virtual ~IInteractableObject() = default;
@@ -21,7 +21,7 @@ public:
     virtual void InitializeActions(std::shared_ptr<IInteractionTrigger> trigger,
                                    std::vector<std::shared_ptr<IInteractionAction>> interactionActionSet) = 0;
     virtual void Reset() = 0;
-    virtual Task<> InteractAsync(IUnit* influencer, CancellationToken token) = 0;  // until all actions have run
+    virtual Task<> InteractAsync(IUnit* influencer, CancellationToken token) = 0;  // finishes once all actions have run
 };
 
 }  // namespace game

@@ -15,7 +15,7 @@ class IGameEventTrackSystem;
 class IPrice;
 class SignalBus;
 
-/// Something that can be taken for a price: a car, a weapon that lies there.
+/// Something on offer for a price: a car, or a weapon lying around.
 class IInteractableOffer {
 public:
     virtual ~IInteractableOffer() = default;

@@ -10,7 +10,7 @@ using namespace engine;
 class IInteractableObject;
 class IUnit;
 
-/// Authored: what an interaction does.
+/// An authored effect of an interaction.
 class IInteractionActionConfig {
 public:
     virtual ~IInteractionActionConfig() = default;

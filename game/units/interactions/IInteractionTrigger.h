@@ -5,7 +5,7 @@ namespace game {
 
 class IInteractableObject;
 
-/// Authored: where and by what an interaction starts.
+/// Authored: where an interaction starts, and what triggers it.
 class IInteractionTriggerConfig {
 public:
     virtual ~IInteractionTriggerConfig() = default;

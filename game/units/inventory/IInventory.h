@@ -17,7 +17,7 @@ public:
     virtual const InventoryConfig* GetConfig() const = 0;
 };
 
-/// Something that knows when it is worn.
+/// Something that is told when it is put on or taken off.
 class IEquipment {
 public:
     virtual ~IEquipment() = default;

@@ -16,13 +16,13 @@ class IAvailabilityCondition;
 class IPrice;
 class IUnitInventory;
 
-/// What the heroes wear.
+/// Manages the heroes' clothes.
 class IUnitInventoryService {
 public:
     virtual ~IUnitInventoryService() = default;
-    virtual void EquipInventory(IUnitInventory& inventory) = 0;                                 // what was recorded
-    virtual void SelectItem(IUnitInventory& inventory, const CustomizationItemId& itemId) = 0;  // not recorded
-    virtual void EquipItem(IUnitInventory& inventory, const CustomizationItemId& itemId) = 0;   // recorded and saved
+    virtual void EquipInventory(IUnitInventory& inventory) = 0;                                 // the saved clothes
+    virtual void SelectItem(IUnitInventory& inventory, const CustomizationItemId& itemId) = 0;  // without saving
+    virtual void EquipItem(IUnitInventory& inventory, const CustomizationItemId& itemId) = 0;   // and saves it
     virtual void UnEquipItem(IUnitInventory& inventory, CustomizationItemType type) = 0;        // back to the default
 };
 class IUnitInventoryObtainService {

@@ -26,7 +26,7 @@ const ItemAttribute* ItemAttributeHelper::GetAttributeByType(const std::vector<I
     return found == attributes.end() ? nullptr : &*found;
 }
 
-// Whatever was written into the asset, its name counts.
+// Whatever id is stored in the asset, the asset's name counts.
 ItemId Item::Id() const {
     const std::string_view name = Assets::NameOf(this);
     if (_id.IsMissing() || _id.Value() != name) {

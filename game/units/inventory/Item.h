@@ -18,7 +18,7 @@ struct ItemAttribute {
     DESCRIBED(ItemAttribute)
 };
 
-/// Equal attributes are those of one name, whatever their values.
+/// Attributes count as the same if their names match, whatever their values.
 struct ItemAttributeHelper {
     static void CopyTo(const ItemAttribute& from, ItemAttribute& to) { to = from; }
     static bool Contains(const std::vector<ItemAttribute>& attributes, std::string_view name);
@@ -37,12 +37,12 @@ struct ItemProperties {
     DESCRIBED(ItemProperties)
 };
 
-/// Something that a unit can carry: an authored asset, known by its name.
+/// Something that a unit can carry: an authored asset, identified by its name.
 class Item {
 public:
     ItemId Id() const;
     const GameObjectAssetId& BaseObject() const { return _baseObject; }    // held or worn
-    const GameObjectAssetId& WorldObject() const { return _worldObject; }  // lying around
+    const GameObjectAssetId& WorldObject() const { return _worldObject; }  // lying in the world
     const ItemProperties& Properties() const { return _properties; }
     const std::vector<ItemAttribute>& Attributes() const { return _attributes; }
     int Amount() const { return _amount; }
@@ -77,7 +77,7 @@ struct EquipmentHolderPointsDatabase {
     DESCRIBED(EquipmentHolderPointsDatabase)
 };
 
-// What a saved inventory consists of.
+// The parts of a saved inventory.
 
 struct ItemData {
     ItemData() = default;

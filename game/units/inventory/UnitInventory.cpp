@@ -10,7 +10,7 @@ DESCRIBE(UnitInventory, SkinColor, _hair, _head, _lowerPartFaceAccessory, _neckA
          _hands, _legClothes, _legBody, _feetClothes, _feetBody)
 
 void UnitInventory::EquipSingle(const Ref<ShapeRenderer>& renderer, const ItemClothingConfig& look) const {
-    if (renderer == nullptr) return;  // this skin has no such place
+    if (renderer == nullptr) return;  // this skin has no place for it
     renderer->Colors = look.Colors.empty() ? std::vector{SkinColor} : look.Colors;
     renderer->SetModel(look.Model);
 }

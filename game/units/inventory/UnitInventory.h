@@ -14,13 +14,13 @@ using namespace engine;
 
 struct ItemClothingConfig;
 
-/// The clothes of a skin that can be dressed. Torso, legs and feet have a renderer for the clothes and one for the body
-/// below them, so that a garment can show skin.
+/// The clothes of a skin that can be dressed. Torso, legs and feet have one renderer for clothes and another for the
+/// body underneath, so that clothes can show some skin.
 class UnitInventory : public Component, public IUnitInventory {
 public:
     void EquipClothes(const UnitInventoryItemConfig& itemConfig) override;
 
-    Color SkinColor;  // of what has no colours of its own: bare arms, hands
+    Color SkinColor;  // for parts without their own colours: bare arms, hands
 
 private:
     void EquipSingle(const Ref<ShapeRenderer>& renderer, const ItemClothingConfig& look) const;

@@ -17,7 +17,7 @@ public:
     virtual ~IUnitInventoryConfiguration() = default;
     virtual bool IsExists(const CustomizationItemId& id) const = 0;
     virtual const IUnitInventoryItemConfig& GetInventoryItemConfig(const CustomizationItemId& id) const = 0;
-    /// Suits, or what fits one of the places.
+    /// Either suits, or clothes for one part of the body.
     virtual std::vector<const IUnitInventoryItemConfig*> GetInventoryItemsByType(CustomizationItemType type) const = 0;
 };
 

@@ -76,7 +76,7 @@ void UnitInventoryService::Equip(IUnitInventory& inventory, const IUnitInventory
     worn[item.Type()] = CustomizationItemId(item.Id());
 }
 
-/// A suit goes over his own clothes, and comes off for any single piece.
+/// A suit is worn over his own clothes, and comes off when he puts on any single item.
 std::vector<const IUnitInventoryItemConfig*> UnitInventoryService::OutfitWith(const CustomizationItemId& itemId) const {
     const IUnitInventoryItemConfig& item = _unitInventoryConfiguration.GetInventoryItemConfig(itemId);
     if (item.Type() != CustomizationItemType::Suit && !WearsOtherSuit()) return {&item};
@@ -118,7 +118,7 @@ void UnitInventoryService::EquipInventory(IUnitInventory& inventory) {
         EquipItem(inventory, CustomizationItemId(*worn.Find(CustomizationItemType::Suit)));
         return;
     }
-    std::vector<CustomizationItemId> pieces;  // each one is recorded anew while it is put on
+    std::vector<CustomizationItemId> pieces;  // a copy, as putting them on changes the saved list
     for (const auto& [type, item] : worn.Items()) {
         if (type != CustomizationItemType::Suit) pieces.push_back(item);
     }
@@ -134,7 +134,7 @@ bool UnitInventoryService::IsAvailable(const CustomizationItemId& itemId,
            dynamic_cast<const AvailableByDefaultCondition*>(condition) != nullptr;
 }
 
-// What is free and available is owned from the first time that anybody asks.
+// Anything free and available becomes his when it is first checked.
 bool UnitInventoryService::IsObtained(const CustomizationItemId& itemId) const {
     const auto& obtained = State().ObtainedItemSet;
     if (std::find(obtained.begin(), obtained.end(), itemId) != obtained.end()) return true;

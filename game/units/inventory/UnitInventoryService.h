@@ -15,8 +15,7 @@ class IUnitInventoryViewConfiguration;
 class SuitConfig;
 struct CustomizationInventorySetState;
 
-/// Dresses people and keeps the hero's clothes in the saved game. A suit comes off for any
-/// single piece.
+/// Dresses people, and keeps the hero's clothes in the saved game. A suit comes off when he puts on any single item.
 class UnitInventoryService final : public Implements<IUnitInventoryService, IUnitInventoryObtainService> {
 public:
     UnitInventoryService(IGameStateStorage* gameStateStorage, IUnitInventoryConfiguration* unitInventoryConfiguration,
@@ -36,7 +35,7 @@ private:
     CustomizationInventorySetState& State() const;
     const CustomizationItemId& DefaultOf(CustomizationItemType type) const;
     bool WearsOtherSuit() const;
-    IUnitInventory* OfPlayer() const;  // nullptr: there is none, or his skin can't be dressed
+    IUnitInventory* OfPlayer() const;  // nullptr: no player, or a skin that can't be dressed
     std::vector<const IUnitInventoryItemConfig*> OutfitWith(const CustomizationItemId& itemId) const;
     void Equip(IUnitInventory& inventory, const IUnitInventoryItemConfig& item);
     static void Wear(IUnitInventory& inventory, const IUnitInventoryItemConfig& item);

@@ -52,7 +52,7 @@ void CollectableLoot::Setup(std::shared_ptr<IWorldLootContent> reward, bool isFr
     _isFree = isFree;
     if (lifetime > 0) StartRoutine(ReturnLater(lifetime));
     if (collider) {
-        collider->SetFeltLayers(~MaskOf(Layer::Environment));  // it turns on the spot all the time, above the ground
+        collider->SetFeltLayers(~MaskOf(Layer::Environment));  // it only spins above the ground
         collider->SetEnabled(spawnCollectDelay == 0);
     }
     if (spawnCollectDelay > 0) StartRoutine(EnableColliderLater());
@@ -91,7 +91,7 @@ Routine CollectableLoot::FlyTo(Ref<Transform> target) {
     if (target) {
         OnCollect(target.Get());
     } else {
-        Release();  // the reward has been granted: nobody may take it again
+        Release();  // the reward has already been granted, so nobody may take it again
     }
 }
 

@@ -19,15 +19,15 @@ class IWorldLootContent;
 class SignalBus;
 struct CollectableWeaponConfigs;
 
-/// A reward that lies there to be picked up.
+/// A reward lying around to be picked up.
 class CollectableLoot : public Throwable, public ITweenable {
 public:
     const std::shared_ptr<IWorldLootContent>& Reward() const { return _reward; }
-    bool IsFree() const { return _isFree; }                  // else it is an offer
-    bool IsSetToCollect() const { return _isSetToCollect; }  // somebody has it already
-    /// A lifetime below 0 has no end; in seconds.
+    bool IsFree() const { return _isFree; }                  // false: it is an offer
+    bool IsSetToCollect() const { return _isSetToCollect; }  // somebody has already taken it
+    /// The lifetime is in seconds; below 0, it stays forever.
     virtual void Setup(std::shared_ptr<IWorldLootContent> reward, bool isFree, float lifetime = -1);
-    /// The loot waits a moment, flies to the target and is gone. Whoever calls this has granted the reward.
+    /// The loot waits a moment, flies to the target and disappears. The caller must already have granted the reward.
     void Collect(Transform* target, IGameEventTrackSystem* gameEventTrackSystem, SignalBus& signalBus);
 
     Transform& Root() override { return GetTransform(); }
@@ -43,10 +43,10 @@ private:
     Routine ReturnLater(float seconds);
     Routine EnableColliderLater();
 
-    float spawnCollectDelay = 0;      // s in which nobody can take it
+    float spawnCollectDelay = 0;      // s until it can be taken
     float delayBeforeCollect = 2;     // s
     float collectFlightDuration = 1;  // s
-    float idleRotationDuration = 2;   // of one turn; 0: it stands still
+    float idleRotationDuration = 2;   // s per turn; 0: it doesn't turn
     Ref<Collider> collider;
     std::shared_ptr<IWorldLootContent> _reward;
     bool _isFree = false;
@@ -60,7 +60,7 @@ protected:
     void OnCollect(Transform* target) override;
 
 private:
-    EffectPreset effectPreset;  // on who takes it
+    EffectPreset effectPreset;  // shown on whoever takes it
 
     DESCRIBED(CollectableHeal)
 };
@@ -82,7 +82,7 @@ private:
     DESCRIBED(CollectableWeapon)
 };
 
-/// Stands over what costs something.
+/// Floats over loot that costs something.
 class CollectableAdIndicator : public AbstractPoolableElement {
     DESCRIBED(CollectableAdIndicator)
 };

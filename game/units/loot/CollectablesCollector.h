@@ -21,7 +21,7 @@ class SignalBus;
 
 enum class CollectableCollectorTriggerType { Player, Car };
 
-/// Lets the player pick up what he touches, and see what it costs if it isn't free.
+/// Lets the player pick up what he touches, and shows the price if it isn't free.
 class CollectablesCollector : public Component {
 public:
     void Construct(IGameStateStorage* gameStateStorage, IContentService* contentService,
@@ -38,7 +38,7 @@ private:
     void ClaimContent(const CollectableLoot& collectable);
 
     Ref<SphereCollider> playerCollider;  // on foot
-    Ref<BoxCollider> carCollider;        // in a car: as large as that
+    Ref<BoxCollider> carCollider;        // in a car, with the car's size
     IGameStateStorage* _gameStateStorage = nullptr;
     IContentService* _contentService = nullptr;
     ICashViewDecorator* _cashViewDecorator = nullptr;

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// How something that is thrown out moves, and then lies there.
+/// How something thrown moves, and then lies there.
 class IThrowableBehaviour {
 public:
     virtual ~IThrowableBehaviour() = default;
@@ -18,15 +18,15 @@ public:
     virtual void Stop() = 0;
 };
 
-/// What moves on while it lies there.
+/// Something that keeps moving while it lies there.
 class ITweenable {
 public:
     virtual ~ITweenable() = default;
     virtual Transform& Root() = 0;
-    virtual std::optional<Tween> GetTween() = 0;  // nothing: it lies still
+    virtual std::optional<Tween> GetTween() = 0;  // none: it lies still
 };
 
-/// A pooled thing that is thrown out of somewhere.
+/// A pooled thing that is thrown from somewhere.
 class Throwable : public AbstractPoolableElement {
 public:
     void Throw(Transform* source);
@@ -36,7 +36,7 @@ public:
     virtual void Release();  // back to its pool
 
 private:
-    std::shared_ptr<IThrowableBehaviour> throwableBehaviour;  // left out: it only lies there
+    std::shared_ptr<IThrowableBehaviour> throwableBehaviour;  // none: it just lies there
 
     DESCRIBED(Throwable)
 };
