@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// One bit for each place on a body that something is worn at.
+/// One bit for each place on the body where something can be worn.
 enum class CustomizationItemType {
     None = 0,
     Neck = 1,

@@ -10,7 +10,7 @@ class IDefaultUnitInventoryConfiguration {
 public:
     virtual ~IDefaultUnitInventoryConfiguration() = default;
     virtual const OrderedMap<CustomizationItemType, CustomizationItemId>& DefaultItems()
-        const = 0;  // what is worn from the start
+        const = 0;  // worn from the start
 };
 
 }  // namespace game

@@ -15,8 +15,8 @@ namespace game {
 using namespace engine;
 
 struct ItemClothingConfig {
-    const ShapeModel* Model = nullptr;  // on the bones of people; none: nothing is seen
-    std::vector<Color> Colors;          // for its shapes with a slot
+    const ShapeModel* Model = nullptr;  // rigged to people's bones; none: nothing is shown
+    std::vector<Color> Colors;          // for the shapes that have a colour slot
 
     DESCRIBED(ItemClothingConfig)
 };
@@ -39,7 +39,7 @@ public:
 
 private:
     std::string _id;
-    CustomizationItemType _type = CustomizationItemType::None;  // the place that it takes
+    CustomizationItemType _type = CustomizationItemType::None;  // the place it takes up
 
     DESCRIBED(UnitInventoryItemConfig)
 };
@@ -57,7 +57,7 @@ private:
     DESCRIBED(SuitConfig)
 };
 
-/// All that can be worn.
+/// Everything that can be worn.
 struct UnitInventorySetConfig {
     std::vector<std::shared_ptr<IUnitInventoryItemConfig>> InventoryItems;
     std::vector<std::shared_ptr<IUnitInventoryItemConfig>> Suits;

@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// What is worn from the start.
+/// Clothes worn from the start.
 struct DefaultUnitInventorySetConfig {
     OrderedMap<CustomizationItemType, CustomizationItemId> DefaultItems;
 
@@ -24,7 +24,7 @@ struct UnitInventoryItemViewConfig {
     game::Rarity Rarity = game::Rarity::None;
     LocalizationId Title;
     LocalizationId Description;
-    std::shared_ptr<IPrice> Price;  // none: it costs nothing
+    std::shared_ptr<IPrice> Price;  // none: it's free
     SpriteAssetId IconId;
     std::shared_ptr<IAvailabilityCondition> AvailabilityCondition;
 

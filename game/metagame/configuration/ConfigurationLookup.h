@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-/// Keys are unique: the one that matches, or nullptr. Two are an error.
+/// The item that matches, or nullptr. Keys are unique, so two matches are an error.
 template <class List, class Matches> auto TryFindSingle(List& list, Matches matches) -> decltype(&*std::begin(list)) {
     auto found = std::find_if(std::begin(list), std::end(list), matches);
     if (found == std::end(list)) return nullptr;
@@ -18,7 +18,7 @@ template <class List, class Matches> auto TryFindSingle(List& list, Matches matc
     }
     return &*found;
 }
-/// The message gets the record's class and the key.
+/// The message is given the record's class and the key.
 template <class List, class Matches, class Key>
 auto& FindSingle(List& list, Matches matches, const char* message, const char* record, const Key& key) {
     auto* found = TryFindSingle(list, matches);

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What the configuration services are made of: a view of the present configuration, kept nowhere.
+/// Base of the configuration services: reads the current configuration and keeps nothing from it.
 class ConfigurationReader {
 protected:
     explicit ConfigurationReader(IGameConfigProvider* gameConfigProvider)

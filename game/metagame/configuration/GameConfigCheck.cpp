@@ -29,7 +29,7 @@ void Check(bool holds, const std::string& otherwise) {
     if (!holds) throw ConfigurationException("GameConfig: " + otherwise);
 }
 
-/// Members that point to an asset, of any record.
+/// Checks every member of a record that points to an asset.
 template <class T> void CheckAssets(const T& record) {
     for (const Member& member : TypeOf<T>().Members()) {
         const Type& type = member.GetType();
@@ -79,7 +79,7 @@ void CheckContentPacks(const GameConfig& config) {
             if (entry.Weight == 0) continue;
             const auto& drops = pack.GetContentPackDropConfig(entry.Rarity).ContentDrop;
             CheckWeights(drops, name);
-            // All draws may be of this rarity, and none of them comes twice.
+            // All draws may fall on this rarity, and none of them repeats.
             Check(static_cast<int>(drops.size()) >= most, name + " may draw more than it has");
         }
     }
@@ -90,7 +90,7 @@ void CheckContentPacks(const GameConfig& config) {
     }
 }
 
-/// What it costs to leave a level; the highest one needs none.
+/// The price of leaving a level; the highest one needs none.
 template <class Levels> void CheckPrices(const Levels& levels, const std::string& what) {
     int highest = 0;
     for (const auto& level : levels) highest = std::max(highest, level.Level);

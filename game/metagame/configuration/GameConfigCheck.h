@@ -4,8 +4,8 @@ namespace game {
 
 struct GameConfig;
 
-/// A ConfigurationException that says what is wrong: something is missing, named twice or named in vain, a table can't
-/// be drawn from, a value would make a dead game.
+/// Throws a ConfigurationException that says what is wrong: something is missing or duplicated, a table can't be drawn
+/// from, or a value would make the game unplayable.
 void CheckGameConfig(const GameConfig& config);
 
 }  // namespace game

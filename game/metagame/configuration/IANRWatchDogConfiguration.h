@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// What would end a program that hangs. Nobody answers it yet.
+/// Settings for ending a program that hangs. Nothing implements it yet.
 class IANRWatchDogConfiguration {
 public:
     virtual ~IANRWatchDogConfiguration() = default;

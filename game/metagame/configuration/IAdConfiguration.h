@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// When ads may come.
+/// When ads may be shown.
 class IAdConfiguration {
 public:
     virtual ~IAdConfiguration() = default;

@@ -6,7 +6,7 @@ namespace game {
 class IGameConfiguration {
 public:
     virtual ~IGameConfiguration() = default;
-    virtual ContentPackId GetInitialContentPack() const = 0;  // what a new game begins with
+    virtual ContentPackId GetInitialContentPack() const = 0;  // what a new game starts with
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace game {
 struct PositionRotation;
 struct ShopConsumablesPrice;
 
-/// Switches and tuning values; GameFeaturesConfig tells what each of them does.
+/// Switches and tuning values; GameFeaturesConfig explains each of them.
 class IGameFeaturesConfiguration {
 public:
     virtual ~IGameFeaturesConfiguration() = default;

@@ -7,10 +7,10 @@
 
 namespace game {
 
-/// What is at another level than the rest.
+/// Parameters that are at a different level from the rest.
 using ParametersQuality = OrderedMap<PerformanceSettingsParameter, QualityLevel>;
 
-/// A quality index is a finer scale over the levels: between two of them, one parameter after the other goes up.
+/// A quality index is finer than a level: between two levels, the parameters go up one after the other.
 class IQualitySettingsConfiguration {
 public:
     virtual ~IQualitySettingsConfiguration() = default;

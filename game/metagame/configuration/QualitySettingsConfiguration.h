@@ -27,7 +27,7 @@ public:
 private:
     const PerformanceSettingsConfig& GetPerformanceSettingsConfig(QualityLevel qualityLevel);
 
-    // A level that was asked for stays as it is, also when values from afar come later: it doesn't change in play.
+    // Once asked for, a level stays as it is even if remote values arrive later: it doesn't change during play.
     std::map<QualityLevel, const PerformanceSettingsConfig*> _configSet;
 };
 

@@ -18,7 +18,7 @@ struct ChestDropItem {
     game::ContentItem ContentItem;
 };
 
-/// What an opened chest held, until the player has taken it.
+/// The contents of an opened chest, until the player takes them.
 class ChestDropResult {
 public:
     ChestDropResult() = default;
@@ -27,7 +27,7 @@ public:
     std::span<const ChestDropItem> DropItems() const { return _dropItems; }
     void SetDropItems(std::vector<ChestDropItem> items) { _dropItems = std::move(items); }
     bool IsEmpty() const { return _dropItems.empty(); }
-    std::optional<ChestDropItem> TakeDropItem(const Guid& itemId);  // nothing when it isn't there
+    std::optional<ChestDropItem> TakeDropItem(const Guid& itemId);  // nothing if it isn't there
     std::vector<ChestDropItem> TakeAllDropItems();
 
     game::ChestId ChestId;

@@ -8,7 +8,7 @@
 namespace game {
 using namespace engine;
 
-/// One thing of a drop or reward. Copies share the content, clones have their own.
+/// One item of a drop or reward. Copies share the content, clones have their own.
 struct ContentItem {
     ContentItem() = default;
     ContentItem(std::shared_ptr<IContent> content, game::Rarity rarity, bool hideByDefault);
@@ -17,14 +17,14 @@ struct ContentItem {
 
     std::shared_ptr<IContent> Content;
     game::Rarity Rarity = game::Rarity::None;
-    bool IsHide = false;  // until the player turns its card
+    bool IsHide = false;  // until the player turns over its card
 
     DESCRIBED(ContentItem)
 };
 
 /// One line of a drop table.
 struct ContentDropData {
-    int Weight = 0;  // against the others'
+    int Weight = 0;  // relative to the others
     std::shared_ptr<IContent> Content;
 
     DESCRIBED(ContentDropData)

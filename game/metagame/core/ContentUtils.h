@@ -8,10 +8,10 @@
 namespace game {
 
 struct ContentUtils {
-    /// What is no resource as it is, then one item for each kind of resource, with the rarity of its first one.
+    /// Everything that isn't a resource, followed by one item for each kind of resource, with the rarity of the first.
     static std::vector<ContentItem> AppendItemsByContentType(const std::vector<ContentItem>& contentSet);
 
-    /// Of one kind of resource, in all.
+    /// The total of one kind of resource.
     template <class Kind> static int GetResourceAmount(const std::vector<std::shared_ptr<IContent>>& contentSet) {
         return Sum(contentSet,
                    [](const IResource& resource) { return dynamic_cast<const Kind*>(&resource) != nullptr; });

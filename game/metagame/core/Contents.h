@@ -11,8 +11,8 @@
 namespace game {
 using namespace engine;
 
-/// Two contents match when they grant the same thing; amounts and levels don't count. Each kind says so with
-/// `Grants(other)`. `AfterRead` checks what a constructor is given, what a save holds and what is cloned.
+/// Two contents match when they grant the same thing; amounts and levels don't count. Each kind decides this in
+/// `Grants(other)`. `AfterRead` checks constructor arguments, saved values and clones.
 template <class Kind, class Marker = IUniqueContent> struct ContentOf : Marker {
     bool IsMatch(const IContent& other) const override {
         auto* same = dynamic_cast<const Kind*>(&other);
@@ -115,7 +115,7 @@ struct GadgetContent final : ContentOf<GadgetContent> {
     GadgetContent() = default;
     explicit GadgetContent(game::GadgetId gadgetId) : GadgetId(gadgetId) { AfterRead(); }
     bool Grants(const GadgetContent& other) const { return GadgetId == other.GadgetId; }
-    GadgetContent Copy() const { return GadgetContent(GadgetId); }  // never equipped at once
+    GadgetContent Copy() const { return GadgetContent(GadgetId); }  // a copy is never equipped immediately
     void AfterRead();
 
     game::GadgetId GadgetId;

@@ -15,7 +15,7 @@ public:
     virtual Color BackgroundOuterColor() const = 0;
     virtual LocalizationId LocalizedNameKey() const = 0;
     virtual SpriteAssetId IconId() const = 0;
-    virtual Vector2 Centre() const = 0;  // x and z, m: each place belongs to the nearest
+    virtual Vector2 Centre() const = 0;  // x and z, m; a place belongs to the nearest centre
 };
 
 class IDistrictProgressionViewInfo {

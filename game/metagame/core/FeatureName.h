@@ -8,7 +8,7 @@ using namespace engine;
 enum class FeatureName { Heroes = 0, Progression = 1 };
 DESCRIBE_ENUM(FeatureName, Heroes, Progression)
 
-/// What the popup says that announces a new feature.
+/// Contents of the popup that announces a new feature.
 class IFeatureUnlockInfo {
 public:
     virtual ~IFeatureUnlockInfo() = default;

@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// The clock of all that is due at a certain hour, also while the game is closed.
+/// The clock for everything that is due at a certain hour, even while the game is closed.
 class IDateTimeProvider {
 public:
     virtual ~IDateTimeProvider() = default;

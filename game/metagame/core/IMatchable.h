@@ -6,7 +6,7 @@ namespace game {
 template <class T> class IMatchable {
 public:
     virtual ~IMatchable() = default;
-    virtual bool IsMatch(const T& other) const = 0;  // it denotes the same thing
+    virtual bool IsMatch(const T& other) const = 0;  // both mean the same thing
 };
 
 template <class T> class ICloneable {

@@ -5,7 +5,7 @@ namespace game {
 class IPrice {
 public:
     virtual ~IPrice() = default;
-    virtual bool IsZero() const = 0;  // it asks for nothing
+    virtual bool IsZero() const = 0;  // it's free
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace game {
 
 struct DynamicObjectsConfig;
 
-/// How the game runs at this moment: the settings of one quality level, some of them already at the next.
+/// How the game runs right now: the settings of one quality level, some already taken from the next.
 struct PerformanceSettingsData {
     explicit PerformanceSettingsData(const std::vector<std::string>& activeShaders)
         : ActiveShaders(activeShaders.begin(), activeShaders.end()) {}
@@ -22,7 +22,7 @@ struct PerformanceSettingsData {
     float LodBias = 0;
     float FixedTimestep = 0;  // s
     int TextureQuality = 0;
-    int TargetSlowFrameRation = 0;   // frames per second: those below it are slow
+    int TargetSlowFrameRation = 0;   // frames per second; anything below counts as slow
     float SFRThreshold = 0;          // 0 to 1
     float SFRLowerLimit = 0;         // 0 to 1
     float ActivateCellDistance = 0;  // m

@@ -15,14 +15,14 @@ struct FreePrice final : IPrice {
     DESCRIBED(FreePrice)
 };
 
-/// All of these are taken from the inventory.
+/// All of these resources are taken from the inventory.
 struct ResourcePrice final : IPrice {
     ResourcePrice() = default;
     explicit ResourcePrice(std::vector<std::shared_ptr<IResource>> resources) : Resources(std::move(resources)) {}
     static const std::shared_ptr<ResourcePrice>& Zero();
 
     bool IsZero() const override { return Resources.empty(); }  // an amount of 0 is a price too
-    /// The first of this kind, nullptr when there is none.
+    /// The first of this kind, or nullptr.
     template <class Kind> std::shared_ptr<Kind> FindResource() const {
         for (const auto& resource : Resources) {
             if (auto found = std::dynamic_pointer_cast<Kind>(resource)) return found;

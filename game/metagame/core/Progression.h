@@ -7,9 +7,9 @@
 namespace game {
 using namespace engine;
 
-/// Where some experience stands among the levels.
+/// The level reached with a given amount of experience.
 struct ProgressionLevelInfo {
-    int Level = 0;  // 0 before the first
+    int Level = 0;  // 0 before the first level
     int ExperienceInLevel = 0;
     int ExperienceForNextLevel = 0;  // 0 at the last level
     bool IsMaxLevel = false;
@@ -17,7 +17,7 @@ struct ProgressionLevelInfo {
     bool operator==(const ProgressionLevelInfo&) const = default;
 };
 
-/// What a level gives.
+/// The reward of a level.
 class IProgressionRewardInfo {
 public:
     virtual ~IProgressionRewardInfo() = default;
@@ -27,13 +27,13 @@ public:
     virtual LocalizationId LocalizedAlternateRewardLabelKey() const = 0;
     virtual const ContentItem& AlternateRewardContent() const = 0;  // without content: none
     virtual bool IsHighlighted() const = 0;
-    virtual bool IsAdWatch() const = 0;  // only for watching an ad
+    virtual bool IsAdWatch() const = 0;  // only given for watching an ad
     virtual float RewardItemIconScale() const = 0;
 };
 
 /// A reward as a screen shows it.
 struct ProgressionReward {
-    /// Label and content fall back to the main ones, each by itself.
+    /// Label and content fall back to the main reward's independently.
     static ProgressionReward FromInfo(std::string progressionId, const IProgressionRewardInfo& rewardInfo,
                                       bool useAlternateReward);
 

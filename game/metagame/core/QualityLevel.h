@@ -11,7 +11,7 @@ DESCRIBE_ENUM(QualityLevel, ExtraLow, Low, Medium, High)
 enum class Framerate { Low = 30, Medium = 45, High = 60 };
 DESCRIBE_ENUM(Framerate, Low, Medium, High)
 
-/// What can be at the next level while the rest is not.
+/// Settings that can be one level ahead of the rest.
 enum class PerformanceSettingsParameter {
     EngineQualityLevel = 1,
     ResolutionScale = 2,

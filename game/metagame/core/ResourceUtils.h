@@ -7,8 +7,7 @@
 namespace game {
 
 struct ResourceUtils {
-    /// One resource for each kind and key, with the sum of both lists, in the order in which they came last. All are
-    /// new.
+    /// Adds up both lists: one new resource for each kind and key, in the order of their last occurrence.
     static std::vector<std::shared_ptr<IResource>> AppendResources(
         const std::vector<std::shared_ptr<IResource>>& list, const std::vector<std::shared_ptr<IResource>>& resources);
 };

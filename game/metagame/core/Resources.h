@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-/// An amount may be zero or below. Sums stop at the ends of their range.
+/// An amount may be zero or negative. Sums are clamped instead of overflowing.
 class Resource : public IResource {
 public:
     int Amount() const override { return _amount; }
@@ -18,7 +18,7 @@ public:
 
     /// A resource of the same kind and key, with another amount.
     static std::shared_ptr<IResource> Create(const IResource& resourcePrototype, int amount);
-    // An error for two that don't match.
+    // An error if the two don't match.
     static std::shared_ptr<IResource> Add(const IResource& a, const IResource& b);
     static std::shared_ptr<IResource> Subtract(const IResource& a, const IResource& b);
     static int Compare(const IResource& a, const IResource& b);  // -1, 0 or 1
@@ -33,7 +33,7 @@ private:
     DESCRIBED(Resource)
 };
 
-/// What resources of one kind can do with each other. Those of two keys can't even be compared.
+/// Arithmetic between resources of one kind. Two with different keys can't even be compared.
 template <class Kind> class ResourceOf : public Resource {
 public:
     using Resource::Resource;
@@ -48,7 +48,7 @@ public:
     friend std::strong_ordering operator<=>(const Kind& a, const Kind& b) { return Resource::Compare(a, b) <=> 0; }
 };
 
-/// What the player carries, and may lose.
+/// Money that the player carries and may lose.
 class Cash final : public ResourceOf<Cash> {
 public:
     Cash() = default;
@@ -57,7 +57,7 @@ public:
 
     DESCRIBED(Cash)
 };
-/// What lies in the safe house.
+/// Money kept in the safe house.
 class SafeCash final : public ResourceOf<SafeCash> {
 public:
     SafeCash() = default;
@@ -118,7 +118,7 @@ public:
 
     DESCRIBED(CharacterShards)
 };
-/// Chests of one kind that wait to be opened.
+/// Unopened chests of one kind.
 class ChestSet final : public ResourceOf<ChestSet> {
 public:
     ChestSet() = default;

@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// A chain of side missions as it is offered to the player.
+/// A chain of side missions as offered to the player.
 struct ProposedSideMissionChainInfo {
     SideMissionChainId ChainId;
     LocalizationId ChainLocalizedName;

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The group that analytics put this player into. A missing one counts as 0, but is not equal to it.
+/// The analytics group that this player belongs to. A missing one counts as 0, but isn't equal to it.
 struct UserSampleId {
     UserSampleId() = default;
     explicit UserSampleId(int value) : Value(value) {}

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A part of the city as screens show it.
+/// A part of the city as shown on screens.
 class DistrictConfig final : public IDistrictInfo {
 public:
     DistrictId Id() const override { return _id; }

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Counts metrics of one kind in a saved record, whose owner saves it.
+/// Counts metrics of one kind in a saved record. The record's owner saves it.
 template <class Metric> class Goal : public IGoal {
 public:
     bool ConsumeMetric(const IGameMetric& metric) final {

@@ -10,7 +10,7 @@ struct GoalState;
 class ICharacterSkinGoalFactory {
 public:
     virtual ~ICharacterSkinGoalFactory() = default;
-    /// The goal that unlocks the skin, going on from that state; an error for a skin without one.
+    /// The goal that unlocks the skin, continuing from the given state; an error if the skin has none.
     virtual std::shared_ptr<IGoal> Create(CharacterSkinId characterSkinId, std::shared_ptr<GoalState> goalState) = 0;
 };
 

@@ -10,7 +10,7 @@ struct ProgressionCounterState;
 class IDistrictProgressionCounterFactory {
 public:
     virtual ~IDistrictProgressionCounterFactory() = default;
-    /// The district's counter of the state's id, going on from that state; an error when the district has no such one.
+    /// The district's counter with the state's id, continuing from that state; an error if the district has none.
     virtual std::shared_ptr<IProgressionCounter> Create(std::shared_ptr<ProgressionCounterState> state,
                                                         DistrictId districtId) = 0;
 };

@@ -8,8 +8,8 @@ class IGameMetric;
 class IGoal {
 public:
     virtual ~IGoal() = default;
-    virtual bool ConsumeMetric(const IGameMetric& metric) = 0;  // whether it counted
-    virtual int Current() const = 0;                            // goes on beyond the target
+    virtual bool ConsumeMetric(const IGameMetric& metric) = 0;  // true if it counted
+    virtual int Current() const = 0;                            // continues beyond the target
     virtual int Target() const = 0;
     virtual bool IsReached() const = 0;
 };

@@ -10,7 +10,7 @@ class IProgressionCounterConfig;
 class ProgressionLevelConfig;
 struct ProgressionConfig;
 
-/// Levels, rewards and counters of whichever progression is given.
+/// Levels, rewards and counters of a given progression.
 class IProgressionConfiguration {
 public:
     virtual ~IProgressionConfiguration() = default;

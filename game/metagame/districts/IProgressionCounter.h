@@ -7,7 +7,7 @@ namespace game {
 
 class IGameMetric;
 
-/// What a district's progression shows of a counter.
+/// A counter as shown in a district's progression.
 class IProgressionCounterInfo {
 public:
     virtual ~IProgressionCounterInfo() = default;
@@ -20,7 +20,7 @@ public:
 };
 class IProgressionCounter : public IProgressionCounterInfo {
 public:
-    /// Whether it counted; then the player earned that experience, otherwise it is 0.
+    /// True if it counted; the reward is the experience earned, otherwise 0.
     virtual bool ConsumeMetric(const IGameMetric& metric, int& experienceReward) = 0;
 };
 

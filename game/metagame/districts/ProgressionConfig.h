@@ -17,7 +17,7 @@ struct ProgressionCounterExperienceRewardConfig {
 class ProgressionLevelConfig final : public IProgressionRewardInfo {
 public:
     int Level() const override { return _level; }
-    int ExperienceRequired() const { return _experienceRequired; }  // in all
+    int ExperienceRequired() const { return _experienceRequired; }  // in total
     LocalizationId LocalizedMainRewardLabelKey() const override { return _localizedMainRewardLabelKey; }
     const ContentItem& MainRewardContent() const override { return _mainRewardContent; }
     LocalizationId LocalizedAlternateRewardLabelKey() const override { return _localizedAlternateRewardLabelKey; }
@@ -40,7 +40,7 @@ private:
     DESCRIBED(ProgressionLevelConfig)
 };
 
-/// What gives experience, and what its levels give.
+/// Where experience comes from, and the rewards of the levels.
 struct ProgressionConfig {
     const ProgressionLevelConfig& GetLevelConfig(int level) const;
 

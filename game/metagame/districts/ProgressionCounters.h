@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Counts metrics of one kind in a saved record, whose owner saves it. The configuration outlives it.
+/// Counts metrics of one kind in a saved record. The record's owner saves it. The configuration outlives it.
 template <class Metric> class ProgressionCounter : public IProgressionCounter {
 public:
     bool ConsumeMetric(const IGameMetric& metric, int& experienceReward) final {
@@ -53,7 +53,7 @@ private:
     int _experienceReward;
 };
 
-/// Counts what is done in one district, or in all when it has none.
+/// Counts events in one district, or in all of them if none is set.
 template <class Metric> class DistrictProgressionCounter : public SimpleProgressionCounter<Metric> {
 protected:
     DistrictProgressionCounter(std::shared_ptr<ProgressionCounterState> state,

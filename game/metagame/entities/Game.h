@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The saved game as the metagame's services work on it. Cheap: made anew for each call.
+/// The saved game as the metagame's services see it. Cheap, so each call makes its own.
 class Game final : public IHasState<GameState> {
 public:
     explicit Game(std::shared_ptr<GameState> state);

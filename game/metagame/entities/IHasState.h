@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// An entity over a record of the saved game.
+/// An entity that wraps a record of the saved game.
 template <class T> class IHasState {
 public:
     virtual ~IHasState() = default;

@@ -4,14 +4,14 @@
 namespace game {
 using namespace engine;
 
-/// A wait by the clock on the wall: it goes on while the game is closed.
+/// A wait in real time: it continues while the game is closed.
 class ITimer {
 public:
     virtual ~ITimer() = default;
-    virtual bool IsExpired() const = 0;  // never before it was started
+    virtual bool IsExpired() const = 0;  // false until started
     virtual bool IsStarted() const = 0;
     virtual void Start(TimeSpan duration) = 0;
-    virtual TimeSpan RemainingTime() const = 0;  // below zero once it is over
+    virtual TimeSpan RemainingTime() const = 0;  // negative once it is over
     virtual float Progress() const = 0;          // up to 1
 };
 class IPausableTimer : public ITimer {

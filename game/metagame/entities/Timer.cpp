@@ -14,7 +14,7 @@ namespace {
 void CheckDuration(TimeSpan duration, const char* name) {
     AssertUtils::IsValidArg(duration >= TimeSpan{}, name, "The value can't be negative");
 }
-/// A timer that the device's clock, once wrong, has begun in the future would run for years: it begins now.
+/// A timer started while the device's clock was ahead would run for far too long, so it starts again now.
 template <class State> void NotInTheFuture(State& state, DateTime now) {
     if (state.StartTime > now) state.StartTime = now;
 }

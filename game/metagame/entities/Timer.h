@@ -9,7 +9,7 @@ class IDateTimeProvider;
 struct PausableTimerState;
 struct TimerState;
 
-/// Over a saved record: keeps nothing itself. Whoever owns the record saves it.
+/// Wraps a saved record and keeps nothing itself. The record's owner saves it.
 class Timer final : public ITimer {
 public:
     Timer(std::shared_ptr<TimerState> state, const IDateTimeProvider* dateTimeProvider);
@@ -20,7 +20,7 @@ public:
     TimeSpan RemainingTime() const override;
     float Progress() const override;
     void Stop();
-    void ChangeDuration(TimeSpan value);  // shorter by that much
+    void ChangeDuration(TimeSpan value);  // shortens it by this much
     void Restart(TimeSpan duration);
     DateTime StartTime() const;
     TimeSpan Duration() const;

@@ -11,7 +11,7 @@ class IPrice;
 struct CharacterState;
 struct Stat;
 
-/// A playable hero. Made anew for each question; the saved record is what counts.
+/// A playable hero. Created for each query; the saved record is what counts.
 class Character final : public SkillOwner, public IHasState<CharacterState> {
 public:
     Character(std::shared_ptr<CharacterState> state, ISkillFactory* skillFactory,
@@ -30,18 +30,18 @@ public:
     std::vector<std::shared_ptr<Skill>> TemporarySkills() const;
     const std::vector<Stat>& Stats() const { return GetStats(Level()); }
     const std::vector<VideoClipAssetId>& PreviewVideo() const;
-    std::shared_ptr<IPrice> LevelUpPrice() const;  // at level 0: of obtaining it
+    std::shared_ptr<IPrice> LevelUpPrice() const;  // at level 0: the price of obtaining the hero
     const std::shared_ptr<CharacterState>& State() const override { return _state; }
 
-    const std::vector<Stat>& GetStats(int level) const;  // of the highest level, when it is above
+    const std::vector<Stat>& GetStats(int level) const;  // above the highest level: those of the highest
     std::vector<std::shared_ptr<CharacterSkin>> GetNotObtainedSkins() const;
     void LevelUp();                                                        // paid by the caller
-    std::shared_ptr<Skill> AddSkill(SkillId skillId, int level) override;  // one that was lent stays
+    std::shared_ptr<Skill> AddSkill(SkillId skillId, int level) override;  // a lent one stays
     void AddTemporarySkill(SkillId skillId, int level);                    // lent until it is removed
     void RemoveTemporarySkill(SkillId skillId);
 
 protected:
-    std::vector<std::shared_ptr<SkillState>> AllSkillStates() const override;  // with those lent
+    std::vector<std::shared_ptr<SkillState>> AllSkillStates() const override;  // including lent ones
 
 private:
     std::shared_ptr<CharacterState> _state;

@@ -12,7 +12,7 @@ namespace game {
 struct CharacterLevelConfig {
     int Level = 0;
     std::vector<Stat> Stats;
-    std::shared_ptr<IPrice> LevelUpPrice;  // to the next one
+    std::shared_ptr<IPrice> LevelUpPrice;  // for the next level
 
     DESCRIBED(CharacterLevelConfig)
 };
@@ -24,7 +24,7 @@ struct CharacterConfig {
     CharacterId Id;
     float BaseDamage = 0;
     std::vector<CharacterLevelConfig> Levels;
-    bool IsHidden = false;  // as if it weren't there
+    bool IsHidden = false;  // treated as missing
     std::vector<SkillId> DefaultSkills;
     CharacterSkinId DefaultSkin;
     std::vector<VideoClipAssetId> CharacterPreviewVideo;

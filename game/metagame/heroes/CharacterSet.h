@@ -13,13 +13,13 @@ struct CharacterHealthState;
 struct CharacterState;
 struct CharacterSetState;
 
-/// The heroes that the player has, for good or lent for a mission, and the one who is played.
+/// The heroes that the player has, for good or on loan for a mission, and the one being played.
 class CharacterSet {
 public:
     CharacterSet(std::shared_ptr<CharacterSetState> state, ICharacterFactory* characterFactory,
                  ICharacterSkillConfiguration* characterSkillConfiguration);
 
-    std::vector<std::shared_ptr<Character>> Characters() const;  // with those lent
+    std::vector<std::shared_ptr<Character>> Characters() const;  // including lent ones
     std::vector<std::shared_ptr<Character>> TemporaryCharacters() const;
     std::shared_ptr<Character> SelectedCharacter() const;  // nullptr: none
     bool HasUnlockedUltimates(CharacterId characterId) const;
@@ -33,7 +33,7 @@ public:
     std::shared_ptr<Character> AddCharacter(CharacterId characterId, int level);  // never lowers its level
     void SelectCharacter(CharacterId characterId);
     void AddTemporaryCharacter(CharacterId characterId, int level);
-    void RemoveTemporaryCharacter(CharacterId characterId);  // selects another, when that one was selected
+    void RemoveTemporaryCharacter(CharacterId characterId);  // if it was selected, selects another
     bool IsTemporaryCharacter(CharacterId characterId) const;
 
 private:

@@ -10,7 +10,7 @@ class ICharacterSkillConfiguration;
 class CharacterSkillTreeModel final : public SkillTreeModelBase<Character, ICharacterSkillTreeModel> {
 public:
     explicit CharacterSkillTreeModel(ICharacterSkillConfiguration* characterSkillConfiguration);
-    bool CanObtainSkill(const Character& character, SkillId skillId) override;  // false for a skill that nobody has
+    bool CanObtainSkill(const Character& character, SkillId skillId) override;  // false if it belongs to no hero
 
 private:
     std::vector<SkillId> GetAllSkillIds(const Character& character) const override;

@@ -8,7 +8,7 @@ class ICharacterSkinConfiguration;
 class IPrice;
 struct CharacterSkinState;
 
-/// How a character can look, owned or not.
+/// A look that a character can have, owned or not.
 class CharacterSkin final : public IHasState<CharacterSkinState> {
 public:
     CharacterSkin(std::shared_ptr<CharacterSkinState> state, ICharacterSkinConfiguration* characterSkinConfiguration);

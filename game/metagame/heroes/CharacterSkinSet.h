@@ -10,7 +10,7 @@ class CharacterSkin;
 class ICharacterSkinFactory;
 struct CharacterSkinSetState;
 
-/// The skins that a character owns; the first one is selected until another is.
+/// The skins that a character owns; the first one is selected until another one is.
 class CharacterSkinSet {
 public:
     CharacterSkinSet(std::shared_ptr<CharacterSkinSetState> state, ICharacterSkinFactory* characterSkinFactory);
@@ -21,7 +21,7 @@ public:
     std::shared_ptr<CharacterSkin> SelectedSkin() const;
     bool CanSelectSkin(CharacterSkinId characterSkinId) const { return HasSkin(characterSkinId); }
     void SelectSkin(CharacterSkinId characterSkinId);
-    std::shared_ptr<CharacterSkin> AddSkin(CharacterSkinId characterSkinId);  // the present one, when there is one
+    std::shared_ptr<CharacterSkin> AddSkin(CharacterSkinId characterSkinId);  // returns the existing one, if any
 
 private:
     std::shared_ptr<CharacterSkinSetState> _state;

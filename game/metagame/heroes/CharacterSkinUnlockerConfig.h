@@ -39,7 +39,7 @@ public:
 
     DESCRIBED(CharacterSkinGoalUnlockerConfig)
 };
-/// Says that a progression gives the skin.
+/// For a skin that is the reward of a progression.
 class CharacterSkinProgressionRewardUnlockerConfig final : public CharacterSkinUnlockerConfig {
 public:
     SpriteAssetId NameIconId;
@@ -53,7 +53,7 @@ class CharacterSkinEmptyUnlockerConfig final : public CharacterSkinUnlockerConfi
 };
 
 struct CharacterSkinUnlockerSetConfig {
-    std::vector<std::shared_ptr<ICharacterSkinUnlockerConfig>> Items;  // at most one for a skin
+    std::vector<std::shared_ptr<ICharacterSkinUnlockerConfig>> Items;  // at most one per skin
 
     DESCRIBED(CharacterSkinUnlockerSetConfig)
 };

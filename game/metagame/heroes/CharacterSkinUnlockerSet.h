@@ -13,18 +13,18 @@ class ICharacterSkinUnlockerConfig;
 class IGameMetric;
 struct CharacterSkinUnlockerSetState;
 
-/// One unlocker for each one configured, made anew for each question; their progress is in the record.
+/// One unlocker for each one configured, created for each query; their progress is kept in the record.
 class CharacterSkinUnlockerSet {
 public:
     CharacterSkinUnlockerSet(std::shared_ptr<CharacterSkinUnlockerSetState> state,
                              ICharacterSkinGoalFactory* characterSkinGoalFactory,
                              ICharacterSkinConfiguration* characterSkinConfiguration);
 
-    /// Adds the records that are missing: comes before everything else when the configuration may have changed.
+    /// Adds missing records. Call it first whenever the configuration may have changed.
     void Refresh();
     std::vector<std::shared_ptr<ICharacterSkinUnlocker>> Unlockers() const;
     std::shared_ptr<ICharacterSkinUnlocker> FindUnlocker(CharacterSkinId characterSkinId) const;  // nullptr: none
-    bool ConsumeMetric(const IGameMetric& metric);  // whether it helped one of them
+    bool ConsumeMetric(const IGameMetric& metric);  // true if it counted for any of them
     std::shared_ptr<ICharacterSkinUnlocker> CreateSkinUnlocker(const ICharacterSkinUnlockerConfig& config) const;
 
 private:

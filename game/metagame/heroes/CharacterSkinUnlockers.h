@@ -11,7 +11,7 @@ class IGoal;
 struct CharacterSkinGoalUnlockerState;
 struct CharacterSkinProgressionRewardUnlockerState;
 
-/// Tells whether a skin was unlocked by something other than its price.
+/// Says whether a skin was unlocked by something other than its price.
 class ICharacterSkinUnlocker {
 public:
     virtual ~ICharacterSkinUnlocker() = default;
@@ -21,7 +21,7 @@ public:
 class IConsumeGameMetricUnlocker {
 public:
     virtual ~IConsumeGameMetricUnlocker() = default;
-    virtual bool ConsumeMetric(const IGameMetric& metric) = 0;  // whether it helped
+    virtual bool ConsumeMetric(const IGameMetric& metric) = 0;  // true if it counted
 };
 
 class CharacterSkinUnlocker : public ICharacterSkinUnlocker {

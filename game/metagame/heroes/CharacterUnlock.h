@@ -12,7 +12,7 @@ namespace game {
 struct CharacterUnlockSequenceItemState;
 struct CharacterUnlockState;
 
-/// Which hero comes next, and what it takes. Changes nothing.
+/// Which hero comes next, and what unlocking it takes. Changes nothing.
 class CharacterUnlock {
 public:
     using CharacterIds = std::vector<CharacterId>;
@@ -21,12 +21,12 @@ public:
     const std::string& UnlockSequenceId() const;
     bool HasNextCharacter() const { return NextCharacter().has_value(); }
     std::optional<CharacterId> NextCharacter() const;
-    double BoostPercent() const;                                      // 0 when there is no next one
-    std::optional<CharacterParts> GetCharacterPartsRequired() const;  // of the next one
-    int GetCampaignLevelRequired() const;                             // of the next one, -1 when there is none
-    std::optional<CharacterParts> GetCampaignReward(int campaignLevel, float multiplier) const;  // of the next one
+    double BoostPercent() const;                                      // 0 if there is no next one
+    std::optional<CharacterParts> GetCharacterPartsRequired() const;  // for the next one
+    int GetCampaignLevelRequired() const;                             // for the next one, -1 if there is none
+    std::optional<CharacterParts> GetCampaignReward(int campaignLevel, float multiplier) const;  // for the next one
     CharacterParts GetCampaignReward(int campaignLevel, CharacterId unlockCharacterId, float multiplier) const;
-    std::optional<CharacterId> GetNextCharacter(const CharacterIds& characterIds) const;  // the first not among these
+    std::optional<CharacterId> GetNextCharacter(const CharacterIds& characterIds) const;  // the first one not listed
     CharacterParts GetCharacterPartsRequired(CharacterId characterId) const;
     int GetCampaignLevelRequired(CharacterId characterId) const;
     double GetBoostPercent(CharacterId characterId) const;

@@ -10,7 +10,7 @@ using namespace engine;
 
 struct CharacterUnlockSequenceItemConfig {
     game::CharacterId CharacterId;
-    int CampaignLevelRequired = 0;  // from here on levels give its parts
+    int CampaignLevelRequired = 0;  // levels give its parts from this one on
     int CharacterPartsRequired = 0;
     int CharacterPartsLevelReward = 0;  // for each of these levels
     double BoostPercent = 0;

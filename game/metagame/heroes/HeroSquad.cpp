@@ -34,7 +34,7 @@ HeroSquad::HeroSquad(std::shared_ptr<HeroSquadState> state, CharacterSet charact
       _characterSet(std::move(characterSet)),
       _persistentHealthConfiguration(*persistentHealthConfiguration) {
     for (const auto& member : _state->Members) {
-        if (characterConfiguration->IsExists(member->CharacterId)) Show(member);  // one of another version stays saved
+        if (characterConfiguration->IsExists(member->CharacterId)) Show(member);  // those of another version stay saved
     }
 }
 

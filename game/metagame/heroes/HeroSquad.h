@@ -17,7 +17,7 @@ struct HeroSquadState;
 
 class HeroSquadMember final : public Lifetime, public IHeroSquadMember, public IHasState<HeroSquadMemberState> {
 public:
-    /// With persistent health its wounds are kept in the character set, otherwise it begins whole.
+    /// With persistent health its wounds are kept in the character set; without, it starts at full health.
     HeroSquadMember(std::shared_ptr<HeroSquadMemberState> state, const CharacterSet& characterSet,
                     bool hasPersistentHealth);
 
@@ -36,7 +36,7 @@ private:
     Subscription _keepsHealth;
 };
 
-/// The heroes of the squad, over their saved list. Whoever changes it saves.
+/// The heroes of the squad, stored in their saved list. Whoever changes the squad also saves.
 class HeroSquad final : public IHeroSquad {
 public:
     HeroSquad(std::shared_ptr<HeroSquadState> state, CharacterSet characterSet,
@@ -44,7 +44,7 @@ public:
               IPersistentHealthConfiguration* persistentHealthConfiguration);
 
     IReadOnlyReactiveCollection<IHeroSquadMember*>& Members() override { return _members; }
-    void AddMember(const CharacterId& characterId) override;  // the caller knows that it is not in it
+    void AddMember(const CharacterId& characterId) override;  // must not be a member yet
     void RemoveMember(const CharacterId& characterId) override;
     IHeroSquadMember* FindMember(const CharacterId& characterId) const override;
 

@@ -9,7 +9,7 @@ namespace game {
 class IPrice;
 struct Stat;
 
-/// The playable heroes. Hidden ones are not there.
+/// The playable heroes. Hidden ones are left out.
 class ICharacterConfiguration {
 public:
     virtual ~ICharacterConfiguration() = default;
@@ -17,7 +17,7 @@ public:
     virtual float GetBaseDamage(CharacterId characterId) const = 0;
     virtual const std::vector<SkillId>& GetDefaultSkills(CharacterId characterId) const = 0;
     virtual CharacterSkinId GetDefaultSkin(CharacterId characterId) const = 0;
-    virtual std::vector<CharacterSkinId> GetAllSkins(CharacterId characterId) const = 0;  // also of a hidden one
+    virtual std::vector<CharacterSkinId> GetAllSkins(CharacterId characterId) const = 0;  // works for hidden heroes too
     virtual std::shared_ptr<IPrice> GetLevelUpPrice(CharacterId characterId, int currentLevel) const = 0;
     virtual const std::vector<Stat>& GetStats(CharacterId characterId, int level) const = 0;
     virtual const std::vector<VideoClipAssetId>& GetPreviewVideos(CharacterId characterId) const = 0;

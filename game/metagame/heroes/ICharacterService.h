@@ -19,7 +19,7 @@ public:
     virtual void LevelUp(CharacterId characterId) = 0;
     virtual bool CanObtain(CharacterId characterId) = 0;
     virtual void Obtain(CharacterId characterId) = 0;
-    virtual bool CanUnlockNext() = 0;  // the sequence of unlocks is not in the saved game: always an error
+    virtual bool CanUnlockNext() = 0;  // always an error: the sequence of unlocks isn't in the saved game
     virtual bool CanUnlock(const ResourcePrice& unlockPrice) = 0;
     virtual void UnlockNext() = 0;  // does nothing
     virtual void Unlock(CharacterId characterId, const ResourcePrice& unlockPrice) = 0;

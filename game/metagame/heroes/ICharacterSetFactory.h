@@ -8,7 +8,7 @@ namespace game {
 class ICharacterSetFactory {
 public:
     virtual ~ICharacterSetFactory() = default;
-    /// Of the saved game: Create({state, &state->CharacterSet})
+    /// For the saved game's own set: Create({state, &state->CharacterSet})
     virtual CharacterSet Create(std::shared_ptr<CharacterSetState> characterSetState) = 0;
 };
 

@@ -4,7 +4,7 @@ namespace game {
 
 struct CharacterSkinId;
 
-/// What the player does with skins. Each change saves the game; one that is bought is not yet selected.
+/// What the player does with skins. Each change saves the game; buying a skin doesn't select it.
 class ICharacterSkinService {
 public:
     virtual ~ICharacterSkinService() = default;

@@ -7,7 +7,7 @@ using namespace engine;
 
 struct CharacterId;
 
-/// The heroes among whom the player can change.
+/// One of the heroes that the player can switch between.
 class IHeroSquadMember {
 public:
     virtual ~IHeroSquadMember() = default;

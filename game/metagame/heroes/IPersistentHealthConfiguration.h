@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Whether heroes keep their wounds when they change.
+/// Whether heroes keep their wounds when the player switches between them.
 class IPersistentHealthConfiguration {
 public:
     virtual ~IPersistentHealthConfiguration() = default;

@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// Whether heroes keep their wounds when they change.
+/// Whether heroes keep their wounds when the player switches between them.
 struct PersistentHealthConfig {
     bool Enabled = false;
     int HealthRestorePercent = 0;

@@ -42,7 +42,7 @@ void CashViewDecorator::AddResource(const IContent& resourceContent) {
 
 Task<> CashViewDecorator::PlayCashAnimationAsync(int cashAmount, float duration, CancellationToken token) {
     constexpr int Steps = 8;
-    constexpr float Counting = 0.4f;  // share of the time; then it is looked at
+    constexpr float Counting = 0.4f;  // share of the time; the rest leaves the total on show
     if (cashAmount <= 0) {
         co_await Quiet(Seconds{duration, token});
         co_return;
@@ -50,7 +50,7 @@ Task<> CashViewDecorator::PlayCashAnimationAsync(int cashAmount, float duration,
     const int step = (cashAmount + Steps - 1) / Steps;
     for (int rest = cashAmount; rest > 0; rest -= step) {
         co_await Quiet(RealSeconds{duration * Counting / Steps, token});
-        // A reset may have brought it meanwhile.
+        // A reset may have added it in the meantime.
         const int missing = std::max(_cashViewService.Cash().Value() - _cash.Value(), 0);
         AddCash(std::min({step, rest, missing}));
     }

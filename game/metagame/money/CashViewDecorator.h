@@ -9,7 +9,7 @@ namespace game {
 
 class ICashViewService;
 
-/// What is spent is gone at once; what was earned is shown when an animation brings it.
+/// Spent money disappears at once; earned money only appears when an animation brings it in.
 class CashViewDecorator final : public Implements<ICashViewDecorator> {
 public:
     explicit CashViewDecorator(ICashViewService* cashViewService);

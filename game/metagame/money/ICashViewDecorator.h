@@ -11,7 +11,7 @@ using namespace engine;
 
 class IContent;
 
-/// Cash as it is shown, which may lag behind what there is.
+/// Cash as shown, which may lag behind the real amount.
 class ICashViewDecorator : public Extends<INeedInitialize, IDisposable> {
 public:
     virtual IReadOnlyReactiveProperty<int>& Cash() = 0;
@@ -19,7 +19,7 @@ public:
     virtual void AddCash(int amount) = 0;
     virtual void AddSafeCash(int amount) = 0;
     virtual void AddResource(const IContent& resourceContent) = 0;
-    virtual void Reset() = 0;  // to what there is
+    virtual void Reset() = 0;  // shows the real amounts
     virtual Task<> PlayCashAnimationAsync(int cashAmount, float duration, CancellationToken token) = 0;  // s
 };
 

@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// The player's money, to be watched.
+/// The player's money, for screens to observe.
 class ICashViewService {
 public:
     virtual ~ICashViewService() = default;

@@ -4,7 +4,7 @@ namespace game {
 
 class IContent;
 
-/// What a grant is worth in cash; false and 0 when it is no cash.
+/// The value of a grant in cash; false and 0 if it isn't cash.
 class IContentConverter {
 public:
     virtual ~IContentConverter() = default;

@@ -12,7 +12,7 @@ using namespace engine;
 class IPrice;
 
 struct PaymentMetaData {
-    std::string AdPlacement;  // of the ad that earns what is missing
+    std::string AdPlacement;  // of the ad that earns the missing amount
     ResourceTransactionData TransactionData;
 };
 

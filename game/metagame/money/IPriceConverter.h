@@ -4,7 +4,7 @@ namespace game {
 
 class IPrice;
 
-/// What of a price is cash; false and 0 when nothing is. Only the first entry of its kind counts.
+/// The cash part of a price; false and 0 if there is none. Only the first cash entry counts.
 class IPriceConverter {
 public:
     virtual ~IPriceConverter() = default;

@@ -6,14 +6,14 @@ namespace game {
 class Inventory;
 class IPrice;
 
-/// Pays all of a price or nothing. The caller saves.
+/// Pays a price in full or not at all. The caller saves.
 class IPriceModel {
 public:
     virtual ~IPriceModel() = default;
-    virtual void PayPrice(Inventory& inventory, const IPrice& price) = 0;  // an error when it can't be paid, or is free
+    virtual void PayPrice(Inventory& inventory, const IPrice& price) = 0;  // an error if it's free or can't be paid
     virtual bool CanPayPrice(Inventory& inventory, const IPrice& price) = 0;
     virtual PayResponse TryPayPrice(Inventory& inventory, const IPrice& price) = 0;
-    /// For who can't give what was paid for.
+    /// For callers that can't deliver what was paid for.
     virtual void ReturnPrice(Inventory& inventory, const IPrice& price) = 0;
 };
 

@@ -6,7 +6,7 @@ class IContent;
 class IPrice;
 struct ResourceTransactionData;
 
-/// Tells the statistics what the player pays and gets.
+/// Reports the player's payments and income to the statistics.
 class IResourceFlowMediator {
 public:
     virtual ~IResourceFlowMediator() = default;

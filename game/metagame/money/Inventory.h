@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What the player carries, over its saved record: keeps nothing itself.
+/// What the player carries. Wraps the saved record and keeps nothing itself.
 class Inventory {
 public:
     explicit Inventory(std::shared_ptr<InventoryState> state);
@@ -22,7 +22,7 @@ public:
     const std::vector<std::shared_ptr<game::CharacterParts>>& CharacterParts() const { return _state->CharacterParts; }
     const std::vector<std::shared_ptr<ChestSet>>& Chests() const { return _state->Chests; }
 
-    // One with amount 0 is added when there is none.
+    // Adds one with amount 0 if there is none.
     game::CharacterShards& GetCharacterShards(CharacterId characterId);
     game::CharacterParts& GetCharacterParts(CharacterId characterId);
     ChestSet& GetChests(ChestId chestId);
@@ -30,7 +30,7 @@ public:
     void AddCharacterShards(const game::CharacterShards& characterShards);
     void AddCharacterParts(const game::CharacterParts& characterParts);
     void AddChests(const ChestSet& chestSet);
-    // Whether there is enough is for the caller to know.
+    // The caller makes sure that there is enough.
     void TakeCharacterShards(const game::CharacterShards& characterShards);
     void TakeCharacterParts(const game::CharacterParts& characterParts);
     void TakeChests(const ChestSet& chestSet);

@@ -40,7 +40,7 @@ Task<bool> PaymentCurrencyEarnService::TryEarnCurrency(std::shared_ptr<const IPr
     co_return co_await _paymentResourceEarnService->TryEarnResource(resourcePrice, paymentMetaData);
 }
 
-// ---- earning by an ad
+// ---- earning through ads
 
 Task<bool> PaymentResourceEarnService::TryEarnResource(std::shared_ptr<const ResourcePrice> resourcePrice,
                                                        PaymentMetaData paymentMetaData) {
@@ -61,7 +61,7 @@ template <class Token> void PaymentResourceEarnService::Grant(const PaymentMetaD
     _contentService->ApplyContent(game, content, paymentMetaData.TransactionData);
 }
 
-// Only the first word counts. An ad that is not shown at all calls nobody back.
+// Only the first callback counts. An ad that is never shown doesn't call back.
 Task<bool> PaymentResourceEarnService::EarnWithRewarded(const PaymentMetaData& paymentMetaData) {
     auto earned = std::make_shared<TaskSource<bool>>();
     const std::string placement = paymentMetaData.AdPlacement;

@@ -11,7 +11,7 @@ class IPriceService;
 class IResourceFlowMediator;
 struct ResourcePrice;
 
-/// Earns, by an ad, the first resource of a price.
+/// Earns the first resource of a price by showing an ad.
 class IPaymentResourceEarnService {
 public:
     virtual ~IPaymentResourceEarnService() = default;
@@ -52,7 +52,7 @@ private:
     IPaymentResourceEarnService* _paymentResourceEarnService;
 };
 
-/// The one door through which the player pays. The caller saves.
+/// The player pays for everything through this service. The caller saves.
 class PaymentService final : public Implements<IPaymentService> {
 public:
     PaymentService(IPaymentCurrencyEarnService* paymentCurrencyEarnService, IPriceService* priceService,

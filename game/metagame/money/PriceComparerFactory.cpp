@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-int CashOf(const IPrice& price) {  // 0 for one without cash
+int CashOf(const IPrice& price) {  // 0 if it has no cash part
     auto* resources = dynamic_cast<const ResourcePrice*>(&price);
     auto cash = resources == nullptr ? nullptr : resources->FindResource<Cash>();
     return cash == nullptr ? 0 : cash->Amount();

@@ -12,11 +12,11 @@ class IPrice;
 enum class SortOrder { Ascending, Descending, Random };
 DESCRIBE_ENUM(SortOrder, Ascending, Descending, Random)
 
-/// Below, equal to or above 0, as the first comes before the second; by their cash alone.
+/// Negative, zero or positive if the first comes before, with or after the second. Only their cash counts.
 using PriceComparer = std::function<int(const IPrice* a, const IPrice* b)>;
 
 struct PriceComparerFactory {
-    /// The random one contradicts itself: no sort of the standard library takes it.
+    /// The random order is inconsistent, so it must not be passed to a standard sort.
     static PriceComparer Create(SortOrder sortOrder);
 };
 

@@ -21,7 +21,7 @@ PayResponse PriceValidator::CanPayPrice(const IPrice& price) const {
     if (asked == nullptr) {
         throw NotImplementedError("The price type " + ShortNameOf(typeid(price)) + " is not supported");
     }
-    // One kind may be asked for twice: then both are needed together.
+    // A price may list the same kind twice: then it asks for the sum.
     std::vector<std::shared_ptr<IResource>> sums;
     for (const auto& resource : asked->Resources) {
         auto sum = std::find_if(sums.begin(), sums.end(), [&](const auto& other) { return other->IsMatch(*resource); });

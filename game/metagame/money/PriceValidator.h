@@ -7,7 +7,7 @@ class Inventory;
 class IPrice;
 class IResourceModel;
 
-/// Says whether an inventory can pay a price, and else what it lacks.
+/// Says whether an inventory can pay a price and, if not, what it lacks.
 class PriceValidator {
 public:
     PriceValidator(Inventory* inventory, IResourceModel* resourceModel);

@@ -7,7 +7,7 @@ class Inventory;
 class IPrice;
 class IPriceModel;
 
-/// Pays, then gives. If that fails, the player gets the money back and the caller the error.
+/// Pays, then gives. If giving fails, the player gets the money back and the caller the error.
 void Purchase(IPriceModel& priceModel, Inventory& inventory, const IPrice& price, const std::function<void()>& give);
 
 }  // namespace game

@@ -15,7 +15,7 @@ namespace {
 
 template <class Kind> bool Is(const IResource& resource) { return dynamic_cast<const Kind*>(&resource) != nullptr; }
 
-/// Where the inventory keeps that kind, and that key. nullptr: nowhere.
+/// The inventory's entry for this kind and key; nullptr: none.
 Resource* Find(Inventory& inventory, const IResource& identity) {
     if (Is<Cash>(identity)) return &inventory.Cash();
     if (Is<SafeCash>(identity)) return &inventory.SafeCash();

@@ -4,11 +4,11 @@
 
 namespace game {
 
-/// Why something was granted or paid: travels to the analytics.
+/// Why something was granted or paid, for the analytics.
 struct ResourceTransactionData {
     std::optional<std::string> Reason;
     std::optional<std::string> Details;
-    bool operator==(const ResourceTransactionData&) const = default;  // the default value: no such data
+    bool operator==(const ResourceTransactionData&) const = default;  // equal to the default: no data
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-using Amounts = OrderedMap<std::string, int>;  // by the name of what there are several kinds of
+using Amounts = OrderedMap<std::string, int>;  // by character or kind of chest
 
 struct WalletAnswer {
     DESCRIBED(WalletAnswer)

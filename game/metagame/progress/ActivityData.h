@@ -15,10 +15,10 @@ struct MissionConfig;
 struct ActivityData {
     std::string Id;
     const game::MissionConfig* MissionConfig = nullptr;
-    std::optional<Vector2> LaunchPosition;  // x and z of the world; none: it begins anywhere
+    std::optional<Vector2> LaunchPosition;  // x and z of the world; none: it can start anywhere
     GameplayActivityType Type = GameplayActivityType::Mission;
     int Cash = 0;          // what it pays
-    CharacterId Friend{};  // who comes along from then on; empty: nobody
+    CharacterId Friend{};  // joins the player from then on; empty: nobody
 };
 
 }  // namespace game

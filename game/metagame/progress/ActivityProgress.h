@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// How often the player's encounters began and were won, over the saved record.
+/// How often the player's encounters began and were won, kept in the saved record.
 class EncounterProgress {
 public:
     explicit EncounterProgress(std::shared_ptr<EncounterProgressState> state) : _state(std::move(state)) {}

@@ -15,9 +15,9 @@ struct CampaignCaseRewardConfig {
 
     DESCRIBED(CampaignCaseRewardConfig)
 };
-/// The cases in the order in which they are shown; after the last one any may come.
+/// The cases in the order in which they are shown; after the last one, a random one is chosen.
 struct CampaignCaseRewardSetConfig : ListScriptableObject<CampaignCaseRewardConfig> {
-    /// What the case of that showing holds, from 1 on: contents of its own.
+    /// Fresh copies of the contents of the case with this number, counting from 1.
     std::vector<ContentItem> GetReward(int shownCount, IRandomService* randomService) const;
 
     DESCRIBED(CampaignCaseRewardSetConfig)

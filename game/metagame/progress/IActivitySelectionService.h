@@ -46,7 +46,7 @@ class IActivitySelectionCheatProvider {
 public:
     virtual ~IActivitySelectionCheatProvider() = default;
     virtual Event<>& BannedCategoriesChanged() = 0;
-    virtual std::span<const ActivityCategory* const> BannedCategories() const = 0;  // nullptr: a free place
+    virtual std::span<const ActivityCategory* const> BannedCategories() const = 0;  // nullptr: an empty slot
     virtual float NextSearchActivityTime() const = 0;
 };
 

@@ -5,7 +5,7 @@ namespace game {
 class IActivityStatsProvider {
 public:
     virtual ~IActivityStatsProvider() = default;
-    virtual int GetCompletedActivityCount() = 0;  // of all kinds, with repeats
+    virtual int GetCompletedActivityCount() = 0;  // of all kinds, including repeats
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ public:
     virtual const std::string& LevelsDatabaseId() const = 0;
     virtual std::vector<ContentItem> GetCaseReward(
         int campaignLevel, int metaGameShownCount, bool isBossLevel,
-        IRandomService* randomService) const = 0;  // what the case of that showing holds
+        IRandomService* randomService) const = 0;  // contents of the case with this number
 };
 
 }  // namespace game

@@ -16,9 +16,9 @@ public:
 class IEncounterProgressService {
 public:
     virtual ~IEncounterProgressService() = default;
-    virtual int CurrentEncounterActivationId() = 0;  // how many there were
+    virtual int CurrentEncounterActivationId() = 0;  // the number of encounters so far
     virtual void ActivateEncounter() = 0;
-    virtual void CompleteEncounter(const std::vector<std::shared_ptr<IContent>>& reward) = 0;  // grants it
+    virtual void CompleteEncounter(const std::vector<std::shared_ptr<IContent>>& reward) = 0;  // grants the reward
 };
 
 }  // namespace game

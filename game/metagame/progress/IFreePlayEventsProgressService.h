@@ -13,7 +13,7 @@ public:
 class IFreePlayEventsProgressService {
 public:
     virtual ~IFreePlayEventsProgressService() = default;
-    virtual int CurrentFreePlayEventActivationId() = 0;  // how many there were
+    virtual int CurrentFreePlayEventActivationId() = 0;  // the number of events so far
     virtual void ActivateFreePlayEvent() = 0;
     virtual void CompleteFreePlayEvent() = 0;
 };

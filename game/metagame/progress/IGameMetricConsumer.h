@@ -4,7 +4,7 @@ namespace game {
 
 class IGameMetric;
 
-/// Is told of each metric that is written.
+/// Receives each metric that is written.
 class IGameMetricConsumer {
 public:
     virtual ~IGameMetricConsumer() = default;

@@ -6,13 +6,13 @@
 namespace game {
 using namespace engine;
 
-/// What goes on in the city.
+/// What is going on in the city.
 class IGlobalActivitiesProvider {
 public:
     virtual ~IGlobalActivitiesProvider() = default;
     virtual IReadOnlyReactiveProperty<bool>& IsMissionRunning() = 0;
     virtual IReadOnlyReactiveProperty<bool>& IsEncounterRunning() = 0;
-    virtual IReadOnlyReactiveProperty<std::optional<bool>>& IsChallengeRunning() = 0;  // nothing before it was set once
+    virtual IReadOnlyReactiveProperty<std::optional<bool>>& IsChallengeRunning() = 0;  // empty until it is first set
     virtual IReadOnlyReactiveProperty<bool>& IsFreePlayEventRunning() = 0;
 };
 class IGlobalActivitiesStorage {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Names that say something lasting about the player.
+/// Labels for lasting facts about the player.
 class IPlayerTagsService {
 public:
     virtual ~IPlayerTagsService() = default;

@@ -63,7 +63,7 @@ std::shared_ptr<MissionChainProgressState> MissionChainSetModel::GetMissionChain
 }
 
 void MissionChainSetModel::AcceptMission(MissionChainSetProgressState& state, MissionChainId chainId) {
-    // Also when its mission is refused, since that one is under way: it is the one to go on with.
+    // Set even if accepting fails because the chain's mission is under way: the player continues with that one.
     state.AcceptedMissionChainId = chainId;
     std::shared_ptr<MissionChainProgressState> chain = GetMissionChainProgressState(state, chainId);
     if (chain == nullptr) {

@@ -9,7 +9,7 @@ struct MissionChainProgressState;
 struct MissionChainSetProgressState;
 struct MissionProgressState;
 
-// What each step of a story mission changes in the saved records. None of them keeps anything itself or saves.
+// The changes that each step of a story mission makes to the saved records. The models keep nothing and don't save.
 
 class IMissionModel {
 public:
@@ -31,7 +31,7 @@ public:
     void StartStage(MissionProgressState& state) override;
 };
 
-/// Each step is one of the chain's current mission.
+/// Each step applies to the chain's current mission.
 class IMissionChainModel {
 public:
     virtual ~IMissionChainModel() = default;

@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// How far one chain of the story was when it was asked.
+/// A snapshot of the progress in one chain of the story.
 struct MissionChainProgress {
     MissionChainId ChainId;
     int CompletedMissionsAmount = 0;

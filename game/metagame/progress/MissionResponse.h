@@ -28,7 +28,7 @@ DESCRIBE_ENUM(MissionClearReason, Complete, Fail, Restart)
 /// How a mission ended.
 struct MissionResponse {
     MissionStatus Status = MissionStatus::CompleteWithSuccess;
-    FailMissionStageReason FailReason = FailMissionStageReason::PlayerDead;  // of a failed one
+    FailMissionStageReason FailReason = FailMissionStageReason::PlayerDead;  // if it failed
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ class IContent;
 class IOutpostConfiguration;
 struct OutpostState;
 
-/// An outpost that the player has found, over its saved record.
+/// An outpost that the player has found. Wraps its saved record.
 class Outpost {
 public:
     Outpost(OutpostId id, const IOutpostConfiguration* configuration, std::shared_ptr<OutpostState> state);

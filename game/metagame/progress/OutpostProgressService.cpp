@@ -20,7 +20,7 @@ std::vector<std::shared_ptr<Outpost>>& OutpostProgressService::Explored() {
     if (!_exploredOutposts) {
         std::vector<std::shared_ptr<Outpost>> explored;
         for (const auto& [id, state] : _gameStateStorage.Get()->OutpostProgress.OutpostSet.Items()) {
-            if (!_outpostConfigurationSet.IsExist(id)) continue;  // of another version: stays saved
+            if (!_outpostConfigurationSet.IsExist(id)) continue;  // from another version: stays in the save
             explored.push_back(std::make_shared<Outpost>(id, _outpostConfigurationSet.Get(id), state));
         }
         _exploredOutposts = std::move(explored);

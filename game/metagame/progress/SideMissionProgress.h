@@ -11,7 +11,7 @@ namespace game {
 class ISideMissionMetaConfiguration;
 struct SideMissionProgressState;
 
-/// How often the chains of side missions and their missions, by index, were played.
+/// How often each chain of side missions, and each of its missions by index, was played.
 class SideMissionProgress {
 public:
     SideMissionProgress(std::shared_ptr<SideMissionProgressState> state,
@@ -23,7 +23,7 @@ public:
     int GetCompleteMissionAmount(SideMissionChainId chainId) const;
     const OrderedMap<SideMissionChainId, int>& GetCurrentChainsProgress() const { return GetAllSequenceComplete(); }
     void CompleteSideMission(SideMissionChainId chainId);
-    void ResetSideMission();  // none is played
+    void ResetSideMission();  // none is being played
     void SelectChain(SideMissionChainId chainId);
     SideMissionChainId GetCurrentSideMissionChainId() const;
     SideMissionChainId GetLastCompletedSideMissionChainId() const;
@@ -36,7 +36,7 @@ public:
 
     const std::vector<ContentItem>& LastCasesReward() const;
     void SetLastCasesReward(const std::vector<ContentItem>& reward);
-    void PrepareCaseMetaShow();  // the next screen with its reward
+    void PrepareCaseMetaShow();  // draws the reward for the next screen
     int CasesMetaGameShownCount() const;
     void SetCasesMetaGameShownCount(int count);
     const OrderedMap<SideMissionChainId, int>& GetAllSequenceComplete() const;

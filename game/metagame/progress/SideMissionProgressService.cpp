@@ -21,7 +21,7 @@ SideMissionProgressProvider::SideMissionProgressProvider(IGameStateStorage* game
 }
 
 SideMissionProgress SideMissionProgressProvider::Get() {
-    _gameStateStorage.Get();  // without a game that is the error
+    _gameStateStorage.Get();  // without a saved game, this throws first
     throw NotImplementedError("return SideMissionProgress to game state");
 }
 

@@ -43,11 +43,11 @@ Game GameService::CreateGame(const CreateGameData& data) {
     }
 
     Game game(state);
-    _gameStateStorage.Save(state);  // grants look for their heroes and statistics there
+    _gameStateStorage.Save(state);  // grants look up heroes and statistics there
     try {
         GrantInitialPack(game);
     } catch (...) {
-        _gameStateStorage.Discard();  // the next start makes a whole one
+        _gameStateStorage.Discard();  // the next start makes a complete one
         throw;
     }
     _gameStateStorage.Save(state);

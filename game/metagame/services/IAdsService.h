@@ -11,7 +11,7 @@ using namespace engine;
 
 struct InterstitialPlacementName;
 
-/// What came of wanting to show an ad.
+/// The result of trying to show an ad.
 enum class ShowAdResult {
     Success,
     NotInitialized,
@@ -25,7 +25,7 @@ enum class ShowAdResult {
 };
 DESCRIBE_ENUM(ShowAdResult, Success, NotInitialized, NotReady, Throttled, Disabled, NoInternet, AdLoadingInterrupted,
               LowFreeRAM, AdPlayingAlready)
-/// Takes both texts of a failure: the ad unit's id, the reason.
+/// Receives the ad unit's id and the reason.
 using AdFailed = Delegate<void(const std::string&, const std::string&)>;
 using AdEvent = Delegate<void(const std::string&)>;  // the ad unit's id
 
@@ -47,7 +47,7 @@ public:
 class IAdsService : public Extends<IInitializedService> {
 public:
     virtual bool IsAdShowing() const = 0;
-    virtual float ReadyToShowAdsTime() const = 0;  // unscaled time from which the next interstitial may come
+    virtual float ReadyToShowAdsTime() const = 0;  // earliest unscaled time for the next interstitial
     virtual bool IsRewardedReady() const = 0;
     virtual bool IsInterstitialReady() const = 0;
     virtual void LoadInterstitial() = 0;

@@ -21,7 +21,7 @@ public:
     virtual void UnlockCharacterSkin(CharacterSkinId characterSkinId) = 0;
     virtual void LockCharacterSkin(CharacterSkinId characterSkinId) = 0;
     virtual void UnlockAllCharacterSkins() = 0;
-    virtual void LockAllCharacterSkins() = 0;  // but for the default one
+    virtual void LockAllCharacterSkins() = 0;  // except the default one
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@ namespace game {
 class IContentAnalyticService {
 public:
     virtual ~IContentAnalyticService() = default;
-    virtual void CityCashBurned(int amount) = 0;  // it did not fit any more
+    virtual void CityCashBurned(int amount) = 0;  // it was over the limit
 };
 
 }  // namespace game

@@ -14,13 +14,13 @@ struct CreateGameData {
     std::string ClientVersion;
 };
 
-/// Makes the saved game, and hands it out.
+/// Creates the saved game and gives access to it.
 class IGameService {
 public:
     virtual ~IGameService() = default;
     virtual bool IsGameCreated() = 0;
     virtual Game CreateGame(const CreateGameData& data) = 0;
-    virtual Game Get() = 0;  // an error when there is none
+    virtual Game Get() = 0;  // an error if there is none
 };
 
 }  // namespace game

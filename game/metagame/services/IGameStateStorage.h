@@ -10,11 +10,11 @@ class IGameStateStorage {
 public:
     virtual ~IGameStateStorage() = default;
     virtual bool IsStateExists() = 0;
-    virtual const std::shared_ptr<GameState>& Get() = 0;  // an error when there is none
-    /// From now on this is the saved game.
+    virtual const std::shared_ptr<GameState>& Get() = 0;  // an error if there is none
+    /// Makes this the saved game from now on.
     virtual void Save(std::shared_ptr<GameState> gameState) = 0;
     virtual void Save() = 0;
-    /// Back to what was written last: one that never was is gone.
+    /// Goes back to the last written state; a game that was never written is gone.
     virtual void Discard() = 0;
 };
 

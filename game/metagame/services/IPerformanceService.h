@@ -15,7 +15,7 @@ public:
     virtual int CurrentQualityIndex() const = 0;
     virtual QualityLevel CurrentQualityLevel() const = 0;
     virtual const PerformanceSettingsData& CurrentPerformanceSettings() const = 0;
-    virtual void SetIsBattleStarted(bool isStarted) = 0;  // another frame rate holds then
+    virtual void SetIsBattleStarted(bool isStarted) = 0;  // battles have their own frame rate
     virtual void SetQualityLevel(QualityLevel qualityLevel) = 0;
     virtual bool TryDowngrade() = 0;  // by one step
     virtual bool TryUpgrade() = 0;

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// How good the picture is on this device: chosen once by its memory, then kept.
+/// The picture quality on this device: chosen once by its memory size, then kept.
 class IQualityIndexService {
 public:
     virtual ~IQualityIndexService() = default;

@@ -15,7 +15,7 @@ public:
     QualityIndexService(IGameStateStorage* gameStateStorage,
                         IQualitySettingsConfiguration* qualitySettingsConfiguration);
 
-    // As they were when first asked for.
+    // Both limits are read once and then kept.
     int MaxQualityIndex() override;
     int MinQualityIndex() override;
     int GetQualityIndex(float performanceScore, int systemMemorySize) override;

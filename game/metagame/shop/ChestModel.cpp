@@ -22,7 +22,7 @@ ChestModel::ChestModel(IResourceModel* resourceModel, IChestConfiguration* chest
 
 ChestDropResult ChestModel::Open(Inventory& inventory, ChestId chestId) {
     if (!CanOpen(inventory, chestId)) throw InvalidOperationError("Can't open chest now");
-    // First of all: one that can't be filled stays closed.
+    // Before anything else, so that a chest that can't be filled stays closed.
     ContentPack pack(_chestConfiguration.GetContentPack(chestId), &_contentPackConfiguration,
                      RandomServiceProvider::GetDefault());
     std::vector<ChestDropItem> items;

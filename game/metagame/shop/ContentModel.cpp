@@ -52,7 +52,7 @@ void Obtain(CustomizationInventorySetState& clothes, const CustomizationItemObta
     if (content.IsEquipImmediately) clothes.EquippedItems.Items[content.CustomizationItemType] = item;
 }
 
-// What is granted before its hero, or its gadget, waits for him among the saved counters:  "Waiting skill kick": 2
+// Something granted before its hero or gadget waits among the saved counters: "Waiting skill kick": 2
 constexpr std::string_view WaitingSkill = "Waiting skill ", WaitingGadget = "Waiting gadget ",
                            WaitingSkin = "Waiting skin ";
 

@@ -31,12 +31,12 @@ public:
 
 private:
     void Apply(Game& game, const IContent& content);
-    /// Of what is done: a listener who fails doesn't make the grant one that failed.
+    /// Reports a finished grant: a listener that fails doesn't make the grant fail.
     template <class Signal> void Tell(const Signal& signal);
     void ApplySkill(Game& game, SkillId skillId, int level);
     void ApplyGadget(Game& game, GadgetId gadgetId, bool equipImmediately);
     void ApplySkin(Game& game, CharacterSkinId skinId);
-    void GrantWhatWaits(Game& game);  // for a hero or a gadget, if they are there now
+    void GrantWhatWaits(Game& game);  // things whose hero or gadget is there now
     std::shared_ptr<SkillOwner> FindSkillOwner(SkillId skillId);
 
     IResourceModel& _resourceModel;

@@ -30,7 +30,7 @@ std::vector<ContentItem> ContentPack::DropContent() {
                                          [&](const IContent* known) { return known->IsMatch(*drop.Content); });
             if (!isDropped) candidates.push_back(&drop);
         }
-        if (candidates.empty()) {  // fewer kinds than draws: one comes twice, rather than nothing at all
+        if (candidates.empty()) {  // fewer kinds than draws: repeat one rather than give nothing
             for (const ContentDropData& drop : _contentPackConfiguration.GetContentDrop(_id, rarity)) {
                 candidates.push_back(&drop);
             }

@@ -9,13 +9,13 @@ namespace game {
 class IContentPackConfiguration;
 class IRandomService;
 
-/// One roll of an authored pack. It only says what came: granting is the caller's.
+/// One roll of an authored pack. It only chooses the contents; the caller grants them.
 class ContentPack {
 public:
     ContentPack(ContentPackId id, IContentPackConfiguration* contentPackConfiguration, IRandomService* randomService);
 
     ContentPackId Id() const { return _id; }
-    std::vector<ContentItem> DropContent();  // never two that match, unless the pack gives all it has
+    std::vector<ContentItem> DropContent();  // no two match, unless the pack gives everything it has
 
 private:
     ContentPackId _id;

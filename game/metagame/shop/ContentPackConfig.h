@@ -26,7 +26,7 @@ struct ContentPackDropConfig {
     DESCRIBED(ContentPackDropConfig)
 };
 
-/// What a grant gives: everything in it, or so many draws, each of a rarity first and then of its contents.
+/// The contents of a grant: everything in it, or a number of draws, each for a rarity and then for one of its contents.
 struct ContentPackConfig {
     const ContentPackDropConfig& GetContentPackDropConfig(Rarity rarity) const;
 

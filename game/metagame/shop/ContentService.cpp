@@ -21,7 +21,7 @@ BINDING(ContentService) { builder.Bind<IContentService, ContentService>(); }
 
 namespace {
 
-/// What a chest pays for something that one has already: about as much as chests hold in money of that rarity.
+/// Money given for something already owned: about as much as chests of that rarity hold.
 int WorthOf(Rarity rarity) {
     switch (rarity) {
         case Rarity::Legendary:
@@ -52,7 +52,7 @@ void ContentService::ApplyContent(Game& game, const std::shared_ptr<IContent>& c
     OpenChests(game, *granted, data);
 }
 
-/// Chests are opened where they are given: nobody carries closed ones about.
+/// Chests are opened as soon as they are given: nobody carries closed ones around.
 void ContentService::OpenChests(Game& game, const IContent& content, const ResourceTransactionData& data) {
     const auto* resource = dynamic_cast<const ResourceContent*>(&content);
     const auto* chests = resource == nullptr ? nullptr : dynamic_cast<const ChestSet*>(resource->Resource.get());
@@ -67,7 +67,7 @@ void ContentService::OpenChests(Game& game, const IContent& content, const Resou
     }
 }
 
-/// The move that a random one turns out to be; money for what one has already.
+/// Turns a random skill into a particular one, and anything already owned into money.
 std::shared_ptr<IContent> ContentService::UseOf(Game& game, const ContentItem& item) {
     if (dynamic_cast<const CharacterRandomSkillContent*>(item.Content.get()) != nullptr) {
         const SkillId skill = _contentModel.FindRandomSkill(game);

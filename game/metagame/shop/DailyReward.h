@@ -18,7 +18,7 @@ public:
     ITimer& DailyRewardTimer() override { return _timer; }
     bool CanClaimDailyReward() const override { return _timer.IsExpired(); }
     void ClaimDailyReward() override;
-    /// The first one waits for whoever comes back the next day, at whatever hour; the others a day for the next claim.
+    /// The first reward is due at the next midnight, each later one a day after the last claim.
     void RefreshDailyRewardTimer() override;
 
 private:

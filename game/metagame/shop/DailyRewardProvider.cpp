@@ -34,7 +34,7 @@ std::shared_ptr<DailyRewardState> Load() {
 DailyRewardProvider::DailyRewardProvider(IDailyRewardConfiguration* dailyRewardConfiguration,
                                          IDateTimeProvider* dateTimeProvider)
     : _state(Load()), _dailyReward(_state, dailyRewardConfiguration, dateTimeProvider) {
-    // The timer has put right a start in the future. Unsaved, the wait would begin anew with each start of the game.
+    // The timer may have corrected a start in the future. Unless saved, the wait would restart with every launch.
     if (_dailyReward.DailyRewardTimer().IsStarted()) Save();
 }
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The record is no part of the saved game: it stands beside it in the preferences.
+/// The record isn't part of the saved game: it has its own entry in the preferences.
 class DailyRewardProvider final : public Implements<IDailyRewardProvider> {
 public:
     DailyRewardProvider(IDailyRewardConfiguration* dailyRewardConfiguration, IDateTimeProvider* dateTimeProvider);

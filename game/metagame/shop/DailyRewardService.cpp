@@ -17,7 +17,7 @@ bool DailyRewardService::CanClaimDailyReward() { return _dailyRewardProvider.Get
 ContentItem DailyRewardService::ClaimDailyReward() {
     IDailyReward& reward = _dailyRewardProvider.Get();
     ContentItem item = reward.RewardItem();
-    if (reward.CanClaimDailyReward()) {  // before the wait begins: a grant that fails can be tried again
+    if (reward.CanClaimDailyReward()) {  // grant before the wait begins, so that a failed grant can be retried
         Game game(_gameStateStorage.Get());
         _contentService.ApplyContent(game, item.Content, {ResourceFlowEvent::DailyReward, ""});
     }

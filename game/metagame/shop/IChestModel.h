@@ -6,7 +6,7 @@ class ChestDropResult;
 class Inventory;
 struct ChestId;
 
-/// Opens the player's chests. What was in one is for the caller to grant.
+/// Opens the player's chests. The caller grants their contents.
 class IChestModel {
 public:
     virtual ~IChestModel() = default;

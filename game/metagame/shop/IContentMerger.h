@@ -9,7 +9,7 @@ class IContent;
 class IContentMerger {
 public:
     virtual ~IContentMerger() = default;
-    /// Each sum of money once, where it came first; the rest as it is. What went into a sum leaves the given list.
+    /// Adds up each kind of money where it first occurs; the rest stays as it is. Merged entries leave the given list.
     virtual std::vector<std::shared_ptr<IContent>> Combine(std::vector<std::shared_ptr<IContent>>& contentSet) = 0;
 };
 

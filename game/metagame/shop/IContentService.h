@@ -9,7 +9,7 @@ namespace game {
 class Game;
 class IContent;
 
-/// The one door through which the player is given something. The caller saves.
+/// Everything given to the player goes through here. The caller saves.
 class IContentService {
 public:
     virtual ~IContentService() = default;
@@ -17,7 +17,7 @@ public:
                               const ResourceTransactionData& data) = 0;
     virtual void ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
                               const ResourceTransactionData& data) = 0;
-    /// What was in the chests granted since the last call.
+    /// The contents of the chests granted since the last call.
     virtual std::vector<std::shared_ptr<IContent>> TakeFoundInChests() { return {}; }
 };
 

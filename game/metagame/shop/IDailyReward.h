@@ -10,7 +10,7 @@ public:
     virtual ContentItem RewardItem() const = 0;
     virtual ITimer& DailyRewardTimer() = 0;  // until the next one
     virtual bool CanClaimDailyReward() const = 0;
-    virtual void ClaimDailyReward() = 0;  // starts the wait for the next one; an error when this one isn't due
+    virtual void ClaimDailyReward() = 0;  // starts the wait for the next one; an error if this one isn't due
     virtual void RefreshDailyRewardTimer() = 0;
 };
 

@@ -6,7 +6,7 @@ namespace game {
 class IDailyRewardConfiguration {
 public:
     virtual ~IDailyRewardConfiguration() = default;
-    virtual ContentItem DailyReward() const = 0;  // another one each time
+    virtual ContentItem DailyReward() const = 0;  // a new copy each time
     virtual float CharacterPartsMultiplier() const = 0;
 };
 

@@ -7,7 +7,7 @@ class IDailyReward;
 class IDailyRewardProvider {
 public:
     virtual ~IDailyRewardProvider() = default;
-    virtual IDailyReward& Get() = 0;  // always the same
+    virtual IDailyReward& Get() = 0;  // always the same object
     virtual void Save() = 0;
 };
 

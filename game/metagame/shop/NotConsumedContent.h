@@ -8,7 +8,7 @@ namespace game {
 
 struct NotConsumedContentState;
 
-/// What opened chests held, until the player takes it.
+/// The contents of opened chests, until the player takes them.
 class NotConsumedContent {
 public:
     explicit NotConsumedContent(std::shared_ptr<NotConsumedContentState> state);
@@ -18,7 +18,7 @@ public:
     bool CanTakeChestDropItem(ChestId chestId, const Guid& itemId) const;
     void AddChestDropResult(std::shared_ptr<ChestDropResult> chestDropResult);
     ChestDropItem TakeChestDropItem(ChestId chestId, const Guid& itemId);
-    std::vector<ChestDropItem> TakeAllChestDropItems(ChestId chestId);  // of the first opened one
+    std::vector<ChestDropItem> TakeAllChestDropItems(ChestId chestId);  // of the one opened first
     std::shared_ptr<ChestDropResult> FindChestDropResult(ChestId chestId, const Guid& itemId) const;
 
 private:

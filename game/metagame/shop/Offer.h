@@ -14,7 +14,7 @@ class Offer final : public IHasState<OfferState> {
 public:
     Offer(std::shared_ptr<OfferState> state, const IOfferConfiguration* offerConfiguration,
           const IDateTimeProvider* dateTimeProvider);
-    /// An offer that is always there, and is not saved.
+    /// An offer that is always available and isn't saved.
     Offer(OfferId id, const IOfferConfiguration* offerConfiguration, const IDateTimeProvider* dateTimeProvider);
 
     OfferId Id() const;

@@ -9,7 +9,7 @@ namespace game {
 
 struct OfferConfig {
     OfferId Id;
-    bool IsConstant = false;  // always there; others are given first
+    bool IsConstant = false;  // always available; others must be granted first
     game::ContentPackId ContentPackId;
     std::shared_ptr<IPrice> Price;
 

@@ -30,7 +30,7 @@ public:
 private:
     OfferSet OffersOf(const Game& game) const;
     std::vector<ContentItem> Drop(ContentPackId contentPackId) const;
-    /// What can't be granted is left out; an error when nothing can.
+    /// Skips items that can't be granted; an error if none can.
     void Grant(Game& game, const std::vector<ContentItem>& items, const ResourceTransactionData& data);
 
     IGameStateStorage& _gameStateStorage;

@@ -7,16 +7,16 @@ namespace game {
 
 struct OfferSetState;
 
-/// The player's offers, with those that everybody always has.
+/// The player's offers, including those that everybody always has.
 class OfferSet {
 public:
     OfferSet(std::shared_ptr<OfferSetState> state, const IOfferConfiguration* offerConfiguration,
              const IDateTimeProvider* dateTimeProvider);
 
     std::optional<Offer> Find(OfferId offerId) const;
-    Offer Get(OfferId offerId) const;  // an error when there is none
+    Offer Get(OfferId offerId) const;  // an error if there is none
     bool HasOffer(OfferId offerId) const { return Find(offerId).has_value(); }
-    bool Add(const Offer& offer);  // false when it is there already
+    bool Add(const Offer& offer);  // false if it is already there
     void Accept(OfferId offerId);
     bool IsAccepted(OfferId offerId) const;
 

@@ -11,7 +11,7 @@ struct ShopProductConfig {
 
     DESCRIBED(ShopProductConfig)
 };
-/// What the shop sells, in its order.
+/// The shop's products, in the order shown.
 struct ShopProductSetConfig : ListScriptableObject<ShopProductConfig> {
     DESCRIBED(ShopProductSetConfig)
 };

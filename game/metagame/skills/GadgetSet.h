@@ -23,10 +23,10 @@ public:
     bool HasGadget(GadgetId gadgetId) const { return FindGadget(gadgetId) != nullptr; }
     bool IsGadgetEquipped(GadgetId gadgetId) const;
     std::vector<std::shared_ptr<Gadget>> GetGadgetsByFamily(GadgetFamilyId familyId) const;
-    bool CanEquipGadget(GadgetId gadgetId) const;    // its family has none equipped
-    bool CanUnequipGadget(GadgetId gadgetId) const;  // its family has one equipped
+    bool CanEquipGadget(GadgetId gadgetId) const;    // nothing of its family is equipped
+    bool CanUnequipGadget(GadgetId gadgetId) const;  // something of its family is equipped
 
-    std::shared_ptr<Gadget> AddGadget(GadgetId gadgetId);  // the present one, when there is one
+    std::shared_ptr<Gadget> AddGadget(GadgetId gadgetId);  // returns the existing one, if any
     void EquipGadget(GadgetId gadgetId);
     void UnequipGadget(GadgetId gadgetId);
     bool TryUnequipGadget(GadgetFamilyId gadgetFamilyId, GadgetId& unequippedGadgetId);

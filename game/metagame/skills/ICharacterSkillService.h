@@ -13,7 +13,7 @@ struct CharacterId;
 
 class ICharacterSkillService : public Extends<ISkillServiceBase> {
 public:
-    virtual void RemoveAllTemporary() = 0;  // and saves
+    virtual void RemoveAllTemporary() = 0;  // saves
     virtual std::vector<std::shared_ptr<Skill>> GetUnlockedSkills(CharacterId characterId) = 0;
 };
 

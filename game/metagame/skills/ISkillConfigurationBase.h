@@ -9,7 +9,7 @@ namespace game {
 class IPrice;
 struct SkillComboItemData;
 
-/// What is asked of skills, whoever owns them. Hidden ones are not there.
+/// Configuration common to all skills. Hidden ones are left out.
 class ISkillConfigurationBase {
 public:
     virtual ~ISkillConfigurationBase() = default;

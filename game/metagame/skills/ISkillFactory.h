@@ -7,7 +7,7 @@ class Skill;
 struct SkillId;
 struct SkillState;
 
-/// Gives the same skill for an id, again and again, at the highest level that it was ever asked for.
+/// Always returns the same skill for an id, at the highest level ever asked for.
 class ISkillFactory {
 public:
     virtual ~ISkillFactory() = default;
@@ -15,7 +15,7 @@ public:
     virtual std::shared_ptr<Skill> CreateNotObtained(SkillId skillId) = 0;
     virtual std::shared_ptr<Skill> Create(SkillId skillId, int level) = 0;
     virtual std::shared_ptr<Skill> Create(const std::shared_ptr<SkillState>& skillState) = 0;
-    virtual void Remove(SkillId skillId) = 0;  // the next one is new
+    virtual void Remove(SkillId skillId) = 0;  // the next request creates a new one
 };
 
 }  // namespace game

@@ -22,7 +22,7 @@ public:
     bool IsObtained() const { return Level() > 0; }
     int MaxLevel() const;
     bool HasMaxLevel() const { return Level() >= MaxLevel(); }
-    std::shared_ptr<IPrice> LevelUpPrice() const;  // at level 0: of obtaining it
+    std::shared_ptr<IPrice> LevelUpPrice() const;  // at level 0: the price of obtaining the skill
     LocalizationId LocalizedNameKey() const;
     LocalizationId LocalizedDescriptionKey() const;
     SpriteAssetId IconId() const;

@@ -11,7 +11,7 @@ namespace game {
 
 struct SkillLevelConfig {
     int Level = 0;
-    std::shared_ptr<IPrice> LevelUpPrice;  // to the next one
+    std::shared_ptr<IPrice> LevelUpPrice;  // for the next level
 
     DESCRIBED(SkillLevelConfig)
 };
@@ -25,7 +25,7 @@ struct SkillConfigBase {
     VideoClipAssetId VideoClipId;
     SpriteAssetId IconId;
     SpriteAssetId PreviewIconId;
-    bool IsHidden = false;              // as if it weren't there
+    bool IsHidden = false;              // treated as missing
     std::vector<SkillId> UnlockSkills;  // its children in the tree
     std::vector<SkillComboItemData> ComboSequence;
     std::vector<SkillLevelConfig> Levels;

@@ -21,7 +21,7 @@ public:
 
 protected:
     using ConfigurationReader::ConfigurationReader;
-    virtual const SkillConfigBase* TryGetSkillConfig(SkillId skillId) const = 0;  // nullptr: hidden, or none
+    virtual const SkillConfigBase* TryGetSkillConfig(SkillId skillId) const = 0;  // nullptr: hidden or missing
     virtual const SkillConfigBase& GetSkillConfig(SkillId skillId) const = 0;
 };
 

@@ -9,8 +9,8 @@
 namespace game {
 using namespace engine;
 
-/// A skill can be obtained when all that lead to it are. The tree of an owner is built once; what the owner has is
-/// asked each time.
+/// A skill can be obtained once all skills leading to it are. An owner's tree is built once; what the owner has is
+/// checked each time.
 template <class TOwner, class IModel> class SkillTreeModelBase : public Implements<IModel> {
 public:
     using Skills = std::vector<std::shared_ptr<Skill>>;
@@ -79,7 +79,7 @@ protected:
     virtual bool IsOpen(const TOwner& owner) const = 0;                 // the roots can be obtained
 
 private:
-    // The factory may have made another skill for the id since the tree was built.
+    // The factory may have created another skill for the id since the tree was built.
     static bool IsObtained(const TOwner& owner, const Skill& node) {
         std::shared_ptr<Skill> skill = owner.FindSkill(node.Id());
         return skill != nullptr && skill->IsObtained();

@@ -31,7 +31,7 @@ struct MissionChainProgressState {
 };
 struct MissionChainSetProgressState {
     std::vector<std::shared_ptr<MissionChainProgressState>> MissionChainSetProgress;
-    MissionChainId AcceptedMissionChainId;  // whose mission is accepted and not completed
+    MissionChainId AcceptedMissionChainId;  // the chain whose mission is accepted and not completed
 
     DESCRIBED(MissionChainSetProgressState)
 };
@@ -49,9 +49,9 @@ struct FreePlayEventsProgressState {
     DESCRIBED(FreePlayEventsProgressState)
 };
 
-/// Started when StartTime is later than the first day; paused when PauseTime is later than StartTime.
+/// Started if StartTime is set; paused if PauseTime is later than StartTime.
 struct PausableTimerState {
-    DateTime StartTime;  // moved on by each pause
+    DateTime StartTime;  // each pause moves it on
     DateTime PauseTime;
     TimeSpan Duration;
 
@@ -59,12 +59,12 @@ struct PausableTimerState {
 };
 struct OutpostState {
     std::shared_ptr<PausableTimerState> EarnTimer;
-    OutpostStatus Status{};  // at first none of its values
+    OutpostStatus Status{};  // initially none of the enum's values
 
     DESCRIBED(OutpostState)
 };
 struct OutpostProgressState {
-    OrderedMap<OutpostId, std::shared_ptr<OutpostState>> OutpostSet;  // those that the player has explored
+    OrderedMap<OutpostId, std::shared_ptr<OutpostState>> OutpostSet;  // only those that the player has explored
     int CompleteAmount = 0;
 
     DESCRIBED(OutpostProgressState)
@@ -72,18 +72,18 @@ struct OutpostProgressState {
 
 struct ChallengeProgressCompletionState {
     game::ChallengeId ChallengeId;
-    double CompletionTime = 0;  // s of play time, the latest
+    double CompletionTime = 0;  // of the latest one; s of play time
 
     DESCRIBED(ChallengeProgressCompletionState)
 };
 struct ChallengeProgressState {
-    int CompleteAmount = 0;  // with repeats
+    int CompleteAmount = 0;  // including repeats
     std::vector<std::shared_ptr<ChallengeProgressCompletionState>> CompletedChallenges;
 
     DESCRIBED(ChallengeProgressState)
 };
 
-// ---- can be saved, but the saved game doesn't hold them
+// ---- can be saved, but aren't in the saved game
 
 struct ProgressionCounterState {
     ProgressionCounterId Id;

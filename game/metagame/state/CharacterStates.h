@@ -61,7 +61,7 @@ struct CharacterHealthState {
 
     DESCRIBED(CharacterHealthState)
 };
-/// The characters as they are saved. Each stands in one of the two lists, once.
+/// The characters as saved. Each one is in exactly one of the two lists.
 struct CharacterSetState {
     CharacterId SelectedCharacter;
     CharacterId PreviousSelectedCharacter;

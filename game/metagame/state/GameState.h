@@ -15,16 +15,16 @@ namespace game {
 
 /// The whole saved game. The save store holds the only one; services change a part in place and ask it to save.
 ///
-/// Members are saved under their names, in this order: neither may change. One that a save lacks keeps its default, one
-/// that the game no longer has is skipped. Records and resources in lists and maps are held by shared_ptr: who works
-/// with one keeps it while the list grows.
+/// Members are saved under their names, in this order: neither may change. One missing from a save keeps its default,
+/// and one that the game no longer has is skipped. Records and resources in lists and maps are held by shared_ptr, so
+/// that code working with one keeps it while the list grows.
 struct GameState {
-    std::optional<std::string> DeviceId;  // of the installation that began the game
+    std::optional<std::string> DeviceId;  // of the installation that started the game
     ApplicationStoreName ApplicationStore = ApplicationStoreName::Apple;
-    std::optional<std::string> ClientVersion;  // that last brought it up to date
+    std::optional<std::string> ClientVersion;  // the one that last updated the save
     bool IsNewFeatureScreenShown = false;
     bool IsGenderSelected = false;
-    std::optional<game::QualityLevel> QualityLevel;  // of saves before 0.17.5; now Quality
+    std::optional<game::QualityLevel> QualityLevel;  // in saves before 0.17.5; now Quality
     QualityState Quality;
     DateTime CreatedAt;
     InventoryState Inventory;

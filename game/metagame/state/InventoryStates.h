@@ -13,7 +13,7 @@
 
 namespace game {
 
-/// Each list has one entry for a character or kind of chest, also with amount 0.
+/// Each list has at most one entry per character or kind of chest; its amount may be 0.
 struct InventoryState {
     game::Cash Cash;
     game::SafeCash SafeCash;
@@ -35,7 +35,7 @@ struct WeaponInventoryState {
 };
 struct AmmoInventoryState {
     game::AmmoId AmmoId;
-    int Amount = 0;  // outside any weapon
+    int Amount = 0;  // in reserve, not in a weapon
 
     DESCRIBED(AmmoInventoryState)
 };
@@ -68,8 +68,8 @@ struct VehiclesProgressState {
 
 struct WorldLootSpawnState {
     MissionPointId SpawnPoint;
-    double GlobalSpawnTime = 0;  // s of play time at which it is there again
-    float RefreshTime = 0;       // s, as configured when this was made
+    double GlobalSpawnTime = 0;  // s of play time when it is available again
+    float RefreshTime = 0;       // s, as configured when this was created
 
     DESCRIBED(WorldLootSpawnState)
 };

@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-/// Started when StartTime is later than the first day.
+/// Started if StartTime is set.
 struct TimerState {
     DateTime StartTime;
     TimeSpan Duration;
@@ -33,14 +33,14 @@ struct OfferSetState {
         DESCRIBED(LogEntry)
     };
 
-    std::vector<std::shared_ptr<OfferState>> Offers;  // those that are not constant
+    std::vector<std::shared_ptr<OfferState>> Offers;  // without the constant ones
     OrderedMap<OfferId, LogEntry> AcceptLog;
 
     DESCRIBED(OfferSetState)
 };
 
 struct ShopState {
-    DateTime AdRefreshTime;  // from then on the shop's ad can be watched again
+    DateTime AdRefreshTime;  // when the shop's ad can be watched again
 
     DESCRIBED(ShopState)
 };

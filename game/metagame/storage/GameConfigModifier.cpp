@@ -36,7 +36,7 @@ std::pair<GameConfig*, bool> GameConfigModifier::Modify(GameConfig* source) {
         DevLogs::LogError("The remote data service is not initialized. An empty transformation will be used.");
     } else {
         transform = _remoteDataService.GetData(GameConfigTransformationKey).value_or("");
-        if (auto warning = DevLogs::Warning(); warning && transform.empty()) {  // usual where nothing comes from afar
+        if (auto warning = DevLogs::Warning(); warning && transform.empty()) {  // normal without remote data
             warning.Log(
                 "The remote data does not contains transformation for GameConfig. An empty transformation will be "
                 "used.");
@@ -60,7 +60,7 @@ std::pair<GameConfig*, bool> GameConfigModifier::Modify(GameConfig* source) {
     }
 }
 
-/// Nothing to change, or only the version: that needs no copy.
+/// If nothing changes, or only the version, no copy is needed.
 std::optional<std::pair<GameConfig*, bool>> GameConfigModifier::TryModifyFast(GameConfig* source,
                                                                               const std::string& transform) {
     try {

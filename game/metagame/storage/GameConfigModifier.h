@@ -13,8 +13,8 @@ using namespace engine;
 class IDataSerializer;
 class IRemoteDataService;
 
-/// Changes are a JSON object, merged into the configuration's own JSON form. Whatever is wrong with them, the game has
-/// the authored configuration.
+/// Changes are a JSON object, merged into the configuration's own JSON form. If anything is wrong with them, the game
+/// uses the authored configuration.
 class GameConfigModifier final : public Implements<IGameConfigModifier> {
 public:
     GameConfigModifier(IDataSerializer* dataSerializer, IRemoteDataService* remoteDataService);

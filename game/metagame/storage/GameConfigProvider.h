@@ -10,7 +10,7 @@ class IConfigProviderService;
 class IGameConfigModifier;
 class IRemoteDataService;
 
-/// The authored configuration until all from afar has loaded, then the one with its changes, made once.
+/// The authored configuration; once the remote values have loaded, a copy that includes them.
 class GameConfigProvider final : public Implements<IGameConfigProvider, IGameConfigVersionProvider> {
 public:
     GameConfigProvider(IConfigProviderService* configProviderService, IGameConfigModifier* gameConfigModifier,

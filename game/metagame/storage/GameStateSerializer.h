@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What fails is said in the log and thrown as a SerializationError; there is never half an object.
+/// Failures are logged and thrown as a SerializationError; an object is never left half read.
 class GameStateSerializer final : public Implements<IGameStateSerializer> {
     std::string Serialize(const Type& type, const void* obj) override;
     void DeserializeInto(const Type& type, void* value, std::string_view bytes) override;

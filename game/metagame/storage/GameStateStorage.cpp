@@ -63,7 +63,7 @@ bool GameStateStorage::IsStateExists() {
     return _gameState != nullptr;
 }
 
-/// The game under this device's id. If there is none, the one that an id before it left: the id is only a name.
+/// The save under this device's id or, if there is none, under an earlier id: the id is only a name.
 std::string GameStateStorage::FindSave() const {
     const std::string own = StorageKey();
     if (Preferences::Has("ENC-" + own)) return own;

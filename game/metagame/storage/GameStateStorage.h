@@ -10,7 +10,7 @@ using namespace engine;
 class IDeviceIdProvider;
 class IGameStateSerializer;
 
-/// Keeps the saved game among the preferences. One that can't be read is set aside there, and counts as none.
+/// Keeps the saved game in the preferences. An unreadable one is set aside there and counts as missing.
 class GameStateStorage final : public Implements<IGameStateStorage> {
 public:
     GameStateStorage(IGameStateSerializer* gameStateSerializer, IDeviceIdProvider* deviceIdProvider);
@@ -21,7 +21,7 @@ public:
     void Save() override;
     void Discard() override;
 
-    static void WritePending();  // the frame's one write
+    static void WritePending();  // the frame's only write
 
 private:
     std::string StorageKey() const;

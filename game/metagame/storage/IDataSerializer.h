@@ -10,7 +10,7 @@ using namespace engine;
 
 enum class Formatting { None, Indented };
 
-/// Configuration objects as JSON texts that stand for themselves: assets are written in place, not by name.
+/// Configuration objects as self-contained JSON: assets are written in place, not by name.
 class IDataSerializer {
 public:
     virtual ~IDataSerializer() = default;

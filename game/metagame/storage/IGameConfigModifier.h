@@ -8,7 +8,7 @@ struct GameConfig;
 class IGameConfigModifier {
 public:
     virtual ~IGameConfigModifier() = default;
-    /// The configuration with the changes that came from afar, and whether there were any.
+    /// The configuration with the remote changes, and whether there were any.
     virtual std::pair<GameConfig*, bool> Modify(GameConfig* source) = 0;
 };
 

@@ -6,7 +6,7 @@ namespace game {
 class IGameConfigVersionProvider {
 public:
     virtual ~IGameConfigVersionProvider() = default;
-    virtual bool IsRemoteVersion() const = 0;  // it came from afar
+    virtual bool IsRemoteVersion() const = 0;  // it includes remote changes
     virtual const std::string& GetVersion() = 0;
 };
 

@@ -15,14 +15,14 @@ struct DataLoadResult {
     TimeSpan Duration;
 };
 
-/// Values that come from afar, by key.
+/// Values from a remote server, by key.
 class IRemoteDataService {
 public:
     virtual ~IRemoteDataService() = default;
     virtual bool IsInitialized() const = 0;
     virtual bool IsLoadingFinished() const = 0;
     virtual std::optional<std::string> GetData(std::string_view key) const = 0;
-    /// Values younger than that are not fetched again.
+    /// Values younger than this aren't fetched again.
     virtual Task<DataLoadResult> LoadData(TimeSpan cacheExpiration) = 0;
 };
 

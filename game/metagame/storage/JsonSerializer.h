@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Names of classes are short; a library's name behind a comma is accepted and ignored.
+/// Class names are short; a library name after a comma is accepted and ignored.
 class JsonSerializer final : public Implements<IDataSerializer> {
     std::string Write(const Type& type, const void* value, Formatting formatting) override;
     void Read(const Type& type, void* value, std::string_view text) override;

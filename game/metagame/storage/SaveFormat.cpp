@@ -51,7 +51,7 @@ const std::vector<UnionCase>& ResourceCases() {
     return cases;
 }
 
-/// What has to be known of a type to save it, found out once.
+/// Everything needed to save a type, worked out once.
 struct Shape {
     enum class Form { Value, Time, Span, Record, Array, Union, Unknown };
     struct Field {
@@ -97,7 +97,7 @@ void Fill(Shape& shape) {
             key.WriteText(member.Name);
             shape.Fields.push_back({std::string(member.Name), key.Take(), &ShapeOf(member.GetType()), member.Offset});
         }
-        if (shape.How == Shape::Form::Array) {  // those of the base come first
+        if (shape.How == Shape::Form::Array) {  // the base's fields come first
             std::rotate(shape.Fields.begin(), shape.Fields.begin() + static_cast<std::ptrdiff_t>(type.OwnCount),
                         shape.Fields.end());
         }
@@ -124,7 +124,7 @@ const Shape& ShapeOf(const Type& type) {
     if (shape == nullptr) {
         shape = std::make_unique<Shape>();
         shape->Is = &type;
-        Fill(*shape);  // entered first: it may contain itself
+        Fill(*shape);  // added to the table first, as the type may contain itself
     }
     return *shape;
 }
@@ -266,7 +266,7 @@ private:
     void ReadRecord(const Shape& shape, void* object) {
         Level level(_depth);
         std::size_t count = _reader.ReadMapHeader();
-        std::size_t next = 0;  // members mostly stand in their order
+        std::size_t next = 0;  // members are mostly saved in order
         std::uint64_t seen = 0;
         for (; count > 0; --count) {
             std::string_view name = _reader.ReadText();
@@ -382,7 +382,7 @@ private:
         bool isOfRecords = shape.Element->Is->Kind == TypeKind::Owner;
         std::size_t size = 0;
         for (std::size_t count = _reader.ReadListHeader(); count > 0; --count) {
-            if (isOfRecords && _reader.TryReadNil()) continue;  // nobody expects a missing one
+            if (isOfRecords && _reader.TryReadNil()) continue;  // the rest of the code doesn't expect empty entries
             access.Resize(list, ++size);
             Read(*shape.Element, access.At(list, size - 1));
             if (IsNameless(*shape.Element, access.At(list, size - 1))) {
@@ -396,7 +396,7 @@ private:
         const Shape& entry = *list.Element;
         return (entry.Element != nullptr ? entry.Element : &entry)->Is->Name();
     }
-    /// Whoever finds entries by their ids has no use for one without, and may fail over it.
+    /// Code that finds entries by id can't use one without an id, and may fail on it.
     static bool IsNameless(const Shape& shape, void* value) {
         if (shape.Is->Kind == TypeKind::Id) return static_cast<const TextId*>(value)->Text().empty();
         if (shape.Is->Kind == TypeKind::Owner && shape.Element != nullptr) {
@@ -422,15 +422,14 @@ private:
         }
     }
 
-    /// A member that stands there twice has what the last one says, and defaults for what that lacks.
+    /// If a member occurs twice, the last one counts, with defaults for whatever it lacks.
     static void Renew(const Type& type, void* value) {
         if (type.Kind != TypeKind::Record) return;
         std::unique_ptr<void, void (*)(void*)> fresh(type.Create(), type.Class->Free);
         DeepCopy(type, fresh.get(), value);
     }
 
-    /// A value that doesn't fit costs this member alone: it gets its default. Bytes that are no value at all cost the
-    /// whole save.
+    /// A value that doesn't fit only costs this member, which gets its default. Malformed bytes cost the whole save.
     void ReadMember(const Shape& shape, const Shape::Field& field, void* object) {
         const MessagePackReader before = _reader;
         try {
@@ -457,7 +456,7 @@ private:
 }  // namespace
 
 void WriteSaved(const Type& type, const void* value, MessagePackWriter& writer) {
-    Saver(writer).Write(ShapeOf(type), const_cast<void*>(value));  // the tables read and write; here they only read
+    Saver(writer).Write(ShapeOf(type), const_cast<void*>(value));  // the tables can also write; here they only read
 }
 
 void ReadSaved(const Type& type, void* value, MessagePackReader& reader) { Loader(reader).Read(ShapeOf(type), value); }

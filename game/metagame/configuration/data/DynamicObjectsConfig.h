@@ -8,23 +8,23 @@
 namespace game {
 using namespace engine;
 
-/// A part of the day in which there are more or fewer of them.
+/// A part of the day with more or fewer people or cars than usual.
 struct TrafficLoadByTimeOfDayConfig {
     int StartTime = 0;                // h
-    int EndTime = 0;                  // h, excluded; must be later: midnight needs two of these
+    int EndTime = 0;                  // h, exclusive; must be later than the start: to span midnight, use two of these
     float TrafficLoadPercentage = 0;  // 1: the full amounts
 
     DESCRIBED(TrafficLoadByTimeOfDayConfig)
 };
 
-/// How many people or cars live around the player.
+/// How many people or cars there are around the player.
 struct DynamicObjectGroupConfig {
     float GetLoadPercentage(TimeSpan timeOfDay) const;
-    /// Takes over what may change while the game runs.
+    /// Copies the values that may change while the game runs.
     void Update(const DynamicObjectGroupConfig& reference);
 
     DynamicObjectGroupId Id;
-    std::vector<TrafficLoadByTimeOfDayConfig> TrafficLoadByTimeOfDays;  // the first that fits counts
+    std::vector<TrafficLoadByTimeOfDayConfig> TrafficLoadByTimeOfDays;  // the first match counts
     float DelayBeforeRemove = 0;                                        // s outside the active area
     int MaxObjectsAmount = 0;
     int PreferredObjectsAmount = 0;

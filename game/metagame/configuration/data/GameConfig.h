@@ -48,11 +48,11 @@ class DistrictConfig;
 class FeatureUnlockConfig;
 class ICharacterSkinUnlockerConfig;
 
-/// The root of all that is authored about the metagame. Ask the configuration services, not this: they see it anew on
-/// each call, since values that come from afar replace it once.
+/// The root of everything authored for the metagame. Use the configuration services instead: they look it up on each
+/// call, since remote values replace it once.
 struct GameConfig {
-    // Keys are unique. A ConfigurationException when there is none, nullptr from those that only try.
-    const CharacterConfig& GetCharacterConfig(CharacterId characterId) const;  // a hidden one isn't there
+    // Keys are unique. Throws a ConfigurationException if there is no match; the Try functions return nullptr.
+    const CharacterConfig& GetCharacterConfig(CharacterId characterId) const;  // a hidden one counts as missing
     const GadgetConfig& GetGadgetConfig(GadgetId gadgetId) const;
     const ContentPackConfig& GetContentPackConfig(ContentPackId contentPackId) const;
     const FeatureUnlockConfig& GetFeatureUnlockConfig(FeatureName featureName) const;
@@ -69,7 +69,7 @@ struct GameConfig {
     const DistrictProgressionConfig& GetDistrictProgressionConfig(DistrictId districtId) const;
 
     std::string Version;
-    ContentPackId StartGameContentPackId;  // what a new game begins with
+    ContentPackId StartGameContentPackId;  // what a new game starts with
     GameSettingsConfig GameSettings;
     GameFeaturesConfig GameFeatures;
     AdConfig Ad;

@@ -16,21 +16,21 @@ struct ShopConsumablesPrice {
     DESCRIBED(ShopConsumablesPrice)
 };
 
-/// Switches and tuning values that are also set from afar.
+/// Switches and tuning values that can also be set remotely.
 struct GameFeaturesConfig {
     bool IsVibrationEnabled = false;
     bool IsSoundsEnabled = false;
     bool IsMusicEnabled = false;
     bool IsEnemyHealthBarEnabled = false;
     bool IsAdLoadingAnalyticsEnabled = false;
-    bool IsNpcAmountOverride = false;  // the next amounts replace those of the quality level
+    bool IsNpcAmountOverride = false;  // the amounts below replace those of the quality level
     bool IsCarAmountOverride = false;
     int MaxNpcAmount = 0;
     int PreferNpcAmount = 0;
     int MaxCarAmount = 0;
     int PreferCarAmount = 0;
-    std::string OverrideSceneId;                 // the city in place of the missions' own; empty: none
-    int FramesAmountToSpreadAiCalculations = 3;  // people think once in so many frames
+    std::string OverrideSceneId;                 // replaces the missions' own city; empty: doesn't
+    int FramesAmountToSpreadAiCalculations = 3;  // each person thinks once every this many frames
     bool IsFpsLimited = false;
     int FpsLimit = 31;  // frames a second
     bool IsDynamicPerformanceEnabled = false;
@@ -68,7 +68,7 @@ struct GameFeaturesConfig {
     int MaxLODLevel = 0;
     PositionRotation PlayerSpawnPoint;          // at zero: the city's own
     std::vector<std::string> DisabledFeatures;  // by the keys of their deactivators; also "Weather"
-    int ActivitySearchStrategy = 0;             // 1: the next authored activity, 2: the best one near; others: none
+    int ActivitySearchStrategy = 0;             // 1: the next authored activity, 2: the best one nearby; others: none
     float ActivityOfferDuration = 0;            // s
     float ActivityOfferDelayOnFreePlay = 0;     // s
     float ActivityOfferDelayAfterActivity = 0;  // s
@@ -76,7 +76,7 @@ struct GameFeaturesConfig {
     float ActivityOfferDelayAfterOfferSkipped = 0;   // s
     std::string PoliceWaveId;
     bool PlayerDropEnabled = false;
-    int CityCashLimit = 0;  // what is above it is burned
+    int CityCashLimit = 0;  // anything above it is burned
     std::vector<std::string> AcceptChallengeVehicleBanList;
 
     DESCRIBED(GameFeaturesConfig)

@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// What the settings offer, in this order.
+/// The languages in the settings, in this order.
 struct LanguageSettingsConfig {
     std::vector<SystemLanguage> Languages;
 

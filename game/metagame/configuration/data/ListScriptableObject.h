@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// A list that is an asset, kept in its order.
+/// An ordered list that is an asset.
 template <class T> struct ListScriptableObject {
     using ListItem = T;
     std::vector<T> Items;

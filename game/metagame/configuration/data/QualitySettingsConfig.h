@@ -21,7 +21,7 @@ struct PerformanceSettingsConfig {
     float LodBias = 0;
     float FixedTimestep = 0;  // s
     int TextureQuality = 0;
-    int TargetSFR = 0;               // frames per second: those below it are slow
+    int TargetSFR = 0;               // frames per second; anything below counts as slow
     float SFRThreshold = 0;          // 0 to 1
     float SFRLowerLimit = 0;         // 0 to 1
     float ActivateCellDistance = 0;  // m
@@ -33,7 +33,7 @@ struct PerformanceSettingsConfig {
     DESCRIBED(PerformanceSettingsConfig)
 };
 
-/// Steps by which one quality level becomes the next, one after the other; each at most once.
+/// The steps from one quality level to the next, in order; each occurs at most once.
 struct QualityTransitionSet {
     std::vector<PerformanceSettingsParameter> Transition;
 
@@ -44,7 +44,7 @@ struct QualityTransitionSet {
 struct QualitySettingsConfig {
     int MaxQualityIndex() const;
     QualityLevel GetQuality(int qualityIndex) const;
-    /// The level, and what is at the next one already.
+    /// The level, and the parameters that are already at the next one.
     std::pair<QualityLevel, OrderedMap<PerformanceSettingsParameter, QualityLevel>> ConvertToQuality(
         int qualityIndex) const;
     int ConvertToQualityIndex(QualityLevel qualityLevel) const;
