@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Base of what fills a popup; by itself it only lets that be shown.
+/// Base of mediators that fill a popup; on its own it only lets the popup be shown.
 template <class T> class AbstractPopupViewMediator : public Implements<IViewMediator, IInitializable> {
 public:
     explicit AbstractPopupViewMediator(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

@@ -71,7 +71,7 @@ void BattleScreenViewMediator::Enable() {
     ViewNavigationTrackingMediator::Enable();
     _battleViewModel->Show().Execute(nullptr);
     _performanceService->SetIsBattleStarted(true);
-    // A developer's window: nobody else opens the panel, or gets past its code.
+    // A window for developers: only they can open the panel and know its code.
     const auto onPanel = [this](bool) {
         if (!DebugPanel::AsksForEntryCode()) _battleViewModel->EnableShooterSetting.Execute(true);
     };
@@ -173,7 +173,7 @@ void GameMenuViewMediator::Disable() {
     Analytics::ScreenClosed("GameMenu");
 }
 void GameMenuViewMediator::OnPressBack() { _uiNavigator->Back(); }
-/// Escape leads to a menu in every game; the gamepad's button for Back is too near those that fight.
+/// Escape opens a menu in every game, but the gamepad's Back button is too close to the fighting buttons.
 void GameMenuViewMediator::OnPressBackInTheCity() {
     if (!_viewModel->IsEnabled && InputControls::Device() != InputDevice::Gamepad) OnPressMap();
 }

@@ -6,7 +6,7 @@
 #include "game/mediators/ViewNavigationTrackingMediator.h"
 #include "game/ui/map/IMapStorage.h"
 
-// What stands around the player while he plays: the battle screen, his status, the small map and the menu with the
+// Everything shown around the player during play: the battle screen, his status, the small map, and the menu with the
 // large one.
 
 namespace engine {
@@ -85,10 +85,10 @@ private:
     IPlayerProvider* _playerProvider;
     IFreePlayStatusProvider* _freePlayStatusProvider;
     PlayerStatusViewModel* _viewModel = nullptr;
-    Subscription _disposable;  // to whether that player fights
+    Subscription _disposable;  // watches whether that player is fighting
 };
 
-/// Fills the map. The game stands still while it is open.
+/// Fills the map. The game is paused while it is open.
 class GameMenuViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     GameMenuViewMediator(IViewNavigationTrackingService* tracking, IWindowProvider* windowProvider,
@@ -123,7 +123,7 @@ private:
     Subscription _backButton;
 };
 
-/// Fills the small map, which shows more of the city to who drives.
+/// Fills the small map, which shows more of the city while driving.
 class MinimapViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize, IMapTickable> {
 public:
     MinimapViewMediator(IMapConfiguration* mapConfiguration, IPlayerProvider* playerProvider,

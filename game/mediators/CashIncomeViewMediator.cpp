@@ -28,7 +28,7 @@
 namespace game {
 namespace {
 
-/// Cash that the player earns in the street: it is his at once, and is counted when it has flown to the counter.
+/// Cash earned in the street: the player owns it at once, but it is only counted when it has flown to the counter.
 class CashIncomeViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     CashIncomeViewMediator(IWindowProvider* windowProvider, IPlayerProvider* playerProvider,
@@ -52,7 +52,7 @@ public:
         Follow(*_viewModel);
         _viewModel->PlayCollectEffect.AddListener({this, &CashIncomeViewMediator::VisualizeCollectResource});
         _viewModel->CollectReward.AddListener({this, &CashIncomeViewMediator::CollectReward});
-        // A cutscene has other things over the hero's head.
+        // During a cutscene, other things are shown over the hero's head.
         auto* scene = _windowProvider->GetScreen<ChallengeCutsceneScreenModel>();
         scene->TryShow().AddListener({this, [this](CompleteAction) { _viewModel->MakeInvisible().Execute(); }});
         scene->Hide().AddListener({this, [this](CompleteAction) { _viewModel->MakeVisible().Execute(); }});
@@ -73,8 +73,8 @@ private:
         _contentService->ApplyContent(game, content, {ResourceFlowEvent::CashIncome, ""});
         LetFly(amount);
     }
-    /// What lies in the street is granted and counted by who picks it up: it is taken off the counter again, and comes
-    /// back to it on its way.
+    /// Cash picked up in the street is already granted and counted: it is taken off the counter and added back as it
+    /// flies there.
     void OnLootCollected(const LootCollectedSignal& signal) {
         const auto* content = dynamic_cast<const ResourceContent*>(signal.Reward);
         const auto* cash = content == nullptr ? nullptr : dynamic_cast<const Cash*>(content->Resource.get());
@@ -88,7 +88,7 @@ private:
         SetPlayer(_playerProvider->Player());
         _viewModel->VisualizeCashIncome.Execute(amount);
     }
-    /// Several incomes may have come together.
+    /// Several incomes may have been added up.
     void VisualizeCollectResource() {
         const int amount = std::exchange(_flyingAmount, 0);
         MoveResourcesConfig config;
@@ -101,7 +101,7 @@ private:
                                                       {this, [this] { _cashViewDecorator->Reset(); }});
     }
 
-    /// What was lost while it flew does not arrive.
+    /// Cash lost while it was flying doesn't arrive.
     void Count(int share) {
         const int missing = _cashViewService->Cash().Value() - _cashViewDecorator->Cash().Value();
         _cashViewDecorator->AddCash(std::min(share, missing));
@@ -119,7 +119,7 @@ private:
     SignalBus* _signalBus;
     MoveResourcePopupViewModel* _moveResourceViewModel = nullptr;
     CashIncomeViewModel* _viewModel = nullptr;
-    int _flyingAmount = 0;  // granted, and not on its way yet
+    int _flyingAmount = 0;  // granted, but not flying yet
 };
 
 }  // namespace

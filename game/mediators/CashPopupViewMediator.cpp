@@ -44,7 +44,7 @@ public:
     void Disable() override { _disposables.Clear(); }
 
 private:
-    /// A player who can afford a pistol for the first time is shown where to buy one.
+    /// The first time the player can afford a pistol, he is shown where to buy one.
     void UpdateCash(const int& cash) {
         _cashPopupViewModel->Cash.SetValue(cash);
         if (cash < _pistolPrice || _tutorialService->HasEvent(TutorialEvents::StartBuyAmmoTutorial)) return;

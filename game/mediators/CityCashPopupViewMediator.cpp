@@ -64,9 +64,9 @@ private:
     void GoHome() {
         if (_heroRules->May(HeroAct::GoHome)) {
             _playerRepositioningService->MoveToSafeHouse(SafeHouseEnterReason::ButtonPressed).Forget();
-        } else if (_heroRules->May(HeroAct::EnterRing)) {  // he could leave the street, were nobody after him
+        } else if (_heroRules->May(HeroAct::EnterRing)) {  // he could go home if nobody were after him
             GlobalAudioPlayer::PlaySFX("Denied");
-            constexpr float Below = 190;  // pixels of the layout: over the counter the screen ends
+            constexpr float Below = 190;  // pixels of the layout; above the counter there is no room
             const UiTransform* counter = _anchors->Get(Cash(0));
             _hintService->Show(
                 counter == nullptr ? Vector3{0} : counter->Position() - Vector3{0, Below, 0} * counter->WorldScale(),
@@ -77,7 +77,7 @@ private:
         _viewModel->IsCanvasDisabled.SetValue(_safeHouseStatusProvider->IsInSafeHouse().Value() ||
                                               _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false));
     }
-    /// The counter also goes down while cash that was found flies to it: only what is owned tells a loss.
+    /// The counter also drops while found cash flies to it, so only a change in owned cash is a loss.
     void TellLoss(int cash) {
         const int lost = std::exchange(_owned, cash) - cash;
         if (lost != 0) _viewModel->ShowLoss.Execute(lost);

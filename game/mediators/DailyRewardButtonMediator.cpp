@@ -17,7 +17,7 @@
 namespace game {
 namespace {
 
-/// The gift beside the map, and the badge that leads there once a reward has come.
+/// The gift beside the map, and the badge that points to it once a reward is ready.
 class DailyRewardButtonMediator final : public Implements<INeedInitialize, ITickable> {
 public:
     DailyRewardButtonMediator(IWindowProvider* windowProvider, IDailyRewardProvider* dailyRewardProvider,
@@ -41,14 +41,16 @@ public:
         _nextLook = Clock::RealTime() + 1;
         const bool isReady = _dailyRewardProvider->Get().CanClaimDailyReward();
         _hasWaited = _hasWaited || !isReady;
-        if (_menu->DailyReward->IsReady.Value() == isReady) return;  // who has closed the window has seen the badge
+        if (_menu->DailyReward->IsReady.Value() == isReady)
+            return;  // a player who has closed the window has seen the
+                     // badge
         _menu->DailyReward->IsReady.SetValue(isReady);
         _visualNotificationsService->SetAmount(VisualNotificationsList::DailyRewardUpdate, isReady ? 1 : 0);
         if (isReady && _hasWaited) TellPlayer();
     }
 
 private:
-    /// In the middle of play: one that has come before opens its own window.
+    /// During play only: a reward that was already due at the start opens its own window.
     void TellPlayer() {
         _windowProvider->ShowPopup<NotificationPopupViewModel>()->Setup.Execute(
             NotificationPopupPositionType::MiddleRight, NotificationTextType::DailyReward);
@@ -61,7 +63,7 @@ private:
     GameMenuViewModel* _menu = nullptr;
     float _nextLook = 0;  // s, unscaled
     bool _wasOpen = false;
-    bool _hasWaited = false;  // the next one was still to come in this run
+    bool _hasWaited = false;  // a reward was still to come in this run
 };
 
 }  // namespace

@@ -27,7 +27,7 @@
 namespace game {
 namespace {
 
-/// Bars come and go one a frame, also while nobody sees them.
+/// Adds or removes one bar per frame, even while nobody sees them.
 class HealthBarSetViewMediator final : public AlsoImplements<ViewMediator, IInitializable, IDisposable> {
 public:
     HealthBarSetViewMediator(IWindowProvider* windowProvider, IComponentViewFactory* componentViewFactory,
@@ -130,7 +130,7 @@ private:
             co_await NextUpdate{token};
             if (!_objectToAdd.empty()) {
                 const Ref<IUnit> player = co_await _playerProvider->GetPlayerAsync(token);
-                if (_objectToAdd.empty()) continue;  // taken back while there was no player
+                if (_objectToAdd.empty()) continue;  // removed again while there was no player
                 const HealthObject added = _objectToAdd.front();
                 _objectToAdd.pop_front();
                 AddHealthObject(added, *player);
@@ -185,7 +185,7 @@ private:
         tag->Init.Execute(nick->Position().Value(), _camera.Get());
     }
 
-    /// As long as both live.
+    /// Copies values for as long as both exist.
     template <class Object, class T>
     static void Copy(Object& object, IReadOnlyReactiveProperty<T>& from, ReactiveProperty<T>& to, Lifetime& model) {
         object.StoreListener(from.Subscribe({&model, [&to](const T& value) { to.SetValue(value); }}));

@@ -40,7 +40,7 @@ private:
     Subscriptions _listeners;
 };
 
-/// The health bar of a unit: shown while it is hurt and lives.
+/// The health bar of a unit: shown while it is hurt and alive.
 class UnitHealthObject final : public AbstractHealthObject {
 public:
     UnitHealthObject(IUnit* unit, Vector3 offset) : _head(unit), _offset(offset) {
@@ -59,7 +59,7 @@ public:
     void Update() override { _position.SetValue(_head.FindPosition() + _offset); }
 
 private:
-    /// Once it has been seen to be empty.
+    /// Leaves time to see that the bar is empty.
     Task<> HideSoon() {
         co_await Seconds{0.6f};
         if (_currentHealth.Value() <= 0) _isActive.SetValue(false);
@@ -121,7 +121,7 @@ private:
     IHealthObjectConfigurations* _configurations;
 };
 
-/// Keeps all health bars at their owners: moves them once a frame, before the windows are laid out.
+/// Keeps all health bars with their owners: moves them once a frame, before the windows are laid out.
 class HealthObjectProvider final : public Implements<IHealthObjectProvider, IHealthObjectStorage, IInitializable> {
 public:
     IReadOnlyReactiveCollection<std::shared_ptr<IHealthObject>>& ObjectsWithHealth() override {
@@ -143,7 +143,7 @@ private:
     Subscription _layouts;
 };
 
-/// Health bars for people who fight the player, or are hurt.
+/// Health bars for people who are hurt or fighting the player.
 class NpcHealthController final : public Implements<IInitializable, IDisposable> {
 public:
     NpcHealthController(INpcProvider* npcProvider, IHealthObjectFactory* factory, IHealthObjectStorage* storage)

@@ -26,7 +26,7 @@
 namespace game {
 namespace {
 
-/// The squad on the battle screen: a tap on a portrait changes the hero, and one key brings the next one who can fight.
+/// The squad on the battle screen: a tap on a portrait switches hero, and one key picks the next one able to fight.
 class HeroSquadViewMediator final : public Implements<INeedInitialize, ITickable> {
 public:
     HeroSquadViewMediator(IWindowProvider* windowProvider, IHeroesSquadService* squadService,
@@ -61,7 +61,7 @@ public:
     }
 
 private:
-    static constexpr float LookDelay = 0.5f;  // s between looks for new clothes and moves
+    static constexpr float LookDelay = 0.5f;  // s between checks for new clothes and moves
 
     struct Card {
         IHeroSquadMember* Member;
@@ -115,7 +115,7 @@ private:
         for (std::size_t step = 1; step < members.size(); ++step) {
             const CharacterId& next = members[(from + step) % members.size()]->CharacterId();
             if (_squadService->TrySelectMember(next) != SelectSquadHeroResponse::Success) continue;
-            GlobalAudioPlayer::PlaySFX("SwitchOn");  // a tap on a portrait is heard anyway
+            GlobalAudioPlayer::PlaySFX("SwitchOn");  // a tap on a portrait makes its own sound
             return;
         }
     }

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Ties one window to the services.
+/// Connects one window to the services.
 class IViewMediator {
 public:
     virtual ~IViewMediator() = default;

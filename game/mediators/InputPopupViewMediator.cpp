@@ -114,7 +114,7 @@ void InputPopupViewMediator::Tick() {
     VehicleInputState& input = _player->State()->VehicleInput();
     input.Input = _inputViewModel->VehicleInput->Direction.Value();
     input.Break = _inputViewModel->VehicleInput->IsBreak.Value();
-    _input = _inputService->Swipe().Value();  // also one that goes on as it was
+    _input = _inputService->Swipe().Value();  // read each frame, as a steady swipe reports no change
 }
 Vector2 InputPopupViewMediator::ConsumeInput() {
     return std::exchange(_input, Vector2{0}) * _cameraSensitivityService->SensitivityFactor();
@@ -228,7 +228,7 @@ void InputPopupViewMediator::SetupQuickSlots() {
         _inputService->GetState(InputActionId(action))->OnSetState().Add({this, onKey});
     }
 }
-/// After the last one comes the first again.
+/// Wraps round at both ends.
 void InputPopupViewMediator::TakeNextSlot(int step) {
     const auto slots = _inputViewModel->QuickSlots->Slots.Items();  // the first ones are filled
     const int count = _quickSlotVisibleAmount;
@@ -251,7 +251,7 @@ void InputPopupViewMediator::RefreshQuickSlots() {
     _inputViewModel->QuickSlots->HasChoice.SetValue(_quickSlotVisibleAmount > 1);
     UpdateWeapon();
 }
-/// nullptr: what has no slot can't be chosen, but all else goes on.
+/// nullptr: without a slot it can't be chosen, but everything else works.
 QuickSlotViewModel* InputPopupViewMediator::NextFreeSlot() {
     const auto slots = _inputViewModel->QuickSlots->Slots.Items();
     const int index = _quickSlotVisibleAmount;
@@ -270,7 +270,7 @@ QuickSlotViewModel* InputPopupViewMediator::NextFreeSlot() {
 void InputPopupViewMediator::FillQuickSlots() {
     if (_playerWeaponController == nullptr) return;
     const std::vector<const TestWeapon*> weapons = _playerWeaponController->GetObtainedWeapons();
-    if (!weapons.empty() && _inputViewModel->IsHandsSlotAvailable.Value()) {  // nothing to choose from, else
+    if (!weapons.empty() && _inputViewModel->IsHandsSlotAvailable.Value()) {  // otherwise there is no choice
         QuickSlotViewModel* hands = NextFreeSlot();
         hands->Icon.SetValue(_playerWeaponController->handsIcon);
         hands->SetAmmo.Execute(0, 0);

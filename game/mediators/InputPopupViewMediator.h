@@ -35,7 +35,7 @@ class PlayerWeaponController;
 class SignalBus;
 class TestWeapon;
 
-/// Ties the controls on the screen to the player's hands, his guns, his car and the camera.
+/// Connects the controls on the screen to the player's hands, his guns, his car and the camera.
 class InputPopupViewMediator final
     : public AlsoImplements<ViewMediator, INeedInitialize, ITickable, ICameraInputProvider> {
 public:

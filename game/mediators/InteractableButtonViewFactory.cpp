@@ -14,8 +14,8 @@
 namespace game {
 namespace {
 
-/// Tells the player why a press shows no ad; paying is not its business. Its listener needs nothing of it: the press
-/// that hides the button ends the wrapper before the listener's turn comes.
+/// Tells the player why pressing the button shows no ad; it doesn't handle the payment. The listener must not use this
+/// object: a press that hides the button destroys the wrapper before the listener runs.
 class PayButtonClickWrapper {
 public:
     PayButtonClickWrapper(const IPrice& price, InteractiveButtonViewModel& viewModel, IAdsService& adsService,

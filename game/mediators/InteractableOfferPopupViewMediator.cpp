@@ -37,11 +37,11 @@ namespace game {
 namespace {
 
 constexpr const char* WeaponPlacement = "GetWeapon";
-constexpr const char* VehiclePlacement = "GetVehicle";  // also of whatever is paid in cash
+constexpr const char* VehiclePlacement = "GetVehicle";  // also for anything paid in cash
 constexpr const char* WeaponLabel = "interaction/GetWeapon";
 constexpr const char* VehicleLabel = "interaction/GetVehicle";
 
-/// Sells what the player stands beside: a car, or a weapon that lies there.
+/// Sells whatever the player is standing next to: a car, or a weapon on the ground.
 class InteractableOfferPopupViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     InteractableOfferPopupViewMediator(IWindowProvider* windowProvider, IInteractableOfferStorage* offerStorage,
@@ -91,7 +91,7 @@ public:
     }
 
 private:
-    /// What was paid for. The thing itself may be gone by the time the money is there.
+    /// What was paid for. The thing itself may be gone by the time the payment is through.
     struct Sale {
         Ref<IInteractableOffer> Offer;
         std::shared_ptr<IContent> Content;
@@ -128,7 +128,7 @@ private:
         _viewModel->InteractionButtonLabel.SetValue(label);
         UpdateMode(*offer);
     }
-    /// Somebody to talk to may be nearer.
+    /// Hidden if there is someone nearer to talk to.
     void UpdateButton() {
         _viewModel->IsButtonActive.SetValue(_heroRules->May(HeroAct::Buy) &&
                                             _interactableButtonsService->CurrentActiveButton().Value() == nullptr);
@@ -147,7 +147,7 @@ private:
         _viewModel->Mode.SetValue(ads ? InteractableOfferViewMode::Ads : InteractableOfferViewMode::Cash);
         _viewModel->ResourceAmount.SetValue(ads ? 0 : *cash);
     }
-    /// After his revival the player is no longer where that weapon lies.
+    /// After respawning, the player is no longer near the weapon.
     void ResetInteraction(const PlayerSpawnedSignal&) {
         if (_currentInteractable) _offerStorage->RemoveItem(_currentInteractable.Get());
         _currentInteractable = nullptr;
@@ -200,7 +200,7 @@ private:
         Claim(sale);
     }
 
-    /// Where the button was.
+    /// Shown where the button was.
     void Hint(const char* term) {
         const Ref<Transform>& place = _viewModel->WatchAdButton->ViewTransform.Value();
         _hintService->Show(place == nullptr ? Vector3{0} : place->Position(), term);
@@ -237,7 +237,7 @@ private:
     IHeroRules* _heroRules;
     IInteractableButtonsService* _interactableButtonsService;
     InteractableOfferPopupViewModel* _viewModel = nullptr;
-    Ref<IInteractableOffer> _currentInteractable;  // the last one that was no vehicle
+    Ref<IInteractableOffer> _currentInteractable;  // the last one that wasn't a vehicle
     Subscription _currentOffer, _spawns, _key;
     Routine _buttonRoutine;
 };

@@ -12,7 +12,7 @@ class IScoreBoardCompetitor;
 struct IWindowProvider;
 struct MiniLeaderboardPopupViewModel;
 
-/// The first few of a score board, on the screen.
+/// The top few of a score board, on the screen.
 class LeaderboardViewService final : public Implements<ILeaderboardViewService> {
 public:
     LeaderboardViewService(IWindowProvider* windowProvider, ILeaderboardViewConfiguration* configuration)

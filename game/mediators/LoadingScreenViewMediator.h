@@ -10,7 +10,7 @@ struct IUINavigator;
 struct IWindowProvider;
 struct LoadingPopupViewModel;
 
-/// The first window: it stands there from the start of the program until the player does.
+/// The first window: shown from the start of the program until the player has appeared.
 class LoadingScreenViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, IStartable> {
 public:
     LoadingScreenViewMediator(IUINavigator* navigator, IWindowProvider* windowProvider,

@@ -27,7 +27,7 @@
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/IViewAnchorProviderService.h"
 
-// Windows that ask the player something, or tell him, while the game stands still.
+// Windows that ask or tell the player something while the game is paused.
 
 namespace game {
 namespace {
@@ -121,7 +121,7 @@ private:
         Analytics::GenderConfirmed(GenderOf(skinId));
         _viewModel->Hide().Execute(nullptr);
     }
-    /// "woman" of "woman_default".
+    /// "woman" for "woman_default".
     static std::string GenderOf(std::string skinId) {
         constexpr std::string_view Ending = "_default";
         for (std::size_t at; (at = skinId.find(Ending)) != std::string::npos;) skinId.erase(at, Ending.size());
@@ -193,7 +193,7 @@ private:
         }
         _viewModel->Refresh.Execute();
     }
-    /// To where it is counted.
+    /// Sends the reward to its counter.
     void Fly(const IResource& resource) {
         const ContentItemViewModel& item = *Item().ContentItemViewModel;
         _moveResourceViewModel->MoveResources.Execute({.resourceIcon = item.IconSprite.Value(),

@@ -30,7 +30,7 @@ namespace {
 
 constexpr Color PlayerColor{1, 0.92156863f, 0.015686275f, 1};
 
-/// So many thresholds in a row, from the first on, does a score reach.
+/// The number of thresholds that a score reaches, counted from the first.
 int StarsOf(int score, const std::vector<int>& thresholds) {
     const auto missed =
         std::find_if(thresholds.begin(), thresholds.end(), [score](int wanted) { return score < wanted; });

@@ -7,7 +7,7 @@
 #include "game/mediators/AbstractPopupViewMediator.h"
 #include "game/mediators/ViewMediator.h"
 
-// The windows of single kinds of challenges.
+// Windows of particular kinds of challenges.
 
 namespace game {
 
@@ -22,7 +22,7 @@ public:
     using AbstractPopupViewMediator::AbstractPopupViewMediator;
 };
 
-/// Shows the popup of quick-time events, which fill it by themselves.
+/// Shows the popup of quick-time events, which fill it themselves.
 class QuickTimeEventsPopupViewMediator final : public Implements<IViewMediator, IInitializable> {
 public:
     explicit QuickTimeEventsPopupViewMediator(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}
@@ -34,7 +34,7 @@ private:
     IWindowProvider* _windowProvider;
 };
 
-/// The player's score among rivals who are made up.
+/// The player's score among made-up rivals.
 class ShootingRangeResultPopupViewMediator final : public AlsoImplements<ViewMediator, IInitializable> {
 public:
     ShootingRangeResultPopupViewMediator(IWindowProvider* windowProvider, IConfigProviderService* configProvider,

@@ -36,7 +36,7 @@ void MissionCompletePopupPresenter::Initialize() {
         {this, &MissionCompletePopupPresenter::OnCurrentViewChanged});
 }
 
-/// A showing that is still there gives way: it only adds the rest of its cash, the window is no longer its own.
+/// Replaces a previous call that is still running: that one only adds the rest of its cash.
 Task<> MissionCompletePopupPresenter::Show(GameplayActivityType type, std::vector<std::shared_ptr<IContent>> rewards,
                                            CancellationToken token) {
     _cashCancellationTokenSource.Cancel();
@@ -68,7 +68,7 @@ Task<> MissionCompletePopupPresenter::StartAnimation(int cashAmount, Cancellatio
     const float readingTime = LineIsRead * static_cast<float>(lines - FewLines);
     co_await Quiet(Seconds{config.ShowDuration + config.VisibilityDuration + readingTime, token});
     if (token == _cashCancellationTokenSource.Token()) _viewModel->HideDuringSeconds.Execute(config.HideDuration);
-    // Without cash it only waits: the rewards are read until the window is gone.
+    // Without cash it only waits, so that the rewards can be read until the window is gone.
     co_await _cashViewDecorator->PlayCashAnimationAsync(cashAmount, config.HideDuration, token);
     if (token == _cashCancellationTokenSource.Token()) ClearRewards();
 }

@@ -58,7 +58,7 @@ void MissionTasksPopupViewMediator::Initialize() {
     };
     _tasks = _viewModel->Tasks.OnAdd().Subscribe({this, onTask});
 }
-/// Asked for too early, it appears with the first task.
+/// If asked for too early, it appears with the first task.
 void MissionTasksPopupViewMediator::Enable() {
     if (!_viewModel->Tasks.Items().empty()) _viewModel->Show().Execute(nullptr);
 }

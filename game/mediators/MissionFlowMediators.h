@@ -5,7 +5,7 @@
 #include "game/mediators/AbstractPopupViewMediator.h"
 #include "game/mediators/ViewNavigationTrackingMediator.h"
 
-// The windows around a mission. Most only let themselves be shown: who fills them stands elsewhere.
+// The windows around a mission. Most of these only let them be shown; other code fills them.
 
 namespace game {
 
@@ -45,7 +45,7 @@ public:
     CinematicFadePopupMediator(IWindowProvider* windowProvider, IViewNavigationTrackingService* tracking)
         : AlsoImplements(tracking), _windowProvider(windowProvider) {}
     void Initialize() override;
-    void Enable() override {}  // it is no place of its own
+    void Enable() override {}  // it doesn't count as a window the player visits
 
 private:
     IWindowProvider* _windowProvider;
@@ -76,7 +76,7 @@ private:
     RespawnViewModel* _viewModel = nullptr;
 };
 
-/// Makes a popup that others show and hide.
+/// Creates a popup that other code shows and hides.
 template <class T> class PassivePopupViewMediator : public Implements<IViewMediator, IInitializable> {
 public:
     explicit PassivePopupViewMediator(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}
@@ -97,7 +97,7 @@ public:
     using PassivePopupViewMediator::PassivePopupViewMediator;
 };
 
-/// Shows the list of tasks, only while there is something to do.
+/// Shows the list of tasks, but only while there is something to do.
 class MissionTasksPopupViewMediator final : public AlsoImplements<ViewMediator, IInitializable> {
 public:
     explicit MissionTasksPopupViewMediator(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// Shows how many of the things to be delivered have arrived.
+/// Shows how many of the deliveries have arrived.
 class DeliveryProgressViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     DeliveryProgressViewMediator(SignalBus* signalBus, IWindowProvider* windowProvider)

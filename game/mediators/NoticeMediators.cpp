@@ -18,7 +18,7 @@
 #include "game/units/body/IUnitBody.h"
 #include "game/units/combat/ICombatMessagesReceiver.h"
 
-// What lies over the world: numbers, words, pointers and colours.
+// Things drawn over the world: numbers, words, pointers and colours.
 
 namespace game {
 namespace {
@@ -42,7 +42,7 @@ private:
     VignettePopupViewModel* _viewModel = nullptr;
 };
 
-/// Shows banners. Their places and words are authored, by kind.
+/// Shows banners. Each kind has an authored place and text.
 class NotificationPopupViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     NotificationPopupViewMediator(IConfigProviderService* configProviderService, IWindowProvider* windowProvider)
@@ -73,7 +73,7 @@ private:
     NotificationPopupViewModel* _viewModel = nullptr;
 };
 
-/// Numbers fly off who was hit. A label that has ended is used for the next one.
+/// Numbers fly off people who are hit. Finished labels are reused.
 class CombatMessagesViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize> {
 public:
     CombatMessagesViewMediator(IWindowProvider* windowProvider, ICombatMessagesReceiver* messagesReceiver,

@@ -67,7 +67,7 @@ private:
     };
     struct Kind {
         Subscriptions Listeners;
-        std::map<const void*, Number> Numbers;  // by their owners
+        std::map<const void*, Number> Numbers;  // by owner
     };
 
     void EnableForCarsChanged(bool isOn) {

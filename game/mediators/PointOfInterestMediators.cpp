@@ -24,7 +24,7 @@
 namespace game {
 namespace {
 
-/// What the mediators of points show them with.
+/// The services that show points of interest.
 struct Presenters {
     IScreenSpaceIndicatorsFactory* Indicators;
     IMapIconFactory* MapIcons;
@@ -44,7 +44,7 @@ struct Presenters {
     }
 };
 
-/// Shows one point, and keeps up with it.
+/// Shows one point and keeps it up to date.
 template <class Point> class PointMediator : public Lifetime, public IPointOfInterestMediator {
 public:
     PointMediator(Point& point, const Presenters& by) : _point(point), By(by) {}
@@ -52,7 +52,7 @@ public:
 protected:
     Vector3 Position() const { return _point.PositionProvider().Position(); }
     virtual void Move(Vector3 position) = 0;
-    /// From now on, if the point can move at all.
+    /// Starts following the point, if it can move at all.
     void FollowPosition() {
         if (!_point.PositionProvider().IsDynamic()) return;
         _routine = UpdatePointPosition();
@@ -154,7 +154,7 @@ private:
     Ref<SceneObject> _marker;
 };
 
-/// The sign at the screen's edge is for those near the player, the one on the map for all.
+/// The sign at the screen's edge is only for enemies near the player; the one on the map is for all.
 class EnemyPointOfInterestMediator final : public PointMediator<EnemyPointOfInterest> {
 public:
     using PointMediator::PointMediator;
@@ -216,7 +216,7 @@ private:
     std::shared_ptr<MapIconViewModel> _icon;
 };
 
-/// A sign over a unit's head, one at the screen's edge, and one on the map.
+/// Signs over a unit's head, at the screen's edge and on the map.
 template <class Point> class UnitSpriteMediator : public PointMediator<Point> {
 protected:
     using PointMediator<Point>::PointMediator;

@@ -41,7 +41,7 @@ private:
     IAssetDatabase* _assetDatabase;
     IInputService* _inputService;
     RoosterFightScreenViewModel* _viewModel = nullptr;
-    Subscriptions _disposables;  // to the roosters and the way out, while it is shown
+    Subscriptions _disposables;  // to the roosters and the exit button, while it is shown
 };
 
 }  // namespace game

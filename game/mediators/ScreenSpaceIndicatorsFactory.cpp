@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-/// Signs that point to things, from the screen's edge too.
+/// Signs that point to things, even from the screen's edge.
 class ScreenSpaceIndicatorsFactory final : public Implements<IScreenSpaceIndicatorsFactory, IInitializable> {
 public:
     ScreenSpaceIndicatorsFactory(IWindowProvider* windowProvider, IConfigProviderService* configProvider,

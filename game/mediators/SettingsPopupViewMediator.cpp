@@ -30,7 +30,7 @@ BINDING(SettingsPopupViewMediator) { builder.BindInterfacesTo<SettingsPopupViewM
 
 namespace {
 
-constexpr const char* LanguageTerm = "Languages";  // in each language its own name
+constexpr const char* LanguageTerm = "Languages";  // its translation is each language's own name
 
 std::string OwnNameOf(SystemLanguage language) { return Localisation::Translate(LanguageTerm, NameOf(language)); }
 
@@ -146,12 +146,12 @@ void SettingsPopupViewMediator::OnVibroClick() {
     _settingsPopupViewModel->VibroToggle->IsEnable.SetValue(HapticPlayback::Enabled());
 }
 
-/// A challenge is over then, as it begins only where it is offered.
+/// Leaving ends a challenge, since one can only be started where it is offered.
 const char* SettingsPopupViewMediator::RestartTerm() const {
     if (_globalActivitiesProvider->IsChallengeRunning().Value().value_or(false)) return "Settings/LeaveChallenge";
     return _globalActivitiesProvider->IsMissionRunning().Value() ? "Settings/RestartMission" : "";
 }
-/// Leaving the settings lets time run again.
+/// Closing the settings lets time run again.
 void SettingsPopupViewMediator::OnRestartMission() {
     Analytics::LevelRestarted();
     _uiNavigator->Back();

@@ -22,7 +22,7 @@ struct IWindowProvider;
 struct ServiceData;
 struct SettingsPopupViewModel;
 
-/// Fills the settings. The game stands still while they are open.
+/// Fills the settings. The game is paused while they are open.
 class SettingsPopupViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     SettingsPopupViewMediator(IWindowProvider* windowProvider, IUINavigator* uiNavigator,

@@ -29,9 +29,9 @@ struct SliderRow {
     Model::Slider Model::*Slider;
     float& (*Setting)();
     Vector2 Range;
-    bool IsWritten = true;     // back, when it is dragged
-    bool MovesPlayer = false;  // who then has to be told
-    float Unit = 1;  // of the slider, in the setting's: the camera turns by degrees a pixel, up by negative ones
+    bool IsWritten = true;     // dragging the slider changes the setting
+    bool MovesPlayer = false;  // the player's movement must be updated
+    float Unit = 1;  // slider value to setting: the camera turns in degrees per pixel, vertically in negative ones
 };
 
 #define SETTING(group, field) []() -> auto& { return Settings::group().field; }
@@ -80,7 +80,7 @@ PresetType TypeOfUi(PresetTypeUI presetTypeUI) {
     throw ArgumentOutOfRangeError("presetTypeUI");
 }
 
-/// What developers tune while they play. The game goes on with the kind of preset that it had, whichever was edited.
+/// Settings that developers tune while playing. The game keeps using its kind of preset, whichever one was edited.
 class ShooterSettingsPopupViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     ShooterSettingsPopupViewMediator(IWindowProvider* windowProvider, IUINavigator* uiNavigator,
@@ -188,7 +188,7 @@ private:
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IInputService* _inputService;
     Model* _viewModel = nullptr;
-    PresetType _currentGamePresetType = PresetType::Normal;  // when it was opened
+    PresetType _currentGamePresetType = PresetType::Normal;  // when the window was opened
     Subscription _presetType;
     Subscriptions _disposables;
 };

@@ -21,12 +21,12 @@
 #include "game/world/interactions/IInteractableButtonsService.h"
 #include "game/world/points/IPointOfInterest.h"
 
-// Talking to people, over the radio, and using things.
+// Conversations, radio messages, and the button for using things.
 
 namespace game {
 namespace {
 
-/// Walks from line to line. Where several may follow, the player chooses; where none does, the talk is over.
+/// Goes from line to line. The player chooses if several can follow; if none does, the conversation is over.
 class ConversationScreenViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     ConversationScreenViewMediator(IViewNavigationTrackingService* tracking, IWindowProvider* windowProvider,
@@ -54,7 +54,7 @@ public:
         _screen->TypingDelay.SetValue(_typingConfiguration->TypingDelay());
         _screen->WaitingTime.SetValue(_typingConfiguration->WaitingTime());
     }
-    /// A talk counts as begun before its first line: one without lines is over at once.
+    /// A conversation counts as begun before its first line, so one without lines is over at once.
     void Enable() override {
         _currentConversation = &_databaseConfiguration->GetConversation(_conversationProvider->CurrentConversationId());
         _screen->Show().Execute(nullptr);
@@ -108,11 +108,11 @@ private:
     IConversationProvider* _conversationProvider;
     IConversationInfoProvider* _conversationInfoProvider;
     IPlayerProvider* _playerProvider;
-    Subscriptions _ends;  // nobody talks on who is hit
+    Subscriptions _ends;  // being hit ends the conversation
     ConversationScreenViewModel* _screen = nullptr;
     const Conversation* _currentConversation = nullptr;
-    std::vector<const UnitResponse*> _currentResponses;  // to choose from
-    const UnitResponse* _currentUnitResponse = nullptr;  // shown last
+    std::vector<const UnitResponse*> _currentResponses;  // the choices
+    const UnitResponse* _currentUnitResponse = nullptr;  // the last one shown
 };
 
 class DialoguePopupViewMediator final : public Implements<IViewMediator, IInitializable> {
@@ -123,7 +123,7 @@ public:
         _dialoguePopup = _windowProvider->GetPopup<DialoguePopupViewModel>(true);
         _dialoguePopup->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
         _messages = _signalObservable->Listen<WalkieTalkieMessageSignal>({this, &DialoguePopupViewMediator::OnMessage});
-        Enable();  // nobody else asks for it; without a message there is nothing to see
+        Enable();  // nothing else shows it; without a message it is invisible
     }
     void Enable() override { _dialoguePopup->Show().Execute(nullptr); }
     void Disable() override {}
@@ -139,7 +139,7 @@ private:
     Subscription _messages;
 };
 
-/// The one button over something in the world. While its click is carried out it is gone.
+/// The button over something in the world. It disappears while its click is being carried out.
 class InteractionsPopupViewMediator final : public AlsoImplements<ViewMediator, INeedInitialize, ITickable> {
 public:
     InteractionsPopupViewMediator(IWindowProvider* windowProvider,
@@ -202,10 +202,10 @@ private:
     IInteractableButtonsService* _interactableButtonsService;
     IInteractableButtonViewFactory* _interactableButtonViewFactory;
     InteractionsPopupViewModel* _interactionsPopup = nullptr;
-    std::shared_ptr<IInteractableButton> _currentButton;  // may be none
+    std::shared_ptr<IInteractableButton> _currentButton;  // may be null
     IInputService* _inputService;
     Subscription _disposable, _key;
-    Subscription _fill;  // keeps the button's view model in step
+    Subscription _fill;  // keeps the button's view model up to date
     bool _isInteractionRunning = false;
 };
 

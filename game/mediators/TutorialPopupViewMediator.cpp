@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-/// Points at what the tutorial's present step is about. Who doesn't go there, or was there already, isn't interested.
+/// Points at the target of the current tutorial step, but not for ever, and not again once the step has been followed.
 class TutorialPopupViewMediator final : public Implements<IViewMediator, INeedInitialize> {
 public:
     TutorialPopupViewMediator(ITutorialService* tutorialService, IWindowProvider* windowProvider)
@@ -34,7 +34,7 @@ private:
         if (_updateArrowRoutine == nullptr) _updateArrowRoutine = CoroutineRunnerRoot::Instance().GetContainer();
         _updateArrowRoutine->Start(UpdateArrow(this, step));
     }
-    /// The windows first settle.
+    /// Waits for the windows to settle first.
     static Routine UpdateArrow(Ref<TutorialPopupViewMediator> mediator, const MetaTutorialStep* step) {
         constexpr float LongEnough = 15;  // s
         mediator->ClearHighlight();

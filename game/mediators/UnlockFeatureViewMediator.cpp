@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// Shows what the player can do from now on. The game stands still behind the news, which can't be closed unread.
+/// Shows a newly unlocked feature. The game is paused meanwhile, and the news can't be closed unread.
 class UnlockFeatureViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     UnlockFeatureViewMediator(IWindowProvider* windowProvider, IUINavigator* uiNavigator,
@@ -31,7 +31,7 @@ public:
         _viewModel->Show().Execute(nullptr);
         _enabledAt = Clock::RealTime();
     }
-    /// Time goes on, whoever hides the window.
+    /// Lets time run again, whatever hid the window.
     void Disable() override {
         ViewNavigationTrackingMediator::Disable();
         _timeScaleService->ResetTimeScale();

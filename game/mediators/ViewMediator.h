@@ -7,11 +7,11 @@
 
 namespace game {
 
-/// Base of the mediators whose window enables and disables them.
+/// Base of mediators that are enabled and disabled by their window.
 class ViewMediator : public Implements<IViewMediator> {
 protected:
-    /// From the first request to show the window until it is hidden. Further ones change nothing: a window that stops
-    /// the game twice would leave it standing still for good.
+    /// Enabled from the first request to show the window until it is hidden. Further requests change nothing: a window
+    /// that paused the game twice would leave it paused for good.
     void Follow(IWindowViewModelBase& window) {
         window.TryShow().AddListener({this, [this](CompleteAction) {
                                           if (!std::exchange(_isEnabled, true)) Enable();

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Of a window that counts as the player's place. Its name there is the mediator's class, which authored lists hold
-/// too.
+/// For a window that is tracked as the player's current place. It is listed under the name of the mediator's class,
+/// which authored lists use too.
 class ViewNavigationTrackingMediator : public ViewMediator {
 public:
     explicit ViewNavigationTrackingMediator(IViewNavigationTrackingService* viewNavigationTrackingService)

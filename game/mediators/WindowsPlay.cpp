@@ -1,4 +1,4 @@
-// Windows that somebody else opens or fills, for play scripts.
+// Lets play scripts open and fill windows that other code normally opens.
 #include <map>
 #include <string>
 
@@ -50,7 +50,7 @@ Task<> ShowPassed(ScriptArguments arguments) {
     Find<IMissionCompletePopupPresenter>().Show(ActivityOf(arguments.Text(0)), std::move(rewards), {}).Forget();
     co_return;
 }
-/// The first one is the mission's name, the second the main task.
+/// The first argument is the mission's name, the second the main task.
 Task<> ShowTasks(ScriptArguments arguments) {
     auto& popup = FindPopup<MissionTasksPopupViewModel>();
     popup.MissionNameId.SetValue(arguments.Text(0));
@@ -100,12 +100,12 @@ Task<> CallOverRadio(ScriptArguments arguments) {
 }
 template <class Popup> void Ask() { FindPopup<Popup>().TryShow().Execute(nullptr); }
 template <class Window> void Visit() { Find<IUINavigator>().Show<Window>(); }
-/// At the start the game goes on from there by itself.
+/// At the start, the game continues on its own after the choice.
 void AskWhoToBe() {
     auto* screen = Find<IUINavigator>().Show<SelectPlayerGenderPopupViewModel>();
     screen->AcceptCharacter.AddListener({screen, [](const std::string&) { Visit<BattleScreenViewModel>(); }});
 }
-/// The game answers for who has really died; here the answer only closes it.
+/// After a real death the game reacts to the answer; here the answer only closes the window.
 void AskTheDead() {
     auto& popup = FindPopup<RespawnViewModel>();
     popup.Retry.AddListener({&popup, [&popup] { popup.Hide().Execute(nullptr); }});

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// Shows a popup for signs in the world, and has their views made ahead; others put the signs into it.
+/// Shows a popup for signs in the world and creates their views in advance; other code puts the signs into it.
 template <class Popup, class Sign, int PrewarmPoolAmount> class WorldSignsMediator
     : public Implements<IViewMediator, IInitializable> {
 public:

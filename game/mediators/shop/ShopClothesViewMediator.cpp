@@ -30,7 +30,7 @@
 namespace game {
 namespace {
 
-/// Clothes: tried on at the stand, bought, worn.
+/// Clothes: tried on by the hero on the stand, bought and worn.
 class ShopClothesViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     ShopClothesViewMediator(
@@ -92,7 +92,7 @@ private:
     void OnTabSelected(ShopClothesTabViewModel* tab) {
         if (!TrySelect(_currentTab, tab, Config().ClothesTabsStyles, *_windowProvider)) return;
         RefreshItems();
-        _unitInventoryService->EquipInventory(*_unitStand->UnitInventory());  // what was only tried on comes off
+        _unitInventoryService->EquipInventory(*_unitStand->UnitInventory());  // clothes only tried on come off
         Analytics::ShopClothesScreenOpened(NameOf(tab->Type));
     }
 
@@ -107,7 +107,7 @@ private:
         for (const UnitInventoryViewInfo& info :
              _unitInventoryViewService->GetUnitInventoryViewInfosByType(_currentMeshTypes)) {
             auto item = MakeItem(info);
-            // Of several places the bare ones are not listed: what is worn there can be taken off.
+            // Tabs for several places don't list the bare options: clothes there can simply be taken off.
             if (hasSeveralPlaces && item->IsDefault) continue;
             _viewModel->Items.Add(item);
             if (item->IsEquipped.Value()) _viewModel->CurrentItem.SetValue(item);
@@ -174,7 +174,7 @@ private:
         ShowStyles();
     }
 
-    /// Whole looks hide clothes: he wears again what he has on at the stand.
+    /// Complete looks hide clothes, so he goes back to the clothes shown on the stand.
     void PutOffOtherLook() {
         const CharacterId hero("Player");
         const CharacterSkinId own = _characterConfiguration->GetDefaultSkin(hero);
@@ -182,9 +182,9 @@ private:
         if (worn != nullptr && worn->Id() != own) _characterSkinService->SelectSkin(own);
     }
 
-    /// What is worn already comes off, for what is worn by default.
+    /// Clothes already worn come off and are replaced by the default ones.
     void OnItemEquipped(const std::string& id) {
-        constexpr float DoubleTap = 0.5f;  // s: the second one means the price, too
+        constexpr float DoubleTap = 0.5f;  // s; the second tap also hits the price
         if (Clock::RealTime() - _buyTime < DoubleTap) return;
         IUnitInventory& onStand = *_unitStand->UnitInventory();
         const auto item = ItemOf(id);

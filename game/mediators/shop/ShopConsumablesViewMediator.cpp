@@ -22,7 +22,7 @@
 namespace game {
 namespace {
 
-/// Rounds, for cash or for watching an ad; the gun comes with them.
+/// Ammunition, for cash or for watching an ad; the gun comes with it.
 class ShopConsumablesViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     ShopConsumablesViewMediator(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
@@ -72,7 +72,7 @@ private:
         return EntryOf(_gameFeaturesConfiguration->ShopConsumablesPrices(), &ShopConsumablesPrice::WeaponId, weapon)
             .Price;
     }
-    /// In stock and in the gun.
+    /// Rounds in stock and in the gun.
     int AmmoOf(const WeaponId& weapon) const {
         return _weaponInventory->GetAmmo(AmmoId(_weaponsDatabase->GetWeapon(weapon)->ammoId)) +
                _weaponInventory->GetAmmoInWeapon(weapon);
@@ -119,7 +119,7 @@ private:
         Analytics::ShopConsumablesButtonPressed(false, isPaid, item->Id);
     }
 
-    /// Whatever is chosen meanwhile, the rounds are for the gun that was shown when the ad was asked for.
+    /// The rounds are for the gun shown when the ad was requested, whatever is selected by then.
     void ShowAds() {
         if (!Application::HasNetwork()) return Notify(*_windowProvider, NotificationTextType::NoInternetConnection);
         const Item item = _viewModel->CurrentItem.Value();

@@ -19,7 +19,7 @@
 namespace game {
 namespace {
 
-/// Packs of cash. One is given for watching an ad, and then has to rest.
+/// Packs of cash. One is given for watching an ad, and is then unavailable for a while.
 class ShopCurrencyViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     ShopCurrencyViewMediator(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
@@ -121,16 +121,16 @@ private:
     }
     std::string Placement() const { return ScreenName() + "_placement"; }
 
-    // ---- the rest after an ad
+    // ---- waiting after an ad
 
     TimeSpan WholeRest() const { return TimeSpan::FromSeconds(Config().CurrencyAdsCooldown * 60.0); }
-    /// Never more than a whole rest, which a clock that was wrong once would ask for.
+    /// Never longer than the full wait, even if the clock was once wrong.
     TimeSpan RestLeft() const {
         DateTime& end = _gameStateStorage->Get()->ShopState.AdRefreshTime;
         end = std::min(end, _dateTimeProvider->UtcNow() + WholeRest());
         return end - _dateTimeProvider->UtcNow();
     }
-    /// One timer at most, while the tab is shown.
+    /// At most one timer runs, and only while the tab is shown.
     void Rest() {
         _adsItem->IsAdsCollected = RestLeft() > TimeSpan{};
         ShowTimer();

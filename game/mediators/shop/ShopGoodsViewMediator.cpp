@@ -38,7 +38,7 @@
 namespace game {
 namespace {
 
-/// Heroes with all that is theirs, cars to own, and offers. A press pays and takes at once.
+/// Heroes with their skills and looks, cars to own, and offers. One press pays and takes at once.
 class ShopGoodsViewMediator final : public Implements<INeedInitialize> {
 public:
     ShopGoodsViewMediator(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
@@ -117,7 +117,7 @@ private:
         return sprite;
     }
 
-    /// Rebuilt after each press: one thing opens the way to others.
+    /// Rebuilt after each press, since one purchase can unlock others.
     void Refresh() {
         _previousItems.clear();
         for (const auto& goods : {_shop->ShopTeamViewModel, _shop->ShopOffersViewModel}) {
@@ -156,7 +156,7 @@ private:
         }
         ShowSkins(hero);
     }
-    /// In an order of their own, whoever has them: one that was just bought stays under the finger.
+    /// In a fixed order, owned or not, so that a skin just bought stays under the finger.
     void ShowSkins(Character& hero) {
         std::vector<std::shared_ptr<CharacterSkin>> skins = hero.SkinSet().Skins();
         for (const auto& skin : hero.GetNotObtainedSkins()) skins.push_back(skin);
@@ -206,7 +206,7 @@ private:
         if (!isOpen) return _unitStand->ShowLook(nullptr);
         ShowOnStand(*_characterProvider->Get(_shownHero));
     }
-    /// As he goes about now.
+    /// Shows the hero's current look.
     void ShowOnStand(const Character& hero) {
         const auto skin = hero.CurrentSkin();
         const ScriptableObjectAssetId look = skin == nullptr ? ScriptableObjectAssetId() : skin->SkinAssetId();
@@ -233,8 +233,8 @@ private:
         const auto& obtained = _gameStateStorage->Get()->CustomizationInventorySet.ObtainedItemSet;
         return std::ranges::find(obtained, clothes) != obtained.end();
     }
-    /// A car or a suit that one has, or a friend who came along, is no longer sold. What was just taken keeps its
-    /// place until the shop closes: else a second tap would buy the next offer.
+    /// Cars and suits already owned, and friends already in the team, are no longer sold. An offer just taken keeps its
+    /// place until the shop closes; otherwise a second tap would buy the next one.
     void ShowOffer(const ShopProduct& product) {
         const bool isJustTaken = std::ranges::find(_takenOffers, product.OfferId()) != _takenOffers.end();
         bool isOwned = false;
@@ -292,7 +292,7 @@ private:
         if (level >= maxLevel) return ShowAction(item, "Shop/Complete", false);
         ShowPrice(item, price);
     }
-    /// What costs as much as an evening's work wants a second press.
+    /// Expensive things need a second press.
     bool IsMeant(ShopGoodsItemViewModel& item) {
         constexpr int Dear = 1500;
         constexpr float DoubleTap = 0.4f;  // s
@@ -341,7 +341,7 @@ private:
     ShopScreenViewModel* _shop = nullptr;
     std::vector<OfferId> _takenOffers;  // since the shop was opened
     CharacterId _shownHero;
-    std::vector<Item> _previousItems;  // the pressed one among them still answers
+    std::vector<Item> _previousItems;  // kept alive, as the pressed one is still in use
     std::vector<std::shared_ptr<ShopClothesTabViewModel>> _previousTabs;
 };
 

@@ -16,11 +16,11 @@
 #include "game/ui/screens/shop/ShopConfig.h"
 #include "game/ui/services/RewardedAdProcessingUiWrapper.h"
 
-// What the shop's tabs have in common.
+// Code shared by the shop's tabs.
 
 namespace game {
 
-/// The first entry whose member has that value; an error when the configuration lacks it.
+/// The first entry whose member has this value; an error if the configuration has none.
 template <class Entry, class Key>
 const Entry& EntryOf(const std::vector<Entry>& entries, Key Entry::*member, const std::type_identity_t<Key>& key) {
     const auto found = std::ranges::find(entries, key, member);
@@ -28,7 +28,7 @@ const Entry& EntryOf(const std::vector<Entry>& entries, Key Entry::*member, cons
     return *found;
 }
 
-/// As on price tags: the icon of cash, and how much.
+/// As on price tags: the cash icon and the amount.
 inline std::string PriceText(int cash) { return "<sprite=0>" + std::to_string(cash); }
 
 template <class Tab> void ShowTabState(Tab& tab, ShopTabState state, const std::vector<ShopTabStyle>& styles) {
@@ -43,7 +43,7 @@ template <class Item> void RemoveAll(ReactiveCollection<Item>& items) {
     while (!items.Items().empty()) items.RemoveAt(items.Items().size() - 1);
 }
 
-/// How much of that kind a price asks for first; nothing when it is something else.
+/// The amount, if a price first asks for this kind of resource; otherwise nothing.
 template <class Kind> std::optional<int> FirstOf(const IPrice* price) {
     const auto* resources = dynamic_cast<const ResourcePrice*>(price);
     if (resources == nullptr || resources->Resources.empty()) return std::nullopt;
@@ -57,7 +57,7 @@ inline void Notify(IWindowProvider& windowProvider, NotificationTextType text) {
     if (text == NotificationTextType::NotEnoughResource) GlobalAudioPlayer::PlaySFX("Denied");
 }
 
-/// The tabs that the configuration lists, in place of those before. Returns the selected one; nullptr: none is.
+/// Replaces the tabs by the configured ones. Returns the selected one; nullptr: none is.
 template <class Tab, class Config> Tab* MakeTabs(ReactiveCollection<std::shared_ptr<Tab>>& tabs,
                                                  const std::vector<Config>& configs,
                                                  const std::vector<ShopTabStyle>& styles, IAssetDatabase& assets,
@@ -77,7 +77,7 @@ template <class Tab, class Config> Tab* MakeTabs(ReactiveCollection<std::shared_
     return selected;
 }
 
-/// Whether another tab is to be shown now. A locked one only says that it is still to come.
+/// Whether another tab should be shown now. A locked one only says that it isn't available yet.
 template <class Tab>
 bool TrySelect(Tab*& current, Tab* tab, const std::vector<ShopTabStyle>& styles, IWindowProvider& windowProvider) {
     if (tab->State == ShopTabState::Locked) {
@@ -91,7 +91,7 @@ bool TrySelect(Tab*& current, Tab* tab, const std::vector<ShopTabStyle>& styles,
     return true;
 }
 
-/// The press that asks for an ad; an answer that comes late finds whoever asked last.
+/// Requests an ad for a press; a late answer goes to the latest request.
 inline void WatchAd(RewardedAdProcessingUiWrapper& ads, ProcessingButtonViewModel& button, const std::string& placement,
                     AdEvent onSuccess) {
     if (!button.IsProcessing.Value()) {

@@ -23,8 +23,7 @@
 namespace game {
 namespace {
 
-/// The shop as a whole: its main tabs, and the game that stands still behind it. What a tab sells is its own
-/// mediator's.
+/// The shop as a whole: its main tabs and the paused game behind it. Each tab has its own mediator.
 class ShopViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     ShopViewMediator(IUnitStand* unitStand, IWindowProvider* windowProvider, ITimeScaleService* timeScaleService,
@@ -77,7 +76,7 @@ public:
         _timeScaleService->SetTimeScale(0);
     }
 
-    /// The tabs are places of their own: they are left first, in the opposite order.
+    /// The tabs are tracked as places of their own, so they are left first, in reverse order.
     void Disable() override {
         _shopModel->ShopConsumablesViewModel->Hide().Execute(nullptr);
         _shopModel->ShopClothesViewModel->Hide().Execute(nullptr);
@@ -147,13 +146,13 @@ private:
         CashPopup().IsAddVisible.SetValue(isSelected && tab.Type != ShopTabType::Currency);
     }
 
-    // ---- coming and going
+    // ---- opening and closing
 
     void OpenShopButtonPress() {
         if (_heroRules->May(HeroAct::OpenWindow)) _uiNavigator->Show<ShopScreenViewModel>();
     }
     void Back() {
-        if (_adsProvider->IsAdShowing()) return;  // it is the ad that is to be closed
+        if (_adsProvider->IsAdShowing()) return;  // Back closes the ad instead
         _unitStand->SetActive(false);
         _uiNavigator->Show<BattleScreenViewModel>();
     }

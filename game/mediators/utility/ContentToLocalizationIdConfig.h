@@ -12,7 +12,7 @@ using namespace engine;
 class IResource;
 
 struct ResourceLocalization {
-    std::shared_ptr<IResource> resource;  // only its kind counts
+    std::shared_ptr<IResource> resource;  // only its kind matters
     LocalizationId name;
 
     DESCRIBED(ResourceLocalization)

@@ -163,7 +163,7 @@ private:
         auto line = MakeShared<RewardForMissionViewModel>();
         try {
             line->ResourceNameId.SetValue(_converter->Convert(content).Text());
-        } catch (const Error&) {  // it has no name: the other rewards are shown all the same
+        } catch (const Error&) {  // it has no name: still show the other rewards
             Log::Error("Implement converter from " + ShortNameOf(typeid(content)) + " to RewardForMissionViewModel");
             return nullptr;
         }

@@ -14,10 +14,10 @@ struct RewardForMissionViewModel;
 class IContentToLocalizationIdConverter {
 public:
     virtual ~IContentToLocalizationIdConverter() = default;
-    virtual LocalizationId Convert(const IContent& content) const = 0;  // an error for what has no name
+    virtual LocalizationId Convert(const IContent& content) const = 0;  // an error if it has no name
 };
 
-/// Shows on a card what is offered or granted.
+/// Shows an offered or granted item on a card.
 class IContentItemViewModelFactory {
 public:
     virtual ~IContentItemViewModelFactory() = default;
@@ -25,7 +25,7 @@ public:
     virtual std::shared_ptr<ContentItemViewModel> CreateItemViewModel(const ContentItem& contentItem) = 0;
 };
 
-/// A line in the list of what a mission brought.
+/// A line in the list of a mission's rewards.
 class IRewardForMissionViewModelFactory {
 public:
     virtual ~IRewardForMissionViewModelFactory() = default;

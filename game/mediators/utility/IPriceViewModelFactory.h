@@ -11,7 +11,7 @@ struct PriceViewModel;
 class IPriceViewModelFactory {
 public:
     virtual ~IPriceViewModelFactory() = default;
-    /// The tag follows the price until what is returned ends, which has to be before it shows another one.
+    /// The tag follows the price as long as the returned subscription lives. End it before showing another price.
     virtual Subscription FillViewModel(PriceViewModel& viewModel, const IPrice& price) = 0;
 };
 

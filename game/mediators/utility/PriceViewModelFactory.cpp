@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-/// Only a price's first resource is shown.
+/// Shows only a price's first resource.
 class PriceViewModelFactory final : public Implements<IPriceViewModelFactory> {
 public:
     PriceViewModelFactory(IAssetDatabase* assetDatabase, IResourceIconConfiguration* resourceIconConfiguration,
