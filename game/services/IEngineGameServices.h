@@ -7,7 +7,7 @@ using namespace engine;
 class IEngineGameServices {
 public:
     virtual ~IEngineGameServices() = default;
-    virtual Task<> Initialize() = 0;  // never fails: the game goes on without them
+    virtual Task<> Initialize() = 0;  // never fails: the game runs without them
 };
 
 }  // namespace game

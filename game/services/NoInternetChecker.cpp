@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-/// The game is played offline too: nothing is checked while it runs.
+/// The game can be played offline too, so nothing is checked while it runs.
 class NoInternetChecker final : public Implements<INeedInitialize> {
 public:
     void Initialize() override {}

@@ -3,7 +3,7 @@
 
 #include "engine/base/Type.h"
 
-// How long windows wait before they come up. May be sent from afar; the windows have their own times so far.
+// Delays before windows appear. They can be set remotely, but so far the windows use their own times.
 
 namespace game {
 using namespace engine;
@@ -19,7 +19,7 @@ struct LevelCompleteScreenSettings {
 struct ReviveSettings {
     float showScreenDelay = 1.5f;  // s
 
-    std::string GetSettings() const;  // as JSON, also into the log
+    std::string GetSettings() const;  // as JSON; also logs it
 
     DESCRIBED(ReviveSettings)
 };

@@ -14,8 +14,8 @@ struct ServiceData {
     std::string instagramUrl;
     std::string telegramUrl;
 
-    void ParseData(std::string_view data);  // what is wrong in it is said in the log
-    std::string GetSettings() const;        // as JSON, also into the log
+    void ParseData(std::string_view data);  // logs anything wrong with it
+    std::string GetSettings() const;        // as JSON; also logs it
 
     DESCRIBED(ServiceData)
 };

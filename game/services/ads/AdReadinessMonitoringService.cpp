@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// Sees to it that there is always an ad to show.
+/// Makes sure that there is always an ad ready to show.
 class AdReadinessMonitoringService final : public Implements<INeedInitialize> {
 public:
     AdReadinessMonitoringService(IAdsService* adsService, IAdConfiguration* adConfiguration)

@@ -8,7 +8,7 @@ struct AdInfo;
 
 namespace game {
 
-/// What the ad network tells about an ad, as the statistics want it: JSON on one line.
+/// The ad network's data on an ad, in the form used by the statistics: JSON on one line.
 struct AdRecords {
     static std::string Write(const engine::AdInfo& info);
     static std::string Write(const engine::AdError& error);

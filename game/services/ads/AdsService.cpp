@@ -59,7 +59,7 @@ ShowAdResult AdsService::ShowInterstitial(AdEvent onClose, AdFailed onFail, cons
                                           FailedAfterAll(std::move(onFail)), placement);
 }
 
-/// Where nobody shall see ads the reward is for free.
+/// Where ads are switched off, the reward is free.
 ShowAdResult AdsService::ShowRewarded(AdEvent onComplete, Delegate<void()> onClosed, AdFailed onFail,
                                       const std::string& placement) {
     ReleaseResources();
@@ -105,7 +105,7 @@ void AdsService::OnOver() {
     InputControls::ReleaseAll();
 }
 
-/// An ad that came and broke off has left music and game standing still.
+/// If an ad fails after it has appeared, music and game must be resumed.
 AdFailed AdsService::FailedAfterAll(AdFailed onFail) {
     return {this, [this, onFail](const std::string& adUnitId, const std::string& reason) {
                 if (_isShown) OnOver();

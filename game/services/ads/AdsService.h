@@ -14,7 +14,7 @@ class IGameStateStorage;
 class IInternalStatsProvider;
 class ITimeScaleService;
 
-/// The one door to ads. It says when one may come, keeps music and game still meanwhile, and counts them.
+/// All ads go through here. It decides when one may come, pauses music and game meanwhile, and counts them.
 class AdsService final : public Implements<IAdsService> {
 public:
     AdsService(IAdsProvider* adsProvider, IGameStateStorage* gameStateStorage,
@@ -67,7 +67,7 @@ private:
     ITimeScaleService* _timeScaleService;
     bool _isShown = false;
     bool _isMusicOff = false;                                       // because of an ad
-    float _lastAdsShowTime = std::numeric_limits<float>::lowest();  // s, unscaled; when one came or went
+    float _lastAdsShowTime = std::numeric_limits<float>::lowest();  // s, unscaled; when one last opened or closed
 };
 
 }  // namespace game

@@ -26,7 +26,7 @@ namespace {
 
 constexpr const char* PlatformName = "AppLovin";
 
-/// A video may have taken the loudspeakers and left them to nobody.
+/// A video may have taken over the speakers without giving them back.
 void RestoreAudio() {
     if (!Window::IsOpen() || Window::IsHidden()) return;
     AudioOutput::Apply(AudioOutput::Configuration());
@@ -117,7 +117,7 @@ void AppLovinAdsProvider::Load(const Channel& channel, const std::string& unit) 
     if (!unit.empty() && !network.IsReady(channel.Format, unit)) network.Load(channel.Format, unit);
 }
 
-/// In real time: ads are asked for while the game stands still, too.
+/// Waits in real time, as ads are also requested while the game is paused.
 Routine AppLovinAdsProvider::LoadLater(const Channel* channel, std::string unit) {
     co_await RealSeconds{3};
     Load(*channel, unit);

@@ -15,8 +15,8 @@ class ICoroutineContainer;
 class IFirebaseAnalyticService;
 class IGameFeaturesConfiguration;
 
-/// Keeps one ad of each format loaded at the ad network, and shows them. An ad that was asked for and never comes
-/// counts as failed after a while.
+/// Keeps one ad of each format loaded at the ad network, and shows them. A requested ad that never appears counts as
+/// failed after a while.
 class AppLovinAdsProvider final : public Implements<IAdsProvider> {
 public:
     AppLovinAdsProvider(IFirebaseAnalyticService* firebaseAnalyticService,
@@ -38,7 +38,7 @@ public:
                               const std::string& placement) override;
 
 private:
-    /// What the last asker for an ad wants to hear.
+    /// Callbacks of the latest request for an ad.
     struct Listeners {
         AdEvent OnShow, OnClose, OnComplete;
         Delegate<void()> OnClosed;
@@ -48,7 +48,7 @@ private:
         AdFormat Format;
         const IAppLovinAdConfiguration* Account;
         ICoroutineContainer* Reload;
-        bool IsShown = false;  // or asked for
+        bool IsShown = false;  // or requested
         Listeners Told{};
         const std::string& Unit() const;
     };
@@ -69,7 +69,7 @@ private:
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IAdConfiguration* _adConfiguration;
     Channel _interstitial, _rewarded;
-    ICoroutineContainer* _watchdog;  // of the ad that was asked for last
+    ICoroutineContainer* _watchdog;  // for the latest requested ad
     Delegate<void(bool)> _initializeSdkCallback;
 };
 

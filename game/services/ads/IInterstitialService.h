@@ -9,7 +9,7 @@ using namespace engine;
 class IInterstitialService {
 public:
     virtual ~IInterstitialService() = default;
-    /// False: the game as a whole allows none now. Otherwise true when the attempt is over, whatever came of it.
+    /// False: the game doesn't allow any ad now. Otherwise true once the attempt is over, whatever the outcome.
     virtual Task<bool> TryShowAsync(InterstitialPlacementName placementName) = 0;
 };
 

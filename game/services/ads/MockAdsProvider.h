@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Shows no ads: each ends at once, as it was told. For play without a network of buyers.
+/// Shows no ads: each request ends at once with the given result. For play without an ad network.
 class MockAdsProvider final : public Implements<IAdsProvider> {
 public:
     explicit MockAdsProvider(ShowAdResult showAdResult) : _showAdResult(showAdResult) {}

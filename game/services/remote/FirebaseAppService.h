@@ -6,12 +6,12 @@
 namespace game {
 using namespace engine;
 
-/// The outside service that counts events and keeps values from afar, as a whole.
+/// The external service for event statistics and remote values, as a whole.
 class IFirebaseAppService {
 public:
     virtual ~IFirebaseAppService() = default;
     virtual bool IsInitialized() const = 0;
-    virtual Task<> Initialize() = 0;  // ends well in any case
+    virtual Task<> Initialize() = 0;  // never fails
 };
 
 class FirebaseAppService final : public Implements<IFirebaseAppService> {

@@ -32,7 +32,7 @@ Task<DataLoadResult> FirebaseRemoteDataService::LoadData(TimeSpan cacheExpiratio
         Log::Info("Can't load remote data, service not initialized");
         co_return DataLoadResult{false, "ServiceNotInitialized", {}};
     }
-    Refill(false);  // what holds since an earlier run, should the fetch take too long
+    Refill(false);  // values of an earlier run, in case the fetch takes too long
     DateTime start = DateTime::UtcNow();
     bool isInTime = co_await Fetch(cacheExpiration);
     DataLoadResult result{false, "RequestTimeout", DateTime::UtcNow() - start};

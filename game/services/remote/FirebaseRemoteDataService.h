@@ -7,7 +7,7 @@ namespace game {
 
 class IFirebaseAppService;
 
-/// Waits for fresh values for a few seconds only; those that come later are taken up when they come.
+/// Waits only a few seconds for fresh values; later ones are used as soon as they arrive.
 class FirebaseRemoteDataService final : public Implements<IRemoteDataService> {
 public:
     explicit FirebaseRemoteDataService(IFirebaseAppService* firebaseAppService);
@@ -28,7 +28,7 @@ private:
     bool _isLoadingFinished = false;
 };
 
-/// Remote data for a game that stands by itself: there are none.
+/// Remote data for a game without a server: there are none.
 class MockRemoteDataService final : public Implements<IRemoteDataService> {
 public:
     bool IsInitialized() const override { return true; }

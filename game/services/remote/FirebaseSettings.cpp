@@ -25,7 +25,7 @@ bool IsSupported(const Type& type) {
     }
 }
 
-/// What a field holds, or what it points to.
+/// The type of a field, or the type it points to.
 const Type& Pointed(const Type& type) { return type.Kind == TypeKind::Pointer ? type.Holder->Element() : type; }
 
 }  // namespace

@@ -7,11 +7,11 @@
 namespace game {
 using namespace engine;
 
-/// Settings that may be sent from afar as one JSON object. Numbers, texts, switches, vectors and lists of whole numbers
-/// take part; members of other types are left alone.
+/// Settings that can be set remotely as one JSON object. Numbers, texts, switches, vectors and lists of whole numbers
+/// are supported; members of other types are ignored.
 struct FirebaseSettings {
     template <class T> static std::string GetSettings(const T& settings) { return GetSettings(TypeOf<T>(), &settings); }
-    /// What is wrong in it is said in the log, and ends the reading.
+    /// Stops at the first error and logs it.
     template <class T> static void ParseData(T& settings, std::string_view data) {
         ParseData(TypeOf<T>(), &settings, data);
     }
@@ -21,7 +21,7 @@ private:
     static void ParseData(const Type& type, void* settings, std::string_view data);
 };
 
-/// Names configuration types after the fields of the object that holds them all; of two fields the first one counts.
+/// Names configuration types after the fields of the object that holds them all; if two fields match, the first counts.
 class FieldNameConverter {
 public:
     explicit FieldNameConverter(const Type& holder) : _holder(holder) {}

@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-/// Values of a JSON tree. What is missing reads as 0.
+/// Values of a JSON tree. Missing ones read as 0.
 struct JsonNodeUtility {
     static float ToFloat(const JsonValue& node, std::string_view name) { return static_cast<float>(At(node, name)); }
     static int ToInt(const JsonValue& node, std::string_view name) { return static_cast<int>(At(node, name)); }
@@ -23,7 +23,7 @@ struct JsonNodeUtility {
         for (const JsonValue& item : array.Items) list.push_back(static_cast<int>(item.Number));
         return list;
     }
-    /// The way back. Enumerations are numbers.
+    /// The reverse. Enumerations are written as numbers.
     template <class T> static JsonValue ToJson(const T& value) {
         return JsonValue::Parse(WriteJson(value, {.NumbersForEnums = true}), "value");
     }

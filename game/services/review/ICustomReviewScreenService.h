@@ -11,7 +11,7 @@ struct CustomReviewResponse {
 class ICustomReviewScreenService {
 public:
     virtual ~ICustomReviewScreenService() = default;
-    virtual Task<CustomReviewResponse> RequestReviewAsync() = 0;  // until the player has answered
+    virtual Task<CustomReviewResponse> RequestReviewAsync() = 0;  // ends when the player has answered
 };
 
 }  // namespace game

@@ -4,11 +4,11 @@
 namespace game {
 using namespace engine;
 
-/// Asks for a rating once in the game's life, when it is time.
+/// Asks for a rating only once, when the time is right.
 class IRateUsService {
 public:
     virtual ~IRateUsService() = default;
-    virtual Task<bool> TryShowRateUs() = 0;  // false: it was not time
+    virtual Task<bool> TryShowRateUs() = 0;  // false: too early
 };
 
 }  // namespace game

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// Once in the game's life, whatever the answer. Only who likes it is sent to the store.
+/// Asks only once, whatever the answer. Only players who like the game are sent to the store.
 class RateUsService final : public Implements<IRateUsService> {
 public:
     RateUsService(IRateUsConfiguration* rateUsConfiguration, IRateUsStateService* rateUsStateService,

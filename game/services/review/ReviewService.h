@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// Asks the player to judge the game in its store.
+/// Asks the player to review the game in its store.
 class IReviewService {
 public:
     virtual ~IReviewService() = default;

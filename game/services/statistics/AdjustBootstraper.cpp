@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-/// Starts the attribution service, before there is anything to tell it.
+/// Starts the attribution service before there is anything to report.
 class AdjustBootstraper : public Component {
 protected:
     void OnCreated() override {

@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// What the attribution service issued for this game.
+/// The ids that the attribution service issued for this game.
 struct AdjustEventsConfig {
     std::string appToken;
     std::string productEventToken;

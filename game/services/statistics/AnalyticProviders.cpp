@@ -19,7 +19,7 @@
 namespace game {
 namespace {
 
-/// What the analytics service is told with each event.
+/// Values sent to the analytics service with each event.
 class DravikAnalyticProvider final : public Implements<IAnalyticProvider> {
 public:
     DravikAnalyticProvider(IGameConfigVersionProvider* gameConfigVersionProvider, IGameStateStorage* gameStateStorage,
@@ -60,7 +60,7 @@ private:
     ISessionsInfoProvider* _sessionsInfoProvider;
 };
 
-/// Some players' events are not wanted: by their country, or by the sample that they are in.
+/// Leaves out some players' events, by their country or their sample.
 class ProductEventFilter final : public Implements<IProductEventFilter> {
 public:
     ProductEventFilter(IUserSampleProvider* userSampleProvider, IDeviceSettingsProvider* deviceSettingsProvider,

@@ -9,7 +9,8 @@ class IContent;
 
 struct AnalyticUtility {
     static EventData GetSystemMemoryEventData();  // "RAM", in megabytes
-    /// "Cash 50", "Skin biker": what was granted. Empty for what no event tells, which is an error in the log.
+    /// Names the reward, like "Cash 50" or "Skin biker". Empty for an unsupported one, which is also logged as an
+    /// error.
     static std::string GetRewardString(const IContent& reward);
 };
 

@@ -5,13 +5,13 @@
 
 namespace game {
 
-/// Memory of the device and of this program. What the system does not tell is -1.
+/// Memory of the device and of this program; -1 if unknown.
 struct AndroidDevice {
-    static std::int64_t GetDeviceAvailableMemory();  // bytes, as all without "Mb"
+    static std::int64_t GetDeviceAvailableMemory();  // bytes, like all those without "Mb"
     static std::int64_t GetDeviceTotalMemory();
-    static std::int64_t GetRuntimeMaxMemory();    // that the program may take
-    static std::int64_t GetRuntimeTotalMemory();  // that it has taken
-    static std::int64_t GetRuntimeFreeMemory();   // that it has taken and doesn't use
+    static std::int64_t GetRuntimeMaxMemory();    // the most that the program may take
+    static std::int64_t GetRuntimeTotalMemory();  // taken by the program
+    static std::int64_t GetRuntimeFreeMemory();   // taken but unused
     static int GetDeviceAvailableMemoryMb() { return engine::Device::InMegabytes(GetDeviceAvailableMemory()); }
     static int GetDeviceTotalMemoryMb() { return engine::Device::InMegabytes(GetDeviceTotalMemory()); }
     static int GetRuntimeMaxMemoryMb() { return engine::Device::InMegabytes(GetRuntimeMaxMemory()); }

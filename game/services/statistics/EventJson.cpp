@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// The next letter of a UTF-8 text; what isn't one counts as itself.
+/// The next character of a UTF-8 text; invalid bytes count as themselves.
 std::uint32_t NextLetter(std::string_view text, std::size_t& at) {
     const auto first = static_cast<unsigned char>(text[at++]);
     const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : 0;
@@ -74,7 +74,7 @@ struct Writer {
     void operator()(int value) { Out += std::to_string(value); }
     void operator()(std::int64_t value) { Out += std::to_string(value); }
     template <std::floating_point T> void operator()(T value) {
-        if (!std::isfinite(value)) value = 0;  // no number that JSON knows
+        if (!std::isfinite(value)) value = 0;  // JSON has no such numbers
         char text[32];
         Out.append(text, std::to_chars(text, text + sizeof(text), value).ptr);
     }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// As the back-ends read it: without blanks, in the order of the keys, in plain ASCII.
+/// In the form the back-ends expect: without spaces, ordered by key, in plain ASCII.
 std::string ToJson(const EventData& data);
 
 }  // namespace game

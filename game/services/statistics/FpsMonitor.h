@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The present frame rate, whatever the time scale.
+/// The current frame rate, whatever the time scale.
 class FpsMonitor : public Singletone<FpsMonitor> {
 public:
     static void Initialize() { Instance().Object().SetName("FpsMonitor"); }

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-/// Tells everybody who counts of what the game writes down.
+/// Passes each metric that the game writes to everything that counts them.
 class GameMetricController final : public Implements<INeedInitialize, IDisposable> {
 public:
     GameMetricController(IGameMetricObservable* gameMetricObservable,

@@ -39,7 +39,7 @@ private:
     bool _isStarted = false;
 };
 
-/// Real time during which the player looked at the game; kept whenever he turns away.
+/// Real time for which the player has had the game in front of him; saved each time he leaves it.
 class GameSessionsManager final
     : public Implements<ISessionsDetector, ISessionsInfoProvider, IInitializable, IDisposable> {
 public:
@@ -76,7 +76,7 @@ private:
     static std::int64_t StoredPlayTime() {
         const std::string text = Preferences::GetEncodedText(TotalPlayTimeKey).value_or("0");
         std::int64_t time = 0;
-        std::from_chars(text.data(), text.data() + text.size(), time);  // a damaged one counts as 0
+        std::from_chars(text.data(), text.data() + text.size(), time);  // a damaged number counts as 0
         return time;
     }
 
@@ -86,7 +86,7 @@ private:
     Subscription _focusChanges;
 };
 
-/// Play time since the login, in whole steps; it stands still while the game does.
+/// Play time since the login, in whole steps; it pauses with the game.
 class InGameTimeObserver final : public Implements<IInitializable, IDisposable> {
 public:
     InGameTimeObserver(IInternalStatsProvider* internalStatsProvider, SignalBus* signalBus)

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// What the attribution service issued for this game.
+/// The ids that the attribution service issued for this game.
 class IAdjustEventsConfiguration {
 public:
     virtual ~IAdjustEventsConfiguration() = default;

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The group of players that this one was put into at the first start.
+/// The group that this player was put in at the first start.
 class IUserSampleProvider {
 public:
     virtual ~IUserSampleProvider() = default;

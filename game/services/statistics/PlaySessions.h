@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// How often the game was started on this device, this time included.
+/// How often the game was started on this device, including this time.
 struct PlaySessions {
     static std::int64_t Count();
     static bool IsFirst() { return Count() == 1; }

@@ -9,13 +9,13 @@ namespace game {
 using namespace engine;
 
 struct Tier2EventFilterSettings {
-    std::vector<std::string> ExcludeCountries;  // codes of those whose players are left out
+    std::vector<std::string> ExcludeCountries;  // codes of countries whose players are left out
     std::vector<AnalyticEventId> excludedAnalyticEvents;
 
     DESCRIBED(Tier2EventFilterSettings)
 };
 struct Tier3EventFilterSettings : Tier2EventFilterSettings {
-    std::vector<int> ExcludeUserSamples;  // numbers of the samples whose players are left out
+    std::vector<int> ExcludeUserSamples;  // numbers of samples whose players are left out
 
     DESCRIBED(Tier3EventFilterSettings)
 };

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Tells once that the player came into a room.
+/// Reports once that the player has entered a room.
 class RoomAnalyticTrigger : public Component {
 protected:
     void OnTriggerEntered(Collider&, Collider& other) override {

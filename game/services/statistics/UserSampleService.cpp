@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-/// All players are in the first sample; developers may change theirs until the next start.
+/// All players are in the first sample; developers can change theirs until the next start.
 class UserSampleService final : public Implements<IUserSampleProvider, IUserSampleCheatSetter> {
 public:
     UserSampleId Get() override {
@@ -21,7 +21,7 @@ public:
 
 private:
     static constexpr const char* SampleKey = "Sample";
-    UserSampleId _userSampleId;  // missing until somebody asks
+    UserSampleId _userSampleId;  // missing until first asked for
 };
 
 }  // namespace

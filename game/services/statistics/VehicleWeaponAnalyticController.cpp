@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// Reports how long the player sat at a vehicle's weapon, and how often he fired it.
+/// Reports how long the player used a vehicle's weapon, and how often he fired it.
 class VehicleWeaponAnalyticController final : public Implements<IInitializable, IDisposable> {
 public:
     explicit VehicleWeaponAnalyticController(IPlayerProvider* playerProvider) : _playerProvider(playerProvider) {}
