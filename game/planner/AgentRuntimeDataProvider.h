@@ -9,10 +9,10 @@
 namespace game {
 using namespace engine;
 
-/// What an agent's actions work with, by name.
+/// Objects that an agent's actions work with, by name.
 class AgentRuntimeDataProvider {
 public:
-    /// An error when nothing was ever set there, or something of another type.
+    /// An error if nothing was ever set under this name, or something of another type.
     template <class T> T* Get(std::string_view key) const { return static_cast<T*>(Find(key, typeid(T))); }
     template <class T> void Set(std::string key, T* value) { _dataStorage[std::move(key)] = {value, typeid(T)}; }
 
@@ -23,7 +23,7 @@ private:
     };
     void* Find(std::string_view key, std::type_index type) const;
 
-    std::map<std::string, Item, std::less<>> _dataStorage;  // found without a copy of the key
+    std::map<std::string, Item, std::less<>> _dataStorage;  // can be searched without copying the key
 };
 
 }  // namespace game

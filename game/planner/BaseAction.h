@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What all actions have in common. Their own ones derive from BaseAction<TConfig>.
+/// Common part of all actions. Particular ones derive from BaseAction<TConfig>.
 class AbstractAction : public Lifetime, public IAction {
 public:
     const std::string& Name() const override { return _name; }

@@ -12,7 +12,7 @@ namespace game {
 
 class IAgentMemory;
 
-/// What an agent may want: an authored asset, shared by all who want it.
+/// Something an agent may want: an authored asset, shared by all agents that want it.
 class IGoalConfig {
 public:
     virtual ~IGoalConfig() = default;
@@ -25,7 +25,7 @@ public:
     virtual float PlanningPriority(const WorldState& memory) const = 0;  // the lowest is planned first
 };
 
-/// One agent's goal, with the way to it that was found last.
+/// One agent's goal, with the latest plan that leads to it.
 class BaseGoal : public INode {
 public:
     BaseGoal(const IGoalConfig& config, IAgentMemory& memory);

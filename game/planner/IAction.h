@@ -13,7 +13,7 @@ namespace game {
 class AgentRuntimeDataProvider;
 class IAgent;
 
-/// What an action is built from: an authored asset. Each call gives new states, which the caller keeps.
+/// An authored asset from which an action is built. Each call returns new states, which the caller keeps.
 class IActionConfig {
 public:
     virtual ~IActionConfig() = default;
@@ -24,30 +24,31 @@ public:
     virtual PooledState Effects() const = 0;
 };
 
-/// In which situation an action is asked about.
+/// The situation in which the planner considers an action.
 struct ActionStackData {
     const WorldState* currentState = nullptr;  // before the action
-    const WorldState* goalState = nullptr;     // what is still wanted there; nullptr when a plan is only costed
+    const WorldState* goalState = nullptr;     // what must still be reached; nullptr when only the cost of a plan is
+                                               // needed
     const WorldState* settings = nullptr;      // of this use of the action
 };
 
 enum class ActionProgressState { Running, Complete, Fail, Interrupted };
 
-/// Something that an agent can do. The planner asks what it needs, changes and costs; the agent then lets it run. What
-/// the queries hand out holds until the next one.
+/// Something that an agent can do. The planner asks for its needs, effects and cost; the agent then runs it. The
+/// results of these queries are valid until the next one.
 class IAction {
 public:
     virtual ~IAction() = default;
     virtual const std::string& Name() const = 0;
-    virtual bool IsAvailable() const = 0;  // once it isn't, a plan that contains it is given up
-    /// The uses to try in this situation; none: it doesn't apply.
+    virtual bool IsAvailable() const = 0;  // if not, plans that contain it are dropped
+    /// The different uses to try in this situation; none: it doesn't apply.
     virtual std::span<const PooledState> GetSettings(const ActionStackData& stackData) = 0;
     virtual const WorldState& GetPreconditions(const ActionStackData& stackData) = 0;
     virtual const WorldState& GetEffects(const ActionStackData& stackData) = 0;
     virtual float GetCost(const ActionStackData& stackData) = 0;
     virtual bool CheckProceduralCondition(const ActionStackData& stackData) = 0;
 
-    virtual void Initialize() = 0;  // it joins an agent's actions
+    virtual void Initialize() = 0;  // called when it joins an agent's actions
     virtual void EnterPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) = 0;
     virtual void ExitPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) = 0;
     virtual void InterruptPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) = 0;
@@ -59,10 +60,10 @@ public:
     virtual std::string ToString(const ActionStackData& data) const = 0;
     virtual void SetDataProvider(AgentRuntimeDataProvider* dataProvider) = 0;
     virtual void SetConfig(const IActionConfig& config) = 0;
-    virtual std::type_index ConfigType() const = 0;  // the class of the configuration that it has, or had last
-    virtual void Dispose() = 0;                      // until it is configured again
+    virtual std::type_index ConfigType() const = 0;  // the class of its configuration, or of its last one
+    virtual void Dispose() = 0;                      // unusable until it is configured again
 
-    /// Actions of one class do the same, whoever they belong to.
+    /// Actions of one class do the same thing, whichever agent they belong to.
     std::type_index Kind() const { return typeid(*this); }
 };
 
@@ -71,7 +72,7 @@ struct ActionState {
     IAction* Action = nullptr;
     PooledState Settings;
 };
-/// In the order in which they are done.
+/// In the order in which the steps are done.
 using ActionPlan = ShortList<std::shared_ptr<const ActionState>>;
 
 }  // namespace game

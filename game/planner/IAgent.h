@@ -15,16 +15,16 @@ using namespace engine;
 
 class ILocalSensor;
 
-/// What an agent knows. Sensors write it, goals and the planner read it.
+/// The facts an agent knows. Sensors write them; goals and the planner read them.
 class IAgentMemory {
 public:
     virtual ~IAgentMemory() = default;
     virtual WorldState& GetWorldState() = 0;
-    /// Tells agents apart where something belongs to one of them.
+    /// Identifies the agent, for things that belong to only one.
     int HashCode() const { return static_cast<int>(reinterpret_cast<std::uintptr_t>(this) >> 4); }
 };
 
-/// Someone who plans: it has goals, actions that can reach them, and senses.
+/// Someone who makes plans: it has goals, actions that can reach them, and senses.
 class IAgent {
 public:
     virtual ~IAgent() = default;
@@ -34,7 +34,7 @@ public:
     virtual OrderedMap<BaseGoal*, float>& BlackListedGoals() = 0;  // until when, in game time
     virtual std::span<const std::shared_ptr<IAction>> ActionSet() const = 0;
     virtual int RunningActionId() const = 0;                      // -1: no step of the plan has begun
-    virtual std::vector<BaseGoal*> AvailableGoalSet() const = 0;  // possible now, in their order
+    virtual std::vector<BaseGoal*> AvailableGoalSet() const = 0;  // possible now, in their original order
     virtual std::span<const std::shared_ptr<BaseGoal>> GoalSet() const = 0;
     virtual const ActionPlan& RunningPlan() const = 0;
     virtual bool IsActive() const = 0;

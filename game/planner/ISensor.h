@@ -13,7 +13,7 @@ public:
     virtual void Reset() = 0;
 };
 
-/// One agent's: writes what it perceives into that agent's memory.
+/// Writes what one agent perceives into its memory.
 class ILocalSensor : public ISensor {
 public:
     virtual void Init(IAgentMemory* memory, IAgent* agent) = 0;
@@ -30,7 +30,7 @@ public:
     void Reset() override {}
 
 protected:
-    PooledState _cachedState = WorldState::Instantiate();  // what UpdateSensor measured
+    PooledState _cachedState = WorldState::Instantiate();  // the latest measurement
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Fills the planner's pools, so that planners needn't allocate while people are around.
+/// Fills the planner's pools, so that planning needn't allocate memory during play.
 struct WarmupGoapUtility {
     static void Warmup() {
         WorldState::Warmup(std::max(0, 1400 - WorldState::Pooled()));

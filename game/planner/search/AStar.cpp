@@ -81,7 +81,7 @@ AStar::Piece AStar::Advance() {
     }
 }
 
-/// Actions from the last to the first, each with all its uses.
+/// Goes through the actions from last to first, each with all its uses.
 bool AStar::NextCandidate() {
     while (_nextVariant == _variants.size()) {
         if (_actionsLeft == 0) return false;
@@ -102,7 +102,7 @@ AStar::Piece AStar::Take(ActionNode& child) {
         if (child.Cost() >= known->Node->Cost()) return Piece::Taken;
         if (_frontier.Contains(*known->Node)) _frontier.Remove(*known->Node);
     }
-    if (_frontier.Count() == _frontier.MaxSize()) return Piece::Taken;  // no room: it is dropped
+    if (_frontier.Count() == _frontier.MaxSize()) return Piece::Taken;  // no room: drop it
     _frontier.Enqueue(child, child.Cost());
     if (known != _known.end()) {
         known->Node = &child;

@@ -8,13 +8,13 @@ namespace game {
 
 struct GoalPlannerSettings;
 
-/// Finds the cheapest way to a goal, backwards from it. Done in small pieces, so that whoever drives it decides how
-/// much of it a frame gets.
+/// Finds the cheapest plan for a goal, working backwards from it. Runs in small pieces, so that the caller decides how
+/// much of it to do each frame.
 class AStar {
 public:
     enum class Piece {
-        Looked,   // at one use of one action, which doesn't help
-        Created,  // a node for one that does
+        Looked,   // at one use of an action that doesn't help
+        Created,  // a node for one that helps
         Taken,    // the search has taken in the new node
         Ended,    // see Leaf
     };
@@ -24,16 +24,16 @@ public:
     /// The goal must stay until the search is cleared.
     void Start(IAgent& agent, const WorldState& goal, const GoalPlannerSettings& settings);
     Piece Advance();
-    const ActionNode* Run(IAgent& agent, const WorldState& goal, const GoalPlannerSettings& settings);  // at once
+    const ActionNode* Run(IAgent& agent, const WorldState& goal, const GoalPlannerSettings& settings);  // all at once
     const ActionNode* Leaf() const { return _leaf; }  // where the plan begins; nullptr: there is none
     int GeneratedNodes() const { return _generated; }
-    void Clear();  // the leaf too
+    void Clear();  // also drops the leaf
 
 private:
     enum class Phase { Select, Expand, TakeUp, Ended };
     struct Known {
         std::size_t Hash;
-        ActionNode* Node;  // the cheapest one that needs just this
+        ActionNode* Node;  // the cheapest one with exactly these needs
     };
 
     Piece End(const ActionNode* leaf);
@@ -41,14 +41,14 @@ private:
     bool NextCandidate();
 
     FastPriorityQueue<ActionNode> _frontier;
-    std::vector<Known> _known;       // a search meets few enough to walk through them
-    std::vector<PooledNode> _nodes;  // all that were made
+    std::vector<Known> _known;       // there are so few that a linear search is enough
+    std::vector<PooledNode> _nodes;  // all nodes created
     std::vector<ActionNode*> _expanded;
     Phase _phase = Phase::Ended;
     IAgent* _agent = nullptr;
     ActionNode* _node = nullptr;  // being expanded
     std::size_t _actionsLeft = 0;
-    std::span<const PooledState> _variants;  // of the action that is looked at
+    std::span<const PooledState> _variants;  // the uses of the current action
     std::size_t _nextVariant = 0, _nextChild = 0;
     const ActionNode* _leaf = nullptr;
     int _generated = 0;

@@ -7,7 +7,7 @@ namespace game {
 namespace {
 
 std::vector<ActionNode*>& Pool() {
-    static auto* pool = new std::vector<ActionNode*>;  // nodes may come back while the program ends
+    static auto* pool = new std::vector<ActionNode*>;  // never destroyed, as nodes may come back while the program ends
     return *pool;
 }
 

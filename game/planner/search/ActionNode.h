@@ -14,8 +14,8 @@ struct ReturnActionNode {
 };
 using PooledNode = std::unique_ptr<ActionNode, ReturnActionNode>;
 
-/// One action put before those of its parent. What it still needs is its goal; once the agent's world meets that, the
-/// chain up to the root is a plan, in the order in which it is done. Parents are kept by whoever made them.
+/// One action, placed before those of its parent. Its goal is whatever is still needed; once the agent's world meets
+/// that, the chain up to the root is a plan, in the order in which it is done. The creator keeps the parents alive.
 class ActionNode : public INode {
 public:
     /// The root has neither parent, action nor settings.
@@ -25,20 +25,20 @@ public:
     static int Pooled();
 
     std::string Name() const { return _action == nullptr ? "NoAction" : _action->Name(); }
-    float Cost() const { return _cost; }          // with what is still to come, guessed
+    float Cost() const { return _cost; }          // including an estimate of what is still missing
     float PathCost() const { return _pathCost; }  // up to the root
     IAction* Action() const { return _action; }
     const ActionNode* ParentNode() const { return _parent; }
     const WorldState& ActionSettings() const { return *_actionSettings; }
-    const WorldState& State() const { return *_beginWorldState; }  // as it would be then
+    const WorldState& State() const { return *_beginWorldState; }  // expected at that point
     const WorldState& Goal() const { return *_goal; }
-    bool IsGoal() const { return _isGoal; }  // the agent's world met it when the node was made
+    bool IsGoal() const { return _isGoal; }  // already met by the agent's world when the node was created
     bool HasPlan() const { return _parent != nullptr; }
 
     ActionStackData GetActionStackData() const { return {_beginWorldState.get(), _goal.get(), _actionSettings.get()}; }
-    /// Whether the action, used like this, brings the goal nearer and breaks nothing that it asks for.
+    /// Creates a node if this use of the action brings the goal nearer without breaking any part of it.
     PooledNode TryExpand(IAction& action, const WorldState& settings) const;
-    /// With the first use that helps; nullptr: there is none.
+    /// Takes the first use that helps; nullptr: there is none.
     PooledNode Expand(IAction& action) const;
     ActionPlan CalculatePath() const;
 

@@ -6,14 +6,14 @@
 
 namespace game {
 
-/// What can stand in a FastPriorityQueue: in one at a time.
+/// Base of anything kept in a FastPriorityQueue; it can only be in one at a time.
 struct INode {
-    int QueueIndex = 0;  // its place, from 1; 0 before it was ever queued
-    float Priority = 0;  // the lowest is first
+    int QueueIndex = 0;  // its position, from 1; 0 if it was never queued
+    float Priority = 0;  // lowest first
 };
 
-/// Kept in order all the time, for few items that move little. Of equal ones the latest comes first. It doesn't grow:
-/// look at Count and MaxSize before you add.
+/// Always kept sorted, which suits a few items that move little. Of equal ones, the latest comes first. It doesn't
+/// grow: check Count and MaxSize before adding.
 template <class T> class FastPriorityQueue {
 public:
     explicit FastPriorityQueue(int maxNodes) : _maxSize(maxNodes) {

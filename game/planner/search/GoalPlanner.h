@@ -14,35 +14,35 @@ class BaseGoal;
 class SolvedPlanStorage;
 struct GoalPlannerSettings;
 
-/// One agent's wish for a plan. It is answered exactly once, unless the planner is stopped.
+/// One agent's request for a plan. It gets exactly one answer, unless the planner is stopped.
 struct GoalPlanWork {
     IAgent* Agent = nullptr;
-    const ActionPlan* CurrentPlan = nullptr;                  // what it does now; may be none, or empty
+    const ActionPlan* CurrentPlan = nullptr;                  // what the agent is doing now; may be null or empty
     Delegate<void(const GoalPlanWork&, BaseGoal*)> Callback;  // the goal that has a new plan, or nullptr
-    /// Set by the asker when the answer is no longer wanted, or when the agent, its goals or its actions go: from then
-    /// on the planner doesn't touch them.
+    /// The agent sets this if it no longer wants the answer, or before it, its goals or its actions are destroyed.
+    /// After that, the planner doesn't touch them.
     bool IsInterrupted = false;
 };
 
-/// Ready-made plans, tried before anything is searched.
+/// Ready-made plans, tried before any search.
 class IPrewarmedPlans {
 public:
     virtual ~IPrewarmedPlans() = default;
     virtual bool TrySetPlan(BaseGoal& goal, IAgent& agent) const = 0;
 };
 
-/// Looks for the most urgent goal that can be reached, and for the way to it, over many frames.
+/// Finds the most urgent goal that can be reached and a plan for it, over many frames.
 class GoalPlanner : public Lifetime {
 public:
     enum class Pace {
-        EveryNode,  // a frame for each node that is made, and one for each budget that is used up
-        Budget,     // only the latter
+        EveryNode,  // waits a frame after each new node, and whenever the budget is used up
+        Budget,     // only when the budget is used up
     };
     GoalPlanner(const GoalPlannerSettings* settings, int priority, SolvedPlanStorage* plansStorage, Pace pace,
                 const IPrewarmedPlans* prewarmedPlans);
 
-    /// The goal that got a plan. One that does something already gets another plan only when that is cheaper by a
-    /// margin. Goals that can't be reached are blacklisted for a while.
+    /// Returns the goal that got a plan. A busy agent only gets a new plan if it is cheaper by a margin. Goals that
+    /// can't be reached are blacklisted for a while.
     Task<BaseGoal*> Plan(std::shared_ptr<const GoalPlanWork> work);
     void Clear() { _search.Clear(); }
 

@@ -7,9 +7,9 @@ namespace game {
 struct PlanUtility {
     static constexpr float NoPlanCost = 2147483648.0f;
 
-    /// Possible, not blacklisted at that time, and more urgent than that.
+    /// True if the goal is possible, more urgent than `maxPriority`, and not blacklisted at this time.
     static bool CanSelectGoal(const BaseGoal& goal, IAgent& agent, float maxPriority, float time);
-    /// All steps as if they were done from here.
+    /// The total cost if all steps are done from here.
     static float GetPlanCost(const WorldState& currentState, const ActionPlan* plan);
     static float GetPlanCost(const WorldState& currentState, const ActionNode* node);
 };

@@ -6,17 +6,17 @@
 
 namespace game {
 
-/// Remembers which actions have led to a goal before, and in what order. It only grows.
+/// Remembers which sequences of actions have led to a goal before. It only grows.
 class SolvedPlanStorage {
 public:
-    /// A plan of the same actions counts as the same.
+    /// Plans with the same actions count as the same.
     void AddNewSolution(const WorldState& goal, const ActionPlan& plan);
-    /// Does a known plan again with this agent's own actions. What it gives holds until the next call; nullptr: none
-    /// of them works now.
+    /// Repeats a known plan with this agent's own actions. The result is valid until the next call; nullptr: none of
+    /// the plans works now.
     const ActionNode* TryGetCachedNode(const WorldState& goalState, IAgent& agent);
     int FoundAmount(const WorldState& goal, std::size_t solution) const;
     int Known() const;                      // plans, for all goals
-    int Reused() const { return _reused; }  // how often one of them worked again
+    int Reused() const { return _reused; }  // how often a known plan worked again
 
 private:
     struct PlanSolution {
@@ -32,7 +32,7 @@ private:
     const ActionNode* Replay(const WorldState& goalState, IAgent& agent, const PlanSolution& solution);
 
     std::vector<Solutions> _solutions;
-    std::vector<PooledNode> _nodes;  // of the last replay
+    std::vector<PooledNode> _nodes;  // from the latest replay
     int _reused = 0;
 };
 

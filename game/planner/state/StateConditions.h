@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Tests what an agent knows: a goal may be pursued only while all its conditions hold.
+/// Tests an agent's knowledge: a goal may only be pursued while all its conditions are met.
 class IStateCondition {
 public:
     virtual ~IStateCondition() = default;
@@ -16,7 +16,7 @@ public:
     virtual std::vector<std::string> DebugMessage() const = 0;  // a line for each test
 };
 
-/// Holds when every listed fact is known, with that very value.
+/// Met if every listed fact is known and has exactly this value.
 class MatchWorldValuesCondition final : public IStateCondition {
 public:
     explicit MatchWorldValuesCondition(const WorldState& conditions);  // copied
@@ -27,7 +27,7 @@ private:
     std::vector<std::pair<WorldKey, WorldValue>> _conditions;
 };
 
-/// Holds when every listed fact is known, with a value that its test accepts.
+/// Met if every listed fact is known and its value passes the test.
 class GenericWorldStateCondition final : public IStateCondition {
 public:
     struct GenericWorldValueCondition {

@@ -5,15 +5,15 @@
 
 namespace game {
 
-/// One fact of what an agent knows, such as "IsAlive". It keeps a single byte of its name's hash: names that share it
-/// are one fact everywhere.
+/// A fact that an agent can know, such as "IsAlive". Only one byte of the name's hash is kept: names that share it
+/// always mean the same fact.
 class WorldKey {
 public:
     constexpr WorldKey() = default;
     constexpr explicit WorldKey(std::string_view name) : _hashCode(HashOf(name)) {}
     constexpr std::uint8_t HashCode() const { return _hashCode; }
     constexpr bool operator==(const WorldKey&) const = default;
-    static constexpr std::string_view Text = "GOAP.WorldKey";  // it has forgotten its name
+    static constexpr std::string_view Text = "GOAP.WorldKey";  // its real name isn't kept
 
 private:
     static constexpr std::uint8_t HashOf(std::string_view name) {

@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-// Never destroyed: states held by assets come back while the program ends.
+// Never destroyed, as assets return their states while the program ends.
 std::vector<WorldState*>& Pool() {
     static auto* pool = new std::vector<WorldState*>;
     return *pool;

@@ -17,17 +17,17 @@ class WorldState;
 struct ReturnWorldState {
     void operator()(WorldState* state) const;
 };
-/// Goes back to its pool when nobody holds it any more.
+/// Returns to its pool when its owner drops it.
 using PooledState = std::unique_ptr<WorldState, ReturnWorldState>;
 
-/// Facts and their values: what an agent knows, what an action needs and changes, what a goal asks for. Walked in the
-/// order in which they were written; a fact that was taken out leaves its place to the next new one.
+/// Facts and their values: an agent's knowledge, an action's needs and effects, or a goal. Iterated in the order of
+/// writing; the place of a removed fact goes to the next new one.
 class WorldState {
 public:
     struct Entry {
         WorldKey Key;
         WorldValue Value;
-        bool IsTaken = true;  // for the state itself
+        bool IsTaken = true;  // only used by the state itself
     };
     class Iterator {
     public:
@@ -50,7 +50,7 @@ public:
     static constexpr int DefaultSize = 55;
     static constexpr int All = std::numeric_limits<int>::max();
 
-    /// From the pool, filled with what the other one holds.
+    /// Takes one from the pool, filled with the contents of the other.
     static PooledState Instantiate(const WorldState* old = nullptr);
     static PooledState Instantiate(std::initializer_list<Entry> entries);
     static void Warmup(int count);
@@ -61,33 +61,34 @@ public:
     Iterator begin() const { return {_entries.data(), _entries.data() + _entries.size()}; }
     Iterator end() const { return {_entries.data() + _entries.size(), _entries.data() + _entries.size()}; }
 
-    const WorldValue* Find(WorldKey key) const {  // nullptr: it is not known
+    const WorldValue* Find(WorldKey key) const {  // nullptr: unknown
         const std::uint16_t place = _places[key.HashCode()];
         return place == 0 ? nullptr : &_entries[place - 1].Value;
     }
     bool HasKey(WorldKey key) const { return _places[key.HashCode()] != 0; }
-    WorldValue Get(WorldKey key) const;  // the empty value when it is not known
+    WorldValue Get(WorldKey key) const;  // the empty value if unknown
     bool Is(WorldKey key, const WorldValue& value) const;
     void Set(WorldKey key, const WorldValue& value);
     void Remove(WorldKey key);
     void Clear();
 
-    void AddFromState(const WorldState& other);  // the other one wins
+    void AddFromState(const WorldState& other);  // values of the other one win
     PooledState operator+(const WorldState& other) const;
     void RemoveEqualsTo(const WorldState& other);
-    /// Keeps only what the other one doesn't hold in the same way.
+    /// Keeps only the facts that the other one lacks or knows differently.
     void ReplaceWithMissingDifference(const WorldState& other);
     PooledState Clone() const { return Instantiate(this); }
 
-    bool HasAny(const WorldState& other) const;  // one of the other's facts holds here
-    /// One of the other's facts is something else here, or, unless ignored, is missing here.
+    bool HasAny(const WorldState& other) const;  // one of the other's facts is true here
+    /// True if one of the other's facts has a different value here or, unless ignored, is missing here.
     bool HasAnyConflict(const WorldState& other, bool ignoreKeyConflicts) const;
-    /// One of the other's facts is something else here, and the changes don't bring it about.
+    /// True if a fact that all three states know has a value here that neither of the others gives it.
     bool HasAnyConflict(const WorldState& changes, const WorldState& other) const;
-    /// How many facts of this one the other doesn't hold; counts no further than `stopAt`, but at least to one.
+    /// The number of facts that the other one lacks or knows differently. Stops counting at `stopAt`, but never before
+    /// 1.
     int MissingDifference(const WorldState& other, int stopAt, WorldState* difference = nullptr) const;
 
-    /// As many facts, and none that both know differently.
+    /// The same number of facts, and none with different values.
     bool operator==(const WorldState& other) const;
     std::size_t Hash() const;  // depends on the order
     std::string ToString() const;
@@ -95,11 +96,11 @@ public:
 private:
     friend struct ReturnWorldState;
     WorldState() { _entries.reserve(DefaultSize); }
-    /// What isn't known counts as the empty value.
+    /// Unknown facts count as the empty value.
     static bool IsMatched(const Entry& entry, const WorldState& by);
 
     std::vector<Entry> _entries;
-    std::vector<std::uint8_t> _holes;          // places in `_entries`, the next to be filled last
+    std::vector<std::uint8_t> _holes;          // places in `_entries`; the last one is filled first
     std::array<std::uint16_t, 256> _places{};  // by key: 1 + its place in `_entries`
 };
 

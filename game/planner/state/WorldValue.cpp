@@ -14,7 +14,7 @@ bool WorldValue::operator==(const WorldValue& other) const {
 }
 
 std::size_t WorldValue::Hash() const {
-    const auto bits = [](float value) {  // equal ones have one hash
+    const auto bits = [](float value) {  // equal values have the same hash
         return value == 0 ? 0u : std::isnan(value) ? 1u : std::bit_cast<std::uint32_t>(value);
     };
     std::uint64_t hash = BValue ? 3 : 2;

@@ -10,8 +10,8 @@
 namespace game {
 using namespace engine;
 
-/// What is known of a fact: a truth, a number or a place; the other parts are unset then. The one made from nothing
-/// stands for what is not known, and equals none of those.
+/// The known value of a fact: a truth value, a number or a place; the other parts are unset. The default value means
+/// unknown, and equals none of those.
 struct WorldValue {
     static constexpr float Nowhere = -std::numeric_limits<float>::infinity();
     static constexpr int NoInt = std::numeric_limits<int>::min();
