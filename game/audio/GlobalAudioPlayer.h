@@ -8,7 +8,7 @@ using namespace engine;
 
 struct SoundKey;
 
-/// Plays sounds for whoever has no sounds manager at hand. Without a manager in the scenes nothing is heard.
+/// Plays sounds for code without a sounds manager at hand. Silent if the scenes have no manager.
 struct GlobalAudioPlayer {
     static void PlaySFX(const std::string& key);
     static void PlaySFX(const SoundKey& key);

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// Starts the city's music with the game. That of fights is louder, or nobody would hear it in them.
+/// Starts the city's music with the game. Music for fights is louder, or nobody would hear it.
 class MusicController final : public Implements<IInitializable> {
 public:
     MusicController(SignalBus* signalBus, IConfigProviderService* configProviderService)

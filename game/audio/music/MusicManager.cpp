@@ -72,7 +72,7 @@ void MusicManager::SetVolume(float targetVolume, float switchDuration) {
     Container(_setVolumeRoutine).Start(Fade(targetVolume, switchDuration));
 }
 void MusicManager::SetAudio(const std::string& theme, float switchDuration) {
-    _currentTheme = theme;  // who asks during the fade wants to come back to this one
+    _currentTheme = theme;  // set at once, for callers that later want to return to this theme
     if (!_wantedVolume) _wantedVolume = CurrentSource().Volume;
     Container(_setTrackRoutine).Start(SwitchTheme(theme, switchDuration));
     _onThemeChange(theme);

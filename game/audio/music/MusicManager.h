@@ -26,7 +26,7 @@ struct MusicItem {
     DESCRIBED(MusicItem)
 };
 
-/// Themes by their names, faded into each other. The player can switch them off.
+/// Plays themes by name and fades between them. The player can switch them off.
 class MusicManager : public Singletone<MusicManager>, public IMusicManager, public IAudioManager {
 public:
     static constexpr const char* MusicKey = "Music";
@@ -34,7 +34,7 @@ public:
     const std::string& CurrentTheme() const override { return _currentTheme; }
     void Play(const std::string& theme) override;
     void Stop() override;
-    void SetVolume(float targetVolume, float switchDuration) override;  // during a change of themes: of the new one
+    void SetVolume(float targetVolume, float switchDuration) override;  // during a change of themes: for the new one
     void SetAudio(const std::string& theme, float switchDuration) override;
     Event<const std::string&>& OnThemeChange() { return _onThemeChange; }
     bool Enabled() const override;
@@ -47,7 +47,7 @@ protected:
 
 private:
     void SetMute(bool isMuted);
-    AudioSource& CurrentSource();  // chosen once
+    AudioSource& CurrentSource();  // chosen on first use
     Routine Fade(float target, float duration);
     Routine SwitchTheme(std::string theme, float duration);
 
@@ -58,7 +58,7 @@ private:
     ICoroutineContainer* _setTrackRoutine = nullptr;
     std::string _currentTheme;
     Event<const std::string&> _onThemeChange;
-    std::optional<float> _wantedVolume;  // what a change of themes comes back to, however quickly another follows
+    std::optional<float> _wantedVolume;  // the volume after a change of themes, however quickly another one follows
     DESCRIBED(MusicManager)
 };
 

@@ -10,7 +10,7 @@ using namespace engine;
 
 struct SoundSettings;
 
-/// Whatever can be heard under a key.
+/// Anything that can be played under a key.
 class ISoundController {
 public:
     virtual ~ISoundController() = default;
@@ -20,12 +20,12 @@ public:
     virtual void Stop() = 0;
 };
 
-/// One that stands in the scene.
+/// A sound controller placed in a scene.
 class AbstractSoundController : public Component, public ISoundController {
     DESCRIBED(AbstractSoundController)
 };
 
-/// Silence, in place of a sound that isn't there.
+/// Silence in place of a missing sound.
 class EmptySound final : public ISoundController {
 public:
     explicit EmptySound(std::string soundKey = {}) : _soundKey(std::move(soundKey)) {}

@@ -1,4 +1,4 @@
-// Things in scenes that make sounds by themselves.
+// Components that make sounds on their own.
 #include <algorithm>
 
 #include "engine/audio/AudioSource.h"
@@ -47,10 +47,10 @@ private:
 
     bool isLooping = false;
     std::vector<AudioClip> RandomClips;
-    float RandomTime = 1, minRandomTime = 0, maxRandomTime = 0;  // s, and how much less and more it may be
+    float RandomTime = 1, minRandomTime = 0, maxRandomTime = 0;  // s, and how far it may go below and above
     float minVolume = 1, maxVolume = 1;
     float minPitch = 1, maxPitch = 1;
-    float PreDelay = 0, minPreDelay = 0, maxPreDelay = 0;  // s, the same
+    float PreDelay = 0, minPreDelay = 0, maxPreDelay = 0;  // s, likewise
     AudioSource* _audioSource = nullptr;
     int _lastIndex = 0;
     DESCRIBED(SoundsRandomContainer)
@@ -58,7 +58,7 @@ private:
 DESCRIBE(SoundsRandomContainer, isLooping, RandomClips, RandomTime, minRandomTime, maxRandomTime, minVolume, maxVolume,
          minPitch, maxPitch, PreDelay, minPreDelay, maxPreDelay)
 
-/// Plays the sounds of a clip's events: their text is the sound's key.
+/// Plays the sounds requested by an animation's events, whose text is the sound's key.
 class PlaySFXFromAnimation : public Component {
 protected:
     void OnAnimationEvent(std::string_view name, std::string_view text) override {
@@ -80,7 +80,7 @@ private:
 };
 DESCRIBE(PlaySFXOnStart, sfx)
 
-/// Plays a sound each time that its object appears: for what comes out of a pool, but not for what goes into it.
+/// Plays a sound each time its object appears: when it is taken from a pool, but not when it is put back.
 class PlaySFXOnEnabled : public Component {
 protected:
     void OnEnabled() override {

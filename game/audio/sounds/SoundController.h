@@ -22,7 +22,7 @@ protected:
     void OnCreated() override;
 
 private:
-    AudioSource* FindFreeSource();  // nullptr: it is not to be played
+    AudioSource* FindFreeSource();  // nullptr: don't play it
 
     const SoundSettings* _settings = nullptr;
     std::vector<AudioSource*> audioSources;

@@ -11,16 +11,16 @@ using namespace engine;
 
 struct SoundSettings {
     std::string Key;
-    bool BlockDuplicates = false;  // when all its sources are busy, it is not played
+    bool BlockDuplicates = false;  // if all its sources are busy, it isn't played
     float Volume = 1;              // 0 to 1
-    Vector2 PitchRange{1};         // drawn anew for each play
-    std::string AudioMixerGroup;   // the channel on which it goes out
+    Vector2 PitchRange{1};         // chosen at random for each play
+    std::string AudioMixerGroup;   // the mixer channel that it plays on
     bool Is3D = false;
-    float DopplerLevel = 0;        // this and the next only for one in space
+    float DopplerLevel = 0;        // this and the next only apply to sounds in space
     float Spread = 0;              // degrees
     float MinDistance = 0;         // m
     float MaxDistance = 0;         // m
-    std::vector<AudioClip> Clips;  // one is picked for each play
+    std::vector<AudioClip> Clips;  // a random one for each play
 
     DESCRIBED(SoundSettings)
 };

@@ -14,7 +14,7 @@ namespace game {
 class IConfigProviderService;
 class SoundController;
 
-/// All sounds of the game, by their keys. The player can switch them off.
+/// All sounds of the game, by key. The player can switch them off.
 class SoundsManager : public Singletone<SoundsManager>, public ISoundsManager, public IAudioManager {
 public:
     static constexpr const char* SoundsKey = "Sounds";
@@ -34,9 +34,9 @@ protected:
 
 private:
     void ApplyPreference();
-    ISoundController& GetSound(const std::string& key);  // an EmptySound: there is none, or sounds are off
+    ISoundController& GetSound(const std::string& key);  // an EmptySound if it is missing or sounds are off
 
-    std::map<std::string, float> _defaultVolumes;  // dB, by the mixer's parameters
+    std::map<std::string, float> _defaultVolumes;  // dB, by mixer parameter
     std::vector<Ref<AbstractSoundController>> _sounds;
     EmptySound _silence;
     bool _isSoundEnabled = true;
