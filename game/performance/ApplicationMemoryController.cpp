@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-/// Tells statistics when the device runs out of memory.
+/// Reports to the statistics when the device runs out of memory.
 class ApplicationMemoryController final : public Implements<IInitializable> {
 public:
     void Initialize() override {

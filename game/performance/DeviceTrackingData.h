@@ -3,12 +3,12 @@
 
 namespace game {
 
-/// What the device can do.
+/// The device's capabilities.
 struct DeviceTrackingData {
     int ShaderLevel = 0;
     float VRam = 0;  // megabytes
     int Cpus = 0;
-    float CpuFrequency = 0;      // megahertz; 0: not known
+    float CpuFrequency = 0;      // megahertz; 0: unknown
     float SystemMemorySize = 0;  // megabytes
     int MaxComputeBufferInputsVertex = 0;
     int MaxComputeBufferInputsFragment = 0;

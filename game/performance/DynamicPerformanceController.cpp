@@ -21,8 +21,8 @@
 namespace game {
 namespace {
 
-/// Measures one period after the other, and asks for a better or a plainer picture. The longer it was right as it is,
-/// the longer the periods are, and the less a single bad one counts.
+/// Measures one period after another, and asks for better or lower quality when needed. The longer the quality has been
+/// right, the longer the periods get and the less a single bad one counts.
 class DynamicPerformanceController final : public Implements<INeedInitialize, IDynamicPerformanceController> {
 public:
     DynamicPerformanceController(SignalBus* signalBus, IPerformanceService* performanceService,
@@ -38,7 +38,7 @@ public:
           _gameFeaturesConfiguration(gameFeaturesConfiguration) {}
 
     void Initialize() override {
-        _lowTargetSlowFrameRation = TargetOf(QualityLevel::Low);  // also for who switches it on later
+        _lowTargetSlowFrameRation = TargetOf(QualityLevel::Low);  // read even if this is only switched on later
         _mediumTargetSlowFrameRation = TargetOf(QualityLevel::Medium);
         _highTargetSlowFrameRation = TargetOf(QualityLevel::High);
         if (!_gameFeaturesConfiguration->IsDynamicPerformanceEnabled()) return;
@@ -95,7 +95,7 @@ private:
             co_await Quiet(NextFrame{cancellationToken});
         }
     }
-    /// Frames slower than the next better level allows.
+    /// The frame rate that the next better level requires.
     int GetNextTarget(QualityLevel level) const {
         switch (level) {
             case QualityLevel::ExtraLow:
@@ -135,7 +135,7 @@ private:
         }
         Say(Format("Dynamic performance: {0} {1}", isUpgrade ? "Upgrade" : "Downgrade", isDone ? "success" : "failed"));
     }
-    /// Once for each quality: the same lines every 15 s would bury all others in the log.
+    /// Logged once per quality: repeating the same lines every 15 s would bury everything else.
     void Say(const std::string& text) {
         if (_told.insert(text).second) Log::Info(text);
     }

@@ -14,7 +14,7 @@ using namespace engine;
 class IRenderQueueConfigurations {
 public:
     virtual ~IRenderQueueConfigurations() = default;
-    /// By queue value. Empty: nothing is changed.
+    /// Materials by queue value. Empty: nothing changes.
     virtual const OrderedMap<int, std::vector<Material*>>& GetMaterialsConfig(RenderQueueType queueType) const = 0;
 };
 class IMaterialRenderQueueService {

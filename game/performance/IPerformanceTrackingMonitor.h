@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// Frame rates of one measurement. Slow frames are those below the target, as a share of all, 0 to 1.
+/// Frame rates of one measurement. Slow frames are those below the target, as a share of all frames, 0 to 1.
 struct PerformanceTrackingData {
     int AverageFps = 0;
     float SlowFrameRatio = 0;
@@ -41,7 +41,7 @@ public:
     virtual ~IPerformanceTrackingMonitor() = default;
     virtual ReactiveProperty<bool>& IsPerformanceTrackingDataDisplayed() = 0;
     virtual void StartTracking(const std::string& key, int targetFPS, int targetFPS2) = 0;
-    virtual PerformanceTrackingData GetTracking(const std::string& key) = 0;  // goes on
+    virtual PerformanceTrackingData GetTracking(const std::string& key) = 0;  // keeps measuring
     virtual PerformanceTrackingData StopTracking(const std::string& key) = 0;
 };
 

@@ -34,7 +34,7 @@ private:
     IRenderQueueConfigurations* _configurations;
 };
 
-/// In which order materials are drawn, by the remote switch.
+/// Sets the order in which materials are drawn, chosen by a remote setting.
 class MaterialRenderQueueController final : public Implements<INeedInitialize> {
 public:
     MaterialRenderQueueController(IGameFeaturesConfiguration* gameFeaturesConfiguration,

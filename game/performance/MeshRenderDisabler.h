@@ -26,7 +26,7 @@ protected:
     void OnDestroyed() override { _subscription.End(); }
 
 private:
-    std::vector<Ref<Renderer>> _meshRenderers;  // none: all that are below it when they are switched
+    std::vector<Ref<Renderer>> _meshRenderers;  // none: all renderers below it at the time of switching
     Subscription _subscription;
     DESCRIBED(MeshRenderDisabler)
 };

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-std::vector<std::string> s_dependantShaders;  // of all instances
+std::vector<std::string> s_dependantShaders;  // shared by all instances
 bool s_isCollected = false;
 const ResetHook s_reset{[] { s_isCollected = false; }};
 

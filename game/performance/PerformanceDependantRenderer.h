@@ -17,7 +17,7 @@ class IPerformanceService;
 class IQualitySettingsConfiguration;
 struct PerformanceSettingsData;
 
-/// Shows renderers whose shader belongs to some quality levels only while the present level has it.
+/// Some shaders belong to certain quality levels: their renderers are only shown at those levels.
 class PerformanceDependantRenderer : public Component {
 public:
     static constexpr bool Injected = false;

@@ -26,7 +26,7 @@ DESCRIBE_DERIVED(PerformanceDependantGameObject, AbstractPerformanceDependant, _
 
 void AbstractPerformanceDependantLod::Construct(IPerformanceService* performanceService,
                                                 IGameFeaturesConfiguration* gameFeaturesConfiguration) {
-    if (_performanceService != nullptr) return;  // from the pool
+    if (_performanceService != nullptr) return;  // reused from the pool
     _performanceService = performanceService;
     _gameFeaturesConfiguration = gameFeaturesConfiguration;
     _settingsUpdates =
@@ -48,7 +48,7 @@ void AbstractPerformanceDependantLod::DisableLod0(LodGroup& group) {
     if (levels.empty()) return;
     const LodGroup::Level removed = levels.front();
     levels.erase(levels.begin());
-    const auto isStillShown = [levels](const Ref<Renderer>& renderer) {  // as wheels are at each distance
+    const auto isStillShown = [levels](const Ref<Renderer>& renderer) {  // wheels, for example, are part of every level
         return std::ranges::any_of(levels, [&](const LodGroup::Level& level) {
             return std::ranges::find(level.Renderers, renderer) != level.Renderers.end();
         });
@@ -67,7 +67,7 @@ void PerformanceDependantLod::Prepare(SceneObject& object, IPerformanceService* 
     lod->Construct(performanceService, gameFeaturesConfiguration);
 }
 void PerformanceDependantLod::DisableLod0() {
-    constexpr std::size_t Fewest = 3;  // that leave enough to choose from
+    constexpr std::size_t Fewest = 3;  // levels, so that there is still a choice
     auto* group = Object().GetInChildren<LodGroup>(true);
     if (group != nullptr && group->Levels().size() >= Fewest) AbstractPerformanceDependantLod::DisableLod0(*group);
 }
@@ -77,7 +77,7 @@ void PerformanceDependantLodStatic::DisableLod0() {
     }
 }
 
-// ---- sounds and things
+// ---- sounds and objects
 
 void AbstractPerformanceDependant::Construct(IPerformanceService* performanceService) {
     _performanceService = performanceService;

@@ -19,7 +19,7 @@ class IGameFeaturesConfiguration;
 class IPerformanceService;
 struct PerformanceSettingsData;
 
-/// Takes the most detailed level away from what it belongs to, for good, once the picture is this plain.
+/// Removes the most detailed level of its object for good once the quality is low enough.
 class AbstractPerformanceDependantLod : public Component {
 public:
     void Construct(IPerformanceService* performanceService, IGameFeaturesConfiguration* gameFeaturesConfiguration);
@@ -41,10 +41,10 @@ private:
     DESCRIBED(AbstractPerformanceDependantLod)
 };
 
-/// Sets the level of detail of a car or a person by the quality level.
+/// Adapts the levels of detail of a car or a person to the quality level.
 class PerformanceDependantLod : public AbstractPerformanceDependantLod {
 public:
-    /// The one that the object has, or a new one.
+    /// Uses the object's own component, or adds a new one.
     static void Prepare(SceneObject& object, IPerformanceService* performanceService,
                         IGameFeaturesConfiguration* gameFeaturesConfiguration);
 
@@ -55,7 +55,7 @@ private:
     DESCRIBED(PerformanceDependantLod)
 };
 
-/// Sets the level of detail of things that stand in the scene by the quality level.
+/// Adapts the levels of detail of fixed scenery to the quality level.
 class PerformanceDependantLodStatic : public AbstractPerformanceDependantLod {
 protected:
     void DisableLod0() override;
@@ -65,7 +65,7 @@ private:
     DESCRIBED(PerformanceDependantLodStatic)
 };
 
-/// Runs something only while the picture is good enough.
+/// Switches something on only while the quality is high enough.
 class AbstractPerformanceDependant : public Component {
 public:
     void Construct(IPerformanceService* performanceService);
@@ -85,7 +85,7 @@ private:
     DESCRIBED(AbstractPerformanceDependant)
 };
 
-/// A sound in space is heard only while the player is in the trigger beside it.
+/// A sound in space that is only played while the player is in the trigger next to it.
 class PerformanceDependantAudioSource : public AbstractPerformanceDependant {
 public:
     bool CanAudioSourceBeEnabled() const { return CanBeEnabled(); }
@@ -96,7 +96,7 @@ protected:
     void OnTriggerLeft(Collider& own, Collider& other) override;
 
 private:
-    Ref<AudioSource> _audioSource;  // left out: the one beside it
+    Ref<AudioSource> _audioSource;  // if missing, the one next to it is used
     DESCRIBED(PerformanceDependantAudioSource)
 };
 
@@ -109,7 +109,7 @@ protected:
 
 private:
     Ref<SceneObject> _gameObject;
-    Ref<LodGroup> _gameObjectLODGroup;  // may be absent
+    Ref<LodGroup> _gameObjectLODGroup;  // may be missing
     DESCRIBED(PerformanceDependantGameObject)
 };
 

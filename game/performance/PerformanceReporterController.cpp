@@ -21,7 +21,7 @@
 namespace game {
 namespace {
 
-/// Tells now and then how smoothly the game runs, and on what.
+/// Reports regularly how smoothly the game runs, and on which device.
 class PerformanceReporterController final : public Implements<INeedInitialize> {
 public:
     PerformanceReporterController(IPerformanceService* performanceService,
@@ -41,7 +41,7 @@ private:
         device.SystemMemorySize = static_cast<float>(Device::InMegabytes(Device::Memory()));
         device.Cpus = Device::Processors();
         device.CpuFrequency = static_cast<float>(std::max(Device::ProcessorMegahertz(), 0));
-        device.VRam = device.SystemMemorySize / 4;  // where both share it; systems don't tell
+        device.VRam = device.SystemMemorySize / 4;  // an estimate, assuming shared memory: systems don't report it
         device.Width = Screen::Width();
         co_await _playerProvider->GetPlayerAsync({});
         const Drawing::Abilities drawing = Drawing::GetAbilities();
@@ -58,7 +58,7 @@ private:
             co_await Seconds{_gameSettingsConfiguration->PerformanceTrackingRestartPeriod()};
             const PerformanceTrackingData data =
                 _performanceTrackingMonitor->StopTracking(PerformanceTrackingMonitor::GameTracker);
-            if (!_playerProvider->IsPlayerExist()) continue;  // between two heroes
+            if (!_playerProvider->IsPlayerExist()) continue;  // while the player is between two heroes
             IUnit& player = *_playerProvider->Player();
             const IVehicle* vehicle = player.State()->CurrentVehicle();
             const Vector3 position = player.Body()->Position();

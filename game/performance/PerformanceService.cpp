@@ -22,11 +22,11 @@ BINDING(PerformanceService) { builder.BindInterfacesTo<PerformanceService>(); }
 
 float PerformanceService::PerformanceScore() {
     static const float score = [] {
-        constexpr float ShaderLevel = 50;  // what the drawing needs at least
+        constexpr float ShaderLevel = 50;  // the minimum needed for drawing
         const float gigahertz =
             Device::ProcessorMegahertz() >= 1 ? static_cast<float>(Device::ProcessorMegahertz()) / 1000 : 1;
         const float memory = static_cast<float>(std::max(Device::InMegabytes(Device::Memory()), 0)) / 1000;
-        const float graphicsMemory = memory / 4;  // where both share it; systems don't tell
+        const float graphicsMemory = memory / 4;  // an estimate, assuming shared memory: systems don't report it
         const float pixels = static_cast<float>(Screen::Width() * Screen::Height());
         const float power = graphicsMemory * ShaderLevel * static_cast<float>(Device::Processors()) * gigahertz;
         return power * memory / (pixels * 0.00006f);
@@ -90,7 +90,7 @@ bool PerformanceService::TryChangeQualityParameter(int nextIndex) {
     const int lowest = std::max(_qualityIndexService.MinQualityIndex(), 0);
     if (nextIndex < lowest || nextIndex > _qualityIndexService.MaxQualityIndex()) return false;
     _qualityIndexService.SetQualityIndex(nextIndex);
-    SetPerformanceSettings(GetPerformanceSettings(CurrentQualityIndex()));  // a forced level keeps winning
+    SetPerformanceSettings(GetPerformanceSettings(CurrentQualityIndex()));  // a forced level still wins
     return true;
 }
 
@@ -104,7 +104,7 @@ void PerformanceService::ApplyFrameRate() {
 void PerformanceService::ApplyPerformanceSettings() {
     if (DrawingPresets::Current() != _settings.EngineQualityLevel) DrawingPresets::Choose(_settings.EngineQualityLevel);
     ApplyFrameRate();
-    // The world's picture alone gets coarser: the windows stay sharp, and the screen keeps its mode.
+    // Only the 3D picture gets coarser: the windows stay sharp and the screen keeps its mode.
     if (_settings.ResolutionScale > 0) Drawing::GetSettings().Scale = _settings.ResolutionScale;
     LodGroup::SetBias(_settings.LodBias);
     const int firstLevel = _gameFeaturesConfiguration.MaxLODLevel();

@@ -10,7 +10,7 @@ class IQualityIndexService;
 class IQualitySettingsConfiguration;
 class IRemoteDataService;
 
-/// Chooses how good the picture is, and tells the engine: nobody else writes these settings.
+/// Chooses the picture quality and applies it to the engine: nothing else writes these settings.
 class PerformanceService final : public Implements<IPerformanceService> {
 public:
     static float PerformanceScore();  // of this device
@@ -29,7 +29,7 @@ public:
     bool TryUpgrade() override;
 
     PerformanceSettingsData GetPerformanceSettings(int qualityIndex) const;
-    void SetPerformanceSettings(const PerformanceSettingsData& settings);  // for now: the chosen index stays
+    void SetPerformanceSettings(const PerformanceSettingsData& settings);  // temporary: the chosen index stays
 
 private:
     bool TryChangeQualityParameter(int nextIndex);

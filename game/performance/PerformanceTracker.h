@@ -10,7 +10,7 @@ namespace game {
 
 class IPlayerProvider;
 
-/// Counts frames, all of them and by what the player did meanwhile.
+/// Counts frames, both in total and by what the player was doing.
 class PerformanceTracker final : public IPerformanceTracker {
 public:
     void TrackFrameFPS(int currentFPS) override;
@@ -52,7 +52,7 @@ public:
 
 private:
     IPlayerProvider* _playerProvider;
-    OrderedMap<std::string, PerformanceTracker> _trackers;  // one that is asked for is there
+    OrderedMap<std::string, PerformanceTracker> _trackers;  // missing keys are added on access
     ReactiveProperty<bool> _isDisplayed{false};
 };
 

@@ -16,7 +16,7 @@ DESCRIBE_ENUM(RenderQueueType, Default, Manual)
 
 struct RenderQueueTypeData {
     RenderQueueType type = RenderQueueType::Default;
-    OrderedMap<int, std::vector<Material*>> config;  // by the queue that they get
+    OrderedMap<int, std::vector<Material*>> config;  // by the queue value they get
 
     DESCRIBED(RenderQueueTypeData)
 };

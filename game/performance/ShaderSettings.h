@@ -8,9 +8,9 @@ namespace game {
 using namespace engine;
 
 struct ShaderSettings {
-    /// Programs that are first needed in the middle of play: "CORNERS.vert DOTS.frag SWITCH…", of content/shaders/.
+    /// Programs first needed in the middle of play: "CORNERS.vert DOTS.frag SWITCH…", from content/shaders/.
     std::vector<std::string> shaderVariantCollection;
-    void WarmUp() const;  // while the game loads; nothing without a window
+    void WarmUp() const;  // while the game loads; does nothing without a window
 
     DESCRIBED(ShaderSettings)
 };

@@ -20,7 +20,7 @@ struct PerformanceResult {
     float Sfr = 0;  // percent of slow frames
     EventData ExtraInfo;
 
-    std::string ToString() const;  // with tags: the better a figure, the greener
+    std::string ToString() const;  // with colour tags: the better a figure, the greener
 };
 class IPerformanceTestScenario {
 public:

@@ -47,7 +47,7 @@ struct SetGodModePerformanceTestStepConfig : AbstractPerformanceStepConfig {
 };
 
 struct PerformanceTestTemplate {
-    std::string testName;  // also its id
+    std::string testName;  // also used as its id
     std::vector<std::shared_ptr<AbstractPerformanceStepConfig>> steps;
 
     DESCRIBED(PerformanceTestTemplate)
