@@ -10,7 +10,7 @@ namespace game {
 class IInputService;
 class IPlayerUnitCheats;
 
-/// A key shows the debug panel, and hides it again.
+/// Shows and hides the debug panel with a key.
 class CheatMenuPresenter : public Component {
 public:
     void Construct(IInputService* inputService);
@@ -24,7 +24,7 @@ private:
     DESCRIBED(CheatMenuPresenter)
 };
 
-/// A key makes the player invulnerable, and mortal again.
+/// Makes the player invulnerable with a key, and mortal again.
 class CheatsController : public Component {
 public:
     void Construct(IInputService* inputService, IPlayerUnitCheats* playerUnitCheats);

@@ -20,7 +20,7 @@ CheatPage& CheatPage::Add(std::string name, decltype(DebugOption::What) what,
 
 namespace {
 
-/// The panel has no options of the game before it is first shown.
+/// Adds the game's options to the debug panel only when it is first shown.
 class LazyCheatOptionsLoader final : public Implements<INeedInitialize> {
 public:
     explicit LazyCheatOptionsLoader(std::vector<ICheatOptions*> options) : _options(std::move(options)) {}

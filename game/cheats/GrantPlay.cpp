@@ -1,4 +1,4 @@
-// What play scripts give the player.
+// Lets play scripts give the player things.
 #include <string>
 
 #include "engine/base/JsonReader.h"
@@ -13,7 +13,7 @@ namespace game {
 using namespace engine;
 namespace {
 
-/// As `grant CharacterContent CharacterId=Bruno Level=1`, or `grant SafeCash Amount=500`.
+/// For example `grant CharacterContent CharacterId=Bruno Level=1`, or `grant SafeCash Amount=500`.
 Task<> Grant(ScriptArguments arguments) {
     const std::string kind(arguments.Text(0));
     std::string text = arguments.Record();

@@ -11,7 +11,7 @@
 namespace game {
 using namespace engine;
 
-/// Groups of the debug panel. The numbers are their places.
+/// Groups of the debug panel, numbered by their position.
 enum class CheatCategory {
     Ad = 1,
     Player = 2,
@@ -50,7 +50,7 @@ DESCRIBE_ENUM(CheatCategory, Ad, Player, GameState, Weapon, Cash, Challenges, Qu
               EnemyAI, Sample, MeshScanVolume, Map, ANR, CarCamera, Vehicle, DayNight, CombatMessages,
               RenderingSettings, Shaders, Outposts, SafeHouse)
 
-/// A group of the debug panel, to be filled:
+/// A group of the debug panel, filled like this:
 ///   CheatPage(CheatCategory::Player, this).Value("Health", _health).Button("KillPlayer", [this] { … });
 class CheatPage {
 public:
@@ -79,7 +79,7 @@ public:
                                       {_owner, [write](std::string text) { write(std::move(text)); }}};
         return Add(std::move(name), std::move(value), {_owner, std::move(choices)});
     }
-    /// An enumeration's value, chosen by its name.
+    /// A value of an enumeration, chosen by name.
     template <std::invocable Read, class Write> CheatPage& NamedChoice(std::string name, Read read, Write write) {
         using Enum = std::decay_t<decltype(read())>;
         return Choice(

@@ -24,7 +24,7 @@ namespace {
 
 constexpr float Ahead = 8;  // m
 
-/// Brings people before the player, who look at him.
+/// Places people in front of the player, facing him.
 class NpcCheatService final : public Implements<INpcCheatService, INeedInitialize> {
 public:
     NpcCheatService(IUnitFactory* unitFactory, IPlayerProvider* playerProvider, INpcProvider* npcProvider,

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// Many copies of one thing, far outside of the city, to see what it costs.
+/// Creates many copies of one object, far outside the city, to measure its cost.
 class AssetsTestCheatOptions final : public Implements<ICheatOptions, IInitializable> {
 public:
     AssetsTestCheatOptions(IAssetDatabase* assets, IGameObjectFactory* factory,
@@ -73,7 +73,7 @@ private:
     Subscription _restarts;
     int _assetsAmountCubic = 7;  // along each edge
     std::string _assetId = "Stand_Shooting";
-    float _assetsSpawnDensity = 7;  // m between two
+    float _assetsSpawnDensity = 7;  // m between two of them
     Ref<SceneObject> _surface;
     std::vector<Ref<SceneObject>> _copies;
 };

@@ -85,7 +85,7 @@ private:
         return Format("{0}/{1}", passed, all.size());
     }
 
-    /// nullptr: there is none now, as the player is far away or plays it.
+    /// nullptr: it isn't there now, as the player is far away or already playing it.
     SceneObject* SelectedStand() const {
         const MissionDatabaseEntry* challenge = Find(_selectedStand);
         const MissionPointConfig* point = challenge == nullptr ? nullptr : LaunchPoint(*challenge);
@@ -118,7 +118,7 @@ private:
         }
         DebugPanel::Remove(group, "StopTest");
     }
-    /// Until it is won or lost.
+    /// Runs the challenge until it is won or lost.
     Task<> Test(const MissionConfig* config, CancellationToken token) {
         const std::shared_ptr<IMission> mission =
             co_await _missions->CreateAndPrepareAsync(GameplayActivityType::Challenge, *config, 0, token);

@@ -74,10 +74,10 @@ public:
 private:
     IPerformanceService* _performance;
     IDynamicPerformanceController* _dynamic;
-    IObjectResolver* _resolver;  // windows come after the options
+    IObjectResolver* _resolver;  // windows are created after the options
 };
 
-/// Options whose values are looked at now and then in place of always.
+/// Options whose values are refreshed at intervals, not continuously.
 class AbstractUpdatableCheatOptions : public Lifetime {
 public:
     bool IsUpdatePlaying() const { return _isUpdatePlaying; }
@@ -160,7 +160,7 @@ private:
         if (minimap->ViewRoot) minimap->ViewRoot->Object().SetActive(isActive);
     }
 
-    IObjectResolver* _resolver;  // windows come after the options
+    IObjectResolver* _resolver;  // windows are created after the options
     bool _isSmallMap = false;
     float _scrollSpeed = 1, _zoomSpeed = 0.15f;
 };
@@ -214,7 +214,7 @@ private:
     CancellationSource _test;
 };
 
-/// Only a phone tells of programs that do not respond; there is nothing to be learned from hanging elsewhere.
+/// Only phones report programs that don't respond, so hanging elsewhere would show nothing.
 class ANRCheatOptions final : public Implements<ICheatOptions> {
 public:
     void AddToPanel() override {
@@ -236,7 +236,7 @@ public:
     }
 };
 
-/// Shows each effect once, to have its shaders made.
+/// Shows each effect once, so that its shaders get built.
 class ShaderCheatOptions final : public Implements<ICheatOptions> {
 public:
     ShaderCheatOptions(IPlayerProvider* players, EffectsDictionaryStorage* effects)

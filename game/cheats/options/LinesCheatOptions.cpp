@@ -1,4 +1,5 @@
-// Lines over the picture that show what the game thinks. Scripts switch them on, too: option DebugInfo Colliders true
+// Lines over the picture that show what the game is thinking. Scripts can switch them on too: option DebugInfo
+// Colliders true
 #include <array>
 
 #include "engine/base/Geometry.h"
@@ -38,7 +39,7 @@
 namespace game {
 namespace {
 
-constexpr float Reach = 30;  // m round the camera
+constexpr float Reach = 30;  // m around the camera
 
 constexpr Color Solid{0.3f, 1, 0.4f, 1}, Trigger{1, 0.8f, 0.2f, 0.5f}, Ground{0.3f, 0.7f, 1, 1}, Lane{1, 0.45f, 0, 1},
     Aim{1, 0.3f, 0.8f, 1};
@@ -98,7 +99,7 @@ public:
     }
 
 private:
-    /// Lines are on as soon as there is something to see.
+    /// Switches the lines on as soon as there is something to show.
     static void Switch(bool& option, bool isOn) {
         option = isOn;
         if (isOn) DebugDraw::SetOn(true);
@@ -114,7 +115,7 @@ private:
         for (std::size_t i = 0; i + 1 < lines.size(); i += 2)
             DebugDraw::Line(lines[i] + Above, lines[i + 1] + Above, Ground);
     }
-    /// The lane of each car, and from the car to where it wants to go.
+    /// Each car's lane, and a line from the car to where it wants to go.
     void DrawLanes() const {
         constexpr Vector3 Above{0, 0.3f, 0};
         for (ICarAI* car : _traffic->TrafficCars()) {
@@ -136,19 +137,19 @@ private:
         }
     }
 
-    /// The cells that hold the population.
+    /// The cells of the grid that holds the population.
     static void DrawGrid() {
         constexpr float Height = 4.2f;  // m, over the streets
         const auto* city = Scene::FindFirst<SceneGridInitializer>();
         if (city != nullptr && city->Grid() != nullptr) SceneGridUtility::DrawGrid(*city->Grid(), Height);
     }
-    /// What holds the props of the city: the greener, the more of them are there.
+    /// The chunks that hold the city's props: the greener, the more props are there.
     static void DrawChunks() {
         for (const WorldChunk* chunk : Scene::FindAll<WorldChunk>())
             DebugDraw::Box(chunk->CenterPosition(), chunk->Config->ChunkSize() * 0.498f, {1, 0, 0, 0},
                            chunk->GetColor());
     }
-    /// Where cover is open: what shields, who may stand behind it, and how much of him shows when he leans out.
+    /// Free cover: what shields, where someone can stand behind it, and how much of him shows when he leans out.
     void DrawCover() const {
         constexpr float Radius = 0.35f, Chest = 1.2f;  // m
         for (IShelter* shelter : _shelters->Shelters()) {

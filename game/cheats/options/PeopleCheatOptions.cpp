@@ -74,7 +74,7 @@ public:
                     IWeaponsDatabase* weapons)
         : _npcs(npcs), _units(units), _skins(skins), _behaviours(behaviours), _weapons(weapons) {}
     void AddToPanel() override {
-        std::vector<std::string> units;  // heroes have no mind of their own
+        std::vector<std::string> units;  // without the heroes, who have no AI
         for (const UnitId& id : _units->UnitSet()) {
             if (!_units->Get(id)->agentBehaviourId.Text().empty()) units.emplace_back(id.Text());
         }
@@ -126,7 +126,7 @@ public:
     void AddToPanel() override {
         CheatPage(CheatCategory::Weapon, this)
             .Choice("SelectedWeaponId", _selected, [this] { return TextsOf(_weapons->WeaponSet()); })
-            .Value(  // he aims on and on, so that one sees how he holds it
+            .Value(  // keeps aiming, to show how he holds it
                 "EnableWeaponSettings", [this] { return Hands() != nullptr && Hands()->LockAiming(); },
                 [this](bool isLocked) {
                     if (Hands() != nullptr) Hands()->SetLockAiming(isLocked);
@@ -138,7 +138,7 @@ public:
     }
 
 private:
-    /// The sniper rifle is chosen by itself.
+    /// Without the sniper rifle, which can be selected by name.
     static constexpr const char* Basic[] = {"Pistol",  "Revolver",        "Rifle",         "Smg",
                                             "Shotgun", "GrenadeLauncher", "DiscoLauncher", "TornadoGun"};
 

@@ -108,7 +108,7 @@ public:
 
 private:
     void LogGameState() {
-        constexpr std::size_t Longest = 15000;  // characters of one line
+        constexpr std::size_t Longest = 15000;  // characters per line
         const std::string text = WriteJson(*_storage->Get());
         const std::size_t count = (text.size() + Longest - 1) / Longest;
         for (std::size_t i = 0; i < count; ++i) {

@@ -218,7 +218,7 @@ public:
             .Shown("BannedActivityCategories", [this] {
                 std::string all;
                 for (const ActivityCategory* category : _activities->BannedCategories()) {
-                    if (category == nullptr) continue;  // that place in the list was never used
+                    if (category == nullptr) continue;  // this slot was never used
                     all += (all.empty() ? "" : ", ") + category->CategoryName;
                 }
                 return all;

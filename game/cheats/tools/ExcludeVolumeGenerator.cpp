@@ -22,7 +22,7 @@ bool IsWall(const Renderer& renderer) {
     return name.find("wall") != std::string::npos;
 }
 
-/// The building's own mesh, or that of the first wall below it.
+/// The building's own mesh, or that of the first wall found below it.
 Renderer* MeshOf(const SceneObject& building) {
     if (auto* own = building.Get<Renderer>()) return own;
     const std::vector<Renderer*> all = building.GetAllInChildren<Renderer>(true);

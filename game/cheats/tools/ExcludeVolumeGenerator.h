@@ -14,22 +14,22 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// Where no camera ever is: whoever works out ahead what can be seen from where leaves it out.
+/// A place where the camera can never be, so precomputed visibility can leave it out.
 class ExcludeVolume : public Component {
 public:
     Vector3 volumeSize{1};  // m
     DESCRIBED(ExcludeVolume)
 };
 
-/// Fills buildings with volumes in which nothing can be seen.
+/// Fills buildings with volumes from which nothing can be seen.
 class ExcludeVolumeGenerator : public Component {
 public:
     static constexpr const char* ExcludeVolumeName = "GeneratedExcludeVolume";
 
     void VolumesGenerationInBuildings();  // in each child
     void VolumesGenerationInCurrentBuilding();
-    void RemoveVolumes();  // those that this one made
-    void RemoveAll();      // those of all generators
+    void RemoveVolumes();  // those made by this one
+    void RemoveAll();      // those made by any generator
 
     int depthForVolumes = 1;  // layers, upwards
     int rowsForVolumes = 1;

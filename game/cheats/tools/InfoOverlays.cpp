@@ -1,4 +1,4 @@
-// Figures on the screen for whoever tests. What they show is chosen in the debug panel.
+// Figures on the screen for testers. The debug panel chooses which are shown.
 #include "engine/base/Format.h"
 #include "engine/base/ReactiveProperty.h"
 #include "engine/base/Subscription.h"
@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// One line: the time until the next ad may come, the crimes of the player, the time of day.
+/// One line with the time until the next ad may come, the player's crimes and the time of day.
 class UnitInfoDrawer : public Component {
 public:
     void Construct(ICrimeStarsCheatOptions* crimeStarsCheatOptions, ICrimeStarsSystem* crimeStarsSystem,

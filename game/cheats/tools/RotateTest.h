@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// Makes its unit face a place, also while it may not move.
+/// Turns its unit towards a place, even while the unit can't move.
 class rotateTest : public Component {
 public:
     Vector3 dir{0};  // the place

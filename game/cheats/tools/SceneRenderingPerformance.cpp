@@ -16,7 +16,7 @@ namespace {
 
 std::string TextOf(Vector3 v) { return Format("({0}, {1}, {2})", v.x, v.y, v.z); }
 
-/// Draws a survey that lies in a file.
+/// Draws a survey read from a file.
 Task<> ShowSurvey(ScriptArguments arguments) {
     std::ifstream file(arguments.Text(0));
     if (!file) throw ArgumentError("Can't read the survey " + arguments.Text(0));

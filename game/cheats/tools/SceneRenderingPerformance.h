@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-/// What one look from one place costs to draw.
+/// The cost of drawing one view from one place.
 struct SceneRenderingPerformanceDataEntry {
     Vector3 Position{0};
     Vector3 Direction{0};
@@ -22,21 +22,22 @@ struct SceneRenderingPerformanceDataEntry {
     std::string ToString() const;
 };
 
-/// Surveys what the city costs to draw: from each place on a grid, looks in eight directions.
+/// Shows what it costs to draw the city: eight views from each place on a grid.
 class SceneRenderingPerformanceVisualizer {
 public:
     enum class ViewType { Vertices, Triangles, Batches, SetPassCalls };
     static constexpr int DirectionsCount = 8;
     static constexpr float DirectionAngleStep = 45;  // degrees
 
-    /// Each line: "(x, y, z),(x, y, z),triangles,vertices,batches,calls". A line with less is an error.
+    /// Each line has the form "(x, y, z),(x, y, z),triangles,vertices,batches,calls". A shorter one is an error.
     void Visualize(std::string_view data);
     bool IsDataReady() const { return _isDataReady; }
     int CellsCount() const { return _cellsCount; }
     float CellSize() const { return _cellSize; }  // m
     int MaxValue(ViewType viewType) const { return _maxValues.at(viewType); }
     const std::vector<SceneRenderingPerformanceDataEntry>& DataEntries() const { return _dataEntries; }
-    /// Columns over the surveyed places, red where one look costs most: lines, as long as DebugDraw is on.
+    /// Draws columns over the surveyed places, red where a view is expensive. The lines last while DebugDraw is on.
+    /// on.
     void Draw(ViewType viewType) const;
 
     static int GetDirectionIndex(float direction);  // degrees

@@ -16,15 +16,15 @@ class IUnit;
 struct SearchUnitConfig;
 struct TargetsSearchConfig;
 
-/// Stands on a unit and draws where a skill looks for targets. A ball at the target tells whether the unit would find
-/// it: green, or red. Lines have to be on: option DebugInfo Lines true
+/// Added to a unit, it draws where a skill looks for targets. A ball at the target is green if the unit would find it,
+/// otherwise red. Lines must be on: option DebugInfo Lines true
 class SearchVolumeGizmo : public Component {
 public:
     void Construct(IConfigProviderService* configProviderService);
 
     const SearchUnitConfig* searchConfig = nullptr;
     Ref<IUnit> unitTarget;
-    Ref<Transform> target;  // where there is no unit
+    Ref<Transform> target;  // used if there is no unit
     Color VolumeColor{1, 0.8f, 0.2f, 1};
 
 protected:
