@@ -1,5 +1,4 @@
-// Players of different skill for play scripts. They fight through stick and buttons only, as somebody at the game
-// would.
+// Players of different skill for play scripts. They fight using only the stick and buttons, as a person would.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -31,25 +30,25 @@ using Known = UnitAttributesUtility;
 struct BrawlStyle {
     std::string_view Name;
     float ShortestPause, LongestPause;  // s between two clicks
-    bool StepsBack = false;             // out of a blow that he sees coming
+    bool StepsBack = false;             // from blows he sees coming
 };
 constexpr BrawlStyle Styles[] = {
     {"random", 0.1f, 1}, {"slow", 0.6f, 0.6f}, {"steady", 0.35f, 0.35f}, {"good", 0.3f, 0.3f, true}};
 
-/// What all fights of one style came to.
+/// Totals of all fights in one style.
 struct BrawlRecord {
     int Fights = 0, Lost = 0;
     int HealthLeft = 0;  // sum
     float Seconds = 0;   // sum
-    float Distance = 0;  // m to the nearest enemy who stands, summed over frames
+    float Distance = 0;  // m to the nearest enemy on his feet, summed over frames
     int Frames = 0;      // with such an enemy within 2 m
     int GuardsUp = 0;    // frames in which that enemy was in battle
-    int Blows = 0;       // that the hero took
+    int Blows = 0;       // taken by the hero
     int Clicks = 0, Hits = 0;
 };
 BrawlRecord s_records[std::size(Styles)];
 
-/// One fight: looks at the enemies each frame, and has two hands.
+/// One fight: watches the enemies each frame and presses the controls.
 class Brawler {
 public:
     Brawler(const BrawlStyle& style, IUnit& hero, INpcProvider& npcs, BrawlRecord& record)
@@ -84,7 +83,7 @@ public:
         _hands.Hold("Attack", Clock::Time() < _release);
         Measure(nearest, distance);
     }
-    void SendHome() const {  // also those who followed from elsewhere
+    void SendHome() const {  // including enemies who followed from elsewhere
         std::vector<IUnit*> enemies;
         for (const NpcController* npc : _npcs.ActiveEnemy().Items()) enemies.push_back(npc->Unit());
         for (IUnit* enemy : enemies) UnitUtils::Kill(enemy);
@@ -133,7 +132,7 @@ std::size_t StyleOf(std::string_view name) {
     throw ArgumentError("Nobody fights like \"" + std::string(name) + "\"");
 }
 
-/// Fights against so many thugs, one fight after the other, each on the same spot and with full health.
+/// Fights a number of thugs, several times in a row, each time on the same spot and with full health.
 Task<> Brawl(ScriptArguments arguments) {
     constexpr float Longest = 90;  // s
     const std::size_t style = StyleOf(arguments.Text(0));
@@ -160,7 +159,7 @@ Task<> Brawl(ScriptArguments arguments) {
         brawler.SendHome();
         const bool isRevived = brawler.IsBeaten();
         while (brawler.IsBeaten()) co_await EndOfFrame{};
-        co_await Seconds{isRevived ? 8.0f : 2.0f};  // the game brings him to where one starts, and shows so
+        co_await Seconds{isRevived ? 8.0f : 2.0f};  // the game moves him to a starting point and shows it
         UnitUtils::TeleportTo(hero.Get(), place, {1, 0, 0, 0});
         brawler.SendHome();
         co_await Seconds{3};
@@ -169,21 +168,21 @@ Task<> Brawl(ScriptArguments arguments) {
 const ScriptStep s_brawl{"brawl", "random|slow|steady|good [THUGS] [FIGHTS]", "fights a number of fights in that style",
                          &Brawl};
 
-/// Means of all fights of one style.
+/// Averages over all fights of one style.
 struct BrawlsAnswer {
     DESCRIBED(BrawlsAnswer)
     int fights = 0, lost = 0;
     std::string loses;  // Never, Sometimes or Mostly
     float health = 0;   // left at the end
     float seconds = 0;
-    float blows = 0;     // that the hero took
-    float hits = 0;      // for each click
-    float distance = 0;  // m to the nearest enemy who stands
+    float blows = 0;     // taken by the hero
+    float hits = 0;      // per click
+    float distance = 0;  // m to the nearest enemy on his feet
     float guard = 0;     // share of the time with this enemy in battle
 };
 DESCRIBE(BrawlsAnswer, fights, lost, loses, health, seconds, blows, hits, distance, guard)
 
-/// Of one style: print "brawls good", or until "brawls.loses good" Never 0.
+/// For one style: print "brawls good", or until "brawls.loses good" Never 0.
 BrawlsAnswer DescribeBrawls(IObjectResolver&, std::string_view style) {
     const BrawlRecord& record = s_records[StyleOf(style)];
     const auto mean = [](float sum, int count) { return count == 0 ? 0 : sum / static_cast<float>(count); };

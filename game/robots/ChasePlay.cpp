@@ -1,5 +1,5 @@
-// Players whom the police are after, for play scripts. They run and drive through stick and buttons only, as somebody
-// at the game would.
+// Players on the run from the police, for play scripts. They run and drive using only the stick and buttons, as a
+// person would.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -75,7 +75,7 @@ public:
     virtual void Act() {}
 };
 
-/// On foot: to whatever place near by is farthest from them, and on from there.
+/// On foot: runs to the nearby place farthest from the police, and on from there.
 class Runner final : public Fugitive {
 public:
     void Act() override {
@@ -123,11 +123,11 @@ private:
     float _validUntil = 0;  // game time
 };
 
-/// Runs until no officer sees him any more, and stands there for as long as that lasts.
+/// Runs until no officer can see him, and then stays put until he is seen again.
 class Hider final : public Fugitive {
 public:
     void Act() override {
-        constexpr float Interval = 0.25f, Sure = 3;  // s, s out of sight, to get round one more corner
+        constexpr float Interval = 0.25f, Sure = 3;  // s, s out of sight, enough to get round another corner
         if (Clock::Time() > _nextLook) {
             _nextLook = Clock::Time() + Interval;
             if (IsSeen()) _seenAt = Clock::Time();
@@ -155,8 +155,8 @@ private:
     float _seenAt = Clock::Time(), _nextLook = 0;  // game time
 };
 
-/// At the wheel: along the streets, away from them at each crossing, past who is in the way. When his car burns he
-/// takes another.
+/// Drives along the streets, turns away from the police at each crossing and steers round obstacles. When his car
+/// burns, he takes another.
 class Driver final : public Fugitive {
 public:
     void Act() override {
@@ -182,7 +182,7 @@ public:
     }
 
 private:
-    static constexpr float Step = 4;  // m between two points of the way
+    static constexpr float Step = 4;  // m between two points of the path
 
     static IVehicle& Car() { return *Hero().State()->CurrentVehicle(); }
     static bool IsBurning(const IVehicle& car) {
@@ -202,7 +202,7 @@ private:
         _isOnFoot = true;
         const Vector3 at = Hero().Body()->Position();
         const std::vector<CarVehicleController*> cars = CarsWithin(at, Near);
-        const auto isSafe = [&](const IVehicle& car) {  // nothing beside it will blow up
+        const auto isSafe = [&](const IVehicle& car) {  // nothing next to it is about to explode
             return std::ranges::none_of(cars, [&](const IVehicle* other) {
                 constexpr float Blast = 8;  // m
                 return IsBurning(*other) && Distance(other->Position(), car.Position()) < Blast;
@@ -242,12 +242,12 @@ private:
             farthest = away;
             best = next;
         }
-        if (best == nullptr) {  // a dead end: back
+        if (best == nullptr) {  // a dead end: turn back
             _lane = {_lane.Road, !_lane.ForwardDirection, 0};
             return AddLane(0);
         }
         for (float share = 0.25f; share < 1; share += 0.25f) _way.push_back(best->GetPositionOnConnection(share));
-        _lane = {&best->InRoad(), best->inRoadFirstPointConnected, 0};  // beside the kerb things stand about
+        _lane = {&best->InRoad(), best->inRoadFirstPointConnected, 0};  // avoids things standing at the kerb
         AddLane(0);
     }
     float SpeedFor(Vector3 at, Vector3 ahead, float speed) const {
@@ -263,9 +263,9 @@ private:
     }
     struct Passage {
         float Aside = 0;     // m to the right
-        float Speed = 1000;  // m/s, of whoever is still in the way there
+        float Speed = 1000;  // m/s, of whatever is still in the way there
     };
-    /// Past who is in the way, on whichever side is free for longest.
+    /// Steers past whatever is in the way, on the side with the longest free stretch.
     static Passage PastOthers(Vector3 at, Vector3 aim, float speed) {
         constexpr float Width = 2.3f, Shortest = 14;  // m
         const Vector3 way = Normalized(Vector3{aim.x - at.x, 0, aim.z - at.z}), right{way.z, 0, -way.x};
@@ -289,7 +289,7 @@ private:
                 if (front < 2 || front > isFree || std::abs(side) > Width) continue;
                 const float others = Dot(car->State().CurrentCar->Forward(), way) * car->State().Velocity();
                 if (others > speed) continue;
-                isFree = others < -1 ? front / 3 : front;  // comes towards him
+                isFree = others < -1 ? front / 3 : front;  // coming towards him
                 passage.Speed = std::max(others, 0.0f) + std::sqrt(10 * std::max(front - Shortest / 2, 0.0f));
             }
             if (isFree <= freest + (aside == 0 ? 0.0f : 3.0f)) continue;
@@ -304,7 +304,7 @@ private:
     std::deque<Vector3> _way;
     Hands _hands;
     Way _walk;
-    Runner _runner;  // while there is no car near by
+    Runner _runner;  // while there is no car nearby
     bool _isOnFoot = true;
     float _lastMoved = Clock::Time(), _backsUntil = 0;  // game time
 };
@@ -317,32 +317,32 @@ constexpr std::array Styles{ChaseStyle{"stand", false, false}, ChaseStyle{"run",
                             ChaseStyle{"hide", false, true}, ChaseStyle{"sit", true, false},
                             ChaseStyle{"drive", true, true}};
 
-/// How the chases of one style went, with so many stars at first.
+/// Results of the chases in one style that began with a given number of stars.
 struct ChasesAnswer {
     DESCRIBED(ChasesAnswer)
     std::string style;
     int stars = 0, chases = 0;
     int caught = 0;  // overpowered by hand
     int shot = 0, wrecked = 0, escaped = 0;
-    int open = 0;         // after the longest time for one
-    float seconds = 0;    // mean length
-    int came = 0;         // chases in which anybody came for him
-    float firstSeen = 0;  // s, mean, until police was within 30 m
-    int cars = 0;         // chases in which a patrol car was that near
-    float carSeen = 0;    // s, mean, until one was
-    // By all patrol cars that were after him, in all chases:
+    int open = 0;         // not over after the time limit
+    float seconds = 0;    // average length
+    int came = 0;         // chases in which any police came for him
+    float firstSeen = 0;  // s, on average, until police were within 30 m
+    int cars = 0;         // chases in which a patrol car came that close
+    float carSeen = 0;    // s, on average, until one did
+    // Totals for all patrol cars pursuing him, over all chases:
     float driven = 0, onPavement = 0;        // m
-    int poles = 0, traffic = 0, people = 0;  // that they ran into
-    int eachOther = 0;                       // that two of them touched, however gently
-    int rammed = 0;                          // that they hit the hero's car
-    float stood = 0;                         // s, of each one, while he was far away
-    float near = 0;                          // s, of each one, within 10 m of him
+    int poles = 0, traffic = 0, people = 0;  // things they ran into
+    int eachOther = 0;                       // times two of them touched, however gently
+    int rammed = 0;                          // times they hit the hero's car
+    float stood = 0;                         // s, summed over cars, standing still far from him
+    float near = 0;                          // s, summed over cars, within 10 m of him
 };
 DESCRIBE(ChasesAnswer, style, stars, chases, caught, shot, wrecked, escaped, open, seconds, came, firstSeen, cars,
          carSeen, driven, onPavement, poles, traffic, people, eachOther, rammed, stood, near)
 std::vector<ChasesAnswer> s_chases;
 
-/// How well the patrol cars drive that are after the hero.
+/// Measures how well the patrol cars pursuing the hero drive.
 class PatrolWatch final : public Lifetime {
 public:
     explicit PatrolWatch(ChasesAnswer& record) : _record(record) {}
@@ -371,7 +371,7 @@ private:
     }
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
         constexpr float Felt = 2, Pause = 1;  // m/s, s
-        // Its officers climb out, or the hero has taken it.
+        // Its officers are getting out, or the hero has taken it.
         if (!vehicle->VehicleSeatSystem()->HasDriver() || vehicle == Hero().State()->CurrentVehicle()) return;
         const bool isTraffic = contact.Other->Object().Layer() == static_cast<int>(Layer::Car);
         if (isTraffic && contact.OtherBody != nullptr && Hero().State()->InVehicle() &&
@@ -408,7 +408,7 @@ ChasesAnswer& RecordOf(const ChaseStyle& style, int stars) {
 }
 const Query s_table{"chases", "how all chases went, by style and stars",
                     +[](IObjectResolver&, std::string_view) { return s_chases; }};
-/// Of one style, with so many stars at first: until "chaseEnds.shot stand 1" 0 0.
+/// For one style and number of stars: until "chaseEnds.shot stand 1" 0 0.
 ChasesAnswer DescribeEnds(IObjectResolver&, std::string_view which) {
     for (const ChasesAnswer& each : s_chases) {
         if (each.style + " " + std::to_string(each.stars) == which) return each;
@@ -430,7 +430,7 @@ const CarConfiguration& KindOf(const std::string& car) {
     throw ArgumentError("The traffic has no \"" + car + "\"");
 }
 
-/// Somewhere in the city, with all his health; in a car of the traffic's if he wants one, as SportsCar.
+/// Starts somewhere in the city at full health, in a traffic car such as SportsCar if one is named.
 Task<> Begin(std::string car) {
     const RoadContext lane = The<IRoadsSystemService>().GetRandomRoadAndLane();
     const float middle = lane.Road->distance / 2;
@@ -459,7 +459,7 @@ std::unique_ptr<Fugitive> FugitiveOf(const ChaseStyle& style) {
     return std::make_unique<Runner>();
 }
 
-/// When the police first came near him.
+/// When the police first came close to him.
 struct FirstSeen {
     float Any = -1, Car = -1;  // s after the chase began; -1: never
 
@@ -475,7 +475,7 @@ struct FirstSeen {
     }
 };
 
-/// Adds the chase that is over to those that ended in the same way, and tells which way that is.
+/// Counts how the chase ended, and returns the name of that ending.
 std::string CountEnd(ChasesAnswer& record) {
     const auto count = [](int& chases, std::string end) {
         ++chases;
@@ -531,7 +531,7 @@ Task<> Chase(ScriptArguments arguments) {
         const bool isRevived = IsBeaten();
         while (IsBeaten()) co_await EndOfFrame{};
         The<ICrimeStarsSystem>().Reset();
-        co_await Seconds{isRevived ? 4.0f : 1.0f};  // the game shows where he starts anew
+        co_await Seconds{isRevived ? 4.0f : 1.0f};  // the game shows where he starts again
     }
 }
 const ScriptStep s_chase{"chase", "stand|run|hide|sit|drive STARS [CHASES [CAR]]",

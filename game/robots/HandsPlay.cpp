@@ -1,5 +1,5 @@
-// The hero finds his way, fights and shoots in play scripts, as somebody at the game would. What shortens a fight
-// stands here, too.
+// Lets the hero find his way, fight and shoot in play scripts, as a person would play him. Also has steps that cut a
+// fight short.
 #include <algorithm>
 #include <optional>
 #include <string>
@@ -51,7 +51,7 @@
 namespace game {
 namespace {
 
-/// Who is nearly beaten lets the next of his friends go on.
+/// When the hero is nearly beaten, switches to the next one.
 void ChangeWhenWeak(Hands& hands) {
     constexpr float Weak = 0.25f;  // of his health
     constexpr Tap Press{3, 0.1f};
@@ -70,10 +70,10 @@ bool IsInSight(Vector3 place) {
 }
 bool IsInSight(const IUnit& foe) { return IsInSight(ChestOf(foe)); }
 
-/// True: he sees him, and keeps firing while the crosshair is on him.
+/// True if he sees the enemy. Keeps firing while the crosshair is on him.
 bool ShootAt(Hands& hands, const IUnit& foe, float range) {
     constexpr float Sure = 0.4f;       // m
-    constexpr Tap Burst{0.6f, 0.42f};  // many guns fire once a press
+    constexpr Tap Burst{0.6f, 0.42f};  // many guns fire once per press
     const bool isSeen = IsInSight(foe);
     const float off = hands.LookAt(ChestOf(foe));
     const bool isNear = Distance(foe.Body()->Position(), Hero().Body()->Position()) < range;
@@ -81,8 +81,8 @@ bool ShootAt(Hands& hands, const IUnit& foe, float range) {
     return isSeen;
 }
 
-/// With what he has in his hands: fists at the nearest one, a gun at the nearest one in sight. Whoever is shot at keeps
-/// moving, and out of reach of fists.
+/// Fights with whatever he is holding: fists against the nearest enemy, a gun against the nearest one in sight. With a
+/// gun he keeps moving, out of reach of fists.
 class Fighter {
 public:
     void Act(const std::vector<IUnit*>& foes) {
@@ -92,7 +92,7 @@ public:
         const IWeaponController* weapon = Hero().WeaponController();
         const bool isArmed = weapon != nullptr && weapon->CurrentActiveWeapon() != nullptr &&
                              (weapon->AmmoController()->HasAmmoInClip() || weapon->AmmoController()->CanReload());
-        constexpr float Hidden = 100;  // m that a wall counts for
+        constexpr float Hidden = 100;  // m added for an enemy behind a wall
         const auto effort = [&](const IUnit* foe) {
             return Distance(foe->Body()->Position(), at) + (isArmed && !IsInSight(*foe) ? Hidden : 0);
         };
@@ -127,7 +127,7 @@ private:
     Dodge _dodge;
 };
 
-/// Enemies of the hero within that distance; the police only while they want him.
+/// Enemies of the hero within this distance; the police only if he is wanted.
 std::vector<IUnit*> FoesWithin(float radius) {
     const Vector3 from = Hero().Body()->Position();
     const bool isWanted = Query::Game().Resolve<ICrimeStarsSystem>()->CurrentStarsAmount().Value() > 0;
@@ -148,7 +148,7 @@ std::string PlaceOf(const IUnit& unit) {
     return " at " + JsonNumber(at.x) + " " + JsonNumber(at.z);
 }
 
-/// Presses on until he stands again, and has somebody to fight if the mission begins anew.
+/// Keeps pressing until he is up again and, if the mission restarts, has someone to fight.
 Task<> GetUp(float radius) {
     constexpr float Longest = 40, Restart = 12;  // s
     constexpr Tap Press{0.5f, 0.25f};
@@ -161,7 +161,7 @@ Task<> GetUp(float radius) {
         up = Hero().State()->IsDead() ? 0 : up + Clock::Delta();
     }
 }
-/// False: he has lost.
+/// False: he lost.
 Task<bool> FightOnce(float radius, float longest) {
     const float end = Clock::Time() + longest;
     Fighter fighter;
@@ -174,7 +174,7 @@ Task<bool> FightOnce(float radius, float longest) {
         fighter.Act(left);
         co_await EndOfFrame{};
     }
-    co_return !Hero().State()->IsDead();  // he and the last of them may fall together
+    co_return !Hero().State()->IsDead();  // he and the last of them may go down together
 }
 Task<> KillNear(ScriptArguments arguments) {
     for (IUnit* foe : FoesWithin(arguments.Number(0, 50))) {
@@ -184,7 +184,7 @@ Task<> KillNear(ScriptArguments arguments) {
     co_return;
 }
 
-/// What the way on the map leads to.
+/// Where the route on the map ends.
 std::optional<Vector2> Marker() {
     IObjectResolver& game = Query::Game();
     const std::optional<ActivityData>& activity = game.Resolve<IActivitySelectionProvider>()->Activity();
@@ -192,8 +192,8 @@ std::optional<Vector2> Marker() {
     return game.Resolve<INavigationMarkerStorage>()->MissionMarkerPosition();
 }
 
-/// Until he is there, or a challenge that begins where he arrives has put him into its car; or, on the way of the map,
-/// until that leads elsewhere.
+/// Ends when he is there, or when a challenge that starts there has put him into its car. When following the map's
+/// route, also ends when it leads somewhere else.
 Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
     constexpr float Near = 0.8f, LongestWay = 180, Step = 8;  // m, s, m that a marker may move
     const float end = Clock::Time() + LongestWay;
@@ -223,9 +223,9 @@ bool HoldsGun() {
     const IWeaponController* weapon = Hero().WeaponController();
     return weapon != nullptr && weapon->CurrentActiveWeapon() != nullptr;
 }
-/// Back to where he fought, with the same in his hands, until they are there again.
+/// Goes back to where he fought, with a gun if he had one, and waits for the enemies to reappear.
 Task<> Return(Vector2 where, float radius, bool withGun) {
-    constexpr float Appear = 35, Press = 0.2f;  // s: an outpost lets nobody in again at once
+    constexpr float Appear = 35, Press = 0.2f;  // s: an outpost can't be attacked again at once
     if (!FoesWithin(radius).empty()) co_return;
     if (withGun && !HoldsGun()) {
         Hands hands;
@@ -240,7 +240,7 @@ Task<> Return(Vector2 where, float radius, bool withGun) {
     }
 }
 Task<> Fight(ScriptArguments arguments) {
-    constexpr float Appear = 6;  // s that they may take
+    constexpr float Appear = 6;  // s for enemies to appear
     constexpr int Tries = 5;
     const float radius = arguments.Number(0, 50), longest = arguments.Number(1, 60), start = Clock::Time();
     for (Hands hands; FoesWithin(radius).empty() && Clock::Time() < start + Appear; co_await EndOfFrame{}) {
@@ -265,7 +265,7 @@ Task<> Walk(ScriptArguments arguments) {
     return WalkTo({arguments.Number(0), arguments.Number(1)}, false, ButtonsFrom(arguments, 2));
 }
 Task<> Follow(ScriptArguments arguments) {
-    constexpr float Appears = 25;  // s that a new goal may take: a scene may come before it
+    constexpr float Appears = 25;  // s for a new goal to appear: a scene may come first
     std::optional<Vector2> marker;
     for (const float end = Clock::Time() + Appears; !marker && Clock::Time() < end;) {
         co_await EndOfFrame{};
@@ -284,7 +284,7 @@ Task<> LookAtPlace(ScriptArguments arguments) {
     }
 }
 
-/// From one thing that waits to be picked up to the next one near by. With a gun he shoots at rivals on his way.
+/// Goes from one pickup to the next. With a gun, he shoots at rivals on the way.
 Task<> Collect(ScriptArguments arguments) {
     constexpr float Range = 18;  // m
     const float end = Clock::Time() + arguments.Number(0);
@@ -311,9 +311,9 @@ Task<> Collect(ScriptArguments arguments) {
     }
 }
 
-/// The robbers of a shooting range, in the head as they come out: as quickly as a good player does it.
+/// Shoots the robbers of a shooting range in the head as they appear, as quickly as a good player would.
 Task<> ShootRobbers(ScriptArguments arguments) {
-    constexpr float Sure = 0.2f, Share = 0.12f;  // m, of the way in each frame
+    constexpr float Sure = 0.2f, Share = 0.12f;  // m, share of the remaining distance covered each frame
     constexpr Tap Shot{0.4f, 0.1f};
     const auto isTarget = [](const ShootingTargetHitBox* part) {
         return part->IsHeadToHit() && IsInSight(part->GetTransform().Position());
@@ -334,7 +334,7 @@ CarVehicleController* NearestCar(float radius) {
     const auto nearest = std::ranges::min_element(cars, {}, [&](auto* car) { return Distance(car->Position(), at); });
     return nearest == cars.end() ? nullptr : *nearest;
 }
-/// Runs to the nearest car and takes it, if it does not drive away from him.
+/// Runs to the nearest car and takes it, unless it drives away from him.
 Task<> TakeCar() {
     constexpr float Radius = 60, Patience = 20, Door = 3;  // m, s, m
     constexpr Tap Press{1.5f, 0.4f};
@@ -355,7 +355,7 @@ Task<> TakeNearestCar(ScriptArguments) {
     co_await TakeCar();
     if (Hero().State()->CurrentVehicle() == nullptr) throw InvalidOperationError("The hero can't get into a car");
 }
-/// Along the streets, from crossing to crossing.
+/// Drives along the streets, from crossing to crossing.
 Task<> DriveAbout(int crossings) {
     constexpr float Speed = 45;  // km/h
     const NavigationWaypointNodes streets = Query::Game().Resolve<INavigationWaypointStorage>()->Nodes();
@@ -382,7 +382,7 @@ Task<> LeaveCar() {
         if (!isInside) break;
     }
 }
-/// One thing that a player does who has nothing special in mind. Stuck: what he did last has not come off.
+/// Does something that an aimless player might do. Stuck: the last thing he tried didn't work.
 Task<> DoSomething(bool isStuck) {
     constexpr float Quarrel = 25, Longest = 90, Far = 80;  // m, s, m
     constexpr int Crossings = 6;
@@ -406,7 +406,7 @@ Task<> DoSomething(bool isStuck) {
         co_await WalkTo(OnGround(end), false, {"Sprint"});
     }
 }
-/// Back to the street from whatever window he has come into. One that no key closes is an error.
+/// Returns to the street from any window he has got into. One that no key closes is an error.
 Task<> CloseWindows(CancellationToken token) {
     constexpr float Longest = 60;  // s of real time
     constexpr Tap Press{0.8f, 0.2f};
@@ -423,7 +423,7 @@ Task<> CloseWindows(CancellationToken token) {
         if (now - seen > Longest) throw InvalidOperationError("No key closes " + views.CurrentViewName());
     }
 }
-/// What does not come off on the way (a closed yard, a car that is stuck) ends that thing only.
+/// Anything that fails (a closed yard, a stuck car) only ends that one attempt.
 Task<> Roam(ScriptArguments arguments) {
     struct Closing : CancellationSource {
         ~Closing() { Cancel(); }

@@ -1,5 +1,5 @@
 // Two thumbs on a phone, for play scripts. The left one pushes the stick or steers; the right one presses everything
-// else, and turns the view as it moves. All that a script's hand can do, they do through the screen.
+// else, and turns the view as it moves. They do everything through the screen that scripts otherwise do with keys.
 #include <algorithm>
 #include <cmath>
 #include <deque>
@@ -31,7 +31,7 @@ namespace {
 float PixelsIn(float millimetres) { return millimetres / 25.4f * RotationJoystick::GetDPI(); }
 Vector2 MiddleOf(const UiTransform& widget) { return Vector2(widget.ToWorld({widget.LocalRect().Centre(), 0})); }
 
-/// It covers some millimetres, and the screen may feel it at any point of these.
+/// A thumb covers some millimetres, and the screen may sense it anywhere within them.
 class Thumb {
 public:
     Thumb(int finger, float width) : _finger(finger), _width(width) {}
@@ -39,7 +39,7 @@ public:
     bool IsOn(std::string_view what) const { return _isDown && _on == what; }
     bool IsDown() const { return _isDown; }
     bool IsFree() const { return !_isDown && Clock::RealTime() > _since + Travel; }
-    float Since() const { return Clock::RealTime() - _since; }  // s since it came down or left
+    float Since() const { return Clock::RealTime() - _since; }  // s since it touched or left the screen
     Vector2 Landed() const { return _landed; }
     Vector2 At() const { return _at; }
 
@@ -78,7 +78,7 @@ private:
     float _since = -1;
 };
 
-/// What has a button of another kind, or one in a window that a key closes; the first that is shown counts.
+/// Actions whose button has another name, or is in a window that a key would close; the first visible one counts.
 const std::multimap<std::string, std::string, std::less<>> Buttons{
     {"Brake", "breakPanel"},
     {"Back", "Advertisement/closeButton"},
@@ -96,7 +96,7 @@ bool IsTouchable(const UiTransform& widget) {
     const UiTransform* hit = UiTree::Hit(MiddleOf(widget));
     return hit != nullptr && (hit->IsBelow(widget) || widget.IsBelow(*hit));
 }
-/// The portrait of somebody else on the team.
+/// The portrait of another hero of the team.
 UiTransform* OtherHero() {
     std::vector<UiTransform*> others;
     for (int i = 1;; ++i) {
@@ -150,7 +150,7 @@ public:
 
 private:
     static constexpr int LeftFinger = 21, RightFinger = 22;
-    static constexpr float Shortest = 0.05f;  // s that a thumb stays down
+    static constexpr float Shortest = 0.05f;  // s that a thumb touches at least
 
     struct ButtonChange {
         float Due;  // real time
@@ -183,7 +183,7 @@ private:
         const float unit = static_cast<float>(Screen::Height()) / 1080;
         _left.MoveTo(_left.Landed() + _stick * (Reach * unit));
     }
-    /// An arrow steers fully or not at all: the thumb taps as long as it takes.
+    /// An arrow steers fully or not at all, so the thumb taps it often enough to match the stick.
     void Steer() {
         constexpr float Enough = 0.05f;  // s of full steering
         _owed = std::clamp(_owed + (_stick.x - _steering) / 60, -2 * Enough, 2 * Enough);
@@ -218,9 +218,9 @@ private:
         if (_right.IsDown()) return _right.Lift();
         if (!_right.IsFree()) return;
         if (const UiTransform* button = ButtonFor(wanted)) return _right.Land(wanted, MiddleOf(*button));
-        _tapped.clear();  // the screen has none now
+        _tapped.clear();  // there is no such button now
     }
-    /// Whoever aims fires on while the crosshair is off for a moment.
+    /// While aiming, he keeps firing if the crosshair leaves the target for a moment.
     bool IsTracking() const {
         constexpr float Moment = 0.4f;  // s
         return _right.IsOn("Attack") && _turnedAt == Clock::RealTime() && Clock::RealTime() < _wantedAt + Moment;
@@ -236,7 +236,7 @@ private:
         if (Clock::RealTime() > _turnedAt + Rest) return _right.Lift();
         Drag();
     }
-    /// As the view follows a few frames later, the thumb goes half the way that is left.
+    /// The view follows a few frames later, so each step only goes half of the remaining distance.
     void Drag() {
         constexpr float Calm = 0.5f;
         const float edge = PixelsIn(2);
@@ -245,7 +245,7 @@ private:
         const Vector2 goal = _right.At() + _turn * Calm / areas.front()->OffsetOf({1, 1});
         const Vector2 end{static_cast<float>(Screen::Width()) - edge, static_cast<float>(Screen::Height()) - edge};
         const Vector2 inside{std::clamp(goal.x, edge, end.x), std::clamp(goal.y, edge, end.y)};
-        if (inside != goal) return _right.Lift();  // at the edge of the screen: once more
+        if (inside != goal) return _right.Lift();  // at the edge of the screen: start again
         _right.MoveTo(goal);
     }
 
@@ -254,10 +254,10 @@ private:
     std::map<std::string, bool> _told;
     std::deque<ButtonChange> _presses;
     std::deque<StickChange> _pushes;
-    std::vector<std::string> _held;  // the latest last
-    std::string _tapped;             // still to be pressed, however short
+    std::vector<std::string> _held;  // latest last
+    std::string _tapped;             // still to be pressed, however briefly
     Vector2 _stick{0}, _turn{0};
-    float _turnedAt = -1, _wantedAt = -1;  // real time; the view, a button
+    float _turnedAt = -1, _wantedAt = -1;  // real time of the last turn and the last button
     float _steering = 0, _owed = 0;
 };
 
