@@ -96,9 +96,9 @@ struct WeaponsDatabase;
 struct WeatherConfig;
 struct WorldLootSpawnConfigsSet;
 
-/// The root of everything authored: one object of each kind, which the game then asks for by its type.
+/// The root of everything authored: one object of each kind, which the game looks up by type.
 struct ConfigData {
-    std::vector<ConfigEntry> Entries() const;  // by their declared types; templates aside
+    std::vector<ConfigEntry> Entries() const;  // by their declared types; without the templates
 
     UnitPrefabsSettings* PrefabsSettings = nullptr;
     PlayerInputSettings* InputSettings = nullptr;
@@ -108,8 +108,8 @@ struct ConfigData {
     GoalPlannerManagerSettings* GOAPSettings = nullptr;
     PerformanceTestTemplateStorage* PerformanceTestStorage = nullptr;
     ScenePropsStatistic* PropsStatistic = nullptr;
-    const SceneObject* SoundsManagerPrefab = nullptr;  // a template with its SoundsManager
-    const SceneObject* MusicManagerPrefab = nullptr;   // a template with its MusicManager
+    const SceneObject* SoundsManagerPrefab = nullptr;  // a template that contains its SoundsManager
+    const SceneObject* MusicManagerPrefab = nullptr;   // a template that contains its MusicManager
     game::RenderQueueConfig* RenderQueueConfig = nullptr;
     game::ShaderSettings* ShaderSettings = nullptr;
     ServiceData* serviceData = nullptr;

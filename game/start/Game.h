@@ -9,7 +9,7 @@ class GameStateMachine;
 
 namespace game::Infrastructure {
 
-/// Where the game begins.
+/// Starts the game's state machine.
 class Game final : public Implements<IInitializable, IDisposable> {
 public:
     explicit Game(GameStateMachine* stateMachine) : StateMachine(*stateMachine) {}

@@ -31,7 +31,7 @@ BINDING(GameMigrateService) { builder.BindInterfacesTo<GameMigrateService>(); }
 
 namespace {
 
-/// Two to four whole numbers; one that is absent is lower than 0. Nothing for what is no version: older than all.
+/// Two to four whole numbers; a missing one counts as below 0. Empty if the text isn't a version: older than all.
 using Version = std::optional<std::array<int, 4>>;
 
 Version ParseVersion(std::string_view text) {
@@ -92,11 +92,11 @@ GameMigrateService::GameMigrateService(IGameStateStorage* gameStateStorage,
       _unitInventoryConfiguration(*unitInventoryConfiguration) {}
 
 void GameMigrateService::Migrate(const std::shared_ptr<GameState>& gameState) {
-    // On a copy: a step that fails halfway must not leave a game that would be changed again at the next start.
+    // Works on a copy: if a step failed halfway, the next start would change the same game again.
     auto migrated = std::make_shared<GameState>(ObjectCloner::DeepClone(*gameState));
     Version saved = ParseVersion(gameState->ClientVersion.value_or(""));
     Repair(migrated);
-    // Never older than the steps that have run, or than the program that saved it: else they would run again.
+    // Never older than the steps already run, or than the program that saved the game; otherwise they would run again.
     std::string stamp = Application::Version();
     for (const Step& step : Steps) {
         if (saved < ParseVersion(step.Version)) (this->*step.Run)(migrated);
@@ -119,7 +119,7 @@ void GameMigrateService::Repair(const State& state) {
     }
 }
 
-/// He wears a skin that he owns and that this version knows.
+/// Makes the hero wear a skin that he owns and that this version has.
 void GameMigrateService::EnsureSkin(CharacterState& character) const {
     const std::vector<CharacterSkinId> known = _characterConfiguration.GetAllSkins(character.Id);
     if (known.empty()) throw InvalidOperationError("The hero " + character.Id.Text() + " has no skin");
@@ -134,7 +134,7 @@ void GameMigrateService::EnsureSkin(CharacterState& character) const {
     selected = (*std::ranges::find_if(skins, isKnown))->Id;
 }
 
-/// Whatever happened to the save: there is a hero of this version who can be played. Others stay saved.
+/// Whatever happened to the save, makes sure that a hero of this version can be played. Others stay saved.
 void GameMigrateService::EnsureHero(const State& state) {
     CharacterSetState& set = state->CharacterSet;
     auto isPlayable = [&](const auto& character) { return _characterConfiguration.IsExists(character->Id); };

@@ -15,8 +15,8 @@ class IQualitySettingsConfiguration;
 class IUnitInventoryConfiguration;
 struct CharacterState;
 
-/// Runs each step that is newer than the save, then stamps the program's version into it. If a step fails, the game
-/// stays as it was.
+/// Runs every step that is newer than the save, then stamps the program's version into it. If a step fails, the save
+/// stays unchanged.
 class GameMigrateService final : public Implements<IGameMigrateService> {
 public:
     GameMigrateService(IGameStateStorage* gameStateStorage, ICharacterConfiguration* characterConfiguration,

@@ -16,7 +16,7 @@ template <class TPayload> struct IPayloadState : Extends<IExitableState> {
     virtual void Enter(TPayload payload) = 0;
 };
 
-/// Hands out the states, which the container keeps.
+/// Gives access to the states, which belong to the container.
 struct IGameStatesFactory {
     virtual ~IGameStatesFactory() = default;
     template <class TState> TState* GetState() { return Resolver().template Resolve<TState>(); }
@@ -31,7 +31,8 @@ private:
     IObjectResolver* _objectResolver;
 };
 
-/// Keeps one state of the program's start. The states choose their successors, also from inside their own Enter.
+/// Holds the current state of the program's start. Each state chooses its successor, sometimes while still being
+/// entered.
 class GameStateMachine final : public Implements<> {
 public:
     explicit GameStateMachine(IGameStatesFactory* factory) : _factory(factory) {}
@@ -49,7 +50,7 @@ private:
         return state;
     }
     IGameStatesFactory* _factory;
-    IExitableState* _activeState = nullptr;  // none before the first
+    IExitableState* _activeState = nullptr;  // none before the first one
 };
 
 class AbstractGameState : public Implements<IState> {

@@ -99,7 +99,7 @@
 namespace game {
 namespace {
 
-/// An authored object, known by its interfaces and by itself.
+/// Binds an authored object to its own type and its interfaces.
 template <auto Field> void Give(LifetimeScopeBuilder& builder, ConfigData& configData) {
     auto* config = configData.*Field;
     if (config == nullptr)
@@ -158,7 +158,7 @@ const std::map<std::string_view, Giver> s_given = {
     {"CarAIConfiguration", &Give<&ConfigData::CarAIConfiguration>},
 };
 
-// The order in which services are initialised and ticked, by groups. A service that isn't here is never bound.
+// The order in which services are initialised and ticked, in groups. A service missing here is never bound.
 constexpr std::string_view s_services = R"(
 Configs: ConfigProviderService ThirdPersonCameraConfig DecalConfig WeaponsDatabase ShelterConfigurations
     ConversationDatabaseConfiguration UnitNamesConfiguration ConversationTypingConfiguration InventoryConfiguration
@@ -312,7 +312,7 @@ void GlobalScopeInstaller::Configure(LifetimeScopeBuilder& builder, ConfigData& 
     }
     std::istringstream services{std::string(s_services)};
     for (std::string service; services >> service;) {
-        if (service.ends_with(':')) continue;  // a group's name
+        if (service.ends_with(':')) continue;  // name of a group
         if (auto given = s_given.find(service); given != s_given.end()) {
             given->second(builder, configData);
         } else if (service == "ConfigProviderService") {
@@ -325,7 +325,7 @@ void GlobalScopeInstaller::Configure(LifetimeScopeBuilder& builder, ConfigData& 
             builder.Bind<IMovementStateMachineFactoryConfiguration>(
                 &configData.UnitSettings->movementStateMachineConfig);
         } else {
-            // What developers have tuned has to be there before the first service asks for it.
+            // Settings tuned by developers must be available before the first service reads them.
             if (service == "QuickTimeEventStepsFactory") {
                 DevelopmentSettingsStorage::Construct(*configData.DefaultDevelopmentSettingsPresets,
                                                       AppBuildInfoProvider());

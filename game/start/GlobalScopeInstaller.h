@@ -5,7 +5,7 @@ namespace game {
 
 struct ConfigData;
 
-/// What the whole game shares, in the order in which it is initialised and ticked.
+/// Services shared by the whole game, in the order in which they are initialised and ticked.
 struct GlobalScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder, ConfigData& configData);
 };

@@ -14,7 +14,7 @@ public:
     virtual void InitializeServices() = 0;
 };
 
-/// Starts what may only run once the player is in the game.
+/// Starts services that must wait until the player is in the game.
 class NativeServicesInitializer final : public Implements<INativeServicesInitializer, INeedInitialize, IDisposable> {
 public:
     explicit NativeServicesInitializer(IAdsService* adsService) : _adsService(adsService) {}

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The first of the services that are initialised after login: tells those that came earlier that this has begun.
+/// Initialised first after login: tells services created earlier that initialisation has begun.
 class NeedInitializeManager final : public Implements<INeedInitializeManager> {
 public:
     bool IsInitialized() const override { return _isInitialized; }

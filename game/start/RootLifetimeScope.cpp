@@ -24,7 +24,7 @@ DESCRIBE(RootLifetimeScope, BuildLoadRemoteData)
 
 namespace {
 
-/// Each object stands in the file of its type's name.
+/// Each object is in a file named after its type.
 void Load(ConfigData& data) {
     for (const Member& member : TypeOf<ConfigData>().Members()) {
         const HolderAccess& pointer = *member.GetType().Holder;
@@ -40,15 +40,15 @@ void Load(ConfigData& data) {
 
 void RootLifetimeScope::OnCreated() {
     try {
-        // Before the first text, be it that of a failure.
+        // Set before any text is shown, even that of a failure.
         Localisation::SetCurrent(NameOf(LanguageService::Language()));
-        Windows::CheckTheme();  // or each window would tell that it is damaged
+        Windows::CheckTheme();  // otherwise every window would report the damage
         Load(_configData);
         ContainerBuilder builder;
         Configure(builder);
         builder.OnBuilt([](IObjectResolver& resolver) {
             Query::SetGame(&resolver);
-            // The camera was there before its services.
+            // The camera was created before its services.
             if (const Camera* camera = Camera::Main()) resolver.Inject(camera->Object());
         });
         _container = builder.Build();

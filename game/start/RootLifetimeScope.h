@@ -11,10 +11,10 @@ class ContainerBuilder;
 
 namespace game {
 
-/// Puts the whole game together, on an object of the first scene that lives until the program ends.
+/// Builds the whole game, on an object of the first scene that lives until the program ends.
 class RootLifetimeScope : public Component {
 public:
-    bool BuildLoadRemoteData = false;  // false: the game never asks for values from afar
+    bool BuildLoadRemoteData = false;  // false: the game never fetches remote values
 
 protected:
     void OnCreated() override;

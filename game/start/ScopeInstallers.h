@@ -3,15 +3,15 @@
 
 namespace game {
 
-/// Lists the services of the program's start.
+/// Lists the services used while the program starts.
 struct EntryPointScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder);
 };
-/// Lists what ties the windows to the services.
+/// Lists the mediators that connect the windows to the services.
 struct ViewMediatorScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder);
 };
-/// Lists what talks to the world outside of the game.
+/// Lists the services that communicate with the outside world.
 struct ServicesScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder, bool buildLoadRemoteData);
 };

@@ -6,7 +6,7 @@ class ContainerBuilder;
 
 namespace game {
 
-/// Only declared signals can be fired.
+/// Declares the game's signals; no others can be fired.
 struct SignalsBindingUtility {
     static void DeclareSignals(engine::ContainerBuilder& builder);
 };

@@ -46,11 +46,11 @@ void StartFailure::Show(const std::exception_ptr& error) {
     SceneObject* canvas = SceneObject::CreateCanvas("StartFailure");
     canvas->KeepAcrossScenes();
     canvas->Get<Canvas>()->Order = 1000;
-    Container::StopServices();  // they stand on what is missing
+    Container::StopServices();  // they need whatever is missing
     try {
         SceneObject* window = Windows::Make("StartFailureView", &canvas->GetTransform());
         window->Get<StartFailureView>()->reason->SetText(TextOf(error));
-    } catch (const std::exception&) {  // windows are what is damaged
+    } catch (const std::exception&) {  // the windows themselves are damaged
         SceneObject* plain = SceneObject::Create("Reason", &canvas->GetTransform());
         plain->GetUiTransform()->Stretch();
         plain->Add<Text>()->SetText("The game can't start: " + TextOf(error));

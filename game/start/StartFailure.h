@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The game can't start. The player is told so in place of an endless loading picture; the log has the reason.
+/// The game can't start. Shows the player a message instead of an endless loading screen; the log has the reason.
 struct StartFailure {
     static void Show(const std::exception_ptr& error);
     static bool HasHappened();

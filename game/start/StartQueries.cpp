@@ -1,4 +1,4 @@
-// What play scripts ask of the start, and of the windows.
+// Queries for play scripts about the start and the windows.
 #include "engine/base/TypeName.h"
 #include "engine/container/Query.h"
 #include "engine/scene/Scene.h"

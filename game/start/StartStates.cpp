@@ -93,7 +93,7 @@ void BootstrapState::Enter() {
 }
 void BootstrapState::Exit() { TechFunnelLogger::WriteEvent("BootstrapState.Exit"); }
 
-// ---- services from outside
+// ---- external services
 
 ServicesInitializeState::ServicesInitializeState(GameStateMachine* stateMachine,
                                                  IFirebaseAppService* firebaseAppService,
@@ -120,7 +120,7 @@ Task<> ServicesInitializeState::Run() {
     TechFunnelLogger::WriteEvent("LoadRemoteData.Begin");
     co_await _remoteDataService->LoadData(TimeSpan::FromSeconds(12 * 3600));
     TechFunnelLogger::WriteEvent("LoadRemoteData.End");
-    // Asking for the version is what makes the configuration take up the values from afar.
+    // Asking for the version makes the configuration apply the remote values.
     const std::string version = _gameConfigVersionProvider->GetVersion();
     if (_gameConfigVersionProvider->IsRemoteVersion()) {
         Attribution::Current().AddSessionParameter("TestGroup", version);
@@ -163,7 +163,7 @@ void GameInitializeState::Enter() {
 }
 void GameInitializeState::Exit() { TechFunnelLogger::WriteEvent("GameInitializeState.Exit"); }
 
-// ---- what exists once
+// ---- singletons
 
 InitializeSingletonesState::InitializeSingletonesState(GameStateMachine* stateMachine,
                                                        IGameObjectFactory* gameObjectFactory,
@@ -179,7 +179,7 @@ void InitializeSingletonesState::Enter() {
     stateMachine->Enter<PreloadedState>();
 }
 
-// ---- the second wave of initialisation
+// ---- second round of initialisation
 
 PreloadedState::PreloadedState(GameStateMachine* stateMachine, IObjectResolver* objectResolver,
                                IWindowProvider* windowProvider, IPlayerTagsService* playerTagsService)
@@ -200,7 +200,7 @@ void PreloadedState::Exit() {
     SetProgress(*_windowProvider, 0.7f);
 }
 
-// ---- what is made beforehand
+// ---- things created in advance
 
 InitializeResourcesState::InitializeResourcesState(
     GameStateMachine* stateMachine, IWindowProvider* windowProvider, ICarTrafficService* carTrafficService,
@@ -281,7 +281,7 @@ LoginGameState::LoginGameState(GameStateMachine* stateMachine,
       _nativeServicesInitializer(nativeServicesInitializer) {}
 
 Task<> LoginGameState::Run() {
-    // The hero stands in the city: whatever fails from here on, the game goes on.
+    // The hero is already in the city, so the game continues whatever fails from here on.
     try {
         co_await _triggeredActionsQueueController->Trigger(TriggerableActionTriggerType::Login);
     } catch (const OperationCancelledError&) {

@@ -2,7 +2,7 @@
 #include "engine/loop/Task.h"
 #include "game/start/GameStateMachine.h"
 
-// From the program's start to the moment at which the player can play. Each state chooses the next one.
+// From the program's start to the moment when the player can play. Each state chooses the next one.
 
 namespace game {
 
@@ -36,7 +36,7 @@ class IWorldResourcesInitializer;
 class PoolsStorage;
 class SignalBus;
 
-/// A state of the start that waits for others. What goes wrong ends the start, and the player is told.
+/// A state of the start that has to wait. An error ends the start and is shown to the player.
 class AbstractWaitingState : public AbstractGameState {
 public:
     using AbstractGameState::AbstractGameState;
@@ -60,7 +60,7 @@ private:
     IWindowProvider* _windowProvider;
 };
 
-/// Reaches the services outside and the configuration that they may change.
+/// Connects to the external services and loads the configuration that they may change.
 class ServicesInitializeState final : public AbstractWaitingState {
 public:
     ServicesInitializeState(GameStateMachine* stateMachine, IFirebaseAppService* firebaseAppService,
@@ -77,7 +77,7 @@ private:
     IWindowProvider* _windowProvider;
 };
 
-/// Loads the saved game, or makes a new one.
+/// Loads the saved game, or creates a new one.
 class GameInitializeState final : public AbstractGameState {
 public:
     GameInitializeState(GameStateMachine* stateMachine, IGameService* gameService,
@@ -106,7 +106,7 @@ private:
     IAudioConfigProvider* _audioConfigProvider;
 };
 
-/// Now that there is a saved game, the services that need one initialise themselves.
+/// Initialises the services that need the saved game, now that there is one.
 class PreloadedState final : public AbstractGameState {
 public:
     PreloadedState(GameStateMachine* stateMachine, IObjectResolver* objectResolver, IWindowProvider* windowProvider,
@@ -120,7 +120,7 @@ private:
     IPlayerTagsService* _playerTagsService;
 };
 
-/// Makes beforehand what would make the first minutes stutter.
+/// Creates things in advance that would otherwise make the first minutes stutter.
 class InitializeResourcesState final : public AbstractWaitingState {
 public:
     static constexpr int PrewarmResourceAmount = 5;
@@ -166,7 +166,7 @@ private:
     IWindowProvider* _windowProvider;
 };
 
-/// The last state of the start. On its signal the game itself begins.
+/// The last state of the start. Its signal begins the game itself.
 class LoginGameState final : public AbstractWaitingState {
 public:
     LoginGameState(GameStateMachine* stateMachine, ITriggerableActionsQueueController* triggeredActionsQueueController,

@@ -21,8 +21,8 @@ using namespace engine;
 
 constexpr double SecondsToRead = 15;
 
-/// A bar at the lower edge that tells when the game isn't saved, for as long as it lasts, and once what became of a
-/// damaged save. It stops nothing and takes no input.
+/// A bar at the bottom edge. It warns for as long as the game can't be saved, and says once what happened to a damaged
+/// save. It stops nothing and takes no input.
 class StorageNoticeView : public Component {
 public:
     Text* message = nullptr;
@@ -32,7 +32,7 @@ DESCRIBE(StorageNoticeView, message)
 
 struct Notice {
     Ref<SceneObject> Canvas;
-    std::size_t Told = 0;  // troubles that are over once they are told
+    std::size_t Told = 0;  // number of one-off troubles already shown
     double Until = 0;      // s of real time
 };
 Notice s_notice;
@@ -52,7 +52,7 @@ const char* TermOf(StorageTrouble::Kind kind) {
     return "";
 }
 
-/// "Can't write FILE: No space left on device" has more than a player wants to know; the log has the whole of it.
+/// Leaves out details such as the FILE in "Can't write FILE: No space left on device"; the log has the full message.
 std::string InPlainWords(const std::string& reason) {
     if (reason.ends_with(std::strerror(ENOSPC))) return Localisation::Translate("Save/DiskFull");
     if (reason.ends_with(std::strerror(EACCES)) || reason.ends_with(std::strerror(EROFS))) {

@@ -25,7 +25,7 @@ private:
     Ref<CanvasGroup> _screens, _popups;
 };
 
-/// A root that stays for the whole run.
+/// Creates a root that exists for the whole run.
 CanvasGroup& MakeRoot(const char* name, int order) {
     SceneObject* root = SceneObject::CreateCanvas(name);
     root->KeepAcrossScenes();

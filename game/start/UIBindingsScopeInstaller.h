@@ -7,7 +7,7 @@ class CanvasGroup;
 
 namespace game {
 
-/// All screens, and all popups, as a whole: developers hide them with one opacity.
+/// All screens and all popups, each as one group: developers can hide them by opacity.
 class IUICheatProvider {
 public:
     virtual ~IUICheatProvider() = default;
@@ -15,7 +15,7 @@ public:
     virtual CanvasGroup* PopupsCanvasGroup() const = 0;
 };
 
-/// Lists the windows: their models, views, roots and the way from one to the next.
+/// Lists the windows: their models, views, roots and navigation.
 struct UIBindingsScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder);
 };

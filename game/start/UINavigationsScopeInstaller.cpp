@@ -36,7 +36,7 @@ TransitionActionList operator+(TransitionActionList first, const TransitionActio
     return first;
 }
 
-/// What stands around the player while he plays.
+/// Everything shown around the player during play.
 TransitionActionList HideHud() {
     return All<CombatMessagesViewModel, MessagesViewModel, InputPopupViewModel, HealthBarSetPopupViewModel,
                NumericHealthBarSetPopupViewModel, IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel,
@@ -54,13 +54,13 @@ TransitionActionList ShowHud() {
                InteractableOfferPopupViewModel, ProgressBarPopupViewModel, CounterPopupViewModel, HintsPopupViewModel,
                DriftScorePopupViewModel, ActivityAcceptancePopupViewModel, CityCashPopupViewModel>(Show);
 }
-/// The little of it that a cutscene or a cockfight would have in the way.
+/// The parts of the HUD that would disturb a cutscene or a cockfight.
 TransitionActionList Reduced(WindowActionType action) {
     return All<CashPopupViewModel, CityCashPopupViewModel, MinimapViewModel, HealthBarSetPopupViewModel,
                InputPopupViewModel, ProgressBarPopupViewModel>(action);
 }
-/// A cutscene has no place for arrows to what is outside the picture, marks over heads, lists of tasks, good advice and
-/// what somebody else says over the radio.
+/// Further things that don't belong in a cutscene: arrows to places out of view, marks over heads, the task list, tips
+/// and radio messages.
 TransitionActionList Marks(WindowActionType action) {
     return All<IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel, MissionTasksPopupViewModel,
                TutorialPopupViewModel, DialoguePopupViewModel>(action);
@@ -90,7 +90,7 @@ NavigatorConfig UINavigationsScopeInstaller::MakeConfig() {
     RULE(Battle, EmptyScreenViewModel, HideHud() + Marks(Hide));
     RULE(EmptyScreenViewModel, Battle, ShowHud() + Marks(Show));
     RULE(Battle, GameMenuViewModel, HideHud());
-    // A window over the map goes with it: the game behind it moves again.
+    // Closing the map also closes the window over it, as the game is running again.
     RULE(GameMenuViewModel, Battle, ShowHud() + All<DailyRewardViewModel>(Hide));
     RULE(GameMenuViewModel, SettingsPopupViewModel, All<CashPopupViewModel, TutorialPopupViewModel>(Hide));
     RULE(SettingsPopupViewModel, GameMenuViewModel, All<CashPopupViewModel, TutorialPopupViewModel>(Show));

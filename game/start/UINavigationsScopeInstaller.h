@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Lists the popups that come and go when the player goes from one window to another.
+/// Lists the popups that appear and disappear when the player moves between windows.
 struct UINavigationsScopeInstaller {
     static void Configure(LifetimeScopeBuilder& builder);
     static NavigatorConfig MakeConfig();

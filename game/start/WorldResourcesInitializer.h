@@ -20,7 +20,7 @@ class IRenderingCheatOptions;
 struct GameObjectAssetId;
 struct ScenePropsStatistic;
 
-/// Makes the pools of everything that stands about in the city, before the city comes.
+/// Creates the pools for the city's props and stand markers before the city is loaded.
 class WorldResourcesInitializer final : public Implements<IWorldResourcesInitializer> {
 public:
     static constexpr int EstimatedPrewarmStandIndicatorAmount = 2;
