@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// Version and commit of the running program; both "null" when they are not known.
+/// Version and commit of the running program; both "null" if unknown.
 class AppBuildInfoProvider final : public Implements<IAppBuildInfoProvider> {
 public:
     AppBuildInfoProvider();

@@ -8,9 +8,9 @@
 namespace game {
 using namespace engine;
 
-/// Checks of arguments and preconditions. What fails is an error that names the argument.
+/// Checks arguments and preconditions. A failed check throws an error that names the argument.
 struct AssertUtils {
-    /// Gives the argument back, so that a constructor checks and keeps it at once:
+    /// Returns the argument, so that a constructor can check and keep it in one go:
     ///   _storage(AssertUtils::NotNull(storage, "storage"))
     template <class T> static T& NotNull(T* argument, const char* argumentName) {
         CheckName(argumentName);

@@ -5,7 +5,7 @@
 
 #include "game/common/LifetimeScopeBuilder.h"
 
-/// Beside a service's constructor: how others see it. The installers in game/start/ hold the order, by this name.
+/// Written next to a service's constructor: how others see it. The installers in game/start/ list these names in order.
 ///   BINDING(ResourceModel) { builder.Bind<IResourceModel, ResourceModel>(); }
 #define BINDING(service)                                                     \
     static void Bind##service(game::LifetimeScopeBuilder&);                  \
@@ -19,9 +19,9 @@ public:
     using Call = void (*)(LifetimeScopeBuilder& builder);
     Binding(std::string_view service, Call bind);
 
-    static void Install(std::string_view service, LifetimeScopeBuilder& builder);  // an error: there is none
+    static void Install(std::string_view service, LifetimeScopeBuilder& builder);  // an error if there is none
 
-    static std::vector<std::string> Forgotten();  // written, but in no installer's order
+    static std::vector<std::string> Forgotten();  // written, but not listed in any installer
 };
 
 }  // namespace game

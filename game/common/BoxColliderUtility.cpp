@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-/// Left and right below, left and right above.
+/// Bottom left and right, then top left and right.
 using SurfaceIndexes = std::array<std::size_t, 4>;
 constexpr SurfaceIndexes TowardsBack{0, 3, 4, 7}, TowardsRight{3, 2, 7, 6}, TowardsFront{2, 1, 6, 5},
     TowardsLeft{1, 0, 5, 4};
@@ -16,7 +16,7 @@ Surface GetSurface(Vector3 center, const BoxColliderUtility::Corners& vertices, 
     Vector3 leftBottom = vertices[indexes[0]], rightBottom = vertices[indexes[1]], leftTop = vertices[indexes[2]];
     Vector3 normal = Normalized(Cross(rightBottom - leftBottom, leftTop - leftBottom));
     Surface surface(leftBottom, rightBottom, leftTop, vertices[indexes[3]], normal);
-    if (Dot(surface.Center - center, normal) < 0) surface.Normal = -normal;  // a mirrored box
+    if (Dot(surface.Center - center, normal) < 0) surface.Normal = -normal;  // the box is mirrored
     return surface;
 }
 

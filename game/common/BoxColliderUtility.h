@@ -21,15 +21,15 @@ struct Surface {
           Normal(normal),
           Center((leftBottom + rightBottom + leftTop + rightTop) * 0.25f) {}
     Vector3 LeftBottom, RightBottom, LeftTop, RightTop;
-    Vector3 Normal;  // away from the box
+    Vector3 Normal;  // points away from the box
     Vector3 Center;
 };
 
 struct BoxColliderUtility {
     using Corners = std::array<Vector3, 8>;
-    /// The four below, then those above them, as the transform places them: it need not be the collider's own.
+    /// The four bottom corners, then the four above them, placed by the transform, which needn't be the collider's own.
     static Corners GetVertices(const BoxCollider& boxCollider, const Transform& transform);
-    /// Clockwise: the sides towards -x, z, x, -z; else the other way round, beginning with -z.
+    /// Clockwise: the sides towards -x, z, x, -z; otherwise the reverse, starting with -z.
     static std::array<Surface, 4> GetSurfaces(const BoxCollider& boxCollider, const Transform& transform,
                                               bool clockwise);
 };

@@ -13,9 +13,9 @@ struct CameraUtility {
     static Camera* Main();                // nullptr until there is one
     static Transform* GetCachedCamera();  // the main camera's; nullptr until there is one
     static Vector3 GetCachedCameraPosition();
-    /// On the screen, also when it is behind the camera.
+    /// Whether the place is within the screen's bounds, even if it is behind the camera.
     static bool InCameraView(const Camera& camera, Vector3 worldPosition);
-    /// The stick's direction as the camera looks at it.
+    /// Turns the stick's direction to match the camera's view.
     static Vector2 ConvertToCameraDirection(Vector2 direction, Vector2 cameraForward);
 };
 

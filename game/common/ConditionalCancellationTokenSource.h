@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// Cancels itself as soon as its condition holds, also when it holds at once.
+/// Cancels itself as soon as its condition is true, even if it is true from the start.
 class ConditionalCancellationTokenSource final : public Lifetime {
 public:
     explicit ConditionalCancellationTokenSource(std::function<bool()> cancelCondition);

@@ -24,7 +24,7 @@ public:
                                 "Adding this node with outgoing neighbors causes a cycle");
         this->AddNodeAndCreateLinks(node, outNodes);
     }
-    /// Whether it would close one.
+    /// Whether adding the node would close a cycle.
     bool CausesCycle(const Node& node, const Nodes& outNodes) const {
         for (const Node& out : outNodes) {
             if (this->IsSame(out, node)) return true;
@@ -34,7 +34,7 @@ public:
         }
         return false;
     }
-    /// Nothing leads to them.
+    /// Nodes that no edge leads to.
     Nodes GetRootNodes() const {
         Nodes roots;
         for (const auto& entry : this->Entries()) {

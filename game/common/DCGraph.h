@@ -16,7 +16,7 @@ public:
     public:
         virtual ~INode() = default;
         virtual bool Equals(const TNode& x) const = 0;
-        virtual int GetHashCodeForComparer() const = 0;  // the same for equal ones
+        virtual int GetHashCodeForComparer() const = 0;  // the same for equal nodes
         virtual std::string ToString() const = 0;
     };
     using typename DependencyGraph<TNode, DCNodeComparer<TNode>>::Node;

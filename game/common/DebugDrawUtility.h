@@ -7,7 +7,7 @@ using namespace engine;
 
 struct Surface;
 
-/// Shapes for looking at what the game thinks; they show while debug drawing is on.
+/// Shapes that visualise what the game is thinking; they show while debug drawing is on.
 struct GizmosUtility {
     static void DrawCircle(Vector3 center, float radius, int segments, Color color = {});
     static void DrawCylinder(Vector3 position, float radius, float height, Color color, int circleSegments, int ribs);

@@ -10,8 +10,8 @@
 
 namespace game {
 
-/// Nodes with edges from one to others. An edge may lead to a node that is added later, or never. Graphs are small:
-/// nodes are told apart one by one, as they say themselves.
+/// Nodes with directed edges. An edge may lead to a node that is added later, or never. Graphs are small, so nodes are
+/// compared one by one.
 template <class TNode, class NodeComparer> class DependencyGraph {
 public:
     using Node = std::shared_ptr<TNode>;
@@ -35,7 +35,7 @@ public:
         _entries.erase(std::find_if(_entries.begin(), _entries.end(),
                                     [&](const Entry& entry) { return IsSame(entry.Self, removed.Self); }));
     }
-    /// Along the edges; a node reaches itself.
+    /// Follows the edges; a node reaches itself.
     bool PathExists(const Node& startNode, const Node& endNode) const {
         AssertUtils::NotNull(startNode, "startNode");
         AssertUtils::NotNull(endNode, "endNode");
@@ -48,7 +48,7 @@ public:
         }
         return false;
     }
-    // As they are, until an edge of that node changes.
+    // Valid until an edge of that node changes.
     const Nodes& GetOutgoingNodes(const Node& node) const { return NodesOf(node, &Entry::Outgoing); }
     const Nodes& GetIncomingNodes(const Node& node) const { return NodesOf(node, &Entry::Incoming); }
 
@@ -57,7 +57,7 @@ protected:
         Node Self;
         Nodes Outgoing;
         Nodes Incoming;
-        bool IsAdded = false;  // else only named by others
+        bool IsAdded = false;  // otherwise only named by others
     };
 
     static bool IsSame(const Node& a, const Node& b) { return NodeComparer::Equals(*a, *b); }
@@ -97,7 +97,7 @@ private:
         std::erase_if(nodes, [&](const Node& known) { return IsSame(known, node); });
     }
 
-    std::deque<Entry> _entries;  // stay where they are while others are added
+    std::deque<Entry> _entries;  // a deque, so that nodes don't move when others are added
 };
 
 }  // namespace game

@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// Picks, shuffles and loops over lists. Elements are given as pointers into the list, nullptr: none.
+/// Picks from, shuffles and loops over lists. Elements are returned as pointers into the list, nullptr: none.
 struct EnumerableExtensions {
     template <class List> using ElementOf = std::remove_reference_t<decltype(*std::data(std::declval<List&>()))>;
 
@@ -27,7 +27,7 @@ struct EnumerableExtensions {
         int count = static_cast<int>(std::size(collection));
         return count < 1 ? nullptr : At(collection, randomService->Range(0, count));
     }
-    /// Among those for which it is true.
+    /// Only considers elements that the selector accepts.
     template <class List, class Selector> static ElementOf<const List>* SelectRandom(const List& collection,
                                                                                      Selector selector,
                                                                                      IRandomService* randomService) {
@@ -39,7 +39,7 @@ struct EnumerableExtensions {
         auto* found = SelectRandom(selected, randomService);
         return found == nullptr ? nullptr : *found;
     }
-    /// At so many different places, in the order drawn; all, in their own order, when there are not more.
+    /// Picks `count` different elements in the order drawn; if there are no more than that, all in their own order.
     template <class List> static std::vector<ElementOf<const List>*> SelectRandom(const List& collection,
                                                                                   IRandomService* randomService,
                                                                                   int count) {
@@ -67,7 +67,7 @@ struct EnumerableExtensions {
         int index = WeightedIndex(weights, *randomService);
         return index < 0 ? nullptr : At(collection, index);
     }
-    /// So many different ones in the order drawn. When there are fewer with a weight: these, in their own order.
+    /// Picks `count` different elements in the order drawn. If fewer have a weight, returns those in their own order.
     template <class List, class Weight>
     static std::vector<ElementOf<const List>*> SelectWeightedRandom(const List& collection, Weight weightSelector,
                                                                     IRandomService* randomService, int count) {
@@ -101,15 +101,15 @@ struct EnumerableExtensions {
         return result;
     }
 
-    /// The entry of a level, from 1: first those that are not for repetitions alone, then over and over those that are
-    /// not for the first pass alone. An error when there is none.
+    /// The entry for a level, counted from 1: first all entries except those for repetitions only, then all except
+    /// those for the first pass only, over and over. An error if there is none.
     template <class List, class TypeOfEntry>
     static ElementOf<const List>& GetElementInLoop(const List& dataset, int levelNumber, TypeOfEntry loopTypeProvider) {
         std::vector<LoopType> types;
         for (auto& entry : dataset) types.push_back(loopTypeProvider(entry));
         return *At(dataset, IndexInLoop(types, levelNumber));
     }
-    /// Without the first pass once it has been completed.
+    /// Skips the first pass once it has been completed.
     template <class List, class TypeOfEntry>
     static ElementOf<const List>& GetElementInLoop(const List& dataset, bool isLoopCompletedOnce, int levelNumber,
                                                    TypeOfEntry loopTypeProvider) {

@@ -8,7 +8,7 @@ class IInitializedService {
 public:
     virtual ~IInitializedService() = default;
     virtual bool IsInitialized() const = 0;
-    virtual void Initialize(Delegate<void(bool)> action) = 0;  // told whether it went well
+    virtual void Initialize(Delegate<void(bool)> action) = 0;  // the action is told whether it succeeded
 };
 
 }  // namespace game

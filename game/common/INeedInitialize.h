@@ -2,7 +2,8 @@
 
 namespace game {
 
-/// The second wave: called once for each service when the saved game is there, in registration order.
+/// Second round of initialisation: once the saved game is available, each service is called once, in registration
+/// order.
 class INeedInitialize {
 public:
     virtual ~INeedInitialize() = default;

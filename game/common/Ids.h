@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// The text of an id as an id of another kind; one that is missing gives one without value.
+/// Converts an id to another kind with the same text; one without a value stays that way.
 template <class To> To ConvertId(const TextId& id) {
     std::optional<std::string_view> text = id.Value();
     return text.has_value() ? To(*text) : To::WithoutValue();
@@ -41,7 +41,7 @@ struct SpriteAssetId : EntityId<SpriteAssetId> {
 };
 struct GadgetId : EntityId<GadgetId> {
     using EntityId::EntityId;
-    explicit operator SpriteAssetId() const { return ConvertId<SpriteAssetId>(*this); }  // its icon is named like it
+    explicit operator SpriteAssetId() const { return ConvertId<SpriteAssetId>(*this); }  // its icon has the same name
 };
 
 struct AgentBehaviourId : EntityId<AgentBehaviourId> {  // how an NPC behaves

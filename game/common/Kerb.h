@@ -2,11 +2,11 @@
 
 namespace game {
 
-/// Pavements lie a kerb's height above the roadway.
+/// Pavements are a kerb's height above the road.
 struct Kerb {
     static constexpr float Height = 0.15f;  // m
 
-    /// Whether somebody's feet, or the ground at some place, are down on a road of that height.
+    /// Whether this height, of feet or the ground, is down on a road at `roadHeight`.
     static constexpr bool IsOnRoadway(float height, float roadHeight) { return height < roadHeight + Height / 2; }
 };
 

@@ -8,17 +8,17 @@
 namespace game {
 using namespace engine;
 
-/// Which class plays which kind of authored configuration. Each class says so beside its source, so that no list has
-/// to know them all:
+/// Finds the class that runs a given kind of authored configuration. Each class registers itself in its own source
+/// file, so that no list has to know them all:
 ///   static const MissionStages::Kind<SurviveStageConfig, SurviveStage> s_kind;
-/// Its constructor takes the configuration, then what the maker gives, then services.
+/// Its constructor takes the configuration, then the arguments given to Make, then services.
 template <class Config, class Product, class... Given> class KindRegistry {
 public:
     template <class OwnConfig, class OwnProduct> struct Kind {
         Kind() { Rows().push_back(&TryMake<OwnConfig, OwnProduct>); }
     };
 
-    /// nullptr: nobody plays this kind.
+    /// nullptr: no class runs this kind.
     static std::shared_ptr<Product> Make(IObjectResolver& resolver, const Config& config, const Given&... given) {
         for (Row row : Rows()) {
             if (std::shared_ptr<Product> product = row(resolver, config, given...)) return product;
@@ -45,7 +45,7 @@ private:
         }
     }
 
-    /// Counts the services that follow, up to as many as it takes.
+    /// Finds out how many services the constructor takes after its first arguments.
     template <class T, std::size_t Services, class... First>
     static T* MakeWithServices(IObjectResolver& resolver, const First&... first) {
         constexpr bool fits = []<std::size_t... I>(std::index_sequence<I...>) {

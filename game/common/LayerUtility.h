@@ -4,7 +4,7 @@
 namespace game {
 
 struct LayerUtility {
-    /// The highest one in a mask; 31 for none.
+    /// The highest layer in a mask; 31 if it is empty.
     static constexpr int ToLayer(std::int32_t mask) {
         int layer = mask < 1 ? 31 : 0;
         for (auto rest = static_cast<std::uint32_t>(mask); mask > 1 && rest > 1; rest /= 2) ++layer;

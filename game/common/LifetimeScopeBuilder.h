@@ -17,12 +17,12 @@ template <class Wanted, class... Interfaces> constexpr bool IsListed(InterfaceLi
         return false;
     }());
 }
-/// What the container calls by itself reaches only those whom it knows by that interface.
+/// The container only calls services through interfaces that they list.
 template <class T, class... EntryPoints> constexpr bool IsCalled() {
     return (... && (!std::is_base_of_v<EntryPoints, T> || IsListed<EntryPoints>(typename T::Implemented{})));
 }
 
-/// The installers' words for the container. What is bound lives as long as the container, once.
+/// Used by installers to fill the container. Each binding has one instance, which lives as long as the container.
 class LifetimeScopeBuilder {
 public:
     explicit LifetimeScopeBuilder(ContainerBuilder& builder) : _builder(builder) {}
@@ -45,7 +45,7 @@ public:
     template <class T> RegistrationOf<T>& BindInterfacesAndSelfTo() {
         return _builder.Register<T>().AsInterfaces().AsSelf();
     }
-    /// Copied from the template at the latest when the container is built; survives scene loads.
+    /// Copied from the template by the time the container is built; survives scene loads.
     template <class T> RegistrationOf<T>& BindComponentInNewGameObject(const T& source) {
         return _builder.RegisterCopy<T>(source).AsSelf();
     }

@@ -17,13 +17,13 @@ struct ListUtility {
             std::iter_swap(std::begin(list) + n - 1, std::begin(list) + Random::Range(0, n));
         }
     }
-    /// The last ones come to the front.
+    /// Moves the last elements to the front.
     template <class List> static void MoveForward(List& list, int steps) {
         auto count = static_cast<int>(std::size(list));
         if (count > 0 && steps > 0) std::rotate(std::begin(list), std::end(list) - steps % count, std::end(list));
     }
     static void DisposeAndClear(std::vector<IDisposable*>& list) {
-        for (std::size_t i = 0; i < list.size(); ++i) list[i]->Dispose();  // more may come meanwhile
+        for (std::size_t i = 0; i < list.size(); ++i) list[i]->Dispose();  // others may be added meanwhile
         list.clear();
     }
     static void DisposeAndClear(std::set<IDisposable*>& set) {

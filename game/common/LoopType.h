@@ -3,10 +3,10 @@
 
 namespace game {
 
-/// Where an entry of a looped sequence comes.
+/// When an entry of a looped sequence comes up.
 enum class LoopType {
     FirstPassOnly = 0,
-    RepeatOnly = 1,  // only in the repetitions after the first pass
+    RepeatOnly = 1,  // only when the sequence repeats
     Any = 2,
 };
 DESCRIBE_ENUM(LoopType, FirstPassOnly, RepeatOnly, Any)

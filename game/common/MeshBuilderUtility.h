@@ -7,7 +7,7 @@ namespace game {
 using namespace engine;
 
 struct MeshBuilderUtility {
-    /// Around its middle: length along x, width along y, height along z.
+    /// Centred on the origin: length along x, width along y, height along z.
     static std::shared_ptr<Mesh> CreateCube(float length, float width, float height);
 };
 

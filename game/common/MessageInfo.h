@@ -8,12 +8,12 @@
 namespace game {
 using namespace engine;
 
-/// The channel of one signal type, shared by all buses. Declaring one is what makes a signal usable.
+/// The channel of one signal type, shared by all buses. A signal must be declared here before it can be used.
 class IMessageInfo {
 public:
     virtual ~IMessageInfo() = default;
     virtual ServiceKey MessageType() const = 0;
-    virtual void Publish(const void* signal) const = 0;  // back when every handler has run
+    virtual void Publish(const void* signal) const = 0;  // returns when every handler has run
     virtual Subscription Subscribe(const AnySignalHandler& handler) = 0;
 };
 
@@ -30,7 +30,7 @@ public:
     }
 
 private:
-    struct Adapter : Lifetime {  // for one that takes no signal
+    struct Adapter : Lifetime {  // for handlers that don't take the signal
         explicit Adapter(const SignalHandler<Signal>& handler) : Handler(handler) {}
         void Handle(const Signal& signal) { Handler(signal); }
         SignalHandler<Signal> Handler;

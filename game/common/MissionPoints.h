@@ -11,7 +11,7 @@
 namespace game {
 using namespace engine;
 
-/// A named place of a mission's scene.
+/// A named place in a mission's scene.
 struct MissionPointConfig {
     bool linked = false;
     std::string id = "null";
@@ -27,12 +27,12 @@ struct MissionPointConfig {
 struct MissionPositionsSetConfig {
     std::vector<MissionPointConfig> Points;
 
-    const MissionPointConfig* Find(const MissionPointId& id) const;  // the first of that name; nullptr: none
+    const MissionPointConfig* Find(const MissionPointId& id) const;  // the first with that name; nullptr: none
 
     DESCRIBED(MissionPositionsSetConfig)
 };
 
-/// Authored data that brings places along.
+/// Authored data that comes with its own places.
 class IMissionPointSetProvider {
 public:
     virtual ~IMissionPointSetProvider() = default;
@@ -43,7 +43,7 @@ public:
 class IMissionPointProvider {
 public:
     virtual ~IMissionPointProvider() = default;
-    virtual const MissionPointConfig& Get(const MissionPointId& id) const = 0;  // an error: none
+    virtual const MissionPointConfig& Get(const MissionPointId& id) const = 0;  // an error if there is none
     virtual const MissionPointConfig& Get(std::string_view id) const = 0;
 };
 

@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// The kinds of walkers and the ground that each may use.
+/// Kinds of walkers and the ground that each may use.
 struct NavMeshUtility {
     static int HumanoidTypeId();
     static int NavigationTypeId();
@@ -15,8 +15,8 @@ struct NavMeshUtility {
     static NavigationFilter WalkableQueryFilter();
     static NavigationFilter WalkableAndRoadQueryFilter();
     static NavigationFilter NavigationQueryFilter();
-    static int GetAgentTypeID(const std::string& agentName);  // an error when there is none
-    /// Leaves out corners that can be walked past in a straight line.
+    static int GetAgentTypeID(const std::string& agentName);  // an error if there is none
+    /// Drops corners that can be skipped by walking straight on.
     static std::vector<Vector3> GetSimplifiedPath(const std::vector<Vector3>& path, NavigationFilter filter);
 };
 

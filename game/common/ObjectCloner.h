@@ -4,7 +4,7 @@
 namespace game {
 
 struct ObjectCloner {
-    /// With copies of all that it owns; assets and objects of the scene are the same ones.
+    /// Also copies everything the object owns; assets and scene objects are shared.
     template <class T> static T DeepClone(const T& object) { return engine::DeepCopy(object); }
 };
 

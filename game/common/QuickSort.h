@@ -4,12 +4,13 @@
 
 namespace game {
 
-/// Sorts in place without allocating; equal elements keep their order. The comparison tells below 0, 0 or above 0.
+/// Sorts in place without allocating; equal elements keep their order. The comparison returns a negative number, 0 or a
+/// positive one.
 struct QuickSort {
     template <class List, class Comparison> static void Sort(List& list, Comparison comparison) {
         Sort(list, comparison, 0, static_cast<int>(std::size(list)));
     }
-    /// From one index up to, but without, another.
+    /// Sorts from index `from` up to, but excluding, `to`.
     template <class List, class Comparison> static void Sort(List& list, Comparison comparison, int from, int to) {
         auto isLess = [&](const auto& a, const auto& b) { return comparison(a, b) < 0; };
         SortRange(std::begin(list) + from, std::begin(list) + to, isLess);
@@ -31,7 +32,7 @@ private:
         Merge(from, middle, to, isLess);
     }
 
-    /// Halves the longer of two sorted runs, finds the same place in the other, and swaps what lies between.
+    /// Halves the longer of two sorted runs, finds the matching place in the other, and swaps everything in between.
     template <class At, class IsLess> static void Merge(At from, At middle, At to, const IsLess& isLess) {
         while (from != middle && middle != to) {
             if (to - from == 2) {

@@ -31,21 +31,21 @@ struct NativeArrayUtility {
 };
 
 struct ResourcesUtility {
-    static Task<> UnloadUnusedAssets();  // memory that nobody uses goes back to the system
+    static Task<> UnloadUnusedAssets();  // returns unused memory to the system
 };
 
 struct ParticleSystemUtility {
-    /// Particles begin on somebody's skin.
+    /// Makes particles start on a person's skin.
     static void SetSkinnedMesh(ParticleSystem& particleSystem, Renderer* meshRenderer) {
         particleSystem.Origin.Skin = meshRenderer;
     }
 };
 
-/// Finds members of objects by their names.
+/// Finds members of objects by name.
 struct ReflectionUtility {
     static const Type* FindType(std::string_view typeName) { return engine::FindType(typeName); }
     static bool IsGenericList(const Type& type) { return type.Kind == TypeKind::List; }
-    /// Also one of the bases; nullptr, and an error in the log, when there is none.
+    /// Searches base classes too; if there is none, logs an error and returns nullptr.
     static const Member* FindInstanceField(const Type& type, std::string_view fieldName);
     template <class T> static T* GetInstanceField(auto& object, std::string_view fieldName) {
         const Type& type = TypeOf<std::remove_cvref_t<decltype(object)>>();
@@ -58,7 +58,7 @@ struct ReflectionUtility {
     }
 };
 
-/// What this program takes of the memory, in whole megabytes.
+/// This program's memory use, in whole megabytes.
 struct RuntimeMemoryUtility {
     static int HeapSize() { return Device::InMegabytes(Device::HeapMemory()); }
     static int FreeHeap() { return Device::InMegabytes(Device::HeapMemory() - Device::UsedHeapMemory()); }

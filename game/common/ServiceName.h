@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// For messages, without its namespaces: "UnitDeathSignal".
+/// A type's name without its namespaces, for messages: "UnitDeathSignal".
 inline std::string ShortNameOf(ServiceKey type) {
     const std::string name = NameOf(type);
     return name.substr(name.rfind(':') + 1);

@@ -9,24 +9,24 @@
 
 namespace game {
 
-/// Fires and receives signals by their type, at once. Types that it does not know go to the parent's bus. A handler
-/// that returns a task runs on by itself.
+/// Fires and receives signals by type, at once. Unknown types go to the parent's bus. If a handler returns a task,
+/// nobody waits for it.
 class SignalBusBase : public Implements<IDisposable> {
 public:
     SignalBusBase(const std::vector<IMessageInfo*>& infos, SignalBusBase* parentBus);
 
-    /// An error of a handler reaches whoever fires.
+    /// A handler's error is thrown to the caller.
     template <class Signal> void Fire(const Signal& signal) { FireAs(KeyOf<Signal>(), &signal); }
-    /// Only once for equal handlers:  bus->Subscribe<UnitDeathSignal>({this, &Stage::OnUnitDeath});
+    /// Equal handlers are only added once:  bus->Subscribe<UnitDeathSignal>({this, &Stage::OnUnitDeath});
     template <class Signal> void Subscribe(SignalHandler<Signal> callback) { SubscribeTo(KeyOf<Signal>(), callback); }
     template <class Signal> void Unsubscribe(const SignalHandler<Signal>& callback) {
         UnsubscribeFrom(KeyOf<Signal>(), callback);
     }
-    /// As Subscribe, but it ends with what is returned.
+    /// Like Subscribe, but lasts only as long as the returned subscription.
     template <class Signal> Subscription Listen(SignalHandler<Signal> callback) {
         return ListenTo(KeyOf<Signal>(), callback);
     }
-    void Dispose() override;  // ends what was subscribed here
+    void Dispose() override;  // ends all subscriptions made here
 
     void FireAs(ServiceKey type, const void* signal);
     void SubscribeTo(ServiceKey type, const AnySignalHandler& callback);

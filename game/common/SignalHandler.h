@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// What every SignalHandler is made of, whatever its signal: so a bus can keep, compare and drop them in one place.
+/// The part of SignalHandler that doesn't depend on the signal, so that a bus can store, compare and drop any of them.
 class AnySignalHandler {
 public:
     AnySignalHandler() = default;
@@ -25,7 +25,7 @@ protected:
     bool _takesSignal = false;
 };
 
-/// A method or closure that takes the signal, or nothing:   bus->Subscribe<UnitDeathSignal>({this, &Stage::OnDeath});
+/// A method or closure that takes the signal, or nothing:  bus->Subscribe<UnitDeathSignal>({this, &Stage::OnDeath});
 template <class Signal> class SignalHandler : public AnySignalHandler {
     using Full = Delegate<void(const Signal&)>;
     using Plain = Delegate<void()>;
@@ -41,7 +41,7 @@ public:
         requires(!std::is_member_pointer_v<Closure>)
     SignalHandler(T* owner, Closure closure) : AnySignalHandler(Bind<Closure&>(owner, std::move(closure))) {}
 
-    /// To add it to an event; nullptr when it takes no signal.
+    /// For adding it to an event; nullptr if it doesn't take the signal.
     const Full* AsDelegate() const { return _takesSignal ? static_cast<const Full*>(&_callback) : nullptr; }
     void operator()(const Signal& signal) const {
         if (_takesSignal) {

@@ -5,8 +5,8 @@
 namespace game {
 using namespace engine;
 
-/// A component that exists once: class EffectsInvoker : public Singletone<EffectsInvoker>
-/// Found in the loaded scenes, or made on an object of its own that survives scene loads.
+/// A component with a single instance: class EffectsInvoker : public Singletone<EffectsInvoker>
+/// It is found in the loaded scenes, or created on its own object, which survives scene loads.
 template <class T> class Singletone : public Component {
 public:
     static T& Instance() {

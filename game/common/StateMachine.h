@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// In each update the first transition that holds is taken: those from any state before those of the active state's
-/// class. The states belong to whoever made the machine.
+/// Each update takes the first transition whose condition is true: those from any state come before those of the active
+/// state's class. The machine's creator owns the states.
 class StateMachine final : public IStateMachine, public IDisposable {
 public:
     StateMachine() = default;
@@ -22,7 +22,7 @@ public:
     void OnUpdate(float deltaTime) override;
     void OnFixedUpdate(float fixedDeltaTime) override;
     void SetState(IBaseState* state) override;
-    /// Disposes the states that transitions lead to, once for each transition.
+    /// Disposes the states that transitions lead to, once per transition.
     void Dispose() override;
     std::string ToString() const;
 

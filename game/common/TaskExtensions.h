@@ -13,7 +13,7 @@ struct TimeoutError : Error {
 };
 
 struct TaskExtensions {
-    /// Ends as the task does, or fails with a TimeoutError after so much real time. The task itself then runs on.
+    /// Ends with the task, or throws a TimeoutError after this much real time. The task itself keeps running.
     template <class T> static Task<T> TimeoutAfter(Task<T> task, TimeSpan timeout) {
         struct Delay {
             static Task<> Wait(float seconds, CancellationToken token) { co_await RealSeconds{seconds, token}; }
@@ -27,8 +27,8 @@ struct TaskExtensions {
         co_return co_await task;
     }
 
-    /// One round of something that goes on for as long as the game. False: it has failed, which is logged; the next
-    /// round may go well.
+    /// Awaits one round of something that repeats for the whole game. False: it failed, which is logged; the next round
+    /// may succeed.
     static Task<bool> Round(Task<> task, CancellationToken token, const char* whose) {
         try {
             co_await task;
@@ -41,7 +41,7 @@ struct TaskExtensions {
     }
 
 private:
-    /// Quietly: how the task ended is found out by awaiting it.
+    /// Ignores errors: the caller gets them by awaiting the task.
     template <class T> static Task<> WhenEnded(Task<T> task, Task<> isLate) {
         try {
             co_await WhenAny(task, isLate);

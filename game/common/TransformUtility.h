@@ -8,10 +8,10 @@ using namespace engine;
 
 struct TransformUtility {
     static void SetPositionAndRotation(Transform& transform, const Transform& targetTransform);
-    /// By name or path; made at the parent's own place when there is none.
+    /// Finds a child by name or path; if there is none, creates it at the parent's position.
     static Transform& GetChild(Transform& parent, const std::string& containerName);
     static void TurnBy(Transform& transform, Vector3 degrees);  // about its own axes
-    /// From here on it belongs to nobody, and survives scene loads.
+    /// Removes it from its parent; it then survives scene loads.
     static void Unparent(Transform& transform);
 };
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Leads to a state as soon as its condition holds.
+/// Leads to a state as soon as its condition is true.
 class Transition final : public ITransition {
 public:
     Transition(IBaseState* to, std::function<bool()> isActive) : _to(to), _isActive(std::move(isActive)) {}
@@ -19,7 +19,7 @@ private:
     std::function<bool()> _isActive;
 };
 
-/// For machines whose transitions are written one below the other.
+/// For machines that list their transitions one per line.
 class TransitionRules {
 public:
     explicit TransitionRules(IStateMachine& machine) : _machine(machine) {}

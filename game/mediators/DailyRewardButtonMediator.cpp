@@ -41,9 +41,7 @@ public:
         _nextLook = Clock::RealTime() + 1;
         const bool isReady = _dailyRewardProvider->Get().CanClaimDailyReward();
         _hasWaited = _hasWaited || !isReady;
-        if (_menu->DailyReward->IsReady.Value() == isReady)
-            return;  // a player who has closed the window has seen the
-                     // badge
+        if (_menu->DailyReward->IsReady.Value() == isReady) return;  // the window may have updated it already
         _menu->DailyReward->IsReady.SetValue(isReady);
         _visualNotificationsService->SetAmount(VisualNotificationsList::DailyRewardUpdate, isReady ? 1 : 0);
         if (isReady && _hasWaited) TellPlayer();

@@ -27,8 +27,7 @@ public:
 /// The situation in which the planner considers an action.
 struct ActionStackData {
     const WorldState* currentState = nullptr;  // before the action
-    const WorldState* goalState = nullptr;     // what must still be reached; nullptr when only the cost of a plan is
-                                               // needed
+    const WorldState* goalState = nullptr;     // what is still missing; nullptr when only a plan's cost is needed
     const WorldState* settings = nullptr;      // of this use of the action
 };
 

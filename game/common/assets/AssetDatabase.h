@@ -42,7 +42,7 @@ struct ScriptableObjectAsset {
     DESCRIBED(ScriptableObjectAsset)
 };
 
-/// What the game's data name by id. Asking for something unknown is an error, unless the name begins with Try.
+/// Assets that the game's data refers to by id. An unknown id is an error, except in methods that begin with Try.
 class IAssetDatabase {
 public:
     virtual ~IAssetDatabase() = default;
@@ -68,12 +68,12 @@ struct AssetDatabase : IAssetDatabase, IInitializable {
     const SceneObject& GetGameObject(const GameObjectAssetId& assetId) const override;
     std::vector<const SceneObject*> GetAllGameObjects() const override;
 
-    // For tools: what they change is found by its id after the next Initialize.
+    // For tools: changes can be found by id after the next Initialize.
     void RemoveVideoClip(const VideoClipAssetId& assetId) { Remove(VideoAssetSet, assetId); }
     void RemoveSprite(const SpriteAssetId& assetId) { Remove(SpriteAssetSet, assetId); }
     void RemoveGameObject(const GameObjectAssetId& assetId) { Remove(GameObjectAssetSet, assetId); }
     void RemoveScriptableObject(const ScriptableObjectAssetId& assetId) { Remove(ScriptableObjectAssetSet, assetId); }
-    bool TryAdd(const std::string& assetId, const SceneObject& prefab);  // false: the id or the object is there
+    bool TryAdd(const std::string& assetId, const SceneObject& prefab);  // false: the id or the object is already there
 
     std::vector<VideoClipAsset> VideoAssetSet;
     std::vector<SpriteAsset> SpriteAssetSet;

@@ -7,7 +7,7 @@ namespace game {
 
 BINDING(GameObjectFactory) { builder.Bind<IGameObjectFactory, GameObjectFactory>(); }
 
-// Injected before anything in the copy wakes up.
+// Injects dependencies before anything in the copy wakes up.
 SceneObject* GameObjectFactory::Instantiate(const SceneObject& prefab, Transform* parent, bool injectDependencies) {
     SceneObject* copy = SceneObject::Clone(prefab, parent, false);
     if (injectDependencies) _objectResolver->Inject(*copy);

@@ -13,7 +13,7 @@ class Transform;
 namespace game {
 using namespace engine;
 
-/// Copies templates and removes the copies.
+/// Copies templates and destroys the copies.
 class IGameObjectFactory {
 public:
     virtual ~IGameObjectFactory() = default;
@@ -22,7 +22,7 @@ public:
     virtual SceneObject* Instantiate(const SceneObject& prefab, Transform* parent = nullptr,
                                      bool injectDependencies = false) = 0;
     virtual void Destroy(SceneObject* gameObject, float delay = 0) = 0;  // s
-    /// Also empties the list.
+    /// Destroys the objects and empties the list.
     template <class T, class Provider> void DestroyAndClear(std::vector<T>& list, Provider gameObjectProvider) {
         for (std::size_t i = 0; i < list.size(); ++i) Destroy(gameObjectProvider(list[i]));
         list.clear();

@@ -8,7 +8,7 @@
 namespace game {
 using namespace engine;
 
-/// Hands out the authored configuration objects by their exact type.
+/// Provides the authored configuration objects by their exact type.
 class IConfigProviderService {
 public:
     virtual ~IConfigProviderService() = default;
@@ -26,7 +26,7 @@ struct ConfigEntry {
 
 class ConfigProviderService final : public Implements<IConfigProviderService> {
 public:
-    explicit ConfigProviderService(const std::vector<ConfigEntry>& configs);  // an error when a type comes twice
+    explicit ConfigProviderService(const std::vector<ConfigEntry>& configs);  // an error if a type occurs twice
 
 private:
     void* Get(ServiceKey type) override;

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// A configuration was asked for something that it lacks.
+/// The configuration lacks something that was asked for.
 struct ConfigurationException : engine::Error {
     using Error::Error;
 };

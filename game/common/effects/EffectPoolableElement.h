@@ -10,7 +10,7 @@ class ParticleSystem;
 
 namespace game {
 
-/// Changes an effect by the power of what caused it, 0..1.
+/// Adjusts an effect to the power of its cause, 0..1.
 class IEffectElementModificator {
 public:
     virtual ~IEffectElementModificator() = default;
@@ -23,15 +23,15 @@ public:
     DESCRIBED(EffectElementModificator)
 };
 
-/// Gives an effect larger particles, the stronger its cause was.
+/// Makes an effect's particles larger, the stronger its cause was.
 class EffectElementModificator3dSize final : public EffectElementModificator {
 public:
-    std::vector<Vector3> minSizeRange, maxSizeRange;  // at no power, at full power
+    std::vector<Vector3> minSizeRange, maxSizeRange;  // at no power and at full power
     void SetPower(float power) override;
     DESCRIBED(EffectElementModificator3dSize)
 };
 
-/// A pooled effect. Whoever takes it may set its lifetime.
+/// A pooled effect. The code that takes it may set its lifetime.
 class EffectPoolableElement : public AbstractPoolableElement {
 public:
     float lifetime = 0;  // s; negative: until somebody returns it

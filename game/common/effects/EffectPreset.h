@@ -9,25 +9,25 @@
 namespace game {
 using namespace engine;
 
-/// How an effect is shown on its target. What only people have (meshes, bones) is read by their animator.
+/// How an effect appears on its target. Settings that only suit people (meshes, bones) are read by their animator.
 class EffectPreset {
 public:
     EffectSelector Effect;
     float Lifetime = 0;  // s; negative: until it is returned by code
     bool useRealtime = false;
-    bool UseUnitMesh = false;  // comes out of the unit's skin
+    bool UseUnitMesh = false;  // the effect comes from the unit's skin
     bool UseCustomMesh = false;
     std::string CustomMeshName;
-    bool AttachToBoneRotation = false;     // stays with its target
-    bool AttachToBoneTranslation = false;  // stays with its target, and Offset turns with that
+    bool AttachToBoneRotation = false;     // keeps following its target
+    bool AttachToBoneTranslation = false;  // keeps following its target; Offset turns with it
     HumanBone Bone = HumanBone::Hips;
-    std::string NonHumanoidBone;  // in place of Bone, when it is not empty
+    std::string NonHumanoidBone;  // used instead of Bone if not empty
     Vector3 Offset{0};
     bool boneRotation = false;
     Vector3 Rotation{0};  // degrees, about the effect's own axes
     bool setScale = false;
     Vector3 Scale{1};
-    bool UseLocalParameters = false;  // Offset and Rotation are meant in the bone's space
+    bool UseLocalParameters = false;  // Offset and Rotation are relative to the bone
 
     DESCRIBED(EffectPreset)
 };

@@ -12,7 +12,7 @@ using namespace engine;
 
 class EffectPreset;
 
-/// Asks for a pooled effect: by a preset, or by its tag alone.
+/// Requests a pooled effect, by preset or just by tag.
 struct EffectRequest {
     EffectRequest(Vector3 position, const EffectPreset* effect, Transform* parent)
         : Position(position), Effect(effect), Parent(parent) {}
@@ -23,7 +23,7 @@ struct EffectRequest {
     Vector3 Position;
     const EffectPreset* Effect = nullptr;
     Ref<Transform> Parent;       // none: it stays where it is
-    std::optional<float> Power;  // of what caused it, 0..1; none: the effect stays as it was made
+    std::optional<float> Power;  // of its cause, 0..1; none: the effect stays as authored
 };
 
 }  // namespace game

@@ -6,11 +6,11 @@
 
 namespace game {
 
-/// The pooled effects of the game, by their tags.
+/// The game's pooled effects, by tag.
 struct EffectsDictionaryStorage {
     struct EffectContainer {
         std::string tag;
-        float cleanDelay = 5;  // seconds until an unused pool lets go of all; 0: never
+        float cleanDelay = 5;  // seconds until an unused pool frees everything; 0: never
         int prewarmAmount = 0;
         std::vector<const EffectPoolableElement*> prefabs;
         DESCRIBED(EffectContainer)

@@ -8,7 +8,7 @@ namespace game {
 
 class EffectPoolableElement;
 
-/// Starts effects in the order in which they were asked for, a few each frame.
+/// Starts effects in the order requested, a few each frame.
 class EffectsInvoker : public Singletone<EffectsInvoker> {
 public:
     static constexpr int EffectsPerFrameLimit = 5;
@@ -26,7 +26,7 @@ private:
 
 /// Starts an effect at once.
 struct EffectInvoker {
-    /// nullptr when there is no such effect.
+    /// nullptr if there is no such effect.
     static EffectPoolableElement* PlayEffect(const EffectPreset* preset, Transform* target);
 };
 

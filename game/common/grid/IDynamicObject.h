@@ -8,18 +8,18 @@ using namespace engine;
 
 enum class DynamicObjectState {
     Disabled,          // free for another object
-    ReadyToDisable,    // to be taken away at once
-    AwayOfActiveArea,  // to be taken away soon
+    ReadyToDisable,    // to be removed at once
+    AwayOfActiveArea,  // to be removed soon
     LeaveActiveArea,
     InActiveArea,
 };
 DESCRIBE_ENUM(DynamicObjectState, Disabled, ReadyToDisable, AwayOfActiveArea, LeaveActiveArea, InActiveArea)
-/// A person or a car that comes and goes with the cells round the player.
+/// A person or car that appears and disappears with the cells around the player.
 class IDynamicObject {
 public:
     virtual ~IDynamicObject() = default;
     virtual DynamicObjectState State() const = 0;
-    virtual float DisablingTimer() const = 0;  // seconds for which it has been away
+    virtual float DisablingTimer() const = 0;  // seconds since it left the active area
     virtual IGridCell* CurrentCell() const = 0;
     virtual void MoveToCell(IGridCell* cell) = 0;
     virtual void RequestForceDisable() = 0;

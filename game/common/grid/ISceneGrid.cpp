@@ -32,7 +32,7 @@ void SceneGridUtility::DrawGrid(const ISceneGrid& grid, float height) {
     for (int x = 0; x < width; ++x) {
         for (int z = 0; z < depth; ++z) DrawCell(*grid.GetCell(x, z), height, Green);
     }
-    constexpr float Above = 0.5f;  // m, to be seen beside the cells
+    constexpr float Above = 0.5f;  // m, so that it shows next to the cells
     for (const IGridChunk* chunk : grid.Chunks()) DrawRect(chunk->Rect(), height + Above, Yellow, false);
 }
 void SceneGridUtility::DrawCell(const IGridCell& cell, float height, Color activeColor) {

@@ -12,7 +12,7 @@ using namespace engine;
 
 class IGridCell;
 
-/// A block of cells, to find one quicker.
+/// A block of cells, which makes finding a cell faster.
 class IGridChunk {
 public:
     virtual ~IGridChunk() = default;
@@ -27,17 +27,17 @@ class ISceneGrid {
 public:
     virtual ~ISceneGrid() = default;
     virtual std::array<int, 2> Size() const = 0;         // cells along x and z
-    virtual IGridCell* GetCell(int x, int z) const = 0;  // nullptr: beyond the grid
+    virtual IGridCell* GetCell(int x, int z) const = 0;  // nullptr: outside the grid
     virtual std::span<IGridChunk* const> Chunks() const = 0;
     virtual float CellSize() const = 0;  // m
     virtual void Reset() = 0;
 };
 struct SceneGridUtility {
     static const DynamicObjectGroupId NpcDynamicObjectGroup, ProstituteDynamicObjectGroup, CarDynamicObjectGroup,
-        NavigationDynamicObjectGroup;  // the last only names ways on foot
+        NavigationDynamicObjectGroup;  // the last one only marks footpaths
     static std::span<const DynamicObjectGroupId> AllGroups();
 
-    // For developers, as lines at that height (m). What is active is crossed out, what is locked magenta.
+    // For developers, drawn as lines at this height (m). Active cells are crossed out, locked ones are magenta.
     static void DrawGrid(const ISceneGrid& grid, float height);
     static void DrawCell(const IGridCell& cell, float height, Color activeColor);
 };

@@ -32,10 +32,10 @@ public:
     virtual Vector2 Position() const = 0;   // x and z of the world
     virtual bool InPerimeter() const = 0;
     virtual void SetInPerimeter(bool inPerimeter) = 0;
-    virtual bool IsLocked() const = 0;  // nothing is to appear for a while
+    virtual bool IsLocked() const = 0;  // nothing may appear here for a while
     virtual void Reset() = 0;
     virtual void AddSpawnSegment(const DynamicObjectGroupId& groupId, std::shared_ptr<ISpawnAreaSegment> segment) = 0;
-    /// Empty: the group has none here.
+    /// Empty if the group has none here.
     virtual std::span<const std::shared_ptr<ISpawnAreaSegment>> TryGetSpawnSegment(
         const DynamicObjectGroupId& groupId) const = 0;
     virtual int GetDynamicObjectsAmount(const DynamicObjectGroupId& groupId) const = 0;
@@ -61,13 +61,13 @@ public:
     virtual void SetObserver(ISceneGridObserver* observer) = 0;
 };
 
-/// The cells round the player. Those that give a cell return nullptr when there is none.
+/// The cells around the player. Functions that return a cell return nullptr if there is none.
 class IGridCellProvider {
 public:
     virtual ~IGridCellProvider() = default;
     virtual Event<GridCellGroupState, const std::vector<IGridCell*>&>& OnCellGroupStateChanged() = 0;
     virtual IGridCell* TryGetCell(Vector3 position) const = 0;
-    /// The nearest cells that have segments of the group.
+    /// Finds the nearest cells with segments for the group.
     virtual void UpdateGroupAround(Vector3 position, const DynamicObjectGroupId& groupId,
                                    std::vector<IGridCell*>& results) const = 0;
     virtual IGridCell* TryGetFarAwayCell(Vector3 position, Vector3 awayDirection, float maxDistance,

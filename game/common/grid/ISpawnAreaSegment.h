@@ -7,12 +7,12 @@ using namespace engine;
 
 class NavigationWaypoint;
 
-/// A piece of a grid cell where something may appear; one class for each kind.
+/// A part of a grid cell where something may appear; each kind has its own class.
 class ISpawnAreaSegment {
 public:
     virtual ~ISpawnAreaSegment() = default;
 };
-/// For people: a place on the walkable ground.
+/// For people: a place on walkable ground.
 struct NpcNavmeshSpawnAreaSegment : ISpawnAreaSegment {
     Vector3 SquareCenter{0};
     float Radius = 0;  // m
@@ -29,7 +29,7 @@ struct CarSpawnAreaSegment : ISpawnAreaSegment {
     DESCRIBED(CarSpawnAreaSegment)
 };
 
-/// For ways on foot: a link between two waypoints that passes through the cell.
+/// For footpaths: a link between two waypoints that passes through the cell.
 struct NavigationAreaSegment : ISpawnAreaSegment {
     NavigationWaypoint* Waypoint1 = nullptr;
     NavigationWaypoint* Waypoint2 = nullptr;

@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// Single bits, so that a condition can name several.
+/// Single bits, so that a condition can combine several.
 enum class ButtonState {
     None = 0,     // not touched yet
     Press = 1,    // has started

@@ -5,11 +5,11 @@
 namespace game {
 using namespace engine;
 
-/// On a dense screen a finger moves over more pixels before that is a drag. Once for each run of the program.
+/// On a dense screen, a finger must move over more pixels before it counts as dragging. Applied once per run.
 class DragThresholdUtil : public Component {
 public:
     static float ThresholdFor(float pixels, float dotsPerInch);
-    static void Apply(int pixels);  // of a usual screen
+    static void Apply(int pixels);  // on an ordinary screen
 
 protected:
     void OnStart() override;

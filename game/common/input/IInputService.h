@@ -11,7 +11,7 @@ using namespace engine;
 
 struct InputActionId;
 
-/// One of the player's actions.
+/// One of the player's controls, such as jumping or firing.
 class IInputActionControl {
 public:
     virtual ~IInputActionControl() = default;
@@ -31,7 +31,7 @@ public:
 class IInputService {
 public:
     virtual ~IInputService() = default;
-    virtual Event<const std::string&, ButtonState>& OnSetState() = 0;  // the action's name; of every action
+    virtual Event<const std::string&, ButtonState>& OnSetState() = 0;  // for every action; gives the action's name
     virtual IReadOnlyReactiveProperty<Vector2>& MovementInput() = 0;
     virtual IReadOnlyReactiveProperty<Vector2>& Swipe() = 0;
     virtual IInputActionControl* GetState(const InputActionId& inputActionId) = 0;

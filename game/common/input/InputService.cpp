@@ -77,7 +77,7 @@ InputService::InputService(IConfigProviderService* configProviderService) {
     _states = std::make_unique<InputStates>(config);
 }
 
-/// The hero stands still while the player chooses in a window.
+/// The hero stands still while the player is choosing something in a window.
 void InputService::LateTick() {
     const bool isInWindow = Pointers::IsAnswerWanted();
     _moveInput.SetValue(isInWindow ? Vector2{0} : _keyboardConfigMoveAction->Value());

@@ -13,8 +13,8 @@ namespace game {
 class IConfigProviderService;
 struct KeyboardInputConfig;
 
-/// Follows one action: short touches are Press, Tap, Release; long ones Press, Hold, Release. Only actions with a hold
-/// count.
+/// Follows one action: short touches give Press, Tap, Release; long ones Press, Hold, Release. Only actions with a hold
+/// time count.
 class InputActionControl final : public Lifetime, public IInputActionControl {
 public:
     InputActionControl(InputAction& inputAction, bool isForWindows);
@@ -30,8 +30,8 @@ private:
 
     Event<ButtonState> _onSetState;
     Event<> _onPress;
-    bool _isForWindows;     // the others are deaf while a window waits for an answer
-    bool _isHeard = false;  // since it was pressed
+    bool _isForWindows;     // others are ignored while a window waits for an answer
+    bool _isHeard = false;  // the current press counts
     bool _isHold = false;
     ButtonState _state = ButtonState::None;
 };
@@ -47,7 +47,7 @@ private:
     OrderedMap<InputActionId, std::shared_ptr<InputActionControl>> _inputs;
 };
 
-/// The game's one view of the player's hands.
+/// The game's only source of player input.
 class InputService final : public Implements<IInputService, ILateTickable> {
 public:
     explicit InputService(IConfigProviderService* configProviderService);

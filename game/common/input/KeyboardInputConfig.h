@@ -19,13 +19,13 @@ struct KeyboardInputControl {
 
     DESCRIBED(KeyboardInputControl)
 };
-/// Which action of the devices stands behind each of the player's.
+/// Maps each of the player's actions to an input action of the devices.
 struct KeyboardInputConfig {
     std::vector<KeyboardInputControl> keyboardControls;
     InputAction* moveAction = nullptr;
     InputAction* lookAction = nullptr;
 
-    /// What a button on the screen writes to; none when nothing is bound.
+    /// The control that a button on the screen triggers; none if nothing is bound.
     std::optional<std::string> GetBindingPath(const InputActionId& inputActionId) const;
 
     DESCRIBED(KeyboardInputConfig)

@@ -10,12 +10,12 @@ namespace game {
 using namespace engine;
 
 struct DebugConfigurations {
-    LogLevel AllowedLogType = LogLevel::Info;  // the least important messages that are written
+    LogLevel AllowedLogType = LogLevel::Info;  // the least important messages that are logged
     DESCRIBED(DebugConfigurations)
 };
 
 struct DebugConfigurationsUtility {
-    /// Once, when the program starts. Without such an asset everything is written.
+    /// Called once, when the program starts. Without such an asset everything is logged.
     static void LoadConfig();
 };
 

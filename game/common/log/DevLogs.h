@@ -11,7 +11,7 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// A logger that is there while its level is allowed.
+/// A logger that is only present if its level is allowed.
 class DevLogger {
 public:
     explicit operator bool() const { return _isPresent; }
@@ -31,12 +31,12 @@ struct WarningLogger : DevLogger {
     explicit WarningLogger(bool isPresent) : DevLogger(isPresent, &engine::Log::Warning) {}
 };
 
-/// The game's diagnostics. Test for the logger first, so that the text of a message that would be dropped is never
-/// built:  if (auto info = DevLogs::Info()) info.Log("Loaded " + name);
+/// The game's diagnostics. Check for the logger first, so that no text is built for messages that would be dropped:
+/// if (auto info = DevLogs::Info()) info.Log("Loaded " + name);
 struct DevLogs {
     static InfoLogger Info();
     static WarningLogger Warning();
-    static void LogError(std::string_view message);  // always, as exceptions
+    static void LogError(std::string_view message);  // always, like exceptions
     static void LogException(const std::exception_ptr& exception);
 
     static void SetLogLevel(LogLevel logType);

@@ -8,7 +8,7 @@
 namespace game {
 using namespace engine;
 
-/// The log as a service, for who is given one in place of asking for the program's.
+/// The log as a service, for classes that are given a logger instead of using the program's.
 class ILogger {
 public:
     virtual ~ILogger() = default;
@@ -17,7 +17,7 @@ public:
     virtual void LogException(const std::exception_ptr& exception) = 0;
 };
 
-/// A logger that writes where everything is written.
+/// Writes to the program's log.
 class DefaultLogger final : public Implements<ILogger> {
 public:
     bool IsLogTypeAllowed(LogLevel logType) const override { return logType <= engine::Log::Level(); }
@@ -29,14 +29,14 @@ public:
     void LogException(const std::exception_ptr& exception) override { engine::Log::Exception(exception); }
 };
 
-/// A logger that says nothing: players' builds have it.
+/// Logs nothing: used in players' builds.
 class MockLogger final : public Implements<ILogger> {
 public:
     bool IsLogTypeAllowed(LogLevel) const override { return false; }
     void Log(LogLevel, std::string_view) override {}
     void LogException(const std::exception_ptr&) override {}
 
-    bool logEnabled = false;  // kept, and without effect
+    bool logEnabled = false;  // stored, but has no effect
     LogLevel filterLogType = LogLevel::Error;
 };
 

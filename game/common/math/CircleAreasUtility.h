@@ -11,7 +11,7 @@ struct Ring {
 
 struct CircleAreasUtility {
     static bool HasIntersection(const Ring& ring1, const Ring& ring2);
-    /// Near the ring: it may also lie inside the inner radius.
+    /// Near the ring; may also be inside the inner radius.
     static Vector3 GetRandomPoint(const Ring& ring);
     static bool IsPointInRingArea(const Ring& ring, Vector3 point);
     static bool TryFindRandomPointInIntersectionOfRings(const Ring& ring1, const Ring& ring2, Vector3& point,

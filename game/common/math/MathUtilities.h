@@ -22,10 +22,10 @@ struct MathUtilities {
 
     static float GetDistanceToSegment(Vector2 point, Vector2 segmentStart, Vector2 segmentEnd);
     static float GetDistanceToSegment(Vector3 point, Vector3 segmentStart, Vector3 segmentEnd);
-    static float GetDistanceToLine(Vector2 point, Vector2 lineStart, Vector2 lineEnd);  // the endless one through both
+    static float GetDistanceToLine(Vector2 point, Vector2 lineStart, Vector2 lineEnd);  // the infinite line
     static float GetDistanceToLine(Vector3 point, Vector3 lineStart, Vector3 lineEnd);
-    static float GetDistanceToHorizontalLine(Vector3 point, Vector3 start, Vector3 end);  // heights don't count
-    static float DistanceToLine(float x0, float y0, float a, float b, float c);           // of a·x + b·y + c = 0
+    static float GetDistanceToHorizontalLine(Vector3 point, Vector3 start, Vector3 end);  // ignores heights
+    static float DistanceToLine(float x0, float y0, float a, float b, float c);           // to a·x + b·y + c = 0
 };
 
 }  // namespace game

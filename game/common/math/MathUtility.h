@@ -5,7 +5,7 @@ namespace game {
 using namespace engine;
 
 struct MathUtility {
-    /// False, and zero, when they are parallel or pass each other.
+    /// False, with a zero result, if the lines are parallel or don't meet.
     static bool LinesIntersection(Vector3& intersection, Vector3 linePoint1, Vector3 lineDirection1, Vector3 linePoint2,
                                   Vector3 lineDirection2);
 };

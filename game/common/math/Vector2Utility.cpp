@@ -22,7 +22,7 @@ Vector2 Vector2Utility::ProjectTo(Vector2 vector, Vector2 normal) {
 Vector2 Vector2Utility::GetPointOnRect(Vector2 size, float angle) {
     float turn = Repeat(angle, 360);
     float half = Repeat(turn, 180), rest = Repeat(turn, 90);
-    float slope = half >= 90 ? 90 - rest : rest;  // away from the upright
+    float slope = half >= 90 ? 90 - rest : rest;  // from the vertical
     float x = slope > 45 ? 1 : std::tan(slope / DegreesPerRadian);
     float y = slope > 45 ? std::tan((90 - slope) / DegreesPerRadian) : 1;
     return {size.x / 2 * (turn < 180 ? x : -x), size.y / 2 * (turn >= 90 && turn < 270 ? -y : y)};

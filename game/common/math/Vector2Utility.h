@@ -10,14 +10,15 @@ using namespace engine;
 
 /// Vectors in a plane, and ranges from x to y.
 struct Vector2Utility {
-    static Vector2 GetClosestPointOnLine(Vector2 point, Vector2 start, Vector2 end);  // never beyond its ends
+    static Vector2 GetClosestPointOnLine(Vector2 point, Vector2 start, Vector2 end);  // never beyond the ends
     static float Min(Vector2 v) { return v.x < v.y ? v.x : v.y; }
     static float Max(Vector2 v) { return v.x > v.y ? v.x : v.y; }
     static Vector3 ToVector3(Vector2 v) { return {v.x, 0, v.y}; }
     static Vector2 ToHorizontalVector2(Vector3 v) { return OnGround(v); }
     static Vector3 SetYAxis(Vector3 v, float y) { return {v.x, y, v.z}; }
     static Vector2 ProjectTo(Vector2 vector, Vector2 normal);
-    /// On the border of a rectangle of that size around the origin. 0° is the middle of its top edge, 45° its corner.
+    /// On the border of a rectangle of this size, centred on the origin. 0° is the middle of its top edge, 45° its
+    /// corner.
     static Vector2 GetPointOnRect(Vector2 size, float angle);
     static Vector2 Vector2FromAngle(float radians);
 
@@ -31,10 +32,10 @@ struct Vector2Utility {
 };
 
 struct VectorUtility {
-    static Vector3 GetClosestPointOnLine(Vector3 point, Vector3 start, Vector3 end);   // never beyond its ends
+    static Vector3 GetClosestPointOnLine(Vector3 point, Vector3 start, Vector3 end);   // alongside the line from A to B
     static bool IsPointBetween(Vector3 pointToCheck, Vector3 pointA, Vector3 pointB);  // beside the way from A to B
     static Vector3 ClampMagnitude(Vector3 v, float min, float max);
-    static Vector3 NormalizeAngle(Vector3 eulerAngle);  // by one turn at most, to -180..180
+    static Vector3 NormalizeAngle(Vector3 eulerAngle);  // by at most one full turn, to -180..180
 };
 
 }  // namespace game

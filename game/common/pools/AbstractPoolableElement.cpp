@@ -38,7 +38,7 @@ void AbstractPoolableElement::ReturnElement() {
 
 Task<> AbstractPoolableElement::JoinPoolNextFrame() {
     co_await NextFrame{};
-    if (_pool && !_isActivated) _pool->ReturnElement(this);  // it may be out again
+    if (_pool && !_isActivated) _pool->ReturnElement(this);  // it may have been taken again
 }
 
 void PoolableLifetime::Start(AbstractPoolableElement& element, float seconds, bool useRealTime) {

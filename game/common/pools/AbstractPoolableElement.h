@@ -11,16 +11,16 @@ using namespace engine;
 class ICoroutineContainer;
 class PoolContainer;
 
-/// Something short-lived that is taken from a pool and gives itself back: a blow's flash, a shell, a coin.
+/// Something short-lived that is taken from a pool and returns on its own: the flash of a blow, a shell, a coin.
 class AbstractPoolableElement : public Component {
 public:
     void Activate();
     void Deactivate();
     void InitPool(PoolContainer* pool);
-    bool IsActivated() const { return _isActivated; }  // false also while its pool only makes it
-    /// From now on it is where the emitter is, until it returns.
+    bool IsActivated() const { return _isActivated; }  // false even while the pool is creating it
+    /// Follows the emitter until the element returns.
     void AttachTo(Transform* emitter) { _emitterReference = emitter; }
-    /// The element vanishes at once, and can be taken again one frame later. Once for each time that it was taken.
+    /// The element disappears at once, and can be taken again one frame later. Works once each time it is taken.
     void ReturnElement();
 
     virtual void OnRetrieved() {}
@@ -28,13 +28,13 @@ public:
 
 protected:
     void OnLateUpdate() override;
-    /// Undoes what its last user did to it.
+    /// Undoes changes made by its last user.
     virtual void ResetTo(const AbstractPoolableElement& prefab);
 
 private:
     friend class PoolContainer;
     Task<> JoinPoolNextFrame();
-    bool Leave();  // from here on it is nobody's; false: it was so before
+    bool Leave();  // marks it as returned; false: it already was
 
     Ref<PoolContainer> _pool;
     const AbstractPoolableElement* _prefab = nullptr;
@@ -44,13 +44,13 @@ private:
     DESCRIBED(AbstractPoolableElement)
 };
 
-/// Calls an element back after a time. The runner is taken on first need.
+/// Returns an element after a given time. Gets its coroutine when first needed.
 class PoolableLifetime {
 public:
     PoolableLifetime() = default;
     PoolableLifetime(const PoolableLifetime&) = delete;
     PoolableLifetime& operator=(const PoolableLifetime&) = delete;
-    void Start(AbstractPoolableElement& element, float seconds, bool useRealTime);  // below 0: never
+    void Start(AbstractPoolableElement& element, float seconds, bool useRealTime);  // negative: never
     void Stop();
     void Release();
 
@@ -58,11 +58,11 @@ private:
     ICoroutineContainer* _coroutine = nullptr;
 };
 
-/// An element that returns by itself after its time, or when it is switched off from outside.
+/// An element that returns on its own after its lifetime, or when it is switched off from outside.
 class LifetimePoolableElement : public AbstractPoolableElement {
 public:
-    float lifetime = 0;        // s; negative: it stays until somebody returns it
-    bool useRealTime = false;  // counted while the game is paused, too
+    float lifetime = 0;        // s; negative: stays until returned
+    bool useRealTime = false;  // also counts down while the game is paused
 
     void OnRetrieved() override { _timer.Start(*this, lifetime, useRealTime); }
     void OnReturned() override { _timer.Stop(); }

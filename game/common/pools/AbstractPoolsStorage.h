@@ -7,10 +7,10 @@
 
 namespace game {
 
-/// Pools by the exact class of their elements and a tag.
+/// Pools, found by tag and the exact class of their elements.
 class AbstractPoolsStorage : public Lifetime {
 public:
-    /// nullptr when there is no such pool. The others then end in an error.
+    /// nullptr if there is no such pool; the other functions throw an error.
     template <class T> T* RetrieveElement(const std::string& key, const std::function<void(T*)>& preCreate = nullptr) {
         PoolContainer* pool = Find(typeid(T), key);
         return pool == nullptr ? nullptr : pool->RetrieveElement<T>(preCreate);

@@ -24,7 +24,7 @@ AsyncPool::AsyncPool(IGameObjectFactory* factory, Transform* parent, const Scene
       _prefab(prefab),
       _injectDependency(injectDependency) {}
 
-Task<> AsyncPool::LoadAsset() { return Done(); }  // templates are there from the start
+Task<> AsyncPool::LoadAsset() { return Done(); }  // templates are always loaded
 Task<> AsyncPool::TryUnloadAsset() { throw NotImplementedError("Templates of pools can't be unloaded"); }
 
 Task<> AsyncPool::Prewarm(int instancesCount) {

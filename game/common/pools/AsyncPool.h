@@ -14,7 +14,7 @@ class AsyncPool final : public Lifetime, public IAsyncPool {
 public:
     AsyncPool(IGameObjectFactory* factory, Transform* parent, const SceneObject& prefab, bool injectDependency);
 
-    Transform* Parent() const { return _parent.Get(); }  // of all that it made
+    Transform* Parent() const { return _parent.Get(); }  // of all its objects
     Task<> LoadAsset() override;
     Task<> Prewarm(int instancesCount) override;
     Task<> TryUnloadAsset() override;
@@ -32,7 +32,7 @@ private:
     const SceneObject& _prefab;
     bool _injectDependency;
     std::vector<Ref<SceneObject>> _pool;
-    std::unordered_map<Ref<SceneObject>, bool> _activeInstances;  // all that it made; true: handed out
+    std::unordered_map<Ref<SceneObject>, bool> _activeInstances;  // all its objects; true: in use
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ namespace game {
 class IAssetDatabase;
 class IGameObjectFactory;
 
-/// Makes pools, each with a parent of its own for what is not in use.
+/// Creates pools, each with its own parent for unused objects.
 class IAsyncPoolFactory {
 public:
     virtual ~IAsyncPoolFactory() = default;

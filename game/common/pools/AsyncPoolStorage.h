@@ -9,14 +9,14 @@
 
 namespace game {
 
-/// Finds asynchronous pools by what they hold and a tag.
+/// Finds asynchronous pools by their kind of object and a tag.
 class IAsyncPoolStorage {
 public:
     virtual ~IAsyncPoolStorage() = default;
     template <class T> void Add(std::shared_ptr<IAsyncPool> pool, const std::string& tag) {
-        Add(KeyOf<T>(), std::move(pool), tag);  // an error when there is one
+        Add(KeyOf<T>(), std::move(pool), tag);  // an error if there already is one
     }
-    template <class T> IAsyncPool* Get(const std::string& tag) { return Get(KeyOf<T>(), tag); }  // an error: none
+    template <class T> IAsyncPool* Get(const std::string& tag) { return Get(KeyOf<T>(), tag); }  // an error if missing
 
 protected:
     virtual void Add(ServiceKey kind, std::shared_ptr<IAsyncPool> pool, const std::string& tag) = 0;

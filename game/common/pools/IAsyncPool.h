@@ -13,21 +13,21 @@ class IPoolable {
 public:
     virtual ~IPoolable() = default;
     virtual void InitPool(IAsyncPool* pool) = 0;
-    virtual Task<> ReturnAsync() = 0;  // instead of destroying it
+    virtual Task<> ReturnAsync() = 0;  // call this instead of destroying it
     virtual void Activate() = 0;
     virtual void Deactivate() = 0;
     virtual void OnRetrieved() = 0;
     virtual void OnReturned() = 0;
 };
 
-/// Whole objects of the world that are used again and again. Its tasks have ended when they are returned.
+/// Whole objects of the world that get reused. The returned tasks have already ended.
 class IAsyncPool {
 public:
     virtual ~IAsyncPool() = default;
     virtual Task<> LoadAsset() = 0;
-    virtual Task<> Prewarm(int instancesCount) = 0;  // until it has made so many in all
+    virtual Task<> Prewarm(int instancesCount) = 0;  // creates objects until there are this many in total
     virtual Task<> TryUnloadAsset() = 0;
-    /// Placed and activated. nullptr when the objects have no such component.
+    /// Gives a placed and active object; nullptr if the objects have no such component.
     template <class TResult> Task<TResult*> GetInstanceAsync(Vector3 position, Quaternion rotation) {
         TaskSource<TResult*> result;
         SceneObject& instance = GetInstance(position, rotation);

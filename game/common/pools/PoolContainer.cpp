@@ -65,7 +65,7 @@ void* PoolContainer::Retrieve(const std::function<void*(AbstractPoolableElement&
 }
 
 void PoolContainer::TakeBack(AbstractPoolableElement& element) {
-    element.Leave();  // or one with a lifetime would return once more when it is switched off
+    element.Leave();  // otherwise one with a lifetime would return again when it is switched off
     element.OnReturned();
     element.Deactivate();
     if (_holder) element.GetTransform().SetParent(&_holder->GetTransform());

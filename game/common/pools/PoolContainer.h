@@ -10,8 +10,8 @@ namespace game {
 class IDetailLimiter;
 class IGameObjectFactory;
 
-/// The copies of some templates: those that are out, and those that wait to be taken. It has no upper limit; when none
-/// has been out for a while it lets go of all.
+/// Copies of one or more templates, both those in use and those waiting. There is no upper limit; when none has been in
+/// use for a while, all are freed.
 class PoolContainer final : public Lifetime {
 public:
     PoolContainer(Transform* parentHolder, const std::string& name, float cleanDelay, int preWarmAmount,
@@ -20,8 +20,8 @@ public:
 
     void AddElementPrefab(const AbstractPoolableElement* element) { _elementPrefabs.push_back(element); }
     void PreWarm() { PreWarm(_preWarmAmount); }
-    void PreWarm(int amount);  // that many more
-    /// preCreate places it and sets it up while it is still inactive.
+    void PreWarm(int amount);  // this many more
+    /// preCreate places and sets up the element while it is still inactive.
     template <class T> T* RetrieveElement(const std::function<void(T*)>& preCreate = nullptr) {
         return static_cast<T*>(Retrieve([&](AbstractPoolableElement& element) -> void* {
             T* typed = dynamic_cast<T*>(&element);
@@ -29,7 +29,7 @@ public:
             return typed;
         }));
     }
-    /// Only what is out comes back.
+    /// Ignores elements that aren't in use.
     void ReturnElement(AbstractPoolableElement* element);
     void ReturnAllElements();
     template <class T> std::vector<T*> GetActiveElements() {
@@ -49,7 +49,7 @@ private:
     void TryStartClean();
     static void DropDestroyed(Elements& elements);
 
-    float _cleanDelay;  // seconds without any that is out; 0: never
+    float _cleanDelay;  // seconds without any in use; 0: never
     int _preWarmAmount;
     std::vector<const AbstractPoolableElement*> _elementPrefabs;
     Elements _activeElements, _inactiveElements;

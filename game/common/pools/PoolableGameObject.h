@@ -21,7 +21,7 @@ public:
     void Deactivate() override { Object().SetActive(false); }
     void OnRetrieved() override {}
     void OnReturned() override {}
-    Bounds GetBounds() const;  // of its renderers, in the world
+    Bounds GetBounds() const;  // of its renderers, in world space
     const std::vector<Ref<Renderer>>& Renderers() const { return _renderers; }
 
 private:
@@ -31,7 +31,7 @@ private:
     DESCRIBED(AbstractPoolableGameObject)
 };
 
-/// An IStaticCustomLodObserver on the same object decides when it is shown.
+/// If the object has an IStaticCustomLodObserver, that decides when it is shown.
 class PoolableGameObject : public AbstractPoolableGameObject {
 public:
     void Activate() override;

@@ -6,11 +6,11 @@
 
 namespace game {
 
-/// The pools that there are from the start, but for those of effects.
+/// The pools that exist from the start, except those for effects.
 struct PooledElementDictionaryStorage {
     struct PooledElementContainer {
         std::string tag;
-        float cleanDelay = 5;  // seconds until an unused pool lets go of all; 0: never
+        float cleanDelay = 5;  // seconds until an unused pool frees everything; 0: never
         int prewarmAmount = 0;
         std::vector<const AbstractPoolableElement*> prefabs;
         DESCRIBED(PooledElementContainer)
@@ -18,7 +18,7 @@ struct PooledElementDictionaryStorage {
     std::vector<PooledElementContainer> list;
 
     bool TryGetKey(const AbstractPoolableElement* element, std::string& key) const;
-    std::string AddElement(const AbstractPoolableElement* element);  // in a pool of its own
+    std::string AddElement(const AbstractPoolableElement* element);  // in its own pool
 
     DESCRIBED(PooledElementDictionaryStorage)
 };

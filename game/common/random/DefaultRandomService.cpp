@@ -26,7 +26,7 @@ float DefaultRandomService::Range(float minValue, float maxValue) {
     return static_cast<float>(Range(static_cast<double>(minValue), static_cast<double>(maxValue)));
 }
 double DefaultRandomService::NextGaussian(double mu, double sigma) {
-    // never the logarithm of 0
+    // 1 - x avoids the logarithm of 0.
     double distance = std::sqrt(-2 * std::log(1 - random.NextDouble()));
     return distance * std::sin(2 * std::numbers::pi * random.NextDouble()) * sigma + mu;
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The draws of the random service on a bare generator.
+/// The random service's functions for a plain generator.
 struct RandomExtensions {
     static int Range(RandomGenerator& random, int minValue, int maxValue);
     static double Range(RandomGenerator& random, double minValue, double maxValue);

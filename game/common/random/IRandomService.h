@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// All chance of the game goes through one of these, so that a seed repeats it. Upper bounds are never drawn.
+/// All chance in the game goes through this, so that a seed reproduces it. Upper bounds are never drawn.
 class IRandomService {
 public:
     virtual ~IRandomService() = default;
@@ -15,7 +15,7 @@ public:
     virtual float NextGaussian(float mu, float sigma) = 0;
     virtual bool CheckChance(double chance) = 0;  // 0 to 1
     virtual bool CheckChanceInPercents(int chance) = 0;
-    virtual Vector2 InsideUnitCircle() = 0;  // each coordinate by itself, -1 to 1: a square
+    virtual Vector2 InsideUnitCircle() = 0;  // each coordinate on its own, -1 to 1: in fact a square
     virtual Vector3 InsideUnitSphere() = 0;
     virtual float Value() = 0;
 };

@@ -11,7 +11,7 @@ namespace {
 
 std::optional<Guid> s_guidForSession;
 
-// Replaced ones stay: somebody may hold one.
+// Replaced services are kept, as they may still be in use.
 std::vector<std::unique_ptr<IRandomService>>& Defaults() {
     static std::vector<std::unique_ptr<IRandomService>> defaults;
     return defaults;

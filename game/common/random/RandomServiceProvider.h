@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What the default service is seeded with: another one in each run, unless somebody sets it.
+/// The default service's seed: different in each run unless it is set.
 struct RandomSeedProvider {
     static const Guid& GuidSeed();
     static void SetGuidSeed(const Guid& guid);  // replaces the default service

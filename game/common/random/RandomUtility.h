@@ -11,12 +11,12 @@ namespace game {
 
 /// Draws from the default random service.
 struct RandomUtility {
-    template <class List> static const auto& GetRandom(const List& list) {  // an error for an empty one
+    template <class List> static const auto& GetRandom(const List& list) {  // an error if the list is empty
         return list.at(static_cast<std::size_t>(Index(std::size(list))));
     }
-    static float GetRandom(Vector2 range);  // from x towards y, also when x is the larger
+    static float GetRandom(Vector2 range);  // from x towards y, even if x is larger
 
-    /// Different elements, in the order in which they were drawn.
+    /// Different elements, in the order drawn.
     template <class T> static std::vector<T> GetRandomSet(std::span<const T> list, int count) {
         std::vector<T> result;
         for (int i = 0; i < count; ++i) {
@@ -33,7 +33,7 @@ struct RandomUtility {
         return result;
     }
     static int GetWeightedRandomIndex(std::span<const float> weights);
-    static bool RandomBool();  // true in 49 of 100
+    static bool RandomBool();  // true 49 times in 100
 
 private:
     static int Index(std::size_t count);

@@ -37,7 +37,7 @@ Routine CoroutineContainer::BaseRoutine() {
     for (std::size_t index = 0; index < _routines.size() && !isCutOff; ++index) {
         try {
             co_await _routines[index];
-        } catch (const OperationCancelledError&) {  // its object is gone
+        } catch (const OperationCancelledError&) {  // the routine's object is gone
             isCutOff = true;
         } catch (...) {
             Log::Exception(std::current_exception());
@@ -50,13 +50,13 @@ Routine CoroutineContainer::BaseRoutine() {
     }
     _isPlaying = false;
     _onComplete();
-    if (run == _run) ClearRoutines();  // else a handler has started something new
+    if (run == _run) ClearRoutines();  // otherwise a handler has started something new
 }
 
 void CoroutineContainer::Stop() {
     bool wasPlaying = IsPlaying();
     ClearRoutines();
-    _isPlaying = false;  // before anybody hears of it: a handler may start anew
+    _isPlaying = false;  // set before handlers run, as they may start something new
     if (wasPlaying) _onStop();
 }
 

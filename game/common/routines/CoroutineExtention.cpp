@@ -82,7 +82,7 @@ Routine CoroutineExtention::LoadScene(std::string sceneName, float delay, SceneM
     if (delay > 0) co_await Seconds{delay};
     auto loading = SceneLoading::Start(std::move(sceneName), loadMode);
     while (loading->Progress() < ReadProgress && loading->Done().IsRunning()) co_await NextFrame{};
-    // A loading ends with whoever holds it, and this one still has to bring the scene into the world.
+    // The loading is cancelled when nobody holds it any more, but it still has to add the scene to the world.
     struct Keeper {
         static Task<> UntilDone(std::shared_ptr<SceneLoading> held) { co_await held->Done(); }
     };
@@ -115,7 +115,7 @@ Routine CoroutineExtention::RestoreTimeScale(float restoreDuration) {
     float elapsed = 0;
     while (elapsed < restoreDuration) {
         co_await NextFrame{};
-        if (Clock::TimeScale() == 0) continue;  // a pause that began meanwhile stays one
+        if (Clock::TimeScale() == 0) continue;  // leave a pause that began in the meantime
         elapsed += Clock::RealDelta();
         Clock::SetTimeScale(elapsed < restoreDuration ? Lerp(start, 1, elapsed / restoreDuration) : 1);
     }

@@ -16,11 +16,11 @@ constexpr int ContainersAtStart = 20;
 
 struct Host {
     Ref<CoroutineRunnerRoot> Instance;
-    std::vector<std::unique_ptr<CoroutineContainer>> All;  // also those that nobody gave back
+    std::vector<std::unique_ptr<CoroutineContainer>> All;  // including those never returned
     std::vector<CoroutineContainer*> Idle;
 };
 Host& TheHost() {
-    static auto& host = *new Host;  // whoever dies at exit may still give a container back
+    static auto& host = *new Host;  // never destroyed, as containers may be returned during exit
     return host;
 }
 
@@ -67,7 +67,7 @@ ICoroutineContainer* CoroutineRunnerRoot::GetContainer() {
     CoroutineContainer* container = host.Idle.back();
     host.Idle.pop_back();
     container->_isPooled = false;
-    container->_runner = this;  // it may have served a host that is gone
+    container->_runner = this;  // its previous host may be gone
     return container;
 }
 

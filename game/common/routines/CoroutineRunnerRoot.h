@@ -8,7 +8,7 @@ struct ResetHook;
 
 namespace game {
 
-/// The one host of routines for all who have no component of their own. Lives through scene loads.
+/// Hosts routines for code without a component of its own. Survives scene loads.
 class CoroutineRunnerRoot : public Component, public ICoroutineRunner {
 public:
     static CoroutineRunnerRoot& Instance();
@@ -18,7 +18,7 @@ public:
     Routine StartCoroutine(Routine routine) override { return StartRoutine(std::move(routine)); }
     void StopCoroutine(Routine routine) override { routine.Stop(); }
     ICoroutineContainer* GetContainer() override;
-    /// Stops it; it forgets who listened.
+    /// Stops it and removes its listeners.
     void ReturnContainer(ICoroutineContainer* container) override;
 
 private:

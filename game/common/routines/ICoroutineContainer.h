@@ -5,15 +5,15 @@
 namespace game {
 using namespace engine;
 
-/// Plays a queue of routines one after the other. Taken from the routine host and given back with Recycle.
+/// Plays a queue of routines in order. Taken from the routine host and returned with Recycle.
 class ICoroutineContainer {
 public:
     virtual ~ICoroutineContainer() = default;
     virtual Event<>& OnComplete() = 0;  // the whole queue has been played
-    virtual Event<>& OnStop() = 0;      // it was cut off
+    virtual Event<>& OnStop() = 0;      // it was interrupted
     virtual bool IsPlaying() const = 0;
-    virtual void Start(Routine routine) = 0;  // cuts off what is playing
-    virtual void Add(Routine routine) = 0;    // to the queue, which may be playing
+    virtual void Start(Routine routine) = 0;  // replaces whatever is playing
+    virtual void Add(Routine routine) = 0;    // to the queue, even while it is playing
     virtual bool TryStart() = 0;
     virtual void Stop() = 0;
     virtual void Recycle() = 0;

@@ -12,7 +12,7 @@ class Animator;
 namespace game {
 using namespace engine;
 
-/// Switches one parameter of an animator that may be asleep.
+/// Switches one parameter of an animator, even an inactive one.
 class AnimatorHelper : public Component {
 public:
     void SetBool(bool value);

@@ -8,8 +8,8 @@
 namespace game {
 using namespace engine;
 
-/// Goes on to one of several states, picked at random:  random Idle IdleScratch IdleLook
-/// (first the name of the parameter that is told the choice, with "Id" after it, then the states).
+/// Switches to a random one of several states:  random Idle IdleScratch IdleLook (the first name, followed by "Id", is
+/// the parameter that receives the choice; the rest are the states).
 class AnimatorRandomStateMachineBehaviour final : public StateBehaviour {
 public:
     explicit AnimatorRandomStateMachineBehaviour(std::string triggerName, std::vector<int> states)
@@ -21,7 +21,7 @@ private:
     std::vector<int> _statesNames;
 };
 
-/// Shows or hides something on a bone for as long as the state lasts:  attachment RightHand Phone on
+/// Shows or hides something on a bone while the state lasts:  attachment RightHand Phone on
 class GameObjectEnableStateMachineBehaviour final : public StateBehaviour {
 public:
     GameObjectEnableStateMachineBehaviour(HumanBone targetBone, std::string gameObjectName, bool enable)

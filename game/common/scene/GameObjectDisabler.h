@@ -12,12 +12,12 @@ namespace game {
 class IInputService;
 enum class ButtonState;
 
-/// Shows and hides objects in turn, each time an action is pressed.
+/// Shows and hides objects alternately each time an action is pressed.
 class GameObjectDisabler : public Component {
 public:
     InputActionId HandleActionId;
     std::vector<Ref<SceneObject>> Objects;
-    bool state = false;  // of the next press
+    bool state = false;  // for the next press
 
     void Construct(IInputService* inputService);
 

@@ -31,7 +31,7 @@ private:
     std::map<std::string, std::vector<SceneObject*>> _gameObjects;
 };
 
-/// Makes its object known under a tag as long as it is there.
+/// Registers its object under a tag while it exists.
 class GameObjectRegistrar : public Component {
 public:
     void Construct(IGameObjectRegistry* gameObjectRegistry) {

@@ -8,8 +8,7 @@
 namespace game {
 using namespace engine;
 
-/// Makes widgets look locked, and gives them their colours back. Pictures keep their own tint, and lose what is painted
-/// in colour.
+/// Makes widgets look locked, and restores their colours. Pictures keep their tint but turn grey.
 class GrayscaleController : public Component {
 public:
     void EnableGrayscale();
@@ -21,7 +20,7 @@ private:
 
     std::vector<Ref<Graphic>> graphicElements;
     Color grayscaleColor;
-    std::vector<std::pair<Ref<Graphic>, Color>> _defaultColors;  // as they were the first time
+    std::vector<std::pair<Ref<Graphic>, Color>> _defaultColors;  // before the first change
     bool _isInitialized = false;
     DESCRIBED(GrayscaleController)
 };

@@ -7,12 +7,12 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// Keeps what a new object shows within the device's quality level, from then on.
+/// Keeps a new object within the detail allowed by the device's quality level, now and later.
 class IDetailLimiter {
 public:
     virtual ~IDetailLimiter() = default;
-    virtual void LimitShaders(SceneObject& object) = 0;  // effects and other pooled things
-    virtual void LimitLods(SceneObject& object) = 0;     // people and cars
+    virtual void LimitShaders(SceneObject& object) = 0;  // for effects and other pooled things
+    virtual void LimitLods(SceneObject& object) = 0;     // for people and cars
 };
 
 }  // namespace game

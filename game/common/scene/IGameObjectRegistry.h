@@ -14,7 +14,7 @@ public:
     virtual ~IGameObjectRegistry() = default;
     virtual void RegisterGameObject(const std::string& gameObjectTag, SceneObject* gameObject) = 0;
     virtual void UnregisterGameObject(const std::string& gameObjectTag, SceneObject* gameObject) = 0;
-    /// The tag's own list: those who come later show up in it, too.
+    /// The tag's own list: objects registered later appear in it too.
     virtual const std::vector<SceneObject*>& FindGameObjects(const std::string& gameObjectTag) = 0;
 };
 

@@ -20,7 +20,7 @@ public:
     virtual Task<> Unload(std::string name) = 0;
 };
 
-/// The first T on one of the loaded scene's root objects. An error when there is none.
+/// The first T on a root object of the loaded scene. An error if there is none.
 template <class T>
 Task<Ref<T>> LoadAdditiveAndGetComponent(ISceneLoader* loader, std::string name, bool injectDependencies) {
     std::vector<Ref<SceneObject>> roots = co_await loader->LoadAdditive(name, injectDependencies);

@@ -10,8 +10,8 @@ public:
     virtual ~ISceneService() = default;
     virtual Event<const SceneId&>& OnSceneChanged() = 0;
     virtual bool IsNeedReload() const = 0;
-    virtual const SceneId& CurrentSceneId() const = 0;  // missing before the first was loaded
-    virtual SceneId CurrentMissionSceneId() const = 0;  // where the next mission plays
+    virtual const SceneId& CurrentSceneId() const = 0;  // missing before the first scene was loaded
+    virtual SceneId CurrentMissionSceneId() const = 0;  // where the next mission takes place
 };
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Something that stands still and is shown by its distance. Pooled objects leave it to the observer to switch them on.
+/// Something stationary that is shown depending on its distance. Pooled objects leave it to this observer to show them.
 class IStaticCustomLodObserver {
 public:
     virtual ~IStaticCustomLodObserver() = default;

@@ -27,7 +27,7 @@ void EllipsePropertySetter::OnUpdate() {
 }
 
 void EllipsePropertySetter::Draw(UiBatch& batch) const {
-    constexpr int Steps = 8;  // of a corner
+    constexpr int Steps = 8;  // per corner
     const Vector2 middle = Rect().LocalRect().Centre(), half = _size * 0.5f;
     const Vector2 radius{std::min(_radius.x, half.x), std::min(_radius.y, half.y)};
     const auto at = [&](int step) {

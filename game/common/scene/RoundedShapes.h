@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// Stands in for its picture, with oval corners that grow wide and narrow.
+/// Replaces its picture by a shape with oval corners that grow wide and narrow.
 class EllipsePropertySetter : public Graphic {
 public:
     float speed = 1;  // radians per second
@@ -22,14 +22,14 @@ private:
     DESCRIBED(EllipsePropertySetter)
 };
 
-/// The corners of its picture follow the slider below it.
+/// Rounds its picture's corners according to the slider below it.
 class RectPropertySetterBySlider : public Component {
 protected:
     void OnUpdate() override;
     DESCRIBED(RectPropertySetterBySlider)
 };
 
-/// A quarter turn a second. There is another one that is set up.
+/// Makes a quarter turn per second. Another Rotator has settings.
 class Rotator : public Component {
 protected:
     void OnUpdate() override;

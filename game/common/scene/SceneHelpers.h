@@ -5,7 +5,7 @@
 #include "engine/base/Type.h"
 #include "engine/scene/SceneObject.h"
 
-// Small components that authors put on scene objects.
+// Small components for authors to put on scene objects.
 
 namespace game {
 using namespace engine;
@@ -13,7 +13,7 @@ using namespace engine;
 enum class GraphicsDeviceType { OpenGLES3, Vulkan, Metal };
 DESCRIBE_ENUM(GraphicsDeviceType, OpenGLES3, Vulkan, Metal)
 
-/// Is only there where the picture is made in one of these ways.
+/// Only exists on machines that draw through one of these graphics systems.
 class GraphicDeviceTypeDependantObject : public Component {
 protected:
     void OnStart() override;
@@ -34,7 +34,7 @@ protected:
     DESCRIBED(RandomObjectActivator)
 };
 
-/// Turns about another axis each time that it is switched on.
+/// Picks a new axis of rotation each time it is switched on.
 class RandomRotationUtility : public Component {
 public:
     float speed = 0;  // degrees per second
@@ -56,11 +56,11 @@ protected:
 
 namespace Utility {
 
-/// Turns steadily, also while the game is paused. There is another one for scenes.
+/// Turns steadily, even while the game is paused. Scenes use another Rotator.
 class Rotator : public Component {
 public:
     Vector3 direction{0, 0, 1};
-    float speed = 1;  // 100 degrees per second
+    float speed = 1;  // in units of 100 degrees per second
 
 protected:
     void OnUpdate() override;

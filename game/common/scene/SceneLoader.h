@@ -7,7 +7,7 @@ namespace game {
 
 class SignalBus;
 
-/// The one way to bring levels into the world and out of it.
+/// Loads and removes all the game's levels.
 class SceneLoader final : public Implements<ISceneLoader> {
 public:
     SceneLoader(SignalBus* signalBus, IObjectResolver* objectResolver)

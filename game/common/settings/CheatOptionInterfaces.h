@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Event.h"
 
-// What the game asks of the debug panel's options.
+// Options of the debug panel that the game reads.
 
 namespace game {
 using namespace engine;
@@ -33,7 +33,7 @@ public:
     virtual float ScrollSpeed() const = 0;
     virtual float ZoomSpeed() const = 0;
 };
-/// Health as a number over its owner.
+/// Health shown as a number over its owner.
 class INumericHealthBarCheatOptions {
 public:
     virtual ~INumericHealthBarCheatOptions() = default;

@@ -66,7 +66,7 @@ template <class Group> void AddDifferences(std::vector<DevelopmentSettingsStorag
     }
 }
 
-/// In the order in which the settings are shown: shooting by itself stands with the other switches.
+/// Lists the settings in the order shown: the one for automatic shooting goes with the other switches.
 void AddDifferences(std::vector<DevelopmentSettingsStorage::DifferenceInfo>& differences, const WeaponSettings& current,
                     const WeaponSettings& defaults) {
     const auto begin = static_cast<std::ptrdiff_t>(differences.size());
@@ -91,12 +91,12 @@ void DevelopmentSettingsStorage::Construct(const DevelopmentSettingsPresets& def
     s_defaultPresets = defaults;
     s_presets = ObjectCloner::DeepClone(defaults);
     std::string stored = Preferences::GetEncodedText(StorageKey).value_or("");
-    if (isNewBuild) return SaveChanges();  // or the next start would take up what an older build left
+    if (isNewBuild) return SaveChanges();  // otherwise the next start would use what an older build left
     if (stored.empty()) return;
     try {
         DevelopmentSettingsPresets presets;
         JsonReader(stored, StorageKey).Read(presets);
-        NormalPresetOf(presets, presets.normalModePresetType);  // an error for a kind that this build lacks
+        NormalPresetOf(presets, presets.normalModePresetType);  // an error if this build lacks the type
         ManualAimPresetOf(presets, presets.manualAimModePresetType);
         s_presets = presets;
     } catch (const std::exception& error) {

@@ -9,7 +9,7 @@ using namespace engine;
 
 class IAppBuildInfoProvider;
 
-/// What developers have tuned, kept on the device until the next build comes.
+/// Settings tuned by developers, kept on the device until the next build.
 struct DevelopmentSettingsStorage {
     struct DifferenceInfo {
         std::string Name;
@@ -31,10 +31,10 @@ struct DevelopmentSettingsStorage {
     static void ResetManualAimPresetToDefault(game::ManualAimModePresetType manualAimModePreset);
     static void ResetCommonPresetToDefault();
     static void SaveChanges();
-    static std::vector<DifferenceInfo> GetDifferenceWithDefaultPresets();  // the camera's aside
+    static std::vector<DifferenceInfo> GetDifferenceWithDefaultPresets();  // without those of the camera
 };
 
-/// The presets that hold at this moment. Setters and resets save them.
+/// The presets in use now. Setters and resets save them.
 struct DevelopmentSettings {
     static WeaponSettings& Weapon();
     static PlayerSettings& Player();
@@ -44,7 +44,7 @@ struct DevelopmentSettings {
     static CameraSensitivity GetCameraSensitivity();
 
     static PresetType GetPresetMode();
-    static void SetPresetMode(PresetType presetType);  // ManualAim while the player aims
+    static void SetPresetMode(PresetType presetType);  // ManualAim while the player is aiming
     static void SetCameraSensitivityMode(CameraSensitivityType cameraSensitivityType);
     static void SetNormalModePreset(NormalModePresetType normalModePresetType);
     static void SetManualAimModePreset(ManualAimModePresetType manualAimModePreset);

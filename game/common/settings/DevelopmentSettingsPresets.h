@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-// What developers tune while they play. A group whose multipliers and scales are 0 makes a dead game: the authored
+// Settings that developers tune while playing. Multipliers and scales of 0 would make the game unplayable: the authored
 // defaults set them.
 
 enum class PresetType { Normal, ManualAim };
@@ -48,7 +48,7 @@ struct PlayerSettings {
     bool alwaysStrafeWithWeapon = false;
     float freeMoveScale = 0;
     float strafeMoveScale = 0;
-    static constexpr float UnitsSpeed() { return 0.25f; }  // all units move by this much faster
+    static constexpr float UnitsSpeed() { return 0.25f; }  // makes all units move this much faster
 
     DESCRIBED(PlayerSettings)
 };

@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// The numbers that the preferences hold.
+/// The numbers saved in the preferences.
 enum class SystemLanguage {
     English = 10,
     French = 14,

@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// Whether developers want to see houses and props.
+/// Whether developers want buildings and props to be shown.
 class IRenderingCheatOptions {
 public:
     virtual ~IRenderingCheatOptions() = default;

@@ -8,7 +8,7 @@ class LanguageService final : public Implements<ILanguageService> {
 public:
     static constexpr int FollowsDevice = -1;
     static int SavedLanguage();
-    static SystemLanguage Language();  // the one in force
+    static SystemLanguage Language();  // the current one
 
     SystemLanguage GetCurrentLanguage() const override { return Language(); }
     void SetLanguage(SystemLanguage lang) override;

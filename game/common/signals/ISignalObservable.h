@@ -8,7 +8,7 @@
 namespace game {
 using namespace engine;
 
-/// Where the game's signals are received, each by its type. A handler that is subscribed already stays subscribed once.
+/// For receiving the game's signals by type. Subscribing the same handler again has no effect.
 class ISignalObservable {
 public:
     virtual ~ISignalObservable() = default;
@@ -18,7 +18,7 @@ public:
     template <class Signal> void Unsubscribe(const SignalHandler<Signal>& handler) {
         UnsubscribeFrom(KeyOf<Signal>(), handler);
     }
-    /// As Subscribe, but it ends with what is returned.
+    /// Like Subscribe, but lasts only as long as the returned subscription.
     template <class Signal> Subscription Listen(SignalHandler<Signal> handler) {
         return ListenTo(KeyOf<Signal>(), std::move(handler));
     }

@@ -27,12 +27,12 @@ struct SubStageAnalyticData;
 struct TutorialEventId;
 struct WeatherResponse;
 
-/// Everything that the game reports: a call is one event. While nobody sends them on, they are lost. Each room reports,
-/// so this header is below all of them; its source is above them, in activities/statistics/.
+/// All events that the game reports, one per call. Without a sender they are lost. Every room reports, so this header
+/// is below all of them; its source is above them, in activities/statistics/.
 struct Analytics {
     static void SetSender(IAnalyticsSender* sender);  // nullptr: none
 
-    /// For events whose names and keys the caller chooses.
+    /// For events with names and keys chosen by the caller.
     static void SendAdjustEvent(const std::string& eventName, EventData args = {});
     static void SendFirebaseEvent(const std::string& eventId, EventData args = {});
 
@@ -56,7 +56,7 @@ struct Analytics {
     static void MissionStageCompleted(GameplayActivityType activityType, const std::string& chainId,
                                       const std::string& missionId, int stage,
                                       const std::optional<EventData>& extraData = {});
-    /// What comes before a stage is done. Of further data nothing is told.
+    /// Preliminary steps of a stage. The further data isn't sent.
     static void MissionPreStageCompleted(GameplayActivityType activityType, const std::string& chainId,
                                          const std::string& missionId, int stage,
                                          const std::optional<EventData>& extraParams = {});

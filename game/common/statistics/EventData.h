@@ -11,7 +11,7 @@
 namespace game {
 using namespace engine;
 
-/// What a statistics event tells, in the order in which it was put in.
+/// The data of a statistics event, in the order it was added.
 struct EventValue;
 using EventData = OrderedMap<std::string, EventValue>;
 using EventList = std::vector<EventValue>;

@@ -8,7 +8,7 @@ using namespace engine;
 
 enum class CrimeType;
 
-/// Collects what happens in the game and reports it now and then.
+/// Collects events in the game and reports them at intervals.
 class IGameEventTrackSystem {
 public:
     virtual ~IGameEventTrackSystem() = default;

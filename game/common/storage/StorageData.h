@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-/// A value of the player's preferences: read at first use, written at every assignment unless told not to.
+/// A value in the player's preferences: read on first use, written at every assignment unless configured otherwise.
 template <class T> class StorageData {
 public:
     using Getter = Delegate<T()>;
@@ -41,12 +41,12 @@ public:
         auto found = std::find(_getters.begin(), _getters.end(), getter);
         if (found != _getters.end()) _getters.erase(found);
     }
-    void RegisterSetter(Setter setter) {  // all setters are told the present value
+    void RegisterSetter(Setter setter) {  // calls all setters with the current value
         _setters.Add(std::move(setter));
         _setters(Value());
     }
     void UnregisterSetter(const Setter& setter) { _setters.Remove(setter); }
-    void RegisterSetValueCallback(Listener listener) {  // all listeners are called
+    void RegisterSetValueCallback(Listener listener) {  // calls all listeners
         _listeners.Add(std::move(listener));
         _listeners();
     }

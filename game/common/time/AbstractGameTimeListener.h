@@ -5,18 +5,18 @@
 
 namespace game {
 
-/// Something in a scene that looks different by the hour.
+/// Something in a scene whose look depends on the time of day.
 class AbstractGameTimeListener : public Component {
 public:
     void Construct(IDayNightCycle* dayNightCycle) {
         _dayNightCycle = dayNightCycle;
-        if (IsActiveAndEnabled()) OnEnabled();  // it was there before the game's services
+        if (IsActiveAndEnabled()) OnEnabled();  // it existed before the game's services
     }
 
 protected:
     virtual void UpdateTime(float normalizedTime) = 0;
     void OnEnabled() override {
-        if (_dayNightCycle == nullptr) return;  // a scene that is looked at alone
+        if (_dayNightCycle == nullptr) return;  // the scene is being viewed on its own
         _subscription = _dayNightCycle->NormalizedTime().Subscribe(
             {this, [this](const float& normalizedTime) { UpdateTime(normalizedTime); }});
     }

@@ -5,13 +5,13 @@
 namespace game {
 using namespace engine;
 
-/// Pauses the game, and lets it go on. Requests are stacked: a reset restores the one before.
+/// Pauses and resumes the game. Requests are stacked: a reset restores the previous one.
 class ITimeScaleService {
 public:
     virtual ~ITimeScaleService() = default;
     virtual Event<>& OnTimeScaleChanged() = 0;
     virtual void ResetTimeScale() = 0;
-    /// Within that many seconds of real time. The change ends when `cancellation` answers true; it may be empty.
+    /// Takes this many real seconds. The change is cancelled when `cancellation` returns true; it may be empty.
     virtual void ResetTimeScale(float unfreezeDuration, Delegate<bool()> cancellation) = 0;
     virtual void SetTimeScale(float timeScaleTarget) = 0;
     virtual void SetTimeScale(float freezeDuration, float timeScaleTarget, Delegate<bool()> cancellation) = 0;

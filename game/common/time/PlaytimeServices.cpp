@@ -49,7 +49,7 @@ Task<> GlobalPlaytimeService::KeepSaving() {
     }
 }
 
-// ---- this run. Pauses count from the login on: one during the loading is part of the loading.
+// ---- this run. Pauses only count after login: earlier ones are part of the loading time.
 
 void SessionTimeService::Initialize() {
     _pauses =

@@ -12,7 +12,7 @@ namespace game {
 
 class ITimeScaleService;
 
-/// Time stands still while the player is in another window.
+/// Pauses time while the player is in another window.
 class ApplicationPauseService final : public Implements<IApplicationPauseService, IInitializable> {
 public:
     explicit ApplicationPauseService(ITimeScaleService* timeScaleService) : _timeScaleService(timeScaleService) {}
@@ -26,11 +26,11 @@ private:
     Subscription _focusChanges;
 };
 
-/// Play time over all runs; kept once a minute.
+/// Play time over all runs, saved once a minute.
 class GlobalPlaytimeService final : public Implements<> {
 public:
     GlobalPlaytimeService();
-    double GlobalPlaytime() const;  // s; not while the game stands still
+    double GlobalPlaytime() const;  // s; excludes pauses
 
 private:
     Task<> KeepSaving();

@@ -24,8 +24,8 @@ private:
 
     Event<> _onTimeScaleChanged;
     Routine _timeScaleRoutine;
-    std::vector<float> _timeScales;  // to restore, the next one last
-    float _previousValue = 1;        // what was asked for last
+    std::vector<float> _timeScales;  // to restore, next one last
+    float _previousValue = 1;        // the latest requested value
 };
 
 }  // namespace game

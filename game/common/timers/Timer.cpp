@@ -50,7 +50,7 @@ int Timer::SecondsToTrigger() {
     Ref<Timer> self = this;
     _isRescheduled = false;
     _timerTriggerAction();
-    if (!self || _isRescheduled) return seconds;  // the action has set a time of its own
+    if (!self || _isRescheduled) return seconds;  // the action has set its own time
     if (_autoRegisterNextTrigger) {
         Schedule();
     } else {
@@ -71,7 +71,7 @@ void Timer::RegisterNextTriggerDate() {
 
 void Timer::InitDelay(int delay) {
     _delayInSeconds = delay;
-    const auto year = [](DateTime date) { return std::atoi(date.ToText().c_str()); };  // never stored: 1
+    const auto year = [](DateTime date) { return std::atoi(date.ToText().c_str()); };  // 1 if never stored
     if (_autoRegisterNextTrigger && year(DateTime::UtcNow()) - year(TriggerDate().Value()) >= 2) Schedule();
 }
 

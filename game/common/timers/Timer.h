@@ -6,28 +6,28 @@
 
 namespace game::DefaultUtils {
 
-/// Counts down to a moment that the player's preferences remember under the timer's name: it goes on while the game is
-/// closed. The metagame has timers of its own.
+/// Counts down to a moment saved in the player's preferences under the timer's name, so it continues while the game is
+/// closed. The metagame has its own timers.
 class Timer final : public Lifetime {
 public:
     Timer(std::string timerName, int delayInSeconds, bool autoRegisterNextTrigger, bool autoStartTimer);
     ~Timer();
 
     Event<>& TimerTriggerAction() { return _timerTriggerAction; }   // the moment has come
-    Event<int>& TimerUpdateAction() { return _timerUpdateAction; }  // every second before it: whole seconds left
+    Event<int>& TimerUpdateAction() { return _timerUpdateAction; }  // every second before that: whole seconds left
     DateTimeStorageData& TriggerDate();
-    int Seconds();  // whole ones until the moment; negative after it
+    int Seconds();  // whole seconds until the moment; negative after it
     bool IsStarted() const;
 
-    void Start();                   // goes on towards the stored moment
-    void Start(TimeSpan duration);  // towards a new one
-    void Stop();                    // keeps the moment
+    void Start();                   // continues towards the saved moment
+    void Start(TimeSpan duration);  // sets a new one
+    void Stop();                    // keeps the saved moment
     void Tick() { SecondsToTrigger(); }
     int SecondsToTrigger();
     void SetNextTriggerTime(DateTime date);
-    void RegisterNextTriggerDate();  // its own delay from now
+    void RegisterNextTriggerDate();  // its default delay from now
     void InitDelay(int delay);
-    /// {0}, {1}, {2}: hours without whole days, minutes, seconds.
+    /// {0}, {1}, {2}: hours, minutes and seconds; whole days are dropped.
     std::string GetFormatedTime(const std::string& format);
 
 private:
@@ -35,7 +35,7 @@ private:
     void ScheduleAfterTrigger();
 
     std::string _timerName;
-    int _delayInSeconds;  // when it sets the next moment by itself
+    int _delayInSeconds;  // used when the timer sets the next moment itself
     bool _autoRegisterNextTrigger;
     bool _isRescheduled = false;  // by a handler of the trigger
     std::unique_ptr<DateTimeStorageData> _nextTimerTrigger;

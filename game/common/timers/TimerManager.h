@@ -14,12 +14,12 @@ namespace game::DefaultUtils {
 
 class Timer;
 
-/// Ticks its timers once a real second, as long as there are any.
+/// Ticks its timers once per real second, while there are any.
 class TimerManager final : public Implements<IInitializable> {
 public:
     TimerManager();
     ~TimerManager();
-    static TimerManager* Instance();  // the first one that was made
+    static TimerManager* Instance();  // the first one created
 
     void Initialize() override {}
     static void Register(Timer* timer);
@@ -34,7 +34,7 @@ private:
     void StopTicker();
 
     std::vector<Timer*> _timers;
-    ICoroutineContainer* _timerRoutine = nullptr;  // the first manager's alone
+    ICoroutineContainer* _timerRoutine = nullptr;  // only used by the first manager
 };
 
 }  // namespace game::DefaultUtils

@@ -18,11 +18,11 @@ public:
     virtual float GetCurrentAcceleration(float deltaTime, float observedParameter) = 0;
 };
 
-/// A speed that grows the further what it follows is away.
+/// A speed that increases with the distance to its target.
 class FloatTransition final : public IFloatTransition {
 public:
     explicit FloatTransition(const FloatTransitionSettings* settings) : _settings(settings) {}
-    /// Uses the frame's own time, whatever it is given.
+    /// Always uses the frame's own time, whatever `deltaTime` is.
     float GetCurrentAcceleration(float deltaTime, float observedParameter) override;
     float GetNormalizedParameter(float observedParameter) const;
     float GetTransitionAcceleration(float targetAcceleration) const;

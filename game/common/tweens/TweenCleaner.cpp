@@ -5,6 +5,6 @@
 namespace game {
 
 void TweenCleaner::Initialize() { Object().SetName("TweenCleaner"); }
-void TweenCleaner::OnDisabled() { Tween::KillAll(); }  // also before it is destroyed
+void TweenCleaner::OnDisabled() { Tween::KillAll(); }  // also called before destruction
 
 }  // namespace game

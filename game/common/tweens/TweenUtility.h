@@ -7,14 +7,14 @@
 namespace game {
 using namespace engine;
 
-// Times are seconds, places canvas units. Loops: -1 is endless.
+// Times are in seconds, positions in canvas units. Loops: -1 is endless.
 
 struct MoveAnimationConfig {
     Vector2 startOffset{0};
     float startDelay = 0;
     float durationToEndPosition = 0;
     float durationToStartPosition = 0;
-    Vector2 endPosition{0};  // from where it stands
+    Vector2 endPosition{0};  // relative to its current place
     float endDelay = 0;
     Ease ease = Ease::OutQuad;
     int loop = -1;
@@ -75,8 +75,8 @@ struct ChangeColorAnimationConfig {
     DESCRIBED(ChangeColorAnimationConfig)
 };
 
-/// Small animations of windows: bobbing arrows, pulsing buttons, blinking pictures. They go on while the game is
-/// paused; whoever starts one ends it.
+/// Small animations for windows: bobbing arrows, pulsing buttons, blinking pictures. They continue while the game is
+/// paused; the caller must end them.
 struct TweenUtility {
     static Tween StartMove(UiTransform& target, const MoveAnimationConfig& config);
     static Tween StartPrepareMove(UiTransform& target, const MoveAnimationConfig& config);  // from its offset, once
@@ -91,7 +91,7 @@ struct TweenUtility {
     static Tween StartScalingAndChangeColor(Transform& target, Graphic& image,
                                             const ScaleAndChangeColorAnimationConfig& config);
     static Tween StartColorChanging(Graphic& image, const ChangeColorAnimationConfig& config);
-    static Tween Create(std::initializer_list<Tween> tweens);  // one after the other
+    static Tween Create(std::initializer_list<Tween> tweens);  // plays them in order
 };
 
 }  // namespace game
