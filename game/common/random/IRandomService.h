@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// All chance in the game goes through this, so that a seed reproduces it. Upper bounds are never drawn.
+/// All random decisions in the game go through this, so that a seed reproduces them. Upper bounds are never drawn.
 class IRandomService {
 public:
     virtual ~IRandomService() = default;

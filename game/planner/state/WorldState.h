@@ -84,8 +84,7 @@ public:
     bool HasAnyConflict(const WorldState& other, bool ignoreKeyConflicts) const;
     /// True if a fact that all three states know has a value here that neither of the others gives it.
     bool HasAnyConflict(const WorldState& changes, const WorldState& other) const;
-    /// The number of facts that the other one lacks or knows differently. Stops counting at `stopAt`, but never before
-    /// 1.
+    /// Counts the facts that the other one lacks or knows differently, up to `stopAt` (at least 1).
     int MissingDifference(const WorldState& other, int stopAt, WorldState* difference = nullptr) const;
 
     /// The same number of facts, and none with different values.
