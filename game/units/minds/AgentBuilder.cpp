@@ -6,7 +6,7 @@ namespace game {
 namespace {
 
 std::vector<AgentBuilder*>& Pool() {
-    static auto* pool = new std::vector<AgentBuilder*>;  // outlives all who return theirs
+    static auto* pool = new std::vector<AgentBuilder*>;  // outlives everything that returns builders to it
     return *pool;
 }
 

@@ -19,21 +19,21 @@ struct RecycleAgentBuilder {
 };
 using PooledAgentBuilder = std::unique_ptr<AgentBuilder, RecycleAgentBuilder>;
 
-/// Puts an NPC's mind together from its parts. People come and go all the time, so builders are used again.
+/// Assembles an NPC's mind from its parts. People come and go all the time, so builders are reused.
 class AgentBuilder {
 public:
     using Goals = std::vector<std::shared_ptr<BaseGoal>>;
     using Actions = std::vector<std::shared_ptr<IAction>>;
 
     static PooledAgentBuilder Instantiate();
-    static void Warmup(int count);  // new ones, in place of those that wait
+    static void Warmup(int count);  // replaces all unused builders with new ones
     static int Pooled();
 
     AgentBuilder& SetMemory(std::unique_ptr<IAgentMemory> memory);
     AgentBuilder& SetGoals(Goals goals);
     AgentBuilder& SetActions(Actions actions);
     AgentBuilder& SetDataProvider(AgentRuntimeDataProvider* dataProvider);
-    Owned<UnitAgent> Build();  // takes all that it was given
+    Owned<UnitAgent> Build();  // takes everything passed to this builder
 
 private:
     friend struct RecycleAgentBuilder;

@@ -74,7 +74,7 @@ Owned<UnitAgent> AgentFactory::Build(const UnitAgentConfig& config, AgentRuntime
 }
 
 void AgentFactory::Update(UnitAgent& agent, const UnitAgentConfig& config) {
-    agent.InterruptCurrentPlan();  // while its actions still belong to it
+    agent.InterruptCurrentPlan();  // while it still owns its actions
     for (auto& action : agent.TakeActions()) _actionFactory->Return(std::move(action));
     agent.ChangeBehaviour(BuildGoals(config, agent.Memory()), BuildActions(config, agent.DataProvider()));
 }

@@ -22,7 +22,7 @@ class IAgentMemory;
 class UnitAgent;
 struct UnitAgentConfig;
 
-/// Makes actions, and keeps those that were given back for the next who needs one of their kind.
+/// Makes actions, and keeps returned ones for reuse by somebody who needs the same kind.
 class AgentActionFactory final : public Implements<> {
 public:
     AgentActionFactory(IObjectResolver* objectResolver, IUnitAreaRepository* unitAreaRepository,
@@ -37,20 +37,20 @@ private:
     std::map<std::type_index, std::vector<std::shared_ptr<IAction>>> _pool;  // by their configuration's type
 };
 
-/// Makes an agent's goals. What one wants, and when, is up to its configuration.
+/// Makes an agent's goals. Their configuration decides what they are and when they apply.
 class AgentGoalFactory final : public Implements<> {
 public:
     std::shared_ptr<BaseGoal> Build(const BaseGoalConfig& config, IAgentMemory& memory) const;
 };
 
-/// Makes an NPC's mind from its behaviour, or changes it to another one.
+/// Makes an NPC's mind for a behaviour, or switches it to another one.
 class AgentFactory final : public Implements<> {
 public:
     AgentFactory(AgentGoalFactory* goalFactory, AgentActionFactory* actionFactory)
         : _goalFactory(goalFactory), _actionFactory(actionFactory) {}
     Owned<UnitAgent> Build(const UnitAgentConfig& config, AgentRuntimeDataProvider* dataProvider);
     void Update(UnitAgent& agent, const UnitAgentConfig& config);
-    void Prewarm(std::span<const UnitAgentConfig* const> configs);  // actions for one agent each
+    void Prewarm(std::span<const UnitAgentConfig* const> configs);  // makes the actions for one agent of each
 
 private:
     std::vector<std::shared_ptr<BaseGoal>> BuildGoals(const UnitAgentConfig& config, IAgentMemory& memory);

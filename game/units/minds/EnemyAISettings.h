@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// What developers tune while they play.
+/// Settings that developers can change while playing.
 struct EnemyAISettings {
     inline static bool PlayerCanTakeDamage = true;
     inline static bool IsManualAimingAvailable = true;

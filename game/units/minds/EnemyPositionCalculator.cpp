@@ -15,7 +15,7 @@ namespace game {
 namespace {
 
 constexpr float UnitRadius = 0.34f;     // m
-constexpr Vector3 UnitHeight{0, 1, 0};  // where lines of fire are tested
+constexpr Vector3 UnitHeight{0, 1, 0};  // where lines of fire are checked
 constexpr float Tiny = 0.00001f;        // m
 constexpr std::array AngleSteps{0, 18, 342, 36, 324, 72, 288, 108, 252, 144, 216, 180};  // degrees
 
@@ -34,7 +34,7 @@ bool IsUnder(const Collider& collider, const Transform* root) {
     }
     return false;
 }
-/// The nearest thing in the way that doesn't belong to that one.
+/// The nearest obstacle that isn't part of `except`.
 const RayHit* FirstObstacle(std::span<const RayHit> hits, const Transform* except) {
     const auto found =
         std::find_if(hits.begin(), hits.end(), [except](const RayHit& hit) { return !IsUnder(*hit.Hit, except); });

@@ -12,13 +12,13 @@ using namespace engine;
 
 class IUnitAreaRepository;
 
-/// From where somebody has a free line of fire at his enemy. Ranges are distances to the enemy in metres.
+/// Finds places with a clear line of fire to an enemy. Ranges are distances from the enemy in metres.
 class EnemyPositionCalculator {
 public:
     EnemyPositionCalculator(std::uint32_t environmentLayers, const IUnitAreaRepository* unitAreaRepository)
         : _environmentLayers(environmentLayers), _unitAreaRepository(unitAreaRepository) {}
 
-    /// The first free one round the enemy, beginning on the NPC's own side.
+    /// The first free place around the enemy, starting on the NPC's own side.
     std::optional<Vector3> TryGetClosestUncoveredShootPosition(int memoryHash, Vector3 shootTarget,
                                                                Vector3 currentPosition, Vector2 shootRange,
                                                                const Transform* enemy) const;

@@ -7,7 +7,7 @@ class IObjectResolver;
 namespace game {
 using namespace engine;
 
-/// Stands beside an NPC's other components and shows that it hunts the player.
+/// On an NPC's object: shows that it is hunting the player.
 class IAggroSign {
 public:
     virtual ~IAggroSign() = default;

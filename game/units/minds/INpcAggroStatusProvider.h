@@ -5,7 +5,7 @@ namespace game {
 class INpcAggroStatusProvider {
 public:
     virtual ~INpcAggroStatusProvider() = default;
-    virtual bool EnemyDetectPlayer() const = 0;  // some active enemy fights the player
+    virtual bool EnemyDetectPlayer() const = 0;  // any active enemy is fighting the player
 };
 
 }  // namespace game

@@ -6,7 +6,7 @@ using namespace engine;
 
 class IUnit;
 
-/// Places that NPCs have taken for themselves, by the hash of their memory.
+/// Places reserved by NPCs, identified by the hash of their memory.
 class IUnitAreaRepository {
 public:
     virtual ~IUnitAreaRepository() = default;
@@ -14,7 +14,7 @@ public:
     virtual void ReleasePosition(int memoryHash) = 0;
     virtual bool CanReservePosition(Vector3 position, int memoryHash) const = 0;
 };
-/// Counts who attacks an enemy: only so many may at once.
+/// Counts the attackers of an enemy, as only a limited number may attack at once.
 class INpcAttackersRepository {
 public:
     virtual ~INpcAttackersRepository() = default;

@@ -1,4 +1,4 @@
-// What play scripts ask about a fight's minds: how long people of a preset had no plan, and what they did else.
+// Lets play scripts ask how long people of a preset had no plan during a fight, and what else they did.
 #include <algorithm>
 #include <cmath>
 #include <optional>
@@ -22,12 +22,12 @@
 namespace game {
 namespace {
 
-/// People of one preset while they had an enemy and could do something about him.
+/// Covers people of one preset while they have an enemy and are able to act.
 struct MindRecord {
     float Seconds = 0;
     float Idle = 0;                       // s without a plan
     float LongestIdle = 0;                // s
-    OrderedMap<std::string, float> Step;  // s, by the name of what they did
+    OrderedMap<std::string, float> Step;  // s, by the name of the action
 };
 OrderedMap<std::string, MindRecord> s_records;   // by preset
 OrderedMap<const NpcController*, float> s_idle;  // s since the last plan
@@ -75,11 +75,11 @@ const ScriptStep s_watchMinds{"watchMinds", "PRESET…", "starts counting for th
 /// print "minds Gunman": shares of the time in percent.
 struct MindsAnswer {
     DESCRIBED(MindsAnswer)
-    long seconds = 0;                     // that somebody of them could fight
+    long seconds = 0;                     // during which any of them was able to fight
     long withoutPlan = 0;                 // % of these seconds
     bool often = false;                   // more than 10 %
     float longest = 0;                    // s without a plan
-    OrderedMap<std::string, long> steps;  // % of the seconds, by what they did
+    OrderedMap<std::string, long> steps;  // % of the seconds, by action
 };
 DESCRIBE(MindsAnswer, seconds, withoutPlan, often, longest, steps)
 

@@ -7,19 +7,19 @@
 namespace game {
 using namespace engine;
 
-/// Where NPCs can go.
+/// Finds places that NPCs can walk to.
 struct NpcNavmeshUtility {
-    /// Somewhere at a distance from..to of the centre; the ground is looked for in that radius.
+    /// Somewhere within this range of distances from the centre; the nearest ground must be within the radius.
     static std::optional<Vector3> TryGetRandomPosition(Vector3 center, Vector2 possibleDistance, float sampleRadius,
                                                        NavigationFilter queryFilter);
     static std::optional<Vector3> TryGetRandomWalkablePosition(Vector3 center, Vector2 possibleDistance,
                                                                float sampleRadius);
     static std::optional<Vector3> TryGetPositionOnWalkableSurface(Vector3 sourcePosition, float sampleRadius);
-    /// Where the way there ends: nothing may lead up to the place itself, such as the top of a shed.
+    /// Where a path towards the place ends: nothing may lead to the place itself, such as the top of a shed.
     static std::optional<Vector3> TryGetEndOfWay(Vector3 from, Vector3 to, float sampleRadius);
-    /// Also right before the kerb: walkable ground reaches a little over its edge.
+    /// True even just in front of the kerb, as walkable ground reaches slightly over its edge.
     static bool IsOnRoadway(Vector3 place);
-    /// Away from it, first in that direction, then to the sides.
+    /// Away from the crime: first tries this direction, then the sides.
     static std::optional<Vector3> GetFarawayFromCrime(Vector3 crimePosition, Vector3 direction, Vector2 distanceRange,
                                                       float sampleRadius);
 };

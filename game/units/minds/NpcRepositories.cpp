@@ -27,7 +27,7 @@ private:
     OrderedMap<int, Vector3> _reservedAreas;
 };
 
-/// Counts who attacks, for all NPCs together.
+/// Counts attackers, for all NPCs together.
 class NpcAttackersRepository final : public Implements<INpcAttackersRepository, INeedInitialize> {
 public:
     explicit NpcAttackersRepository(IGameFeaturesConfiguration* gameFeaturesConfiguration)

@@ -111,7 +111,7 @@ void UnitAgent::UpdateGoals() {
     }
 }
 
-/// Goals that rest are still in the queue; for them nobody needs to stop.
+/// Goals that are resting are still in the queue, but it shouldn't stop for those.
 bool UnitAgent::CanPursueBetterGoal() {
     const auto goals = _goalsQueue.Items();
     const auto current = std::find(goals.begin(), goals.end(), _currentGoal);
@@ -120,7 +120,7 @@ bool UnitAgent::CanPursueBetterGoal() {
     });
 }
 
-/// The running action ends by itself, and says so when it is run next.
+/// The running action ends by itself, and reports it when next run.
 void UnitAgent::RequestStopOfAction() {
     if (_currentGoal != nullptr && _currentActionState != nullptr) _currentActionState->Action->RequestInterruption();
 }
@@ -198,7 +198,7 @@ bool UnitAgent::TryRequestNewPlan(bool ignoreDelay) {
     return true;
 }
 
-/// The pending plan's answer means nothing any more, and there may be a new request at once.
+/// Ignores the answer to a pending request, so that a new one can be made at once.
 void UnitAgent::DropRequest() {
     if (_work != nullptr) _work->IsInterrupted = true;
     _work = nullptr;
@@ -208,7 +208,7 @@ void UnitAgent::OnPlanningDone(const GoalPlanWork& work, BaseGoal* newGoal) {
     if (&work != _work.get()) return;
     _work = nullptr;
     if (work.IsInterrupted || newGoal == nullptr) return;
-    if (newGoal == _currentGoal) {  // there is a better way to it, which must not lose its first step
+    if (newGoal == _currentGoal) {  // a better plan for the same goal, which must keep its first step
         if (const auto step = std::move(_currentActionState)) {
             _currentActionState = nullptr;
             step->Action->RequestInterruption();
@@ -226,11 +226,11 @@ void UnitAgent::OnPlanningDone(const GoalPlanWork& work, BaseGoal* newGoal) {
 }
 
 void UnitAgent::InterruptCurrentPlan() {
-    if (_work != nullptr) _work->IsInterrupted = true;  // the next request waits until the planner has noticed
+    if (_work != nullptr) _work->IsInterrupted = true;  // the next request has to wait until the planner notices
     if (_currentGoal == nullptr) return;
     _blackListedGoals[_currentGoal] = Clock::Time() + _currentGoal->GetErrorDelay();
     CompleteCurrentAction(true);
-    // Also the steps that are done: they may hold what they took when the plan began.
+    // This includes completed steps, which may still hold what they reserved at the start of the plan.
     const ActionPlan plan = std::move(_runningPlan);
     _runningPlan.clear();
     _currentGoal->Plan().clear();

@@ -15,7 +15,7 @@ private:
     PooledState _state = WorldState::Instantiate();
 };
 
-/// The mind of an NPC: perceives, decides what it wants most, has a plan made for that and carries it out.
+/// The mind of an NPC: senses, decides what it wants most, requests a plan for that and carries it out.
 class UnitAgent final : public Lifetime, public IAgent {
 public:
     static constexpr float CalculationDelay = 0.1f;  // seconds between two requests for a plan
@@ -25,7 +25,7 @@ public:
     explicit UnitAgent(AgentRuntimeDataProvider* dataProvider,
                        std::unique_ptr<IAgentMemory> memory = std::make_unique<UnitAgentMemory>());
     ~UnitAgent();
-    void AddGoals(std::vector<std::shared_ptr<BaseGoal>> goalSet);  // more than MaxGoals are an error
+    void AddGoals(std::vector<std::shared_ptr<BaseGoal>> goalSet);  // throws if there are more than MaxGoals
     void AddActions(std::vector<std::shared_ptr<IAction>> actionSet);
 
     AgentRuntimeDataProvider* DataProvider() const override { return _dataProvider; }
@@ -51,7 +51,7 @@ public:
     std::string ToString() const override;
 
     bool IsPlanning() const { return _work != nullptr; }
-    std::vector<std::shared_ptr<IAction>> TakeActions();  // for their pool; it must have no plan any more
+    std::vector<std::shared_ptr<IAction>> TakeActions();  // for their pool; it mustn't have a plan any more
 
 private:
     bool HasNextAction() const { return _runningActionId + 1 < static_cast<int>(_runningPlan.size()); }
@@ -71,16 +71,16 @@ private:
     AgentRuntimeDataProvider* _dataProvider;
     IUnitAgentPriorityProvider* _priorityProvider;
     std::unique_ptr<IAgentMemory> _memory;
-    FastPriorityQueue<BaseGoal> _goalsQueue{MaxGoals};  // those that are possible now
+    FastPriorityQueue<BaseGoal> _goalsQueue{MaxGoals};  // those possible now
     std::vector<std::shared_ptr<BaseGoal>> _goalSet;
     std::vector<std::shared_ptr<IAction>> _actionSet;
     std::vector<ILocalSensor*> _sensorSet;
     OrderedMap<BaseGoal*, float> _blackListedGoals;
     BaseGoal* _currentGoal = nullptr;
-    ActionPlan _runningPlan;  // all its steps; the goal's plan has only those that are left
+    ActionPlan _runningPlan;  // all steps; the goal's own plan only has the remaining ones
     int _runningActionId = 0;
-    std::shared_ptr<const ActionState> _currentActionState;  // the step that runs
-    std::shared_ptr<GoalPlanWork> _work;                     // the request that is not answered yet
+    std::shared_ptr<const ActionState> _currentActionState;  // the running step
+    std::shared_ptr<GoalPlanWork> _work;                     // the pending request
     float _lastCalculationTime = 0;
     bool _isActive = false;
 };

@@ -8,10 +8,10 @@ struct GoalPlannerManagerSettings;
 class IUnitAgentPriorityProvider {
 public:
     virtual ~IUnitAgentPriorityProvider() = default;
-    virtual int Priority() const = 0;  // of the queue in which its agent waits for plans
+    virtual int Priority() const = 0;  // decides in which queue its agent waits for plans
 };
 
-/// Decides how soon an NPC gets its plan: by its role and by how little is to be calculated for it.
+/// Decides how soon an NPC gets its plan, depending on its role and on how simplified it is.
 class UnitAgentPriorityProvider : public UnitComponent, public IUnitAgentPriorityProvider {
 public:
     int Priority() const override { return _priority; }

@@ -11,19 +11,19 @@ using namespace engine;
 class IAgent;
 class IGlobalSensor;
 
-/// All agents that are in play.
+/// All agents in play.
 class UnitAgentStorage final : public Implements<> {
 public:
     UnitAgentStorage() { _agentSet.reserve(30); }
     std::span<IAgent* const> AgentSet() const { return _agentSet; }
     void Add(IAgent* agent, bool activateImmediate);
-    void Remove(IAgent* agent);  // switches it off
+    void Remove(IAgent* agent);  // and switches it off
 
 private:
     std::vector<IAgent*> _agentSet;
 };
 
-/// What all agents know in common, measured once a frame.
+/// Knowledge shared by all agents, updated once per frame.
 class UnitAgentsGlobalMemoryBuilder final : public Implements<ITickable> {
 public:
     explicit UnitAgentsGlobalMemoryBuilder(UnitAgentStorage* agentStorage) : _agentStorage(agentStorage) {}

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// In two parts: that is as many as ENGINE_EACH takes.
+// Split in two, as ENGINE_EACH can't take more at once.
 #define GAME_WORLD_KEYS(m)                                                                                            \
     ENGINE_EACH(m, , IsAlive, HasActiveReaction, CurrentPosition, SpawnPosition, IsHiding, IsAtPosition,              \
                 TargetPosition, CanShoot, ReadyToShoot, LookAround, IsAtShootPosition, TargetId, AnimateForTarget,    \
@@ -20,14 +20,14 @@ namespace game {
                 IsInCrimeScene, HasCrimeAround, MemoryHashCode, ExplodeNearEnemy, CollectArenaResource,               \
                 HasArenaResource, IsInVehicle, HasConfidence)
 
-/// All that NPCs reason about. Some names share a key, see WorldKey: ReadyToShoot is HasRangeWeapon, IsAtShootPosition
-/// is IsInVehicle, CurrentShelterCanShootToTarget is HasArenaResource. Behaviours rely on it.
+/// All the facts that NPCs reason about. Some names share a key, see WorldKey: ReadyToShoot is HasRangeWeapon,
+/// IsAtShootPosition is IsInVehicle, CurrentShelterCanShootToTarget is HasArenaResource. Behaviours rely on that.
 struct WorldStateUtility {
 #define GAME_WORLD_KEY(Self, x) static constexpr WorldKey x{#x};
     GAME_WORLD_KEYS(GAME_WORLD_KEY)
 #undef GAME_WORLD_KEY
 
-    /// Where the danger comes from: the enemy, else the crime.
+    /// Where the danger comes from: the enemy, or else the crime.
     static Vector3 GetThreatSource(const WorldState& memory) {
         return memory.Get(memory.Is(HasEnemy, true) ? EnemyPosition : CrimePosition).V3Value;
     }

@@ -59,7 +59,7 @@ void MoveToEnemyAndExplodeAction::OnDispose() {
     _npcController = nullptr;
 }
 
-// ---- the way there
+// ---- running to the enemy
 
 void MoveToEnemyAndExplodeAction::OnStart(const WorldState&) {
     _isExploded = _isInterrupted = false;
@@ -98,7 +98,7 @@ ActionProgressState MoveToEnemyAndExplodeAction::OnRun() {
 }
 void MoveToEnemyAndExplodeAction::OnFinish() {
     _job.Stop();
-    if (!_delayedExplosion.IsRunning()) _target = nullptr;  // else the blast is still to hurt him
+    if (!_delayedExplosion.IsRunning()) _target = nullptr;  // otherwise, the blast has yet to hurt him
 }
 void MoveToEnemyAndExplodeAction::RequestInterruption() {
     _isInterrupted = true;
@@ -106,12 +106,12 @@ void MoveToEnemyAndExplodeAction::RequestInterruption() {
     _npcController->Movement().StopMovement();
 }
 
-// ---- the end
+// ---- exploding
 
 void MoveToEnemyAndExplodeAction::OnDead() {
-    if (_isExploded) return;  // of its own blast
+    if (_isExploded) return;  // killed by its own blast
     _job.Stop();
-    // The explosion belongs to the NPC: one that went back to its pool doesn't blow up any more.
+    // The NPC owns the delayed explosion, so one that has returned to its pool no longer explodes.
     _delayedExplosion = _npcController->StartRoutine(ExplodeUnitWithDelay());
 }
 
@@ -131,7 +131,7 @@ void MoveToEnemyAndExplodeAction::ExplodeUnit() {
     const Ref<IUnit> own = _npcController->Unit();
     if (_target && !_target->State()->InVehicle()) TryHit(_target.Get(), Config().damageToPlayer);
     const auto alive = _npcProvider->AliveEnemies();
-    for (IUnit* npc : std::vector<IUnit*>(alive.begin(), alive.end())) {  // who dies leaves the list
+    for (IUnit* npc : std::vector<IUnit*>(alive.begin(), alive.end())) {  // a copy, as the dead leave the list
         const bool isInChallenge = npc->State()->Attributes()->Has(UnitAttributesUtility::Challenge);
         if (isInChallenge && own != npc) TryHit(npc, Config().damageToNpc);
     }

@@ -20,19 +20,19 @@ struct MoveToEnemyAndExplodeActionConfig : BaseActionConfig {
 
     bool isRun = false;
     float distanceToTargetToStop = 0;   // m
-    AnimatorTriggerInfo playAnimation;  // before it blows up
+    AnimatorTriggerInfo playAnimation;  // before the explosion
     std::string explodeEffect;
     float damageToPlayer = 0;
-    float damageToNpc = 0;         // to those who take part in a challenge
+    float damageToNpc = 0;         // if they take part in a challenge
     float damageDistance = 0;      // m
     float explodeDelayOnKill = 0;  // s
-    float explodeForceFactor = 0;  // N s, on each limb of those who are hit
+    float explodeForceFactor = 0;  // N s on each limb of anyone hit
     std::vector<DamageAttribute> explodeDamageAttributes;
     float maxExplosionTimeReductionOnVisualDespawn = 0;  // s
 
     DESCRIBED(MoveToEnemyAndExplodeActionConfig)
 };
-/// Runs up to its enemy and blows itself up; killed on its way it does so a little later.
+/// Runs up to its enemy and blows itself up. If killed on the way, it explodes slightly later.
 class MoveToEnemyAndExplodeAction final : public BaseAction<MoveToEnemyAndExplodeActionConfig, NpcAction> {
 public:
     explicit MoveToEnemyAndExplodeAction(INpcProvider* npcProvider) : _npcProvider(npcProvider) {}

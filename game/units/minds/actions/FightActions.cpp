@@ -37,11 +37,11 @@ namespace {
 
 using Keys = WorldStateUtility;
 
-constexpr float RunsUpFrom = 6;         // m; from there the skill goes straight at him
-constexpr float RoundThings = 3;        // m; from there when something was in its way
-constexpr float LongestWayRound = 15;   // s, to an enemy who is near
-constexpr float SpeedOnTheWay = 0.85f;  // limit of his input's magnitude: who keeps running gets away …
-constexpr float FullSpeed = 1.5f;       // … and what it is else
+constexpr float RunsUpFrom = 6;         // m; from here the skill goes straight at him
+constexpr float RoundThings = 3;        // m; the same after something was in its way
+constexpr float LongestWayRound = 15;   // s, to reach a nearby enemy
+constexpr float SpeedOnTheWay = 0.85f;  // limits his input's magnitude, so that people who keep running get away …
+constexpr float FullSpeed = 1.5f;       // … and the normal limit
 
 }  // namespace
 
@@ -78,24 +78,24 @@ bool UnarmedAttackAction::IsFartherThan(float distance) const {
     return SquaredLength(_enemy->Body()->Position() - Self().GetTransform().Position()) > distance * distance;
 }
 
-/// A hedge or a fence is between them, too high to strike over and too long to step round.
+/// Whether a hedge or a fence is between them, too high to strike over and too long to step round.
 bool UnarmedAttackAction::IsWalledOff() const {
     constexpr Vector3 Knee{0, 0.6f, 0};
     constexpr float ArmsLength = 1.3f;  // m
     if (!IsFartherThan(ArmsLength)) return false;
     const Vector3 from = Self().GetTransform().Position() + Knee, way = _enemy->Body()->Position() + Knee - from;
     std::array<RayHit, 1> hits;
-    constexpr float Steep = 0.5f;  // of the normal's height: a slope is no wall
+    constexpr float Steep = 0.5f;  // share of the normal's height: a slope isn't a wall
     return Physics::Raycast(from, way, Length(way), MaskOf(Layer::Environment), hits, Triggers::Ignore) > 0 &&
            hits[0].Normal.y < Steep;
 }
 
-/// The skill runs straight on: against whatever stands between them, or in circles round him.
+/// The skill runs straight on: into things between them, or in circles around him.
 bool UnarmedAttackAction::GetsNoNearer() {
     constexpr float Interval = 1, Least = 0.5f;  // s, m in that time
     if (Clock::Time() < _checkTime) return false;
     const float distance = Distance(_enemy->Body()->Position(), Self().GetTransform().Position());
-    const bool isOld = Clock::Time() > _checkTime + Interval;  // from another attack
+    const bool isOld = Clock::Time() > _checkTime + Interval;  // left over from another attack
     const float nearer = _lastDistance - distance;
     _lastDistance = distance;
     _checkTime = Clock::Time() + Interval;
@@ -135,7 +135,7 @@ void UnarmedAttackAction::StartStriking() {
 ActionProgressState UnarmedAttackAction::RunUp() {
     if (!_enemy) return ActionProgressState::Fail;
     const bool hasLostHim = Self().Role() == NpcRole::Police && Known().Is(Keys::HasEnemy, false);
-    if (hasLostHim) return ActionProgressState::Fail;  // and looks for him
+    if (hasLostHim) return ActionProgressState::Fail;  // and it looks for him instead
     const bool isFar = IsFartherThan(_runsUpTo);
     if (isFar) _goesRoundUntil = Clock::Time() + LongestWayRound;
     if (!isFar && (Clock::Time() >= _goesRoundUntil || !IsWalledOff())) {
@@ -145,7 +145,7 @@ ActionProgressState UnarmedAttackAction::RunUp() {
     }
     Self().Unit()->State()->SetMoveSpeedMagnitudeLimit(SpeedOnTheWay);
     const bool isThere = Self().Movement().Move(PlaceNearEnemy(), true);
-    if (isThere) _goesRoundUntil = 0;  // he stands on what is between them
+    if (isThere) _goesRoundUntil = 0;  // the enemy is on top of the obstacle
     if (isFar && GetsNowhere()) CallHimDown();
     return ActionProgressState::Running;
 }
@@ -172,7 +172,7 @@ ActionProgressState UnarmedAttackAction::Strike() {
     throw ArgumentOutOfRangeError("A skill is in no known state");
 }
 
-/// Nothing may lead up to him, as on a shed: then as near as one gets.
+/// If no path leads to him, such as on a shed, goes as close as possible.
 Vector3 UnarmedAttackAction::PlaceNearEnemy() {
     constexpr float Interval = 1, Around = 5, Beside = 1;  // s, m, m
     const Vector3 enemy = _enemy->Body()->Position();
@@ -194,7 +194,7 @@ bool UnarmedAttackAction::GetsNowhere() {
     return Clock::Time() - _standsSince > Patience;
 }
 
-/// Nothing leads up to him.
+/// For an enemy whom no path leads to.
 void UnarmedAttackAction::CallHimDown() {
     static const std::array<AnimatorTriggerInfo, 2> s_gestures{{{"Interaction", 4}, {"Emote", 2}}};
     constexpr Vector2 Pause{0.6f, 2.5f};  // s
@@ -207,7 +207,7 @@ ActionProgressState UnarmedAttackAction::DragOut() {
     constexpr float Reach = 1.2f, StandingSpeed = 1.5f, TimeToOpen = 0.7f;  // m, m/s, s
     if (!_enemy) return ActionProgressState::Fail;
     const IUnitState& seated = *_enemy->State();
-    if (!seated.InVehicle()) return ActionProgressState::Complete;  // and now for him
+    if (!seated.InVehicle()) return ActionProgressState::Complete;  // and now it fights him
     const IVehicleSeatPlace* seat = seated.CurrentVehicleSeat();
     if (seat == nullptr) return ActionProgressState::Running;
     const Vector3 at = Self().GetTransform().Position();

@@ -20,8 +20,8 @@ struct UnarmedAttackActionConfig : BaseActionConfig {
 
     DESCRIBED(UnarmedAttackActionConfig)
 };
-/// Runs up to its enemy, round corners, and strikes. It has the skill as long as the plan lasts. An officer doesn't
-/// beat cars: he drags out who sits in one, as soon as that stands.
+/// Runs to its enemy, even round corners, and strikes. It has the skill for as long as the plan lasts. Officers don't
+/// beat cars: they drag the driver out as soon as the car has stopped.
 class UnarmedAttackAction final : public BaseAction<UnarmedAttackActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
@@ -57,14 +57,14 @@ private:
     Ref<IUnit> _enemy;
     Phase _phase = Phase::Strikes;
     float _runsUpTo = 0;               // m
-    float _goesRoundUntil = 0;         // game time: what is between them
-    std::optional<Vector3> _endOfWay;  // to him who is out of reach
+    float _goesRoundUntil = 0;         // game time; until then it tries to get round an obstacle
+    std::optional<Vector3> _endOfWay;  // nearest place to an enemy out of reach
     float _nextLookForWay = 0;         // game time
     float _nextGesture = 0;            // game time
     Vector3 _stoodAt{0};
     float _standsSince = 0;   // game time
-    float _lastDistance = 0;  // m to him …
-    float _checkTime = 0;     // … game time at which it is looked at again
+    float _lastDistance = 0;  // m to the enemy …
+    float _checkTime = 0;     // … and the game time of the next check
     float _atDoorSince = 0;   // game time
 };
 

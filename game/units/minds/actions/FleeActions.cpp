@@ -33,7 +33,7 @@ int AnyOf(const std::vector<int>& ids) { return ids.empty() ? 0 : Random::OneOf(
 
 }  // namespace
 
-// ---- away from a crime
+// ---- running from a crime
 
 PooledState RunFromCrimeActionConfig::Preconditions() const {
     return WorldState::Instantiate({{Keys::IsInShelter, false}, {Keys::IsHiding, false}, {Keys::IsInVehicle, false}});
@@ -116,7 +116,7 @@ void RunFromCrimeAction::OnFinish() {
     Self().Movement().StopMovement();
 }
 
-// ---- to a crime
+// ---- looking into a crime
 
 PooledState LookIntoCrimeActionConfig::Preconditions() const {
     return WorldState::Instantiate({{Keys::IsInShelter, false}, {Keys::IsHiding, false}, {Keys::IsInVehicle, false}});
@@ -133,7 +133,7 @@ std::span<const PooledState> LookIntoCrimeAction::GetSettings(const ActionStackD
     return hasPlace && !state.Is(Keys::HasEnemy, true) ? SettingsSet() : EmptySettingsSet();
 }
 void LookIntoCrimeAction::OnStart(const WorldState&) {
-    constexpr float Longest = 15;  // s on the way
+    constexpr float Longest = 15;  // s to get there
     _isInterrupted = false;
     _leftToLook = Random::In(Config().lookDuration);
     _givesUpAt = Clock::Time() + Longest;
@@ -156,7 +156,7 @@ ActionProgressState LookIntoCrimeAction::OnRun() {
 }
 void LookIntoCrimeAction::OnFinish() { Self().Movement().StopMovement(); }
 
-// ---- shocked
+// ---- being shocked
 
 PooledState InactiveByShockActionConfig::Effects() const {
     return WorldState::Instantiate({{Keys::IsInDanger, false}});

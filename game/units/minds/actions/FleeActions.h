@@ -12,14 +12,14 @@ struct RunFromCrimeActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    std::vector<int> panicIdSet{0, 1, 2};  // poses; one is drawn
-    Vector2 runDelay{0.1f, 1};             // s, from and to
-    Vector2 panicDuration{2, 5};           // s, from and to
+    std::vector<int> panicIdSet{0, 1, 2};  // poses; one is picked at random
+    Vector2 runDelay{0.1f, 1};             // s, minimum and maximum
+    Vector2 panicDuration{2, 5};           // s, minimum and maximum
     Vector2 crimeLevelForPanic{1, 2};      // severity
 
     DESCRIBED(RunFromCrimeActionConfig)
 };
-/// Hesitates, panics when it is bad enough, and runs far away.
+/// Hesitates, panics if it is bad enough, and runs far away.
 class RunFromCrimeAction final : public BaseAction<RunFromCrimeActionConfig, NpcAction> {
 public:
     explicit RunFromCrimeAction(IGridCellProvider* gridCellProvider) : _gridCellProvider(gridCellProvider) {}
@@ -33,7 +33,7 @@ private:
     std::optional<Vector3> FindFarAwayCell(Vector3 position, Vector3 direction) const;
 
     IGridCellProvider* _gridCellProvider;             // may be absent
-    std::optional<Vector3> _farFromCrimePoint;        // none: there is nowhere to go
+    std::optional<Vector3> _farFromCrimePoint;        // none: nowhere to go
     Vector3 _crimePosition{0};                        // of the crime itself
     float _runStartTime = 0, _panicCompleteTime = 0;  // game time
     bool _isInPanic = false;
@@ -44,12 +44,12 @@ struct LookIntoCrimeActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    float nearest = 5;           // m from it; who is nearer only turns to it
-    Vector2 lookDuration{3, 5};  // s, from and to
+    float nearest = 5;           // m from it; anyone closer only turns towards it
+    Vector2 lookDuration{3, 5};  // s, minimum and maximum
 
     DESCRIBED(LookIntoCrimeActionConfig)
 };
-/// Whoever isn't afraid, and has nobody to fight, runs to where it happened and looks.
+/// Somebody who isn't afraid, and has nobody to fight, runs to the place and looks.
 class LookIntoCrimeAction final : public BaseAction<LookIntoCrimeActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
@@ -66,12 +66,12 @@ struct InactiveByShockActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    std::vector<int> shockId;     // poses; one is drawn
-    Vector2 shockDuration{1, 3};  // s, from and to
+    std::vector<int> shockId;     // poses; one is picked at random
+    Vector2 shockDuration{1, 3};  // s, minimum and maximum
 
     DESCRIBED(InactiveByShockActionConfig)
 };
-/// The NPC stands there, unable to do anything.
+/// The NPC just stands there, unable to do anything.
 class InactiveByShockAction final : public BaseAction<InactiveByShockActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;

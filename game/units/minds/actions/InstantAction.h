@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Done as soon as it begins: it only shapes the plan.
+/// Complete as soon as it starts: it only serves to shape the plan.
 class InstantAction : public NpcAction {
 public:
     void RequestInterruption() override {}

@@ -42,7 +42,7 @@ const WorldValue* SettingOf(const ActionStackData& stackData, WorldKey key) {
     return stackData.settings == nullptr ? nullptr : stackData.settings->Find(key);
 }
 
-/// How far it is to that unit; 0 when nobody knows.
+/// The distance to that unit; 0 if unknown.
 float WayTo(const WorldValue* unitId, const ActionStackData& stackData) {
     const WorldValue* position = stackData.currentState->Find(Keys::CurrentPosition);
     const IUnit* unit = unitId == nullptr ? nullptr : UnitStorage::Get(unitId->IValue);
@@ -55,7 +55,7 @@ PooledState NotInCover() { return WorldState::Instantiate({{Keys::IsInShelter, f
 
 }  // namespace
 
-// ---- what only shapes the plan
+// ---- only for planning
 
 PooledState SelectLeaderToFollowActionConfig::Effects() const {
     return WorldState::Instantiate({{Keys::LeaderIsNearby, true}});
@@ -108,7 +108,7 @@ std::span<const PooledState> InteractWithLeaderAction::GetSettings(const ActionS
     return SettingsSet();
 }
 
-// ---- up to somebody
+// ---- approaching somebody
 
 void ApproachAction::Begin(IUnit* target, float distanceToStop, float timeLimit) {
     _isInterrupted = target == nullptr;
@@ -163,7 +163,7 @@ void ApproachAction::InterruptPlan(IAgent* agent, const WorldState& settings, Ag
     NpcAction::InterruptPlan(agent, settings, dataProvider);
 }
 
-// ---- to follow him
+// ---- following him
 
 PooledState FollowTargetActionConfig::Preconditions() const { return NotInCover(); }
 std::shared_ptr<IAction> FollowTargetActionConfig::CreateAction(const AgentActionServices& services) const {
@@ -193,7 +193,7 @@ void FollowTargetAction::OnStart(const WorldState& settings) {
     Begin(target, Random::In(distance), GivesUpAfter);
 }
 ActionProgressState FollowTargetAction::OnRun() {
-    constexpr float Catches = 4, FallsBehind = 6;  // m: who runs no faster than the other one would stay behind
+    constexpr float Catches = 4, FallsBehind = 6;  // m: without sprinting, he could never catch up
     if (IsKeptOutOfFight(Target()) != _isKeptOutOfFight) RequestInterruption();
     IUnitState& state = *Self().Unit()->State();
     state.SetIsSprint(IsRun() && Target() != nullptr &&
@@ -205,12 +205,12 @@ void FollowTargetAction::OnFinish() {
     ApproachAction::OnFinish();
 }
 
-/// Who sits in his car is safer than who stays behind.
+/// Riding in the target's car is safer than staying behind.
 bool FollowTargetAction::IsKeptOutOfFight(const IUnit* target) const {
     return Config().distanceToFight.y > 0 && IsFighting(target) && !target->State()->InVehicle();
 }
 
-/// Out of his way, his blows and his aim: past him, if he comes this way.
+/// The direction out of his way, his blows and his aim; past him if he is coming this way.
 Vector3 FollowTargetAction::WayAside() const {
     const IUnitBody& body = *Target()->Body();
     const Vector3 ahead = Normalized(Flat(body.Forward()));
@@ -224,7 +224,7 @@ Vector3 FollowTargetAction::WayAside() const {
 Routine FollowTargetAction::StepBack(Vector2 distance, float sampleRadius, bool isRun) {
     const Vector3 from = Target()->Body()->Position(), way = WayAside() * Random::In(distance);
     std::optional<Vector3> place;
-    for (const float degrees : {0, 45, -45, 90, -90, 135, -135, 180}) {  // rather not into the street
+    for (const float degrees : {0, 45, -45, 90, -90, 135, -135, 180}) {  // preferably not into the street
         if (place) break;
         place = NpcNavmeshUtility::TryGetPositionOnWalkableSurface(from + AngleAxis(degrees, {0, 1, 0}) * way,
                                                                    sampleRadius);
@@ -253,11 +253,11 @@ Routine FollowTargetAction::OnReached() {
     } else if (Target()->State()->InVehicle()) {
         if (Config().canSitToVehicle) TakeSeatIn(Target()->State()->CurrentVehicle());
     } else if (!IsFartherThan(ArmsLength, Target()->Body()->Position())) {
-        co_await StepBack(OutOfReach, 1, false);  // he may want to pass
+        co_await StepBack(OutOfReach, 1, false);  // he may want to get past
     }
 }
 
-// Nobody who came along dies of the other one's driving.
+// A companion mustn't die because of the target's driving.
 void FollowTargetAction::TakeSeatIn(IVehicle* vehicle) {
     IUnit* own = Self().Unit();
     if (own->State()->InVehicle() || _passengerControlModule->TryGetSeat(vehicle, own, false) == nullptr) return;
@@ -267,7 +267,7 @@ void FollowTargetAction::TakeSeatIn(IVehicle* vehicle) {
 }
 void FollowTargetAction::OnVehicleChanged(IVehicle*, bool isInside) {
     if (!_passenger) return;
-    if (isInside) {  // not before: who gets in can be hurt again
+    if (isInside) {  // not earlier, as getting in makes him vulnerable again
         _passenger->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
         return;
     }
@@ -276,7 +276,7 @@ void FollowTargetAction::OnVehicleChanged(IVehicle*, bool isInside) {
     _passenger = nullptr;
 }
 
-// ---- to do something for him
+// ---- gestures for him
 
 PooledState PlayAnimationForTargetActionConfig::Preconditions() const { return NotInCover(); }
 std::shared_ptr<IAction> PlayAnimationForTargetActionConfig::CreateAction(const AgentActionServices&) const {
@@ -288,7 +288,7 @@ std::span<const PooledState> PlayAnimationForTargetAction::GetSettings(const Act
     const WorldValue* target = stackData.goalState->Find(Keys::AnimateForTarget);
     const WorldValue* animation = stackData.goalState->Find(Keys::AnimationIdForTarget);
     if (target == nullptr || animation == nullptr) return EmptySettingsSet();
-    if (IsFighting(UnitStorage::Get(target->IValue))) return EmptySettingsSet();  // he has no eyes for it
+    if (IsFighting(UnitStorage::Get(target->IValue))) return EmptySettingsSet();  // he wouldn't notice
     const WorldValue* duration = SettingOf(stackData, Keys::FollowTargetDuration);
     _settings->Set(Keys::FollowTargetDuration, duration == nullptr ? WorldValue(AnyTime) : *duration);
     _settings->Set(Keys::AnimateForTarget, *target);

@@ -13,7 +13,7 @@ namespace game {
 class IUnit;
 class IVehicle;
 
-/// Chooses a leader; an NPC follows him by coming near him.
+/// Chooses a leader, whom the NPC follows by staying near him.
 struct SelectLeaderToFollowActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
@@ -26,7 +26,7 @@ public:
     const WorldState& GetPreconditions(const ActionStackData& stackData) override;
 };
 
-/// A gesture for somebody, one of a set; it is played before.
+/// Requires a gesture for somebody, picked from a set, to be played first.
 class GestureAction : public InstantAction {
 public:
     const WorldState& GetPreconditions(const ActionStackData& stackData) override;
@@ -39,13 +39,13 @@ struct AttractLeaderActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    float butterflyFollowTime = 10;  // s, in which he has to be reached and the gesture played
-    float farthest = 1000;           // m: nobody runs after a stranger who is farther away
+    float butterflyFollowTime = 10;  // s to reach him and play the gesture
+    float farthest = 1000;           // m: nobody runs after a stranger farther away
     std::vector<AnimatorTriggerInfo> attractAnimationSet;
 
     DESCRIBED(AttractLeaderActionConfig)
 };
-/// Tries to be noticed by somebody whom it could follow.
+/// Tries to get noticed by somebody whom it could follow.
 class AttractLeaderAction final : public BaseAction<AttractLeaderActionConfig, GestureAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
@@ -71,7 +71,7 @@ private:
     const std::vector<AnimatorTriggerInfo>& Gestures() const override { return Config().InteractAnimationSet(); }
 };
 
-/// Goes up to somebody who moves, and then does something. It has the place where he was a moment ago.
+/// Approaches somebody who may be moving, and then does something. The target's position is updated with a short delay.
 class ApproachAction : public NpcAction {
 public:
     void RequestInterruption() override;
@@ -84,11 +84,11 @@ protected:
     void OnDispose() override { _job.Stop(); }
     Routine Job();
     virtual bool IsRun() const = 0;
-    virtual bool StaysInVehicle() const { return false; }  // though the other one is on foot
+    virtual bool StaysInVehicle() const { return false; }  // even if the target is on foot
     virtual Routine OnReached() = 0;
 
     IUnit* Target() const { return _target.Get(); }  // nullptr: gone
-    Vector3 TargetPosition(float updateDelay);       // not older than so many seconds
+    Vector3 TargetPosition(float updateDelay);       // at most this many seconds old
     bool IsFartherThan(float distance, Vector3 position) const;
 
 private:
@@ -105,9 +105,9 @@ struct FollowTargetActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
     bool isRun = false;
-    bool canSitToVehicle = false;             // in which the other one sits
-    Vector2 distanceToTargetToStop{1.5f, 3};  // m, between these
-    Vector2 distanceToFight{0};               // m, between these: to a target who fights. 0: as always
+    bool canSitToVehicle = false;             // in the target's vehicle
+    Vector2 distanceToTargetToStop{1.5f, 3};  // m, minimum and maximum
+    Vector2 distanceToFight{0};               // m, minimum and maximum, while the target is fighting. 0: no difference
 
     DESCRIBED(FollowTargetActionConfig)
 };
@@ -135,7 +135,7 @@ private:
 
     IPassengerControlModule* _passengerControlModule;
     bool _isKeptOutOfFight = false;
-    Ref<IUnit> _passenger;  // this one, while it can't be hurt in somebody's car
+    Ref<IUnit> _passenger;  // this NPC, while it is invulnerable in the target's car
     Subscription _ride;
 };
 
@@ -145,8 +145,8 @@ struct PlayAnimationForTargetActionConfig : BaseActionConfig {
 
     bool isRun = false;
     float distanceToTargetToStop = 1.5f;           // m
-    float distanceToTargetToStopAnimation = 2.5f;  // m, from where on it breaks off
-    Vector2 waitAfterAnimation{0.5f, 1.5f};        // s, between these
+    float distanceToTargetToStopAnimation = 2.5f;  // m; farther away, it stops the animation
+    Vector2 waitAfterAnimation{0.5f, 1.5f};        // s, minimum and maximum
 
     DESCRIBED(PlayAnimationForTargetActionConfig)
 };

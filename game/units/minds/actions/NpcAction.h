@@ -7,7 +7,7 @@ class IWeaponController;
 class NpcController;
 class NpcLocalBlackboard;
 
-/// What a person of the game does. It knows whose body that is, and has that one's memory.
+/// An action of an NPC. It has access to the NPC's body and memory.
 class NpcAction : public AbstractAction {
 public:
     void RequestInterruption() override { _isInterrupted = true; }
@@ -18,7 +18,7 @@ protected:
     IWeaponController* Weapons() const;  // may be absent
     WorldState& Known() const;
 
-    bool _isInterrupted = false;  // asked to stop; each start clears it
+    bool _isInterrupted = false;  // asked to stop; reset on each start
 };
 
 }  // namespace game

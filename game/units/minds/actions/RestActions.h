@@ -12,8 +12,8 @@ struct StandstillRestActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    Vector2 restDurationRange{4, 10};           // s, from and to
-    Vector2 tirednessRestoreRange{0.4f, 0.8f};  // by a whole rest
+    Vector2 restDurationRange{4, 10};           // s, minimum and maximum
+    Vector2 tirednessRestoreRange{0.4f, 0.8f};  // over a whole rest
 
     DESCRIBED(StandstillRestActionConfig)
 };
@@ -35,7 +35,7 @@ struct CompleteRestActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    Vector2 tirednessRangeCondition{0.4f, 0.9f};  // from somewhere there on it wants to rest
+    Vector2 tirednessRangeCondition{0.4f, 0.9f};  // picks a value in this range; when this tired, it wants to rest
 
     DESCRIBED(CompleteRestActionConfig)
 };
@@ -72,7 +72,7 @@ struct LeaveVehicleActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
     float maxSpeedToLeaveVehicle = 10;  // km/h
-    bool staysWithLeader = false;       // in the car, whatever happens round it
+    bool staysWithLeader = false;       // in the car, whatever happens around it
 
     DESCRIBED(LeaveVehicleActionConfig)
 };
@@ -98,7 +98,7 @@ struct ReturnToVehicleActionConfig : BaseActionConfig {
 
     DESCRIBED(ReturnToVehicleActionConfig)
 };
-/// The NPC gets back into the car that it has left for a while, and waits there for who came along.
+/// The NPC gets back into the car it had left for a while, and waits for its partner there.
 class ReturnToVehicleAction final : public BaseAction<ReturnToVehicleActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
@@ -109,9 +109,9 @@ private:
     ActionProgressState OnRun() override;
     void OnFinish() override;
     bool CanReturn() const;
-    const IUnit* PartnerOnFoot() const;  // who comes back to the same car; nullptr: nobody
+    const IUnit* PartnerOnFoot() const;  // the one returning to the same car; nullptr: nobody
     bool IsSecond() const;
-    const IVehicleSeatPlace& Seat() const;  // whose door it goes to
+    const IVehicleSeatPlace& Seat() const;  // the seat whose door it goes to
     bool WaitsForPartner() const;
 
     float _waitsUntil = 0;  // game time

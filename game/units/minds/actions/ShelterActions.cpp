@@ -73,7 +73,7 @@ std::shared_ptr<IAction> TakeShelterActionConfig::CreateAction(const AgentAction
 }
 
 bool TakeShelterAction::IsAvailable() const {
-    if (_isInterrupted) return true;  // it tells so itself
+    if (_isInterrupted) return true;  // it reports that itself
     IShelter* shelter = GetShelter(_targetShelterId);
     return shelter != nullptr && shelter->State().IsAvailableForHiding() &&
            shelter->OccupationRepository().CanVisit(VisitorKey());
@@ -109,7 +109,7 @@ void TakeShelterAction::EnterPlan(IAgent* agent, const WorldState& settings, Age
     IShelter* shelter = GetShelter(_targetShelterId);
     _isInterrupted = shelter == nullptr || !shelter->OccupationRepository().TryOccupy(VisitorKey());
 }
-// Who is in it by now stays there, whatever he does next. Else the place is free for others.
+// If he has reached the shelter, he keeps it, whatever he does next. Otherwise it is free for others.
 void TakeShelterAction::ExitPlan(IAgent*, const WorldState&, AgentRuntimeDataProvider*) {
     const WorldValue* current = Known().Find(Keys::CurrentShelterId);
     const bool isInIt =
@@ -137,7 +137,7 @@ void TakeShelterAction::OnFinish() {
     _isInterrupted = false;
 }
 
-// ---- behind it
+// ---- hiding behind it
 
 PooledState SitInShelterActionConfig::Preconditions() const {
     return WorldState::Instantiate({{Keys::IsInShelter, true}, {Keys::CurrentShelterValid, true}});
@@ -231,7 +231,8 @@ PooledState WaitForEnemyInShelterActionConfig::Effects() const {
 std::shared_ptr<IAction> WaitForEnemyInShelterActionConfig::CreateAction(const AgentActionServices& services) const {
     return MakeShared<WaitForEnemyInShelterAction>(services.Shelters);
 }
-/// Waiting is the cheapest way to any enemy: without a pause, nobody would leave a shelter that he can't shoot from.
+/// For the planner, waiting is the cheapest way to defeat any enemy. Without a pause, nobody would leave a shelter that
+/// he can't shoot from.
 bool WaitForEnemyInShelterAction::CheckProceduralCondition(const ActionStackData&) {
     return Clock::Time() >= _pauseEndTime;
 }
@@ -246,7 +247,7 @@ ActionProgressState WaitForEnemyInShelterAction::OnRun() {
     return ActionProgressState::Complete;
 }
 
-// ---- shooting from it
+// ---- shooting from cover
 
 PooledState PrepareToShelterShootingActionConfig::Preconditions() const {
     return WorldState::Instantiate({{Keys::HasRangeWeapon, true},
@@ -261,8 +262,8 @@ std::shared_ptr<IAction> PrepareToShelterShootingActionConfig::CreateAction(cons
     return MakeShared<PrepareToShelterShootingAction>(services.Shelters);
 }
 
-/// When the only shelter near is one that nobody can shoot from, no step leads here: a search that went on would use up
-/// all its nodes before it found the way into the open.
+/// If the only shelter nearby isn't suitable for shooting, no plan can include this step. Searching on would use up all
+/// nodes before finding the way into the open.
 bool PrepareToShelterShootingAction::CheckProceduralCondition(const ActionStackData& stackData) {
     const WorldState& state = *stackData.currentState;
     if (state.Is(Keys::CurrentShelterCanShootToTarget, true) ||
@@ -303,7 +304,7 @@ void PrepareToShelterShootingAction::OnFinish() {
     Self().Movement().StopMovement();
 }
 
-// ---- giving it up
+// ---- leaving it
 
 PooledState LeaveShelterActionConfig::Preconditions() const {
     return WorldState::Instantiate({{Keys::IsInShelter, true}});

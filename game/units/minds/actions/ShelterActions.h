@@ -7,7 +7,7 @@ namespace game {
 
 class IShelter;
 
-// Fighting from behind cover. The shelter is taken as soon as the plan begins, so that nobody else runs there too.
+// Fighting from cover. The shelter is reserved as soon as the plan starts, so that nobody else runs there too.
 
 class AbstractShelterAction : public NpcAction {
 public:
@@ -15,16 +15,16 @@ public:
 
 protected:
     int VisitorKey() const;
-    IShelter* GetShelter(int shelterId) const;  // nullptr: there is none
-    /// The one that the NPC is in and that still shields it; nullptr: none.
+    IShelter* GetShelter(int shelterId) const;  // nullptr: it doesn't exist
+    /// The shelter the NPC is in, if it still gives cover; nullptr: none.
     IShelter* GetCurrentShelter(const WorldState& state) const;
-    IShelter* GetClosestShelter(const WorldState& state) const;  // that it could take
-    bool HidesFromEnemy() const;                                 // behind its shelter, from where it last saw him
+    IShelter* GetClosestShelter(const WorldState& state) const;  // that is free for it
+    bool HidesFromEnemy() const;                                 // from where the enemy was last seen
 
     IShelterProvider* ShelterProvider;
 };
 
-/// Takes a shelter. The NPC has to stand behind it already.
+/// Takes a shelter. The NPC must already be behind it.
 struct TakeShelterActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;
@@ -89,13 +89,13 @@ private:
     void OnFinish() override;
 };
 
-/// Waits in the shelter until it is calmer, and with a full clip.
+/// Waits in the shelter until things calm down and its clip is full.
 struct WaitInShelterActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    Vector2 waitDurationRange{2, 5};  // s, from and to
+    Vector2 waitDurationRange{2, 5};  // s, minimum and maximum
 
     DESCRIBED(WaitInShelterActionConfig)
 };
@@ -118,8 +118,8 @@ struct WaitForEnemyInShelterActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    Vector2 waitDurationRange{2, 5};  // s, from and to
-    float pause = 0;                  // s after a wait in vain, in which the NPC looks for another way
+    Vector2 waitDurationRange{2, 5};  // s, minimum and maximum
+    float pause = 0;                  // s after waiting in vain, during which the NPC tries something else
 
     DESCRIBED(WaitForEnemyInShelterActionConfig)
 };
@@ -139,13 +139,13 @@ private:
     float _pauseEndTime = 0;      // game time
 };
 
-/// Steps out of the shelter to where the NPC can shoot.
+/// Steps out of the shelter to a place from which the NPC can shoot.
 struct PrepareToShelterShootingActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    bool completeWhenInLos = false;  // as soon as it sees its enemy
+    bool completeWhenInLos = false;  // as soon as it sees the enemy
 
     DESCRIBED(PrepareToShelterShootingActionConfig)
 };

@@ -47,7 +47,7 @@ namespace {
 
 using Keys = WorldStateUtility;
 
-/// How somebody uses weapons; for one that nobody has thought of, the plain way.
+/// How a unit uses weapons; the default settings if its preset has none.
 const NpcWeaponUsageConfig& UsageOf(const IUnit& unit) {
     static const NpcWeaponUsageConfig plain;
     const UnitPreset* preset = unit.Stats()->Preset();
@@ -188,7 +188,7 @@ void AbstractShootToTargetAction::AnimatorEventsListener(const std::string& even
 
 // ---- aiming
 
-/// Now and then it looks whether something is between them, or a fellow beside it.
+/// Checks regularly whether something is in the way, or a fellow attacker is too close.
 void AbstractShootToTargetAction::LookForWayToShoot(WayToShoot& way, Vector3 point) const {
     constexpr float LongestWay = 6, LookInterval = 0.15f;  // s
     const float now = Clock::Time();
@@ -202,7 +202,7 @@ void AbstractShootToTargetAction::LookForWayToShoot(WayToShoot& way, Vector3 poi
     if (wasMoving && !isBlocked && !way.Aside) Self().Movement().StopMovement();
 }
 
-/// Round to where it can hit him, or a step aside.
+/// Goes to a place with a clear shot, or steps aside.
 void AbstractShootToTargetAction::FollowWayToShoot(WayToShoot& way, Vector3 point) const {
     if (way.IsBlocked) {
         if (Self().Movement().MoveAndLook(way.Open, point, true)) way.Open = OpenPlace();
@@ -211,7 +211,7 @@ void AbstractShootToTargetAction::FollowWayToShoot(WayToShoot& way, Vector3 poin
     }
 }
 
-/// Past him as long as others attack.
+/// Aims past him while others are attacking.
 void AbstractShootToTargetAction::AimAt(Vector3 point) const {
     Vector3 aim = point;
     if (!_attackSlotReserved) {
@@ -230,9 +230,9 @@ const Transform& AbstractShootToTargetAction::GetTargetTransform() const {
     return bone == nullptr ? *_target->Body()->Transform() : *bone;
 }
 
-/// Shoulder to shoulder they would be one target: it steps aside from those who were there before it.
+/// Side by side they would be an easy target, so it moves away from those who were there first.
 std::optional<Vector3> AbstractShootToTargetAction::PlaceAside(Vector3 enemy) const {
-    constexpr float Room = 4, Least = 0.6f;  // m between two of them, m worth a step
+    constexpr float Room = 4, Least = 0.6f;  // m between two of them; m, the shortest step worth taking
     if (Known().Is(Keys::IsInShelter, true) || Known().Is(Keys::IsHiding, true)) return std::nullopt;
     const Vector3 own = _unit->Body()->Position(), way = enemy - own;
     const Vector3 side = Normalized(Vector3{way.z, 0, -way.x});
@@ -250,9 +250,9 @@ std::optional<Vector3> AbstractShootToTargetAction::PlaceAside(Vector3 enemy) co
     return own + side * std::clamp(step, -Room, Room);
 }
 
-/// From where its enemy's cover is of no use; else it goes up to him.
+/// A place from which the enemy's cover is useless; if there is none, the enemy's own place.
 Vector3 AbstractShootToTargetAction::OpenPlace() const {
-    constexpr float Here = 1;  // m: this place was thought to be open
+    constexpr float Here = 1;  // m: it is already there, and that place was supposed to be open
     const WorldState& known = Known();
     const WorldValue* open = known.Find(Keys::UncoveredPosition);
     const bool isElsewhere = open != nullptr && known.Is(Keys::HasUncoveredPosition, true) &&
@@ -260,7 +260,7 @@ Vector3 AbstractShootToTargetAction::OpenPlace() const {
     return isElsewhere ? open->V3Value : _target->Body()->Position();
 }
 
-/// Very near it aims level: else the arm would go through its enemy.
+/// At close range it aims horizontally, or its arm would go through the enemy.
 Vector3 AbstractShootToTargetAction::GetTargetPosition() const {
     constexpr float Ahead = 5;  // m
     const Vector3 point = GetTargetTransform().Position();
@@ -281,7 +281,7 @@ int AbstractShootToTargetAction::GetBurstLength() const {
     return std::max(1, Truncate(Blackboard().ParametersConfig->burstControlSkill * static_cast<float>(capacity)));
 }
 
-// ---- beginning and end
+// ---- start and end
 
 void AbstractShootToTargetAction::TryReserveAttackSlot() {
     if (!_attackSlotReserved) _attackSlotReserved = _npcAttackersRepository->TryReserveAttackSlot(_unit.Get());
@@ -310,7 +310,7 @@ void AbstractShootToTargetAction::Stop() {
         if (_unit->HasAnimator()) {
             _unit->Animator()->UnregisterAnimatorEvent({this, &AbstractShootToTargetAction::AnimatorEventsListener});
         }
-        // The counterattack may have been cut off between the blow and its end.
+        // The counterattack may have been interrupted between the blow and its end.
         if (_stage == Stage::CounterAttack) {
             _unit->State()->Attributes()->TryRemove(UnitAttributesUtility::Waiting);
         }
@@ -352,7 +352,7 @@ const WorldState& ShootToTargetAction::GetEffects(const ActionStackData& stackDa
     return *_effects;
 }
 
-// ---- from where it stands
+// ---- from its current place
 
 PooledState ShootToSaveActionConfig::Preconditions() const {
     return WorldState::Instantiate({{Keys::HasEnemy, true},
@@ -382,7 +382,7 @@ const WorldState& ShootToSaveAction::GetEffects(const ActionStackData& stackData
     return *_effects;
 }
 
-// ---- another clip
+// ---- reloading
 
 PooledState ReloadWeaponActionConfig::Preconditions() const {
     return WorldState::Instantiate({{Keys::HasRangeWeapon, true}, {Keys::HasAmmoInClip, false}, {Keys::HasAmmo, true}});
@@ -419,7 +419,7 @@ void ReloadWeaponAction::OnStart(const WorldState&) {
     _reload.Start(*this);
 }
 
-/// Goes on when the plan is given up: the hands do, too.
+/// Continues even if the plan is dropped, as the hands finish reloading anyway.
 Routine ReloadWeaponAction::Reload() {
     Self().Movement().StopMovement();
     Weapons()->StartReload();

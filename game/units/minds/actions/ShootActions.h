@@ -16,8 +16,8 @@ class DamageObject;
 class IUnit;
 struct WeaponUsageConfig;
 
-/// One engagement: takes aim, fires a burst, and strikes whoever comes too near. Only some may attack at once: the
-/// others aim past their enemy at first.
+/// One attack: aims, fires a burst, and strikes anyone who comes too close. Only some may attack at once; the others
+/// first aim past their enemy.
 class AbstractShootToTargetAction : public NpcAction {
 public:
     explicit AbstractShootToTargetAction(INpcAttackersRepository* npcAttackersRepository)
@@ -40,12 +40,12 @@ private:
     Routine AimStageRoutine();
     Routine ShootStageRoutine();
     Routine CounterAttackStageRoutine();
-    /// Where it goes while it takes aim.
+    /// Its movement while aiming.
     struct WayToShoot {
         float Start = 0, NextLook = 0;  // game time
-        bool IsBlocked = false;         // something is between them
-        Vector3 Open{0};                // then: from where nothing is
-        std::optional<Vector3> Aside;   // from its fellows
+        bool IsBlocked = false;         // something is in the way
+        Vector3 Open{0};                // if so, a place with a clear shot
+        std::optional<Vector3> Aside;   // a place away from fellow attackers
     };
     void LookForWayToShoot(WayToShoot& way, Vector3 point) const;
     void FollowWayToShoot(WayToShoot& way, Vector3 point) const;
@@ -72,7 +72,7 @@ private:
     bool _actionRunning = false;
     float _startShootTime = 0;  // game time
     bool _attackSlotReserved = false;
-    float _missShootOffset = 0;  // metres to the right, without a slot
+    float _missShootOffset = 0;  // metres to the right, for those without an attack slot
 };
 
 struct ShootToTargetActionConfig : BaseActionConfig {
@@ -80,7 +80,7 @@ struct ShootToTargetActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
     DESCRIBED(ShootToTargetActionConfig)
 };
-/// The NPC shoots from a place that was chosen for it.
+/// The NPC shoots from a place chosen in its plan.
 class ShootToTargetAction final : public BaseAction<ShootToTargetActionConfig, AbstractShootToTargetAction> {
 public:
     using BaseAction::BaseAction;
@@ -96,7 +96,7 @@ struct ShootToSaveActionConfig : BaseActionConfig {
 
     DESCRIBED(ShootToSaveActionConfig)
 };
-/// The NPC shoots from where it stands, to get out of danger.
+/// The NPC shoots from its current place, to get out of danger.
 class ShootToSaveAction final : public BaseAction<ShootToSaveActionConfig, AbstractShootToTargetAction> {
 public:
     using BaseAction::BaseAction;
@@ -110,7 +110,7 @@ struct ReloadWeaponActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
     DESCRIBED(ReloadWeaponActionConfig)
 };
-/// The NPC reloads. Only the brave do so while they are in danger.
+/// The NPC reloads. In danger, only the brave do.
 class ReloadWeaponAction final : public BaseAction<ReloadWeaponActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;

@@ -18,7 +18,7 @@ namespace {
 
 using Keys = WorldStateUtility;
 
-/// From the place that was chosen; metres.
+/// Measured from the chosen place, in metres.
 float DistanceToEnemy(const ActionStackData& stackData) {
     const WorldValue* target = stackData.settings->Find(Keys::TargetPosition);
     const WorldValue* enemy = stackData.currentState->Find(Keys::EnemyPosition);
@@ -51,7 +51,7 @@ std::span<const PooledState> TakeShootingPositionAction::GetSettings(const Actio
     const Vector3 near = enemy->V3Value - direction * Config().shootRange.x;
     const Vector3 far = enemy->V3Value - direction * Config().shootRange.y;
     const bool isNearCloser = glm::distance(own->V3Value, near) < glm::distance(own->V3Value, far);
-    // Behind a wall the right distance is no use: whoever lost sight of his enemy goes after him.
+    // The right distance is useless behind a wall, so if he can't see his enemy, he goes after him.
     const bool isHidden = stackData.currentState->Is(Keys::IsEnemyOnLOS, false);
     _settings->Set(Keys::TargetPosition, isHidden ? enemy->V3Value : isNearCloser ? near : far);
     return SettingsSet();
@@ -71,7 +71,7 @@ const WorldState& TakeShootingPositionAction::GetEffects(const ActionStackData& 
 }
 float TakeShootingPositionAction::GetCost(const ActionStackData& stackData) {
     const bool isHidden = stackData.currentState->Is(Keys::IsEnemyOnLOS, false);
-    return _baseCost + (isHidden ? Config().shootRange.y : DistanceToEnemy(stackData));  // an open place is better
+    return _baseCost + (isHidden ? Config().shootRange.y : DistanceToEnemy(stackData));  // an open place is preferable
 }
 
 // ---- in the open
@@ -142,7 +142,7 @@ void TakeUncoveredShootPositionAction::ExitPlan(IAgent* agent, const WorldState&
     _reserved.reset();
 }
 
-/// The agent asks at each tick, until this step is done.
+/// The agent checks this on every tick until the step is done.
 bool TakeUncoveredShootPositionAction::IsAvailable() const {
     constexpr float MaxUncoveredPointOffset = 5;  // m
     if (!_reserved) return true;

@@ -7,9 +7,9 @@
 
 namespace game {
 
-// From where to shoot. The place that is chosen has to be reached first.
+// Choosing a place to shoot from, which must then be reached first.
 
-/// Prepares to shoot from where the NPC stands: it sees its enemy.
+/// Prepares to shoot from the current place, as the NPC can see its enemy.
 struct PrepareToShootInPlaceActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;
@@ -21,7 +21,7 @@ class PrepareToShootInPlaceAction final : public BaseAction<PrepareToShootInPlac
 struct TakeShootingPositionActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    Vector2 shootRange{10, 20};  // metres from the enemy: near or far, whichever is closer
+    Vector2 shootRange{10, 20};  // minimum and maximum distance from the enemy, metres: uses whichever is closer
 
     DESCRIBED(TakeShootingPositionActionConfig)
 };
@@ -33,7 +33,7 @@ public:
     float GetCost(const ActionStackData& stackData) override;
 };
 
-/// Prepares to shoot in the open. The NPC is armed and loaded.
+/// Prepares to shoot in the open. Needs a loaded weapon.
 struct PrepareToUncoveredShootingActionConfig : BaseActionConfig {
     PooledState Preconditions() const override;
     PooledState Effects() const override;
@@ -47,12 +47,12 @@ struct TakeUncoveredShootPositionActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
 
-    float minMoveMagnitude = 0.5f;  // m; what is nearer is here
+    float minMoveMagnitude = 0.5f;  // m; anything closer counts as here
 
     DESCRIBED(TakeUncoveredShootPositionActionConfig)
 };
-/// To the place that its senses found. Nobody else may have it as long as the plan lasts; when it is no longer good on
-/// the way there, the plan is given up.
+/// Goes to the place found by its sensor. The place is reserved while the plan lasts; if it stops being suitable on the
+/// way, the plan is dropped.
 class TakeUncoveredShootPositionAction final
     : public BaseAction<TakeUncoveredShootPositionActionConfig, InstantAction> {
 public:

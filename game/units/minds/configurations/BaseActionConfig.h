@@ -14,7 +14,7 @@ class IPassengerControlModule;
 class IShelterProvider;
 class IUnitAreaRepository;
 
-/// What actions work with, beside their agent.
+/// Services for actions.
 struct AgentActionServices {
     IUnitAreaRepository* UnitAreas = nullptr;
     INpcAttackersRepository* Attackers = nullptr;
@@ -24,14 +24,14 @@ struct AgentActionServices {
     IGridCellProvider* GridCells = nullptr;  // may be absent
 };
 
-/// What an NPC can do: an authored asset, one class for each kind of action.
+/// Something an NPC can do: an authored asset. Each kind of action has its own class.
 struct BaseActionConfig : IActionConfig {
     std::string Name() const override;  // the asset's
     float Cost() const override { return baseCost; }
     PooledState Settings() const override { return WorldState::Instantiate(); }
     PooledState Preconditions() const override { return WorldState::Instantiate(); }
     PooledState Effects() const override { return WorldState::Instantiate(); }
-    /// The action of this kind, not configured yet.
+    /// A new action of this kind, not configured yet.
     virtual std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const = 0;
 
     float baseCost = 0;

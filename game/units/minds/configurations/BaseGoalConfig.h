@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-/// What an NPC may want: an authored asset, one class for each kind of goal.
+/// Something an NPC may want: an authored asset. Each kind of goal has its own class.
 struct BaseGoalConfig : IGoalConfig {
     using Facts = std::initializer_list<WorldState::Entry>;
 
@@ -22,13 +22,13 @@ struct BaseGoalConfig : IGoalConfig {
     const WorldState& Goal() const override { return *_goal; }
     float PlanningPriority(const WorldState&) const override { return basePriority; }
 
-    bool overrideBlocked = false;       // no new plans while it runs
+    bool overrideBlocked = false;       // no new plans while this one is running
     float basePriority = 0;             // lower is planned first
     float banAfterSuccessDuration = 0;  // s
     float banAfterErrorDuration = 0;    // s
 
 protected:
-    /// Without conditions it is always possible.
+    /// Without conditions, the goal is always possible.
     BaseGoalConfig(WorldState::Entry goal, std::optional<Facts> conditions);
 
 private:

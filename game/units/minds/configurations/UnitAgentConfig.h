@@ -12,7 +12,7 @@ using namespace engine;
 struct BaseActionConfig;
 struct BaseGoalConfig;
 
-/// A behaviour: what an NPC may want, and what it can do for it.
+/// A behaviour: the goals that an NPC may have, and the actions for reaching them.
 struct UnitAgentConfig {
     AgentBehaviourId Id() const { return AgentBehaviourId(id); }
     float EnemyDetectDistance() const { return Parameters->enemyDetectDistance; }
@@ -23,7 +23,7 @@ struct UnitAgentConfig {
     std::string id;
     float minimalAggroToAttack = 1;
     const NpcParametersConfig* Parameters = nullptr;
-    std::vector<const BaseGoalConfig*> goalSet;  // the earlier one wins a tie
+    std::vector<const BaseGoalConfig*> goalSet;  // of equal ones, the earlier wins
     std::vector<const BaseActionConfig*> actionSet;
 
     DESCRIBED(UnitAgentConfig)

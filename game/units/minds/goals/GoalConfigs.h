@@ -3,15 +3,15 @@
 
 namespace game {
 
-// All that NPCs may want. Where nothing else is said, the authored priority counts.
+// All possible goals of NPCs. Unless stated otherwise, the authored priority applies.
 
-/// To kill its enemy: more urgent than all else, until it gets too hot.
+/// Kill the enemy: more urgent than anything else, until it gets too dangerous.
 struct KillEnemyAgentGoalConfig : BaseGoalConfig {
     KillEnemyAgentGoalConfig();
     float PlanningPriority(const WorldState& memory) const override;
     DESCRIBED(KillEnemyAgentGoalConfig)
 };
-/// To save itself: by its authored priority when it is hot, by 1 less urgent else.
+/// Save itself: at its authored priority in danger, otherwise less urgent by 1.
 struct SaveSelfGoalConfig : BaseGoalConfig {
     SaveSelfGoalConfig();
     float PlanningPriority(const WorldState& memory) const override;
@@ -22,12 +22,12 @@ struct LeaveCrimeSceneGoalConfig : BaseGoalConfig {
     float PlanningPriority(const WorldState& memory) const override;
     DESCRIBED(LeaveCrimeSceneGoalConfig)
 };
-/// What citizens do all day.
+/// Citizens' daily life.
 struct CityLifeSimulationGoalConfig : BaseGoalConfig {
     CityLifeSimulationGoalConfig();
     DESCRIBED(CityLifeSimulationGoalConfig)
 };
-/// A halt between two walks. It wants to be less urgent than these, and not to be replaced by them.
+/// A stop between two walks. It should be less urgent than walking, but not be replaced by it.
 struct LookAroundGoalConfig : BaseGoalConfig {
     LookAroundGoalConfig();
     DESCRIBED(LookAroundGoalConfig)
@@ -36,7 +36,7 @@ struct ControlAreaAroundGoalConfig : BaseGoalConfig {
     ControlAreaAroundGoalConfig();
     DESCRIBED(ControlAreaAroundGoalConfig)
 };
-/// To explode near its enemy: always possible.
+/// Explode near the enemy: always possible.
 struct ExplodeNearEnemyGoalConfig : BaseGoalConfig {
     ExplodeNearEnemyGoalConfig();
     DESCRIBED(ExplodeNearEnemyGoalConfig)

@@ -39,7 +39,7 @@ private:
     static bool TrySetPlan(BaseGoal& goal, IAgent& agent, const PlanConfig& plan) {
         std::vector<PooledNode> chain;
         chain.push_back(ActionNode::Instantiate(agent, goal.GoalState()));
-        if (chain.back()->IsGoal()) return false;  // reached already: it would be carried out again and again
+        if (chain.back()->IsGoal()) return false;  // already reached: it would be repeated forever
         for (auto config = plan.ActionSequence.rbegin(); config != plan.ActionSequence.rend(); ++config) {
             const BaseActionConfig& wanted = **config;
             IAction* action = agent.GetActionFromConfigType(typeid(wanted));

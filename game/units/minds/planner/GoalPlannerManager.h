@@ -14,8 +14,8 @@ namespace game {
 class GoalPlannerThread;
 struct GoalPlannerManagerSettings;
 
-/// Hands out plans. A request stands in the queue of its priority; each queue has its own planners. All of them share
-/// the main thread.
+/// Hands out plans. A request joins the queue for its priority; each queue has its own planners. All of them run on the
+/// main thread.
 class GoalPlannerManager final : public Implements<INeedInitialize, IDisposable> {
 public:
     explicit GoalPlannerManager(GoalPlannerManagerSettings* settings);
@@ -23,7 +23,7 @@ public:
     void Initialize() override;
     void Dispose() override;
 
-    /// An error when there is no queue of that priority.
+    /// Throws if there is no queue for that priority.
     static std::shared_ptr<GoalPlanWork> Plan(int priority, GoalPlanWork work);
     static int Waiting();  // in all queues
     const SolvedPlanStorage& SolvedPlans() const { return _plansStorage; }

@@ -19,7 +19,7 @@ struct GOAPThredPriorityConfig {
     DESCRIBED(GOAPThredPriorityConfig)
 };
 struct SimplificationToPriorityMap {
-    int Level = 0;  // of an NPC's simplification
+    int Level = 0;  // the NPC's simplification level
     int Priority = 0;
 
     DESCRIBED(SimplificationToPriorityMap)
@@ -52,7 +52,7 @@ struct GoalPlannerManagerSettings {
     game::PrewarmPlanConfig PrewarmPlanConfig;
 
     int TotalThreadsAmount() const;
-    int GetPriority(NpcRole role, int simplificationLevel) const;  // 0 when nothing is set
+    int GetPriority(NpcRole role, int simplificationLevel) const;  // 0 if nothing is set
 
     DESCRIBED(GoalPlannerManagerSettings)
 };

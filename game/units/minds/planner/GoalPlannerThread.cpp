@@ -42,7 +42,7 @@ Task<> GoalPlannerThread::Answer(std::shared_ptr<GoalPlanWork> work) {
         if (!work->IsInterrupted) goal = co_await _planner->Plan(work);
     } catch (const OperationCancelledError&) {
         throw;
-    } catch (...) {  // of an action; the others must still get their plans
+    } catch (...) {  // an action failed; the others must still get their plans
         _planner->Clear();
         Log::Exception(std::current_exception(), "An agent's plan");
     }

@@ -10,10 +10,10 @@ namespace game {
 
 using GoalPlanQueue = std::deque<std::shared_ptr<GoalPlanWork>, RecyclingAllocator<std::shared_ptr<GoalPlanWork>>>;
 
-/// Serves one queue, a request at a time. No thread of the system's: it shares the main one.
+/// Serves one queue, one request at a time. Despite its name it isn't a system thread: it runs on the main one.
 class GoalPlannerThread final : public Lifetime {
 public:
-    /// The planners of one queue begin one frame after the other.
+    /// The planners of one queue start in successive frames.
     GoalPlannerThread(int id, int priority, const GoalPlannerSettings* settings, std::shared_ptr<GoalPlanQueue> queue,
                       SolvedPlanStorage* plansStorage, GoalPlanner::Pace pace, const IPrewarmedPlans* prewarmedPlans);
     void Start() { PlanAsync().Forget(); }

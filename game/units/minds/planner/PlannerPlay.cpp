@@ -1,4 +1,4 @@
-// What play scripts ask about the planners, and the memory for plans, which the game's own people do without.
+// Lets play scripts query the planners, and switch on a memory for plans that the game itself doesn't use.
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"

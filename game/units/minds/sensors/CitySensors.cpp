@@ -27,7 +27,7 @@ DESCRIBE_DERIVED(ConfidenceSensor, UnitComponent, InstantLoseConfidence, restore
 
 namespace {
 
-/// Metres; 0: nobody minds him. Bullets fly farther than blows.
+/// In metres; 0: he frightens nobody. Bullets reach farther than blows.
 float FrightensWithin(const IUnit& gangster) {
     constexpr float Near = 16, Shooting = 28;
     if (gangster.State()->IsDead()) return 0;
@@ -68,9 +68,9 @@ void CrimeSensor::ForgetUntilWorse() {
     _forgetAboutCrimeTime = Clock::Time();
 }
 
-/// Only the most frightening one counts, the more the nearer he is.
+/// Only the most frightening gangster counts, more so the closer he is.
 CrimeStatus CrimeSensor::GangstersAround() const {
-    constexpr float SeverityBeside = 2;  // as somebody who is shot at
+    constexpr float SeverityBeside = 2;  // like for somebody being shot at
     CrimeStatus status;
     if (_npcProvider == nullptr || Blackboard()->Role != NpcRole::Neutral) return status;
     const Vector3 here = Unit()->Body()->Position();
@@ -87,7 +87,7 @@ CrimeStatus CrimeSensor::GangstersAround() const {
     return status;
 }
 
-/// An officer looks for him where he was last seen.
+/// Makes an officer look for a lost criminal where he was last seen.
 CrimeStatus CrimeSensor::LostCriminal() const {
     CrimeStatus status;
     const auto* enemies = Sense<EnemySensor>();
@@ -200,7 +200,7 @@ void LeaderSensor::UpdateLeader(IUnit* leader) {
 
 void LeaderSensor::OnUpdateSensor(float) {
     if (!_hasGoalToInteractWithLeader) return;
-    // A leader who went too far is still the leader, and counts again when he is back.
+    // A leader who is too far away is still the leader, and counts again when he returns.
     if (IUnit* leader = Blackboard()->Leader.Value().Get()) {
         UpdateLeader(leader);
         return;

@@ -13,8 +13,8 @@ class ICrimeRepository;
 class INpcProvider;
 class IUnitFactory;
 
-/// Notices crimes, and remembers them for a while. Who lives in the city also keeps away from gangsters who are armed
-/// or fight, whether or not the police would count it.
+/// Notices crimes, and remembers them for a while. Citizens also keep away from gangsters who are armed or fighting,
+/// whether or not the police would count that as a crime.
 class CrimeSensor : public BaseUnitLocalSensor {
 public:
     static constexpr bool Injected = false;
@@ -22,9 +22,9 @@ public:
         _crimeRepository = crimeRepository;
         _npcProvider = npcProvider;
     }
-    Event<bool, const CrimeStatus&>& OnCrimeStatusChanged() { return _onCrimeStatusChanged; }  // at each look
+    Event<bool, const CrimeStatus&>& OnCrimeStatusChanged() { return _onCrimeStatusChanged; }  // on every check
     bool HasCrimeAround() const { return _hasCrimeAround; }
-    void ForgetUntilWorse();  // who has looked into it has seen enough, unless more happens
+    void ForgetUntilWorse();  // it has looked into the crime, so it ignores it unless it gets worse
     void Reset() override;
 
 private:
@@ -35,7 +35,7 @@ private:
     CrimeStatus LostCriminal() const;
 
     Event<bool, const CrimeStatus&> _onCrimeStatusChanged;
-    Vector2 forgetCrimeDelayRange{4, 8};  // s, from and to
+    Vector2 forgetCrimeDelayRange{4, 8};  // s, minimum and maximum
     ICrimeRepository* _crimeRepository = nullptr;
     INpcProvider* _npcProvider = nullptr;
     float _forgetCrimeDelay = 0;
@@ -48,12 +48,12 @@ private:
 
 struct CourageToCrime {
     CourageLevel Courage = CourageLevel::Unset;
-    std::vector<game::CrimeType> CrimeType;  // any of them is too much
+    std::vector<game::CrimeType> CrimeType;  // any of these is too much
 
     DESCRIBED(CourageToCrime)
 };
 
-/// Knows whether a citizen dares to do anything but run.
+/// Knows whether a citizen dares to do anything other than run.
 class ConfidenceSensor : public BaseUnitLocalSensor, public IConfidenceSensor {
 public:
     Event<bool>& OnConfidenceChanged() { return _onConfidenceChanged; }
@@ -61,7 +61,7 @@ public:
     void Reset() override;
 
 private:
-    float UpdateDelay() const override { return 10000; }  // it is told
+    float UpdateDelay() const override { return 10000; }  // updated by events instead
     void OnInitialize() override;
     void OnUpdateSensor(float deltaTime) override { static_cast<void>(deltaTime); }
     void OnCrimeStatusChanged(bool hasCrime, const CrimeStatus& status);
@@ -79,12 +79,12 @@ private:
     DESCRIBED(ConfidenceSensor)
 };
 
-/// Knows whom the NPC follows; and, for citizens who look for somebody, the player.
+/// Knows whom the NPC follows and, for citizens looking for a leader, the player.
 class LeaderSensor : public BaseUnitLocalSensor {
 public:
     static constexpr bool Injected = false;
     void Construct(IUnitFactory* unitFactory);
-    Event<IUnit*, IUnit*>& OnChangeLeader() { return _onChangeLeader; }  // before, now
+    Event<IUnit*, IUnit*>& OnChangeLeader() { return _onChangeLeader; }  // old leader, new leader
     bool HasLeader() const { return _hasLeader; }
     IUnit* Leader() const { return _leader.Get(); }
     void Reset() override;
@@ -99,7 +99,7 @@ private:
     bool IsClose(const IUnit& unit) const;
 
     Event<IUnit*, IUnit*> _onChangeLeader;
-    Vector2 LeaderSearchDelay{5, 20};  // s, from and to
+    Vector2 LeaderSearchDelay{5, 20};  // s, minimum and maximum
     IUnitFactory* _unitFactory = nullptr;
     bool _hasLeader = false, _hasPotentialLeader = false, _isLeaderDead = false;
     Ref<IUnit> _leader, _potentialLeader;

@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// Single bits, so that a status can hold several.
+/// Single bits, so that a status can contain several.
 enum class CrimeType {
     None = 0,
     ShowGun = 2,
@@ -30,10 +30,10 @@ constexpr CrimeType operator&(CrimeType a, CrimeType b) {
 }
 constexpr CrimeType operator~(CrimeType a) { return static_cast<CrimeType>(~static_cast<int>(a)); }
 
-/// What the crimes around a place amount to there.
+/// The combined effect of the crimes around a place.
 struct CrimeStatus {
     float Severity = 0;
-    Vector3 Position{0};  // the middle of their places
+    Vector3 Position{0};  // the average of their positions
     game::CrimeType CrimeType = game::CrimeType::None;
     bool IsUnitVictim = false;
 };

@@ -30,10 +30,10 @@
 
 namespace game {
 
-/// How officers keep on the trail of a wanted man on foot.
+/// How well officers can follow a wanted man on foot.
 struct Pursuit {
-    float Sight;  // m within which who sees him knows him
-    float Trail;  // s for which they still know where he is, once nobody sees him
+    float Sight;  // m; within this distance, officers who see him recognise him
+    float Trail;  // s; after losing sight of him, they still know where he is for this long
 };
 
 DESCRIBE_DERIVED(EnemySensor, UnitComponent, updateLOSDlt)
@@ -42,8 +42,8 @@ DESCRIBE_DERIVED(ThreatSensor, UnitComponent, increaseThreatSpeed, decreaseThrea
 
 namespace {
 
-constexpr std::array<Pursuit, 5> Pursuits{{{22, 5}, {30, 7}, {50, 12}, {66, 16}, {66, 20}}};  // by stars
-constexpr float FartherWhenHit = 2;  // so much: who is shot from afar looks where it came from
+constexpr std::array<Pursuit, 5> Pursuits{{{22, 5}, {30, 7}, {50, 12}, {66, 16}, {66, 20}}};  // by wanted stars
+constexpr float FartherWhenHit = 2;  // times farther; somebody shot from a distance looks in that direction
 
 bool WasHitBy(const IUnit& unit, const IUnit& enemy) {
     const auto* damagable = dynamic_cast<const IDamagable*>(&unit);
@@ -57,7 +57,7 @@ const RigidBody* CarOf(const IUnit& unit) {
 
 }  // namespace
 
-// ---- whom it fights
+// ---- its enemy
 
 void EnemySensor::OnInitialize() {
     const auto wantsToKill = [](const auto& goal) {
@@ -74,7 +74,7 @@ void EnemySensor::OnInitialize() {
     SetEnemy(nullptr);
     LetAimTurnToIt(false);
 }
-/// A thumb's aim is led to enemies: a calm policeman is none.
+/// Aim assist turns to enemies, and a calm policeman isn't one.
 void EnemySensor::LetAimTurnToIt(bool isAllowed) {
     if (Blackboard()->Role != NpcRole::Police) return;
     IUnitAttributesState& attributes = *Unit()->State()->Attributes();
@@ -132,7 +132,7 @@ void EnemySensor::OnUpdateSensor(float deltaTime) {
     CheckLineOfSight(enemy);
 }
 
-/// nullptr: he isn't wanted, or not on foot, or this is no officer.
+/// nullptr: he isn't wanted, he isn't on foot, or this isn't an officer.
 const Pursuit* EnemySensor::PursuitOf(const IUnit& enemy) const {
     if (_crimeStarsSystem == nullptr || Blackboard()->Role != NpcRole::Police || enemy.State()->InVehicle()) {
         return nullptr;
@@ -141,15 +141,15 @@ const Pursuit* EnemySensor::PursuitOf(const IUnit& enemy) const {
     return stars < 1 ? nullptr : &Pursuits[std::min<std::size_t>(stars, Pursuits.size()) - 1];
 }
 
-/// Officers tell each other where he is. Once none of them has seen him for a while, only who meets him is after him
-/// again; the others look round where he was last seen.
+/// Officers share his position. Once none of them has seen him for a while, only those who come across him chase him
+/// again; the others search where he was last seen.
 bool EnemySensor::HasLost(const IUnit& enemy, float distance) {
-    constexpr float Corner = 1.5f;  // s: round which he was seen to run
+    constexpr float Corner = 1.5f;  // s; for this long they still know where he has gone after turning a corner
     const Pursuit* pursuit = PursuitOf(enemy);
-    // Who gets into a car unseen is still hidden.
+    // If he gets into a car unseen, he stays hidden.
     if (pursuit == nullptr) return _hasLostEnemy && enemy.State()->InVehicle() && !_isEnemyOnLos;
     const float unseen = Clock::Time() - _crimeStarsSystem->LastNoticeTime();
-    if (unseen < Corner || _lastSeenAt == Vector3{0}) _lastSeenAt = _enemyPosition;  // or where he is sent to
+    if (unseen < Corner || _lastSeenAt == Vector3{0}) _lastSeenAt = _enemyPosition;  // or where the officer is sent to
     return unseen > pursuit->Trail && !(_isEnemyOnLos && distance < pursuit->Sight);
 }
 
@@ -161,7 +161,7 @@ void EnemySensor::CheckLineOfSight(const IUnit& enemy) {
     const bool isSeen = *_seen;
     _seen.reset();
     TrySetBool(Keys::IsEnemyOnLOS, isSeen, _isEnemyOnLos);
-    // An officer who is too far behind to do anything about him has lost him.
+    // An officer who sees him only from too far away doesn't keep the pursuit going.
     if (!isSeen || !_hasEnemy || _crimeStarsSystem == nullptr || Blackboard()->Role != NpcRole::Police) return;
     const Pursuit* pursuit = PursuitOf(enemy);
     const bool isNear = pursuit == nullptr || Distance(GetTransform().Position(), _enemyPosition) < pursuit->Sight;
@@ -176,14 +176,14 @@ bool EnemySensor::IsInSight(const IUnit& enemy) const {
     const int count =
         Physics::Raycast(from, to - from, glm::distance(from, to),
                          MaskOf(Layer::Car, Layer::Environment, Layer::Destroyable), hits, Triggers::Ignore);
-    // People in a car look through its windows.
+    // People in cars can see through the windows.
     const RigidBody *ownCar = CarOf(*Unit()), *enemysCar = CarOf(enemy);
     return std::all_of(hits.begin(), hits.begin() + count, [&](const RayHit& hit) {
         return hit.Body != nullptr && (hit.Body == ownCar || hit.Body == enemysCar);
     });
 }
 
-// ---- how angry it is
+// ---- its anger
 
 void AggroSensor::Construct(SignalBus* signalBus) {
     _signalBus = signalBus;
@@ -242,7 +242,7 @@ void AggroSensor::OnTeammateHurt(const NpcTakeDamageSignal& signal) {
     Recalculate();
 }
 
-// ---- how dangerous it is
+// ---- its sense of danger
 
 void ThreatSensor::OnInitialize() {
     if (!_isSubscribed) {
@@ -269,12 +269,12 @@ void ThreatSensor::OnUpdateSensor(float deltaTime) {
         const bool hasEnemy = enemySensor != nullptr && enemySensor->HasEnemy();
         const bool isHiding = Known().Is(Keys::IsHiding, true);
         const bool isExposed = hasEnemy && !isHiding;
-        // On the way to an enemy who can't see it yet there is nothing to be afraid of.
+        // There is nothing to fear while approaching an enemy who can't see it yet.
         const bool isSeen = Known().Is(Keys::IsEnemyOnLOS, true);
         threat = !isExposed ? MoveTowards(before, 0, decreaseThreatSpeed * deltaTime)
                  : isSeen   ? MoveTowards(before, 1, increaseThreatSpeed * deltaTime)
                             : before;
-        // Past the threshold it is all or nothing.
+        // Once past the threshold, it jumps to 0 or 1.
         if (!isExposed && before >= threshold && threat < threshold) threat = 0;
         if (isExposed && before <= threshold && threat > threshold) threat = 1;
         isInDanger = hasEnemy && (!isHiding || threat > 0);

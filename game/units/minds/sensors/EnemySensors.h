@@ -12,16 +12,16 @@ class SignalBus;
 struct NpcTakeDamageSignal;
 struct Pursuit;
 
-/// Knows whom the NPC fights, where that one is, and whether it sees him.
+/// Knows whom the NPC is fighting, where he is, and whether it can see him.
 class EnemySensor : public BaseUnitLocalSensor, public IEnemySensor {
 public:
     static constexpr bool Injected = false;
     void Construct(ICrimeStarsSystem* crimeStarsSystem) { _crimeStarsSystem = crimeStarsSystem; }
-    Event<IUnit*, IUnit*>& OnChangeEnemy() { return _onChangeEnemy; }  // before, now; nullptr: nobody
+    Event<IUnit*, IUnit*>& OnChangeEnemy() { return _onChangeEnemy; }  // old enemy, new enemy; nullptr: nobody
     bool HasEnemy() const { return _hasEnemy; }
     Vector3 EnemyPosition() const { return _enemyPosition; }
     IUnit* Enemy() const override { return _enemy.Get(); }
-    bool HasLostEnemy() const { return _hasLostEnemy; }      // who was last seen …
+    bool HasLostEnemy() const { return _hasLostEnemy; }      // an enemy who was last seen …
     Vector3 EnemyLastSeenAt() const { return _lastSeenAt; }  // … here
     void Reset() override;
 
@@ -43,18 +43,18 @@ private:
     Ref<IUnit> _enemy;
     Vector3 _enemyPosition{0}, _lastSeenAt{0};
     bool _hasLostEnemy = false;
-    std::optional<bool> _seen;  // what the last look found, told at the next one
+    std::optional<bool> _seen;  // the last check's result, reported at the next one
     bool _hasGoalToKillEnemy = false;
 
     DESCRIBED(EnemySensor)
 };
 
-/// 1 for having an enemy, 1 once he hurt it, 1 once he hurt one of its side nearby.
+/// Adds 1 for having an enemy, 1 if he has hurt the NPC, and 1 if he has hurt a teammate nearby.
 class AggroSensor : public BaseUnitLocalSensor {
 public:
     static constexpr bool Injected = false;
     void Construct(SignalBus* signalBus);
-    Event<bool>& OnAggroChanged() { return _onAggroChanged; }  // whether it is enough to attack; at each change
+    Event<bool>& OnAggroChanged() { return _onAggroChanged; }  // whether it is angry enough to attack; on each change
     bool IsEnoughToAttack() const { return _aggroToAttackReached; }
     void Reset() override;
 
@@ -77,7 +77,7 @@ private:
     DESCRIBED(AggroSensor)
 };
 
-/// Knows how hot it gets for the NPC, from 0 to 1.
+/// Knows how dangerous things are for the NPC, from 0 to 1.
 class ThreatSensor : public BaseUnitLocalSensor {
 public:
     void Reset() override;
@@ -87,8 +87,8 @@ private:
     void OnUpdateSensor(float deltaTime) override;
     void OnHealthSubtracted(int amount);
 
-    float increaseThreatSpeed = 0.03f;  // each second, while it is exposed to its enemy
-    float decreaseThreatSpeed = 0.1f;   // each second, else
+    float increaseThreatSpeed = 0.03f;  // per second, while exposed to its enemy
+    float decreaseThreatSpeed = 0.1f;   // per second, otherwise
     float _targetThreat = 0;
     float _currentThreat = 0;
     bool _isSubscribed = false;

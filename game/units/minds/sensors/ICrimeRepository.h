@@ -15,15 +15,15 @@ class ICrimeRepository {
 public:
     virtual ~ICrimeRepository() = default;
     virtual std::span<ICrime* const> Crimes() const = 0;
-    virtual void RegisterCrime(ICrime* crime) = 0;  // in place of a similar one, if there is one
+    virtual void RegisterCrime(ICrime* crime) = 0;  // replaces a similar one if there is one
     virtual void Clear() = 0;
-    virtual CrimeStatus GetStatus(IUnit* unit) const = 0;                   // where that unit is
-    virtual CrimeStatus GetStatus(IUnit* unit, IUnit* criminal) const = 0;  // only that one's crimes
-    virtual Event<ICrime*>& OnCrimeRegistered() = 0;                        // a new one
+    virtual CrimeStatus GetStatus(IUnit* unit) const = 0;                   // at that unit's position
+    virtual CrimeStatus GetStatus(IUnit* unit, IUnit* criminal) const = 0;  // counts only this criminal
+    virtual Event<ICrime*>& OnCrimeRegistered() = 0;                        // only for new ones
     virtual Event<ICrime*>& OnCrimeRepeated() = 0;
 };
 
-/// While anybody blocks it, crimes are not registered.
+/// Crimes aren't registered while anybody is blocking this.
 class ICrimeRepositoryService {
 public:
     virtual ~ICrimeRepositoryService() = default;

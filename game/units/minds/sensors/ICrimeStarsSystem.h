@@ -6,15 +6,15 @@ using namespace engine;
 
 class ICrime;
 
-/// How much the player is wanted.
+/// How badly the player is wanted.
 class ICrimeStarsSystem {
 public:
     virtual ~ICrimeStarsSystem() = default;
     virtual IReadOnlyReactiveProperty<int>& CurrentStarsAmount() = 0;
     virtual IReadOnlyReactiveProperty<float>& TotalCrimeAmount() = 0;
-    virtual void CriminalDetected() = 0;  // the stars stay for their full time again
-    /// Game time at which the police last knew where he is: after a crime, or when an officer sees him. Until the first
-    /// one has, people tell them all the time.
+    virtual void CriminalDetected() = 0;  // restarts the time for which the stars last
+    /// Game time when the police last knew where he was: after a crime, or when an officer sees him. Until the first
+    /// officer has, people keep telling them.
     virtual float LastNoticeTime() = 0;
     virtual void Reset() = 0;
 };

@@ -75,7 +75,7 @@ void ShelterSensor::UpdateCurrentShelter(const Vector3* threat) {
         return;
     }
     IShelter* shelter = _shelterProvider->GetShelter(id->IValue);
-    // Who has nobody to hide from and nothing to do there comes out: city life begins in the street.
+    // If he has nobody to hide from and nothing to do there, he comes out, as city life starts in the street.
     const bool isLeftAlone = threat == nullptr && Agent->CurrentGoal() == nullptr;
     if (shelter == nullptr || !shelter->State().IsAvailableForHiding() || isLeftAlone) {
         SetShootState(false, false);

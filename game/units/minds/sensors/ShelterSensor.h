@@ -8,7 +8,7 @@ namespace game {
 class IShelter;
 class IShelterProvider;
 
-/// The cover that it is in, and the best one that it could take. Only for those who use any.
+/// Knows the NPC's current shelter, and the best one available. Only for NPCs that use shelters.
 class ShelterSensor : public BaseUnitLocalSensor {
 public:
     static constexpr bool Injected = false;
@@ -26,7 +26,7 @@ private:
     void SetShootState(bool canShootToTarget, bool canShootToObstacle);
 
     IShelterProvider* _shelterProvider = nullptr;
-    std::vector<IShelter*> _availableToShootShelters, _availableToHideShelters;  // of one look
+    std::vector<IShelter*> _availableToShootShelters, _availableToHideShelters;  // in the current check
     bool _canUseShelters = false;
     bool _shelterHasShootPosition = false, _shelterHasShootToObstaclePosition = false;
     Vector3 _shelterShootPosition{0};

@@ -29,7 +29,7 @@ void CurrentPositionSensor::OnInitialize() {
     Set(Keys::CurrentPosition, GetTransform().Position());
     Set(Keys::SpawnPosition, GetTransform().Position());
 }
-/// Its body came out of the pool, or it is switched off here: this is where it belongs from now on.
+/// Called when the body comes out of the pool, or is switched off: this is now its home.
 void CurrentPositionSensor::Reset() {
     BaseUnitLocalSensor::Reset();
     OnInitialize();
@@ -122,7 +122,7 @@ void TirednessSensor::Reset() {
 }
 void TirednessSensor::OnUpdateSensor(float deltaTime) {
     if (Known().Is(Keys::IsResting, true)) return;
-    // On from what is known: a rest has lowered it.
+    // Continues from the known value, which resting has lowered.
     const float tiredness = Known().Get(Keys::Tiredness).FValue;
     Set(Keys::Tiredness, std::clamp(tiredness + tiredSpeed * deltaTime, 0.0f, 1.0f));
 }

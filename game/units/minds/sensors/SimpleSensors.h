@@ -5,7 +5,7 @@ namespace game {
 
 class IWeaponController;
 
-// What an NPC knows of itself.
+// An NPC's knowledge about itself.
 
 class CurrentPositionSensor : public BaseUnitLocalSensor {
 public:
@@ -71,11 +71,11 @@ private:
     DESCRIBED(LocalBlackboardSensor)
 };
 
-/// Knows how tired the NPC is, from 0 to 1; it stops while it rests.
+/// Knows how tired the NPC is, from 0 to 1; doesn't increase while it rests.
 class TirednessSensor : public BaseUnitLocalSensor {
 public:
-    Vector2 baseTirednessRange{0, 0.5f};  // at the start: from and to
-    float tiredSpeed = 0.01f;             // each second
+    Vector2 baseTirednessRange{0, 0.5f};  // the initial value, minimum and maximum
+    float tiredSpeed = 0.01f;             // per second
     void Reset() override;
 
 private:
@@ -85,7 +85,7 @@ private:
     DESCRIBED(TirednessSensor)
 };
 
-/// Feels wounds: a citizen who is hurt and dares to fight back doesn't run any more.
+/// Notices injuries: an injured citizen who dares to fight back stops running away.
 class DamageSensor : public BaseUnitLocalSensor {
 private:
     void OnInitialize() override;

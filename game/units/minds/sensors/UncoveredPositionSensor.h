@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A place in the open from which it can shoot. It stays with one as long as that is good.
+/// Finds a place in the open to shoot from, and keeps it for as long as it is suitable.
 class UncoveredPositionSensor : public BaseUnitLocalSensor {
 public:
     static constexpr bool Injected = false;
@@ -21,7 +21,7 @@ private:
     void OnUpdateSensor(float deltaTime) override;
     std::optional<Vector3> FindPosition(Vector3 enemy) const;
 
-    Vector2 effectiveShootRange{10, 20};  // m, from and to
+    Vector2 effectiveShootRange{10, 20};  // m, minimum and maximum
     float maxDurationToHoldPosition = 5;  // s
     std::optional<EnemyPositionCalculator> _positionCalculator;
     bool _hasUncoveredPosition = false;

@@ -11,12 +11,12 @@ namespace game {
 
 class NpcLocalBlackboard;
 
-/// A sense of an NPC. It writes what it notices into the agent's memory, mostly only what has changed.
+/// A sense of an NPC. It writes its findings into the agent's memory, usually only the changes.
 class BaseUnitLocalSensor : public UnitComponent, public ILocalSensor {
 public:
     void Init(IAgentMemory* memory, IAgent* agent) final;
     void UpdateSensor() final;
-    void Reset() override;  // it looks again at once
+    void Reset() override;  // checks again at once
 
 protected:
     using Keys = WorldStateUtility;
@@ -26,10 +26,10 @@ protected:
     virtual void OnInitialize() {}
 
     NpcLocalBlackboard* Blackboard() const;
-    template <class T> T* Sense() const;  // another one of the same NPC; nullptr: it lacks it
+    template <class T> T* Sense() const;  // another sense of the same NPC; nullptr: it has none
     WorldState& Known() const { return Memory->GetWorldState(); }
     void Set(WorldKey key, const WorldValue& value) { Known().Set(key, value); }
-    /// These write what differs from `current`, which is what this sensor wrote last.
+    /// These only write if the value differs from `current`, which holds what this sensor last wrote.
     void TrySetBool(WorldKey key, bool value, bool& current);
     void TrySetInt(WorldKey key, int value, int& current);
     bool TrySetFloat(WorldKey key, float value, float& current, float tolerance);
@@ -44,12 +44,12 @@ private:
     float _lastUpdateTime = 0;  // game time
 };
 
-/// The senses of an NPC, all below its object.
+/// An NPC's senses, all below its object.
 class UnitAgentSensorStorage : public UnitComponent {
 public:
     const std::vector<BaseUnitLocalSensor*>& Sensors();
     template <class T> T* Get() {
-        if constexpr (std::is_base_of_v<BaseUnitLocalSensor, T>) {  // mostly it is one of exactly this kind
+        if constexpr (std::is_base_of_v<BaseUnitLocalSensor, T>) {  // usually it has exactly this type
             for (BaseUnitLocalSensor* sensor : Sensors()) {
                 if (typeid(*sensor) == typeid(T)) return static_cast<T*>(sensor);
             }
@@ -59,7 +59,7 @@ public:
         }
         return nullptr;
     }
-    static UnitAgentSensorStorage* Of(const IUnit* unit);  // nullptr: it has none
+    static UnitAgentSensorStorage* Of(const IUnit* unit);  // nullptr if it has none
 
 private:
     std::vector<BaseUnitLocalSensor*> _sensors;
