@@ -31,7 +31,7 @@ constexpr float KeyAndKey = 0.70710678f;  // the share for each of two keys pres
 
 struct Figures {
     float To60 = 0, To100 = 0;                  // s from standstill
-    float CoastAfter2 = 0, CoastAfter8 = 0;     // km/h, foot off at 60
+    float CoastAfter2 = 0, CoastAfter8 = 0;     // km/h, after lifting off at 60
     float BrakeWay = 0;                         // m from 80 km/h to a standstill
     float Tap = 0;                              // degrees, for 0.1 s of steering at 60 km/h
     float TurnAtRelease = 0, TurnInTheEnd = 0;  // degrees, for 0.4 s

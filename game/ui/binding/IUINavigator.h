@@ -7,7 +7,7 @@ namespace game {
 struct IUINavigator {
     virtual ~IUINavigator() = default;
     virtual Event<IWindowViewModelBase*>& OnShowScreen() = 0;  // popups too
-    virtual Event<IWindowViewModelBase*>& OnHideScreen() = 0;  // only when Back leaves it
+    virtual Event<IWindowViewModelBase*>& OnHideScreen() = 0;  // only when the player leaves it with Back
     template <class T> T* Show(CompleteAction onCompleteAction = nullptr) {
         T* model = nullptr;
         if constexpr (std::is_base_of_v<IScreenViewModelBase, T>) {

@@ -32,7 +32,7 @@ private:
     void SetVisible(bool visible);
 };
 
-/// Renders a T. A view names its widgets as fields, describes them, and ties them in Bindings:
+/// Renders a T. A view names its widgets as fields, describes them, and binds them in Bindings:
 ///   class RewardView : public ComponentViewBase<RewardViewModel> {
 ///       Text* amountLabel = nullptr;
 ///       void Bindings(Binder& bind, RewardViewModel& model) override {

@@ -34,7 +34,7 @@ private:
 /// A full-screen window.
 class ScreenViewModelBase : public WindowViewModelBase, public virtual IScreenViewModelBase {};
 
-/// A window over the screens.
+/// A window shown on top of the screens.
 class PopupViewModelBase : public WindowViewModelBase, public virtual IPopupViewModelBase {
 protected:
     PopupViewModelBase() = default;

@@ -131,11 +131,11 @@ void SliderView::Bindings(Binder& bind, SliderViewModel& model) {
     bind(model.Range, {this, [this](Vector2 range) { _sliderRange = range; }});
 }
 void SliderView::OnBind() {
-    ShowValue(ViewModel()->Value.Value());  // now within its range
+    ShowValue(ViewModel()->Value.Value());  // once more, now that the range is known
     _binder.Keep(slider->OnChanged().Subscribe({this, &SliderView::OnSlide}));
 }
 
-/// The slider under the player's finger stays where it is when its own change comes back.
+/// When this echoes the player's own change, the slider stays under his finger.
 void SliderView::ShowValue(const float& value) {
     constexpr float Tolerance = 0.01f;
     const float length = _sliderRange.y - _sliderRange.x;

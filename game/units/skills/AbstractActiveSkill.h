@@ -109,7 +109,7 @@ private:
     Event<SkillStatus> _onSetStatus;
 };
 
-/// A skill with the model that it is made from.
+/// A skill with its model.
 template <class Model> class ActiveSkillOf : public AbstractActiveSkill {
 protected:
     ActiveSkillOf(IUnit* unit, const Model& data, IConfigProviderService* configProvider)

@@ -37,7 +37,7 @@ private:
     float _lifeTime = 0;
 };
 
-/// A skill with the model that it is made from.
+/// A skill with its model.
 template <class ModelKind> class PassiveSkillOf : public AbstractPassiveSkill {
 protected:
     PassiveSkillOf(const ModelKind& model, IUnit* unit) : AbstractPassiveSkill(model, unit), Model(model) {}

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// A card for something that may cost an ad.
+/// A card for a product that may be paid for by watching an ad.
 class ShopProductView : public ComponentViewBase<ShopProductViewModel> {
 protected:
     void Bindings(Binder& bind, ShopProductViewModel& model) override {

@@ -79,7 +79,7 @@ private:
 DESCRIBE(DailyRewardView, rewardsRoot, timer, closeButton, collectButton, timerButton)
 const ViewRegistration<DailyRewardView> s_view{"DailyRewardView"};
 
-/// Buttons of a main screen.
+/// A main screen's button for the current offer, with the time left.
 class MainScreenOfferView : public ComponentViewBase<MainScreenOfferViewModel> {
 protected:
     void Bindings(Binder& bind, MainScreenOfferViewModel& model) override {

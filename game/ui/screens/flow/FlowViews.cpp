@@ -98,7 +98,7 @@ protected:
 DESCRIBE(EmptyScreenView)
 const ViewRegistration<EmptyScreenView> s_empty{"EmptyScreenView"};
 
-/// A few words over a scene.
+/// Shows a line of text over a scene.
 class ChallengeCutsceneScreenView : public ScreenViewBase<ChallengeCutsceneScreenModel> {
 protected:
     void Bindings(Binder& bind, ChallengeCutsceneScreenModel& model) override {

@@ -35,7 +35,7 @@ public:
     virtual void SetWrapperActive(bool isSelected) = 0;
 };
 
-// Commands carry the model whose view was touched.
+// Commands pass the model whose view was touched.
 
 struct ShopTabViewModel : ComponentViewModelBase {
     ShopTabType Type = ShopTabType::Currency;
