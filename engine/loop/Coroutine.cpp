@@ -10,8 +10,8 @@
 namespace engine {
 namespace {
 
-// Stopped from inside their own step: they now stand at a wait that they never leave. Freed as soon as the call that
-// ran them is back, since a frame may not go from inside its own suspension.
+// Coroutines stopped from inside their own step: they are now at a wait that they never leave. Each is freed as soon as
+// the call that ran it returns, since a frame mustn't be freed during its own suspension.
 CoroutineFrame* s_buried = nullptr;
 
 }  // namespace
@@ -31,7 +31,7 @@ bool CoroutineResult::End(TaskState state, std::exception_ptr error, bool later)
     if (Forgotten) Forget();
     if (_first == nullptr) return true;
     if (later) {
-        FrameWaits::TellLater(*this);
+        FrameWaits::NotifyLater(*this);
     } else {
         Tell();
     }
@@ -101,7 +101,7 @@ CoroutineFrame::~CoroutineFrame() {
 
 Lifetime& CoroutineFrame::WholeRun() {
     struct Run : Lifetime {};
-    static auto& run = *new Run;  // never destroyed: what still waits at exit is left alone
+    static auto& run = *new Run;  // never destroyed: coroutines still waiting at exit are left alone
     return run;
 }
 
@@ -116,7 +116,7 @@ void CoroutineFrame::FreeBuried() {
         CoroutineFrame* frame = std::exchange(s_buried, s_buried->_nextBuried);
         CoroutineFrame* outer = frame->_outer;
         frame->_handle.destroy();
-        // The routine that waited for it was stopped too, and stayed until this one had closed what it had open.
+        // The routine waiting for it was stopped too, but had to stay until this one had cleaned up.
         if (outer != nullptr && outer->_isStopped) outer->Bury();
     }
 }
@@ -165,7 +165,7 @@ bool CoroutineFrame::Stop() {
     if (_isStopped) return false;
     _isStopped = true;
     _result->End(TaskState::Cancelled, nullptr, true);
-    if (_isRunning) return false;  // on to its next wait
+    if (_isRunning) return false;  // it runs on to its next wait
     WaitNode::Leave();
     if (_awaited != nullptr) {
         CoroutineFrame* inner =

@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-// What coroutines and exiting objects may still touch is never destroyed.
+// Things that coroutines and exiting objects may still touch are never destroyed.
 template <class T> union Everlasting {
     constexpr Everlasting() : Value() {}
     ~Everlasting() {}
@@ -28,8 +28,8 @@ struct Clocks {
     bool InStep = false;
 } s_clocks;
 
-constexpr double LongestPhysics = 0.34;  // s; a longer frame slows the world down in place of stopping the program
-constexpr double Rounding = 1e-5;        // s; sums of frame times miss the authored number by less
+constexpr double LongestPhysics = 0.34;  // s; a longer frame slows the world down instead of freezing the program
+constexpr double Rounding = 1e-5;        // s; sums of frame times are off by less
 
 }  // namespace
 
@@ -47,7 +47,7 @@ float Clock::StepRemainder() {
     return std::clamp(static_cast<float>(s_clocks.Unstepped) / s_clocks.FixedStep, 0.0f, 1.0f);
 }
 
-// ---- those that wait
+// ---- waiting coroutines
 
 struct FrameWaits::List {
     WaitNode Ends;
@@ -58,7 +58,7 @@ namespace {
 
 struct AllWaits {
     FrameWaits::List Tasks, Routines, BeforeLate, AfterLate, AfterStep, EndOfFrame;
-    WaitNode* Cursor = nullptr;  // where the one run goes on; a node that leaves moves it
+    WaitNode* Cursor = nullptr;  // where the current run goes on; a node that leaves moves it
     std::uint64_t Order = 0;
     std::vector<CoroutineResult*> ToTell;
     std::vector<std::pair<void*, void (*)(void*)>> ToFree;
@@ -111,7 +111,7 @@ void FrameWaits::Add(CoroutineFrame& frame, const Wait& wait, bool isRoutine) {
     list->Ends.Previous = &node;
 }
 
-void FrameWaits::TellLater(CoroutineResult& result) {
+void FrameWaits::NotifyLater(CoroutineResult& result) {
     result.Hold();
     Waits().ToTell.push_back(&result);
 }
@@ -146,7 +146,7 @@ void FrameWaits::Run(List& list, std::uint64_t before) {
     cursor = nullptr;
 }
 
-// The condition may end its own coroutine: then that one is freed only after the test.
+// The condition may end its own coroutine, which is then freed only after the test.
 bool CoroutineFrame::Test() {
     const auto& until = static_cast<const Until&>(*For);
     _isRunning = true;
@@ -197,8 +197,8 @@ void TellEnds() {
     }
 }
 
-/// In the order in which they were let go. What one of them lets go in its destructor is freed before the next: both
-/// may lean on that one.
+/// Frees objects in the order they were released. Anything that one releases in its destructor is freed before the
+/// next, since both may depend on it.
 void FreeAll() {
     while (!Waits().ToFree.empty()) {
         for (auto [object, free] : std::exchange(Waits().ToFree, {})) {
@@ -242,7 +242,7 @@ void FrameLoop::Step(float seconds) {
         StepPhysics();
     }
 
-    std::uint64_t beforeUpdate = Waits().Order;  // a wait that begins from here on is for the next frame
+    std::uint64_t beforeUpdate = Waits().Order;  // a wait that begins after this is for the next frame
     Run(FramePhase::Start);
     Run(FramePhase::FirstFrame);
     Run(FramePhase::Update);

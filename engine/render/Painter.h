@@ -6,7 +6,7 @@
 
 #include "engine/render/Drawing.h"
 #include "engine/render/RenderTarget.h"
-#include "engine/render/SeenWorld.h"
+#include "engine/render/VisibleWorld.h"
 
 namespace engine {
 
@@ -35,7 +35,7 @@ private:
     void FillFrame(const Camera& camera, const Mood& mood, int shadowSize);
     void PlaceShadow(Vector3 eye, Vector3 forward, Vector3 sun, int size);
     void BindInstances(std::size_t first);
-    void DrawSolids(SeenWorld::Body body, bool isPlain, std::size_t first, std::size_t count);
+    void DrawSolids(VisibleWorld::Body body, bool isPlain, std::size_t first, std::size_t count);
     void DrawSurfaces(const Stream<SurfaceVertex>& surfaces, const Stream<std::uint32_t>& corners, std::size_t count);
     void DrawShadows(int size);
     void DrawGroundMap();
@@ -58,7 +58,7 @@ private:
              _edges = 0, _shiningEdges = 0, _shiningEven = 0;  // programs
     std::array<unsigned, 4> _shineSteps{};
     unsigned _frameBuffer = 0, _arrays = 0, _shadowMap = 0, _shadowBuffer = 0;
-    std::array<std::array<unsigned, 2>, static_cast<std::size_t>(SeenWorld::Body::Count)>
+    std::array<std::array<unsigned, 2>, static_cast<std::size_t>(VisibleWorld::Body::Count)>
         _solids{};  // corners, triangles
     int _shadowSize = 0;
     bool _keepsShadows = false;
@@ -67,7 +67,7 @@ private:
     RenderTarget* _into = &_world;  // what the camera at hand draws into
     Vector3 _skyline{0};            // as shine.frag has it
     FrameBlock _frame;
-    SeenWorld _seen;
+    VisibleWorld _seen;
     Stream<ShapeInstance> _over;  // the thing that is see-through as a whole and drawn at the moment
     bool _isSlow = false;         // no graphics card
     float _fittingScale = 0.5f, _slowness = 30;

@@ -26,7 +26,7 @@ float TurnLeft(Vector2 from, Vector2 to) { return -TurnToRight(from, to); }
 std::vector<Block> FindBlocks(const Streets& streets) {
     const std::size_t count = streets.Stretches.size() * 2;  // each stretch there and back
     const auto lineOf = [&](std::size_t half) {
-        const Way& line = streets.Stretches[half / 2].Line;
+        const Polyline& line = streets.Stretches[half / 2].Line;
         return half % 2 == 0 ? line : line.Reversed();
     };
     std::vector<bool> seen(count);
@@ -76,11 +76,11 @@ Polygon KerbOf(const Block& block) {
         line.pop_back();
         return line;
     }
-    const std::vector<Way> sides = block.Inside(0);
+    const std::vector<Polyline> sides = block.Inside(0);
     Polygon kerb;
     for (std::size_t i = 0; i < sides.size(); ++i) {
-        const Way &side = sides[i], &next = sides[(i + 1) % sides.size()];
-        const Way cut = side.Part(CornerCut, side.Length() - CornerCut);
+        const Polyline &side = sides[i], &next = sides[(i + 1) % sides.size()];
+        const Polyline cut = side.Part(CornerCut, side.Length() - CornerCut);
         kerb.insert(kerb.end(), cut.Points().begin(), cut.Points().end());
         const Vector2 a = cut.Points().back(), b = side.Points().back(), c = next.At(CornerCut);
         for (float share : {0.2f, 0.4f, 0.6f, 0.8f}) kerb.push_back(Lerp(Lerp(a, b, share), Lerp(b, c, share), share));
@@ -96,9 +96,9 @@ public:
     void Build(const Block& block) {
         if (block.Use != BlockUse::Houses) return;
         _block = &block;
-        std::vector<Way> fronts = block.IsOutside
-                                      ? std::vector<Way>{block.Sides[0].Middle.Beside(block.Sides[0].Half + Pavement)}
-                                      : block.Inside(Pavement);
+        std::vector<Polyline> fronts =
+            block.IsOutside ? std::vector<Polyline>{block.Sides[0].Middle.Beside(block.Sides[0].Half + Pavement)}
+                            : block.Inside(Pavement);
         const std::size_t count = fronts.size();
         for (std::size_t i = 0; i < count && !block.IsOutside; ++i) PointedCorner(fronts[i], fronts[(i + 1) % count]);
         // The houses at the corners come first: the rows end before them.
@@ -121,12 +121,12 @@ private:
                std::none_of(_blocks.Houses.begin(), _blocks.Houses.end(),
                             [&](const HousePlot& house) { return overlaps(house.Ground); });
     }
-    static Plot PlotAt(const Way& front, float from, float width, float depth) {
+    static Plot PlotAt(const Polyline& front, float from, float width, float depth) {
         const Vector2 a = front.At(from), b = front.At(from + width), along = Normalized(b - a);
         return {(a + b) * 0.5f + LeftOf(along) * (depth / 2), RightOf(along), {Distance(a, b) / 2, depth / 2}};
     }
     /// Builds there if there is room; gives where the next one may begin, or where this one would have.
-    float Try(const Way& front, float from, float width, bool isCorner) {
+    float Try(const Polyline& front, float from, float width, bool isCorner) {
         const bool isCurved = Dot(front.Direction(from + 0.1f), front.Direction(from + width - 0.1f)) < 0.995f;
         const Plot plot = PlotAt(front, from, width, isCurved ? 10 : HouseDepth);
         if (!IsFree(plot) || IsOutOfPlace(plot)) return from;
@@ -170,7 +170,7 @@ private:
         return _blocks.Houses.back();
     }
 
-    void PointedCorner(const Way& side, const Way& next) {
+    void PointedCorner(const Polyline& side, const Polyline& next) {
         const Vector2 in = side.Direction(1e9f), out = next.Direction(0);
         const float corner = 180 - TurnLeft(in, out);
         if (corner >= SharpCorner || corner <= 0) return;
@@ -184,7 +184,7 @@ private:
         house.Height = _description.DistrictAt(plot.Middle).Height.y * 1.15f + 4;
     }
 
-    void Row(const Way& front, float from) {
+    void Row(const Polyline& front, float from) {
         const float gate = front.Length() > LongSide ? front.Length() * 0.55f : 1e9f;
         bool isGateOpen = false;
         for (float at = from; at + Narrowest <= front.Length();) {
@@ -252,8 +252,8 @@ void MixShops(std::vector<HousePlot>& houses) {
 
 }  // namespace
 
-std::vector<Way> Block::Inside(float depth) const {
-    std::vector<Way> lines;
+std::vector<Polyline> Block::Inside(float depth) const {
+    std::vector<Polyline> lines;
     for (const Side& side : Sides) lines.push_back(side.Middle.Beside(side.Half + depth));
     while (lines.size() >= 3) {
         const std::size_t count = lines.size();
@@ -272,7 +272,7 @@ std::vector<Way> Block::Inside(float depth) const {
         for (std::size_t i = 0; i < count && bad == count; ++i)
             if (ends[i] < starts[i] + 2 * CornerCut + 0.5f) bad = i;
         if (bad == count) {
-            std::vector<Way> cut;
+            std::vector<Polyline> cut;
             for (std::size_t i = 0; i < count; ++i) cut.push_back(lines[i].Part(starts[i], ends[i]));
             return cut;
         }
@@ -283,7 +283,7 @@ std::vector<Way> Block::Inside(float depth) const {
 
 Polygon Block::InsideLine(float depth) const {
     Polygon line;
-    for (const Way& side : Inside(depth)) line.insert(line.end(), side.Points().begin(), side.Points().end() - 1);
+    for (const Polyline& side : Inside(depth)) line.insert(line.end(), side.Points().begin(), side.Points().end() - 1);
     if (line.size() < 3 || AreaOf(line) < 40) return {};
     return line;
 }

@@ -8,8 +8,8 @@ namespace city {
 
 /// A street along a block, from corner to corner with the block on its left.
 struct Side {
-    Way Middle;      // of the street
-    float Half = 0;  // from there to the kerb
+    Polyline Middle;  // of the street
+    float Half = 0;   // from there to the kerb
 };
 struct Block {
     std::vector<Side> Sides;  // counter-clockwise; the one around the city has a single one, that goes round
@@ -18,7 +18,7 @@ struct Block {
     Polygon Kerb;  // of the one outside: its inner edge, clockwise as seen from above
 
     /// Its sides so far inside the kerb, cut where they meet; sides for which there is no room are left out.
-    std::vector<Way> Inside(float depth) const;
+    std::vector<Polyline> Inside(float depth) const;
     Polygon InsideLine(float depth) const;  // empty: there is no room
 };
 

@@ -115,7 +115,7 @@ public:
                 Pavement_(block.Sides[0].Middle.Beside(block.Sides[0].Half));
                 Quay();
             } else {
-                for (const Way& side : block.Inside(0)) Pavement_(side);
+                for (const Polyline& side : block.Inside(0)) Pavement_(side);
                 if (block.Use == BlockUse::Houses) Yard(block);
             }
         }
@@ -209,7 +209,7 @@ private:
             const float from = _streets.ArmOf(static_cast<int>(i), true).SetBack + Free,
                         to = stretch.Line.Length() - _streets.ArmOf(static_cast<int>(i), false).SetBack - Free;
             for (float side : {-1.0f, 1.0f}) {
-                const Way lane = stretch.Line.Beside(side * (stretch.Half - FromKerb));
+                const Polyline lane = stretch.Line.Beside(side * (stretch.Half - FromKerb));
                 for (float at = from + More(0, 40); at < to; at += More(38, 85)) {
                     const float kind = More(0, 1), yaw = YawOf(lane.Direction(at));
                     const auto put = [&](const char* what, float along, float aside, float turn) {
@@ -242,7 +242,7 @@ private:
         return at;
     }
     /// Along a kerb, with the block on its left.
-    void Pavement_(const Way& kerb) {
+    void Pavement_(const Polyline& kerb) {
         const float length = kerb.Length();
         const auto place = [&](float along, float inwards) {
             return kerb.At(along) + LeftOf(kerb.Direction(along)) * inwards;
@@ -289,7 +289,7 @@ private:
         if (!std::any_of(_description.Hills.begin(), _description.Hills.end(),
                          [&](const auto& hill) { return Distance(hill.At, paths.Middle) < hill.Radius + 5; }))
             Put("Fountain", paths.Middle, 0, 3.6f);
-        for (const Way& way : paths.Ways) {
+        for (const Polyline& way : paths.Ways) {
             for (float at = 4; at < way.Length() - 9; at += 13) {
                 const Vector2 left = LeftOf(way.Direction(at));
                 const float side = static_cast<int>(at / 13) % 2 == 0 ? 1.0f : -1.0f;
@@ -298,8 +298,8 @@ private:
                 if (Share() < 0.6f) Put("FlowerBed", way.At(at + 6) + left * (side * 2.4f), YawOf(left), 1.1f);
             }
         }
-        for (const Way& edge : block.Inside(Pavement + 0.6f)) {  // hedges with gates where the paths begin
-            constexpr float Piece = 2, Long = 6;                 // m
+        for (const Polyline& edge : block.Inside(Pavement + 0.6f)) {  // hedges with gates where the paths begin
+            constexpr float Piece = 2, Long = 6;                      // m
             const auto isOpen = [&](float at) { return !paths.Contains(edge.At(at), 1.6f); };
             for (float at = 0.2f; at + Piece < edge.Length();) {
                 const bool isStraight = Dot(edge.Direction(at), edge.Direction(at + Long)) > 0.999f;
@@ -412,7 +412,7 @@ private:
         Vector2 middle{0};
         for (Vector2 corner : yard) middle += corner / static_cast<float>(yard.size());
         float height = 0.002f;  // m; where they cross, one lies on top
-        for (const Way& side : block.Inside(Pavement + BetweenHouses)) {
+        for (const Polyline& side : block.Inside(Pavement + BetweenHouses)) {
             float from = 0;
             for (float at = 0; at <= side.Length(); at += Step) {
                 if (at + Step <= side.Length() && !_blocks.IsBuilt(side.At(at), 0.3f)) continue;

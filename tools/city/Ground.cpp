@@ -44,8 +44,8 @@ public:
         Quad({a.x, height, a.y}, {b.x, height, b.y}, {c.x, height, c.y}, {d.x, height, d.y});
     }
     /// A band along a line.
-    void Band(const Way& line, float width, float height) {
-        const Way right = line.Beside(-width / 2), left = line.Beside(width / 2);
+    void Band(const Polyline& line, float width, float height) {
+        const Polyline right = line.Beside(-width / 2), left = line.Beside(width / 2);
         const std::size_t count = std::min(right.Points().size(), left.Points().size());
         for (std::size_t i = 0; i + 1 < count; ++i)
             FlatQuad(right.Points()[i], right.Points()[i + 1], left.Points()[i + 1], left.Points()[i], height);
@@ -162,20 +162,20 @@ private:
             }
             float height = _top + 0.020f;
             sand.Flat(disc, height);
-            for (const Way& way : paths.Ways) sand.Band(way, paths.Width, height += 0.003f);
+            for (const Polyline& way : paths.Ways) sand.Band(way, paths.Width, height += 0.003f);
             sand.Into(Model());
         } else if (block.Use == BlockUse::Square) {  // darker stones around it and across
             PatchMaker bands(Surface::Road, PlazaBand, 1);
-            const std::vector<Way> edges = block.Inside(Pavement);
+            const std::vector<Polyline> edges = block.Inside(Pavement);
             float height = _top + 0.012f;
-            for (const Way& edge : edges) bands.Band(edge, 0.6f, height += 0.001f);
+            for (const Polyline& edge : edges) bands.Band(edge, 0.6f, height += 0.001f);
             for (std::size_t i = 0; i + 2 < edges.size(); ++i) {
-                const Way &edge = edges[i], &across = edges[i + 2];
+                const Polyline &edge = edges[i], &across = edges[i + 2];
                 const int count = static_cast<int>(edge.Length() / 12);
                 for (int k = 1; k < count; ++k) {
                     const float share = static_cast<float>(k) / static_cast<float>(count);
-                    bands.Band(Way({edge.At(edge.Length() * share), across.At(across.Length() * (1 - share))}), 0.35f,
-                               height += 0.0005f);
+                    bands.Band(Polyline({edge.At(edge.Length() * share), across.At(across.Length() * (1 - share))}),
+                               0.35f, height += 0.0005f);
                 }
             }
             bands.Into(Model());
@@ -259,7 +259,7 @@ private:
     }
 
     /// Towards the start of a way, on its left side: that is how those who arrive there drive.
-    static void Arrow(PatchMaker& white, const Way& away, float at, float aside, float height) {
+    static void Arrow(PatchMaker& white, const Polyline& away, float at, float aside, float height) {
         const Vector2 back = away.Direction(at), side = LeftOf(back), tip = away.At(at) + side * aside;
         const auto place = [&](float behind, float left) {
             const Vector2 p = tip + back * behind + side * left;
@@ -325,17 +325,17 @@ private:
                     to = stretch.Line.Length() - _streets.ArmOf(index, false).SetBack;
         PatchMaker white(Surface::Road, Marking), yellow(Surface::Road, YellowLine);
         float height = _road + 0.012f;
-        const Way between = stretch.Line.Part(from + LaneEnd - 0.6f, to - LaneEnd + 0.6f);
+        const Polyline between = stretch.Line.Part(from + LaneEnd - 0.6f, to - LaneEnd + 0.6f);
         for (float side : {-0.14f, 0.14f}) yellow.Band(between.Beside(side), 0.11f, height);
         for (int lane = 1; lane <= stretch.Lanes; ++lane) {
             for (float side : {-1.0f, 1.0f}) {
-                const Way line = between.Beside(side * LaneWidth * static_cast<float>(lane));
+                const Polyline line = between.Beside(side * LaneWidth * static_cast<float>(lane));
                 for (float at = 1; at + 2.6f < line.Length(); at += 7)
                     white.Band(line.Part(at, at + 2.6f), 0.12f, height);
             }
         }
         for (bool isStart : {true, false}) {
-            const Way away = isStart ? stretch.Line : stretch.Line.Reversed();
+            const Polyline away = isStart ? stretch.Line : stretch.Line.Reversed();
             const float start = isStart ? from : stretch.Line.Length() - to;
             const Vector2 at = away.At(start + ZebraDepth / 2), along = away.Direction(start + ZebraDepth / 2),
                           left = LeftOf(along);
@@ -412,9 +412,9 @@ float HillAt(const Description& description, Vector2 place) {
 
 ParkPaths ParkPaths::Of(const Block& block, const Description& description) {
     ParkPaths result;
-    const std::vector<Way> edges = block.Inside(Pavement);
+    const std::vector<Polyline> edges = block.Inside(Pavement);
     float length = 0;
-    for (const Way& edge : edges) {
+    for (const Polyline& edge : edges) {
         result.Middle += edge.At(edge.Length() / 2) * edge.Length();
         length += edge.Length();
     }
@@ -425,10 +425,10 @@ ParkPaths ParkPaths::Of(const Block& block, const Description& description) {
         if (Length(away) < room && IsInside(block.Kerb, hill.At))
             result.Middle = hill.At + (Length(away) < 0.1f ? Vector2{-1, 0} : Normalized(away)) * room;
     }
-    for (const Way& edge : edges) {
+    for (const Polyline& edge : edges) {
         if (edge.Length() < 12) continue;
         const Vector2 gate = edge.At(edge.Nearest(result.Middle) * 0.5f + edge.Length() * 0.25f);
-        Way way({gate, result.Middle});
+        Polyline way({gate, result.Middle});
         const bool isFree = std::none_of(description.Hills.begin(), description.Hills.end(), [&](const auto& hill) {
             float distance = 0;
             way.Nearest(hill.At, &distance);
@@ -439,7 +439,7 @@ ParkPaths ParkPaths::Of(const Block& block, const Description& description) {
     return result;
 }
 bool ParkPaths::Contains(Vector2 place, float more) const {
-    return Distance(place, Middle) < 7.5f + more || std::any_of(Ways.begin(), Ways.end(), [&](const Way& way) {
+    return Distance(place, Middle) < 7.5f + more || std::any_of(Ways.begin(), Ways.end(), [&](const Polyline& way) {
                float distance = 0;
                way.Nearest(place, &distance);
                return distance < Width / 2 + more;

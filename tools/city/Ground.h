@@ -23,7 +23,7 @@ struct Ground {
 /// In parks: from the middle of each side to the middle of the lawn.
 struct ParkPaths {
     Vector2 Middle{0};
-    std::vector<Way> Ways;
+    std::vector<Polyline> Ways;
     float Width = 3;  // m
 
     static ParkPaths Of(const Block& block, const Description& description);

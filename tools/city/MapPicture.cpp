@@ -48,7 +48,7 @@ public:
         }
     }
     /// With round ends and corners.
-    void Line(const Way& line, float half, Tone tone) {
+    void Line(const Polyline& line, float half, Tone tone) {
         const auto& points = line.Points();
         for (std::size_t i = 0; i < points.size(); ++i) {
             Polygon round;

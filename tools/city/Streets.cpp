@@ -25,7 +25,7 @@ constexpr float ShortestRoad = 12;  // m
 
 float HalfOf(int lanes) { return static_cast<float>(lanes + 1) * LaneWidth - 0.6f; }  // one more, for parked cars
 
-std::vector<Vector2> FindCrossings(const std::vector<Way>& lines, const std::vector<StreetDescription>& streets) {
+std::vector<Vector2> FindCrossings(const std::vector<Polyline>& lines, const std::vector<StreetDescription>& streets) {
     std::vector<Vector2> found;
     for (std::size_t i = 0; i < lines.size(); ++i) {
         for (std::size_t k = i + 1; k < lines.size(); ++k) {
@@ -68,16 +68,16 @@ const Arm& Streets::ArmOf(int stretch, bool isStart) const {
 
 Streets Streets::Of(const Description& description) {
     Streets result;
-    std::vector<Way> lines;
+    std::vector<Polyline> lines;
     for (const StreetDescription& street : description.Streets) {
         if (street.Line.size() < 2) Refuse(street.Name + " has no line");
-        lines.push_back(Way::Rounded(street.Line, street.Round, street.Closed));
+        lines.push_back(Polyline::Rounded(street.Line, street.Round, street.Closed));
     }
     for (Vector2 at : FindCrossings(lines, description.Streets)) result.Crossings.push_back({at, {}});
 
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const StreetDescription& street = description.Streets[i];
-        const Way& line = lines[i];
+        const Polyline& line = lines[i];
         std::vector<std::pair<float, int>> on;
         for (std::size_t c = 0; c < result.Crossings.size(); ++c) {
             float distance = 0;
@@ -95,13 +95,13 @@ Streets Streets::Of(const Description& description) {
             const bool isLast = k + 1 == on.size();
             const auto [from, first] = on[k];
             const auto [to, second] = on[isLast ? 0 : k + 1];
-            Way way = isLast ? line.Part(from, line.Length()) : line.Part(from, to);
+            Polyline way = isLast ? line.Part(from, line.Length()) : line.Part(from, to);
             if (isLast) way.Append(line.Part(0, to));
             std::vector<Vector2> points = way.Points();
             points.front() = result.Crossings[static_cast<std::size_t>(first)].At;
             points.back() = result.Crossings[static_cast<std::size_t>(second)].At;
             result.Stretches.push_back(
-                {static_cast<int>(i), first, second, Way(std::move(points)), street.Lanes, HalfOf(street.Lanes)});
+                {static_cast<int>(i), first, second, Polyline(std::move(points)), street.Lanes, HalfOf(street.Lanes)});
         }
     }
 

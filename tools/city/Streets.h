@@ -4,7 +4,7 @@
 
 #include "game/common/Kerb.h"
 #include "tools/city/Description.h"
-#include "tools/city/Way.h"
+#include "tools/city/Polyline.h"
 
 namespace city {
 
@@ -28,7 +28,7 @@ struct Crossing {
 struct Stretch {
     int Street = 0;
     int From = 0, To = 0;  // crossings
-    Way Line;
+    Polyline Line;
     int Lanes = 1;
     float Half = 0;
 };

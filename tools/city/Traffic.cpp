@@ -26,8 +26,8 @@ Vector3 OnRoad(Vector2 v, float height) { return {v.x, height, v.y}; }
 
 Road RoadOf(const Streets& streets, int index, float height) {
     const Stretch& stretch = streets.Stretches[static_cast<std::size_t>(index)];
-    const Way line = stretch.Line.Part(streets.ArmOf(index, true).SetBack + LaneEnd,
-                                       stretch.Line.Length() - streets.ArmOf(index, false).SetBack - LaneEnd);
+    const Polyline line = stretch.Line.Part(streets.ArmOf(index, true).SetBack + LaneEnd,
+                                            stretch.Line.Length() - streets.ArmOf(index, false).SetBack - LaneEnd);
     bool isCurved = false;
     for (float at = 0; at < line.Length(); at += 3)
         isCurved = isCurved || Dot(line.Direction(at), line.Direction(0)) < 0.9995f;

@@ -6,8 +6,8 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LodGroup.h"
-#include "engine/render/SeenWorld.h"
 #include "engine/render/ShapeRenderer.h"
+#include "engine/render/VisibleWorld.h"
 #include "engine/scene/SceneObject.h"
 
 namespace visibility_test {
@@ -108,7 +108,7 @@ TEST_F(VisibilityTest, TheStreetIsNotWhereSomethingHasFallen) {
     Model.Marks.emplace_back();
     for (float x : {-6.0f, -3.0f, 0.0f, 3.0f}) Box({x, 3.4f, 10});
     Box({6, -40, 10});
-    SeenWorld seen;
+    VisibleWorld seen;
     seen.Gather(*Eye, 720, 1, 0);
     EXPECT_FLOAT_EQ(seen.GroundHeight, 3.4f);
 }

@@ -16,7 +16,7 @@
 #include "game/units/npc/Zebras.h"
 #include "game/units/shooting/IAmmoController.h"
 #include "game/units/shooting/IWeaponController.h"
-#include "game/units/shooting/aim/ShotWay.h"
+#include "game/units/shooting/aim/ShotPath.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
 
 namespace game {
@@ -115,8 +115,8 @@ void GoToAction::ShootAt(const IUnit& target) {
     Weapons()->SetAim(isSeen, CameraType::Aim);
     const Vector3 chest = target.Body()->Position() + Vector3{0, Chest, 0};
     Weapons()->SetAimTarget(chest);
-    if (!isSeen || !Weapons()->CurrentActiveWeapon()->CanShoot() || ShotWay::IsBlocked(*Self().Unit(), target, chest) ||
-        !Weapons()->TryShoot()) {
+    if (!isSeen || !Weapons()->CurrentActiveWeapon()->CanShoot() ||
+        ShotPath::IsBlocked(*Self().Unit(), target, chest) || !Weapons()->TryShoot()) {
         return;
     }
     const float skill = Blackboard().ParametersConfig->burstControlSkill;

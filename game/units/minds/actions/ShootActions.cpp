@@ -32,7 +32,7 @@
 #include "game/units/npc/configurations/NpcWeaponUsageConfig.h"
 #include "game/units/shooting/IAmmoController.h"
 #include "game/units/shooting/IWeaponController.h"
-#include "game/units/shooting/aim/ShotWay.h"
+#include "game/units/shooting/aim/ShotPath.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
@@ -195,7 +195,7 @@ void AbstractShootToTargetAction::LookForWayToShoot(WayToShoot& way, Vector3 poi
     if (now < way.NextLook) return;
     way.NextLook = now + LookInterval;
     const bool wasMoving = way.IsBlocked || way.Aside;
-    const bool isBlocked = ShotWay::IsBlocked(*_unit, *_target, point) && now < way.Start + LongestWay;
+    const bool isBlocked = ShotPath::IsBlocked(*_unit, *_target, point) && now < way.Start + LongestWay;
     if (isBlocked && !way.IsBlocked) way.Open = OpenPlace();
     way.IsBlocked = isBlocked;
     way.Aside = isBlocked ? std::nullopt : PlaceAside(point);

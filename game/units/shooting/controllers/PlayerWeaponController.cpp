@@ -35,7 +35,7 @@
 #include "game/units/shooting/WeaponsDatabase.h"
 #include "game/units/shooting/aim/AimAssist.h"
 #include "game/units/shooting/aim/AimTargets.h"
-#include "game/units/shooting/aim/ShotWay.h"
+#include "game/units/shooting/aim/ShotPath.h"
 #include "game/units/shooting/aim/WeaponTargetsScanner.h"
 #include "game/units/shooting/controllers/AmmoController.h"
 #include "game/units/shooting/inventory/IWeaponInventory.h"
@@ -202,7 +202,7 @@ void PlayerWeaponController::FindAimPoint(const TestWeapon& weapon) {
     const float near = Dot(feet + headPlayerOffset - eye.Position(), look), far = Length(eye.Position() - feet);
     if (near >= far) return;
     const auto close =
-        ShotWay::FirstHit(eye.Position() + look * near, eye.Position() + look * far, weapon.hitLayers, GetTransform());
+        ShotPath::FirstHit(eye.Position() + look * near, eye.Position() + look * far, weapon.hitLayers, GetTransform());
     if (close) _aimTarget = close->Point;
 }
 

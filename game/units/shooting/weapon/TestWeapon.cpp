@@ -14,7 +14,7 @@
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/damage/DamageObject.h"
-#include "game/units/shooting/aim/ShotWay.h"
+#include "game/units/shooting/aim/ShotPath.h"
 #include "game/units/shooting/weapon/CameraRecoil.h"
 #include "game/units/shooting/weapon/TestProjectile.h"
 
@@ -81,7 +81,7 @@ void TestWeapon::KeepMuzzleOutOfBodies(const IUnit& shooter, Vector3& from, Vect
     constexpr float Gap = 0.08f, ArmsReach = 1.2f;  // m
     constexpr float Beside = 0.5f;                  // cosine between the target's directions from muzzle and shoulder
     const Vector3 feet = body->Position(), shoulder{feet.x, from.y, feet.z}, reach = target - shoulder;
-    const auto hit = ShotWay::FirstHit(shoulder, from, hitLayers, *body);
+    const auto hit = ShotPath::FirstHit(shoulder, from, hitLayers, *body);
     if (hit) {
         target = hit->Point;
     } else if (Length(reach) > ArmsReach || Dot(Normalized(target - from), Normalized(reach)) > Beside) {

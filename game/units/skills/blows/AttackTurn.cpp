@@ -37,7 +37,7 @@ AttackTurn::~AttackTurn() { std::erase(All(), this); }
 
 void AttackTurn::Join(IUnit* target) { _target = target; }
 
-bool AttackTurn::IsFellow(const AttackTurn& other) const {
+bool AttackTurn::HasSameTarget(const AttackTurn& other) const {
     const IUnit* unit = other._owner.Get();
     return &other != this && unit != nullptr && unit->IsExist() && unit->IsActive() && other._target == _target &&
            !unit->State()->IsDead() && !Known::HasAttribute(unit, Known::Dying) &&
@@ -51,7 +51,7 @@ Vector2 AttackTurn::FromTarget() const {
 bool AttackTurn::IsCovered() const {
     const Vector2 way = FromTarget();
     return std::any_of(All().begin(), All().end(), [&](const AttackTurn* other) {
-        if (!IsFellow(*other)) return false;
+        if (!HasSameTarget(*other)) return false;
         const Vector2 theirs = other->FromTarget();
         return Length(theirs) < Length(way) - 0.2f && Dot(Normalized(theirs), Normalized(way)) > LineOfAttack;
     });
@@ -66,7 +66,7 @@ bool AttackTurn::TryTake(int attackersAtOnce, float pause, bool strikesBack) {
     }
     int taken = 0;
     for (const AttackTurn* other : All()) {
-        if (!IsFellow(*other)) continue;
+        if (!HasSameTarget(*other)) continue;
         taken += other->_isTaken;
         if (Clock::Time() < other->_othersWaitUntil) return false;
     }
@@ -90,7 +90,7 @@ Vector2 AttackTurn::WayOnRing(float radius) {
     const Vector2 from = FromTarget(), out = Normalized(from), round = QuarterTurn(out);
     float sideways = 0.35f * _side;
     for (const AttackTurn* other : All()) {
-        if (!IsFellow(*other)) continue;
+        if (!HasSameTarget(*other)) continue;
         const Vector2 apart = from - other->FromTarget();
         const float distance = Length(apart);
         if (distance < ElbowRoom) sideways += (Dot(apart, round) < 0 ? -1.0f : 1.0f) * (1.6f - distance / ElbowRoom);

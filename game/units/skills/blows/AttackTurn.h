@@ -28,8 +28,8 @@ public:
 
 private:
     static std::vector<AttackTurn*>& All();
-    bool IsFellow(const AttackTurn& other) const;  // able to fight, and against the same target
-    bool IsCovered() const;                        // a fellow attacker is in his way
+    bool HasSameTarget(const AttackTurn& other) const;  // able to fight, and against the same target
+    bool IsCovered() const;                             // a fellow attacker is in his way
     Vector2 FromTarget() const;
 
     Ref<IUnit> _owner, _target;

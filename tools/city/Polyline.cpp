@@ -1,4 +1,4 @@
-#include "tools/city/Way.h"
+#include "tools/city/Polyline.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,7 +8,7 @@
 
 namespace city {
 
-Way::Way(std::vector<Vector2> points) {
+Polyline::Polyline(std::vector<Vector2> points) {
     for (Vector2 point : points) {
         if (!_points.empty() && Distance(_points.back(), point) < 0.01f) continue;
         _places.push_back(_points.empty() ? 0 : _places.back() + Distance(_points.back(), point));
@@ -16,7 +16,7 @@ Way::Way(std::vector<Vector2> points) {
     }
 }
 
-Way Way::Rounded(const std::vector<Vector2>& line, float radius, bool closed) {
+Polyline Polyline::Rounded(const std::vector<Vector2>& line, float radius, bool closed) {
     std::vector<Vector2> points;
     const std::size_t count = line.size();
     for (std::size_t i = 0; i < count; ++i) {
@@ -40,31 +40,31 @@ Way Way::Rounded(const std::vector<Vector2>& line, float radius, bool closed) {
         }
     }
     if (closed) points.push_back(points.front());
-    return Way(std::move(points));
+    return Polyline(std::move(points));
 }
 
-std::size_t Way::PieceAt(float place) const {
+std::size_t Polyline::PieceAt(float place) const {
     const auto next = std::upper_bound(_places.begin(), _places.end(), place);
     return std::clamp<std::size_t>(static_cast<std::size_t>(next - _places.begin()), 1, _places.size() - 1) - 1;
 }
-Vector2 Way::At(float place) const {
+Vector2 Polyline::At(float place) const {
     const std::size_t i = PieceAt(place);
     return Lerp(_points[i], _points[i + 1], (place - _places[i]) / (_places[i + 1] - _places[i]));
 }
-Vector2 Way::Direction(float place) const {
+Vector2 Polyline::Direction(float place) const {
     const std::size_t i = PieceAt(place);
     return Normalized(_points[i + 1] - _points[i]);
 }
-Way Way::Part(float from, float to) const {
+Polyline Polyline::Part(float from, float to) const {
     std::vector<Vector2> points{At(from)};
     for (std::size_t i = 0; i < _points.size(); ++i)
         if (_places[i] > from + 0.01f && _places[i] < to - 0.01f) points.push_back(_points[i]);
     points.push_back(At(to));
-    return Way(std::move(points));
+    return Polyline(std::move(points));
 }
-Way Way::Reversed() const { return Way({_points.rbegin(), _points.rend()}); }
+Polyline Polyline::Reversed() const { return Polyline({_points.rbegin(), _points.rend()}); }
 
-Way Way::Beside(float left) const {
+Polyline Polyline::Beside(float left) const {
     std::vector<Vector2> points;
     for (std::size_t i = 0; i < _points.size(); ++i) {
         const Vector2 before =
@@ -74,15 +74,15 @@ Way Way::Beside(float left) const {
         const Vector2 along = Normalized(before + after);
         points.push_back(_points[i] + LeftOf(along) * (left / std::max(Dot(along, before), 0.3f)));
     }
-    return Way(std::move(points));
+    return Polyline(std::move(points));
 }
-void Way::Append(const Way& next) {
+void Polyline::Append(const Polyline& next) {
     std::vector<Vector2> points = _points;
     points.insert(points.end(), next._points.begin(), next._points.end());
-    *this = Way(std::move(points));
+    *this = Polyline(std::move(points));
 }
 
-float Way::Nearest(Vector2 point, float* distance) const {
+float Polyline::Nearest(Vector2 point, float* distance) const {
     float best = std::numeric_limits<float>::max(), place = 0;
     for (std::size_t i = 0; i + 1 < _points.size(); ++i) {
         const Vector2 near = ClosestPointOnSegment(point, _points[i], _points[i + 1]);
@@ -103,7 +103,7 @@ std::optional<Vector2> CrossPieces(Vector2 a, Vector2 b, Vector2 c, Vector2 d) {
     return Vector2{s, t};
 }
 
-std::optional<Vector2> MeetingOf(const Way& first, const Way& next) {
+std::optional<Vector2> MeetingOf(const Polyline& first, const Polyline& next) {
     const auto& a = first.Points();
     const auto& b = next.Points();
     float placeA = first.Length();

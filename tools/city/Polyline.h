@@ -21,21 +21,21 @@ inline float TurnToRight(Vector2 from, Vector2 to) {
 }
 
 /// A line with corners. Places on it are metres from its start.
-class Way {
+class Polyline {
 public:
-    Way() = default;
-    explicit Way(std::vector<Vector2> points);
+    Polyline() = default;
+    explicit Polyline(std::vector<Vector2> points);
     /// Its corners cut round where they are sharp enough to need it.
-    static Way Rounded(const std::vector<Vector2>& line, float radius, bool closed);
+    static Polyline Rounded(const std::vector<Vector2>& line, float radius, bool closed);
 
     const std::vector<Vector2>& Points() const { return _points; }
     float Length() const { return _places.empty() ? 0 : _places.back(); }
     Vector2 At(float place) const;
     Vector2 Direction(float place) const;
-    Way Part(float from, float to) const;
-    Way Reversed() const;
-    Way Beside(float left) const;  // so many metres to its left
-    void Append(const Way& next);  // that begins where this one ends
+    Polyline Part(float from, float to) const;
+    Polyline Reversed() const;
+    Polyline Beside(float left) const;  // so many metres to its left
+    void Append(const Polyline& next);  // that begins where this one ends
     float Nearest(Vector2 point, float* distance = nullptr) const;
 
 private:
@@ -48,7 +48,7 @@ private:
 /// Where two pieces cross, as shares of each.
 std::optional<Vector2> CrossPieces(Vector2 a, Vector2 b, Vector2 c, Vector2 d);
 /// Where the end of one way meets the beginning of the next, as places on both.
-std::optional<Vector2> MeetingOf(const Way& first, const Way& next);
+std::optional<Vector2> MeetingOf(const Polyline& first, const Polyline& next);
 
 using Polygon = std::vector<Vector2>;
 float AreaOf(const Polygon& polygon);  // above 0: counter-clockwise

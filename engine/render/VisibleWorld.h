@@ -18,7 +18,7 @@ class Material;
 
 /// What one camera sees, as it goes to the graphics card. Near things come first in each list: what they cover is not
 /// painted again.
-class SeenWorld {
+class VisibleWorld {
 public:
     /// Each list is one draw call. Walls, signs and ground are boxes too, with programs of their own.
     enum class List : std::uint8_t {

@@ -12,7 +12,7 @@ using namespace engine;
 
 class IUnit;
 
-struct ShotWay {
+struct ShotPath {
     /// The first thing between the two places that isn't part of the shooter.
     static std::optional<RayHit> FirstHit(Vector3 from, Vector3 to, int hitLayers, const Transform& shooter);
     /// Whether the shooter would hit something else instead of his target. He may see a head over a car's bonnet but

@@ -1,4 +1,4 @@
-#include "engine/navigation/WaySearch.h"
+#include "engine/navigation/PathSearch.h"
 
 #include <DetourCommon.h>
 #include <DetourNavMesh.h>
@@ -68,8 +68,8 @@ dtPolyRef NearestShore(const dtNavMeshQuery& query, const dtQueryFilter& areas, 
 
 }  // namespace
 
-int WaySearch::Find(dtNavMeshQuery& query, const dtQueryFilter& areas, dtPolyRef first, Vector3 start, dtPolyRef last,
-                    Vector3 end, std::span<dtPolyRef> polygons) {
+int PathSearch::Find(dtNavMeshQuery& query, const dtQueryFilter& areas, dtPolyRef first, Vector3 start, dtPolyRef last,
+                     Vector3 end, std::span<dtPolyRef> polygons) {
     constexpr int MostIslands = 12;  // beside each other, as flat roofs are
     Island islands;
     query.initSlicedFindPath(first, last, &start.x, &end.x, &areas);

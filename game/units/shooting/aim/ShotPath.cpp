@@ -1,4 +1,4 @@
-#include "game/units/shooting/aim/ShotWay.h"
+#include "game/units/shooting/aim/ShotPath.h"
 
 #include <algorithm>
 #include <array>
@@ -16,7 +16,7 @@
 
 namespace game {
 
-std::optional<RayHit> ShotWay::FirstHit(Vector3 from, Vector3 to, int hitLayers, const Transform& shooter) {
+std::optional<RayHit> ShotPath::FirstHit(Vector3 from, Vector3 to, int hitLayers, const Transform& shooter) {
     std::array<RayHit, 16> hits;  // his own limbs may all come first
     const int count = Physics::Raycast(from, to - from, Length(to - from), static_cast<std::uint32_t>(hitLayers), hits,
                                        Triggers::Ignore);
@@ -27,7 +27,7 @@ std::optional<RayHit> ShotWay::FirstHit(Vector3 from, Vector3 to, int hitLayers,
     return std::nullopt;
 }
 
-bool ShotWay::IsBlocked(const IUnit& shooter, const IUnit& target, Vector3 point) {
+bool ShotPath::IsBlocked(const IUnit& shooter, const IUnit& target, Vector3 point) {
     constexpr float Near = 4;  // m: breakable things farther away don't stay in the way for long
     constexpr std::uint32_t Solid = MaskOf(Layer::Car, Layer::Environment), Breaks = MaskOf(Layer::Destroyable);
     if (shooter.State()->InVehicle() || target.State()->InVehicle()) return false;  // shots pass through the windows
