@@ -7,7 +7,7 @@ namespace engine {
 
 class SceneObject;
 
-/// What clips can move by tracks, registered beside the class that has it:
+/// A property that clips can animate with tracks, registered beside its class:
 ///   static const AnimatedProperty alpha{"alpha", &SetAlpha};
 class AnimatedProperty {
 public:

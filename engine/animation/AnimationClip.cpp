@@ -38,7 +38,7 @@ void AnimationClip::Sample(float time, Pose& pose) const {
     std::size_t index = std::min(static_cast<std::size_t>(at), _poses.size() - 2);
     const Pose &a = _poses[index], &b = _poses[index + 1];
     float u = at - static_cast<float>(index);
-    // Neighbours are so close that their turns need no new length here: blending and the bones' writer give it.
+    // Neighbours are so close that the turns needn't be normalised here: blending and writing the bones do it.
     for (int i = 0; i < Pose::JointCount; ++i) pose.Turns[i] = a.Turns[i] * (1 - u) + b.Turns[i] * u;
     pose.HipsAt = a.HipsAt + (b.HipsAt - a.HipsAt) * u;
     for (int foot = 0; foot < 2; ++foot) pose.FeetAt[foot] = a.FeetAt[foot] + (b.FeetAt[foot] - a.FeetAt[foot]) * u;

@@ -26,7 +26,7 @@ namespace engine {
 
 namespace {
 
-constexpr float FarthestStep = 2;  // m in one frame: more than that is a new place, not a movement
+constexpr float FarthestStep = 2;  // m in one frame: more is a teleport, not a movement
 constexpr float FastestBody = 12;  // m/s
 
 Quaternion Between(const Quaternion& a, const Quaternion& b, float u) {
@@ -37,7 +37,7 @@ Quaternion Between(const Quaternion& a, const Quaternion& b, float u) {
 float YawOf(Vector3 direction) { return std::atan2(direction.x, direction.z); }
 
 float GroundAt(Vector3 foot) {
-    constexpr float Above = 0.45f, Below = 0.4f;  // m, where a step may be
+    constexpr float Above = 0.45f, Below = 0.4f;  // m, the range in which a step may be
     RayHit hit;
     const int count = Physics::Raycast(foot + Vector3{0, Above, 0}, {0, -1, 0}, Above + Below,
                                        MaskOf(Layer::Default, Layer::Environment), {&hit, 1}, Triggers::Ignore);
@@ -46,14 +46,14 @@ float GroundAt(Vector3 foot) {
 
 }  // namespace
 
-/// All animators that are active, in the order in which they got so.
+/// All active animators, in the order they were activated.
 struct AnimatorList {
     static std::vector<Animator*>& All() {
         static std::vector<Animator*> all;
         return all;
     }
     static void Add(Animator* animator) { All().push_back(animator); }
-    static void Remove(Animator* animator) {  // perhaps from inside the evaluation
+    static void Remove(Animator* animator) {  // may be called during the evaluation
         auto found = std::find(All().begin(), All().end(), animator);
         if (found != All().end()) *found = nullptr;
     }
@@ -78,14 +78,15 @@ struct Animator::Inside {
     Quaternion RootRotation{1, 0, 0, 0};
     bool IsPlaced = false;  // LastPosition holds
 
-    // The way back from a pose that somebody else left: from there, in the world, to the clips' one.
+    // For returning from a pose left by something else, such as a ragdoll: from there, in the world, to the clips'
+    // pose.
     struct Return {
         BonePose From;
         Vector3 HipsAt{0};
         Quaternion Hips{1, 0, 0, 0};
         float Share = 1, Seconds = 0;
         bool IsNew = false;
-        Vector3 Off{0};  // where the person lies, against where the body stands
+        Vector3 Off{0};  // from the body to where the person is lying
         float YawOff = 0;
     } Back;
 };
@@ -98,7 +99,7 @@ void Animator::OnCreated() {
     Run();
 }
 
-// Made at the first question: other components of the object may ask the animator before its OnCreated has run.
+// Made when first needed: other components of the object may ask the animator before its OnCreated has run.
 AnimatorRun* Animator::Run() const {
     if (_inside->Run == nullptr && !ControllerName.empty()) {
         const_cast<Animator*>(this)->SetController(&AnimatorController::Get(ControllerName));
@@ -116,7 +117,7 @@ void Animator::OnDisabled() { AnimatorList::Remove(this); }
 void Animator::SetController(const AnimatorController* controller) {
     if (controller == nullptr) ControllerName.clear();
     _inside->Controller = controller;
-    _inside->FormerRun = std::move(_inside->Run);  // it may be what calls this
+    _inside->FormerRun = std::move(_inside->Run);  // the old run may be what calls this
     if (controller != nullptr) _inside->Run = std::make_unique<AnimatorRun>(*this, *controller);
 }
 
@@ -204,7 +205,7 @@ Transform* Animator::Bone(HumanBone bone) const {
     return _inside->Bones[static_cast<std::size_t>(bone)].Get();
 }
 
-// Templates name the bones that carry something; the others are made here.
+// Templates list the bones that carry something; the others are made here.
 void Animator::FindBones() const {
     Inside& inside = *_inside;
     inside.Skeleton = &engine::Skeleton::Get(SkeletonName);
@@ -289,14 +290,14 @@ void Animator::Evaluate(float seconds) {
 
     AnimatorRun* run = inside.Run.get();
     run->Advance(seconds, velocity);
-    if (inside.Run.get() != run) return;  // a behaviour gave it another controller
+    if (inside.Run.get() != run) return;  // a behaviour gave it a new controller
 
     inside.DeltaPosition = inside.AppliesRootMotion ? turn * inside.Run->RootVelocity() * seconds : Vector3{0};
     inside.RootPosition = at + inside.DeltaPosition;
     inside.RootRotation = turn;
     if (seconds > 0 && inside.AppliesRootMotion) inside.OnRootMotion();
 
-    if (inside.Run == nullptr || !Object().IsActiveInHierarchy()) return;  // a listener may have put it away
+    if (inside.Run == nullptr || !Object().IsActiveInHierarchy()) return;  // a listener may have switched it off
     if (inside.Run->LandedAfter() >= 0) inside.Solver.Land(inside.Run->LandedAfter());
     if (IsHuman()) WritePose(seconds);
     WriteTracks();
@@ -305,7 +306,7 @@ void Animator::Evaluate(float seconds) {
 void Animator::WritePose(float seconds) {
     Inside& inside = *_inside;
     AnimatorRun* run = inside.Run.get();
-    if (inside.Back.IsNew && run != nullptr) run->EndFades();  // the way back is a fade itself
+    if (inside.Back.IsNew && run != nullptr) run->EndFades();  // the return from a foreign pose is a fade itself
     Pose pose;
     bool hasPose = run != nullptr && run->FindPose(pose);
     if (float weight = std::exchange(inside.OverWeight, 0.0f); weight > 0) {
@@ -319,7 +320,7 @@ void Animator::WritePose(float seconds) {
     }
     if (!inside.HasBones) FindBones();
     Transform& transform = GetTransform();
-    // Far away nobody sees how a foot stands on a step, and each search for the ground costs two rays.
+    // From far away nobody sees how a foot rests on a step, and each search for the ground costs two rays.
     constexpr float FeetSeen = 20;  // m
     const Camera* camera = Camera::Main();
     const bool isNear =
@@ -330,8 +331,7 @@ void Animator::WritePose(float seconds) {
     inside.Solver.Solve(*inside.Skeleton, pose, place, run == nullptr ? 0 : run->Lean(), seconds, bones);
 
     if (Inside::Return& back = inside.Back; back.Share < 1) {
-        // A person gets up from where his hips lie and how they are turned, and on the way comes to where his body
-        // stands.
+        // A person gets up from where his hips are, turned as they are, and meanwhile moves to where his body is.
         Quaternion hips = place.Turn * bones.Turns[0];
         Vector3 hipsAt = place.At + place.Turn * bones.HipsAt * place.Scale;
         if (std::exchange(back.IsNew, false)) {
@@ -365,7 +365,7 @@ void Animator::WriteTracks() {
 
 void AnimatorList::EvaluateAll() {
     std::vector<Animator*>& all = All();
-    for (std::size_t i = 0; i < all.size(); ++i) {  // may grow meanwhile: those who come now are evaluated too
+    for (std::size_t i = 0; i < all.size(); ++i) {  // may grow meanwhile: new ones are evaluated too
         if (all[i] == nullptr) continue;
         try {
             all[i]->Evaluate(all[i]->_inside->UsesRealTime ? Clock::RealDelta() : Clock::Delta());

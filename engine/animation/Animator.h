@@ -21,25 +21,25 @@ namespace engine {
 class AnimatorRun;
 struct Pose;
 
-/// What an animator may leave out while nobody sees it. Both move the bones today: fists, guns and hit boxes hang on
-/// them, and strike behind the camera, too.
+/// What an animator may skip while out of sight. Both move the bones at present: fists, guns and hit boxes are attached
+/// to them, and also strike behind the camera.
 enum class AnimatorCulling : std::uint8_t { AlwaysAnimate, SkipTransforms };
 
-/// Moves the bones below its object, by the states of its controller. Evaluated once per frame after the update; what
-/// is written to bones after that holds until the next evaluation. It never moves its own object.
+/// Moves the bones below its object, following the states of its controller. Evaluated once per frame after the update;
+/// anything written to bones after that holds until the next evaluation. It never moves its own object.
 class Animator : public Component {
 public:
     Animator();
     ~Animator() override;
 
-    std::string ControllerName;  // of the one that it starts with
+    std::string ControllerName;  // of the initial one
     std::string SkeletonName = "person";
 
-    void SetController(const AnimatorController* controller);  // starts anew
-    bool IsInitialised() const;                                // has a controller and was active once
+    void SetController(const AnimatorController* controller);  // restarts all states
+    bool IsInitialised() const;                                // has a controller and has been active
     bool IsHuman() const;
 
-    // a write to a missing parameter does nothing, a read gives 0
+    // writing a missing parameter does nothing, reading it gives 0
     float GetFloat(int name) const;
     void SetFloat(int name, float value);
     void SetFloat(int name, float target, float damping,
@@ -58,7 +58,7 @@ public:
     void SetLayerWeight(int layer, float weight);
     AnimatorState State(int layer) const;
     void Play(int state, int layer, float time = 0);  // in the next evaluation; an unknown state is ignored
-    void Restart();  // every layer from its first state, as when it was new; parameters stay
+    void Restart();                                   // each layer from its first state, as if new; parameters stay
     template <class T> std::vector<T*> Behaviours() const {
         std::vector<T*> found;
         for (const auto& behaviour : AllBehaviours()) {
@@ -71,24 +71,25 @@ public:
 
     bool AppliesRootMotion() const;
     void SetAppliesRootMotion(bool on);
-    Event<>& OnRootMotion();        // listeners move the body; the pose is solved after that, where it then stands
-    Vector3 RootPosition() const;   // where the object would stand after this frame's motion
+    Event<>& OnRootMotion();        // listeners move the body; then the pose is solved at its new place
+    Vector3 RootPosition() const;   // where this frame's motion would bring the object
     Vector3 DeltaPosition() const;  // this frame's motion, in the world
     Quaternion RootRotation() const;
 
-    /// For who stands on something that moves: it has taken the body along so far, and takes the feet along too.
+    /// For people standing on something that moves: their bodies have already been carried this far, now their feet
+    /// follow.
     void Carry(Vector3 way);
 
-    /// Once more, by hand; 0 takes new parameters into the pose at once, without root motion.
+    /// An extra evaluation; with 0, new parameters show in the pose at once, without root motion.
     void Evaluate(float seconds);
-    /// Goes over the states' pose in the next evaluation: what a cutscene lets a person do.
+    /// Overrides the states' pose in the next evaluation, for people in cutscenes.
     void ShowOver(const Pose& pose, float weight);
     void SetUnscaledTime(bool on);
     AnimatorCulling Culling() const;
     void SetCulling(AnimatorCulling culling);
 
-    /// For who moved the bones meanwhile, as a ragdoll does, and hands them back: call it while they still lie there,
-    /// and the next poses come out of this one.
+    /// For anything that moved the bones itself, like a ragdoll, and hands them back: call it while they are still in
+    /// that pose, and the next poses blend out of it.
     void BlendFromBones(float seconds = 1.3f);
 
 protected:

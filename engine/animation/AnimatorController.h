@@ -11,7 +11,7 @@ namespace engine {
 class AnimationClip;
 struct Skeleton;
 
-/// Of parameters and states; never -1.
+/// For parameters and states; never -1.
 constexpr int NameHash(std::string_view name) {
     std::uint32_t hash = 2166136261u;
     for (char letter : name) hash = (hash ^ static_cast<unsigned char>(letter)) * 16777619u;
@@ -25,7 +25,7 @@ struct AnimatorParameter {
     float Default = 0;
 };
 
-/// Which animation a trigger starts, for each value of its "…Id" parameter.
+/// The animation that a trigger starts, for each value of its "…Id" parameter.
 struct TriggerVariant {
     std::string Trigger;
     int Id = 0;
@@ -35,8 +35,8 @@ struct TriggerVariant {
 
 struct AnimatorGraph;
 
-/// States, transitions, blends and layers of an animator, as authored in content/animation/NAME.controller, whose first
-/// lines explain the form. Shared by all who use it; lives until the program ends.
+/// States, transitions, blends and layers of an animator, as authored in content/animation/NAME.controller, which
+/// explains the format in its first lines. Shared by all its users; lives until the program ends.
 class AnimatorController {
 public:
     static const AnimatorController& Get(std::string_view name);
@@ -47,7 +47,7 @@ public:
     const std::string& Name() const { return _name; }
     std::span<const AnimatorParameter> Parameters() const;
     std::span<const TriggerVariant> Variants() const;
-    const AnimatorGraph& Graph() const { return *_graph; }  // for the animator alone
+    const AnimatorGraph& Graph() const { return *_graph; }  // for the animator only
 
 private:
     AnimatorController();

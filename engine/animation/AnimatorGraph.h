@@ -11,9 +11,9 @@ namespace engine {
 
 class AnimationClip;
 
-/// A controller as the animator runs it: names are resolved to numbers.
+/// A controller as the animator runs it: with names resolved to numbers.
 struct AnimatorGraph {
-    /// One clip, or several that share the weight by a parameter's value.
+    /// One clip, or several blended by a parameter's value.
     struct Motion {
         struct Child {
             float At = 0;
@@ -21,7 +21,7 @@ struct AnimatorGraph {
         };
         const AnimationClip* Clip = nullptr;
         int Parameter = -1;
-        bool IsPicked = false;  // only the nearest child, with a short fade in between
+        bool IsPicked = false;  // plays only the nearest child, with a short fade between them
         std::vector<Child> Children;
     };
     struct Condition {
@@ -32,9 +32,9 @@ struct AnimatorGraph {
             Greater,  // a parameter and a value; a trigger is greater than 0
             After,    // seconds in this state
             Past,     // place in its loops
-            Stride,   // the step's phase lies between Value and Other, over the seam when need be
-            Drops,    // fell below Value in this frame, after Other seconds above
-            Rises     // more than in the last frame
+            Stride,   // the phase is between Value and Other, across the seam if Value is greater
+            Drops,    // fell below Value in this frame, after Other seconds above it
+            Rises     // is greater than in the last frame
         };
         Kind Test = Kind::Equal;
         int Parameter = -1, Memory = -1;
@@ -47,7 +47,7 @@ struct AnimatorGraph {
         bool LandsOnFeet = false;
         bool IsWhenOver = false;
         std::vector<Condition> When;
-        // Most belong to a block with one trigger: while that is not set, all before BlockEnd are closed.
+        // Most belong to a block with one trigger: while it isn't set, all transitions before BlockEnd are closed.
         int Trigger = -1;
         std::size_t BlockEnd = 0;
     };
@@ -68,8 +68,8 @@ struct AnimatorGraph {
         std::string Name;
         float Weight = 1;
         std::uint32_t Joints = 0;   // of Pose::Joint
-        bool IsAdded = false;       // on top of what is below, not in its place
-        std::vector<State> States;  // begins with the first
+        bool IsAdded = false;       // added to the layers below instead of replacing them
+        std::vector<State> States;  // starts in the first one
         std::vector<Transition> FromAny;
     };
 
@@ -78,7 +78,7 @@ struct AnimatorGraph {
     std::vector<Motion> Motions;
     std::vector<Layer> Layers;
     std::vector<TriggerVariant> Variants;
-    /// For conditions that look back: how long a parameter was above a value.
+    /// For conditions that depend on the past: how long a parameter was above a value.
     struct Memory {
         int Parameter = -1;
         float Value = 0;
@@ -86,7 +86,7 @@ struct AnimatorGraph {
     std::vector<Memory> Memories;
     int GroundParameter = -1, CarriedParameter = -1, LeanParameter = -1;
     bool IsOfPerson = false;  // has clips that need bones
-    float StartPhase = 0;     // of the step with which a standing person sets off
+    float StartPhase = 0;     // of the step with which a standing person starts walking
 
     int FindParameter(int hash) const {
         for (std::size_t i = 0; i < Hashes.size(); ++i) {

@@ -15,13 +15,13 @@ namespace engine {
 
 namespace {
 
-constexpr float PickFade = 0.25f;  // s, between two sets of the same state
+constexpr float PickFade = 0.25f;  // s, between two variants of the same state
 
-// People walk to any side with the one clip of walking ahead.
-constexpr float SidestepShortening = 0.35f;      // share by which a step straight to the side is shorter than one ahead
-constexpr float HipsTurn = 0.6f;                 // share of the way's angle that the hips turn along
-constexpr float BackwardsFrom = 100 * Pi / 180;  // rad off the way ahead: from here on the clip runs backwards
-constexpr float LeanSlowing = 0.35f;             // how much a full lean into a curve slows down
+// People walk in any direction with the one clip for walking ahead.
+constexpr float SidestepShortening = 0.35f;      // share by which a step straight to the side is shorter
+constexpr float HipsTurn = 0.6f;                 // share of the walking angle by which the hips turn
+constexpr float BackwardsFrom = 100 * Pi / 180;  // rad from straight ahead; beyond this the clip runs backwards
+constexpr float LeanSlowing = 0.35f;             // how much a full lean into a curve slows a person down
 
 float Share(float loops) { return loops - std::floor(loops); }
 
@@ -165,7 +165,7 @@ const AnimatorGraph::Transition* AnimatorRun::FindTransition(int index) {
             i = transition.BlockEnd - 1;
             continue;
         }
-        // Into the state that plays already only anew, by a trigger.
+        // A state that is already playing is only restarted by a trigger.
         if (transition.To == layer.State && std::none_of(transition.When.begin(), transition.When.end(), isTrigger)) {
             continue;
         }
@@ -247,7 +247,7 @@ float AnimatorRun::PlaceIn(const AnimationClip& clip, const Layer& layer) const 
     return clip.Loops() ? Share(loops) : std::clamp(loops, 0.0f, 1.0f);
 }
 
-// The clips' time, and how fast they carry the body.
+// Advances the clips, and finds how fast they move the body.
 void AnimatorRun::Move(int index, float seconds) {
     Layer& layer = _layers[index];
     const AnimatorGraph::State& state = StateOf(layer, index);
@@ -268,7 +268,7 @@ void AnimatorRun::Move(int index, float seconds) {
         rate += leaf.Weight / leaf.Clip->Length();
         forward += leaf.Weight * leaf.Clip->RootSpeed();
     }
-    // Standing clips don't count for a step's length, else feet slide at every start.
+    // Standing clips don't count towards a step's length, or feet would slide at every start.
     if (gait > 0) rate /= gait;
     if (gait > 0.001f && layer.GaitShare <= 0.001f && seconds > 0) _phase = _graph.StartPhase;
     layer.GaitShare = gait;
@@ -373,7 +373,7 @@ float AnimatorRun::Lean() const {
     return std::clamp(5 * _values[_graph.LeanParameter], -14.0f, 14.0f) * std::min(1.0f, _layers[0].GaitShare);
 }
 
-// Walking to any side from the one walk: the path of the feet turns, the hips go along in part, the chest stays ahead.
+// Walks in any direction with the one walk: the path of the feet turns, the hips follow in part, the chest stays ahead.
 void AnimatorRun::Steer(const Layer& layer, Pose& pose) const {
     float side = layer.Side;
     if (std::abs(side) > BackwardsFrom) side -= side > 0 ? Pi : -Pi;
@@ -416,7 +416,7 @@ bool AnimatorRun::FindPose(Pose& pose) {
     for (int index = 0; index < static_cast<int>(_layers.size()); ++index) {
         Layer& layer = _layers[index];
         if (layer.Presence <= 0) continue;
-        // A layer that fades out goes on with its last pose.
+        // A layer that fades out keeps its last pose.
         if (layer.Playing.Count > 0) SamplePose(layer, index);
         const AnimatorGraph::Layer& description = _graph.Layers[index];
         float weight = layer.Weight * layer.Presence;

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// One animator's way through its controller: parameters, states, root speed and the blended pose. It knows nothing of
-/// transforms.
+/// One animator's run through its controller: parameters, states, root speed and the blended pose. It knows nothing
+/// about transforms.
 class AnimatorRun {
 public:
     AnimatorRun(Animator& animator, const AnimatorController& controller);
@@ -24,11 +24,11 @@ public:
     AnimatorState State(int layer) const;
     void Play(int state, int layer, float time);
 
-    /// Transitions, behaviours, events; then RootVelocity holds. `velocity`: m/s, how the body really moved, level and
-    /// seen from it.
+    /// Updates transitions, behaviours and events; RootVelocity is valid after it. `velocity`: m/s, how the body really
+    /// moved, horizontally and in its own space.
     void Advance(float seconds, Vector3 velocity);
-    Vector3 RootVelocity() const { return _rootVelocity; }  // m/s, seen from the body
-    /// How long the fall took that ended in this frame's landing; below 0: there was none.
+    Vector3 RootVelocity() const { return _rootVelocity; }  // m/s, in the body's space
+    /// How long the fall that ended in this frame took; below 0: no landing.
     float LandedAfter() const { return _landedAfter; }
     bool IsOnGround() const {
         const bool isCarried = _graph.CarriedParameter >= 0 && _values[_graph.CarriedParameter] != 0;
@@ -36,11 +36,11 @@ public:
     }
     float Lean() const;  // degrees, to the right
 
-    /// The present states alone show at once.
+    /// Shows only the present states, at once.
     void EndFades();
-    /// False when no clip of a person plays.
+    /// False if no clip of a person is playing.
     bool FindPose(Pose& pose);
-    /// The clips with tracks that play now: call(clip, place in it).
+    /// The playing clips that have tracks: call(clip, place in it).
     void ForEachTracked(const std::function<void(const AnimationClip&, float)>& call) const;
 
 private:
@@ -56,7 +56,7 @@ private:
             int Motion = 0;
             std::size_t Child = 0;
         };
-        Pick Picks[MostPicks];  // on the way to the clips
+        Pick Picks[MostPicks];  // choices made on the way to the clips
         int PickCount = 0;
         void Add(const AnimationClip* clip, float weight);
         void AddPick(int motion, std::size_t child);
@@ -70,9 +70,9 @@ private:
         float Loops = 0;
         float Length = 0;  // s, of the heaviest clip, at the state's speed
         float GaitShare = 0;
-        float Side = 0;  // where to, against the front: rad
+        float Side = 0;  // direction of walking, from straight ahead: rad
         Leaves Playing;
-        Pose Now{}, From{};  // the last pose; the one that the fade comes from
+        Pose Now{}, From{};  // the last pose, and the one it fades from
         float Presence = 0, FromPresence = 0;
         Vector3 Velocity{0}, FromVelocity{0};
         float Fade = 1, FadeLength = 0;  // share
@@ -100,7 +100,7 @@ private:
     Animator& _animator;
     const AnimatorGraph& _graph;
     std::vector<float> _values, _lastValues;
-    std::vector<float> _above;  // s, for each condition that looks back
+    std::vector<float> _above;  // s, for each condition that depends on the past
     std::vector<bool> _dropped;
     std::vector<Layer> _layers;
     std::vector<std::unique_ptr<StateBehaviour>> _behaviours;

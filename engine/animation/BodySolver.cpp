@@ -13,21 +13,21 @@ namespace engine {
 
 namespace {
 
-constexpr float ContactHeight = 0.012f;     // m: a clip's foot below this stands on the ground
-constexpr float StepDistance = 0.20f;       // m, and
-constexpr float StepAngle = 35 * Pi / 180;  // that a planted foot may be off before it steps
-// When the body has come to a stand, between so many seconds, less is enough.
+constexpr float ContactHeight = 0.012f;     // m: below this a clip's foot is on the ground
+constexpr float StepDistance = 0.20f;       // m; a planted foot takes a step when it is this far off,
+constexpr float StepAngle = 35 * Pi / 180;  // or turned by this much
+// While the body has been still for between 0.5 and 1.2 s, less is enough.
 constexpr float SettlesFrom = 0.5f, SettlesTo = 1.2f;
 constexpr float SettledDistance = 0.08f, SettledAngle = 12 * Pi / 180;
 constexpr float StepSeconds = 0.22f, StepHeight = 0.07f;
-constexpr float FarthestOff = 0.45f;                      // m: more than a leg can do
-constexpr float PutElsewhere = 1;                         // m: nobody walked that far in a frame
-constexpr float LiftedFade = 0.07f;                       // s, in which a lifted foot comes back to the clip
+constexpr float FarthestOff = 0.45f;                      // m: a leg can't reach further
+constexpr float PutElsewhere = 1;                         // m: nobody walks that far in a frame, so it was a teleport
+constexpr float LiftedFade = 0.07f;                       // s, for a lifted foot to return to the clip
 constexpr float KerbFade = 0.08f, HighestKerb = 0.4f;     // s; m
 constexpr float DeepestReach = 0.25f;                     // m
-constexpr float DeepestStep = 0.3f, HighestStep = 0.35f;  // m, at which a foot stands below or above the body
+constexpr float DeepestStep = 0.3f, HighestStep = 0.35f;  // m, of a foot below or above the body
 constexpr float Sunk = 0.02f;                             // m
-constexpr float ToesAhead = 0.08f;                        // m, of a foot's middle
+constexpr float ToesAhead = 0.08f;                        // m, from a foot's middle
 
 float Left(float seconds, float fade) { return std::exp(-seconds / fade); }
 float YawOf(const Quaternion& turn) {
@@ -36,7 +36,7 @@ float YawOf(const Quaternion& turn) {
 Quaternion AboutUp(float angle) { return Quaternion(std::cos(angle / 2), 0, std::sin(angle / 2), 0); }
 Quaternion AboutForward(float angle) { return Quaternion(std::cos(angle / 2), 0, 0, std::sin(angle / 2)); }
 
-// The turn that brings the axes there; they have length 1 and stand upright on each other.
+// The turn that brings the axes there; they must be of length 1 and perpendicular.
 Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) {
     float trace = x.x + y.y + z.z;
     if (trace > 0) {
@@ -55,7 +55,7 @@ Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) {
     return Quaternion((x.y - y.x) / s, (z.x + x.z) / s, (z.y + y.z) / s, s / 4);
 }
 
-// A bone that hangs along `down` and bends about `hinge`.
+// A bone hanging along `down` that bends about `hinge`.
 Quaternion Hanging(Vector3 down, Vector3 hinge) {
     Vector3 y = -down;
     Vector3 x = hinge - y * glm::dot(hinge, y);
@@ -79,8 +79,7 @@ void BodySolver::Land(float fallSeconds) { _sinkSpeed = -1.2f - 5 * fallSeconds;
 void BodySolver::HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw, const Place& place, float seconds,
                           float& lift) {
     Foot& foot = _feet[side];
-    // Looked up while a foot is on its way, and when the body has sunk: else a planted one stays where it found the
-    // ground.
+    // Looked up while a foot is moving, and when the body has sunk; a planted foot stays where it found the ground.
     auto ground = [&](Vector3 off) {
         if (place.GroundAt == nullptr) return 0.0f;
         const Vector3 toes{std::sin(yaw) * ToesAhead, 0, std::cos(yaw) * ToesAhead};
@@ -162,7 +161,7 @@ void BodySolver::SolveLeg(const Skeleton& skeleton, int side, Vector3 hipsAt, co
 
 void BodySolver::Solve(const Skeleton& skeleton, Pose pose, const Place& place, float lean, float seconds,
                        BonePose& bones) {
-    for (Quaternion& turn : pose.Turns) {  // blended ones are nearly of length 1
+    for (Quaternion& turn : pose.Turns) {  // blending leaves them not quite of length 1
         float square = turn.w * turn.w + turn.x * turn.x + turn.y * turn.y + turn.z * turn.z;
         turn = turn * (1.5f - 0.5f * square);
     }
@@ -222,7 +221,7 @@ Vector3 BodySolver::PlaceAnkle(const Skeleton& skeleton, int side, Pose& pose, c
     Quaternion& foot = pose.Turns[Pose::LeftFoot + side];
     foot = AboutUp(held.YawOff) * foot;
     const Vector3 sole = pose.FeetAt[side] + glm::conjugate(place.Turn) * held.Off / place.Scale + Vector3(0, lift, 0);
-    // Toes down: it rolls about the ball, else about the heel.
+    // With the toes down it rolls about the ball, otherwise about the heel.
     const float pivot = (foot * Vector3(0, 0, 1)).y < 0 ? skeleton.BallAhead : -skeleton.HeelBehind;
     const Vector3 right = foot * Vector3(1, 0, 0);
     Vector3 heading(-right.z, 0, right.x);

@@ -7,13 +7,14 @@
 
 namespace engine {
 
-/// What is written to the bones: turns against the parent bone, and the place of the hips below the animator's object.
+/// The result for the bones: their rotations relative to the parent bone, and the place of the hips below the
+/// animator's object.
 struct BonePose {
     Vector3 HipsAt{0};
     std::array<Quaternion, HumanBoneCount> Turns{};
 };
 
-/// Puts a pose onto the ground where the body stands: planted feet keep their place in the world, and the legs follow.
+/// Fits a pose to the ground under the body: planted feet keep their place in the world, and the legs follow.
 class BodySolver {
 public:
     struct Place {
@@ -21,14 +22,14 @@ public:
         Quaternion Turn{1, 0, 0, 0};
         float Scale = 1;
         bool IsOnGround = true;
-        /// Height of the ground at a foot that the body stands near; none: as high as the body.
+        /// Height of the ground at a foot near the body; none: level with the body.
         float (*GroundAt)(Vector3 foot) = nullptr;
     };
-    /// After a jump in space: nothing is held from before.
+    /// After a teleport: forgets where the feet were.
     void Reset();
-    /// The knees take up a fall of so many seconds.
+    /// The knees absorb a fall of this many seconds.
     void Land(float fallSeconds);
-    /// The ground has moved so far, and planted feet with it.
+    /// The ground has moved by this much, and planted feet with it.
     void Carry(Vector3 way);
     /// `lean`: degrees, to the right.
     void Solve(const Skeleton& skeleton, Pose pose, const Place& place, float lean, float seconds, BonePose& bones);
@@ -37,19 +38,19 @@ private:
     struct Foot {
         bool IsPlanted = false;
         Vector3 Held{0};      // in the world
-        float FoundFrom = 0;  // m, how high the body stood when the foot found the ground
+        float FoundFrom = 0;  // m, height of the body when the foot found the ground
         float HeldYaw = 0;
-        Vector3 Off{0};  // from the clip's place, in the world
+        Vector3 Off{0};  // from its place in the clip, in the world
         float YawOff = 0;
-        float Step = -1;  // share of a step that brings it back to the clip; below 0: none
+        float Step = -1;  // share done of a step back to its place in the clip; below 0: none
         Vector3 StepFrom{0};
         float StepYawFrom = 0;
     };
-    /// The hips come after the height of kerbs and stairs, and sink after a landing.
+    /// The hips follow the height of kerbs and stairs smoothly, and sink after a landing.
     void FollowGround(const Place& place, float seconds);
-    /// Where the ankle belongs, below the animator's object; turns the pose's foot with a planted one.
+    /// Where the ankle belongs, below the animator's object; also turns the foot of the pose if it is planted.
     Vector3 PlaceAnkle(const Skeleton& skeleton, int side, Pose& pose, const Place& place, float seconds);
-    /// The hips go as low as a planted foot needs them.
+    /// Lowers the hips as far as a planted foot needs.
     void LowerToReach(const Skeleton& skeleton, const std::array<Vector3, 2>& ankles, const Quaternion& hips,
                       float seconds, Vector3& hipsAt);
     void HoldFoot(int side, Vector3 clipAt, float clipHeight, float yaw, const Place& place, float seconds,
@@ -60,10 +61,10 @@ private:
     std::array<Foot, 2> _feet;
     bool _isFresh = true;
     Vector3 _lastAt{0};
-    float _stoodFor = 0;              // s, since the body moved over the ground
-    float _behind = 0;                // m, how far the hips still are from a kerb's or stair's new height
+    float _stoodFor = 0;              // s, since the body last moved over the ground
+    float _behind = 0;                // m, how far the hips still lag behind a kerb's or stair's height
     float _sink = 0, _sinkSpeed = 0;  // m, m/s: of the hips after a landing
-    float _reach = 0;                 // m, hips lowered for a foot that stands deeper
+    float _reach = 0;                 // m, hips lowered for the lower foot
 };
 
 }  // namespace engine

@@ -41,8 +41,8 @@ const FrameHook advance{FramePhase::Animation, &ClipPlayers::AdvanceAll};
 ClipPlayer::ClipPlayer() = default;
 ClipPlayer::~ClipPlayer() { OnDisabled(); }
 
-/// The default clip begins anew each time. A chosen one that is over is not shown again: a hint that was followed would
-/// come back after every film.
+/// The default clip restarts each time. A chosen one that has ended isn't shown again: otherwise a hint already
+/// followed would return after every cutscene.
 void ClipPlayer::OnEnabled() {
     ClipPlayers::All().push_back(this);
     const bool isDone = _hasChosen && !Loops() && _time >= Length();
@@ -104,8 +104,8 @@ void ClipPlayer::Advance(float seconds) {
     Sample();
     float to = _time / clip.Length();
     bool isOver = !clip.Loops() && to >= 1;
-    if (isOver) _isPlaying = false;  // before the events: one of them may play it again
-    if (isOver) to += 1;             // what stands at the very end belongs to it
+    if (isOver) _isPlaying = false;  // before the events, as one of them may play it again
+    if (isOver) to += 1;             // includes events at the very end
     for (const ClipEvent& event : clip.Events()) {
         if (event.IsBetween(from, to, clip.Loops())) CallAnimationEvent(Object(), event.Name, event.Text);
     }

@@ -11,26 +11,26 @@ namespace engine {
 
 class AnimationClip;
 
-/// Plays clips on its object and what is below it, without states: window parts, hints, props.
+/// Plays clips on its object and those below it, without states: window parts, hints, props.
 class ClipPlayer : public Component {
 public:
     ClipPlayer();
     ~ClipPlayer() override;
 
     std::string DefaultClip;         // name
-    std::vector<std::string> Clips;  // further ones that can be played by name
-    bool PlaysAtOnce = false;        // when it gets active
+    std::vector<std::string> Clips;  // more that can be played by name
+    bool PlaysAtOnce = false;        // on activation
     bool UsesRealTime = false;       // goes on while the game is paused
 
-    const AnimationClip* Clip() const;  // what Play, Rewind and Sample work on; nullptr: none
+    const AnimationClip* Clip() const;  // the one used by Play, Rewind and Sample; nullptr: none
     void SetClip(const AnimationClip* clip);
 
     void Play();
-    bool Play(std::string_view name);  // false when it has no such clip
+    bool Play(std::string_view name);  // false if it has no such clip
     bool IsPlaying() const { return _isPlaying; }
-    void Stop();  // leaves everything as it is now, and the time at the start
+    void Stop();  // leaves the object as it is now, and resets the time
     void Rewind() { SetNormalizedTime(0); }
-    void Sample();         // shows the present time at once, whether it plays or not
+    void Sample();         // shows the present time at once, even if it isn't playing
     float Length() const;  // s; 0 without a clip
     bool Loops() const;
     float NormalizedTime() const;  // in clips; keeps growing when looping

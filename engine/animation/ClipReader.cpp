@@ -167,7 +167,7 @@ void ClipReader::ReadTrack(const Statement& line) {
     _clip->_tracks.push_back(std::move(track));
 }
 
-// The channels of the legs were given for the left one, those of the middle for half a cycle.
+// The file gives the legs' channels for the left leg, and those of the middle for half a cycle.
 void ClipReader::StepWithBothFeet() {
     for (int channel = 0; channel < ChannelCount; ++channel) {
         if (!_isOwn[channel]) continue;
@@ -218,7 +218,7 @@ void ClipReader::BakePoses() {
     for (int i = 0; i <= steps; ++i) {
         float time = static_cast<float>(i) / steps;
         Pose pose = PoseAt(_clip->_loops && i == steps ? 0 : time);
-        if (i > 0) {  // each turn on the same side as the one before, so that playing need not look
+        if (i > 0) {  // the nearer of the two equal quaternions, so playback needn't check
             for (int joint = 0; joint < Pose::JointCount; ++joint) {
                 Quaternion &turn = pose.Turns[joint], &last = _clip->_poses.back().Turns[joint];
                 if (turn.w * last.w + turn.x * last.x + turn.y * last.y + turn.z * last.z < 0) turn = -turn;

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-/// Turns clip files into clips: curves of channels become evenly spread poses, which is all that is read while playing.
+/// Turns clip files into clips: curves of channels become evenly spaced poses, so playback only needs those.
 class ClipReader {
 public:
     using Clips = std::map<std::string, std::unique_ptr<AnimationClip>, std::less<>>;
@@ -20,7 +20,7 @@ public:
     void Read(std::string_view text, std::string_view file);
 
 private:
-    /// Middle ones first; of each limb's two, the left one first.
+    /// The body's middle first; of each pair of limbs, the left one first.
     enum Channel {
         Hip,
         HipTurn,
@@ -53,10 +53,10 @@ private:
     Pose PoseAt(float time) const;
 
     Clips& _clips;
-    std::map<std::string, Curves, std::less<>> _curves;  // of the clips read so far: others may be like them
+    std::map<std::string, Curves, std::less<>> _curves;  // of the clips read so far, as others may build on them
     std::unique_ptr<AnimationClip> _clip;
     Curves _now;
-    std::array<bool, ChannelCount> _isOwn{};  // not taken over from another clip
+    std::array<bool, ChannelCount> _isOwn{};  // not copied from another clip
 };
 
 }  // namespace engine

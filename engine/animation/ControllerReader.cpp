@@ -225,7 +225,7 @@ bool ControllerReader::ReadBehaviour(const Statement& line, std::size_t at,
     if (make == nullptr) return false;
     std::vector<std::string> words(line.Words.begin() + static_cast<std::ptrdiff_t>(at) + 1, line.Words.end());
     try {
-        make(words);  // now, so that a mistake has its line
+        make(words);  // now, so that an error has its line
     } catch (const Error& error) {
         line.Fail(error.what());
     }
@@ -354,7 +354,7 @@ void ControllerReader::ReadVariant(const Statement& line) {
     _block->Numbers.push_back(number);
 }
 
-// The first animation also stands in for numbers that have none, else their trigger would stay set.
+// The first animation also serves numbers without one, or their trigger would stay set.
 void ControllerReader::EndBlock() {
     std::unique_ptr<Block> block = std::move(_block);
     if (block == nullptr) return;

@@ -15,7 +15,7 @@ public:
     static std::unique_ptr<AnimatorController> Read(std::string_view text, std::string_view file);
 
 private:
-    /// States are named before they may be written.
+    /// Transitions may name states that come later in the file.
     struct Jump {
         int Layer = 0, From = -1;  // -1: any
         std::size_t Index = 0;
@@ -45,7 +45,7 @@ private:
     void EndBlock();
     void ReadBelow(const Statement& line);
     bool ReadBehaviour(const Statement& line, std::size_t at, std::vector<AnimatorGraph::Behaviour>& behaviours);
-    /// From `index` on, as long as there are conditions.
+    /// Starts at `index` and reads as long as there are conditions.
     std::vector<AnimatorGraph::Condition> ReadConditions(const Statement& line, std::size_t& index);
     void ResolveJumps();
 

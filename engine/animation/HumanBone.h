@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// The skeleton's 18 bones, in the numbers that the game uses.
+/// The skeleton's 18 bones, with the game's numbers.
 enum class HumanBone : std::uint8_t {
     Hips,
     LeftUpperLeg,
@@ -37,7 +37,7 @@ std::string_view NameOf(HumanBone bone);  // "Hips": also the name of its object
 std::optional<HumanBone> FindHumanBone(std::string_view name);
 std::optional<HumanBone> ParentOf(HumanBone bone);  // none for the hips
 
-/// What a limb reaches with.
+/// The end of a limb.
 enum class LimbGoal : std::uint8_t { LeftFoot, RightFoot, LeftHand, RightHand };
 
 }  // namespace engine

@@ -35,7 +35,7 @@ Vector3 KeyCurve::At(float time) const {
     const Key& a = next == Keys.begin() ? Keys.back() : next[-1];
     const Key& b = next == Keys.end() ? Keys.front() : *next;
     float length = b.Time - a.Time, from = time - a.Time;
-    if (length <= 0) length += 1;  // over the seam
+    if (length <= 0) length += 1;  // across the seam
     if (from < 0) from += 1;
     float u = length > 1e-5f ? from / length : 0, u2 = u * u, u3 = u2 * u;
     return a.Value * (2 * u3 - 3 * u2 + 1) + a.Slope * (length * (u3 - 2 * u2 + u)) + b.Value * (3 * u2 - 2 * u3) +

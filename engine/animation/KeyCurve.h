@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Three values over a clip's length. Between two keys it never leaves their values, so nothing swings past what was
+/// Three values over a clip's length. Between two keys it stays within their values, so nothing overshoots what was
 /// authored.
 class KeyCurve {
 public:
@@ -15,9 +15,9 @@ public:
     };
     std::vector<Key> Keys;  // in the order of time
 
-    /// After the keys were set. Flat ends come to rest; a curve that wraps has none.
+    /// Call after setting the keys. Flat ends come to rest; a curve that wraps has no ends.
     void FindSlopes(bool wraps, bool hasFlatEnds = true);
-    Vector3 At(float time) const;  // before the first key and after the last it stays, or wraps
+    Vector3 At(float time) const;  // holds its end values outside the keys, or wraps
 
 private:
     bool _wraps = false;

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-// The straight way in place of the arc: the same path, and so near its speed that nobody sees it.
+// A straight line instead of the arc: the same path, at a speed so similar that nobody sees the difference.
 Quaternion Between(const Quaternion& a, const Quaternion& b, float weight) {
     float side = a.w * b.w + a.x * b.x + a.y * b.y + a.z * b.z < 0 ? -weight : weight;
     float rest = 1 - weight;

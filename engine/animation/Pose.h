@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A person as clips say it: feet by their place, the rest by rotations, all in the space of the animator's object.
-/// Legs are solved after all blending, so that feet stay where they are planted.
+/// A person's pose as clips describe it: feet by position, the rest by rotations, all in the space of the animator's
+/// object. Legs are solved after all blending, so feet stay where they are planted.
 struct Pose {
     enum Joint : std::uint8_t {
         Spine,
@@ -24,18 +24,19 @@ struct Pose {
         RightHand,
         Hips,
         LeftFoot,
-        RightFoot,  // these three against the object, the others against their parent
+        RightFoot,  // these three relative to the object, the others to their parent
         JointCount
     };
-    std::array<Quaternion, JointCount> Turns{};  // a foot turns about its ball with the toes down, else about its heel
+    std::array<Quaternion, JointCount> Turns{};  // a foot turns about its ball with the toes down, otherwise about its
+                                                 // heel
     Vector3 HipsAt{0};                           // m, from the ground under the body
-    std::array<Vector3, 2> FeetAt{};             // m, the flat sole under the ankle; left, right
+    std::array<Vector3, 2> FeetAt{};             // m, of the flat sole under the ankle; left, right
 };
 
-/// Goes from one to the other. `joints`: a bit for each Pose::Joint that takes part; those of the hips and feet bring
-/// their places along.
+/// Blends from one to the other. `joints`: a bit for each Pose::Joint affected; those of the hips and feet include
+/// their positions.
 void Blend(Pose& pose, const Pose& to, float weight, std::uint32_t joints = (1u << Pose::JointCount) - 1);
-/// Adds what `to` differs from `from`.
+/// Adds the difference between `from` and `to`.
 void AddDifference(Pose& pose, const Pose& from, const Pose& to, float weight, std::uint32_t joints);
 
 }  // namespace engine

@@ -8,16 +8,16 @@
 
 namespace engine {
 
-/// The measures of a person who stands with hanging arms; all rotations are none then.
+/// The measurements of a person standing with his arms hanging; all rotations are zero in that pose.
 struct Skeleton {
     std::string Name;
     std::array<Vector3, HumanBoneCount> Offsets{};  // m, from the parent bone; the hips' from the ground
     float AnkleHeight = 0;                          // m, above the sole
-    float BallAhead = 0, HeelBehind = 0;            // m, from the ankle: what a foot rolls about
+    float BallAhead = 0, HeelBehind = 0;            // m, from the ankle: the points a foot rolls about
 
     float LegLength(int side) const;  // of the whole leg, m; 0 left, 1 right
 
-    /// From content/animation/NAME.skeleton; read once and kept.
+    /// From content/animation/NAME.skeleton; cached.
     static const Skeleton& Get(std::string_view name);
 };
 

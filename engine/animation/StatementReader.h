@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// One line of an animation file: words parted by blanks, "quoted ones" with blanks inside, # before a comment.
-/// Indented lines belong to the last one that is not.
+/// One line of an animation file: words separated by blanks, "quoted ones" may contain blanks, # starts a comment.
+/// Indented lines belong to the last unindented one.
 struct Statement {
     std::string_view File;
     int Line = 0;
@@ -14,15 +14,15 @@ struct Statement {
     std::vector<std::string> Words;
 
     [[noreturn]] void Fail(const std::string& what) const;
-    const std::string& Word(std::size_t index, const char* what) const;  // fails with `what` when there is none
+    const std::string& Word(std::size_t index, const char* what) const;  // fails with `what` if there is none
     float Number(std::size_t index, const char* what) const;
 };
 
-/// `file` has to outlive the statements.
+/// `file` must outlive the statements.
 std::vector<Statement> ReadStatements(std::string_view text, std::string_view file);
 bool ToNumber(std::string_view text, float& number);
 
-/// Of content/animation/: the files of one kind, by name, and their text.
+/// The files of one kind in content/animation/, by name, and their text.
 std::vector<std::string> AnimationFiles(std::string_view extension);
 std::string ReadAnimationFile(const std::string& file);
 

@@ -10,7 +10,7 @@ namespace engine {
 class AnimationClip;
 class SceneObject;
 
-/// Shows clips' tracks on the objects below one, which it finds once.
+/// Applies clips' tracks to the objects below one, which it looks up only once.
 class TrackTargets {
 public:
     void Apply(const AnimationClip& clip, SceneObject& root, float time);  // share of the clip
@@ -19,7 +19,7 @@ private:
     std::vector<std::pair<const AnimationClip*, std::vector<Ref<SceneObject>>>> _found;
 };
 
-/// Tells the object's components that a clip reached a `call`.
+/// Calls the object's components when a clip reaches a `call`.
 void CallAnimationEvent(SceneObject& object, std::string_view name, std::string_view text);
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A recorded sound, by name. Missing: none.
+/// A recorded sound, by name. Missing: silence.
 struct AudioClip : EntityId<AudioClip> {
     using EntityId::EntityId;
 };

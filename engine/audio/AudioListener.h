@@ -4,10 +4,10 @@
 
 namespace engine {
 
-/// The ears. Those that were switched on last hear; without any the main camera does.
+/// The ears. The listener switched on last is used; without any, the main camera.
 class AudioListener : public Component {
 public:
-    static const Transform* Present();  // nullptr: nobody hears
+    static const Transform* Present();  // nullptr: no listener
 
 protected:
     void OnEnabled() override;

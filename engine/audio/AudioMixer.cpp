@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 constexpr float Off = -80;
-int s_run = 0;  // changed volumes hold for one
+int s_run = 0;  // changed volumes last for one run
 const ResetHook s_reset{[] { ++s_run; }};
 
 }  // namespace

@@ -8,12 +8,12 @@
 
 namespace engine {
 
-/// A channel through which sources go out.
+/// A channel that sources play through.
 struct AudioMixerGroup {
     std::string Name;
-    std::string Parent;     // through which it goes on; empty: to the speakers
+    std::string Parent;     // the next group it goes through; empty: straight to the speakers
     float Volume = 0;       // dB; -80 is off
-    std::string Parameter;  // the name under which the game may change the volume; empty: it may not
+    std::string Parameter;  // the name under which the game can change the volume; empty: it can't
     DESCRIBED(AudioMixerGroup)
 };
 
@@ -23,16 +23,16 @@ public:
     std::vector<AudioMixerGroup> Groups;
 
     static AudioMixer& Main();
-    /// Volumes by their parameters' names, dB. False when there is none of that name.
+    /// Volumes in dB, by the names of their parameters. False if there is no such parameter.
     bool GetVolume(std::string_view parameter, float& decibels) const;
     bool SetVolume(std::string_view parameter, float decibels);
 
-    float GainOf(std::string_view group) const;  // with all that it goes through; 1 for an unknown one
+    float GainOf(std::string_view group) const;  // including all groups it goes through; 1 for an unknown one
 
 private:
     float VolumeOf(const AudioMixerGroup& group) const;
     mutable std::map<std::string, float, std::less<>> _changed;  // by parameter
-    mutable int _run = 0;                                        // in which they were
+    mutable int _run = 0;                                        // the run in which they were changed
     DESCRIBED(AudioMixer)
 };
 

@@ -19,7 +19,7 @@ namespace engine {
 DESCRIBE(AudioSource, Clip, Volume, Pitch, IsMuted, Loops, PlaysAtOnce, FallsIn, SpatialBlend, Rolloff, RolloffCurve,
          MinDistance, MaxDistance, DopplerLevel, Spread, Output)
 
-/// All that are on, and the frame's work on them.
+/// All active sources, and their update each frame.
 class AudioSources {
 public:
     static std::vector<AudioSource*>& All() {
@@ -42,7 +42,7 @@ public:
         float seconds = Clock::RealDelta();
         const bool isPaused = Clock::TimeScale() == 0;
         for (AudioSource* source : All()) {
-            if (isPaused && source->SpatialBlend > 0) continue;  // the world is still; music and windows go on
+            if (isPaused && source->SpatialBlend > 0) continue;  // the world is frozen; music and windows go on
             Vector3 position = source->GetTransform().Position();
             source->_doppler = source->_hasPlace ? Doppler(*source, VelocityOf(source->_lastPosition, position)) : 1;
             source->_lastPosition = position;
@@ -81,7 +81,7 @@ public:
 
 private:
     static Vector3 VelocityOf(Vector3 from, Vector3 to) {
-        constexpr float Fastest = 120;  // m/s: more than that is a new place, not a movement
+        constexpr float Fastest = 120;  // m/s: faster is a teleport, not a movement
         Vector3 velocity = Clock::RealDelta() > 0 ? (to - from) / Clock::RealDelta() : Vector3{0};
         return glm::length(velocity) > Fastest ? Vector3{0} : velocity;
     }
@@ -99,7 +99,7 @@ namespace {
 
 const FrameHook s_hear{FramePhase::AfterLateUpdate, &AudioSources::Hear};
 
-/// All that plays, or whether that one does: StepGrass stands for StepGrass1 and the others like it.
+/// All sounds playing, or whether the given one is: StepGrass also matches StepGrass1 and so on.
 std::string DescribeSounds(IObjectResolver&, std::string_view wanted) {
     const std::vector<std::string> names = AudioSources::Names();
     const auto isWanted = [wanted](std::string_view name) {
@@ -206,12 +206,12 @@ void AudioSource::Speak(const Run& run, bool loops, std::vector<Voice>& voices) 
                 break;
         }
         voice.Gain *= 1 + (gain - 1) * SpatialBlend;
-        // What is very near is all around.
+        // A very near sound comes from all around.
         if (distance > 0) {
             Quaternion back(ears.Rotation.w, -ears.Rotation.x, -ears.Rotation.y, -ears.Rotation.z);
             voice.Direction = back * (way / std::max(distance, 1.0f)) * SpatialBlend;
         }
-        constexpr float Smallest = 0.95f;  // both ears hear each sound, if not equally
+        constexpr float Smallest = 0.95f;  // both ears hear each sound, though not equally
         voice.Radius = std::max(Smallest, std::sin(std::clamp(Spread, 0.0f, 180.0f) * 0.00872664626f));
     }
     if (voice.Gain > 0) voices.push_back(voice);

@@ -16,22 +16,23 @@ struct Voice;
 enum class AudioRolloff : std::uint8_t { Logarithmic, Linear, Custom };
 DESCRIBE_ENUM(AudioRolloff, Logarithmic, Linear, Custom)
 
-/// Plays sounds from where it stands. The fields may be written at any time. Sounds run in real time, also without a
-/// loudspeaker, so that they end when they should in every run.
+/// Plays sounds from its position. The fields may be written at any time. Sounds run in real time, even without a
+/// loudspeaker, so they always end when they should.
 class AudioSource : public Component {
 public:
     AudioClip Clip;
     float Volume = 1;  // 0..1
-    float Pitch = 1;   // and speed; 0 stands still
+    float Pitch = 1;   // and speed; 0 stops it
     bool IsMuted = false;
     bool Loops = false;
-    bool PlaysAtOnce = false;  // when it gets active
-    bool FallsIn = false;      // and then where others are who play the same: equal music from several places is one
+    bool PlaysAtOnce = false;  // on activation
+    bool FallsIn = false;      // then joins in with other sources playing the same: music from several places stays in
+                               // time
     float SpatialBlend = 0;    // 0: the same everywhere; 1: from its place
-    // these for one in space
+    // the following only matter for a sound in space
     AudioRolloff Rolloff = AudioRolloff::Logarithmic;
     AnimationCurve RolloffCurve = AnimationCurve::Linear(0, 1, 1, 0);  // gain over the share of MaxDistance
-    float MinDistance = 1;                                             // m, up to which it is as loud as it can be
+    float MinDistance = 1;                                             // m, up to which it has its full volume
     float MaxDistance = 100;                                           // m
     float DopplerLevel = 1;                                            // 0: none
     float Spread = 0;                                                  // degrees, how wide it is
@@ -40,15 +41,15 @@ public:
     ~AudioSource() override;
     void Play();  // from the start
     void PlayDelayed(float seconds);
-    /// Beside whatever plays; `factor` times the volume.
+    /// On top of whatever is playing; `factor` times the volume.
     void PlayOneShot(const AudioClip& clip, float factor = 1);
-    void Stop();                                                   // all of it
-    bool IsPlaying() const { return _main.IsOn; }                  // the clip, one-shots aside
+    void Stop();                                                   // including one-shots
+    bool IsPlaying() const { return _main.IsOn; }                  // the clip, not one-shots
     float Time() const { return static_cast<float>(_main.Time); }  // s, in the clip
 
-    /// Once at a point, from an object of its own.
+    /// Plays once at a point, from a temporary object.
     static void PlayAt(const AudioClip& clip, Vector3 position, float volume = 1, std::string output = {});
-    static std::vector<AudioSource*> All();  // that are on
+    static std::vector<AudioSource*> All();  // active ones
 
 protected:
     void OnEnabled() override;
@@ -61,7 +62,7 @@ private:
         double Time = 0;  // s, in the recording
         float Delay = 0;  // s
         float Factor = 1;
-        int Number = 0;  // tells runs apart
+        int Number = 0;  // identifies the run
         bool IsOn = false;
         bool IsNew = true;  // began in this frame
     };

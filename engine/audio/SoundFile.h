@@ -13,7 +13,7 @@ namespace engine {
 /// The recording of a clip: content/sounds/…/NAME.ogg.
 class SoundFile {
 public:
-    /// Kept until the program ends. nullptr, and said in the log once, when there is none or it can't be read.
+    /// Kept until the program ends. nullptr if it is missing or unreadable, which is logged once.
     static const SoundFile* Find(const AudioClip& clip);
 
     const std::string& Name() const { return _name; }
@@ -21,15 +21,15 @@ public:
     int Rate() const { return _rate; }                                                        // frames a second
     int Channels() const { return _channels; }
     std::size_t Frames() const { return _frames; }
-    std::vector<std::int16_t> Decode() const;  // all of it; frame by frame
+    std::vector<std::int16_t> Decode() const;  // all of it, frame by frame
 
-    /// Reads a recording bit by bit: for long ones.
+    /// Reads a long recording piece by piece.
     class Stream {
     public:
         explicit Stream(const SoundFile& file);
         ~Stream();
         void Seek(std::size_t frame);
-        /// Returns how many samples were written; fewer than asked for at the end alone.
+        /// Returns how many samples were written; fewer than requested only at the end.
         std::size_t Read(std::span<std::int16_t> samples);
 
     private:

@@ -25,7 +25,7 @@ SoundRecording::~SoundRecording() {
     WriteHead();
 }
 
-/// The head of a wave file. Its samples are fractions, so that one sees what would be over full scale.
+/// The head of a wave file. Its samples are floating-point, so clipping would be visible.
 void SoundRecording::WriteHead() {
     constexpr std::uint16_t Fractions = 3, Size = sizeof(float), Frame = Size * Channels;
     const auto length = static_cast<std::uint32_t>(_frames * Frame);

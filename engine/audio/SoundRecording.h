@@ -9,17 +9,17 @@ namespace engine {
 
 struct Voice;
 
-/// Keeps what is heard as FILE.wav, and beside it, in FILE.txt, how long each sound was heard of its whole length.
+/// Records the sound as FILE.wav and lists in FILE.txt for how long each sound was heard, out of its whole length.
 class SoundRecording {
 public:
     static constexpr int Rate = 48000, Channels = 2;
 
-    explicit SoundRecording(const std::string& file);  // an error when it can't be written
+    explicit SoundRecording(const std::string& file);  // throws if it can't be written
     ~SoundRecording();
     SoundRecording(const SoundRecording&) = delete;
     SoundRecording& operator=(const SoundRecording&) = delete;
 
-    /// What plays from here on; then the sound itself.
+    /// Notes the sounds playing from here on; call before Write.
     void List(const std::vector<Voice>& voices);
     void Write(std::span<const float> samples);
 

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A point of a curve with its slopes before and after it. A slope that is not given runs smoothly through the
-/// neighbours and never past their values.
+/// A point of a curve with its slopes before and after it. If a slope isn't given, the curve runs smoothly through the
+/// neighbours without overshooting their values.
 struct Keyframe {
     static constexpr float Smooth = std::numeric_limits<float>::quiet_NaN();
     static constexpr float Step = 1e30f;  // as a slope: the value before it holds until the next key
@@ -16,7 +16,7 @@ struct Keyframe {
 
     float Time = 0, Value = 0;
     float InTangent = Smooth, OutTangent = Smooth;
-    float InWeight = Third, OutWeight = Third;  // share of the time to the neighbour for which the slope counts, 0..1
+    float InWeight = Third, OutWeight = Third;  // share of the time to the neighbour over which the slope counts, 0..1
 
     DESCRIBED(Keyframe)
 };

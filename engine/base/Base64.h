@@ -8,7 +8,7 @@ namespace engine {
 /// Bytes as text, in the standard alphabet with padding.
 struct Base64 {
     static std::string Encode(std::string_view bytes);
-    static std::optional<std::string> Decode(std::string_view text);  // nothing for what is none
+    static std::optional<std::string> Decode(std::string_view text);  // nothing if it isn't Base64
 };
 
 }  // namespace engine

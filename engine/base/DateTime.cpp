@@ -19,7 +19,7 @@ DateTime SystemNow() {
 
 DateTime (*s_now)() = &SystemNow;
 
-/// Reads parts of a text one after another; once one is missing all later ones are.
+/// Reads parts of a text one after another. Once one is missing, all later ones fail too.
 struct Scanner {
     std::string_view Text;
     bool Ok = true;

@@ -27,8 +27,8 @@ struct DateTime {
     std::int64_t Ticks = 0;
 
     static DateTime UtcNow();
-    static void SetClock(DateTime (*now)());  // what UtcNow asks from now on; nullptr: the system's clock again
-    /// "2026-01-31T18:00:00Z", also without a time, with fractions of a second; nothing for other texts.
+    static void SetClock(DateTime (*now)());  // replaces the clock behind UtcNow; nullptr: the system's
+    /// "2026-01-31T18:00:00Z", with or without a time or fractions of a second; nothing for other texts.
     static std::optional<DateTime> FromText(std::string_view text);
     static DateTime FromDate(int year, int month, int day);
     std::string ToText() const;

@@ -82,13 +82,13 @@ private:
         const Type& real = declared.TypeOfObject(object);
         void* whole = &real == &declared ? object : declared.Class->WholeOf(object);
         if (holder.Share != nullptr) {
-            // The first copy is remembered by a holder of its own: the one that got it may move while its list grows.
+            // A separate holder remembers the first copy: the one that got it may move while its list grows.
             Shared& shared = _shared[{whole, &type}];
             if (shared.Holder != nullptr) return holder.Share(to, shared.Holder.get());
         }
         void* copy = real.Create();
         holder.Set(to, real.As(declared, copy));
-        if (holder.Share != nullptr) {  // linked before it is filled: it may refer to itself
+        if (holder.Share != nullptr) {  // linked before it is filled, as it may refer to itself
             Shared& shared = _shared[{whole, &type}];
             shared.Holder = {type.Class->Make(), type.Class->Free};
             holder.Share(shared.Holder.get(), to);

@@ -3,16 +3,16 @@
 
 namespace engine {
 
-/// What a copied pointer points to, for trees whose inner references have to lead into the copy.
+/// Where copied pointers lead, for trees whose inner references must point into the copy.
 class CopyTargets {
 public:
     virtual ~CopyTargets() = default;
-    /// The object's counterpart as `type`, or itself when it stays shared.
+    /// The object's counterpart as `type`, or the object itself if it stays shared.
     virtual void* Find(const Type& type, void* object) = 0;
 };
 
-/// Copies member by member. What is owned is copied too, and stays shared where it was; assets and nodes are pointed
-/// to.
+/// Copies member by member. Owned objects are copied too, and stay shared where they were; pointers to assets and nodes
+/// stay as they are.
 void DeepCopy(const Type& type, const void* from, void* to, CopyTargets* targets = nullptr);
 template <class T> T DeepCopy(const T& value) {
     T copy{};

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-/// What every Delegate is made of, whatever its signature: so events can keep, compare and drop them in one place.
+/// The common base of all Delegates, whatever their signature, so events can keep, compare and drop them in one place.
 class DelegateBase {
 public:
     DelegateBase() = default;
@@ -37,7 +37,7 @@ public:
     }
 
     explicit operator bool() const { return _call != nullptr; }
-    /// Not equal to one of an object that is gone and whose place in memory has another one now.
+    /// A delegate of a deleted object never equals one of a new object at the same address.
     bool operator==(const DelegateBase& other) const {
         return _call == other._call && _target == other._target && _life == other._life &&
                _method[0] == other._method[0] && _method[1] == other._method[1];
@@ -95,9 +95,9 @@ private:
     }
 };
 
-/// A callback that can be compared: equal when object and method are equal; a closure equals only its own copies.
-/// A bare closure captures nothing; one that captures comes with the object that it belongs to. Once that object is
-/// gone a call does nothing and returns Result{}.
+/// A callback that can be compared: equal when object and method are equal; a closure equals only its own copies. A
+/// closure with captures needs the object it belongs to. Once that object is gone, a call does nothing and returns
+/// Result{}.
 template <class Signature> class Delegate;
 template <class Result, class... Args> class Delegate<Result(Args...)> : public DelegateBase {
 public:
@@ -150,8 +150,8 @@ private:
 
     void SetCall(Call call) { _call = reinterpret_cast<AnyCall>(call); }
 
-    // Depends on the method's class alone, never on the pointer's static type: else a handler that a base added is not
-    // found when the derived class removes it.
+    // Depends only on the method's class, never on the pointer's static type: otherwise a derived class couldn't remove
+    // a handler that its base added.
     template <class Base, class Method> static Result CallMethod(const Delegate& self, Args... args) {
         Method bound;
         std::memcpy(&bound, self._method, sizeof(bound));

@@ -1,6 +1,6 @@
 #pragma once
-// ENGINE_EACH(macro, self, a, b, c) is macro(self, a) macro(self, b) macro(self, c). One macro for each place: a
-// fifteenth of the compile time of the usual recursive rescanning.
+// ENGINE_EACH(macro, self, a, b, c) is macro(self, a) macro(self, b) macro(self, c). One macro per argument compiles
+// fifteen times faster than the usual recursive rescanning.
 // clang-format off
 #define ENGINE_EACH(m, s, ...) __VA_OPT__(ENGINE_EACH_1(m, s, __VA_ARGS__))
 #define ENGINE_EACH_1(m, s, x, ...) m(s, x) __VA_OPT__(ENGINE_EACH_2(m, s, __VA_ARGS__))

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-/// One class per kind of failure; texts are the game's own.
+/// One class per kind of failure; the texts are the game's own.
 struct Error : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 struct ArgumentError : Error {
     using Error::Error;
     ArgumentError(const std::string& message, std::string argument) : Error(message), Argument(std::move(argument)) {}
-    std::string Argument;  // its name, where the thrower tells it
+    std::string Argument;  // its name, if the thrower gives it
 };
 struct ArgumentNullError : ArgumentError {
     using ArgumentError::ArgumentError;

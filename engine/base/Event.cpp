@@ -15,7 +15,7 @@ void EventBase::Clear() {
     if (HasHandlers()) Writable().Handlers.clear();
 }
 
-// A list that a run is walking over is never changed: the event goes on with a copy.
+// A list is never changed while a run walks over it: the event goes on with a copy.
 EventBase::List& EventBase::Writable() {
     if (_list == nullptr) {
         _life = new LifeBlock;
@@ -38,7 +38,7 @@ void EventBase::AddHandler(DelegateBase&& handler) {
 
 void EventBase::RemoveHandler(const DelegateBase& handler) {
     if (_list == nullptr || !Contains(handler)) return;
-    DelegateBase wanted = handler;  // it may stand in the list itself
+    DelegateBase wanted = handler;  // a copy, as it may be in the list itself
     auto& handlers = Writable().Handlers;
     handlers.erase(std::find(handlers.begin(), handlers.end(), wanted));
 }

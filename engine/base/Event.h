@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// The part of an event that does not depend on its arguments.
+/// The part of an event that doesn't depend on its arguments.
 class EventBase {
 public:
     bool HasHandlers() const { return _list != nullptr && !_list->Handlers.empty(); }
@@ -32,7 +32,7 @@ protected:
         Run(const Run&) = delete;
         Run& operator=(const Run&) = delete;
         std::size_t Count() const { return _list->Handlers.size(); }
-        /// nullptr when it was removed meanwhile.
+        /// nullptr if it has been removed since.
         const DelegateBase* At(std::size_t index) const {
             const DelegateBase& handler = _list->Handlers[index];
             return _life->Ended || _event._list == _list || _event.Contains(handler) ? &handler : nullptr;
@@ -67,11 +67,11 @@ template <class... Args> class Event : public EventBase {
 public:
     using Handler = Delegate<void(Args...)>;
     void Add(Handler handler) { AddHandler(std::move(handler)); }    // added twice, called twice
-    void Remove(const Handler& handler) { RemoveHandler(handler); }  // the first equal one; an unknown one is no error
+    void Remove(const Handler& handler) { RemoveHandler(handler); }  // the first equal one; an unknown one is ignored
     [[nodiscard]] Subscription Subscribe(Handler handler) { return SubscribeHandler(std::move(handler)); }
 
-    /// In the order added, over the list as it was. One that was removed meanwhile is not called, unless an equal one
-    /// is subscribed when its turn comes. The event may die during the call; then all are still told.
+    /// Calls the handlers in the order added, over the list as it was. A handler removed meanwhile isn't called, unless
+    /// an equal one is subscribed when its turn comes. If the event dies during the call, the rest are still called.
     void operator()(Args... args) const {
         if (!HasHandlers()) return;
         Run run(*this);
@@ -80,8 +80,8 @@ public:
         }
     }
 
-    /// The same for news that can grow old: once a handler has moved `turn` on, the rest have heard something newer.
-    /// `turn` lives as long as the event.
+    /// The same for news that can go stale: once a handler has moved `turn` on, the rest have already heard something
+    /// newer. `turn` lives as long as the event.
     void CallWhileNew(const std::uint32_t& turn, Args... args) const {
         if (!HasHandlers()) return;
         Run run(*this);

@@ -46,7 +46,7 @@ struct Decimal {
             ++Point;
         }
     }
-    /// That place before (1, 2, …) or behind (0, -1, …) the point.
+    /// The digit at a place before (1, 2, …) or after (0, -1, …) the point.
     char At(int place) const {
         int index = Point - place;
         return index >= 0 && index < static_cast<int>(Digits.size()) ? Digits[static_cast<std::size_t>(index)] : '0';
@@ -85,7 +85,7 @@ bool ReadStandard(std::string_view text, char& letter, int& count) {
     return true;
 }
 
-/// "00", "0.0", "#,##0.##", with other characters before and behind.
+/// "00", "0.0", "#,##0.##", with other characters before and after.
 std::string ShowCustom(const Decimal& number, std::string_view text) {
     auto begin = text.find_first_of("0#.");
     if (begin == std::string_view::npos) return std::string(text);

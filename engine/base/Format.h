@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// One value for Format, whatever its type; only for the length of the call.
+/// One value for Format, of any type; valid only during the call.
 class FormatValue {
 public:
     template <std::integral T>
@@ -33,9 +33,9 @@ private:
 
 std::string FormatAll(std::string_view pattern, std::initializer_list<FormatValue> values);
 
-/// Fills an authored pattern:  Format("{0:D2}:{1:D2}", minutes, seconds).  "{0,4}" pads on the left, "{0,-4}" on the
-/// right, "{{" is one brace. Styles: D2 (digits), F1 (decimals), N0 (also groups of thousands), 00, 0.0, #.##, #,##0.
-/// Decimals are rounded as on paper: 0.25 with one of them is 0.3.
+/// Fills an authored pattern: Format("{0:D2}:{1:D2}", minutes, seconds). "{0,4}" pads on the left, "{0,-4}" on the
+/// right, "{{" is one brace. Styles: D2 (digits), F1 (decimals), N0 (with thousands separators), 00, 0.0, #.##, #,##0.
+/// Halves are rounded up: 0.25 with one decimal is 0.3.
 template <class... Values> std::string Format(std::string_view pattern, const Values&... values) {
     return FormatAll(pattern, {FormatValue(values)...});
 }

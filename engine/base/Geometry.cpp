@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 constexpr float SameDistanceSquared = 9.9999994e-11f;
-constexpr float Shortest = 1e-5f;  // that still has a direction
+constexpr float Shortest = 1e-5f;  // shorter ones have no direction
 
 template <class V> V NormalizedOf(V v) {
     float length = glm::length(v);
@@ -43,7 +43,7 @@ Vector3 Across(Vector3 direction) {
 /// Two directions of length 1, turned by a share of the angle between them.
 Vector3 Turned(Vector3 from, Vector3 to, float radians) {
     Vector3 side = to - from * glm::dot(from, to);
-    side = glm::dot(side, side) > 1e-12f ? glm::normalize(side) : Across(from);  // opposite ones: any way round
+    side = glm::dot(side, side) > 1e-12f ? glm::normalize(side) : Across(from);  // opposite: any way round will do
     return from * std::cos(radians) + side * std::sin(radians);
 }
 
@@ -84,7 +84,7 @@ Vector3 RotateTowards(Vector3 current, Vector3 target, float degrees, float stre
     float length = glm::length(current), goal = glm::length(target);
     if (length <= Shortest || goal <= Shortest) return MoveTowards(current, target, stretch);
     float angle = Angle(current, target);
-    float turn = Clamp(degrees, angle - 180, angle);  // a negative one turns away, to the opposite at most
+    float turn = Clamp(degrees, angle - 180, angle);  // a negative one turns away, at most to the opposite
     Vector3 direction =
         turn == angle ? target / goal : Turned(current / length, target / goal, turn / DegreesPerRadian);
     return direction * MoveTowards(length, goal, stretch);
@@ -101,7 +101,7 @@ Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& velocity, float smo
     Vector3 push = (velocity + gap * stiffness) * seconds;
     velocity = (velocity - push * stiffness) * decay;
     Vector3 next = goal + (gap + push) * decay;
-    if (glm::dot(target - current, next - target) > 0) {  // it never swings past
+    if (glm::dot(target - current, next - target) > 0) {  // it never overshoots
         next = target;
         velocity = Vector3{0};
     }

@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// Vectors and rotations. Shares of a way are limited to 0..1, angles are in degrees. `==` compares vectors exactly,
-// part by part.
+// Vectors and rotations. Shares are limited to 0..1, angles are in degrees. `==` compares vectors exactly, part by
+// part.
 
 inline constexpr float Pi = 3.14159265f, DegreesPerRadian = 180 / Pi;
 
-/// The same place but for rounding: less than a hundredth of a millimetre apart. Never for infinite ones.
+/// The same place apart from rounding: less than a hundredth of a millimetre away. Never true for infinite ones.
 bool IsSamePlace(Vector2 a, Vector2 b);
 bool IsSamePlace(Vector3 a, Vector3 b);
 
@@ -23,7 +23,7 @@ float Dot(Vector2 a, Vector2 b);
 float Dot(Vector3 a, Vector3 b);
 Vector3 Cross(Vector3 a, Vector3 b);
 
-/// Of length 1; zero when it is too short to have a direction.
+/// Of length 1; zero if it is too short to have a direction.
 Vector2 Normalized(Vector2 v);
 Vector3 Normalized(Vector3 v);
 inline Vector3 Flat(Vector3 v) { return {v.x, 0, v.z}; }   // its part along the ground
@@ -33,18 +33,18 @@ Vector3 ClampLength(Vector3 v, float longest);
 
 Vector2 Lerp(Vector2 from, Vector2 to, float share);
 Vector3 Lerp(Vector3 from, Vector3 to, float share);
-/// Turns and stretches evenly; a straight way when one of them is zero.
+/// Turns and stretches evenly; a straight line when one of them is zero.
 Vector3 Slerp(Vector3 from, Vector3 to, float share);
 /// Ends exactly on the target.
 Vector2 MoveTowards(Vector2 current, Vector2 target, float step);
 Vector3 MoveTowards(Vector3 current, Vector3 target, float step);
-/// Turns by at most so many degrees and changes its length by at most `stretch`.
+/// Turns by at most this many degrees and changes its length by at most `stretch`.
 Vector3 RotateTowards(Vector3 current, Vector3 target, float degrees, float stretch);
 /// Follows a target like a critically damped spring that takes about `smoothTime` seconds. The velocity is its memory.
 Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& velocity, float smoothTime, float seconds,
                    float maxSpeed = 1e30f);
 
-/// 0 to 180; 0 when one of them has no direction.
+/// 0 to 180; 0 if one of them has no direction.
 float Angle(Vector2 a, Vector2 b);
 float Angle(Vector3 a, Vector3 b);
 /// -180 to 180: positive from z to x about the up axis, to the right.
@@ -53,7 +53,7 @@ Vector3 ProjectOnPlane(Vector3 v, Vector3 normal);  // unchanged for a zero norm
 Vector3 Project(Vector3 v, Vector3 onto);           // zero for a zero direction
 Vector2 ClosestPointOnSegment(Vector2 point, Vector2 start, Vector2 end);
 Vector3 ClosestPointOnSegment(Vector3 point, Vector3 start, Vector3 end);
-/// A cubic curve that starts at a towards b, and comes from c to its end d.
+/// A cubic curve that leaves a towards b and reaches d from c.
 Vector3 Bezier(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float share);
 
 /// A turn about an axis; none for a zero axis.
@@ -62,7 +62,7 @@ Quaternion AngleAxis(float degrees, Vector3 axis);
 Quaternion FromToRotation(Vector3 from, Vector3 to);
 float Angle(Quaternion a, Quaternion b);
 Quaternion Slerp(Quaternion from, Quaternion to, float share);
-Quaternion NormalizedLerp(Quaternion from, Quaternion to, float share);  // quicker, but not at an even speed
+Quaternion NormalizedLerp(Quaternion from, Quaternion to, float share);  // quicker, but its speed isn't even
 Quaternion RotateTowards(Quaternion current, Quaternion target, float degrees);
 
 }  // namespace engine

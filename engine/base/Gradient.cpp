@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// The two keys around a time, and the share of the way between them.
+/// The two keys around a time, and how far it is between them, 0..1.
 template <class Key> auto Around(const std::vector<Key>& keys, float time) {
     struct {
         const Key *From, *To;

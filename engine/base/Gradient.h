@@ -17,9 +17,9 @@ struct GradientAlphaKey {
     DESCRIBED(GradientAlphaKey)
 };
 
-/// Colours over 0..1, and how opaque they are over the same way. Between two keys it blends evenly.
+/// Colours over 0..1, and how opaque they are over the same range. It blends evenly between two keys.
 struct Gradient {
-    std::vector<GradientColorKey> ColorKeys;  // both in the order of time; without keys: white, opaque
+    std::vector<GradientColorKey> ColorKeys;  // both lists in order of time; without keys: white, opaque
     std::vector<GradientAlphaKey> AlphaKeys;
 
     Color Evaluate(float time) const;

@@ -23,7 +23,7 @@ Guid Guid::New() {
         std::uint64_t bits = Random::Identity();
         std::memcpy(&guid.Bytes[at], &bits, sizeof(bits));
     }
-    guid.Bytes[6] = static_cast<std::uint8_t>((guid.Bytes[6] & 0x0F) | 0x40);  // how others recognise a random one
+    guid.Bytes[6] = static_cast<std::uint8_t>((guid.Bytes[6] & 0x0F) | 0x40);  // marks it as a random one
     guid.Bytes[8] = static_cast<std::uint8_t>((guid.Bytes[8] & 0x3F) | 0x80);
     return guid;
 }

@@ -7,14 +7,14 @@
 
 namespace engine {
 
-/// 128 bits that nobody else has.
+/// A unique number of 128 bits.
 struct Guid {
     std::array<std::uint8_t, 16> Bytes{};
 
     static Guid New();  // repeatable after Random::SetSeed
     static std::optional<Guid> FromText(std::string_view text);
     std::string ToText() const;  // "0f8fad5b-d9cb-469f-a165-70867728950e"
-    std::int32_t Hash() const;   // its four 32-bit words, one xor the other
+    std::int32_t Hash() const;   // its four 32-bit words combined by xor
     auto operator<=>(const Guid&) const = default;
 };
 

@@ -7,7 +7,7 @@ namespace engine {
 std::string HelpLine(std::string_view use, std::string_view help) {
     constexpr std::size_t Width = 44;
     std::string line = "  " + std::string(use);
-    // A letter of several bytes takes one place.
+    // A letter takes one column, even if it has several bytes.
     const auto places = std::count_if(line.begin(), line.end(), [](char c) { return (c & 0xC0) != 0x80; });
     if (!help.empty()) {
         line.append(

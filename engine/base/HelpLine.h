@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// "  name ARGUMENTS          what it does" for lists of steps and queries.
+/// "  name ARGUMENTS          description", for lists of steps and queries.
 std::string HelpLine(std::string_view use, std::string_view help);
 
 }  // namespace engine

@@ -28,7 +28,7 @@ Json Parse(std::string_view text) {
     }
 }
 
-/// The member by which an entry of a list is known; "" when it has none.
+/// The member that identifies an entry of a list; "" if there is none.
 std::string NamingMember(const Json& entry) {
     if (!entry.is_object()) return "";
     if (entry.contains("Id")) return "Id";

@@ -16,13 +16,13 @@ namespace {
 
 std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
 
-// Assets that stand inside others. They live until the program ends, as all assets do.
+// Assets written inside others. They live until the program ends, like all assets.
 void KeepAsset(void* asset) {
     static auto& assets = *new std::deque<void*>;
     assets.push_back(asset);
 }
 
-/// Any one key of a map, fresh for each entry.
+/// A key of any type, fresh for each entry.
 class KeyHolder {
 public:
     explicit KeyHolder(const HolderAccess& map) : _map(map) {}
@@ -66,7 +66,7 @@ void JsonReader::Read(const Type& type, void* value) {
         default:
             break;
     }
-    if (TryReadNull()) return;  // leaves what there is
+    if (TryReadNull()) return;  // keeps the present value
     switch (type.Kind) {
         case TypeKind::Bool:
             *static_cast<bool*>(value) = ReadBool();
@@ -234,7 +234,7 @@ void JsonReader::ReadKey(const Type& type, void* key, std::string_view text) {
     } catch (const JsonError& error) {
         const std::string_view message = error.what();
         const std::string place = _file + ":1: ";  // of the key by itself
-        if (!message.starts_with(place)) throw;    // the fault lies in the asset that the key names
+        if (!message.starts_with(place)) throw;    // the fault is in the asset that the key names
         Fail(message.substr(place.size()));
     }
 }
@@ -280,7 +280,7 @@ bool JsonReader::ReadMember(const Type& type, void* object, std::string_view nam
 void JsonReader::ReadRest(const Type& type, void* object, std::string_view key, std::string& buffer, bool hasKey) {
     if (!type.IsDescribed) Fail(std::string(type.Name()) + " is not described");
     auto members = type.Members();
-    std::size_t next = 0;  // authored members mostly stand in the order of the class
+    std::size_t next = 0;  // authored members are mostly in the order of the class
     for (; hasKey; hasKey = NextKeyView(key, buffer)) {
         std::size_t tried = 0;
         while (tried < members.size() && members[next % members.size()].Name != key) ++next, ++tried;
@@ -293,7 +293,7 @@ void JsonReader::ReadRest(const Type& type, void* object, std::string_view key, 
     try {
         type.Class->AfterLoad(object);
     } catch (const JsonError&) {
-        throw;  // it names its place already
+        throw;  // it already names its place
     } catch (const Error& error) {
         Fail(error.what());
     }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// A JSON value as a tree, for forms that are no plain objects. Keeps the authored order, and its place for messages.
+/// A JSON value as a tree, for formats that aren't plain objects. Keeps the authored order, and its place for messages.
 struct JsonValue {
     enum class Kind { Null, Bool, Number, Text, List, Object };
     Kind Is = Kind::Null;

@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 template <class Float> std::string NumberText(Float number) {
-    if (!std::isfinite(number)) return "null";  // JSON has no other word for it
+    if (!std::isfinite(number)) return "null";  // JSON has no infinite numbers
     char text[40];
     return {text, std::to_chars(text, text + sizeof(text), number).ptr};
 }

@@ -8,10 +8,10 @@ namespace engine {
 /// How objects become JSON. Members come in the order of the class; defaults are written, null is left out.
 struct JsonStyle {
     int Indent = 0;  // blanks a level; 0: all on one line
-    /// The name under which an object that is only pointed to is known; nullptr or an empty text: it is written in
-    /// place.
+    /// The name that stands for an object that is only pointed to; if nullptr or an empty text, the object is written
+    /// in place.
     std::string (*NameOf)(const Type& type, const void* object) = nullptr;
-    bool NumbersForEnums = false;  // in place of their names; both can be read
+    bool NumbersForEnums = false;  // instead of their names; both can be read
 };
 
 std::string WriteJson(const Type& type, const void* value, const JsonStyle& style = {});

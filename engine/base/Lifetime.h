@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// What Refs, Delegates and the object itself share: tells whether the object still lives. Main thread only.
+/// Shared by Refs, Delegates and the object itself; knows whether the object is still alive. Main thread only.
 struct LifeBlock {
     std::uint32_t Uses = 1;
     bool Ended = false;
@@ -32,13 +32,13 @@ private:
     OwnedFrame** _slot = nullptr;
 };
 
-/// Whatever others may refer to later derives from this once: services, scene objects, components, stages, view models.
+/// Base of everything others may refer to later: services, scene objects, components, stages, view models.
 class Lifetime {
 public:
-    /// Empties every Ref to it, silences every Delegate to it, ends its waiting tasks and routines.
-    /// Called by whoever deletes it, before the destructor runs; a copy is a new identity.
+    /// Empties every Ref to it, silences every Delegate to it, and ends its waiting tasks and routines. Called before
+    /// deleting it, so before the destructor runs; a copy has its own identity.
     void EndLife();
-    /// Only its tasks and routines: for a pooled object that goes back to its pool.
+    /// Ends only its tasks and routines: for an object that goes back to its pool.
     void EndTasks();
     bool IsEnded() const { return _life != nullptr && _life->Ended; }
 

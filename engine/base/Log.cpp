@@ -35,7 +35,7 @@ struct Output {
     void WriteError(std::string_view text) {
         std::lock_guard lock(Guard);
         if (!Errors.empty() && Errors.back().Text == text) {
-            // Something that fails in every frame would fill the disk.
+            // Something that fails every frame would fill the disk.
             int times = ++Errors.back().Times;
             if (times > 10 && times % 1000 != 0) return;
         } else {

@@ -6,21 +6,22 @@
 
 namespace engine {
 
-/// The program's log: standard error and, once the data folder is known, a file there. Main thread and jobs alike.
+/// The program's log, for the main thread and jobs: to standard error and, once the data folder is known, to a file
+/// there.
 enum class LogLevel { Error, Assert, Warning, Info, Exception };
 struct Log {
     static void Info(std::string_view text);
     static void Warning(std::string_view text);
     static void Error(std::string_view text);
     static void Exception(const std::exception_ptr& error, std::string_view where = {});
-    /// What is less important than this is dropped; errors and exceptions always pass.
+    /// Messages less important than this are dropped; errors and exceptions always pass.
     static LogLevel Level();
     static void SetLevel(LogLevel level);
-    /// From now on also into this file, which begins with the given line. That of the run before is kept beside it.
+    /// From now on also logs to this file, which begins with the given line. The previous run's log is kept beside it.
     static void WriteTo(const std::string& file, std::string_view firstLine);
-    /// The seconds that start each line of the file.
+    /// Gives the seconds that start each line of the file.
     static void SetClock(float (*seconds)());
-    /// The latest errors and exceptions, oldest first: "20 × " stands before what came 20 times in a row.
+    /// The latest errors and exceptions, oldest first. One that came 20 times in a row is listed once, as "20 × …".
     static std::vector<std::string> Errors();
 };
 

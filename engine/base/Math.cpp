@@ -14,7 +14,7 @@ int ToInt(double whole) {
                                        static_cast<double>(std::numeric_limits<int>::max())));
 }
 
-/// How far the point lies along the direction that belongs to a corner of the lattice.
+/// How far the point lies along the direction that belongs to this corner of the lattice.
 float Slope(std::uint32_t x, std::uint32_t y, float dx, float dy) {
     std::uint32_t hash = x * 0x9E3779B1u ^ y * 0x85EBCA77u;
     hash = (hash ^ hash >> 15) * 0x2C1B3C6Du;
@@ -38,7 +38,7 @@ float SmoothDamp(float current, float target, float& velocity, float smoothTime,
     float push = (velocity + stiffness * gap) * seconds;
     velocity = (velocity - stiffness * push) * decay;
     float next = goal + (gap + push) * decay;
-    if ((target - current) * (next - target) > 0) {  // it never swings past
+    if ((target - current) * (next - target) > 0) {  // it never overshoots
         next = target;
         velocity = 0;
     }

@@ -2,16 +2,16 @@
 
 namespace engine {
 
-// Numbers. Shares of a way ("lerp factors") are limited to 0..1, angles are in degrees.
+// Numbers. Shares ("lerp factors") are limited to 0..1, angles are in degrees.
 
-/// `low` when the value is below it, else `high` when it is above that: also when low > high. NaN stays.
+/// `low` if the value is below it, else `high` if it is above that, even when low > high. NaN stays.
 template <class T> constexpr T Clamp(T value, T low, T high) {
     if (value < low) return low;
     return value > high ? high : value;
 }
 constexpr float Clamp01(float value) { return Clamp(value, 0.0f, 1.0f); }
 constexpr float Lerp(float from, float to, float share) { return from + (to - from) * Clamp01(share); }
-/// The share of the way from..to at which the value stands, 0..1; 0 for an empty way.
+/// How far the value is between from and to, 0..1; 0 if these are equal.
 constexpr float InverseLerp(float from, float to, float value) {
     return from == to ? 0 : Clamp01((value - from) / (to - from));
 }
@@ -29,15 +29,15 @@ constexpr float MoveTowards(float current, float target, float step) {
 /// Follows a target like a critically damped spring that takes about `smoothTime` seconds. The velocity is its memory.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float seconds, float maxSpeed = 1e30f);
 
-/// Equal but for rounding: a millionth of the larger one.
+/// Equal apart from rounding: to a millionth of the larger one.
 bool Approximately(float a, float b);
 
-/// value modulo length, from 0 to below length, also for negative values.
+/// value modulo length: from 0 to below length, even for negative values.
 float Repeat(float value, float length);
 /// The shortest turn between two angles, above -180 to 180.
 float DeltaAngle(float from, float to);
 
-// To whole numbers; what lies beyond them, or is none, becomes the nearest: NaN is 0.
+// To whole numbers. A value out of range becomes the nearest one, NaN becomes 0.
 int RoundHalfEven(double value);
 int Truncate(double value);  // towards zero
 int FloorToInt(double value);

@@ -197,7 +197,7 @@ std::size_t MessagePackReader::ReadListHeader() { return Count(0x90, 16, 0xDC, 1
 std::size_t MessagePackReader::ReadMapHeader() { return Count(0x80, 16, 0xDE, 2, "a map"); }
 
 void MessagePackReader::Skip() {
-    for (std::uint64_t left = 1; left > 0; --left) {  // without recursion: the data may be nested however deep
+    for (std::uint64_t left = 1; left > 0; --left) {  // without recursion, as the data may be nested to any depth
         unsigned code = Peek();
         if (code < 0x80 || code >= 0xE0 || code == 0xC0 || code == 0xC2 || code == 0xC3) {
             ++_at;

@@ -25,8 +25,8 @@ public:
     void WriteDouble(double value);
     void WriteText(std::string_view text);
     void WriteTime(DateTime time);            // a timestamp of 4, 8 or 12 bytes
-    void WriteListHeader(std::size_t count);  // so many values follow
-    void WriteMapHeader(std::size_t count);   // so many keys, each with its value
+    void WriteListHeader(std::size_t count);  // this many values follow
+    void WriteMapHeader(std::size_t count);   // this many keys follow, each with its value
     void WriteBytes(std::string_view bytes) { _bytes += bytes; }
 
     const std::string& Bytes() const { return _bytes; }
@@ -40,8 +40,8 @@ private:
     std::string _bytes;
 };
 
-/// Reads what may be damaged: whatever doesn't fit is a MessagePackError, and no count is believed that the bytes left
-/// can't hold.
+/// Reads data that may be damaged: anything that doesn't fit is a MessagePackError, and a count that the remaining
+/// bytes can't hold is rejected.
 class MessagePackReader {
 public:
     /// The bytes must live as long as the reader.

@@ -10,8 +10,7 @@
 
 namespace engine {
 
-/// A map that is walked in the order of first insertion. Adding and removing move the entries: keep no pointers to
-/// them.
+/// A map that keeps the order of first insertion. Adding and removing move the entries, so don't keep pointers to them.
 template <class Key, class Value> class OrderedMap {
 public:
     using Entry = std::pair<const Key, Value>;
@@ -54,7 +53,7 @@ public:
     bool Remove(const Key& key) {
         std::size_t at = IndexOf(key);
         if (at == None) return false;
-        // Keys are const, so the entries behind it are made anew in their new places.
+        // Keys are const, so the entries after it are rebuilt in their new places.
         for (std::size_t i = at; i + 1 < _entries.size(); ++i) {
             std::destroy_at(&_entries[i]);
             std::construct_at(&_entries[i], std::move(const_cast<Key&>(_entries[i + 1].first)),
@@ -75,7 +74,7 @@ public:
 
 private:
     static constexpr std::size_t None = ~std::size_t{0};
-    static constexpr std::size_t FewEntries = 8;  // up to here a plain walk is faster than an index
+    static constexpr std::size_t FewEntries = 8;  // up to this many a plain search is faster than an index
 
     std::size_t IndexOf(const Key& key) const {
         if (_slots.empty()) {
@@ -107,7 +106,7 @@ private:
     }
 
     std::vector<Entry> _entries;
-    std::vector<std::uint32_t> _slots;  // entry's index + 1, 0 = free; empty while there are few entries
+    std::vector<std::uint32_t> _slots;  // entry's index + 1, 0 = free; empty for few entries
 };
 
 }  // namespace engine

@@ -33,7 +33,7 @@ Quaternion FromEuler(Vector3 degrees) {
 Vector3 ToEuler(Quaternion q) {
     float sine = 2 * (q.w * q.x - q.y * q.z);
     Vector3 angles{0};
-    if (std::abs(sine) > 0.99999f) {  // looking straight up or down: only one turn is left to tell
+    if (std::abs(sine) > 0.99999f) {  // looking straight up or down: only the sum of two turns is known
         angles = {std::copysign(glm::half_pi<float>(), sine), 2 * std::atan2(q.y, q.w), 0};
     } else {
         angles = {std::asin(sine), std::atan2(2 * (q.x * q.z + q.w * q.y), 1 - 2 * (q.x * q.x + q.y * q.y)),

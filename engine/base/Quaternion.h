@@ -5,9 +5,9 @@
 
 namespace engine {
 
-using Quaternion = glm::quat;  // w first; it has no start value: write Quaternion R{1, 0, 0, 0}; in every class
+using Quaternion = glm::quat;  // w first; not initialised by itself: write Quaternion R{1, 0, 0, 0}; in every class
 
-/// Turns z to `forward` and y as near to `up` as it can. No turn for a zero vector.
+/// Turns z to `forward` and y as close to `up` as possible. No turn for a zero vector.
 Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
 /// Turns about z, then x, then y, in degrees.
 Quaternion FromEuler(Vector3 degrees);

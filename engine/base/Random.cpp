@@ -23,7 +23,7 @@ std::optional<RandomGenerator> s_identities;
 
 }  // namespace
 
-std::uint64_t RandomGenerator::NextBits() {  // an even walk over all 64-bit numbers, stirred
+std::uint64_t RandomGenerator::NextBits() {  // an even walk over all 64-bit numbers, scrambled
     std::uint64_t bits = _state += 0x9E3779B97F4A7C15u;
     bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9u;
     bits = (bits ^ bits >> 27) * 0x94D049BB133111EBu;
@@ -46,7 +46,7 @@ void Random::SetSeed(std::uint32_t seed) {
 float Random::Range(float min, float max) {
     constexpr double Steps = 0x1p-53;
     double share = static_cast<double>(Source().NextBits() >> 11) * Steps;
-    return static_cast<float>(min + (static_cast<double>(max) - min) * share);  // rounding reaches max
+    return static_cast<float>(min + (static_cast<double>(max) - min) * share);  // rounding can reach max
 }
 
 int Random::Range(int min, int max) { return min <= max ? Source().Next(min, max) : Source().Next(max, min) + 1; }

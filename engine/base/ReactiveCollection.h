@@ -14,7 +14,7 @@ public:
     virtual ~IReadOnlyReactiveCollection() = default;
     virtual std::span<const T> Items() const = 0;
     virtual Event<std::size_t, const T&>& OnAdd() = 0;     // index, item
-    virtual Event<std::size_t, const T&>& OnRemove() = 0;  // the item lives until all were told
+    virtual Event<std::size_t, const T&>& OnRemove() = 0;  // the item lives until all handlers have run
 };
 
 template <class T> class ReactiveCollection : public IReadOnlyReactiveCollection<T> {

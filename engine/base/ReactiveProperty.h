@@ -9,7 +9,8 @@ template <class T> class IReadOnlyReactiveProperty {
 public:
     virtual ~IReadOnlyReactiveProperty() = default;
     virtual const T& Value() const = 0;
-    /// Called at once with the present value, then whenever it changes; an equal value notifies nobody.
+    /// Calls the handler at once with the present value, then whenever it changes; setting an equal value doesn't
+    /// notify.
     [[nodiscard]] virtual Subscription Subscribe(Delegate<void(const T&)> handler) = 0;
     [[nodiscard]] virtual Subscription SubscribeToChanges(Delegate<void(const T&)> handler) = 0;
 };
@@ -22,11 +23,11 @@ public:
     void SetValue(T value) {
         if (!(_value == value)) SetAndNotify(std::move(value));
     }
-    /// A handler may set it again: then the newer value is told to all at once, and the older one to nobody further.
+    /// A handler may set it again: then all handlers get the newer value at once, and the rest never see the older one.
     void SetAndNotify(T value) {
         _value = std::move(value);
         ++_turn;
-        T told = _value;  // a handler may end this property, too
+        T told = _value;  // a handler may also end this property
         _changed.CallWhileNew(_turn, told);
     }
     Subscription Subscribe(Delegate<void(const T&)> handler) override {

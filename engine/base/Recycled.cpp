@@ -15,7 +15,7 @@ struct Free {
 thread_local constinit Free* s_free[Largest + 1]{};
 
 #if __has_feature(address_sanitizer)
-constexpr bool IsWatched = true;  // by somebody who wouldn't see who uses what was given back
+constexpr bool IsWatched = true;  // the memory checker couldn't see uses of recycled memory
 #else
 constexpr bool IsWatched = false;
 #endif

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Memory for what is thrown away soon and comes again in the next frame: short lists, waiting tasks. What was given
-/// back is kept by its size for the next who asks, so that a frame that is like the last one allocates nothing.
+/// Memory for short-lived things that come again in the next frame: short lists, waiting tasks. Freed blocks are kept
+/// by size for the next request, so a frame like the last one allocates nothing.
 struct Recycled {
     static void* Take(std::size_t size);
     static void Give(void* memory, std::size_t size) noexcept;
@@ -20,7 +20,7 @@ template <class T> struct RecyclingAllocator {
     template <class Other> bool operator==(const RecyclingAllocator<Other>&) const { return true; }
 };
 
-/// A list that is soon thrown away.
+/// A short-lived list.
 template <class T> using ShortList = std::vector<T, RecyclingAllocator<T>>;
 
 }  // namespace engine

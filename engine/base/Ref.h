@@ -12,7 +12,7 @@ namespace engine {
 [[noreturn]] void ThrowGone(const std::type_info& type);
 [[noreturn]] void ThrowNoLifetime(const std::type_info& type);
 
-/// The block of any object that is a Lifetime, also through one of its interfaces.
+/// The block of any object that is a Lifetime, even if given as one of its interfaces.
 template <class T> LifeBlock& LifeOf(T* object) {
     if constexpr (std::is_convertible_v<T*, const Lifetime*>) {
         return static_cast<const Lifetime*>(object)->Life();
@@ -24,8 +24,8 @@ template <class T> LifeBlock& LifeOf(T* object) {
     }
 }
 
-/// A reference that is kept: safe to hold and to test, nullptr once the object is gone. Works through interfaces too.
-/// Two that are gone are equal only when they held the same object, so that it can be a key.
+/// A reference that is safe to keep and to test: nullptr once the object is gone. Works through interfaces too. Two
+/// expired ones are equal only if they held the same object, so it can be a key.
 template <class T> class Ref {
 public:
     Ref() = default;
@@ -55,7 +55,7 @@ public:
     }
 
     T* Get() const { return _life != nullptr && !_life->Ended ? _object : nullptr; }
-    /// An error, not a crash, when it is gone.
+    /// Throws instead of crashing if the object is gone.
     T* operator->() const {
         T* object = Get();
         if (object == nullptr) ThrowGone(typeid(Ref));
@@ -68,7 +68,7 @@ public:
     }
     bool operator==(const T* object) const { return Get() == object; }
     bool operator==(std::nullptr_t) const { return Get() == nullptr; }
-    /// Stays the same when it is gone.
+    /// Stays the same after the object is gone.
     std::size_t Hash() const { return std::hash<const void*>{}(_life); }
 
 private:

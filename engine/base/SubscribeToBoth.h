@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Tells the present values of both at once, then again whenever one of them changes.
+/// Passes on both present values at once, then again whenever one of them changes.
 template <class A, class B>
 [[nodiscard]] Subscription SubscribeToBoth(IReadOnlyReactiveProperty<A>& first, IReadOnlyReactiveProperty<B>& second,
                                            std::type_identity_t<Delegate<void(const A&, const B&)>> handler) {

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Ends what it stands for when it is destroyed; does nothing when the source is already gone. Can be moved.
+/// Ends the subscription when destroyed; does nothing if the source is already gone. Can be moved.
 class [[nodiscard]] Subscription {
 public:
     Subscription() = default;
@@ -46,7 +46,7 @@ private:
 class Subscriptions {
 public:
     void Add(Subscription subscription) { _items.push_back(std::move(subscription)); }
-    /// In the order in which they were added.
+    /// In the order they were added.
     void Clear() {
         auto items = std::move(_items);
         _items.clear();

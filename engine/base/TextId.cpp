@@ -14,7 +14,7 @@ struct Hash {
     std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>{}(text); }
 };
 
-// Keeps each text once, to the program's end: equal ids share an address. Jobs make ids too.
+// Keeps each text once, until the program ends: equal ids share an address. Jobs make ids too.
 const std::string* Intern(std::string_view text) {
     static std::mutex mutex;
     static auto& texts = *new std::unordered_set<std::string, Hash, std::equal_to<>>;

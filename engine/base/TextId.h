@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// The text inside every typed id: 8 bytes, three states (missing, no value, text). Equal by value, so a missing id
+/// The text inside every typed id: 8 bytes, three states (missing, no value, text). Compared by value, so a missing id
 /// equals one without a value.
 class TextId {
 public:
@@ -27,7 +27,7 @@ private:
     const void* _text = nullptr;
 };
 
-/// struct CharacterId : EntityId<CharacterId> { using EntityId::EntityId; };   compares only with its own kind
+/// struct CharacterId : EntityId<CharacterId> { using EntityId::EntityId; };   comparable only with its own kind
 template <class Self> class EntityId : public TextId {
 public:
     EntityId() = default;

@@ -17,7 +17,7 @@ std::vector<const Type& (*)()>& Registered() {
 
 struct Registry {
     std::unordered_map<std::string_view, std::vector<const Type*>> ByName;
-    std::unordered_map<std::size_t, const Type*> ByInfo;  // by hash code: of one program's classes it is unique
+    std::unordered_map<std::size_t, const Type*> ByInfo;  // by hash code, which is unique among one program's classes
 };
 const Registry& All() {
     static const Registry& all = *[] {
@@ -32,7 +32,7 @@ const Registry& All() {
     return all;
 }
 
-// Texts and lists that the tables point to, to the program's end.
+// Keeps texts and lists that the tables point to until the program ends.
 template <class T> T& Keep(T value) {
     static auto& kept = *new std::deque<T>;
     return kept.emplace_back(std::move(value));
@@ -44,7 +44,7 @@ std::string_view NameIn(std::string_view signature) {
     return signature.substr(start, signature.rfind(']') - start);
 }
 
-/// The way from one class to another that its objects have too: found by throwing a pointer, since that knows all
+/// How to get from one class to another that its objects also have. Found by throwing a pointer, since that knows all
 /// bases.
 struct Way {
     bool Exists;
@@ -181,7 +181,7 @@ const Type* FindType(const std::type_info& info) {
     return found == All().ByInfo.end() ? nullptr : found->second;
 }
 
-// Of two classes of one name each can be told by as much of its namespace as it takes: "Utility.Rotator".
+// If two classes share a name, as much of the namespace as needed tells them apart: "Utility.Rotator".
 static bool IsCalled(const Type& type, std::string_view name) {
     std::string_view whole = type.FullName();
     return whole.ends_with(name) && (whole.size() == name.size() || whole[whole.size() - name.size() - 1] == '.');

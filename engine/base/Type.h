@@ -13,16 +13,16 @@
 #include "engine/base/Each.h"
 #include "engine/container/Injection.h"  // authored objects may have a Construct
 
-// Types are described once. The class declares it, its source lists the members, own ones only:
+// Each type is described once. The class declares it, its source lists the class's own members:
 //   struct SkillState { SkillId Id; int Level = 0;  DESCRIBED(SkillState) };   header, last line of the class
 //   DESCRIBE(SkillState, Id, Level)                                           source, same namespace
 //   DESCRIBE_DERIVED(CharacterState, SkillOwnerState, Id, Level)              source, when the base has members too
 //   DESCRIBE_ENUM(Rarity, None, Common, Uncommon)                             header, after the enumeration
 //   DESCRIBE_FOREIGN(glm::vec3, x, y, z)                                      a library's type, in namespace engine
-// The saved game, the configuration's JSON, templates, windows, deep copies and the debug panel walk this table.
+// The saved game, the configuration's JSON, templates, windows, deep copies and the debug panel use these tables.
 //
-// A private member _isHidden is called IsHidden in data. A class may have `void AfterRead()`, which checks what was
-// read from a save, and `void AfterLoad()`, which fills in what authored content may leave out. A class with `using
+// A private member _isHidden is called IsHidden in data. A class may have `void AfterRead()`, which checks values read
+// from a save, and `void AfterLoad()`, which fills in anything authored content may leave out. A class with `using
 // ListItem = T` and a member `std::vector<T> Items` is a plain list in data.
 
 namespace engine {
@@ -31,7 +31,7 @@ class IObjectResolver;
 struct Type;
 
 enum class TypeKind : std::uint8_t {
-    Plain,  // nothing is known of it but its class
+    Plain,  // only its class is known
     Bool,
     Integer,
     Float,
@@ -58,34 +58,34 @@ struct Member {
     std::size_t Offset;
 };
 
-/// How to reach what a list, map, optional or pointer holds. `At` and the like give addresses.
+/// How to reach the contents of a list, map, optional or pointer. `At` and the like give addresses.
 struct HolderAccess {
     const Type& (*Element)() = nullptr;
     const Type& (*Key)() = nullptr;                        // of a map
     std::size_t (*Count)(const void* list) = nullptr;      // lists and maps
     void* (*At)(void* list, std::size_t index) = nullptr;  // element, or a map's value
     const void* (*KeyAt)(const void* map, std::size_t index) = nullptr;
-    void (*Resize)(void* list, std::size_t count) = nullptr;  // an error for a fixed one of another length
-    void* (*Put)(void* map, const void* key) = nullptr;       // the value of that key, new or old
+    void (*Resize)(void* list, std::size_t count) = nullptr;  // throws for a fixed-length list of another length
+    void* (*Put)(void* map, const void* key) = nullptr;       // the value of that key, added if new
     void* (*MakeKey)() = nullptr;
     void (*FreeKey)(void* key) = nullptr;
     void (*Clear)(void* map) = nullptr;
     void* (*Get)(void* holder) = nullptr;               // the object held, as Element; nullptr: none
-    void (*Set)(void* holder, void* object) = nullptr;  // an object given as Element; owners own it
-    void* (*Fill)(void* optional) = nullptr;            // with a fresh value
+    void (*Set)(void* holder, void* object) = nullptr;  // `object` is given as Element; owners take ownership
+    void* (*Fill)(void* optional) = nullptr;            // with a new value
     bool IsConst = false;  // a pointer to something that its holder only reads: an asset or template
-    void (*Share)(void* holder, const void* other) = nullptr;  // holds the same object as the other one
+    void (*Share)(void* holder, const void* other) = nullptr;  // shares the other one's object
 };
 
 /// What can be done with objects of a class.
 struct ClassAccess {
-    void* (*Make)() = nullptr;  // nullptr: abstract, or without a constructor that takes nothing
+    void* (*Make)() = nullptr;  // nullptr: abstract, or without a default constructor
     void (*Free)(void* object) = nullptr;
-    const std::type_info& (*InfoOf)(const void* object) = nullptr;  // of polymorphic ones: what it really is
+    const std::type_info& (*InfoOf)(const void* object) = nullptr;  // the actual class of a polymorphic object
     void* (*WholeOf)(void* object) = nullptr;
     void (*Throw)(void* object) = nullptr;
     void* (*Catch)(void (*thrower)(void*), void* object) = nullptr;
-    bool (*Catches)(void (*thrower)(void*)) = nullptr;  // whether objects of the thrower's class have this one too
+    bool (*Catches)(void (*thrower)(void*)) = nullptr;  // whether objects of the thrower's class are of this class too
     void (*AfterRead)(void* object) = nullptr;
     void (*AfterLoad)(void* object) = nullptr;
     Injector Inject = nullptr;
@@ -96,16 +96,16 @@ struct ClassAccess {
 struct Type {
     std::string_view Name() const;            // short: "SkillState"
     std::string_view FullName() const;        // with its namespace, dotted
-    std::span<const Member> Members() const;  // own ones first, then the base's
+    std::span<const Member> Members() const;  // its own first, then the base's
     std::span<const EnumValue> Values() const;
-    void* Create() const;  // an error when it can't be made
-    /// "" when it has no such value.
+    void* Create() const;  // throws if it can't be made
+    /// "" if there is no such value.
     std::string_view NameOfValue(std::int64_t value) const;
-    std::int64_t IntegerAt(const void* value) const;  // of a whole number's or an enumeration's type
+    std::int64_t IntegerAt(const void* value) const;  // for whole numbers and enumerations
 
-    /// What the object, given as this type, really is; itself when it can't be told or is not described.
+    /// The actual type of an object given as this type; this type if that is unknown or not described.
     const Type& TypeOfObject(const void* object) const;
-    /// The object, given as this type, as another one that it has; nullptr otherwise.
+    /// Casts an object given as this type to another of its types; nullptr if it doesn't have that one.
     void* As(const Type& other, void* object) const;
 
     TypeKind Kind = TypeKind::Plain;
@@ -119,7 +119,7 @@ struct Type {
     std::span<const EnumValue> (*EnumValues)() = nullptr;
     const Member* OwnMembers = nullptr;
     std::size_t OwnCount = 0;
-    const Type& (*Base)() = nullptr;  // one with members
+    const Type& (*Base)() = nullptr;  // a base with members
     std::ptrdiff_t (*BaseOffset)() = nullptr;
 
 private:
@@ -129,16 +129,16 @@ private:
     mutable bool _isFlat = false;
 };
 
-/// The one type of that short name that can stand where `declared` is asked for; two are an error, nullptr: none.
+/// The one type of that short name that can be used as `declared`; throws if there are two, nullptr: none.
 const Type* FindType(std::string_view shortName, const Type& declared);
-/// The one type of that short name, whatever it can stand for.
+/// The one type of that short name, whatever it can be used as.
 const Type* FindType(std::string_view shortName);
 bool CanStandFor(const Type& type, const Type& declared);
-/// A described type by what typeid says; nullptr when it is not described.
+/// A described type by its typeid; nullptr if it isn't described.
 const Type* FindType(const std::type_info& info);
 bool RegisterType(const Type& (*describe)());
 
-// ---- how the tables are made
+// ---- building the tables
 
 [[noreturn]] void ThrowFixedLength(std::size_t is, std::size_t wanted);
 
@@ -426,7 +426,7 @@ constexpr Type MakeRecord(const Member* members, std::size_t count, const ClassA
     return type;
 }
 
-/// The name of an enumeration's value; "" when it has no such value.
+/// The name of an enumeration's value; "" if there is no such value.
 template <class Enum>
     requires std::is_enum_v<Enum>
 std::string NameOf(Enum value) {

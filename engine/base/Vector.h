@@ -5,7 +5,7 @@
 namespace engine {
 
 using Vector2 = glm::vec2;
-/// x right, y up, z forward; metres. It has no start value: write Vector3 P{0}; in every class.
+/// x right, y up, z forward; metres. Not initialised by itself: write Vector3 P{0}; in every class.
 using Vector3 = glm::vec3;
 
 }  // namespace engine

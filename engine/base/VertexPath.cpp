@@ -51,7 +51,7 @@ VertexPath::VertexPath(std::vector<Vector3> vertices) : _vertices(std::move(vert
 VertexPath::VertexPath(const BezierPath& path, float maxAngle, float minDistance, float accuracy)
     : VertexPath(Split(path, maxAngle, minDistance, accuracy)) {}
 
-/// The vertex before that place; never the last one.
+/// The last vertex before that place; never the very last one.
 std::size_t VertexPath::PieceAt(float distance) const {
     auto next = std::upper_bound(_distances.begin() + 1, _distances.end() - 1, distance);
     return static_cast<std::size_t>(next - _distances.begin()) - 1;

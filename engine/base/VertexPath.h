@@ -12,25 +12,25 @@ struct BezierPath {
     Vector3 At(std::size_t curve, float share) const;
 };
 
-/// A path of straight pieces, by the way along it.
+/// A path of straight pieces, addressed by the distance along it.
 class VertexPath {
 public:
     VertexPath() = default;
     explicit VertexPath(std::vector<Vector3> vertices);
-    /// A new vertex wherever the curve has turned by so many degrees, but none nearer to the last one than that; the
-    /// curve is looked at in steps of `accuracy` metres.
+    /// Adds a vertex wherever the curve has turned by `maxAngle` degrees, but none nearer to the last one than
+    /// `minDistance`; samples the curve every `accuracy` metres.
     VertexPath(const BezierPath& path, float maxAngle, float minDistance, float accuracy);
 
     const std::vector<Vector3>& Vertices() const { return _vertices; }
     float Length() const { return _distances.empty() ? 0 : _distances.back(); }
-    Vector3 PointAtDistance(float distance) const;      // the ends beyond them
+    Vector3 PointAtDistance(float distance) const;      // clamped to the ends
     Vector3 DirectionAtDistance(float distance) const;  // of length 1
     float ClosestDistance(Vector3 point) const;         // along the path
 
 private:
     std::size_t PieceAt(float distance) const;
     std::vector<Vector3> _vertices;
-    std::vector<float> _distances;  // of each vertex from the start
+    std::vector<float> _distances;  // of each vertex, from the start
 };
 
 }  // namespace engine

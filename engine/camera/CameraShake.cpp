@@ -13,7 +13,7 @@ DESCRIBE(CameraShake, Turn, Shift, Frequency, Seconds)
 float CameraShake::Left() const { return std::max(_start + _length - Clock::Time(), 0.0f); }
 
 void CameraShake::Shake(float strength, float seconds) {
-    // A light blow does not end a strong shake.
+    // A light hit doesn't end a strong shake.
     const float now = _length > 0 ? _strength * Left() / _length : 0;
     if (strength <= now || seconds <= 0) return;
     _strength = std::min(strength, 3.0f);

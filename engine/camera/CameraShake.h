@@ -3,13 +3,13 @@
 
 namespace engine {
 
-/// Shakes the picture: blows, explosions, hard landings.
+/// Shakes the picture after blows, explosions and hard landings.
 class CameraShake : public RigExtension {
 public:
     float Turn = 1.6f;      // degrees at a strength of 1
     float Shift = 0.06f;    // m at a strength of 1
     float Frequency = 11;   // 1/s
-    float Seconds = 0.35f;  // of a shake without a length of its own
+    float Seconds = 0.35f;  // if a shake has no length of its own
 
     void Shake(float strength) { Shake(strength, Seconds); }
     void Shake(float strength, float seconds);
@@ -18,7 +18,7 @@ public:
 private:
     float Left() const;  // s
 
-    // By the clock: cameras that blend into each other shake as one.
+    // Based on the clock, so cameras that blend into each other shake as one.
     float _strength = 0, _length = 0, _start = 0;  // s, game time
 
     DESCRIBED(CameraShake)

@@ -1,4 +1,4 @@
-// What play scripts do with cameras.
+// Steps of play scripts for cameras.
 #include "engine/loop/Task.h"
 #include "engine/program/Script.h"
 #include "engine/render/Camera.h"
@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-Ref<Camera> s_camera;  // of the script, above all others
+Ref<Camera> s_camera;  // set by the script, overrides all others
 
 Task<> LookFrom(ScriptArguments arguments) {
     if (arguments.Count() == 0) {

@@ -53,7 +53,7 @@ void FreeLookCamera::Place(RigState& state, float seconds, bool jumps) {
 void FreeLookCamera::Aim(RigState& state, float, bool) {
     const Transform* target = LookAt ? LookAt.Get() : Follow.Get();
     if (target == nullptr) return;
-    // At the damped target, else the picture would turn with every step of what it follows.
+    // Looks at the damped target, or the picture would turn with every step of the person it follows.
     const Vector3 at = Follow && target == Follow.Get() ? _tracked : target->Position();
     const Vector3 ahead = at - state.FinalPosition();
     if (ahead != Vector3{0}) state.RawOrientation = LookRotation(ahead, state.ReferenceUp);

@@ -24,9 +24,9 @@ public:
                                    Vector3{0.2f}};  // s, of each ring; to the side, up, ahead
 
     const CameraOrbits& Orbits() const { return _shared != nullptr ? *_shared : _orbits; }
-    /// Keeps the same ones: later changes reach the camera.
+    /// Shares these orbits, so later changes to them reach the camera.
     void SetOrbits(std::shared_ptr<const CameraOrbits> orbits) { _shared = std::move(orbits); }
-    /// Where it stands between the rings at a place of the vertical axis.
+    /// Its orbit between the rings, for a value of the vertical axis.
     CameraOrbit OrbitAt(float vertical) const;
 
 protected:

@@ -3,12 +3,12 @@
 
 namespace engine {
 
-/// An angle or a share that the player's input moves.
+/// An angle or a share controlled by the player's input.
 struct RigAxis {
     float Value = 0;
     float Input = 0;  // -1..1; more is faster
     float Min = -180, Max = 180;
-    bool Wraps = true;         // from Max on to Min; else it stops there
+    bool Wraps = true;         // continues from Max at Min; otherwise it stops there
     float MaxSpeed = 300;      // per second at an input of 1
     float SpeedUpTime = 0.1f;  // s
     float SlowDownTime = 0.1f;

@@ -81,7 +81,7 @@ void RigBrain::Show(RigCamera& camera, float seconds) {
     RigCamera* outgoing = Live();
     const bool isFirst = _shown.empty();
     const RigBlend blend = isFirst ? RigBlend{BlendCurve::Cut, 0} : FindBlend(outgoing, camera);
-    // The new camera's extensions compare its place with the one of the camera that goes.
+    // The new camera's extensions compare its place with that of the old camera.
     camera.UpdateState({0, 1, 0}, 0);
     camera.TellTransition(outgoing, {0, 1, 0}, seconds);
     _shown.push_back({&camera, camera.State(), blend, -seconds});
@@ -98,7 +98,7 @@ void RigBrain::Step(float seconds) {
     for (std::size_t i = 0; i < _shown.size(); ++i) {
         Shown& shown = _shown[i];
         shown.Time += seconds;
-        // A camera that was switched off still moves with its target until it is out of the picture.
+        // A camera that was switched off keeps following its target until it has faded out.
         if (RigCamera* camera = shown.Camera.Get()) {
             const bool isRepeated = std::any_of(_shown.begin(), _shown.begin() + static_cast<std::ptrdiff_t>(i),
                                                 [&](const Shown& other) { return other.Camera == camera; });

@@ -23,29 +23,29 @@ struct RigBlendRule {
     DESCRIBED(RigBlendRule)
 };
 
-/// Stands on the drawing camera and gives it what the active rig camera shows; a change of camera is a blend. When all
-/// rig cameras are off it stays where it is. Runs last before drawing.
+/// Sits on the drawing camera and makes it show what the active rig camera sees; camera changes are blended. If all rig
+/// cameras are off it stays where it is. Runs last before drawing.
 class RigBrain : public Component {
 public:
-    RigBlend Blend;                        // where no rule fits
-    std::vector<RigBlendRule> BlendRules;  // the first one that fits
+    RigBlend Blend;                        // if no rule fits
+    std::vector<RigBlendRule> BlendRules;  // the first match counts
     bool IgnoresTimeScale = false;         // moves on while the game is paused
 
     RigCamera* Live() const;                                               // nullptr: none
-    Event<RigCamera*, RigCamera*>& OnActivated() { return _onActivated; }  // the one that comes, and the one that goes
+    Event<RigCamera*, RigCamera*>& OnActivated() { return _onActivated; }  // the new one and the old one
     bool IsBlending() const { return _shown.size() > 1 && !_isCut; }
-    void DropBlend() { _isCut = true; }  // shows the new camera at once, also one that was just switched on
+    void DropBlend() { _isCut = true; }  // shows the new camera at once, even one that was just switched on
     const RigState& State() const { return _state; }
 
-    void Step(float seconds);  // the frame loop does
+    void Step(float seconds);  // called by the frame loop
 
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
-    /// One camera on its way in, over all before it. The last is the live one; a change during a blend adds one more,
-    /// so the picture never jumps.
+    /// One camera blending in over all before it. The last is the live one; a change during a blend adds another, so
+    /// the picture never jumps.
     struct Shown {
         Ref<RigCamera> Camera;
         RigState State;  // outlives its camera

@@ -14,7 +14,7 @@
 
 namespace engine {
 
-/// Outlives its container while a phase walks over it.
+/// Outlives its container while a phase is walking over it.
 struct Container::EntryPoints {
     std::vector<IStartable*> Startables;
     std::vector<IAsyncStartable*> AsyncStartables;
@@ -24,7 +24,7 @@ struct Container::EntryPoints {
     CancellationSource End;
     bool HasStarted = false;
 
-    /// An error of one is logged and does not stop the others.
+    /// An error in one service is logged and doesn't stop the others.
     template <class T, class Call> void ForEach(const std::vector<T*>& services, Call call) {
         for (T* service : services) {
             if (End.IsCancelled()) return;
@@ -42,7 +42,7 @@ struct Container::EntryPoints {
         return all;
     }
     template <class Call> static void ForAll(Call call) {
-        for (std::size_t i = 0; i < All().size(); ++i) {  // one that is built meanwhile comes last
+        for (std::size_t i = 0; i < All().size(); ++i) {  // containers built meanwhile come last
             std::shared_ptr<EntryPoints> kept = All()[i];
             call(*kept);
         }
@@ -83,7 +83,7 @@ struct NotRegisteredError : InvalidOperationError {
     throw NotRegisteredError(NameOf(key) + " is not registered" + asking);
 }
 
-/// Notes who is being made, for cycles and messages.
+/// Notes which service is being made, to detect cycles and for messages.
 struct Making {
     explicit Making(Registration& registration) : Of(registration) {
         if (Of.IsBeingMade) ThrowCycle(Of);
@@ -156,8 +156,8 @@ Container::~Container() {
     for (const Made& service : made) {
         if (service.Of->Class->EndLife != nullptr) service.Of->Class->EndLife(service.Object);
     }
-    // In reverse order: a service may use in its destructor those that were made before it. Freed at the end of the
-    // frame, since one of them may be running just now.
+    // In reverse order: a service's destructor may use services made before it. Freed at the end of the frame, since
+    // one of them may be running right now.
     for (auto service = _made.rbegin(); service != _made.rend(); ++service) {
         FreeLater(service->Object, service->Of->Class->Free);
     }
@@ -175,7 +175,7 @@ void Container::AddEntry(Registration& registration, const ServiceFace& face) {
     }
 }
 
-// The slot of that key, or the free one where it would stand.
+// The slot of that key, or the free one where it belongs.
 Container::Slot& Container::SlotOf(ServiceKey key) {
     std::size_t mask = _slots.size() - 1;
     auto place = static_cast<std::size_t>(reinterpret_cast<std::uintptr_t>(key) * 0x9E3779B97F4A7C15u >> 20);
@@ -233,7 +233,7 @@ void* Container::Make(Registration& registration) {
     return object;
 }
 
-// Only this scope's: those of the parent are called by the parent.
+// Only this scope's own: the parent calls its services itself.
 template <class T> std::vector<T*> Container::Own() {
     std::vector<T*> services;
     for (int i = SlotOf(KeyOf<T>()).First; i >= 0; i = _entries[i].Next) {

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// One scope: what an installer registered, and what was made of it.
+/// One scope: everything an installer registered, and the services made from it.
 class Container final : public IObjectResolver {
 public:
     Container(std::deque<Registration> registrations, Container* parent);
@@ -18,9 +18,9 @@ public:
     Container& operator=(const Container&) = delete;
 
     void Begin(const std::vector<ContainerBuilder::BuildStep>& steps);
-    /// No service of any container is initialised, started or ticked any more.
+    /// From now on no container's services are initialised, started or ticked.
     static void StopServices();
-    /// Throws what the first service threw that could not be initialised. The others went on, but may need it.
+    /// Throws the error of the first service that couldn't be initialised. The others went on, but may need it.
     static void CheckInitialized();
 
     void Inject(SceneObject& tree) override;
@@ -33,7 +33,7 @@ public:
     struct EntryPoints;
 
 private:
-    /// One registration under one of its faces; those of the same face follow each other in registration order.
+    /// One registration under one of its interfaces; those of the same interface are linked in registration order.
     struct Entry {
         Registration* Of;
         void* (*Cast)(void* object);
@@ -58,8 +58,8 @@ private:
     Container* _parent;
     std::vector<Slot> _slots;  // open addressing; its size is a power of two
     std::vector<Entry> _entries;
-    std::vector<Made> _made;    // in the order in which they were finished
-    std::vector<Made> _scoped;  // this scope's own ones of PerScope registrations, also of its parents'
+    std::vector<Made> _made;    // in the order they were finished
+    std::vector<Made> _scoped;  // this scope's own instances of PerScope registrations, including its parents'
     std::vector<Ref<SceneObject>> _copies;
     std::shared_ptr<EntryPoints> _entryPoints;
 };

@@ -11,7 +11,7 @@ namespace engine {
 
 class Component;
 
-/// Copies the object that holds the source, injects the copy, switches it on; it survives scene loads.
+/// Copies the source's object, injects the copy and activates it; it survives scene loads.
 Component* CopyForContainer(IObjectResolver& resolver, const Component& source);
 void InjectComponent(IObjectResolver& resolver, Component& component);
 
@@ -22,11 +22,12 @@ public:
         registration.Class = &ServiceClassOf<T>;
         return HandleOf<T>(registration);
     }
-    /// Given: never freed by the container. Its Construct runs right after the build, before any Initialize.
+    /// An existing object, never freed by the container. Its Construct runs right after the build, before any
+    /// Initialize.
     template <class T> RegistrationOf<T>& RegisterInstance(T* instance) {
         static_assert(!std::is_const_v<T>, "services are handed out as pointers to what may change");
         Registration& registration = AddGiven(KeyOf<T>(), instance);
-        if constexpr (std::is_base_of_v<Component, T>) {  // its own class may be a derived one
+        if constexpr (std::is_base_of_v<Component, T>) {  // its actual class may be a derived one
             registration.Construct = [](IObjectResolver& resolver, void* component) {
                 InjectComponent(resolver, *static_cast<T*>(component));
             };
@@ -35,17 +36,17 @@ public:
         }
         return HandleOf<T>(registration);
     }
-    /// Copied from this template at the latest right after the build; injected, then activated; survives scene loads.
+    /// Copied from this template right after the build at the latest; injected, then activated; survives scene loads.
     template <class T> RegistrationOf<T>& RegisterCopy(const T& source) {
         auto copy = [](IObjectResolver& resolver, const void* component) -> void* {
             return static_cast<T*>(CopyForContainer(resolver, *static_cast<const Component*>(component)));
         };
         return HandleOf<T>(AddCopy(KeyOf<T>(), static_cast<const Component*>(&source), copy));
     }
-    /// After the build, in turn with what was given and copied; before any Initialize.
+    /// Called after the build, in order with given and copied objects; before any Initialize.
     void OnBuilt(std::function<void(IObjectResolver&)> call);
-    /// Makes and initialises what is registered as IInitializable; the frame loop calls the other entry points. The
-    /// parent has to outlive it.
+    /// Makes and initialises services registered as IInitializable; the frame loop calls the other entry points. The
+    /// parent must outlive it.
     std::unique_ptr<IObjectResolver> Build(IObjectResolver* parent = nullptr);
 
     struct BuildStep {

@@ -15,7 +15,7 @@ template <class... Bases> struct Extends : public virtual Bases... {
 /// Lazy<T>.
 template <class... Interfaces> class Implements : public Lifetime, public virtual Interfaces... {
 public:
-    using Implemented = InterfaceList<Interfaces...>;  // the extended ones are found through them
+    using Implemented = InterfaceList<Interfaces...>;  // extended interfaces are found through them
 };
 
 template <class First, class Second> struct JoinLists;
@@ -23,7 +23,7 @@ template <class... A, class... B> struct JoinLists<InterfaceList<A...>, Interfac
     using List = InterfaceList<A..., B...>;
 };
 
-/// A service on a base that is one itself:
+/// A service whose base is a service too:
 /// class ShopViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize>
 template <class Base, class... Interfaces> class AlsoImplements : public Base, public virtual Interfaces... {
 public:

@@ -7,7 +7,7 @@
 
 #include "engine/container/ServiceKey.h"
 
-// How services reach a constructor, or a public method `Construct`. Parameters are pointers to what is registered,
+// How services reach a constructor, or a public method `Construct`. Parameters are pointers to registered services,
 // std::vector<I*> (all of an interface, in registration order), Lazy<T>, IObjectResolver*, or values given with With.
 
 namespace engine {
@@ -17,9 +17,9 @@ class Registration;
 struct Type;
 template <class T> class Lazy;
 
-void* FindService(IObjectResolver& resolver, ServiceKey key);  // an error when nobody registered it
+void* FindService(IObjectResolver& resolver, ServiceKey key);  // throws if it isn't registered
 void FindServices(IObjectResolver& resolver, ServiceKey key, void* list, void (*add)(void* list, void* service));
-void* FindGiven(Registration* registration, ServiceKey key);  // nullptr when it was not given with With
+void* FindGiven(Registration* registration, ServiceKey key);  // nullptr if it wasn't given with With
 [[noreturn]] void ThrowNotGiven(ServiceKey key);
 
 template <class T> struct ServiceArgument {
@@ -43,7 +43,7 @@ template <class T> struct ServiceArgument<Lazy<T>> {
     static Lazy<T> Find(IObjectResolver& resolver) { return Lazy<T>(resolver); }
 };
 
-/// Stands for any one parameter of Self's constructor, but for that of a copy.
+/// Converts to any parameter of Self's constructor, except a copy constructor's.
 template <class Self> struct AnyArgument {
     IObjectResolver& Resolver;
     Registration* For;
@@ -62,7 +62,7 @@ template <class Self, std::size_t> using AnyArgumentAt = AnyArgument<Self>;
 template <class T, std::size_t... I> constexpr bool TakesArguments(std::index_sequence<I...>) {
     return std::is_constructible_v<T, AnyArgumentAt<T, I>...>;
 }
-/// How many parameters its shortest public constructor has; -1: none that can be filled.
+/// The number of parameters of its shortest public constructor; -1: none that can be filled.
 template <class T, int Count = 0> constexpr int ConstructorArguments() {
     if constexpr (TakesArguments<T>(std::make_index_sequence<Count>{})) {
         return Count;
@@ -73,7 +73,7 @@ template <class T, int Count = 0> constexpr int ConstructorArguments() {
     }
 }
 
-/// A new one, its constructor's parameters resolved.
+/// Makes a new one and resolves its constructor's parameters.
 template <class T> T* MakeInjected(IObjectResolver& resolver, Registration* registration) {
     constexpr int count = ConstructorArguments<T>();
     static_assert(count >= 0,
@@ -90,7 +90,7 @@ struct HasConstruct {
     void Construct();
 };
 template <class T> struct ConstructProbe : T, HasConstruct {};
-/// Whether it has anything of that name, also a private or overloaded one: then the name is ambiguous in the probe.
+/// Whether it has any member of that name, even a private or overloaded one: then the name is ambiguous in the probe.
 template <class T> constexpr bool NamesConstruct() {
     if constexpr (std::is_final_v<T>) {
         return requires { &T::Construct; };
@@ -108,7 +108,7 @@ template <class Class, class Result, class... Args> struct ConstructCall<Result 
 };
 
 using Injector = void (*)(IObjectResolver& resolver, void* object);
-/// Calls T's public Construct with its services; nullptr when it has none, or says `static constexpr bool Injected =
+/// Calls T's public Construct with its services; nullptr if it has none, or if T has `static constexpr bool Injected =
 /// false`. The object is passed as the address of its Known part, a base of T.
 template <class T, class Known = T> constexpr Injector InjectorOf() {
     if constexpr (requires { requires !T::Injected; }) {
@@ -128,7 +128,7 @@ template <class T, class Known = T> constexpr Injector InjectorOf() {
     }
 }
 
-/// The injector of an authored object whose class is known by its description alone.
+/// The injector of an authored object whose class is only known by its description.
 Injector InjectorOf(const Type& type);
 
 }  // namespace engine

@@ -7,7 +7,7 @@ namespace engine {
 template <class T> class Lazy {
 public:
     explicit Lazy(IObjectResolver& resolver) : _resolver(&resolver) {}
-    explicit Lazy(T* service) : _service(service) {}  // for a service that is made by hand
+    explicit Lazy(T* service) : _service(service) {}  // for a service made by hand
 
     T* Get() const {
         if (_service == nullptr) _service = static_cast<T*>(FindService(*_resolver, KeyOf<T>()));

@@ -8,9 +8,9 @@ namespace engine {
 
 class IObjectResolver;
 
-/// Answers `print NAME ARGUMENT` of a play script with one JSON value. Stands beside the feature that it tells about:
+/// Answers `print NAME ARGUMENT` of a play script with one JSON value. Defined beside the feature it describes:
 ///   static const Query wallet{"wallet", "what the player owns", &DescribeWallet};
-/// The answer is a described record, or whatever else can be written as JSON. A text is JSON already.
+/// The answer is a described record, or anything else that can be written as JSON. A text must already be JSON.
 struct Query {
     template <class Answerer> Query(std::string_view name, std::string_view help, Answerer answer) {
         Keep(name, help, +answer);
@@ -18,10 +18,10 @@ struct Query {
 
     static std::string Describe();  // all queries, one per line
 
-    /// "NAME ARGUMENT" or, for one member of the answer, "NAME.MEMBER ARGUMENT". One line of JSON; an error when nobody
-    /// knows the answer.
+    /// "NAME ARGUMENT" or, for one member of the answer, "NAME.MEMBER ARGUMENT". Returns one line of JSON; throws for
+    /// an unknown query.
     static std::string Ask(std::string_view question);
-    /// The container that answers come from; until there is one they get an empty one.
+    /// The container that answers come from; until it is set, they get an empty one.
     static void SetGame(IObjectResolver* game);
     static IObjectResolver& Game();  // for steps of play scripts, and tests of the whole game
 

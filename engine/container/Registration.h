@@ -11,7 +11,7 @@
 
 namespace engine {
 
-/// One of the types as which a service is known, and the way from the address of its class to that part of it.
+/// A type under which a service is known, and the cast from its class to it.
 struct ServiceFace {
     ServiceKey Key;
     void* (*Cast)(void* object);
@@ -19,7 +19,7 @@ struct ServiceFace {
 template <class T, class Interface> inline constexpr ServiceFace FaceOf{
     KeyOf<Interface>(), [](void* object) -> void* { return static_cast<Interface*>(static_cast<T*>(object)); }};
 
-/// What the container needs to know of a class; one constant for each.
+/// Everything the container needs to know about a class; one constant for each.
 struct ServiceClass {
     ServiceKey Self;
     void* (*Make)(IObjectResolver& resolver, Registration* registration);
@@ -44,7 +44,7 @@ template <class T> constexpr ServiceClass DescribeService() {
 }
 template <class T> inline constexpr ServiceClass ServiceClassOf = DescribeService<T>();
 
-/// One line of an installer: what is made or given, as what it is known, and what its constructor gets besides
+/// One line of an installer: a service made or given, the types it is known as, and its constructor's arguments besides
 /// services.
 class Registration {
 public:
@@ -62,10 +62,10 @@ public:
     ~Registration();
 
     ServiceKey Self = nullptr;
-    const ServiceClass* Class = nullptr;  // of what the container makes itself
+    const ServiceClass* Class = nullptr;  // for objects that the container makes itself
     void* Instance = nullptr;             // made or given
-    Injector Construct = nullptr;         // of what was given
-    const void* Source = nullptr;         // of a copy
+    Injector Construct = nullptr;         // for given objects
+    const void* Source = nullptr;         // for copies
     Copier Copy = nullptr;
     std::vector<ServiceFace> Faces;
     std::vector<Argument> Arguments;
@@ -73,10 +73,10 @@ public:
     bool IsPerScope = false;
     bool IsBeingMade = false;
 
-    void* Handle = nullptr;  // room for the typed handle that the installer sees
+    void* Handle = nullptr;  // space for the typed handle that the installer sees
 };
 
-// Walks the lists of interfaces, and the lists of those that they extend.
+// Walk the lists of interfaces, and the lists of those they extend.
 template <class T, class Interface> void AddFaces(Registration& registration);
 template <class T, class... Interfaces> void AddListedFaces(Registration& registration, InterfaceList<Interfaces...>) {
     (AddFaces<T, Interfaces>(registration), ...);
@@ -89,7 +89,7 @@ template <class T, class Interface> void AddFaces(Registration& registration) {
     }
 }
 
-/// Casts only. A component or asset registered by its interfaces says using Implemented =
+/// Only casts. A component or asset registered by its interfaces declares using Implemented =
 /// InterfaceList<ICameraManager>;
 template <class T> class RegistrationOf {
 public:
@@ -98,7 +98,7 @@ public:
         AddFace(*_registration, FaceOf<T, T>);
         return *this;
     }
-    /// Only these make it an entry point.
+    /// Only this makes it an entry point.
     RegistrationOf& AsInterfaces()
         requires requires { typename T::Implemented; }
     {
@@ -109,7 +109,7 @@ public:
         AddFace(*_registration, FaceOf<T, Interface>);
         return *this;
     }
-    /// For the constructor's parameter of exactly this type; kept by value.
+    /// For a constructor parameter of exactly this type; kept by value.
     template <class Argument> RegistrationOf& With(Argument argument) {
         _registration->Arguments.push_back({KeyOf<Argument>(), new Argument(std::move(argument)),
                                             [](void* value) { delete static_cast<Argument*>(value); }});

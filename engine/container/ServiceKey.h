@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Names a class or interface to the container. Works with types that are only declared, as typeid does not.
+/// Identifies a class or interface to the container. Unlike typeid, works with types that are only declared.
 struct ServiceType {
     const char* Signature;
 };

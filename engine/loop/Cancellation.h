@@ -6,7 +6,7 @@ namespace engine {
 
 struct CancellationState;
 
-/// Tells whether somebody wants it to stop. One that was made by itself is never cancelled.
+/// Knows whether it should stop. A default one is never cancelled.
 class CancellationToken {
 public:
     CancellationToken() = default;
@@ -36,13 +36,13 @@ private:
     CancellationState* _state = nullptr;
 };
 
-/// Copies are the same source.
+/// Copies share the same source.
 class CancellationSource {
 public:
     CancellationSource();
     static CancellationSource Linked(std::initializer_list<CancellationToken> tokens);
     CancellationToken Token() const { return _token; }
-    void Cancel();  // waiting coroutines notice it in their next phase, never inside this call
+    void Cancel();  // waiting coroutines notice in their next phase, never inside this call
     bool IsCancelled() const { return _token.IsCancelled(); }
 
 private:

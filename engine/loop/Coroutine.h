@@ -9,7 +9,7 @@
 #include "engine/base/Lifetime.h"
 #include "engine/base/Recycled.h"
 
-// What tasks and routines are made of. Nobody but Task, Routine and the waits needs it.
+// The parts of tasks and routines. Only Task, Routine and the waits need it.
 
 namespace engine {
 
@@ -18,7 +18,7 @@ class CoroutineFrame;
 
 enum class TaskState { Running, Succeeded, Failed, Cancelled };
 
-/// Told when a task or routine has ended.
+/// Called when a task or routine has ended.
 class EndListener {
 public:
     virtual void OnEnded() = 0;
@@ -31,18 +31,18 @@ private:
     EndListener* _next = nullptr;
 };
 
-/// How a coroutine ended. Outlives its frame, so that handles can always ask.
+/// How a coroutine ended. Outlives its frame, so handles can always ask.
 struct CoroutineResult {
     virtual ~CoroutineResult() = default;
     static void* operator new(std::size_t size) { return Recycled::Take(size); }
     static void operator delete(void* memory, std::size_t size) { Recycled::Give(memory, size); }
     void Hold() { ++Uses; }
     void Release();
-    /// The first end wins. Listeners are told in order, inside this call; `later`: in the next update.
+    /// The first end wins. Listeners are called in order, inside this call, or in the next update if `later`.
     bool End(TaskState state, std::exception_ptr error = nullptr, bool later = false);
     void Listen(EndListener& listener);
     void Unlisten(EndListener& listener);
-    /// Throws what it failed with, or a cancellation.
+    /// Throws the error it failed with, or a cancellation.
     void ThrowUnlessSucceeded();
     void Forget();
     void Tell();
@@ -58,7 +58,7 @@ private:
     EndListener* _first = nullptr;
 };
 
-/// One place in a list of those that wait for a phase. Leaves the list by itself when its coroutine is freed.
+/// An entry in a list of coroutines waiting for a phase. Removes itself when its coroutine is freed.
 struct WaitNode {
     WaitNode* Next = nullptr;
     WaitNode* Previous = nullptr;
@@ -72,15 +72,16 @@ struct WaitNode {
 /// The base of all promises: one running or waiting coroutine.
 class CoroutineFrame : public OwnedFrame, private EndListener, private WaitNode {
 public:
-    /// Goes on to its next wait.
+    /// Runs on to its next wait.
     void Resume();
-    /// Ends it where it waits, with the routines that it waits for; one that runs just now, at its next wait: false.
+    /// Ends it where it is waiting, with the routines that it waits for. If it is running right now, it ends at its
+    /// next wait: false.
     bool Stop();
     /// false: no need to wait, go on.
     bool Suspend(const Wait& wait);
     bool Suspend(CoroutineResult& until, bool stopsWithMe);
     void EndByOwner() override;
-    /// Ends those that belong to no object.
+    /// Ends all coroutines that belong to no object.
     static void EndWholeRun() { WholeRun().EndTasks(); }
     static void* operator new(std::size_t size) { return Recycled::Take(size); }
     static void operator delete(void* memory, std::size_t size) { Recycled::Give(memory, size); }
@@ -91,8 +92,8 @@ protected:
     void SetHandle(std::coroutine_handle<> handle) { _handle = handle; }
     CoroutineResult& Result() const { return *_result; }
     void Fail();                  // inside a catch block
-    void Finish() noexcept;       // last of all, when the locals are gone
-    static Lifetime& WholeRun();  // owns those that belong to no object; a reset ends them
+    void Finish() noexcept;       // at the very end, after the locals are destroyed
+    static Lifetime& WholeRun();  // owns coroutines that belong to no object; a reset ends them
 
 private:
     friend struct FrameWaits;
@@ -105,7 +106,7 @@ private:
     std::coroutine_handle<> _handle;
     CoroutineResult* _result;
     CoroutineResult* _awaited = nullptr;
-    CoroutineFrame* _outer = nullptr;  // the routine that waits for this one
+    CoroutineFrame* _outer = nullptr;  // the routine waiting for this one
     CoroutineFrame* _nextBuried = nullptr;
     std::exception_ptr _error;
     TaskState _outcome = TaskState::Succeeded;
@@ -118,7 +119,7 @@ template <class T> struct IsView : std::false_type {};
 template <class C, class Traits> struct IsView<std::basic_string_view<C, Traits>> : std::true_type {};
 template <class T, std::size_t N> struct IsView<std::span<T, N>> : std::true_type {};
 
-/// What a coroutine is given must still be there when it goes on.
+/// A coroutine's arguments must still exist when it resumes.
 template <class... Parameters> struct CheckParameters {
     static_assert(!(std::is_reference_v<Parameters> || ...),
                   "a coroutine's parameters are values or Ref<T>: a reference may be gone when it goes on");
@@ -126,9 +127,9 @@ template <class... Parameters> struct CheckParameters {
                   "a coroutine's parameters are values: pass std::string or std::vector, a view's text may be gone");
 };
 
-/// The promise of a member function or closure: ends with the object that it belongs to.
+/// The promise of a member function or closure: ends with the object it belongs to.
 template <class Promise, class Object> struct OwnedPromise : Promise {
-    OwnedPromise() {  // a closure's own object is not passed
+    OwnedPromise() {  // a closure's own object isn't passed
         static_assert(std::is_empty_v<Object>, "a closure that is a coroutine captures nothing: pass it parameters");
     }
     template <class... Parameters> explicit OwnedPromise(Object& object, Parameters&&...) {

@@ -2,9 +2,9 @@
 
 namespace engine {
 
-/// One frame, in order. What a module does in a phase it registers beside its code, with a FrameHook.
+/// One frame, in order. A module registers its work for a phase beside its code, with a FrameHook.
 enum class FramePhase {
-    SystemEvents,  // what the window tells
+    SystemEvents,  // from the window
     Input,         // input callbacks
 
     // Physics steps of Clock::FixedStep(), none while paused. Each:
@@ -14,45 +14,45 @@ enum class FramePhase {
     Wheels,
     Simulation,
     ContactEvents,
-    AfterPhysicsStep,  // coroutines that wait for it
+    AfterPhysicsStep,  // coroutines waiting for it
 
     Start,             // the container's startables, once
-    FirstFrame,        // components that are new
+    FirstFrame,        // new components
     Update,            // components
     Tick,              // the container's, in registration order
-    Tasks,             // tasks that wait for the update phase
-    Routines,          // routines that wait for it
+    Tasks,             // tasks waiting for the update phase
+    Routines,          // routines waiting for it
     Tweens,            // each on game or real time
     Animation,         // parameters, transitions, events; root motion; the pose
-    BeforeLateUpdate,  // coroutines that wait for it
+    BeforeLateUpdate,  // coroutines waiting for it
     LateUpdate,        // components
     LateTick,          // the container's
     CameraRig,
-    AfterLateUpdate,  // coroutines that wait for it
+    AfterLateUpdate,  // coroutines waiting for it
     Save,             // the one merged write of the saved game
     BeforeLayout,     // canvases
     Layout,
     BeforeDrawing,
     Drawing,
-    EndOfFrame,   // coroutines that wait for it
-    Destruction,  // what was given to Destroy, and what was let go
+    EndOfFrame,   // coroutines waiting for it
+    Destruction,  // objects given to Destroy, and released ones
     Count
 };
 
 /// static const FrameHook animate{FramePhase::Animation, &AnimateAll};
-/// Hooks of one phase run in no promised order: an order that matters has a phase of its own.
+/// Hooks of one phase run in no particular order: if the order matters, they need separate phases.
 struct FrameHook {
     FrameHook(FramePhase phase, void (*run)());
 };
-/// Brings a module's process-wide state back to how it was at start:  static const ResetHook reset{&ForgetAll};
+/// Restores a module's process-wide state to how it was at start: static const ResetHook reset{&ForgetAll};
 struct ResetHook {
     explicit ResetHook(void (*reset)());
 };
 
 struct FrameLoop {
-    static void Step(float seconds);  // one whole frame: what tests and headless play call
-    static void Finish();             // quitting: those who wait for the end of the frame's logic, and the last save
-    static void Reset();              // ends everything that still waits, and all process-wide state: between tests
+    static void Step(float seconds);  // one whole frame: called by tests and headless play
+    static void Finish();             // when quitting: runs waits for the end of the frame's logic, and the last save
+    static void Reset();              // between tests: ends everything still waiting, and clears all process-wide state
 };
 
 }  // namespace engine

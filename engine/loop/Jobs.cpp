@@ -15,7 +15,7 @@ namespace {
 
 bool s_repeatable = true;
 
-/// Begins with the first job; ends with the program, after the work that was begun.
+/// Starts with the first job; ends with the program, after finishing the work already begun.
 class Workers {
 public:
     static Workers& Instance() {
@@ -35,7 +35,7 @@ public:
     std::condition_variable HasEnded;  // a job, or a part of one
 
 private:
-    static constexpr unsigned MostThreads = 4;  // the rest of a phone's cores are slow ones
+    static constexpr unsigned MostThreads = 4;  // a phone's other cores are slow ones
 
     Workers() {
         unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, MostThreads + 1) - 1;
@@ -116,7 +116,7 @@ void Jobs::RunParts(std::size_t count, std::size_t batch, void* all,
         std::size_t Next = 0, Done = 0;
         std::exception_ptr Error;
     };
-    // A worker that comes late finds no part left, and touches nothing but this.
+    // A late worker finds no part left, and touches nothing but this.
     auto whole = std::make_shared<Whole>();
     Workers& workers = Workers::Instance();
     auto run = [=, &workers] {

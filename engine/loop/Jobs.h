@@ -9,17 +9,17 @@
 #include "engine/loop/Task.h"
 #include "engine/loop/Waits.h"
 
-// Work beside the main thread, on plain values alone: never on objects, components, services, or anything with a Ref.
+// Work beside the main thread, on plain values only: never on objects, components, services, or anything with a Ref.
 
 namespace engine {
 
-/// What a worker and the main thread share of one job.
+/// The state of one job, shared by a worker and the main thread.
 class JobState {
 public:
     virtual ~JobState() = default;
     static void Start(std::shared_ptr<JobState> job);
     bool IsFinished() const;
-    void Finish();  // waits for it; throws what it failed with
+    void Finish();  // waits for it; throws the error it failed with
 
 protected:
     virtual void Work() = 0;
@@ -33,7 +33,7 @@ private:
 
 /// Started now, read later:  _route = Job([graph = Copy(), from, to] { return FindRoute(graph, from, to); });
 ///                           if (_route.IsFinished()) Draw(_route.Result());
-/// Copies are the same job. Letting go of it changes nothing: it runs on, and its result is dropped.
+/// Copies are the same job. Dropping it doesn't stop it: it runs on, and its result is discarded.
 template <class T> class Job {
 public:
     Job() = default;  // none: never finished
@@ -45,9 +45,9 @@ public:
         JobState::Start(std::move(state));
     }
     explicit operator bool() const { return _state != nullptr; }
-    /// Never in the frame in which it was started.
+    /// Never in the frame that started it.
     bool IsFinished() const { return _state != nullptr && _state->IsFinished(); }
-    /// Waits for it if need be; throws what it failed with.
+    /// Waits for it if needed; throws the error it failed with.
     const T& Result() const {
         _state->Finish();
         return *_state->Value;
@@ -72,15 +72,15 @@ private:
 template <class Work> explicit Job(Work) -> Job<std::invoke_result_t<Work&>>;
 
 struct Jobs {
-    /// Calls work(begin, end) for all of 0 to count in parts of `batch`, on several cores; back when all is done. The
-    /// first error is thrown on.
+    /// Calls work(begin, end) for all of 0 to count in parts of `batch`, on several cores; returns when all is done.
+    /// Rethrows the first error.
     template <class Work> static void ForEach(std::size_t count, std::size_t batch, Work&& work) {
         RunParts(count, batch, &work, [](void* all, std::size_t begin, std::size_t end) {
             (*static_cast<std::remove_reference_t<Work>*>(all))(begin, end);
         });
     }
-    /// On (as it is at first), every job is finished in the frame after its start, so that two runs are equal; the main
-    /// thread may have to wait for it. Off, nobody waits.
+    /// On (the default), every job is finished in the frame after its start, so that runs are repeatable; the main
+    /// thread may have to wait for it. Off, nothing waits.
     static void SetRepeatable(bool on);
 
 private:

@@ -7,7 +7,7 @@
 namespace engine {
 
 struct Routine::Shared final : CoroutineResult {
-    /// The host's hold on it, beside that of the object whose code it runs.
+    /// Ends the routine with its host; the object whose code it runs has a link of its own.
     struct HostLink : OwnedFrame {
         explicit HostLink(Shared& routine) : Held(routine) {}
         void EndByOwner() override {
@@ -39,7 +39,7 @@ Routine& Routine::operator=(Routine other) noexcept {
 }
 Routine::~Routine() {
     if (_shared == nullptr) return;
-    bool isLast = _shared->Uses == 2;  // this one and the frame itself
+    bool isLast = _shared->Uses == 2;  // only this handle and the frame itself are left
     if (isLast && !_shared->IsStarted && _shared->Frame != nullptr) _shared->Frame->Stop();
     _shared->Release();
 }
@@ -47,7 +47,7 @@ Routine::~Routine() {
 void Routine::Start(Lifetime& host) {
     if (_shared == nullptr) throw ArgumentNullError("The routine to start is none");
     if (_shared->IsStarted) throw InvalidOperationError("The routine was started before");
-    Routine kept = *this;  // its first step may let go of this one
+    Routine kept = *this;  // its first step may drop this handle
     host.Adopt(kept._shared->Host);
     kept._shared->Forget();
     kept.StartNow();

@@ -5,9 +5,9 @@
 
 namespace engine {
 
-/// Written like a task, but started by a component or a routine host, which run its first step inside the start call.
-/// Stopping it from inside its own step is normal: the step runs on to its next wait, later ones never run.
-/// Copies are the same routine; one that nobody started is freed with the last of them.
+/// Written like a task, but started by a component or a routine host, which runs its first step inside the start call.
+/// It may be stopped from inside its own step: that step runs on to its next wait, later ones never run. Copies are the
+/// same routine; one that was never started is freed with its last copy.
 class Routine {
 public:
     struct promise_type;
@@ -18,10 +18,10 @@ public:
     Routine& operator=(Routine other) noexcept;
     ~Routine();
 
-    /// Runs the first step at once. Ends with the host too, not only with the object that its code belongs to.
+    /// Runs the first step at once. Ends with the host too, not only with the object its code belongs to.
     void Start(Lifetime& host);
     bool IsRunning() const;
-    /// From outside it closes what it has open at once.
+    /// When called from outside, its locals are destroyed at once.
     void Stop();
     bool operator==(const Routine& other) const { return _shared == other._shared; }
 
@@ -44,7 +44,7 @@ struct Routine::promise_type : CoroutineFrame {
     void unhandled_exception() { Fail(); }
 };
 
-/// The nested one's first step runs at once; the outer one goes on in the frame in which it ends.
+/// The inner one's first step runs at once; the outer one resumes in the frame in which the inner one ends.
 struct RoutineWait {
     Routine Awaited;
     bool await_ready() {

@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-/// Listens to all tasks and completes the one that stands for them; frees itself with the last one that it waits for.
+/// Listens to all tasks and completes the one that represents them; frees itself after the last of them.
 struct Gathering {
     struct Listener final : EndListener {
         Gathering* Whole = nullptr;
@@ -34,7 +34,7 @@ struct Gathering {
         }
         EndOne();
     }
-    /// The tasks that have not ended don't matter any more, and may never end.
+    /// The tasks still running no longer matter, and may never end.
     void StopWaiting() {
         IsOver = true;
         for (Listener& listener : Listeners) {

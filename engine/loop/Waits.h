@@ -21,9 +21,9 @@ enum class WaitFor : std::uint8_t {
     EndOfFrame,
 };
 
-// What tasks and routines can wait for. All take a cancellation token as last argument; a cancelled one throws at once.
-// A task that waits for a negative time gets an ArgumentOutOfRangeError; a routine then waits for one frame.
-// One that begins during the update phase resumes in the next frame at the earliest.
+// Everything that tasks and routines can wait for. All take a cancellation token as last argument; a cancelled one
+// throws at once. A task waiting for a negative time gets an ArgumentOutOfRangeError; a routine waits for one frame
+// instead. A wait that begins during the update phase ends in the next frame at the earliest.
 struct Wait {
     Wait(WaitFor what, CancellationToken token, double amount = 0)
         : Token(std::move(token)), Amount(amount), What(what) {}
@@ -40,7 +40,7 @@ struct Wait {
 struct NextUpdate : Wait {  // co_await NextUpdate{};
     explicit NextUpdate(CancellationToken token = {}) : Wait(WaitFor::NextUpdate, std::move(token)) {}
 };
-struct NextFrame : Wait {  // never in this frame: what a routine's "one frame" means
+struct NextFrame : Wait {  // never in this frame: a routine's "one frame"
     explicit NextFrame(CancellationToken token = {}) : Wait(WaitFor::NextFrame, std::move(token)) {}
 };
 struct BeforeLateUpdate : Wait {
@@ -55,7 +55,7 @@ struct AfterPhysicsStep : Wait {
 struct EndOfFrame : Wait {
     explicit EndOfFrame(CancellationToken token = {}) : Wait(WaitFor::EndOfFrame, std::move(token)) {}
 };
-struct Seconds : Wait {  // game time; at least one frame, also for 0
+struct Seconds : Wait {  // game time; at least one frame, even for 0
     explicit Seconds(float amount, CancellationToken token = {}) : Wait(WaitFor::Seconds, std::move(token), amount) {}
 };
 struct RealSeconds : Wait {  // goes on while the game is paused
@@ -70,14 +70,14 @@ struct Until : Wait {  // tested once per frame in the update phase
         Wait::await_resume();
     }
     std::function<bool()> Holds;
-    mutable std::exception_ptr Failure;  // of the condition; thrown at the coroutine that waits
+    mutable std::exception_ptr Failure;  // thrown by the condition; passed on to the waiting coroutine
 };
 
 template <class T> struct QuietWait : T {
     explicit QuietWait(T wait) : T(std::move(wait)) {}
     bool await_resume() const { return this->Token.IsCancelled(); }
 };
-/// bool cancelled = co_await Quiet(NextUpdate{token});   tells a cancellation in place of throwing it
+/// bool cancelled = co_await Quiet(NextUpdate{token});   returns a cancellation instead of throwing it
 template <class T> QuietWait<T> Quiet(T wait) { return QuietWait<T>(std::move(wait)); }
 
 }  // namespace engine
