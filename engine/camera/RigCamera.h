@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// A wish for how the world is shown. The rig brain on the drawing camera shows the active one of the highest priority,
-/// and among equal ones the one that was switched on last.
+/// A proposal for how to show the world. The rig brain on the drawing camera shows the active one of the highest
+/// priority; among equals, the one switched on last.
 class RigCamera : public Component {
 public:
     int Priority = 10;
@@ -20,22 +20,22 @@ public:
     Transform* LookAtTarget() const { return LookAt.Get(); }
     virtual void SetLookAtTarget(Transform* target) { LookAt = target; }
 
-    const RigState& State() const { return _state; }  // as it was last worked out
-    /// Works the state out now. The first time after it was switched on it jumps to where it belongs, without damping.
+    const RigState& State() const { return _state; }  // as last updated
+    /// Updates the state. The first time after being switched on, it jumps to its place without damping.
     void UpdateState(Vector3 up, float seconds);
-    /// The next update jumps: its target was moved by hand.
+    /// The next update jumps: for a target that was teleported.
     void Jump() { _isFresh = true; }
-    /// True when an extension wants it so.
+    /// True if an extension wants it so.
     bool TellTransition(RigCamera* outgoing, Vector3 up, float seconds);
     void TellShown(RigState& state, float seconds);
 
-    static std::span<RigCamera* const> Active();  // those that are on, the latest last
+    static std::span<RigCamera* const> Active();  // active ones, the latest last
 
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    /// Where the camera stands and where it looks before the aim. `jumps`: without damping.
+    /// The camera's place, and its direction before the aim. `jumps`: without damping.
     virtual void Place(RigState& state, float seconds, bool jumps) = 0;
     virtual void Aim(RigState& state, float seconds, bool jumps) = 0;
 
@@ -50,7 +50,7 @@ private:
     DESCRIBED(RigCamera)
 };
 
-/// The share of a gap that a damped value closes: after `damping` seconds a hundredth of the gap is left.
+/// The share of a gap that a damped value closes: after `damping` seconds one hundredth of the gap is left.
 float DampingShare(float damping, float seconds);
 
 }  // namespace engine

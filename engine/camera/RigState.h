@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// What a rig camera shows. Extensions add to it on its way through the stages.
+/// What a rig camera shows. Extensions modify it at each stage.
 struct RigState {
     float FieldOfView = 50;  // degrees, vertical
     Vector3 Position{0};
@@ -20,7 +20,7 @@ struct RigState {
     Quaternion FinalOrientation() const { return RawOrientation * OrientationCorrection; }
 };
 
-/// In this order. The orientation is known in all of them, but for what the aim changes.
+/// In this order. The orientation is known in all of them, except for the changes made by the aim.
 enum class RigStage : std::uint8_t { Body, Aim, Noise, Finalize };
 DESCRIBE_ENUM(RigStage, Body, Aim, Noise, Finalize)
 

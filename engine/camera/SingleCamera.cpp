@@ -18,7 +18,7 @@ DESCRIBE_DERIVED(SingleCamera, RigCamera, Framing, ThirdPerson, Turned, LooksAtT
 
 namespace {
 
-/// Where the target is on its damped way, seen from the given directions.
+/// Moves the tracked place to the target, damped separately along the given directions.
 void Track(Vector3& tracked, Vector3 target, Quaternion directions, Vector3 damping, float seconds, bool jumps) {
     if (jumps) {
         tracked = target;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// On the camera of a scene that can also be looked at alone: it goes when the game has brought its own.
+/// For the camera of a scene that can also be viewed on its own: it is removed once the game has its own.
 class SpareCamera : public Component {
 protected:
     void OnCreated() override;

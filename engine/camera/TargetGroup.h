@@ -7,18 +7,18 @@
 
 namespace engine {
 
-/// Several targets as one: its transform stands in their weighted middle. A camera that frames it keeps all in view.
+/// Several targets as one: its transform is at their weighted middle. A camera framing it keeps all of them in view.
 class TargetGroup : public Component {
 public:
     struct Member {
         Ref<Transform> Target;
-        float Weight = 1;  // one of 0 or less is left out
+        float Weight = 1;  // members with 0 or less are left out
         float Radius = 1;  // m
         DESCRIBED(Member)
     };
     std::vector<Member> Targets;
 
-    /// Moves to the middle, and tells how far the farthest of them reaches from it.
+    /// Moves to the middle and returns how far the farthest member reaches from it.
     float Gather();
 
 private:

@@ -54,7 +54,7 @@ bool IsBehindThinWall(Vector3 place, Vector3 target) {
 }  // namespace
 
 bool WallAvoidance::IsInHouse(Vector3 place, Vector3 target) {
-    constexpr float Touch = 0.25f;  // m: the free space that a wall gets from the camera, and a little
+    constexpr float Touch = 0.25f;  // m: the distance the camera keeps from walls, and a little more
     std::array<Collider*, 8> hits{};
     const int count = Physics::OverlapSphere(place, Touch, MaskOf(Layer::Environment), hits, Triggers::Ignore);
     const bool isWithin = std::any_of(hits.begin(), hits.begin() + count,
@@ -77,28 +77,28 @@ float WallAvoidance::FreeShare(Vector3 target, Vector3 place) const {
     const auto first = [&hits](int count) { return std::span(hits).first(static_cast<std::size_t>(count)); };
     const float free =
         Nearest(first(Physics::SphereCast(target, Radius, way, length, Mask, hits, Triggers::Ignore)), length);
-    // A wall that the ball touches from the start is not hit by it.
+    // The cast misses a wall that the ball touches from the start.
     const float toWall =
         Nearest(first(Physics::Raycast(target, way, length + Radius, Mask, hits, Triggers::Ignore)), length + Radius);
     return std::min(free, std::max(toWall - Radius, 0.0f)) / length;
 }
 
 float WallAvoidance::ShareBesideNeighbour(Vector3 target, Vector3 place, float share) const {
-    constexpr float Behind = 0.05f;  // m: from within, the neighbour isn't drawn either
+    constexpr float Behind = 0.05f;  // m: from inside, the neighbouring house isn't drawn either
     const Vector3 eye = glm::mix(target, place, share), way = target - eye;
     const float length = glm::length(way);
     std::array<RayHit, 8> hits;
     const int count = Physics::Raycast(eye, way, length, Mask, hits, Triggers::Ignore);
     const auto end = hits.begin() + count;
     const auto side = std::find_if(hits.begin(), end, [](const RayHit& hit) {
-        return hit.Hit == nullptr || !IsThin(*hit.Hit);  // a thin wall gets see-through
+        return hit.Hit == nullptr || !IsThin(*hit.Hit);  // thin walls become see-through
     });
     return side != end ? share * (length - side->Distance - Behind) / length : share;
 }
 
 Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, const Quaternion& view, float seconds) {
-    constexpr float Clear = 0.6f;  // m from the wall: nearer it would be half of the picture
-    constexpr float Speed = 3;     // m/s: a corner that comes up beside the target is still some way before the camera
+    constexpr float Clear = 0.6f;  // m from the wall: any nearer and it would fill half of the picture
+    constexpr float Speed = 3;     // m/s: enough, as a corner beside the target is still some way ahead of the camera
     const Vector3 right = view * Vector3{1, 0, 0};
     const float aside = glm::dot(place - target, right), wanted = std::abs(aside);
     const Vector3 outwards = right * (aside < 0 ? -1.0f : 1.0f), behind = place - right * aside;
@@ -116,7 +116,7 @@ Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, const Quaternion& 
     if (inwards > 0) inwards = std::min({inwards, 2 * wanted, wanted + std::max(room(-outwards) - Radius, 0.0f)});
     _inwards = MoveTowards(_inwards, inwards, Speed * seconds);
     const float moved = std::min(_inwards, 2 * wanted);
-    const float over = wanted - std::abs(wanted - moved);  // his head would be in the middle of the picture else
+    const float over = wanted - std::abs(wanted - moved);  // or his head would be in the middle of the picture
     return view * Vector3{0, over, 0} - outwards * moved;
 }
 

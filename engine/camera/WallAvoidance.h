@@ -9,24 +9,24 @@ namespace engine {
 class Collider;
 struct RayHit;
 
-/// Keeps the picture on the target's side of walls: nearer at once, and back out slowly.
+/// Keeps the camera on the target's side of walls: moves nearer at once, and back out slowly.
 class WallAvoidance : public RigExtension {
 public:
-    std::uint32_t Mask;          // layers of what is a wall
+    std::uint32_t Mask;          // layers that count as walls
     float Radius = 0.2f;         // m, kept free around the camera
-    float WayOutSeconds = 0.3f;  // back to the full distance
-    float Slim = 1;              // m: trunks and posts up to this width are no walls, but get see-through
-    /// m from the target. Rather than come nearer the camera enters a house, which is not drawn from within, or goes
+    float WayOutSeconds = 0.3f;  // to return to the full distance
+    float Slim = 1;              // m: trunks and posts up to this width don't count as walls, but become see-through
+    /// m from the target. Rather than come nearer, the camera enters a house, which isn't drawn from inside, or passes
     /// through a thin wall.
     float Least = 0;
-    /// The nearer it has to come, the higher it goes, up to so many m, and looks down by so many degrees: a wide target
-    /// would be half of the picture else.
+    /// The nearer the camera has to come, the more it rises, by up to this many m, and looks down, by up to this many
+    /// degrees: otherwise a wide target would fill half of the picture.
     float Lift = 0, LookDown = 0;
 
     WallAvoidance();
     void OnShown(RigCamera& camera, RigState& state, float seconds) override;
     static bool IsSlim(const Collider& collider, float width = 1);
-    /// Whether this place lies in a house that the target stands before, or right behind a thin wall at his back.
+    /// Whether this place is inside a house that the target is in front of, or right behind a thin wall at his back.
     static bool IsInHouse(Vector3 place, Vector3 target);
 
 protected:
@@ -36,14 +36,14 @@ protected:
     }
 
 private:
-    /// To the nearest one; the whole length when there is none.
+    /// Distance to the nearest hit; the whole length if there is none.
     float Nearest(std::span<const RayHit> hits, float length) const;
-    /// How much of the way from the target to the camera is free, 0..1.
+    /// How much of the line from the target to the camera is free, 0..1.
     float FreeShare(Vector3 target, Vector3 place) const;
-    /// The house next door may reach farther forward: into which share of the way one can go without seeing its side.
+    /// The house next door may stick out further: the share of the line that is usable without seeing its side.
     float ShareBesideNeighbour(Vector3 target, Vector3 place, float share) const;
     void LookOver(Vector3 place, RigState& state) const;
-    /// Away from a wall beside the target, over his head and to his other shoulder if need be: what to add.
+    /// The correction that keeps away from a wall beside the target, if necessary over his head to the other shoulder.
     Vector3 Inwards(Vector3 target, Vector3 place, const Quaternion& view, float seconds);
 
     float _share = 1;

@@ -24,7 +24,7 @@ Bounds DecalRenderer::MeasureBounds() const {
 
 void DecalRenderer::Draw(EffectBatch& batch) const {
     const Transform& at = GetTransform();
-    // Seen from behind, the surface hides it.
+    // From behind, the surface hides it.
     if (glm::dot(at.Forward(), batch.Eye - at.Position()) <= 0) return;
     Color tone = Tone;
     if (FadeAfter > 0) {
@@ -32,7 +32,7 @@ void DecalRenderer::Draw(EffectBatch& batch) const {
         tone.A *= std::clamp(1 - age / std::max(FadeSeconds, 1e-3f), 0.0f, 1.0f);
     }
     const Vector3 scale = at.WorldScale();
-    // Off the surface by the more, the farther away: the depth's steps grow with the distance.
+    // Lifted off the surface more at a distance, as the depth buffer gets coarser.
     const Vector3 lifted = at.Position() + at.Forward() * (0.004f + 0.0008f * glm::distance(batch.Eye, at.Position()));
     batch.Add(Paint, lifted, at.Right() * (Size.x * scale.x / 2), at.Up() * (Size.y * scale.y / 2), tone,
               static_cast<std::uint8_t>(InstanceId()));

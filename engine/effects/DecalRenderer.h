@@ -4,12 +4,12 @@
 
 namespace engine {
 
-/// A mark on a surface. Its object's forward points out of the surface; as a child of what was struck it moves along.
+/// A mark on a surface. Its object's forward points out of the surface; as a child of the object hit it moves with it.
 class DecalRenderer : public EffectRenderer {
 public:
     Vector2 Size{0.12f};  // m
     Color Tone;
-    float FadeAfter = 0;  // s after it was switched on; 0: never
+    float FadeAfter = 0;  // s after being switched on; 0: never
     float FadeSeconds = 1;
 
     void Draw(EffectBatch& batch) const override;

@@ -1,4 +1,4 @@
-// Paints all effects that a camera sees in one call.
+// Draws all effects that a camera sees in one call.
 #include <GLES3/gl3.h>
 
 #include <algorithm>

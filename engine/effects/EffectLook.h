@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// What is painted on the flat pieces that effects are made of. The shader draws them: there are no pictures to load.
+/// The pattern on the flat pieces that effects consist of. The shader draws them, so there are no pictures to load.
 enum class EffectLook : std::uint8_t {
     Soft,    // a ball of light or haze
     Disc,    // with an edge
@@ -19,14 +19,14 @@ enum class EffectLook : std::uint8_t {
     Cracks,   // in glass
     Splash,   // blots
     Tyre,     // rubber on the road
-    Picture,  // of a sprite; only SpriteRenderer makes it
+    Picture,  // a sprite's; only SpriteRenderer uses it
 };
 DESCRIBE_ENUM(EffectLook, Soft, Disc, Smoke, Streak, Ring, Star, Flame, Plain, Hole, Cracks, Splash, Tyre, Picture)
 
-/// How effects are painted.
+/// How effects are drawn.
 struct EffectPaint {
     EffectLook Look = EffectLook::Soft;
-    float Shine = 0;  // 0: lit like everything else, 1: light of its own
+    float Shine = 0;  // 0: lit like everything else, 1: glows by itself
     DESCRIBED(EffectPaint)
 };
 

@@ -15,7 +15,7 @@ DESCRIBE(EffectPaint, Look, Shine)
 namespace {
 
 std::vector<EffectRenderer*>& List() {
-    static auto& effects = *new std::vector<EffectRenderer*>;  // one that left is nullptr until the next step
+    static auto& effects = *new std::vector<EffectRenderer*>;  // removed ones are nullptr until the next step
     return effects;
 }
 const FrameHook s_step{FramePhase::BeforeLayout, &EffectRenderer::StepAll};
@@ -41,7 +41,7 @@ void EffectBatch::Add(const EffectPaint& paint, Vector3 middle, Vector3 right, V
                  MakeCorner(paint, middle + right - up, 1, -1, packed, seed),
                  MakeCorner(paint, middle + right + up, 1, 1, packed, seed),
                  MakeCorner(paint, middle - right + up, -1, 1, packed, seed)}};
-    // Haze that stands upright would show a hard line where it meets the ground.
+    // Upright haze would show a hard line where it meets the ground.
     const bool isHaze =
         paint.Look == EffectLook::Soft || paint.Look == EffectLook::Smoke || paint.Look == EffectLook::Flame;
     const float height = std::abs(right.y) + std::abs(up.y);

@@ -11,7 +11,7 @@ namespace engine {
 
 class Camera;
 
-/// The flat pieces of one picture. They are painted from far to near, all at once.
+/// The flat pieces of one frame, drawn all at once from far to near.
 class EffectBatch {
 public:
     struct Corner {
@@ -19,7 +19,7 @@ public:
         float Spot[2];  // -1..1 over the piece
         std::uint32_t Tone;
         std::uint8_t Look, Shine, Seed;
-        std::uint8_t Fade;  // so many 32nds of a metre above the ground it begins to vanish
+        std::uint8_t Fade;  // height above the ground where it begins to vanish, in 32nds of a metre
     };
     struct Piece {
         float Distance;
@@ -30,11 +30,11 @@ public:
         : Eye(eye), Right(right), Up(up), Forward(forward) {}
     const Vector3 Eye, Right, Up, Forward;  // of the camera
 
-    /// A rectangle around a middle; the two vectors lead from there to the middles of its sides.
+    /// A rectangle around its middle; the two vectors lead from there to the middles of its sides.
     void Add(const EffectPaint& paint, Vector3 middle, Vector3 right, Vector3 up, Color tone, std::uint8_t seed = 0);
-    /// A part of the letters' and icons' texture, told by its upper left and lower right corner, 0..1.
+    /// A part of the texture with letters and icons, given by its upper left and lower right corners, 0..1.
     void AddPicture(Vector3 middle, Vector3 right, Vector3 up, Color tone, Vector2 from, Vector2 to);
-    /// One piece of a band, from one cross line to the next. `along`: where they lie over the whole, 0..1.
+    /// One piece of a band, between two cross lines. `along`: their places on the whole band, 0..1.
     void AddBand(const EffectPaint& paint, const Vector3 (&from)[2], const Vector3 (&to)[2], Color fromTone,
                  Color toTone, float fromAlong, float toAlong);
     std::vector<Piece> Pieces;
@@ -43,13 +43,13 @@ public:
 /// Something made of flat pieces: particles, trails, lines, marks on surfaces.
 class EffectRenderer : public Renderer {
 public:
-    EffectPaint Paint;  // how it looks; a material only names it, for who sorts renderers by theirs
+    EffectPaint Paint;  // how it looks; a material only gives it a name, for code that sorts renderers by theirs
 
     virtual void Draw(EffectBatch& batch) const = 0;
 
-    /// Moves all effects on: the frame loop does, once all else has moved.
+    /// Updates all effects; called by the frame loop once everything else has moved.
     static void StepAll();
-    static std::span<EffectRenderer* const> All();  // that are on; one that left is nullptr
+    static std::span<EffectRenderer* const> All();  // active ones; removed ones are nullptr
 
 protected:
     void OnEnabled() override;

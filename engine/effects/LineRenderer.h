@@ -21,7 +21,7 @@ public:
     std::span<const Vector3> Points() const { return _points; }
     void SetPoints(std::span<const Vector3> points);
     void SetPointCount(std::size_t count);
-    void SetPoint(std::size_t index, Vector3 point);  // an error beyond the count
+    void SetPoint(std::size_t index, Vector3 point);  // throws for an index beyond the count
 
     void Draw(EffectBatch& batch) const override;
 

@@ -23,7 +23,7 @@ DESCRIBE(ParticleSystem, Materials, Paint, Duration, Loops, PlaysByItself, Ignor
 
 namespace {
 
-/// A place on a renderer's surface, in the world, and the way out from there.
+/// A place on a renderer's surface, in the world, and the outward direction there.
 bool PlaceOn(const Renderer& renderer, Vector3& place, Vector3& out) {
     if (const ShapeRenderer* shapes = renderer.AsShapes()) {
         const auto& all = shapes->Instances();
@@ -146,7 +146,7 @@ Particle ParticleSystem::Make(const ParticleStart& start) const {
     if (Origin.Kind == ParticleSource::Skin && Origin.Skin) PlaceOn(*Origin.Skin, world, way);
     const Transform* space = SpaceTransform();
     const bool isOwnSpace = space == &own;
-    // What flies free in the world grows with its emitter; what is drawn in its space does so by itself.
+    // Particles flying free in the world are scaled with their emitter; those drawn in its space scale by themselves.
     const float scale = isOwnSpace ? 1 : (own.WorldScale().x + own.WorldScale().y + own.WorldScale().z) / 3;
 
     particle.Position = start.Position.value_or(WorldToSpace(world));
@@ -226,7 +226,8 @@ Vector3 ParticleSystem::WayOf(const Particle& particle) const {
 void ParticleSystem::Step() {
     const float seconds = IgnoresTimeScale ? Clock::RealDelta() : Clock::Delta();
     if (seconds <= 0) return;
-    // A fountain that nobody sees rests. One that others feed would never be seen: its box is where they last fed it.
+    // A fountain out of sight pauses. Not one whose particles are emitted by hand: it would never come into view, as
+    // its box is where they were last emitted.
     if (RestsUnseen && _isPlaying && Loops && !IsVisible() && !IsForcedOff() && !_particles.empty()) return;
     for (Particle& particle : _particles) Age(particle, seconds);
     std::erase_if(_particles, [](const Particle& particle) { return particle.RemainingLifetime <= 0; });
@@ -276,8 +277,8 @@ void ParticleSystem::Draw(EffectBatch& batch) const {
                       particle.Tone, particle.Seed);
             continue;
         }
-        // A shard that flies past the eye would hide the whole picture.
-        constexpr float Largest = 0.1f;  // half its size, of its distance
+        // A shard flying close past the eye would hide the whole picture.
+        constexpr float Largest = 0.1f;  // half its size, relative to its distance
         const float longest = std::max(half.x, half.y), allowed = Largest * glm::distance(place, batch.Eye);
         const float share = Paint.Look == EffectLook::Plain && longest > allowed ? allowed / longest : 1;
         const float angle = glm::radians(particle.Angle), cosine = std::cos(angle) * share,

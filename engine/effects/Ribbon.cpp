@@ -21,7 +21,7 @@ void Ribbon::Draw(EffectBatch& batch, const EffectPaint& paint) const {
         if (i > 0) way += glm::distance(Points[i - 1], Points[i]);
         const Vector3 ahead = Points[std::min(i + 1, Points.size() - 1)] - Points[i > 0 ? i - 1 : 0];
         const Vector3 across = glm::cross(IsFlat ? Vector3{0, 1, 0} : Points[i] - batch.Eye, ahead);
-        // Where it turns back on itself it keeps its side.
+        // Where the line doubles back, the band keeps its side.
         if (glm::length(across) > 1e-6f) {
             const Vector3 next = glm::normalize(across);
             side = i > 0 && glm::dot(next, side) < -0.5f ? -next : next;

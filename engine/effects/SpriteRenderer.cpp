@@ -24,7 +24,7 @@ void SpriteRenderer::Draw(EffectBatch& batch) const {
     if (dots.Width == 0) return;
     const Transform& at = GetTransform();
     const Vector3 scale = at.WorldScale() * 0.5f;
-    // Seen from its front, the object's right is on the left.
+    // Its front faces the viewer, so the object's right is on the left.
     const Vector3 right = FacesCamera ? batch.Right : -at.Right(), up = FacesCamera ? batch.Up : at.Up();
     batch.AddPicture(
         at.Position(), right * scale.x, up * scale.y,

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// A sprite in the world, one metre large before its transform's scale: markers above people and things. It lies in the
-/// object's own plane; whoever owns it turns it to the camera, or FacesCamera does.
+/// A sprite in the world, one metre wide before its transform's scale: markers above people and things. It lies in the
+/// object's own plane; its owner turns it to the camera, or FacesCamera does.
 class SpriteRenderer : public EffectRenderer {
 public:
     engine::Sprite Sprite;

@@ -27,8 +27,8 @@ void TrailRenderer::Step() {
     if (IsEmitting) {
         if (_points.empty()) _points.push_back({here, now});
         if (_points.size() < 2) _points.push_back({here, now});
-        // The newest point moves along until it is far enough from the one before it; then it stays and a new one goes
-        // on.
+        // The newest point moves along until it is far enough from the previous one; then it stays and a new one takes
+        // over.
         _points.back() = {here, now};
         if (glm::distance(_points[_points.size() - 2].Place, here) >= PointDistance) _points.push_back({here, now});
     }

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Leaves a band behind itself that fades: tyre marks, tracers, wings. It may get another parent while it draws.
+/// Leaves a fading band behind it: tyre marks, tracers, wing tips. Its parent may change while it draws.
 class TrailRenderer : public EffectRenderer {
 public:
     float Lifetime = 1;              // s, of each point
@@ -32,7 +32,7 @@ private:
         Vector3 Place{0};
         float Born = 0;
     };
-    std::vector<Point> _points;  // the oldest first; the last one moves with the object
+    std::vector<Point> _points;  // oldest first; the last one moves with the object
 
     DESCRIBED(TrailRenderer)
 };

@@ -1,4 +1,4 @@
-// What keyboard, mouse, gamepads and the touch screen tell becomes controls and pointers.
+// Turns events of the keyboard, mouse, gamepads and touch screen into controls and pointers.
 #include <SDL.h>
 
 #include <algorithm>
@@ -86,11 +86,11 @@ private:
                             : event.button == SDL_BUTTON_RIGHT ? Known{"mouse/right", PointerButton::Right}
                                                                : Known{"mouse/middle", PointerButton::Middle};
         const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
-        // A free mouse is a finger on the windows; a locked one has the buttons of a weapon. The middle one changes
-        // between the two.
+        // A free mouse acts as a finger on the windows; the buttons of a locked one are a weapon's. The middle button
+        // switches between the two.
         if (Pointers::IsLocked() || !isDown || event.button == SDL_BUTTON_MIDDLE)
             InputControls::Write(known.Path, isDown);
-        // The pointer is held by the button that pressed it, also when the mouse gets locked meanwhile.
+        // The pointer stays down until the button that pressed it is released, even if the mouse gets locked meanwhile.
         if (isDown ? Pointers::IsLocked() || _holding != 0 : event.button != _holding) return;
         _holding = isDown ? event.button : 0;
         if (isDown) {
@@ -179,12 +179,12 @@ private:
     }
 
     bool _isListening = false;
-    int _holding = 0;  // the mouse button that the pointer is pressed with; 0: none
+    int _holding = 0;  // the mouse button that holds the pointer down; 0: none
     Vector2 _leftStick{0}, _rightStick{0};
     std::unordered_map<SDL_FingerID, int> _fingers;
 };
 
-// Listens before the first events are told.
+// Starts listening before the first events arrive.
 const FrameHook s_listen{FramePhase::Start, [] {
                              static auto& hardware = *new Hardware;
                              hardware.Listen();

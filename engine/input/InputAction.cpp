@@ -82,7 +82,7 @@ void InputAction::UpdateAll() {
 
 void InputAction::Update() {
     Vector2 value = Value();
-    // A tap that began and ended between two frames still is one.
+    // A tap that began and ended between two frames still counts.
     bool wentDown = false;
     for (const InputBinding& binding : Bindings) wentDown = wentDown || InputControls::WentDown(binding.Path);
     bool isDown = glm::dot(value, value) > 0.25f || (wentDown && !_isPressed);

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-/// Counts frames as hands know them: what is written when a frame is over, as scripts do, belongs to the next one.
+/// Counts frames as seen by the player: input written after a frame is over, as scripts do, belongs to the next one.
 std::int64_t s_moment = 0;
 
 struct Control {

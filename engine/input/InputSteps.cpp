@@ -1,4 +1,4 @@
-// The player's hands in play scripts.
+// Steps of play scripts for the player's input.
 #include "engine/input/InputAction.h"
 #include "engine/input/InputControls.h"
 #include "engine/input/PlayHand.h"
@@ -18,7 +18,7 @@ Task<> HoldFor(std::string action, float seconds) {
     PlayHand::Now().Hold(action, false);
 }
 
-/// Holds a control of a device itself: "keyboard/m", "gamepad/south".
+/// Holds a control of a device directly: "keyboard/m", "gamepad/south".
 Task<> Key(ScriptArguments arguments) {
     const float end = Clock::RealTime() + arguments.Number(1, 0.05f);
     do {
@@ -26,7 +26,7 @@ Task<> Key(ScriptArguments arguments) {
         co_await EndOfFrame{};
     } while (Clock::RealTime() < end - 1e-4f);
     InputControls::Write(arguments.Text(0), false);
-    co_await EndOfFrame{};  // else the next press would go on with this one
+    co_await EndOfFrame{};  // or the next press would merge with this one
     co_await EndOfFrame{};
 }
 Task<> Press(ScriptArguments arguments) { return HoldFor(arguments.Text(0), 0.05f); }
@@ -42,7 +42,7 @@ Task<> Move(ScriptArguments arguments) {
     PlayHand::Now().Push(Vector2{0});
 }
 
-/// Spread over a quarter of a second, as a hand does it; in pixels of a mouse, of which the camera turns some degrees.
+/// Spread over a quarter of a second, like a hand's movement; in mouse pixels, which turn the camera by some degrees.
 Task<> Look(ScriptArguments arguments) {
     constexpr int Frames = 15;
     const Vector2 part = Vector2{arguments.Number(0), arguments.Number(1)} / static_cast<float>(Frames);

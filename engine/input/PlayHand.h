@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// The player's hand in play scripts: holds the buttons of actions, pushes the stick and turns the view. By itself it
-/// writes to the controls; a thumb on the screen can take its place.
+/// The player's hand in play scripts: holds the buttons of actions, pushes the stick and turns the view. By default it
+/// writes to the controls; a thumb on the screen can replace it.
 class PlayHand {
 public:
     virtual ~PlayHand() = default;
@@ -16,7 +16,7 @@ public:
     virtual float Delay() const { return 0; }  // s from seeing something to acting on it
 
     static PlayHand& Now();
-    static void Use(PlayHand* hand);  // nullptr: the controls again
+    static void Use(PlayHand* hand);  // nullptr: back to the controls
 };
 
 }  // namespace engine

@@ -15,9 +15,9 @@ namespace {
 struct State {
     std::vector<Pointer> Now, Next;
     bool Locked = false;
-    bool Caught = false;           // by the system
-    int Questions = 0;             // windows that wait for an answer
-    bool WasJustAnswered = false;  // the last one has closed in this frame
+    bool Caught = false;           // by the window system
+    int Questions = 0;             // windows waiting for an answer
+    bool WasJustAnswered = false;  // the last one closed in this frame
 };
 State& All() {
     static auto& state = *new State;
@@ -91,7 +91,7 @@ void Pointers::WaitForAnswer(bool waits) {
     engine::All().WasJustAnswered = !waits;
     Catch();
 }
-/// Also for the rest of the frame in which a window has closed: the press that closed it is meant for nobody else.
+/// Also true for the rest of the frame in which a window closed: the press that closed it mustn't reach anything else.
 bool Pointers::IsAnswerWanted() { return engine::All().Questions > 0 || engine::All().WasJustAnswered; }
 
 void Pointers::Update() {

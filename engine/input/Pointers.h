@@ -22,19 +22,19 @@ struct Pointer {
 struct Pointers {
     /// All pointers on the screen, and those that left it in this frame.
     static std::span<const Pointer> All();
-    static const Pointer* Primary();  // the first finger, else the mouse
+    static const Pointer* Primary();  // the first finger, or else the mouse
 
-    // What hardware, scripts and tests tell. It counts from the next frame's start on.
+    // Called by hardware, scripts and tests. Takes effect at the start of the next frame.
     static void Press(int id, Vector2 position, PointerButton button = PointerButton::Left);
     static void Move(int id, Vector2 position);
     static void Release(int id);
     static void Turn(Vector2 notches);
 
-    /// A locked pointer is hidden; its movements turn the camera. It is free all the same while a finger plays, and
-    /// while a window waits for an answer.
+    /// A locked pointer is hidden; its movements turn the camera. Even then it is free while the game is played by
+    /// touch, and while a window waits for an answer.
     static bool IsLocked();
     static void SetLocked(bool locked);
-    /// For each window that opens, and again when it closes.
+    /// Call for each window that opens, and again when it closes.
     static void WaitForAnswer(bool waits);
     static bool IsAnswerWanted();
     static void Update();

@@ -23,13 +23,13 @@ float Cross(Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; }
 float Length(Vector2 a) { return std::sqrt(Dot(a, a)); }
 constexpr float Tiny = 1e-5f;
 
-/// Velocities to the left of the line are free of a collision.
+/// Velocities to the left of the line avoid the collision.
 struct Limit {
     Vector2 Point{0}, Direction{0};
     float Violation(Vector2 velocity) const { return Cross(Direction, Point - velocity); }
 };
 
-/// The velocity on one limit that is best for the others before it. False: there is none.
+/// The best velocity on one limit that also keeps the limits before it. False: there is none.
 bool BestOnLimit(const ShortList<Limit>& limits, std::size_t index, float maxSpeed, Vector2 wanted, bool asDirection,
                  Vector2& result) {
     const Limit& line = limits[index];
@@ -60,8 +60,8 @@ bool BestOnLimit(const ShortList<Limit>& limits, std::size_t index, float maxSpe
     return true;
 }
 
-/// The velocity nearest to the wanted one within all limits. Returns the first limit that cannot be kept, or their
-/// count.
+/// The velocity nearest to the wanted one within all limits. Returns the first limit that can't be kept, or the number
+/// of limits.
 std::size_t Best(const ShortList<Limit>& limits, float maxSpeed, Vector2 wanted, bool asDirection, Vector2& result) {
     const float speed = Length(wanted);
     result = asDirection ? wanted * maxSpeed : speed > maxSpeed ? wanted * (maxSpeed / speed) : wanted;
@@ -76,7 +76,7 @@ std::size_t Best(const ShortList<Limit>& limits, float maxSpeed, Vector2 wanted,
     return limits.size();
 }
 
-/// Too crowded to keep all limits: the velocity that breaks the worst of them least.
+/// If it is too crowded to keep all limits: the velocity that breaks the worst of them least.
 void LeastBad(const ShortList<Limit>& limits, std::size_t from, float maxSpeed, Vector2& result) {
     float worst = 0;
     for (std::size_t i = from; i < limits.size(); ++i) {
@@ -104,7 +104,7 @@ void LeastBad(const ShortList<Limit>& limits, std::size_t from, float maxSpeed, 
     }
 }
 
-/// What the other one leaves to this one: half of the change that keeps the two apart for the time horizon.
+/// This agent's half of the change in velocity that keeps the two apart for the time horizon.
 Limit LimitFrom(const Agent& own, const Agent& other, float seconds) {
     const Vector2 way = other.Position - own.Position, closing = own.Velocity - other.Velocity;
     const float distance = Dot(way, way), reach = 2 * defaults->Radius;
@@ -156,7 +156,7 @@ void CrowdAvoidance::Step(float seconds) {
     ShortList<std::pair<float, std::size_t>> near;
     ShortList<Limit> limits;
     const float reach = defaults->NeighbourDistance;
-    ShortList<std::pair<float, std::size_t>> inRow;  // by x: neighbours stand side by side
+    ShortList<std::pair<float, std::size_t>> inRow;  // sorted by x, so neighbours are next to each other
     for (std::size_t i = 0; i < agents.size(); ++i) inRow.emplace_back(agents[i].Position.x, i);
     std::sort(inRow.begin(), inRow.end());
     std::size_t first = 0;

@@ -3,17 +3,17 @@
 
 namespace engine {
 
-/// How people in a crowd get out of each other's way, each doing its half. Positions are x and z of the world.
+/// How people in a crowd avoid each other, each doing half of it. Positions are x and z of the world.
 struct CrowdAvoidance {
     struct Defaults {
         float NeighbourDistance = 10;  // m
         int MaxNeighbours = 4;
-        float TimeHorizon = 5;  // s that are looked ahead
+        float TimeHorizon = 5;  // s, how far it looks ahead
         float Radius = 0.4f;    // m
         float MaxSpeed = 8;     // m/s
         Vector2 Velocity{0};
     };
-    /// Before the first agent, else adding one is an error.
+    /// Call before adding the first agent; throws after that.
     static void SetDefaults(const Defaults& defaults);
     static int AddAgent(Vector2 position);
     static Vector2 Position(int agent);
@@ -24,7 +24,7 @@ struct CrowdAvoidance {
     static void Step(float seconds);
     static bool IsActive();
     static void SetActive(bool active);
-    static bool IsCleared();  // no agents: numbers that are still held are void
+    static bool IsCleared();  // no agents: numbers still held are invalid
     static void Clear();
 };
 

@@ -46,7 +46,7 @@ struct Ground {
     float High = 0;
 };
 
-/// The mesh of one storey, as the game makes it anew when an obstacle changes.
+/// Builds the mesh of one storey, just as the game rebuilds it when an obstacle changes.
 Bytes MeshOf(const NavigationAgentType& agent, const float (&low)[3], unsigned char* cells, int size) {
     dtTileCacheAlloc memory;
     RunLengthCoder coder;
@@ -73,7 +73,7 @@ void Check(bool isDone) {
     if (!isDone) throw InvalidOperationError("Baking the navigation mesh failed");
 }
 
-/// Gives the ground inside the source's volumes their areas: those that hold exactly, or the others.
+/// Sets the areas of the ground inside the source's volumes: either of the exact volumes, or of the others.
 void MarkVolumes(const NavigationSource& source, bool exact, rcContext& context, rcCompactHeightfield& open) {
     const float *low = open.bmin, *high = open.bmax;
     std::vector<float> outline;
@@ -94,7 +94,7 @@ void MarkVolumes(const NavigationSource& source, bool exact, rcContext& context,
     }
 }
 
-/// Writes one storey: its packed cells, and the mesh that is made of them.
+/// Writes one storey: its packed cells, and the mesh built from them.
 void AppendLayer(Bytes& result, const rcHeightfieldLayer& layer, dtTileCacheLayerHeader header,
                  const NavigationAgentType& agent, const float (&low)[3]) {
     std::copy(layer.bmin, layer.bmin + 3, header.bmin);
@@ -121,7 +121,7 @@ void AppendLayer(Bytes& result, const rcHeightfieldLayer& layer, dtTileCacheLaye
     Append(result, mesh.data(), mesh.size());
 }
 
-/// All storeys of one tile. An empty tile gives nothing.
+/// All storeys of one tile; nothing if it is empty.
 Bytes BakeTile(const Ground& ground, const NavigationAgentType& agent, int x, int z) {
     const auto tile = static_cast<std::size_t>(z * ground.Header.Width + x);
     const std::vector<int>& triangles = ground.Triangles[tile];
@@ -167,7 +167,7 @@ Bytes BakeTile(const Ground& ground, const NavigationAgentType& agent, int x, in
     return result;
 }
 
-/// Sorts the triangles into the tiles that they reach, with some room around.
+/// Sorts the triangles into the tiles they touch, with some margin.
 void Spread(Ground& ground) {
     const NavigationSource& source = ground.Source;
     Vector3 low{std::numeric_limits<float>::max()}, high{std::numeric_limits<float>::lowest()};
@@ -247,7 +247,7 @@ NavigationSource CollectNavigation(std::uint32_t layerMask) {
         for (const std::uint32_t corner : surface.Triangles) source.Triangles.push_back(first + corner);
         source.Areas.resize(source.Triangles.size() / 3, area);
         if (!surface.IsConvex || surface.Points.empty()) return;
-        // Only surfaces count: without this one could walk inside a house.
+        // Triangles have no inside: without this, people could walk inside a house.
         float low = surface.Points[0].y, high = low;
         for (const Vector3& p : surface.Points) {
             low = std::min(low, p.y);

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-enum class NavigationArea : std::uint8_t { None, Road, Walkable };  // None: nobody walks there
+enum class NavigationArea : std::uint8_t { None, Road, Walkable };  // None: not walkable
 DESCRIBE_ENUM(NavigationArea, None, Road, Walkable)
 
 /// An upright prism that changes the area of the ground inside.
@@ -18,10 +18,10 @@ struct NavigationVolume {
     std::vector<Vector2> Outline;  // x and z, convex, either way round
     float Low = 0, High = 0;
     NavigationArea Area = NavigationArea::None;
-    /// Off, for houses: agents keep their distance from the outline. On, for zebras: exactly the outline.
+    /// False, for houses: agents keep their distance from the outline. True, for zebra crossings: exactly the outline.
     bool Exact = false;
 };
-/// Everything that the ground is made of. Triangles face (b-a) x (c-a).
+/// The input of the baking. Triangles face (b-a) x (c-a).
 struct NavigationSource {
     std::vector<Vector3> Points;
     std::vector<std::uint32_t> Triangles;
@@ -29,7 +29,7 @@ struct NavigationSource {
     std::vector<NavigationVolume> Volumes;
 };
 
-/// On a collider's object, or above it: what its surface is to those who walk. Without one it is Walkable.
+/// On a collider's object, or above it: the kind of ground its surface is for walkers. Without one it is Walkable.
 class NavigationSurface : public Component {
 public:
     NavigationArea Area = NavigationArea::Walkable;
@@ -37,9 +37,9 @@ public:
     DESCRIBED(NavigationSurface)
 };
 
-/// The scene's static colliders, triggers left out; boxes that stand on the ground also close the ground below them.
+/// The scene's static colliders except triggers; boxes standing on the ground also block the ground below them.
 NavigationSource CollectNavigation(std::uint32_t layerMask = ~0u);
-/// For all agent types, to be kept in a file and given to Navigation::Load.
+/// For all agent types, to be stored in a file and given to Navigation::Load.
 std::vector<std::byte> BakeNavigation(const NavigationSource& source);
 
 }  // namespace engine

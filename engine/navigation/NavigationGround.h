@@ -7,12 +7,11 @@
 
 namespace engine {
 
-/// The ground for those who walk in a scene. Small levels bake it from the colliders that stand when they start; cities
-/// load what was baked before.
+/// A scene's ground for walkers. Small levels bake it at the start from their colliders; cities load a baked file.
 class NavigationGround : public Component {
 public:
     std::uint32_t Layers = ~0u;
-    std::string File;  // in content/, of BakeNavigation; empty: baked at start
+    std::string File;  // in content/, made by BakeNavigation; empty: baked at start
 
 protected:
     void OnStart() override;

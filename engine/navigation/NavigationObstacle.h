@@ -9,7 +9,7 @@ class dtTileCache;
 
 namespace engine {
 
-/// While it is on, people walk round it: it is cut out of their ground within some frames, and again wherever it comes
+/// While active, people walk round it: it is cut out of their ground within a few frames, and again wherever it comes
 /// to rest.
 class NavigationObstacle : public Component {
 public:
@@ -29,7 +29,7 @@ private:
     float Yaw() const;
 
     std::uint32_t _cut = 0;
-    Vector3 _position{0};  // where it is cut out
+    Vector3 _position{0};  // where it was cut out
     Vector3 _seen{0};
     float _yaw = 0;
 

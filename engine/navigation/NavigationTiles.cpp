@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A byte below 128 tells how many bytes follow as they are, less one; any other how often the next one stands, plus
-// 125.
+// A byte below 128 is the number of literal bytes that follow, minus one; any other is 125 plus how often the next byte
+// repeats.
 dtStatus RunLengthCoder::compress(const unsigned char* from, const int size, unsigned char* to, const int room,
                                   int* used) {
     int out = 0;

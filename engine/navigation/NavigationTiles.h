@@ -1,5 +1,5 @@
 #pragma once
-// For the sources of this folder alone.
+// Only for the sources of this folder.
 #include <DetourTileCache.h>
 #include <DetourTileCacheBuilder.h>
 
@@ -7,21 +7,21 @@
 
 namespace engine {
 
-/// A kind of walker. The order gives the numbers that filters hold.
+/// A kind of walker. Filters refer to it by its index.
 struct NavigationAgentType {
     const char* Name;
     float Radius, Height, Climb, Slope;  // m, m, m, degrees
 };
 constexpr NavigationAgentType NavigationAgentTypes[] = {
     {"Humanoid", 0.35f, 1.8f, 0.4f, 45},
-    {"Navigation", 0.8f, 1.8f, 0.4f, 45},  // routes that are shown keep further away from walls
+    {"Navigation", 0.8f, 1.8f, 0.4f, 45},  // displayed routes keep further away from walls
 };
 constexpr int AgentTypeCount = 2;
 
 constexpr float CellSize = 0.2f, CellHeight = 0.1f;  // m
 constexpr int TileCells = 80;
 
-/// The file: this, and for each agent its tiles, by rows.
+/// The file: this header, then the tiles of each agent, row by row.
 struct NavigationFileHeader {
     static constexpr std::uint32_t Wanted = 0x3256414e;  // "NAV2"
     std::uint32_t Magic = Wanted;
@@ -29,14 +29,14 @@ struct NavigationFileHeader {
     float Low[3]{};
     std::int32_t Width = 0, Depth = 0;  // tiles
 };
-/// One storey of a tile: its packed cells, to cut obstacles out of, and its finished mesh. Both begin at a multiple of
-/// 4 bytes, since they are used where they lie.
+/// One storey of a tile: its packed cells, for cutting out obstacles, and its finished mesh. Both start at a multiple
+/// of 4 bytes, since they are used in place.
 struct NavigationTileHeader {
-    std::uint32_t CellsSize = 0, MeshSize = 0;  // bytes; no mesh: nobody can stand there
+    std::uint32_t CellsSize = 0, MeshSize = 0;  // bytes; no mesh: not walkable
     static constexpr std::uint32_t Padded(std::uint32_t size) { return (size + 3) & ~3u; }
 };
 
-/// Tiles are mostly runs of equal bytes: count and byte, or a piece that is kept as it is.
+/// Tiles are mostly runs of equal bytes: stored as count and byte, or as a literal piece.
 class RunLengthCoder final : public dtTileCacheCompressor {
 public:
     int maxCompressedSize(const int size) override { return size + size / 64 + 16; }
@@ -45,7 +45,7 @@ public:
                         int* used) override;
 };
 
-/// A tile that is made anew forgets what was written into its polygons: so the flags come from the areas alone.
+/// Rebuilding a tile loses anything written into its polygons, so the flags are derived only from the areas.
 struct FlagsFromAreas final : dtTileCacheMeshProcess {
     void process(dtNavMeshCreateParams* params, unsigned char* areas, unsigned short* flags) override;
 };

@@ -10,12 +10,12 @@
 namespace engine {
 namespace {
 
-constexpr int FirstPart = 256;              // polygons of a search that need no proof
-constexpr std::size_t LargestIsland = 512;  // polygons; a larger one is searched for the way itself
+constexpr int FirstPart = 256;              // polygons of a search before checking for islands
+constexpr std::size_t LargestIsland = 512;  // polygons; a larger one is simply searched for the path
 
 using Island = std::unordered_set<dtPolyRef>;
 
-/// All ground that hangs together with that polygon. False: it leads to the other one, or is large.
+/// Finds all ground connected to a polygon. False: it leads to the other polygon, or is too large.
 bool Enclose(const dtNavMesh& mesh, const dtQueryFilter& areas, dtPolyRef inside, dtPolyRef outside, Island& island) {
     const std::size_t most = island.size() + LargestIsland;
     std::vector<dtPolyRef> open{inside};
@@ -40,7 +40,7 @@ bool Enclose(const dtNavMesh& mesh, const dtQueryFilter& areas, dtPolyRef inside
     return true;
 }
 
-/// The ground that is nearest to the place and not on an island.
+/// The ground nearest to the place that isn't on an island.
 dtPolyRef NearestShore(const dtNavMeshQuery& query, const dtQueryFilter& areas, const Island& islands, Vector3 place,
                        Vector3& shore) {
     static std::vector<dtPolyRef> around(2048);
@@ -70,7 +70,7 @@ dtPolyRef NearestShore(const dtNavMeshQuery& query, const dtQueryFilter& areas, 
 
 int PathSearch::Find(dtNavMeshQuery& query, const dtQueryFilter& areas, dtPolyRef first, Vector3 start, dtPolyRef last,
                      Vector3 end, std::span<dtPolyRef> polygons) {
-    constexpr int MostIslands = 12;  // beside each other, as flat roofs are
+    constexpr int MostIslands = 12;  // next to each other, like flat roofs
     Island islands;
     query.initSlicedFindPath(first, last, &start.x, &end.x, &areas);
     dtStatus state = query.updateSlicedFindPath(FirstPart, nullptr);

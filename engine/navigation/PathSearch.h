@@ -7,10 +7,10 @@
 
 namespace engine {
 
-/// The polygons between two places. Who looks for a place that can't be reached would walk through all that can, which
-/// takes milliseconds: after the first part of a search it is made sure that the place doesn't lie on an island.
+/// The polygons between two places. A search for an unreachable place would go through all reachable ones, which takes
+/// milliseconds: so after the first part of a search it checks that the place isn't on an island.
 struct PathSearch {
-    /// How many polygons were found. Where the last one isn't the wanted one, it is the nearest that can be reached.
+    /// Returns the number of polygons. If the last one isn't the wanted one, it is the nearest that can be reached.
     static int Find(dtNavMeshQuery& query, const dtQueryFilter& areas, dtPolyRef first, Vector3 start, dtPolyRef last,
                     Vector3 end, std::span<dtPolyRef> polygons);
 };

@@ -24,7 +24,7 @@ btCollisionShape* BoxCollider::MakeShape(Vector3 scale, bool /*moves*/, Place& p
     const btVector3 size(std::max(std::abs(half.x), 0.001f), std::max(std::abs(half.y), 0.001f),
                          std::max(std::abs(half.z), 0.001f));
     auto* shape = new btBoxShape(size);
-    // The margin rounds the corners for some pairs: thin boxes need a thin one.
+    // For some pairs the margin rounds the corners, so thin boxes need a thin one.
     shape->setMargin(std::min(0.02f, size[size.minAxis()] * 0.2f));
     return shape;
 }

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-constexpr float Room = 0.05f;  // m around what moves: so it seldom changes its place in the tree
+constexpr float Room = 0.05f;  // m, margin around moving things, so they rarely change their place in the tree
 
 }  // namespace
 
@@ -21,7 +21,7 @@ bool BoxTrees::MayMeet(const btBroadphaseProxy& thing, const Tree& tree) {
 
 BoxTrees::~BoxTrees() = default;
 
-/// Visits all leaves whose box, and those around it, the test lets through. False: the visitor has seen enough.
+/// Visits all leaves whose boxes, and the boxes around them, pass the test. False: the visitor has seen enough.
 template <class Meets, class Visit, class Swaps>
 bool BoxTrees::Walk(const btDbvtNode* root, const Meets& meets, const Visit& visit, const Swaps& swaps) {
     if (root == nullptr) return true;
@@ -76,7 +76,7 @@ void BoxTrees::Along(std::uint32_t layers, const btVector3& from, const btVector
         found.process(&box);
         return true;
     };
-    // What lies first on the way comes first: a hit there may spare the rest.
+    // Near things first: a hit there may save testing the rest.
     const auto swaps = [&](const btDbvtVolume& first, const btDbvtVolume& second) {
         return (second.Mins() + second.Maxs() - first.Mins() - first.Maxs()).dot(way) < 0;
     };
@@ -89,7 +89,7 @@ void BoxTrees::rayTest(const btVector3& from, const btVector3& to, btBroadphaseR
     Along(~0u, from, to - from, high, found);
 }
 
-// ---- what is in them
+// ---- the contents
 
 btBroadphaseProxy* BoxTrees::createProxy(const btVector3& low, const btVector3& high, int, void* object, int group,
                                          int mask, btDispatcher*) {
@@ -137,11 +137,11 @@ void BoxTrees::FindPairs(Box& box) {
 
 void BoxTrees::calculateOverlappingPairs(btDispatcher* dispatcher) {
     btBroadphasePairArray& pairs = _pairs.getOverlappingPairArray();
-    for (int i = pairs.size(); i-- > 0;) {  // the last one takes the place of one that goes
+    for (int i = pairs.size(); i-- > 0;) {  // the last pair replaces a removed one
         auto *a = static_cast<Box*>(pairs[i].m_pProxy0), *b = static_cast<Box*>(pairs[i].m_pProxy1);
         if (!Intersect(a->Leaf->volume, b->Leaf->volume)) _pairs.removeOverlappingPair(a, b, dispatcher);
     }
-    // One tree after the other, some of its boxes look for a better place in it.
+    // One tree per call, some of whose boxes look for a better place in it.
     if (_trees.empty()) return;
     btDbvt& boxes = _trees[++_tidied % _trees.size()]->Boxes;
     boxes.optimizeIncremental(1 + boxes.m_leaves / 50);

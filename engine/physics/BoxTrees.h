@@ -1,5 +1,5 @@
 #pragma once
-// For the sources of this folder alone.
+// Only for the sources of this folder.
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -8,21 +8,22 @@
 
 namespace engine {
 
-/// Finds whose boxes meet. Things of one kind that meet the same have a tree of their own: a limb that moves looks only
-/// among those that may touch limbs, and a ray for the ground passes thousands of limbs by.
+/// Finds things whose boxes touch. Things of one kind that touch the same layers share a tree: a moving limb only
+/// searches those that may touch limbs, and a ray for the ground skips thousands of limbs.
 class BoxTrees final : public btBroadphaseInterface {
 public:
-    /// Carried ones are put where they are: neither they nor the still ones push each other.
+    /// Carried things are placed from outside: they and still things don't push each other.
     enum class Kind : std::uint8_t { Still, Carried, StillTrigger, MovingTrigger, Simulated };
     explicit BoxTrees(Kind (*kindOf)(const btCollisionObject&)) : _kindOf(kindOf) {}
     ~BoxTrees() override;
 
-    /// All on these layers whose box meets that one, of this kind and those after it.
+    /// Finds things of `first` and later kinds on these layers whose boxes overlap this one.
     void Around(std::uint32_t layers, const btVector3& low, const btVector3& high, btBroadphaseAabbCallback& found,
                 Kind first = Kind::Still) const;
-    /// Whether something here would meet that thing if it came.
+    /// Whether something here would touch that thing if it were here.
     bool MeetsAny(const btBroadphaseProxy& thing, const btVector3& low, const btVector3& high) const;
-    /// All on these layers whose box, larger by the margin, lies on the way. The callback may shorten it meanwhile.
+    /// Finds things on these layers whose boxes, enlarged by the margin, are on the line. The callback may shorten it
+    /// meanwhile.
     void Along(std::uint32_t layers, const btVector3& from, const btVector3& way, const btVector3& margin,
                btBroadphaseRayCallback& found) const;
 
@@ -46,7 +47,7 @@ public:
 private:
     struct Tree {
         Kind Holds;
-        std::uint32_t Layers, Mask;  // on which they are, and which they meet
+        std::uint32_t Layers, Mask;  // layers they are on, and layers they touch
         btDbvt Boxes;
     };
     struct Box final : btBroadphaseProxy {
@@ -66,7 +67,7 @@ private:
     std::vector<std::unique_ptr<Tree>> _trees;
     btHashedOverlappingPairCache _pairs;
     int _lastId = 0;
-    std::size_t _tidied = 0;  // tree
+    std::size_t _tidied = 0;  // the tree
 };
 
 }  // namespace engine

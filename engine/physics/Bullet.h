@@ -1,5 +1,5 @@
 #pragma once
-// For the sources of this folder alone: the one place where the library's headers come in.
+// Only for the sources of this folder: the one place that includes the library's headers.
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/base/Quaternion.h"

@@ -14,7 +14,7 @@ public:
     void SetCentre(Vector3 centre);
     float Radius() const { return _radius; }
     void SetRadius(float radius);
-    float Height() const { return _height; }  // both caps included
+    float Height() const { return _height; }  // including both caps
     void SetHeight(float height);
     Axis Direction() const { return _direction; }
     void SetDirection(Axis direction);

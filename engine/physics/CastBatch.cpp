@@ -19,7 +19,7 @@ void CastBatch::AddSphere(Vector3 origin, float radius, Vector3 direction, float
     _casts.push_back({origin, direction, radius, length, mask, triggers});
 }
 
-/// At once: the whole city's casts of a frame take less time than waking a thread for them, and two runs stay equal.
+/// Casts at once: the whole city's casts of a frame take less time than waking a thread, and runs stay repeatable.
 void CastBatch::Schedule() {
     if (_isScheduled) throw InvalidOperationError("The batch is scheduled already");
     _isScheduled = true;

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// Rays and sphere casts that are asked for now and read later. It lives as long as its owner, and nobody ever waits
-/// for it: add, Schedule, and look again in a later update.
+/// Rays and sphere casts requested now and read later. It lives as long as its owner, and never makes anyone wait: add
+/// casts, call Schedule, and check again in a later update.
 class CastBatch {
 public:
     CastBatch();
@@ -19,9 +19,9 @@ public:
                    Triggers triggers = Triggers::Ignore);
     void Schedule();
     bool IsScheduled() const { return _isScheduled; }
-    bool IsFinished() const { return _isScheduled; }  // false when nothing is scheduled
-    /// The nearest hit of each cast, in the order in which they were added; Hit is nullptr where there was none, or
-    /// where it is gone meanwhile. Ends the batch: the next casts can be added.
+    bool IsFinished() const { return _isScheduled; }  // false if nothing is scheduled
+    /// The nearest hit of each cast, in the order they were added; Hit is nullptr if there was none, or if the collider
+    /// is gone by now. Ends the batch: new casts can be added.
     std::span<const RayHit> Complete();
 
 private:

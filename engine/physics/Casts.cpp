@@ -45,7 +45,7 @@ bool MeetBall(const btVector3& centre, float radius, const btVector3& from, cons
     const float c = offset.length2() - radius * radius;
     if (c <= 0) return false;
     const float a = way.length2(), b = offset.dot(way);
-    // The nearest point of the line first: exact also when the ray comes from far away.
+    // From the line's nearest point, which is exact even for rays from far away.
     const btVector3 nearest = offset - way * (b / a);
     const float rest = radius * radius - nearest.length2();
     if (b >= 0 || rest < 0) return false;
@@ -83,7 +83,7 @@ bool MeetCapsule(int up, float half, float radius, const btVector3& from, const 
     return met;
 }
 
-/// A ball on its way to a box that it doesn't touch yet.
+/// A ball moving towards a box that it doesn't touch yet.
 bool MeetRoundedBox(const btVector3& half, float radius, const btVector3& from, const btVector3& way, float& share,
                     btVector3& normal) {
     float enter = 0, leave = share;
@@ -103,7 +103,7 @@ bool MeetRoundedBox(const btVector3& half, float radius, const btVector3& from, 
         leave = std::min(leave, out);
         if (enter > leave) return false;
     }
-    // Where it comes into the box as much larger as the ball is: over a face it touches there, else at an edge.
+    // Where it enters the box enlarged by the ball's radius: above a face it touches there, otherwise at an edge.
     const btVector3 at = from + way * enter;
     bool isOutside[3];
     int outside = 0;
@@ -184,7 +184,7 @@ std::optional<bool> MeetSimple(const btConvexShape& solid, const btTransform& fr
     return true;
 }
 
-/// A ball on its way to triangles, which only stop what comes from their front.
+/// A ball moving towards triangles, which only stop things coming from their front.
 struct MeshBall final : btTriangleCallback {
     void processTriangle(btVector3* corner, int, int) override {
         btVector3 face = (corner[1] - corner[0]).cross(corner[2] - corner[0]);
@@ -192,7 +192,7 @@ struct MeshBall final : btTriangleCallback {
         const btVector3 nearest = NearestOnTriangle(From, corner[0], corner[1], corner[2]);
         const btVector3 out = From - nearest;
         if (out.length2() <= Radius * Radius) {
-            // What it only brushes from the start is not in its way, and must not hide what is.
+            // A face only grazed at the start isn't in its way, and must not hide one that is.
             if (out.dot(Way) > -0.02f * Way.length() * out.length()) return;
             Take(0, out.normalized());
             return;
@@ -201,7 +201,7 @@ struct MeshBall final : btTriangleCallback {
         const float height = (From - corner[0]).dot(face), fall = -Way.dot(face);
         if (height > Radius && fall > 0) {
             const float at = (height - Radius) / fall;
-            if (at > Share) return;  // and its edges come later still
+            if (at > Share) return;  // and its edges would be hit even later
             const btVector3 touched = From + Way * at - face * Radius;
             bool isInside = true;
             for (int i = 0; i < 3; ++i) {
@@ -259,7 +259,7 @@ struct HullRay final : btCollisionWorld::RayResultCallback {
     bool IsHit = false;
 };
 
-/// The caller's buffer, kept sorted. A full one lets only nearer hits in.
+/// The caller's buffer, kept sorted. Once full, it only accepts nearer hits.
 class Hits {
 public:
     explicit Hits(std::span<RayHit> buffer) : _buffer(buffer) {}
@@ -290,7 +290,7 @@ public:
     }
     bool process(const btBroadphaseProxy* proxy) override {
         Look(*proxy);
-        m_lambda_max = _hits.Reach();  // what lies behind a full buffer's last hit needs no look
+        m_lambda_max = _hits.Reach();  // nothing beyond a full buffer's last hit matters
         return true;
     }
 
@@ -303,7 +303,7 @@ private:
             if (part.Body == nullptr || part.Body != _filter.Skipped) _visit(part, object.getWorldTransform());
         } else {
             const auto& body = *static_cast<const BodyPart*>(object.getUserPointer());
-            if (&body == _filter.Skipped || body.IsWaiting) return;  // a limb that isn't there any more
+            if (&body == _filter.Skipped || body.IsWaiting) return;  // a limb that has moved elsewhere
             if (body.Compound == nullptr) {
                 if (!body.Solids.empty()) _visit(*body.Solids[0], object.getWorldTransform());
                 return;
@@ -320,7 +320,7 @@ private:
     Visit _visit;
 };
 
-constexpr float LongestCast = 5000;  // m; further away nothing is exact, and nothing is there
+constexpr float LongestCast = 5000;  // m; beyond this nothing is exact, and there is nothing there
 
 /// False: there is nothing to cast.
 bool Prepare(btVector3& way, float length, std::span<RayHit> hits) {
@@ -392,7 +392,7 @@ bool MeetSolid(const btConvexShape& solid, const btTransform& from, const btTran
             if (Mesh != nullptr && result.m_localShapeInfo != nullptr &&
                 (Pose->getBasis() * Mesh->Normal(result.m_localShapeInfo->m_triangleIndex)).dot(Way) > 0)
                 return m_closestHitFraction;  // from behind
-            // What it only brushes from the start is not in its way, and must not hide what is.
+            // A face only grazed at the start isn't in its way, and must not hide one that is.
             if (result.m_hitFraction <= 0 && normal.dot(Way) > -0.02f * Way.length()) return m_closestHitFraction;
             m_closestHitFraction = result.m_hitFraction;
             Normal = normal;
@@ -410,7 +410,7 @@ bool MeetSolid(const btConvexShape& solid, const btTransform& from, const btTran
         return *met;
     const btVector3 way = to.getOrigin() - from.getOrigin();
     const bool isBall = solid.getShapeType() == SPHERE_SHAPE_PROXYTYPE;
-    // An upright capsule that goes straight down lands on the ball at its lower end.
+    // An upright capsule falling straight down lands on the ball at its lower end.
     const bool lands = solid.getShapeType() == CAPSULE_SHAPE_PROXYTYPE && from.getBasis()[1][1] == 1 &&
                        static_cast<const btCapsuleShape&>(solid).getUpAxis() == 1 && way.x() == 0 && way.z() == 0 &&
                        way.y() < 0;

@@ -17,7 +17,7 @@ namespace engine {
 DESCRIBE_DERIVED(CharacterController, Collider, _centre, _radius, _height, _skinWidth, _slopeLimit, _stepOffset,
                  _recoversFromOverlap, _detectsCollisions)
 
-/// One move of a character. All that it may touch is gathered once; the casts then ask only these.
+/// One move of a character. Everything it might touch is gathered once; the casts then only test that.
 class Walker {
 public:
     Walker(CharacterController& owner, const ColliderPart& part)
@@ -37,7 +37,7 @@ public:
         btVector3 flat(offset.x(), 0, offset.z());
         const float length = flat.length(), step = _owner._stepOffset;
         const bool wasGrounded = _owner._isGrounded;
-        // On the ground it follows what falls away: steps, and slopes as steep as it can walk.
+        // On the ground it follows steps downwards, and slopes as steep as it can walk.
         const bool sticks = wasGrounded && offset.y() <= 0;
         const float follow =
             sticks ? 0.05f + std::min(length * std::sqrt(1 / (_walkable * _walkable) - 1), length + step) : 0;
@@ -105,7 +105,7 @@ private:
         PhysicsWorld::Get().Boxes().Around(near.Mask, low - margin, high + margin, near);
     }
 
-    /// The first thing on the way; `walkableFirst`: among those within the skin, ground counts before walls.
+    /// The first thing in the way; `walkableFirst`: among those within the skin, ground takes precedence over walls.
     bool Meet(const btVector3& way, float length, Meeting& first, bool walkableFirst = false) {
         const btVector3 to = _position + way * length;
         const btTransform from = At(_position), end = At(to);
@@ -120,7 +120,7 @@ private:
             float share = met ? std::min(1.0f, (first.Distance + (walkableFirst ? _skin : 0)) / length) : 1.0f;
             btVector3 normal, point;
             if (!MeetSolid(_capsule, from, end, *near.Part, share, normal, point)) continue;
-            if (normal.dot(way) >= 0) continue;  // it leaves what it overlaps
+            if (normal.dot(way) >= 0) continue;  // it is moving out of this one
             const Meeting meeting{near.Part, share * length, normal, point};
             if (met && walkableFirst) {
                 const bool isNearer = meeting.Distance < first.Distance;
@@ -134,7 +134,7 @@ private:
         return met;
     }
 
-    /// Whether one can stand there. On an edge the capsule has a slanted normal: what counts is the face below it.
+    /// Whether a character can stand there. On an edge the capsule gets a slanted normal, so the face below it decides.
     bool IsGround(const Meeting& meeting) const {
         if (meeting.Normal.y() >= _walkable) return true;
         if (meeting.Normal.y() < 0.3f) return false;
@@ -153,7 +153,7 @@ private:
         _touched.push_back({meeting.Part, meeting.Point, meeting.Normal});
     }
 
-    /// Straight on, until something is in the way. True: something was.
+    /// Moves straight on until something is in the way. True: something was.
     bool Travel(const btVector3& offset, Meeting* met = nullptr) {
         const float length = offset.length();
         if (length < 1e-6f) return false;
@@ -163,7 +163,7 @@ private:
             _position += offset;
             return false;
         }
-        // The skin stays free, also at a slant.
+        // Keeps the skin free, even at a slanting angle.
         const float free = meeting.Distance - _skin / std::max(-meeting.Normal.dot(way), 0.2f);
         if (free >= length) {
             _position += offset;
@@ -175,7 +175,7 @@ private:
         return true;
     }
 
-    /// Along walls and up slopes. True: a wall took some of the way.
+    /// Moves along walls and up slopes. True: a wall stopped part of the move.
     bool Slide(btVector3 flat) {
         const btVector3 wanted = flat;
         btVector3 rest = flat;
@@ -188,7 +188,7 @@ private:
             rest -= _position - before;
             btVector3 normal = met.Normal;
             if (normal.y() >= _walkable) {
-                // Up the slope with the same pace over the map.
+                // Up the slope at the same speed over the map.
                 const btVector3 over(rest.x(), 0, rest.z());
                 rest = over - btVector3(0, over.dot(normal) / normal.y(), 0);
                 continue;
@@ -205,7 +205,7 @@ private:
         return isBlocked;
     }
 
-    /// Up, along, down: kept when it leads further than the way round did, and ends on ground.
+    /// Tries up, along and down: kept if it leads further than going round, and ends on ground.
     void Climb(const btVector3& start, const btVector3& flat, float step) {
         const btVector3 plain = _position;
         const std::size_t touched = _touched.size();
@@ -245,7 +245,7 @@ private:
             _position.setY(_position.y() - free);
             return true;
         }
-        // Too steep: down along it, as far as it falls.
+        // Too steep: slides down it, as far as it would fall.
         const float drop = std::min(free, fall);
         _position.setY(_position.y() - drop);
         if (fall > drop && free <= fall) {
@@ -277,7 +277,7 @@ private:
     btVector3 OutOfSolid(const btVector3& middle, const btCollisionShape& shape, const btTransform& pose) const {
         const float half = _capsule.getHalfHeight(), radius = _radius + _skin * 0.25f;
         btVector3 inner = middle, outer;
-        for (int i = 0; i < 8; ++i) {  // the two nearest points of solid and axis find each other
+        for (int i = 0; i < 8; ++i) {  // the nearest points of the solid and the axis converge
             outer = ClosestPoint(shape, pose, inner);
             const float y = btClamped(outer.y(), middle.y() - half, middle.y() + half);
             if (std::abs(y - inner.y()) < 1e-5f) break;
@@ -307,7 +307,7 @@ private:
         return out;
     }
 
-    /// The way out of what it overlaps.
+    /// How to get out of something it overlaps.
     btVector3 Overlap(const btTransform& at, const ColliderPart& part, const btVector3& low,
                       const btVector3& high) const {
         const btTransform pose = part.Pose();
@@ -339,7 +339,7 @@ private:
         faces.Pose = &pose;
         faces.Middle = at.getOrigin();
         faces.Half = _capsule.getHalfHeight();
-        faces.Radius = _radius + _skin * 0.25f;  // a little of the skin comes back with it
+        faces.Radius = _radius + _skin * 0.25f;  // also restores a little of the skin
         btVector3 localLow, localHigh;
         btTransformAabb(low, high, _skin, pose.inverse(), localLow, localHigh);
         static_cast<const btConcaveShape&>(*part.Shape).processAllTriangles(&faces, localLow, localHigh);
@@ -352,12 +352,12 @@ private:
     };
     CharacterController& _owner;
     const ColliderPart& _part;
-    // What is cast is thinner than the character by its skin: so it touches what it stands on, and the casts don't.
+    // The capsule used for casts is thinner than the character by its skin, so it doesn't touch the ground under him.
     float _skin, _radius;
     btCapsuleShape _capsule;
     btVector3 _position, _moved{0, 0, 0};
     float _walkable;
-    // Kept from move to move: only one runs at a time.
+    // Reused for each move: only one runs at a time.
     inline static std::vector<Candidate> _near;
     inline static std::vector<Touched> _touched;
 };
@@ -377,14 +377,14 @@ void CharacterController::Move(Vector3 offset) {
 
     const float length = ToBullet(offset).length();
     const Vector3 direction = length > 0 ? offset / length : Vector3{0};
-    static std::vector<std::pair<Ref<Collider>, ControllerHit>> s_hits;  // its memory; what is told may start new moves
+    static std::vector<std::pair<Ref<Collider>, ControllerHit>> s_hits;  // reused; a handler may start a new move
     auto hits = std::exchange(s_hits, {});
     hits.clear();
     for (const Walker::Touched& touched : walker.AllTouched())
         hits.push_back(
             {touched.Part->Owner,
              {touched.Part->Owner, FromBullet(touched.Point), FromBullet(touched.Normal), direction, length}});
-    // A handler may end the other collider, or this controller.
+    // A handler may delete the other collider, or this controller.
     const Ref<CharacterController> self = this;
     for (const auto& [other, hit] : hits) {
         if (other && self) _onHit(hit);

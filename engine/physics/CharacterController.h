@@ -4,19 +4,19 @@
 
 namespace engine {
 
-/// What a moving character touched.
+/// Something that a moving character touched.
 struct ControllerHit {
     Collider* Other = nullptr;
-    Vector3 Point{0}, Normal{0};  // the normal points to the character
+    Vector3 Point{0}, Normal{0};  // the normal points towards the character
     Vector3 Direction{0};         // of the move, length 1
     float Length = 0;             // of the move so far, m
 };
 
 /// An upright capsule that walks, slides along walls and climbs steps, moved by offsets. It pushes nothing. The object
-/// that it touches hears of it too, through OnControllerHit.
+/// it touches is notified too, through OnControllerHit.
 class CharacterController : public Collider {
 public:
-    /// With collisions, at once.
+    /// Moves with collisions, at once.
     void Move(Vector3 offset);
     bool IsGrounded() const { return _isGrounded; }          // the last move found ground
     Vector3 Velocity() const { return _velocity; }           // of the last move, m/s
@@ -26,11 +26,11 @@ public:
     void SetCentre(Vector3 centre);
     float Radius() const { return _radius; }
     void SetRadius(float radius);
-    float Height() const { return _height; }  // at least the two caps
+    float Height() const { return _height; }  // at least that of the two caps
     void SetHeight(float height);
     float SkinWidth() const { return _skinWidth; }
     void SetRecoversFromOverlap(bool on) { _recoversFromOverlap = on; }
-    /// Off: others pass through it and queries don't find it; it still moves with collisions.
+    /// If off, others pass through it and queries don't find it; its own moves still collide.
     bool DetectsCollisions() const { return _detectsCollisions; }
     void SetDetectsCollisions(bool on);
 
@@ -44,7 +44,7 @@ private:
 
     Vector3 _centre{0};
     float _radius = 0.5f;
-    float _height = 2;          // m, both caps included
+    float _height = 2;          // m, including both caps
     float _skinWidth = 0.02f;   // m, kept free around the capsule
     float _slopeLimit = 45;     // degrees; steeper ground is a wall
     float _stepOffset = 0.35f;  // m; higher steps are walls

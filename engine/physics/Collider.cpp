@@ -29,7 +29,7 @@ void Collider::OnDisabled() {
     _part.reset();
 }
 
-/// Triggers that it was in tell their components that it left while it can still be looked at.
+/// Triggers it was in report that it left while it is still valid.
 void Collider::OnDestroyed() { PhysicsWorld::Get().DeliverEvents(); }
 
 void Collider::Reshape() {

@@ -12,10 +12,10 @@ class btCollisionShape;
 namespace engine {
 
 class RigidBody;
-struct ColliderPart;  // what stands for it in the simulation
+struct ColliderPart;  // its counterpart in the simulation
 
-/// What can be touched. It belongs to the nearest RigidBody on its own object or above it; without one it is static.
-/// Sizes are in the object's own units: the transform's scale acts on them.
+/// Something that can be touched. It belongs to the nearest RigidBody on its own object or above it; without one it is
+/// static. Sizes are in the object's own units, scaled by its transform.
 class Collider : public Component {
 public:
     ~Collider() override;
@@ -23,7 +23,7 @@ public:
     /// A trigger lets everything through and reports what enters and leaves it; two triggers report each other.
     bool IsTrigger() const { return _isTrigger; }
     void SetTrigger(bool trigger);
-    /// Of a trigger: on which layers it looks for others. Crowds have many, so each should say whom it is for.
+    /// For a trigger: the layers it reacts to. Crowds have many triggers, so each should be limited to what it is for.
     std::uint32_t FeltLayers() const { return _feltLayers; }
     void SetFeltLayers(std::uint32_t mask);
     float Friction() const { return _friction; }
@@ -32,7 +32,7 @@ public:
 
     RigidBody* Body() const;  // nullptr: static
     Bounds WorldBounds() const;
-    /// The point of the collider that is nearest to this one; the point itself when it lies inside.
+    /// The collider's nearest point; the given point itself if it is inside.
     Vector3 ClosestPoint(Vector3 point) const;
 
 protected:
@@ -45,9 +45,9 @@ protected:
         Vector3 Centre{0};
         Quaternion Rotation{1, 0, 0, 0};
     };
-    /// The caller owns it. Null: there is nothing to touch. Only convex shapes can move.
+    /// The caller owns the shape. Null: there is nothing to touch. Only convex shapes can move.
     virtual btCollisionShape* MakeShape(Vector3 scale, bool moves, Place& place) const = 0;
-    /// After a change of size: the shape is made anew.
+    /// After a change of size: rebuilds the shape.
     void Reshape();
 
 private:
@@ -57,8 +57,8 @@ private:
 
     bool _isTrigger = false;
     std::uint32_t _feltLayers = ~0u;
-    float _friction = 0.6f;               // 0 ice … 1 rubber; a pair takes the mean of its two
-    float _bounciness = 0;                // 0 … 1, share of the speed that comes back; a pair takes the higher one
+    float _friction = 0.6f;               // 0 ice … 1 rubber; a pair uses the mean of both
+    float _bounciness = 0;                // 0 … 1, share of the speed that comes back; a pair uses the higher one
     std::unique_ptr<ColliderPart> _part;  // while it is enabled
 
     DESCRIBED(Collider)

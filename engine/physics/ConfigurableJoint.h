@@ -8,10 +8,10 @@ namespace engine {
 enum class JointMotion : std::uint8_t { Locked, Limited, Free };
 DESCRIBE_ENUM(JointMotion, Locked, Limited, Free)
 
-/// Each of the six ways to move on its own: locked, limited or free.
+/// Each of the six directions of movement can be locked, limited or free.
 class ConfigurableJoint : public Joint {
 public:
-    Vector3 SecondaryAxis{0, 1, 0};  // y of the joint; z is at right angles to both
+    Vector3 SecondaryAxis{0, 1, 0};  // y of the joint; z is perpendicular to both
     JointMotion XMotion = JointMotion::Free, YMotion = JointMotion::Free, ZMotion = JointMotion::Free;
     JointMotion AngularXMotion = JointMotion::Free, AngularYMotion = JointMotion::Free,
                 AngularZMotion = JointMotion::Free;

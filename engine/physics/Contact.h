@@ -15,7 +15,7 @@ struct Contact {
     Collider* Own = nullptr;
     Collider* Other = nullptr;
     RigidBody* OtherBody = nullptr;  // no body: static
-    Vector3 Impulse{0};              // N s on this body, solved, summed over the pair
+    Vector3 Impulse{0};              // N s on this body, from the solver, summed over the pair
     Vector3 RelativeVelocity{0};     // other minus own, before the step
     std::span<const ContactPoint> Points;
 };

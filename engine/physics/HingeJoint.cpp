@@ -28,7 +28,7 @@ float HingeJoint::Angle() const {
     const JointPart* part = Part();
     if (part == nullptr || part->Constraint == nullptr) return 0;
     part->Constraint->calculateTransforms();
-    return -btDegrees(part->Constraint->getAngle(0));  // the solver counts the other way round
+    return -btDegrees(part->Constraint->getAngle(0));  // the solver's angles have the opposite sign
 }
 
 }  // namespace engine

@@ -4,7 +4,7 @@
 namespace engine {
 
 struct HingeLimits {
-    float Min = 0, Max = 0;  // degrees from where the hinge began, -180 … 180
+    float Min = 0, Max = 0;  // degrees from its initial position, -180 … 180
     float Bounciness = 0;    // 0 … 1
 
     DESCRIBED(HingeLimits)
@@ -17,7 +17,7 @@ struct HingeSpring {
     DESCRIBED(HingeSpring)
 };
 
-/// A door: turns about one axis.
+/// A joint like a door's: turns about one axis.
 class HingeJoint : public Joint {
 public:
     bool UseLimits = false;
@@ -25,7 +25,7 @@ public:
     bool UseSpring = false;
     HingeSpring Spring;
 
-    float Angle() const;  // degrees from where it began
+    float Angle() const;  // degrees from its initial position
 
 private:
     void Fill(JointSettings& settings) const override;

@@ -9,9 +9,9 @@
 namespace engine {
 namespace {
 
-/// The first three ways are along the axes, the others about them.
+/// The first three are movements along the axes, the others turns about them.
 void Limit(btGeneric6DofSpring2Constraint& constraint, int index, JointSettings::Way way) {
-    if (index >= 3) {  // the solver counts turns the other way round
+    if (index >= 3) {  // the solver's angles have the opposite sign
         std::swap(way.Low, way.High);
         way.Low = -way.Low;
         way.High = -way.High;
@@ -20,7 +20,7 @@ void Limit(btGeneric6DofSpring2Constraint& constraint, int index, JointSettings:
     constraint.setLimit(index, way.Low, way.High);
     constraint.setBounce(index, way.Bounciness);
     if (way.LimitSpring > 0) {
-        const float step = 0.02f;  // s; what spring and damper mean for one step of the solver
+        const float step = 0.02f;  // s; the solver's step that spring and damper are meant for
         const float force = step * way.LimitSpring + way.LimitDamper;
         constraint.setParam(BT_CONSTRAINT_STOP_CFM, 1 / (force * step), index);
         constraint.setParam(BT_CONSTRAINT_STOP_ERP, step * way.LimitSpring / force, index);
@@ -111,7 +111,7 @@ void PhysicsWorld::Remove(JointPart& part) {
     if (part.Limbs != nullptr) std::erase(part.Limbs->Joints, &part);
 }
 
-/// Crowds have thousands of joints between limbs that only follow an animation: those wait with their limbs, until one
+/// Crowds have thousands of joints between limbs that only follow an animation: these wait with their limbs until one
 /// of them falls.
 void PhysicsWorld::KeepJointsWithLimbs() {
     std::erase_if(_joints, [](JointPart* part) {
@@ -133,7 +133,7 @@ void PhysicsWorld::UpdateJoints() {
     KeepJointsWithLimbs();
 }
 
-/// Holds the bodies together, or lets go, as the joint's fields are now.
+/// Joins the bodies or releases them, according to the joint's current fields.
 void PhysicsWorld::Update(JointPart& part) {
     Joint& joint = *part.Owner;
     if (part.Body == nullptr) part.Body = joint.Body();

@@ -10,27 +10,28 @@
 
 namespace engine {
 
-struct JointPart;  // what stands for it in the simulation
+struct JointPart;  // its counterpart in the simulation
 struct JointSettings;
 
-/// Holds the body of its object to another one, or to the world. Its fields may change at any time: the next physics
-/// step follows them.
+/// Connects the body of its object to another one, or to the world. Its fields may change at any time; changes apply
+/// from the next physics step.
 class Joint : public Component {
 public:
     ~Joint() override;
 
     Ref<RigidBody> ConnectedBody;                                // none: the world
     Vector3 Anchor{0};                                           // in the object's space
-    bool AutoConfigureConnectedAnchor = true;                    // where the anchor is when the joint begins
+    bool AutoConfigureConnectedAnchor = true;                    // to where the anchor is at the start
     Vector3 ConnectedAnchor{0};                                  // in the connected body's space, or in the world's
     Vector3 Axis{1, 0, 0};                                       // in the object's space
     bool EnableCollision = false;                                // between the two bodies
-    float BreakForce = std::numeric_limits<float>::infinity();   // N; OnJointBroken, and the joint is gone
+    float BreakForce = std::numeric_limits<float>::infinity();   // N; beyond this, OnJointBroken is called and the
+                                                                 // joint removed
     float BreakTorque = std::numeric_limits<float>::infinity();  // N m
 
     RigidBody* Body() const;
-    /// The present pose becomes the middle of its limits, as when it was enabled. Changes of bodies, anchors and axes
-    /// do the same by themselves, with the next step.
+    /// Makes the present pose the middle of its limits, as when it was enabled. Changes of bodies, anchors and axes do
+    /// so automatically in the next step.
     void Begin();
 
 protected:

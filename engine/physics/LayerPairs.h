@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Which layers touch each other at start: bodies, characters and triggers, not casts. All others do.
+/// The layers that don't touch each other initially: bodies, characters and triggers, not casts. All others do.
 struct LayerPairs {
     Layer One;
     std::uint32_t PassesThrough;
@@ -14,10 +14,10 @@ constexpr LayerPairs LayersApart[] = {
     {Layer::CarStopSignal, ~0u},
     {Layer::UnitDetector,
      MaskOf(Layer::Environment, Layer::UnitDetector, Layer::Damagable, Layer::Ragdoll, Layer::HeadTrack)},
-    // In a car its own hull is around them.
+    // People in a car are surrounded by its hull.
     {Layer::SkillUsing, MaskOf(Layer::Unit, Layer::SkillUsing, Layer::Car, Layer::Damagable, Layer::Ragdoll)},
     {Layer::Damagable, MaskOf(Layer::Environment, Layer::HeadTrack)},
-    {Layer::Ragdoll, MaskOf(Layer::Unit, Layer::HeadTrack)},  // a capsule holds its own limbs
+    {Layer::Ragdoll, MaskOf(Layer::Unit, Layer::HeadTrack)},  // a character's capsule contains his own limbs
     {Layer::HeadTrack, MaskOf(Layer::Environment, Layer::Destroyable)},
 };
 

@@ -38,7 +38,7 @@ btCollisionShape* MeshCollider::MakeShape(Vector3 scale, bool moves, Place& /*pl
     if (_triangles.size() < 3) return nullptr;
     std::vector<std::uint32_t> triangles(_triangles.begin(),
                                          _triangles.end() - static_cast<std::ptrdiff_t>(_triangles.size() % 3));
-    if (scale.x * scale.y * scale.z < 0)  // mirrored: else all faces look inwards
+    if (scale.x * scale.y * scale.z < 0)  // mirrored: otherwise all faces would point inwards
         for (std::size_t i = 0; i < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
     if (_cutSize > 0) CutAlongGrid(points, triangles, _cutSize);
     return new MeshShape(std::move(points), std::move(triangles));

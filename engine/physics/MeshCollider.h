@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Triangles that face (b-a) x (c-a): from behind nothing touches them. Below a RigidBody it is the points' convex
-/// hull.
+/// Triangles facing (b-a) x (c-a): things pass through from behind. Below a RigidBody it becomes the convex hull of its
+/// points.
 class MeshCollider : public Collider {
 public:
     const std::vector<Vector3>& Points() const { return _points; }
@@ -15,7 +15,7 @@ public:
     void SetMesh(std::vector<Vector3> points, std::vector<std::uint32_t> triangles);
     bool IsConvex() const { return _isConvex; }
     void SetConvex(bool convex);
-    /// Large ground is cut along a grid of the world: things that slide fast sink into triangles of many metres.
+    /// Cuts large ground along a grid of the world: things that slide fast sink into very large triangles.
     float CutSize() const { return _cutSize; }
     void SetCutSize(float size);
 
@@ -26,7 +26,7 @@ private:
     std::vector<Vector3> _points;
     std::vector<std::uint32_t> _triangles;
     bool _isConvex = false;
-    float _cutSize = 0;  // m; 10 for streets, 0: as it is
+    float _cutSize = 0;  // m; 10 for streets, 0: not cut
 
     DESCRIBED(MeshCollider)
 };

@@ -23,7 +23,7 @@ btStridingMeshInterface* Fill(MeshShapeData& data, std::vector<Vector3> points, 
 
 using Polygon = std::vector<Vector3>;
 
-/// What lies on each side of the plane where the axis is `at`.
+/// The parts on each side of the plane where the axis is `at`.
 void Split(const Polygon& polygon, int axis, float at, Polygon& below, Polygon& above) {
     below.clear();
     above.clear();
@@ -33,7 +33,7 @@ void Split(const Polygon& polygon, int axis, float at, Polygon& below, Polygon& 
         if (da <= 0) below.push_back(a);
         if (da >= 0) above.push_back(a);
         if ((da < 0 && db > 0) || (da > 0 && db < 0)) {
-            // From the lower end, so that both triangles at an edge get the same point.
+            // Always starts from the lower end, so both triangles at an edge get the same point.
             const Vector3 low = da < 0 ? a : b, high = da < 0 ? b : a;
             Vector3 cut = low + (high - low) * ((at - low[axis]) / (high[axis] - low[axis]));
             cut[axis] = at;

@@ -1,5 +1,5 @@
 #pragma once
-// For the sources of this folder alone.
+// Only for the sources of this folder.
 #include <BulletCollision/CollisionShapes/btTriangleInfoMap.h>
 
 #include <cstdint>
@@ -17,13 +17,13 @@ struct MeshShapeData {
     btTriangleInfoMap Edges;
 };
 
-/// Triangles together with what they are made of, and with the edges along which things slide from one to the next.
+/// Owns its triangles, and information on their edges that lets things slide from one triangle to the next.
 class MeshShape final : private MeshShapeData, public btBvhTriangleMeshShape {
 public:
     MeshShape(std::vector<Vector3> points, std::vector<std::uint32_t> triangles);
 
     btVector3 Normal(int triangle) const;  // not of length 1
-    /// Those of a large mesh are found beside the main thread. Contacts need them.
+    /// A large mesh finds its edges in the background. Contacts need them.
     void FinishEdges() const {
         if (_findsEdges.valid()) _findsEdges.get();
     }
@@ -32,7 +32,7 @@ private:
     mutable std::future<void> _findsEdges;
 };
 
-/// Cuts triangles along the planes x and z = n * size, so that none is larger than a square of the grid.
+/// Cuts triangles along the planes x and z = n * size, so that each fits into one square of the grid.
 void CutAlongGrid(std::vector<Vector3>& points, std::vector<std::uint32_t>& triangles, float size);
 
 }  // namespace engine

@@ -8,8 +8,8 @@
 namespace engine {
 namespace {
 
-/// The difference of two convex solids contains the origin exactly when they overlap. Points of its surface are
-/// gathered until they enclose the origin, or until one direction proves that it lies outside.
+/// Two convex solids overlap exactly if their difference contains the origin. Points of its surface are gathered until
+/// they enclose the origin, or until one direction proves that it is outside.
 class Difference {
 public:
     Difference(const btConvexShape& a, const btTransform& poseA, const btConvexShape& b, const btTransform& poseB)
@@ -23,7 +23,7 @@ public:
         direction = -_corners[0];
         for (int round = 0; round < 32; ++round) {
             const float length = direction.length();
-            if (length < 1e-9f) return true;  // the origin lies on a point, edge or face
+            if (length < 1e-9f) return true;  // the origin is on a point, edge or face
             direction /= length;
             const btVector3 corner = Support(direction);
             if (corner.dot(direction) <= 1e-6f) return false;
@@ -41,7 +41,7 @@ private:
                _poseB * _b.localGetSupportingVertex(-direction * _poseB.getBasis());
     }
 
-    // Keeps the corners nearest to the origin, newest first, and gives the direction in which it lies.
+    // Keeps the corners nearest to the origin, newest first, and finds the direction towards it.
     bool Reduce(btVector3& direction) {
         if (_count == 2) return Line(direction);
         if (_count == 3) return Triangle(direction);

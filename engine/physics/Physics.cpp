@@ -21,7 +21,7 @@ int Overlap(const btConvexShape& shape, const btTransform& pose, std::uint32_t m
                 Test(*static_cast<const ColliderPart*>(object.getUserPointer()));
             } else {
                 const auto& body = *static_cast<const BodyPart*>(object.getUserPointer());
-                if (body.IsWaiting) return true;  // a limb that isn't there any more
+                if (body.IsWaiting) return true;  // a limb that has moved elsewhere
                 for (const ColliderPart* solid : body.Solids) Test(*solid);
             }
             return true;
@@ -108,7 +108,7 @@ const ResetHook reset{[] {
 
 bool Physics::RunsByItself() { return runsByItself; }
 void Physics::SetRunsByItself(bool on) {
-    // Forces pile up while nothing moves: at once they would throw cars into the air.
+    // Forces add up while nothing moves: applied all at once, they would throw cars into the air.
     if (on && !runsByItself) PhysicsWorld::Get().Simulation().clearForces();
     runsByItself = on;
 }

@@ -1,4 +1,4 @@
-// Contacts and triggers after a step, and how components hear of them.
+// Contacts and triggers after a step, and how components are notified.
 #include <algorithm>
 
 #include "engine/base/Log.h"
@@ -26,7 +26,7 @@ Vector3 VelocityBefore(const btCollisionObject& object) {
     const BodyPart* body = BodyOf(object);
     return body == nullptr ? Vector3{0} : FromBullet(body->VelocityBefore);
 }
-/// Of a body, the collider that is this child of its compound.
+/// The collider of a body that is this child of its compound shape.
 Collider* ColliderAt(const btCollisionObject& object, int child) {
     if (const ColliderPart* part = ColliderOf(object)) return part->Owner;
     const std::vector<ColliderPart*>& solids = BodyOf(object)->Solids;
@@ -34,12 +34,12 @@ Collider* ColliderAt(const btCollisionObject& object, int child) {
     return solids[isThere ? static_cast<std::size_t>(child) : 0]->Owner;
 }
 
-/// The points of one manifold or more between two solids, seen from the first one.
+/// The points of one or more manifolds between two solids, from the first one's point of view.
 struct Meeting {
     const btCollisionObject *First, *Second;
-    bool Touches = false;  // they are not merely near each other
+    bool Touches = false;  // they aren't merely near each other
     btVector3 Impulse{0, 0, 0};
-    Collider *FirstCollider = nullptr, *SecondCollider = nullptr;  // where they are deepest in each other
+    Collider *FirstCollider = nullptr, *SecondCollider = nullptr;  // where they overlap most
     float Gap = 0;                                                 // m, there
 
     void Add(const btPersistentManifold& manifold, std::vector<ContactPoint>& points) {
@@ -178,10 +178,10 @@ void PhysicsWorld::Queue(PhysicsEvent::Kind kind, ColliderPart& trigger, Collide
     _events.push_back(event);
 }
 
-// ---- telling the components
+// ---- notifying the components
 
 void PhysicsWorld::DeliverEvents() {
-    if (!_delivered.empty()) return;  // from inside a handler: the run that called it goes on with what is new
+    if (!_delivered.empty()) return;  // called from a handler: the outer call will deliver the new events
     for (int round = 0; round < 8 && !_events.empty(); ++round) {
         _delivered.swap(_events);
         _deliveredPoints.swap(_points);
@@ -226,7 +226,7 @@ void PhysicsWorld::Deliver(const PhysicsEvent& event) {
     if (event.Own == nullptr || event.Other == nullptr) return;
     if (event.What == Kind::TriggerEntered || event.What == Kind::TriggerLeft) {
         const bool enters = event.What == Kind::TriggerEntered;
-        // A collider that was switched off on its way in never entered; one that is gone still leaves.
+        // A collider switched off as it entered never counts as entered; one that is gone still leaves.
         if (enters && (event.Own->IsEnded() || event.Other->IsEnded())) return;
         const auto tell = [&](Collider* own, RigidBody* body, Collider* other) {
             Tell(own, body, !enters, [&](Component& c) {

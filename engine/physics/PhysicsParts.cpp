@@ -1,4 +1,4 @@
-// What stands in the simulation for colliders and bodies: how it is made, changed and taken out again.
+// How the simulation's counterparts of colliders and bodies are made, changed and removed.
 #include <algorithm>
 #include <cmath>
 
@@ -34,11 +34,11 @@ ColliderPart::ColliderPart(Collider& owner) : Owner(&owner), Id(PhysicsWorld::Ge
 ColliderPart::~ColliderPart() = default;
 void ColliderPart::OnMoved() {
     if (IsWaiting || IsPending) return;
-    if (Body != nullptr && &Body->Owner->Object() == &Owner->Object()) return;  // it never moves in its body
-    // What the simulation writes moves a body's own parts along by itself.
+    if (Body != nullptr && &Body->Owner->Object() == &Owner->Object()) return;  // it never moves within its body
+    // When the simulation moves a body, the body's own parts follow automatically.
     PhysicsWorld& world = PhysicsWorld::Get();
     if (world._writing != nullptr && Body == world._writing) {
-        Owner->GetTransform().Position();  // looked at: else nobody tells of the next move
+        Owner->GetTransform().Position();  // read it, or there would be no notice of the next move
         return;
     }
     IsWaiting = true;
@@ -54,10 +54,10 @@ BodyPart::BodyPart(RigidBody& owner) : Owner(&owner), Id(PhysicsWorld::Get().Nex
 BodyPart::~BodyPart() = default;
 void BodyPart::OnMoved() {
     if (IsWaiting || IsPending) return;
-    // A simulated body below another one (the limbs of a ragdoll) is not carried along by it.
+    // A simulated body below another one (like a ragdoll's limbs) isn't carried along by it.
     PhysicsWorld& world = PhysicsWorld::Get();
     if (world._writing != nullptr && (world._writing == this || IsDynamic())) {
-        Owner->GetTransform().Position();  // looked at: else nobody tells of the next move
+        Owner->GetTransform().Position();  // read it, or there would be no notice of the next move
         return;
     }
     IsWaiting = true;
@@ -127,7 +127,7 @@ void PhysicsWorld::AddToWorld(ColliderPart& part) {
     if (!part.IsTrigger && !part.IsCharacter && _step > 1) WakeAround(*part.Object);
 }
 
-/// Takes the collider out of the world and of its body; the part stays and can be made anew.
+/// Removes the collider from the world and from its body; the part stays and can be rebuilt.
 void PhysicsWorld::Detach(ColliderPart& part) {
     if (part.IsSearching) std::erase(_searching, &part);
     part.IsSearching = false;
@@ -147,7 +147,7 @@ void PhysicsWorld::Detach(ColliderPart& part) {
         const std::size_t count = part.Body->Solids.size();
         std::erase(part.Body->Solids, &part);
         if (part.Body->Solids.size() != count) {
-            // The body's compound must not hold the collider's shape any longer than that lives.
+            // The body's compound must not outlive the collider's shape that it contains.
             if (part.Body->Body != nullptr) Make(*part.Body);
         }
         part.Body = nullptr;
@@ -195,7 +195,7 @@ void PhysicsWorld::Make(BodyPart& part) {
         if (trigger->Object != nullptr) trigger->Object->setWorldTransform(pose * trigger->InBody);
 }
 
-/// Mass, its centre and the shape, which lies around that centre.
+/// Sets the mass, its centre and the shape around that centre.
 void PhysicsWorld::MakeMass(BodyPart& part) {
     const RigidBody& owner = *part.Owner;
     btRigidBody& body = *part.Body;
@@ -227,7 +227,7 @@ void PhysicsWorld::MakeMass(BodyPart& part) {
     if (part.Solids.empty()) inertia.setValue(mass, mass, mass);
     if (owner._inertia) inertia = ToBullet(*owner._inertia);
     part.Inertia = inertia;
-    // Small things may still turn a little when they fall asleep, large ones would be seen to stop.
+    // Small things may still turn slightly when they fall asleep; with large ones the sudden stop would be visible.
     const float size = std::sqrt((inertia.x() + inertia.y() + inertia.z()) / (3 * mass));
     body.setSleepingThresholds(SleepSpeed, btClamped(SleepSpeed / size, SleepSpeed, 1.5f));
 
@@ -332,7 +332,7 @@ void PhysicsWorld::Remove(BodyPart& part) {
         if (joint->Own == &part) joint->Own = nullptr;
         if (joint->Other == &part) joint->Other = nullptr;
     }
-    // The body's colliders go to the next body above, or stand still from now on.
+    // The body's colliders go to the next body above, or are static from now on.
     part.Body.reset();
     for (auto* list : {&part.Solids, &part.Triggers}) {
         for (ColliderPart* collider : *list) {

@@ -16,7 +16,7 @@
 namespace engine {
 namespace {
 
-constexpr float TeleportDistance = 2;  // m in one step; a kinematic body that goes further does not sweep there
+constexpr float TeleportDistance = 2;  // m in one step; a kinematic body that moves further doesn't sweep there
 
 void FinishEdges(const btCollisionObjectWrapper* part) {
     const btCollisionShape* shape = part->getCollisionObject()->getCollisionShape();
@@ -46,7 +46,7 @@ bool ChildLayersCollide(const btCollisionShape* a, const btCollisionShape* b) {
 
 btTransform PoseOf(const Transform& transform) { return PoseOf(transform.Position(), transform.Rotation()); }
 
-// ---- which pairs meet at all
+// ---- which pairs can touch
 
 namespace {
 
@@ -61,7 +61,7 @@ BoxTrees::Kind KindOf(const btCollisionObject& object) {
 
 }  // namespace
 
-/// What the simulation itself moves needs new bounds at each step. All else got them when it was placed.
+/// Only things moved by the simulation itself need new bounds in each step. All others got them when they were placed.
 struct PhysicsWorld::World final : btDiscreteDynamicsWorld {
     using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
     void updateAabbs() override {
@@ -72,8 +72,8 @@ struct PhysicsWorld::World final : btDiscreteDynamicsWorld {
     }
 };
 
-/// Limbs that follow a pose push with all the weight of the world: who walks against a parked car would shove it away.
-/// One that moves is held up by them.
+/// Limbs that follow a pose push with infinite weight: a person walking against a parked car would shove it away. A
+/// moving car is stopped by them.
 static bool IsLeanedAgainst(const btCollisionObject& heavy, const btCollisionObject& limb) {
     constexpr float HeavyInverse = 1 / 300.0f, Standing = 0.3f;  // 1/kg, m/s
     const BodyPart *person = BodyOf(limb), *thing = BodyOf(heavy);
@@ -93,7 +93,7 @@ void PhysicsWorld::Reset() {
     world.Gravity = {0, -9.81f, 0};
     world.ResetLayers();
     world.SyncsByItself = true;
-    // Colliders that still live hold parts of it: it goes only when none is left.
+    // Colliders that still exist refer to parts of it, so it is only deleted once there are none.
     const bool isEmpty = world._bodies.empty() && world._world->getNumCollisionObjects() == 0 &&
                          world._pending.empty() && world._pendingBodies.empty();
     if (!isEmpty) return;
@@ -112,14 +112,15 @@ PhysicsWorld::PhysicsWorld()
       _world(std::make_unique<World>(_dispatcher.get(), _broadphase.get(), _solver.get(), _configuration.get())) {
     s_current = this;
     ResetLayers();
-    // Bodies that slide over a mesh keep more than one contact point a step, and don't sink in.
+    // Bodies sliding over a mesh keep several contact points per step, and don't sink in.
     _configuration->setConvexConvexMultipointIterations(4, 4);
     _world->setGravity(btVector3(0, 0, 0));  // each body has its own
     _world->setForceUpdateAllAabbs(false);
     btContactSolverInfo& solver = _world->getSolverInfo();
     solver.m_numIterations = 10;
     solver.m_splitImpulse = true;
-    solver.m_splitImpulsePenetrationThreshold = 0;  // else overlap adds to the impulse that damage is computed from
+    solver.m_splitImpulsePenetrationThreshold = 0;  // otherwise overlap would add to the impulse that damage is
+                                                    // calculated from
     gContactAddedCallback = &AdjustMeshEdges;
     gCalculateCombinedFrictionCallback = &MeanFriction;
     gCalculateCombinedRestitutionCallback = &HigherRestitution;
@@ -167,7 +168,7 @@ void PhysicsWorld::SetLayersCollide(int a, int b, bool collide) {
     set(LayerMasks[a], b);
     set(LayerMasks[b], a);
     Sync();
-    // Pairs that exist already follow too.
+    // Existing pairs are updated too.
     for (int i = 0; i < _world->getNumCollisionObjects(); ++i) {
         btCollisionObject& object = *_world->getCollisionObjectArray()[i];
         btBroadphaseProxy& proxy = *object.getBroadphaseHandle();
@@ -181,7 +182,7 @@ void PhysicsWorld::SetLayersCollide(int a, int b, bool collide) {
     }
 }
 
-// ---- transforms into the simulation
+// ---- transforms to the simulation
 
 void PhysicsWorld::Build(ColliderPart& part) {
     if (part.IsPending) return;
@@ -273,7 +274,7 @@ void PhysicsWorld::Place(BodyPart& part, const btTransform& pose, bool sweeps) {
     const bool isFar =
         (target.getOrigin() - body.getWorldTransform().getOrigin()).length2() > TeleportDistance * TeleportDistance;
     body.setWorldTransform(target);
-    // The way from here to there is what gives a kinematic body its speed.
+    // A kinematic body's speed is derived from its way to there.
     if (!part.Owner->IsKinematic() || isFar || !sweeps) body.setInterpolationWorldTransform(target);
     part.Previous = pose;
     part.IsShownBetween = false;
@@ -284,8 +285,8 @@ void PhysicsWorld::Place(BodyPart& part, const btTransform& pose, bool sweeps) {
     MoveTriggers(part);
 }
 
-/// People's limbs and capsules move a little in every frame: with some room around them they seldom change their place
-/// in the tree.
+/// People's limbs and capsules move a little every frame: with a margin around them they rarely change their place in
+/// the tree.
 void PhysicsWorld::Bound(btCollisionObject& object) {
     if (!object.isStaticOrKinematicObject()) {
         _world->updateSingleAabb(&object);
@@ -384,7 +385,7 @@ void PhysicsWorld::WriteTransforms() {
             part->VelocityBefore = body.getLinearVelocity();
             if (!part->WasMovedTo) continue;
         } else if (!body.isActive() && part->MovedIn + 1 != _step && !part->WasMovedTo) {
-            continue;  // asleep, and its last way is shown
+            continue;  // asleep, and already shown where it came to rest
         }
         part->WasMovedTo = false;
         const bool rests = !body.isActive();
@@ -412,7 +413,7 @@ void PhysicsWorld::ShowTrueWay() {
     _shownBetween.clear();
 }
 void PhysicsWorld::ShowTrueWay(BodyPart& part) {
-    if (part.IsShownBetween) PlaceLimb(part);  // what was written holds
+    if (part.IsShownBetween) PlaceLimb(part);  // a written transform takes precedence
     if (!part.IsShownBetween) return;
     part.IsShownBetween = false;
     WriteTransform(part, part.Pose());

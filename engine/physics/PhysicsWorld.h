@@ -1,5 +1,5 @@
 #pragma once
-// For the sources of this folder alone.
+// Only for the sources of this folder.
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -14,15 +14,15 @@
 
 namespace engine {
 
-enum : int { KindCollider = 1, KindBody = 2 };  // what a collision object's user pointer leads to
+enum : int { KindCollider = 1, KindBody = 2 };  // what a collision object's user pointer points to
 
 class CharacterController;
 class SceneObject;
 class Transform;
 class WheelCollider;
 
-/// What stands for an enabled collider. A solid one below a RigidBody is a part of that body's shape; static ones,
-/// triggers and characters are objects of their own.
+/// The simulation's counterpart of an enabled collider. A solid one below a RigidBody is part of that body's shape;
+/// static ones, triggers and characters are separate objects.
 struct ColliderPart final : PlacementWatcher {
     explicit ColliderPart(Collider& owner);
     ~ColliderPart() override;
@@ -31,39 +31,39 @@ struct ColliderPart final : PlacementWatcher {
     btTransform Pose() const;  // of the shape in the world
 
     Collider* Owner;
-    std::uint32_t Id;  // pairs are walked by it, so that two runs are equal
+    std::uint32_t Id;  // the order in which pairs are handled, so runs are repeatable
     int Layer = 0;
     bool IsTrigger = false, IsCharacter = false, IsFound = true;
     bool IsPending = false, IsWaiting = false;  // to be built; to be placed
     bool HasMoved = false;                      // static things don't trigger each other
-    bool IsSearching = false;                   // stands in the world's list of those that look for limbs
+    bool IsSearching = false;                   // is in the world's list of triggers looking for limbs
     std::uint32_t MovedIn = 0;                  // step
     btVector3 Scale{1, 1, 1};
     std::unique_ptr<btCollisionShape> Shape;
     btTransform Local = btTransform::getIdentity();   // the shape in the object's axes, metres
-    btTransform InBody = btTransform::getIdentity();  // the shape in those of the body's object
+    btTransform InBody = btTransform::getIdentity();  // the shape in the axes of the body's object
     BodyPart* Body = nullptr;
     std::unique_ptr<btCollisionObject> Object;
 };
 
-/// The limbs of one person while they follow the pose. Crowds have thousands of them, and nearly always nobody asks
-/// where they are: they are placed when a cast comes near, or when something that may touch them is there.
+/// The limbs of one person while they follow the pose. Crowds have thousands of them, and their places hardly ever
+/// matter: they are updated when a cast comes near, or something that may touch them.
 struct LimbGroup {
     explicit LimbGroup(const Transform& middle) : Middle(&middle) {}
     ~LimbGroup();
-    static constexpr float Reach = 1.5f;  // m from the middle that a limb gets at most
+    static constexpr float Reach = 1.5f;  // m, a limb's greatest distance from the middle
 
     const Transform* Middle;              // the hips
-    std::vector<BodyPart*> Waiting;       // to be placed
-    std::vector<JointPart*> Joints;       // that hold nothing while all limbs follow
-    btVector3 Placed{0, 0, 0};            // where the middle was when they last were
-    btVector3 At{0, 0, 0}, Way{0, 0, 0};  // the middle in the last step, and how far it came then
-    bool MayMeet = true;                  // something that is there
-    std::uint32_t AsksAgainIn = 0;        // the step in which that is looked up again
+    std::vector<BodyPart*> Waiting;       // to be updated
+    std::vector<JointPart*> Joints;       // inactive while all limbs follow the pose
+    btVector3 Placed{0, 0, 0};            // the middle at the last update
+    btVector3 At{0, 0, 0}, Way{0, 0, 0};  // the middle in the last step, and its movement in it
+    bool MayMeet = true;                  // whether something nearby may touch them
+    std::uint32_t AsksAgainIn = 0;        // the step in which that is checked again
 };
 
-/// What stands for an enabled RigidBody. The simulation's body has its origin in the centre of mass; everything outside
-/// speaks of the object's pose.
+/// The simulation's counterpart of an enabled RigidBody. The simulation's body has its origin at the centre of mass;
+/// everything outside refers to the object's pose.
 struct BodyPart final : PlacementWatcher {
     explicit BodyPart(RigidBody& owner);
     ~BodyPart() override;
@@ -76,28 +76,28 @@ struct BodyPart final : PlacementWatcher {
     bool IsDynamic() const;
 
     RigidBody* Owner;
-    LimbGroup* Limbs = nullptr;  // that it belongs to
+    LimbGroup* Limbs = nullptr;  // the group it belongs to
     std::uint32_t Id;
     bool IsPending = false, IsWaiting = false;
-    bool IsKinematic = false;     // as it is in the simulation
-    bool IsShownBetween = false;  // the transform shows less than the full way
+    bool IsKinematic = false;     // its state in the simulation
+    bool IsShownBetween = false;  // the transform shows an interpolated place
     bool WasMovedTo = false;
     bool MovesTo = false, RotatesTo = false;
     std::uint32_t MovedIn = 0;
     std::vector<ColliderPart*> Solids, Triggers;  // solids in the order of the compound's children
-    std::unique_ptr<btCompoundShape> Compound;    // unless one shape in the centre of mass is all
+    std::unique_ptr<btCompoundShape> Compound;    // unless its only shape is centred on the centre of mass
     std::unique_ptr<btRigidBody> Body;
     btVector3 Centre{0, 0, 0};  // of mass, in the object's axes, metres
     btVector3 Inertia{1, 1, 1};
     btVector3 VelocityBefore{0, 0, 0};                  // the last step
     btTransform Previous = btTransform::getIdentity();  // pose before the last step
-    btTransform Shown = btTransform::getIdentity();     // what the transform was last known to say
+    btTransform Shown = btTransform::getIdentity();     // the last known value of the transform
     btVector3 TargetPosition{0, 0, 0};
     btQuaternion TargetRotation = btQuaternion::getIdentity();
 };
 
 btTransform PoseOf(const Transform& transform);
-/// The collider or the body that the simulation's object stands for; nullptr when it is the other.
+/// The collider or body behind a collision object; nullptr if it is the other kind.
 inline ColliderPart* ColliderOf(const btCollisionObject& object) {
     return object.getUserIndex() == KindCollider ? static_cast<ColliderPart*>(object.getUserPointer()) : nullptr;
 }
@@ -105,8 +105,8 @@ inline BodyPart* BodyOf(const btCollisionObject& object) {
     return object.getUserIndex() == KindBody ? static_cast<BodyPart*>(object.getUserPointer()) : nullptr;
 }
 
-/// What all kinds of joints come down to: how the own body may move about the joint's three axes, seen from the other
-/// one.
+/// What all kinds of joints are reduced to: how the own body may move along and about the joint's three axes, relative
+/// to the other one.
 struct JointSettings {
     struct Way {
         float Low = 0, High = 0;  // metres or radians; low above high: free
@@ -124,10 +124,10 @@ struct JointPart {
     bool BeganAs(const Joint& joint, const JointSettings& settings) const;  // with the same bodies, anchors and axes
 
     Joint* Owner;
-    Ref<RigidBody> Body;                        // of its object, once it was found
-    std::shared_ptr<LimbGroup> Limbs;           // that have kept it
+    Ref<RigidBody> Body;                        // of its object, once found
+    std::shared_ptr<LimbGroup> Limbs;           // the group that keeps it while inactive
     BodyPart *Own = nullptr, *Other = nullptr;  // of the constraint
-    // How the two stood when the joint began: the middle of its limits.
+    // The state when the joint began: the middle of its limits.
     Ref<RigidBody> Connected;
     Vector3 Anchor{0}, ConnectedAnchor{0}, Axis{0};
     bool IsAutomatic = false, Collides = false;
@@ -170,19 +170,19 @@ public:
     void Add(WheelCollider& wheel);
     void Remove(WheelCollider& wheel);
 
-    /// Everything that was added, changed or moved since, into the simulation, but for the limbs that follow a pose:
-    /// those move with every frame of everybody's animation, and wait until something may touch them.
+    /// Brings everything added, changed or moved since into the simulation, except limbs that follow a pose: these move
+    /// in every frame of every animation, and wait until something may touch them.
     void Sync() {
         if (!_pending.empty() || !_pendingBodies.empty()) Build();
         if (SyncsByItself && (!_placed.empty() || !_placedBodies.empty())) Follow();
     }
-    /// Also the limbs that a cast from here to there may meet.
+    /// Also updates the limbs that a cast between these places may hit.
     void Sync(std::uint32_t mask, const btVector3& from, const btVector3& to, float radius) {
         Sync();
         const bool meetsLimbs = (mask & MaskOf(Layer::Ragdoll, Layer::SkillUsing)) != 0;
         if (SyncsByItself && meetsLimbs && !_limbs.empty()) PlaceLimbs(mask, from, to, radius);
     }
-    void PlaceLimb(BodyPart& part);  // if it waits for it
+    void PlaceLimb(BodyPart& part);  // if it is waiting for that
     void SyncAll() {
         Build();
         Follow();
@@ -196,9 +196,9 @@ public:
     void ShowTrueWay(BodyPart& part);
     void ShowBetweenSteps(float share);
     void DeliverEvents();
-    static void Forget(const Component& component);  // it is freed: no event speaks of it any more
+    static void Forget(const Component& component);  // call before freeing it: drops all its events
 
-    /// After mass, kinematic, gravity, layers and the like: pairs are found anew.
+    /// After changes of mass, kinematic, gravity, layers and the like: finds its pairs again.
     void Refresh(BodyPart& part);
     void Place(BodyPart& part, const btTransform& pose, bool sweeps);
     void PlaceWithTransform(BodyPart& part, const btTransform& pose);
@@ -219,7 +219,7 @@ private:
     friend struct ColliderPart;
     friend struct BodyPart;
     friend struct LimbGroup;
-    struct Inside {  // a trigger and what is in it
+    struct Inside {  // a trigger and something inside it
         std::uint64_t Key;
         ColliderPart *Trigger, *Other;
     };
@@ -251,7 +251,7 @@ private:
     void Bound(btCollisionObject& object);
     void SearchLimbs(ColliderPart& trigger);
     void PrepareBodies(float seconds);
-    /// Nobody has touched it for two steps: it stands still in the simulation, too. Most limbs do.
+    /// It hasn't been moved for two steps, so it is also still in the simulation. Most limbs are.
     bool IsSettled(const BodyPart& part) const {
         return part.IsKinematic && part.MovedIn + 1 < _step && !part.MovesTo && !part.RotatesTo;
     }
@@ -280,10 +280,11 @@ private:
 
     std::vector<ColliderPart*> _pending, _placed;
     std::vector<BodyPart*> _pendingBodies, _placedBodies, _bodies;
-    std::vector<BodyPart*> _smooth, _shownBetween;  // what moved in the last step and is shown on its way; what is now
-    std::vector<ColliderPart*> _searching;          // triggers that moved and look for limbs
-    std::vector<LimbGroup*> _limbs;                 // that moved
-    std::vector<JointPart*> _joints;                // but for those that their limbs keep
+    std::vector<BodyPart*> _smooth, _shownBetween;  // bodies that moved in the last step and are interpolated; those
+                                                    // interpolated now
+    std::vector<ColliderPart*> _searching;          // triggers that moved and are looking for limbs
+    std::vector<LimbGroup*> _limbs;                 // groups that moved
+    std::vector<JointPart*> _joints;                // except those kept by their limbs
     std::vector<WheelCollider*> _wheels;
     std::vector<std::pair<const btCollisionObject*, const btCollisionObject*>> _triggerPairs;
     std::vector<Inside> _inside, _insideNow;

@@ -15,10 +15,10 @@
 namespace engine {
 namespace {
 
-/// Angles are seen from the limb above in the pose that the rig was built in. Bending turns about the person's right:
-/// an upright part falls forwards, a hanging one swings backwards.
+/// Angles are relative to the limb above in the pose in which the rig was built. Bending turns about the person's
+/// right: an upright part falls forwards, a hanging one swings backwards.
 struct Limb {
-    HumanBone Bone, End;                   // it reaches from this bone to that one; the same: a ball above it
+    HumanBone Bone, End;                   // reaches from this bone to that one; if equal, a ball above it
     int Above;                             // index in the list; -1: nothing
     float Share;                           // of the mass
     float Radius;                          // m
@@ -61,7 +61,7 @@ void RagdollRig::Build(std::span<Transform* const> bones, float mass) {
         if (bone == nullptr) continue;
         SceneObject& object = bone->Object();
 
-        // The capsule lies along the bone's own axis that is nearest to its direction.
+        // The capsule follows the bone's own axis that is nearest to its direction.
         const Transform* end = boneOf(limb.End);
         const Vector3 reach =
             end != nullptr && end != bone ? bone->ToLocal(end->Position()) : bone->DirectionToLocal(up) * 0.16f;

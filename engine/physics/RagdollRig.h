@@ -9,13 +9,13 @@
 
 namespace engine {
 
-/// The physical side of a person: eleven capsules on the bones, with joints between them. While it follows the pose the
-/// bodies are kinematic and take each written bone along; simulated, they take over with the pose's own speed, and
-/// write the bones that have a body. Whoever writes the pose stops doing so meanwhile, and goes on after FollowPose.
+/// The physical side of a person: eleven capsules on the bones, connected by joints. While following the pose, the
+/// bodies are kinematic and move with their bones; when simulated, they continue at the pose's speed and move the bones
+/// instead. Code that writes the pose must stop until FollowPose is called.
 class RagdollRig : public Component {
 public:
     /// Makes the bodies, colliders and joints on these bones, one for each HumanBone in its order, in their present
-    /// pose: standing, arms down or out. Bones may be missing, but for the hips.
+    /// pose: standing, arms hanging or stretched out. Any bone except the hips may be missing.
     void Build(std::span<Transform* const> bones, float mass = 75);
 
     std::span<RigidBody* const> Bodies() const { return _bodies; }  // hips first

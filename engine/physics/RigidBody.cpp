@@ -15,7 +15,7 @@ DESCRIBE(RigidBody, _centreOfMass, _inertia, _mass, _drag, _angularDrag, _usesGr
 
 namespace {
 
-/// One that comes into the simulation later does so with its settings of then.
+/// A body that isn't made yet will get its current settings later.
 bool IsMade(const std::unique_ptr<BodyPart>& part) { return part != nullptr && part->Body != nullptr; }
 
 }  // namespace
@@ -31,7 +31,7 @@ void RigidBody::OnEnabled() {
     _part->Limbs = _limbs.get();
     GetTransform().Watch(*_part);
     PhysicsWorld::Get().Build(*_part);
-    // Colliders that stood still until now, or belonged to a body further up.
+    // These were static until now, or belonged to a body further up.
     for (Collider* collider : Object().GetAllInChildren<Collider>()) collider->Reshape();
 }
 void RigidBody::OnDisabled() {
@@ -71,7 +71,7 @@ void RigidBody::SetUsesGravity(bool on) {
 }
 void RigidBody::SetKinematic(bool kinematic) {
     if (_isKinematic == kinematic) return;
-    // What it was doing goes on: a limb that followed the pose keeps the pose's speed.
+    // It keeps its movement: a limb that followed the pose keeps the pose's speed.
     if (IsMade(_part)) Simulated();
     _isKinematic = kinematic;
     if (!IsMade(_part)) return;
@@ -212,7 +212,7 @@ void RigidBody::AddTorque(Vector3 torque, ForceMode mode) {
     } else if (mode == ForceMode::VelocityChange) {
         body->setAngularVelocity(body->getAngularVelocity() + amount * body->getAngularFactor());
     } else {
-        // An acceleration of the turn: the torque that this body needs for it.
+        // An angular acceleration: converted to the torque that this body needs for it.
         const btMatrix3x3& axes = body->getWorldTransform().getBasis();
         const btVector3 local = amount * axes;
         body->applyTorque(axes * (local * _part->Inertia));
@@ -220,7 +220,7 @@ void RigidBody::AddTorque(Vector3 torque, ForceMode mode) {
 }
 void RigidBody::AddExplosionForce(float force, Vector3 centre, float radius, float lift, ForceMode mode) {
     if (Simulated() == nullptr) return;
-    // From the surface outwards: what lies nearest to the centre is hit.
+    // Outwards from the surface: the point nearest to the centre is hit.
     Vector3 point = WorldCentreOfMass();
     float nearest = std::numeric_limits<float>::infinity();
     for (const ColliderPart* solid : _part->Solids) {

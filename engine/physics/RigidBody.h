@@ -18,12 +18,12 @@ enum class ForceMode : std::uint8_t {
     Impulse,         // N s
     VelocityChange,  // m/s, whatever the mass
 };
-enum class Interpolation : std::uint8_t { None, Interpolate };  // between physics steps the transform shows the way
+enum class Interpolation : std::uint8_t { None, Interpolate };  // between physics steps the transform is interpolated
 DESCRIBE_ENUM(Interpolation, None, Interpolate)
-enum class CollisionDetection : std::uint8_t { Discrete, Continuous };  // continuous: fast small things meet thin walls
+enum class CollisionDetection : std::uint8_t { Discrete, Continuous };  // continuous: fast small things hit thin walls
 DESCRIBE_ENUM(CollisionDetection, Discrete, Continuous)
 
-/// What a body may not do, in the world's axes; bits that add up.
+/// Movements a body is prevented from, in the world's axes; flags.
 enum Freeze : std::uint32_t {
     FreezeNone = 0,
     FreezePositionX = 2,
@@ -38,10 +38,10 @@ enum Freeze : std::uint32_t {
 };
 
 struct LimbGroup;
-struct BodyPart;  // what stands for it in the simulation
+struct BodyPart;  // its counterpart in the simulation
 
-/// A body that moves, made of all colliders on its object and below it. Kinematic: it follows its transform and pushes;
-/// nothing pushes it. A written transform re-places a body of either kind and leaves its velocity alone.
+/// A moving body, made of all colliders on its object and below it. A kinematic one follows its transform and pushes
+/// others, but isn't pushed. Writing the transform moves either kind and keeps its velocity.
 class RigidBody : public Component {
 public:
     RigidBody();
@@ -64,11 +64,11 @@ public:
     std::uint32_t Constraints() const { return _constraints; }
     void SetConstraints(std::uint32_t freeze);
 
-    /// In the object's space. One that was set stays when colliders change; without one it is their middle.
+    /// In the object's space. Once set, it stays when colliders change; otherwise it is their middle.
     Vector3 CentreOfMass() const;
     void SetCentreOfMass(Vector3 local);
     void ResetCentreOfMass();
-    /// About the object's axes through the centre of mass, kg m². One that was set stays when colliders change.
+    /// About the object's axes through the centre of mass, kg m². Once set, it stays when colliders change.
     Vector3 Inertia() const;
     void SetInertia(Vector3 inertia);
     void ResetInertia();
@@ -80,21 +80,21 @@ public:
     Vector3 VelocityAt(Vector3 worldPoint) const;
     Vector3 WorldCentreOfMass() const;
 
-    /// Of the object in the simulation; the transform may show it on its way there.
+    /// Of the object in the simulation; the transform may still be shown on its way there.
     Vector3 Position() const;
-    void SetPosition(Vector3 position);  // at once; so does the transform's
+    void SetPosition(Vector3 position);  // at once, including the transform's
     Quaternion Rotation() const;
     void SetRotation(Quaternion rotation);
-    /// With the next step. A kinematic body sweeps there and pushes what it meets; any other is re-placed, its velocity
-    /// stays.
+    /// In the next step. A kinematic body sweeps there and pushes whatever it meets; any other is teleported and keeps
+    /// its velocity.
     void MoveTo(Vector3 position);
     void RotateTo(Quaternion rotation);
 
     void AddForce(Vector3 force, ForceMode mode = ForceMode::Force);
     void AddForceAt(Vector3 force, Vector3 worldPoint, ForceMode mode = ForceMode::Force);
     void AddTorque(Vector3 torque, ForceMode mode = ForceMode::Force);
-    /// Away from the centre, weaker towards the radius (0: everywhere the same); the lift moves the centre down, so
-    /// that things fly up.
+    /// Away from the centre, weaker towards the radius (0: equally strong everywhere); `lift` lowers the centre so that
+    /// things fly upwards.
     void AddExplosionForce(float force, Vector3 centre, float radius, float lift = 0,
                            ForceMode mode = ForceMode::Force);
 
@@ -112,7 +112,7 @@ private:
     friend class Collider;
     friend class RagdollRig;
     void Join(std::shared_ptr<LimbGroup> limbs);
-    btRigidBody* Simulated() const;  // with all that was written until now; nullptr while it is disabled
+    btRigidBody* Simulated() const;  // with all pending changes applied; nullptr while it is disabled
 
     float _mass = 1;             // kg
     float _drag = 0;             // 1/s, share of the speed lost
@@ -124,7 +124,7 @@ private:
     std::uint32_t _constraints = FreezeNone;
     std::optional<Vector3> _centreOfMass, _inertia;
     std::unique_ptr<BodyPart> _part;    // while it is enabled
-    std::shared_ptr<LimbGroup> _limbs;  // when it is a person's
+    std::shared_ptr<LimbGroup> _limbs;  // if it belongs to a person
 
     DESCRIBED(RigidBody)
 };

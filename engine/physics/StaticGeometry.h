@@ -16,7 +16,7 @@ struct StaticSurface {
     std::vector<Vector3> Points;
     std::vector<std::uint32_t> Triangles;
 };
-/// All solid colliders that belong to no body, for those who bake something from the scene.
+/// Visits all solid colliders that belong to no body, for baking something from the scene.
 void VisitStaticGeometry(std::uint32_t layerMask, const std::function<void(const StaticSurface&)>& visit);
 
 }  // namespace engine

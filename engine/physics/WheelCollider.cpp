@@ -14,8 +14,8 @@
 namespace engine {
 namespace {
 
-constexpr float SlipFloor = 2;          // m/s; slower than this, slip as a share of the speed says nothing
-constexpr float StandingSpeed = 0.05f;  // m/s; a braked car that is slower stands
+constexpr float SlipFloor = 2;          // m/s; below this, slip as a share of the speed is meaningless
+constexpr float StandingSpeed = 0.05f;  // m/s; a slower braked car counts as standing
 
 float GripAt(const WheelFriction& curve, float slip) {
     slip = std::abs(slip);
@@ -69,8 +69,8 @@ void WheelCollider::SetSubsteps(float speed, int below, int above) {
     SubstepsAbove = std::max(above, 1);
 }
 
-/// The wheels of one car through one physics step. The tyres are much stiffer than a step of the world allows, so they
-/// move a copy of the car's speed through finer steps, and the world then gets what came out.
+/// The wheels of one car through one physics step. Tyres are too stiff for a whole step, so they update a copy of the
+/// car's speed in finer steps, and the result is then applied.
 class Axles {
 public:
     explicit Axles(BodyPart& car) : _car(car), _body(*car.Body) {}
@@ -81,11 +81,11 @@ public:
         w.Centre = pose * ToBullet(wheel.Centre);
         const btQuaternion steer(w.Up, btRadians(wheel.SteerAngle));
         w.Forward = quatRotate(steer, pose.getBasis().getColumn(2));
-        // From above the wheel, so that one pressed into the ground still finds it.
+        // Starts above the wheel, so one pressed into the ground still finds it.
         const float above = wheel.Radius, reach = above + wheel.SuspensionDistance + wheel.Radius;
         RayHit hit;
-        // Tyres feel no people: on the driver's own leg, over the front wheel of a van, one would turn it over for
-        // good.
+        // Tyres ignore people: otherwise a van's front wheel would hit the driver's own leg above it and turn the van
+        // over.
         constexpr std::uint32_t People = MaskOf(Layer::Unit, Layer::SkillUsing, Layer::Ragdoll);
         const std::uint32_t mask = PhysicsWorld::Get().LayerMasks[wheel.Object().Layer()] & ~People;
         if (CastRay(w.Centre + w.Up * above, -w.Up, reach, {mask, Triggers::Ignore, &_car}, {&hit, 1}) > 0 &&
@@ -135,7 +135,7 @@ private:
         _velocity += impulse * _body.getInvMass();
         _turn += _body.getInvInertiaTensorWorld() * arm.cross(impulse);
     }
-    /// What an impulse of 1 N s changes at that place in that direction, m/s.
+    /// How much an impulse of 1 N s changes the speed at that place in that direction, m/s.
     float Yield(const btVector3& arm, const btVector3& direction) const {
         const btVector3 turn = _body.getInvInertiaTensorWorld() * arm.cross(direction);
         return _body.getInvMass() + turn.cross(arm).dot(direction);
@@ -152,7 +152,7 @@ private:
             w.Compression += closing * step;
             if (w.Compression > 0) {
                 float force = wheel.Spring * w.Compression + wheel.Damper * closing;
-                // Beyond its way it is twice as stiff, not more: a hard stop throws the car up at every kerb.
+                // Beyond its travel it is twice as stiff, not more: a hard stop would throw the car up at every kerb.
                 force = std::max(force + wheel.Spring * std::max(w.Compression - wheel.SuspensionDistance, 0.0f), 0.0f);
                 w.Load += force;
                 Push(arm, w.Normal * (force * step));
@@ -162,7 +162,7 @@ private:
         if (w.Load <= 0) Brake(wheel, wheel.BrakeTorque * step / inertia);
     }
 
-    /// The brake takes spin away, at most all of it.
+    /// The brake reduces the spin, at most to zero.
     static void Brake(WheelCollider& wheel, float amount) {
         wheel._spinSpeed -= btClamped(wheel._spinSpeed, -amount, amount);
     }
@@ -175,7 +175,7 @@ private:
         const bool isSlow = std::abs(along) < SlipFloor;
         const float share = 1 / static_cast<float>(_grounded);
 
-        // What the tyre gives for a rim that turns at this speed; it never pushes further than the slip goes.
+        // The tyre's push for a rim turning at this speed; it never removes more than the slip.
         const float carYield = Yield(arm, w.Forward) / share;
         const auto push = [&](float rim, float yield) {
             const float slip = rim - along;
@@ -209,7 +209,7 @@ private:
         return std::any_of(_wheels.begin(), _wheels.end(),
                            [](const Wheel& w) { return w.Ground != nullptr && w.Owner->BrakeTorque > 0; });
     }
-    /// A braked car that hardly moves does not creep.
+    /// Keeps a braked car that hardly moves from creeping.
     void Stand(const btVector3& gravity, float seconds) {
         btVector3 normal(0, 0, 0);
         for (const Wheel& w : _wheels)
@@ -219,7 +219,7 @@ private:
             }
         normal.safeNormalize();
         const btVector3 along = _velocity - normal * _velocity.dot(normal);
-        // Steeper than its tyres hold: it slides.
+        // Steeper than its tyres can hold: it slides.
         float hold = 0, load = 0;
         for (const Wheel& w : _wheels)
             if (w.Ground != nullptr && w.Owner->BrakeTorque > 0) {
@@ -238,7 +238,7 @@ private:
         WheelCollider& wheel = *w.Owner;
         wheel._spin = std::fmod(wheel._spin + wheel._spinSpeed * seconds, 2 * SIMD_PI);
         if (w.Ground == nullptr || w.Compression <= 0) {
-            // In the air it falls to its end.
+            // In the air it extends fully.
             wheel._compression = std::max(0.0f, wheel._compression - 3 * seconds);
             wheel._hit = {};
             return;

@@ -9,7 +9,7 @@ namespace engine {
 class Collider;
 class RigidBody;
 
-/// A tyre's grip over its slip: rises to the extremum, falls to the asymptote, stays there.
+/// A tyre's grip by its slip: rises to the extremum, falls to the asymptote, then stays constant.
 struct WheelFriction {
     float ExtremumSlip = 0.4f;  // share of the speed
     float ExtremumValue = 1;    // share of the load
@@ -27,13 +27,13 @@ struct WheelHit {
     Collider* Other = nullptr;
 };
 
-/// A sprung wheel with a tyre, below the car's RigidBody. Its inputs act from the next physics step on.
+/// A sprung wheel with a tyre, below the car's RigidBody. Its inputs take effect in the next physics step.
 class WheelCollider : public Component {
 public:
     Vector3 Centre{0};                // of the fully compressed wheel, in the object's space
     float Radius = 0.35f;             // m
     float SuspensionDistance = 0.3f;  // m, from fully compressed down to fully extended
-    float Spring = 35000;             // N/m, from fully extended on
+    float Spring = 35000;             // N/m, starting from full extension
     float Damper = 4000;              // N s/m
     float Mass = 20;                  // kg
     WheelFriction ForwardFriction;
@@ -43,12 +43,12 @@ public:
     float BrakeTorque = 0;  // N m, 0 or more
     float SteerAngle = 0;   // degrees, to the right
 
-    float Rpm() const;  // backwards below 0
+    float Rpm() const;  // below 0: backwards
     void SetRpm(float rpm);
     bool IsGrounded() const { return _hit.Other != nullptr; }
-    bool GetHit(WheelHit& hit) const;  // false, and untouched: in the air
+    bool GetHit(WheelHit& hit) const;  // false if in the air; `hit` stays unchanged
     void WorldPose(Vector3& position, Quaternion& rotation) const;
-    /// For all wheels of the car: how finely a physics step is cut below and above a speed in m/s.
+    /// For all wheels of the car: into how many parts a physics step is divided below and above a speed in m/s.
     void SetSubsteps(float speed, int below, int above);
     float SubstepSpeed = 10;
     int SubstepsBelow = 10, SubstepsAbove = 20;
@@ -62,7 +62,7 @@ private:
     friend class Axles;
 
     float _spinSpeed = 0;    // rad/s, forwards
-    float _spin = 0;         // rad, what it has turned
+    float _spin = 0;         // rad, its angle so far
     float _compression = 0;  // m, from fully extended
     WheelHit _hit;
 

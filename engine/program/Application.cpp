@@ -49,7 +49,7 @@ const ResetHook s_reset{[] {
     Application::OnLowMemory().Clear();
 }};
 
-/// "de_AT.UTF-8" of the usual variables.
+/// "de_AT.UTF-8", from the usual variables.
 std::string Locale() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
         const char* value = std::getenv(name);
@@ -64,14 +64,14 @@ Task<> SwitchNetwork(ScriptArguments arguments) {
 }
 Task<> BecomePhone(ScriptArguments) {
     Application::SetPhone(true);
-    InputControls::SetDevice(InputDevice::Finger);  // as on a phone before the first touch
+    InputControls::SetDevice(InputDevice::Finger);  // like a phone before the first touch
     co_return;
 }
 Task<> Watch(ScriptArguments) {
     Application::SetAudience(true);
     co_return;
 }
-/// Told as the window itself would tell it: to everybody who hears its events.
+/// Sent as if by the window itself, so all its listeners get it.
 Task<> Focus(ScriptArguments arguments) {
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// The running program, and what it may ask of the system around it.
+/// The running program, and its requests to the system.
 struct Application {
     static const std::string& Version();  // "0.24.0"
     static const std::string& Commit();
@@ -15,11 +15,11 @@ struct Application {
     static bool IsDevelopmentBuild();
     static bool IsPhone();  // or a tablet
     static void SetPhone(bool isPhone);
-    /// Somebody sits there and sees what is told for the first time: no test, and no script but one that says so.
+    /// Whether somebody is watching for whom everything is new: false for tests, and for scripts that don't ask for it.
     static bool HasAudience();
     static void SetAudience(bool isThere);
 
-    static void Quit();  // after this frame; what is pending is saved
+    static void Quit();  // after this frame; unsaved changes are saved
     static bool IsQuitting();
     static bool HasFocus();
     static Event<bool>& OnFocusChanged();
@@ -32,7 +32,7 @@ struct Application {
     static std::string Language();  // "en"
     static std::string Country();   // "US"; empty: unknown
     static bool HasNetwork();
-    /// What HasNetwork says from now on; nothing: the truth.
+    /// Overrides HasNetwork; nothing: reports the truth again.
     static void SetNetwork(std::optional<bool> isThere);
     static void OpenLink(const std::string& address);  // in the system's browser; a run without a window only logs it
 };

@@ -17,7 +17,7 @@ DataFolder::DataFolder(std::string path) : _path(std::move(path)) {
     std::error_code error;
     std::filesystem::create_directories(_path, error);
     if (error) throw InvalidOperationError("Can't make the data folder " + _path + ": " + error.message());
-    // The lock goes with the process, however that ends.
+    // The lock ends with the process, even if that crashes.
     _lock = open(File("lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
     if (_lock < 0) throw InvalidOperationError("Can't write to the data folder " + _path + ": " + std::strerror(errno));
     if (flock(_lock, LOCK_EX | LOCK_NB) != 0) {

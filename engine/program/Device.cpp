@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-/// The number behind a name in one of the system's tables; -1: none.
+/// The number after a name in one of the system's tables; -1: none.
 double Read(const char* file, const std::string& name) {
     std::ifstream table(file);
     for (std::string line; std::getline(table, line);) {
@@ -28,7 +28,7 @@ std::int64_t ReadMemory(const char* file, const std::string& name) {
     return kilobytes < 0 ? -1 : static_cast<std::int64_t>(kilobytes * 1024);
 }
 
-float s_dots = 0;  // an inch, for play scripts
+float s_dots = 0;  // per inch, for play scripts; 0: the real value
 const ResetHook s_reset{[] { s_dots = 0; }};
 
 }  // namespace

@@ -53,7 +53,7 @@ std::string Join(const ScriptArguments& arguments) {
     return text;
 }
 
-// ---- the words that belong to no feature
+// ---- general steps
 
 Task<> WaitSeconds(ScriptArguments arguments) { co_await RealSeconds{arguments.Number(0)}; }
 
@@ -63,13 +63,13 @@ Task<> Print(ScriptArguments arguments) {
     co_return;
 }
 
-/// Empty when it is the wanted one, else what it is in place of it.
+/// Empty if the answer is the wanted one, otherwise the actual answer.
 std::string Compare(const std::string& question, const std::string& wanted) {
     nlohmann::ordered_json answer;
     try {
         answer = nlohmann::ordered_json::parse(Query::Ask(question));
     } catch (const ArgumentError&) {
-        throw;  // nobody will ever answer that
+        throw;  // it can never be answered
     } catch (const std::exception& error) {
         return error.what();
     }
@@ -85,7 +85,7 @@ std::string Compare(const std::string& question, const std::string& wanted) {
     return isRight ? "" : question + " is still " + text;
 }
 
-/// The step that a line names after its own first words.
+/// Runs the step that is part of another step's line.
 Task<> RunRest(const ScriptArguments& arguments, std::size_t first) {
     std::vector<std::string> words;
     for (std::size_t i = first + 1; i < arguments.Count(); ++i) words.push_back(arguments.Text(i));
@@ -118,7 +118,7 @@ Task<> If(ScriptArguments arguments) {
     if (Compare(arguments.Text(0), arguments.Text(1)).empty()) co_await RunRest(arguments, 2);
 }
 
-Task<> Quit(ScriptArguments) { co_return; }  // known by name
+Task<> Quit(ScriptArguments) { co_return; }  // recognised by its name
 
 const ScriptStep s_wait{"wait", "SECONDS", "waits, in seconds of the game", &WaitSeconds};
 const ScriptStep s_print{"print", "QUERY", "prints the answer to a query, as one line of JSON", &Print};

@@ -77,7 +77,7 @@ void Window::Open(const char* title, int width, int height) {
     if (!IsSet("SDL_VIDEODRIVER") && !IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY")) ThrowNoDisplay();
 #endif
     if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) ThrowNoDisplay();
-    // Without a display SDL silently takes a driver that shows nothing.
+    // Without a display, SDL silently uses a driver that shows nothing.
     std::string_view driver = SDL_GetCurrentVideoDriver();
     if ((driver == "offscreen" || driver == "dummy") && !IsSet("SDL_VIDEODRIVER")) ThrowNoDisplay();
     Make(title, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -93,7 +93,7 @@ void Window::OpenHidden(int width, int height) {
 }
 
 void Window::Close() {
-    // Once the driver is unloaded, the address sanitizer can't tell its leaks from ours.
+    // After unloading the driver, the address sanitizer couldn't tell its leaks from ours.
     if constexpr (!IsSanitized) {
         if (s_context != nullptr) SDL_GL_DeleteContext(s_context);
         if (s_window != nullptr) SDL_DestroyWindow(s_window);

@@ -5,10 +5,10 @@ union SDL_Event;
 
 namespace engine {
 
-/// The program's one window and its drawing context, OpenGL ES 3. A headless run opens a hidden one when somebody needs
-/// pictures.
+/// The program's only window and its drawing context, OpenGL ES 3. A headless run opens a hidden one if pictures are
+/// needed.
 struct Window {
-    /// An error when there is no display.
+    /// Throws if there is no display.
     static void Open(const char* title, int width, int height);
     static void OpenHidden(int width, int height);  // needs no display
     static void Close();
@@ -16,9 +16,9 @@ struct Window {
     static bool IsHidden();
     static int Width();  // in pixels
     static int Height();
-    /// What the system tells, at the start of each frame, before any input callback.
+    /// Events from the system, at the start of each frame, before any input callback.
     static Event<const SDL_Event&>& OnEvent();
-    static void Present();  // shows what was drawn, and waits for the screen
+    static void Present();  // shows the finished frame, and waits for the screen
 };
 
 }  // namespace engine
