@@ -17,6 +17,7 @@ layout(location = 0) out vec4 color;
 uniform vec4 subject;  // middle, half width
 uniform vec2 reach;    // half height, depth
 uniform vec4 fading;   // opacity, gone, whole, width
+uniform float left;
 // How much is left of a dot this far from the eye; the same as Subject::SolidityAt.
 float solidity(float far) {
     if (fading.w == 0.0) return fading.x;
@@ -25,7 +26,7 @@ float solidity(float far) {
     vec3 off = at * (long_ / max(ahead, 0.05)) - way;
     float open = 1.0 - smoothstep(0.55, 1.0, length(vec2(length(off.xz) / (subject.w * fading.w), off.y / reach.x)));
     open *= 1.0 - smoothstep(-0.35, 0.0, ahead - long_ + reach.y);
-    return mix(1.0, fading.x, open) * smoothstep(fading.y, fading.z, far);
+    return left * mix(1.0, fading.x, open) * smoothstep(fading.y, fading.z, far);
 }
 #endif
 

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-DESCRIBE(RigBlend, Curve, Seconds)
+DESCRIBE(RigBlend, Curve, Seconds, FreezesOld)
 DESCRIBE(RigBlendRule, From, To, Blend)
 DESCRIBE(RigBrain, Blend, BlendRules, IgnoresTimeScale)
 
@@ -84,6 +84,9 @@ void RigBrain::Show(RigCamera& camera, float seconds) {
     // The new camera's extensions compare its place with that of the old camera.
     camera.UpdateState({0, 1, 0}, 0);
     camera.TellTransition(outgoing, {0, 1, 0}, seconds);
+    if (blend.FreezesOld) {
+        for (Shown& old : _shown) old.Camera = {};
+    }
     _shown.push_back({&camera, camera.State(), blend, -seconds});
     _onActivated(&camera, outgoing);
 }

@@ -15,6 +15,7 @@ DESCRIBE_ENUM(BlendCurve, Cut, Smooth, SlowStart, SlowEnd, Even)
 struct RigBlend {
     BlendCurve Curve = BlendCurve::Smooth;
     float Seconds = 0.5f;
+    bool FreezesOld = false;  // the old camera no longer moves with its target
     DESCRIBED(RigBlend)
 };
 struct RigBlendRule {

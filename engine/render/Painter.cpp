@@ -482,9 +482,10 @@ void Painter::DrawHiders(const Subject& subject) {
             glColorMask(mask, mask, mask, mask);
             const auto use = [&](unsigned program) {
                 glUseProgram(isColored ? program : _shapeDepth);
-                if (isColored)
-                    glUniform4f(glGetUniformLocation(program, "fading"), hider.Look.Opacity, hider.Look.Gone,
-                                hider.Look.Whole, hider.Look.Width);
+                if (!isColored) return;
+                glUniform4f(glGetUniformLocation(program, "fading"), hider.Look.Opacity, hider.Look.Gone,
+                            hider.Look.Whole, hider.Look.Width);
+                glUniform1f(glGetUniformLocation(program, "left"), hider.Look.Left);
             };
             std::size_t first = hider.First;
             use(_openShapes);

@@ -128,17 +128,23 @@ std::optional<Fading> FromWithin(const ShapeRenderer& renderer, Vector3 eye) {
     return Fading{Things.Opacity, Things.Gone + farther, Things.Whole + farther};
 }
 
-/// A tree in whose crown the eye is disappears as a whole, or a trunk with scraps of leaves would stay.
+/// A tree whose crown comes near the eye fades as a whole: a hole in its crown would leave a trunk with scraps of
+/// leaves.
 Fading OfTree(const ShapeRenderer& renderer, Vector3 eye, const Fading& things) {
-    constexpr float Near = 2, Tree = 9;  // m
-    float away = Near;
+    constexpr float Gone = 0.3f;  // m
+    float away = things.Whole;
     for (const ShapeInstance& shape : renderer.Instances()) {
+        if (shape.GetSurface() == Surface::Wall) return things;  // a house with plants on its balconies
         if (shape.GetSurface() != Surface::Leaf) continue;
         const Vector3 half = HalfOf(shape), at = IntoShape(shape) * (eye - MiddleOf(shape));
         away = std::min(away, (glm::length(at / half) - 1) * std::min({half.x, half.y, half.z}));
     }
-    const float farther = Tree * SmoothStep(Near, 0, away);
-    return {things.Opacity, things.Gone + farther, things.Whole + farther, things.Width};
+    if (away <= Gone) return Fading::Evenly(0);
+    Fading tree = things;
+    tree.Gone *= away / things.Whole;
+    tree.Whole = away;
+    tree.Left = SmoothStep(Gone, things.Whole, away);
+    return tree;
 }
 
 }  // namespace
@@ -188,7 +194,7 @@ bool Subject::IsHiddenBy(const ShapeInstance& shape, const Fading& fading, Vecto
     half.x *= std::max(shape.Taper[0], 1.0f);
     half.z = half.z * std::max(shape.Taper[1], 1.0f) + std::abs(shape.Shear);
     if (surface == Surface::Leaf) half += 0.2f;  // they sway
-    return IsInTheWay(*this, fading, back * (eye - centre), back * (Middle - centre), half, reach);
+    return fading.Left < 1 || IsInTheWay(*this, fading, back * (eye - centre), back * (Middle - centre), half, reach);
 }
 
 float Subject::SolidityAt(Vector3 dot, const Fading& fading, Vector3 eye) const {
@@ -199,7 +205,7 @@ float Subject::SolidityAt(Vector3 dot, const Fading& fading, Vector3 eye) const 
     const Vector2 share{glm::length(Vector2{off.x, off.z}) / (HalfSize.x * fading.Width), off.y / HalfSize.y};
     const float open =
         (1 - SmoothStep(0.55f, 1, glm::length(share))) * (1 - SmoothStep(-0.35f, 0, ahead - length + Depth));
-    return glm::mix(1.0f, fading.Opacity, open) * SmoothStep(fading.Gone, fading.Whole, glm::length(at));
+    return fading.Left * glm::mix(1.0f, fading.Opacity, open) * SmoothStep(fading.Gone, fading.Whole, glm::length(at));
 }
 
 }  // namespace engine

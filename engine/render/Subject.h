@@ -17,6 +17,7 @@ struct Fading {
     float Gone = 0;                    // m from the eye: nearer than this it is not drawn
     float Whole = 0;                   // m from the eye: from here on only the subject matters
     float Width = 1;                   // of the view that it opens, against the subject's half size; 0: it fades evenly
+    float Left = 1;                    // of all of it, besides
 
     static constexpr Fading Evenly(float opacity) { return {opacity, opacity > 0 ? 0 : All, 0, 0}; }
 };

@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/program/Application.h"
 #include "game/activities/tutorial/ITutorialService.h"
 #include "game/common/Binding.h"
@@ -57,7 +58,11 @@ public:
         RemoveAll(_viewModel->Items);
         _viewModel->CurrentItem.SetValue(nullptr);
         for (const ShopConsumablesItemStateConfig& config : Config().ConsumableItemsState) {
-            _viewModel->Items.Add(MakeItem(config));
+            if (_weaponsDatabase->GetWeapon(config.WeaponId) != nullptr) {
+                _viewModel->Items.Add(MakeItem(config));
+            } else {
+                Log::Error("ShopConfig sells an unknown weapon, " + config.WeaponId.Text());
+            }
         }
         if (_viewModel->Items.Items().empty()) throw InvalidOperationError("ShopConfig has no weapons");
         OnSelected(_viewModel->Items.Items().front());

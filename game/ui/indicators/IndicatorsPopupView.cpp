@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 #include <utility>
+#include <vector>
 
 #include "engine/base/Geometry.h"
 #include "engine/render/Camera.h"
@@ -15,6 +16,23 @@
 
 namespace game {
 namespace {
+
+/// Signs at the edge of the picture stay off such a box.
+class KeepsSignsOff : public Component {
+public:
+    static std::vector<const KeepsSignsOff*>& Shown() {
+        static auto& boxes = *new std::vector<const KeepsSignsOff*>;
+        return boxes;
+    }
+
+protected:
+    void OnEnabled() override { Shown().push_back(this); }
+    void OnDisabled() override { std::erase(Shown(), this); }
+
+private:
+    DESCRIBED(KeepsSignsOff)
+};
+DESCRIBE(KeepsSignsOff)
 
 /// Shown over its target while that is in view; otherwise on an ellipse just inside the screen's edge, in its
 /// direction.
@@ -70,7 +88,8 @@ private:
             float angle = 0;
             const Vector2 margin = iconSize + (_showArrow ? arrowOffset : Vector2{0});
             place = ScreenPositionUtility::GetOffScreenPosition((canvasSize - margin) * 0.5f, way, angle);
-            place = BesideHero(screenBoundsOffset + OnEllipse(place, half - ellipseOffset - margin * 0.5f));
+            place =
+                AboveMessages(BesideHero(screenBoundsOffset + OnEllipse(place, half - ellipseOffset - margin * 0.5f)));
             directionArrow->SetLocalRotation(AngleAxis(angle * DegreesPerRadian - 90, {0, 0, 1}));
         }
         GetTransform().AsUi()->AnchoredPosition = place;
@@ -88,6 +107,19 @@ private:
         }
         if (_side == 0 || std::abs(place.x) > heroWidth / 4) _side = place.x < 0 ? -1.0f : 1.0f;
         return {_side * heroWidth, place.y};
+    }
+    Vector2 AboveMessages(Vector2 place) const {
+        constexpr float Reach = 64;  // canvas units round the middle of a sign
+        const UiTransform& canvas = *GetTransform().AsUi()->UiParent();
+        for (const KeepsSignsOff* box : KeepsSignsOff::Shown()) {
+            Vector2 corners[4], low{0}, high{0};
+            box->GetTransform().AsUi()->Corners(corners);
+            canvas.ScreenToLocal(corners[0], low);
+            canvas.ScreenToLocal(corners[2], high);
+            const Rect around{low - Reach, high - low + 2 * Reach};
+            if (around.Contains(place)) place.y = around.Max().y;
+        }
+        return place;
     }
     /// Where the line from the middle to this point meets the ellipse with these half axes.
     static Vector2 OnEllipse(Vector2 point, Vector2 axes) {

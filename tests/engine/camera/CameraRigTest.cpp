@@ -125,6 +125,17 @@ TEST_F(CameraRigTest, BlendsFromWhateverIsShown) {
     EXPECT_FLOAT_EQ(Eye().x, 10) << "with all cameras off the last picture stays";
 }
 
+/// Whoever gets into a car is in it at once; the camera behind him would come along, right over the roof.
+TEST_F(CameraRigTest, AFrozenCameraStaysBehindWhileTheNextOneComes) {
+    Brain->Blend = {BlendCurve::Even, 1, true};
+    SingleCamera& old = Still("A", 0);
+    Frames(1);
+    Still("B", 10);
+    old.GetTransform().SetPosition({99, 0, 0});
+    Frames(30);
+    EXPECT_NEAR(Eye().x, 5, 0.3f);
+}
+
 TEST_F(CameraRigTest, FreeLookStandsOnItsRings) {
     FreeLookCamera& camera = Rig<FreeLookCamera>("look");
     auto orbits = std::make_shared<CameraOrbits>(CameraOrbits{CameraOrbit{4, 1}, CameraOrbit{2, 5}, CameraOrbit{0, 3}});

@@ -88,8 +88,8 @@ TEST(SubjectTest, WhatTheEyeIsInDisappears) {
     bus->Destroy();
 }
 
-/// The nearer the eye is to its crown, the less is left of a tree, its trunk too.
-TEST(SubjectTest, ATreeAroundTheEyeLeavesNoTrunk) {
+/// The nearer the eye is to its crown, the less is left of a tree: as much of the trunk as of the crown.
+TEST(SubjectTest, ATreeBeforeTheLensFadesAsAWhole) {
     Subject man;
     man.Middle = {0, 0.95f, 3};
     man.HalfSize = {1.2f, 1.35f};
@@ -103,15 +103,16 @@ TEST(SubjectTest, ATreeAroundTheEyeLeavesNoTrunk) {
     SceneObject* tree = SceneObject::Create("tree");
     auto& shapes = *tree->Add<ShapeRenderer>();
     shapes.SetModel(&model);
-    float before = 2;
-    for (const float beside : {2.9f, 1.8f, 1.2f, 0.5f}) {  // m, from the crown's middle
-        const Vector3 eye{beside, 3, 0}, trunk{beside - 4, 1, 0};
+    float before = 1;
+    for (const float beside : {3.2f, 2.2f, 1.7f, 1.2f}) {  // m, from the crown's middle
+        const Vector3 eye{beside, 3, 0}, edge{1, 3, 0}, trunk{0, 1, 0};
         const std::optional<Fading> fading = man.FadingOf(shapes, eye);
         ASSERT_TRUE(fading) << beside;
         const float solidity = man.SolidityAt(trunk, *fading, eye);
-        EXPECT_LE(solidity, before) << beside;
+        EXPECT_LT(solidity, before) << beside;
+        EXPECT_FLOAT_EQ(man.SolidityAt(edge, *fading, eye), solidity) << beside;
+        EXPECT_TRUE(man.IsHiddenBy(shapes.Instances()[0], *fading, eye, 0)) << beside;
         before = solidity;
-        if (beside > 2) EXPECT_EQ(solidity, 1);
     }
     EXPECT_EQ(before, 0);
     tree->Destroy();
