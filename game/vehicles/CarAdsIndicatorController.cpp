@@ -25,12 +25,12 @@ bool CarAdsIndicatorController::IsAvailable() const {
     return _vehicle->IsFree() || _vehicleAvailableService->CheckFreeCar(_vehicle);
 }
 
-// Somebody may have got in meanwhile: then it must be able to drive.
+// If someone has got in meanwhile, the car must be able to drive.
 Routine CarAdsIndicatorController::SettleThenFreeze() {
     _destroyableObject->SetInteraction(true);
     co_await Seconds{0.1f};
     if (!IsAvailable() && !_vehicle->VehicleSeatSystem()->HasDriver()) _destroyableObject->SetInteraction(false);
-    while (!IsAvailable()) co_await Seconds{1};  // the shop sells its kind, too
+    while (!IsAvailable()) co_await Seconds{1};  // the shop may sell the same model
     Open();
 }
 

@@ -12,7 +12,7 @@ class IVehicleAvailableService;
 class IVehicleIndicatorsService;
 class VehicleDestroyableObject;
 
-/// A vehicle that has to be made available first: until then it stands frozen under its indicator.
+/// A vehicle that must first be made available: until then it stands frozen under its indicator.
 class CarAdsIndicatorController : public Component {
 public:
     void Construct(IVehicleIndicatorsService* vehicleIndicatorsService,

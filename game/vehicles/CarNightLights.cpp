@@ -20,7 +20,7 @@ void CarNightLights::UpdateTime(float normalizedTime) {
 }
 
 void CarNightLights::OnUpdate() {
-    constexpr float Gloomy = 0.5f;  // share of the sky that is covered
+    constexpr float Gloomy = 0.5f;  // share of the sky covered by clouds
     const bool isLit = (_isDark || Environment::Overcast() > Gloomy) && _car && _car->EngineIsOn();
     if (isLit == _isLit || !_lighting) return;
     _isLit = isLit;

@@ -8,7 +8,7 @@ namespace game {
 class CarController;
 class CarLighting;
 
-/// A car that runs in the dark, or under the clouds of a storm, has its lights on.
+/// Switches a running car's lights on in the dark and under storm clouds.
 class CarNightLights : public AbstractGameTimeListener {
 public:
     float Dusk = 19, Dawn = 6.5f;  // hours

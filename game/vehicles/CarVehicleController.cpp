@@ -24,15 +24,15 @@ namespace {
 
 constexpr float SleepDelay = 0.3f;    // s
 constexpr int ObstacleSpeedKmH = 16;  // people walk around slower cars
-constexpr float UprightShare = 0.8f;  // of its up axis
+constexpr float UprightShare = 0.8f;  // vertical part of its up axis
 
 Routine WaitToSleep() { co_await Seconds{SleepDelay}; }
 
-/// Kinematic while it lives, whatever ends the task that holds it.
+/// Keeps the body kinematic while this object exists, however the task that holds it ends.
 class HeldBody {
 public:
     explicit HeldBody(RigidBody* body) : _body(body) {
-        body->SetVelocity(Vector3{0});  // it would have it again when it is let go
+        body->SetVelocity(Vector3{0});  // otherwise it would get this speed back when released
         body->SetAngularVelocity(Vector3{0});
         body->SetKinematic(true);
     }
@@ -72,7 +72,7 @@ void CarVehicleController::OnStart() {
     ChooseModel();
 }
 
-// A car that comes back from a pool may have been driven before.
+// A car from the pool may have been driven before.
 void CarVehicleController::OnEnabled() {
     _rigidbody->SetVelocity(Vector3{0});
     _rigidbody->SetAngularVelocity(Vector3{0});
@@ -122,15 +122,15 @@ IUnit* CarVehicleController::PlayerAtWheel() const {
     return driver != nullptr && driver->IsPlayer() ? driver : nullptr;
 }
 
-/// Its belly lies on a hedge or a kerb stone, and too few wheels reach the ground.
+/// Whether too few wheels touch the ground, for example because the car is stuck on a hedge or a kerb.
 bool CarVehicleController::Hangs() const {
     const auto& wheels = _vehicleController->GroundlessReceivers();
     const auto grounded = std::ranges::count_if(wheels, [](const auto* wheel) { return wheel->IsGrounded(); });
     return 2 * static_cast<std::size_t>(grounded) <= wheels.size();
 }
 
-/// A car on its side or roof, or one that hangs somewhere, hops when the player goes on trying to drive: in the air it
-/// rolls over, or gets ahead.
+/// If the player keeps trying to drive a stuck car, it hops: one on its side or roof rolls over in the air, one that
+/// hangs on something gets forwards.
 void CarVehicleController::TryGetBackOnWheels(float deltaTime) {
     constexpr float Tilted = 0.55f, Resting = 2, Hanging = 0.3f;  // of its up axis; m/s
     constexpr float Patience = 0.5f;                              // s
@@ -154,11 +154,11 @@ void CarVehicleController::TryGetBackOnWheels(float deltaTime) {
     _rigidbody->SetAngularVelocity(axis * (std::acos(Clamp(up.y, -1.0f, 1.0f)) / airTime));
 }
 
-/// Its tyres would hold a car that was tipped over up on two wheels for as long as it steers, and a bus would fall on
-/// its side in a swerve.
+/// Without this, the tyres would hold a tipped car on two wheels for as long as it steers, and a bus would fall over in
+/// a swerve.
 void CarVehicleController::LeanBack() {
     constexpr float Leaning = 0.2f, Lying = 0.9f;  // sines of the angle
-    constexpr float Strength = 25;                 // rad/s², for one that lies
+    constexpr float Strength = 25;                 // rad/s², for a car on its side
     const float lean = GetTransform().Right().y;
     const bool isOnTwoWheels = std::abs(lean) > Leaning && std::abs(lean) < Lying && GetTransform().Up().y > 0;
     if (!isOnTwoWheels || _vehicleController->IsSimplify() || !_vehicleController->VehicleIsGrounded()) return;
@@ -180,14 +180,14 @@ void CarVehicleController::ApplyInputs() {
     control.SetHorizontal(_vehicleInput->Steer() * SteeringBackwards());
     control.SetHandBrake(_vehicleInput->Brake() > 0.5f);
 }
-/// The share that is left: its reverse gear alone would let a bus go backwards at 80 km/h.
+/// Share of the throttle allowed: reverse gear alone would let a bus reach 80 km/h.
 float CarVehicleController::ThrottleBackwards() const {
     constexpr float ShareOfTopSpeed = 0.25f, Fastest = 12.5f, Fades = 2;  // m/s
     const float limit = _vehicleController->Engine.SpeedLimit;            // 0: none
     const float top = limit > 0 ? std::min(limit * ShareOfTopSpeed, Fastest) : Fastest;
     return Clamp01((top + SpeedSigned()) / Fades);
 }
-/// The share that is left: a car that is quick backwards would spin.
+/// Share of the steering allowed: otherwise a car reversing fast would spin.
 float CarVehicleController::SteeringBackwards() const {
     constexpr float FreeSpeed = 3, SpeedOfLeast = 8.25f, Least = 0.25f;  // m/s, m/s, share
     return Lerp(1, Least, InverseLerp(FreeSpeed, SpeedOfLeast, -SpeedSigned()));
@@ -267,7 +267,7 @@ void CarVehicleController::AddPowerUp(std::shared_ptr<IPowerUp> powerUp) {
 }
 void CarVehicleController::OnCollision(VehicleController*, const Contact& collision) {
     _onVehicleCollision(this, collision);
-    constexpr float FeltBlow = 1.5f, HardBlow = 8, StrongestShake = 1.5f;  // m/s that it loses, m/s, strength
+    constexpr float FeltBlow = 1.5f, HardBlow = 8, StrongestShake = 1.5f;  // m/s lost in the blow, m/s, strength
     const float blow = Length(collision.Impulse) / _rigidbody->Mass();
     if (blow < FeltBlow) return;
     if (const IUnit* driver = PlayerAtWheel()) driver->Animator()->CamShake(std::min(blow / HardBlow, StrongestShake));

@@ -17,17 +17,17 @@ class IUnit;
 class IVehicleSeatPlace;
 class VehicleController;
 
-/// A car of the city: what its driver wants goes to its CarController. Its owner calls UpdateView and OnUpdatePhysic.
-/// The wheels are simulated while the player drives; else the car is simplified.
+/// A car of the city: passes its driver's input to its CarController. Its owner calls UpdateView and OnUpdatePhysic.
+/// The wheels are only simulated while the player drives; otherwise the car is simplified.
 class CarVehicleController : public Component, public ICarVehicle {
 public:
-    static constexpr int MinimalSpeedKmHToActiveRagdoll = 15;  // slower cars knock nobody over
+    static constexpr int MinimalSpeedKmHToActiveRagdoll = 15;  // slower cars don't knock people over
 
-    /// To be called in each frame, also for a car that sleeps.
+    /// Call this every frame, even for a sleeping car.
     void UpdateView(float deltaTime);
-    /// To be called in each physics step; without `forceUpdate` the car's own values stay as they are.
+    /// Call this every physics step; without `forceUpdate` the car's own values aren't updated.
     void OnUpdatePhysic(bool forceUpdate, float deltaTime);
-    /// Off while somebody else moves its body.
+    /// Off while other code moves its body.
     void EnablePhysics();
     void DisablePhysics();
     CarController* Drive() const { return _vehicleController; }
@@ -100,13 +100,13 @@ private:
     void ResetInputs();
     void SetObstacle(bool isObstacle);
     void UpdateCorrectRotation();
-    IUnit* PlayerAtWheel() const;  // nullptr: somebody else, or nobody
+    IUnit* PlayerAtWheel() const;  // nullptr: someone else is driving, or nobody
     void TryGetBackOnWheels(float deltaTime);
     void LeanBack();
 
     CarController* _vehicleController = nullptr;
     RigidBody* _rigidbody = nullptr;
-    Ref<SceneObject> _carObstacleForUnits;  // people walk around it; may be absent
+    Ref<SceneObject> _carObstacleForUnits;  // people walk around it; may be missing
     std::string _vehicleId;
     float _topSpeedSpeedometer = 0;  // km/h
     Vector2 _cameraFollowOffset{0};
@@ -119,7 +119,7 @@ private:
     bool _isStarted = false;
     ReactiveProperty<int> _speedKmH{0};
     bool _isCorrectRotation = false;
-    float _strugglingTime = 0;  // s that the player has tried to drive it off its roof
+    float _strugglingTime = 0;  // s for which the player has tried to free it
     bool _isSleeping = false;
     bool _canDrive = false;
     bool _isEnemyOwner = false;

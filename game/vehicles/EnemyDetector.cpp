@@ -24,7 +24,7 @@ void EnemyDetector::OnCreated() {
 }
 
 void EnemyDetector::OnStart() {
-    if (_sphereCollider == nullptr) Initialize(nullptr);  // no traffic car, whose mind does it
+    if (_sphereCollider == nullptr) Initialize(nullptr);  // traffic cars are initialised by their AI
 }
 
 void EnemyDetector::Initialize(const CarConfiguration* configuration) {

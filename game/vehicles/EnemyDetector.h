@@ -14,7 +14,7 @@ using namespace engine;
 class CarVehicleController;
 struct CarConfiguration;
 
-/// Cuts a slow car out of the ground that people walk on; they plan their ways anew by themselves.
+/// Cuts a slow car out of the walkable ground; people then replan their paths on their own.
 class EnemyDetector : public Component {
 public:
     static constexpr float DefaultEnemyDetectorRadius = 6;  // m
@@ -32,7 +32,7 @@ protected:
 private:
     void SetObstacle(bool isActive);
 
-    Ref<CarVehicleController> _carVehicle;  // else the one above it
+    Ref<CarVehicleController> _carVehicle;  // if missing, the one above it
     NavigationObstacle* _obstacle = nullptr;
     SphereCollider* _sphereCollider = nullptr;
     int _countEnteredEnemies = 0;

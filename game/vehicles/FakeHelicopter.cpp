@@ -106,7 +106,7 @@ void FakeHelicopter::StartDestroyActions() {
     _onHandleDestroy(this);
 }
 
-// Where it is: the next flight begins elsewhere.
+// Reset at its current place, as the next flight starts elsewhere.
 void FakeHelicopter::OnRestore() {
     _speed = 0;
     _velocity = _accelerationDirection = Vector3{0};

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// A helicopter that needs no air: it follows somebody, hangs over a place while people come down from it, and flies
-/// off. Shot down, it falls.
+/// A helicopter without aerodynamics: it follows someone, hovers over a place while people climb down from it, and
+/// flies off. When shot down, it falls.
 class FakeHelicopter : public DestroyableProps {
 public:
     static constexpr float NoiseSpeed = 0.1f, NoiseStrength = 0.2f;
@@ -19,13 +19,13 @@ public:
 
     float Speed() const { return _speed; }  // m/s
     float TargetHeight() const { return _targetHeight; }
-    void SetTargetHeight(float height) { _targetHeight = height; }  // of the world, metres
+    void SetTargetHeight(float height) { _targetHeight = height; }  // metres, in the world
     void SetRadiusToTarget(float radius) { _radiusToTarget = radius; }
     void SetTargetTransform(Transform* target) { _targetTransform = target; }
     bool IsFree() const { return !_isFreeze && !_targetTransform; }
     bool IsFreeze() const { return _isFreeze; }
-    void SetIsFreeze(bool isFreeze);  // it hangs where it is
-    void SetFree();                   // it flies straight on, and is gone after a while
+    void SetIsFreeze(bool isFreeze);  // it hovers where it is
+    void SetFree();                   // it flies straight on and disappears after a while
     Vector3 Position() const { return (_targetTransform ? *_targetTransform : GetTransform()).Position(); }
     const std::vector<Ref<Transform>>& DropUnitPoints() const { return dropUnitPoints; }
     bool IsUnitsSpawned = false;
@@ -41,14 +41,14 @@ protected:
 private:
     Vector3 TargetPosition() const;
     void TurnBlades();
-    float Move();  // the share of its full turn towards the target
+    float Move();  // returns the share of its full turn towards the target
     void Turn(float share);
 
     float helicopterMaxSpeed = 30;  // m/s
     Ref<Transform> blades;
     float bladesDegreesPerSecond = 780;
     float timeToReturn = 8;                                 // s
-    std::vector<Ref<SceneObject>> switchActiveGameObjects;  // the opposite while it is destroyed
+    std::vector<Ref<SceneObject>> switchActiveGameObjects;  // switched to the opposite state while it is destroyed
     std::vector<Ref<Transform>> dropUnitPoints;
 
     Vector3 _accelerationDirection{0}, _velocity{0}, _accelNoiseOffset{0};

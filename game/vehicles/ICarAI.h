@@ -11,11 +11,11 @@ struct CarConfiguration;
 struct CarState;
 struct RoadContext;
 
-/// A car that drives by itself: in the traffic, for the police, in missions.
+/// A self-driving car: in traffic, for the police, or in missions.
 class ICarAI {
 public:
     virtual ~ICarAI() = default;
-    virtual Event<>& OnHandleDestroy() = 0;  // blown up
+    virtual Event<>& OnHandleDestroy() = 0;  // it has blown up
     virtual Event<>& OnHealthChanged() = 0;
     virtual const std::string& Id() const = 0;
     virtual CarType Type() const = 0;
@@ -24,13 +24,13 @@ public:
     virtual const CarState& State() const = 0;
     virtual bool IsExist() const = 0;
     virtual void Construct(const CarConfiguration& configuration) = 0;
-    virtual void Initialize(float startSpeed = 0) = 0;                           // on no road
-    virtual void Initialize(const RoadContext& road, float startSpeed = 0) = 0;  // on a road, and its driver starts
+    virtual void Initialize(float startSpeed = 0) = 0;                           // off the road
+    virtual void Initialize(const RoadContext& road, float startSpeed = 0) = 0;  // on a road; its driver sets off
     virtual void Destroy() = 0;
-    virtual void UpdateAI() = 0;       // its owner calls it, every few frames
-    virtual void UpdatePhysics() = 0;  // in each physics step
+    virtual void UpdateAI() = 0;       // called by its owner every few frames
+    virtual void UpdatePhysics() = 0;  // called in each physics step
     virtual void SetActive(bool isActive) = 0;
-    virtual void Reset() = 0;  // before it is used again
+    virtual void Reset() = 0;  // call this before using it again
     virtual void ResetHealth() = 0;
     virtual void InteractDestroyableObject() = 0;
     virtual void LeaveAllUnitsFromVehicle() = 0;

@@ -13,7 +13,7 @@ class ICarAI;
 class ICarFactory {
 public:
     virtual ~ICarFactory() = default;
-    virtual Event<ICarAI*>& OnCarSpawn() = 0;  // each one that is made, ready for use
+    virtual Event<ICarAI*>& OnCarSpawn() = 0;  // fires for each new car when it is ready for use
     virtual ICarAI* Spawn(const CarConfiguration& carConfiguration) = 0;
 };
 class ICarPool {
@@ -24,8 +24,8 @@ public:
     virtual ICarAI* Retrieve(const CarConfiguration& carConfiguration) = 0;  // not placed yet: initialise it
     virtual ICarAI* Retrieve(const CarConfiguration& carConfiguration, Vector3 position, Quaternion rotation) = 0;
     virtual void Return(ICarAI* car) = 0;
-    virtual bool IsFree(const CarConfiguration& carConfiguration) const = 0;  // one waits to be used again
-    /// So many exist that whoever may choose should rather take another kind that is free.
+    virtual bool IsFree(const CarConfiguration& carConfiguration) const = 0;  // one is waiting to be reused
+    /// There are so many that the caller should prefer another kind if one is free.
     virtual bool HasMany(const CarConfiguration& carConfiguration) const = 0;
 };
 

@@ -4,7 +4,7 @@ namespace game {
 
 class CarController;
 
-/// Something that makes a car faster for a while.
+/// Makes a car faster for a while.
 class IPowerUp {
 public:
     virtual ~IPowerUp() = default;

@@ -6,7 +6,7 @@ using namespace engine;
 
 class IVehicle;
 
-/// Which vehicles the player may take.
+/// Decides which vehicles the player may take.
 class IVehicleAvailableService {
 public:
     virtual ~IVehicleAvailableService() = default;

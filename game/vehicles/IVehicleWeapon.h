@@ -15,10 +15,10 @@ public:
     virtual ~IVehicleWeapon() = default;
     virtual const std::string& Name() const = 0;
     virtual bool Active() const = 0;
-    virtual IUnit* Owner() const = 0;        // who sits at it; nullptr: nobody
-    virtual Vector3 AimedPlace() const = 0;  // that a shot would strike now
+    virtual IUnit* Owner() const = 0;        // the unit using it; nullptr: nobody
+    virtual Vector3 AimedPlace() const = 0;  // where a shot would hit now
     virtual Event<>& OnShoot() = 0;
-    virtual Event<float>& OnStartReload() = 0;  // seconds that it takes
+    virtual Event<float>& OnStartReload() = 0;  // with its duration in seconds
 };
 class IVehicleWeaponSystem {
 public:

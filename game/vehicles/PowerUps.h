@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// A power-up that lasts for so many seconds of game time.
+/// A power-up that lasts a number of seconds of game time.
 class PowerUpWithDuration : public IPowerUp {
 public:
     explicit PowerUpWithDuration(float duration);
@@ -13,14 +13,14 @@ public:
     bool Completed() const override;
 
 protected:
-    virtual void Tick() const = 0;  // in each physics step
+    virtual void Tick() const = 0;  // called in each physics step
     Ref<game::CarController> CarController;
 
 private:
     float _completeTime;
 };
 
-/// Pushes the car forwards, as much as its driver steps on the throttle.
+/// Pushes the car forwards in proportion to the throttle.
 class SpeedUpPowerUp final : public PowerUpWithDuration {
 public:
     SpeedUpPowerUp(float powerUpForce, float duration) : PowerUpWithDuration(duration), _powerUpForce(powerUpForce) {}

@@ -10,14 +10,14 @@ using namespace engine;
 
 class IVehicle;
 
-/// Tells the statistics how fast cars come to a ramp and leave it.
+/// Reports to the statistics how fast cars reach a ramp and leave it.
 class RampDetector : public Component {
 protected:
     void OnTriggerEntered(Collider& own, Collider& other) override;
     void OnTriggerLeft(Collider& own, Collider& other) override;
 
 private:
-    std::vector<Ref<IVehicle>> _vehicles;  // on it
+    std::vector<Ref<IVehicle>> _vehicles;  // currently on it
 
     DESCRIBED(RampDetector)
 };

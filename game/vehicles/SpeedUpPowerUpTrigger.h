@@ -11,10 +11,10 @@ class RigidBody;
 namespace game {
 using namespace engine;
 
-/// A pad that gives cars a push when they cross it the right way; once, until they have left it.
+/// A pad that gives cars a push if they cross it in the right direction, once per crossing.
 class SpeedUpPowerUpTrigger : public Component {
 public:
-    static constexpr float MaxAngleForSpeedUp = 80;  // degrees between its way and the car's
+    static constexpr float MaxAngleForSpeedUp = 80;  // degrees between its direction and the car's
 
     float SpeedUpForce = 3;     // m/s²
     float SpeedUpDuration = 1;  // s

@@ -10,7 +10,7 @@ namespace game {
 
 class IVehiclesProgressService;
 
-/// The vehicles that the player has obtained for good, and those made available while the game runs.
+/// Vehicles that the player owns, and those made available for this run.
 class VehicleAvailableService final : public Implements<IVehicleAvailableService> {
 public:
     explicit VehicleAvailableService(IVehiclesProgressService* vehiclesProgressService)

@@ -16,7 +16,7 @@ namespace game {
 
 class IVehicleConfiguration;
 
-/// Hangs over a vehicle that the player may not take yet.
+/// The indicator over a vehicle that the player may not take yet.
 class VehicleWorldSpaceIndicator : public Component {
 public:
     void SetActive(bool isActive);
@@ -27,7 +27,7 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    bool lockYRotation = false;  // it keeps its heading in the world
+    bool lockYRotation = false;  // it doesn't turn with the vehicle
     Ref<Transform> effectTransform;
 
     DESCRIBED(VehicleWorldSpaceIndicator)

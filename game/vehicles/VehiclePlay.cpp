@@ -1,4 +1,4 @@
-// What play scripts say to the hero's car, and ask of it.
+// Steps and queries of play scripts for the hero's car.
 #include <algorithm>
 #include <cmath>
 #include <optional>
@@ -42,22 +42,22 @@ struct CarAnswer {
     DESCRIBED(CarAnswer)
     std::string name;
     float x = 0, y = 0, z = 0;    // m
-    long kmh = 0;                 // below 0 backwards
+    long kmh = 0;                 // negative when reversing
     long heading = 0, slide = 0;  // degrees
     int gear = 0;
     long rpm = 0;
     float health = 0;
     int wheels = 0;          // on the ground
     long steer = 0;          // degrees
-    float throttle = 0;      // as the car takes it now, -1..1
+    float throttle = 0;      // as applied now, -1..1
     float brake = 0;         // 0..1
-    bool isBlocked = false;  // obeys nobody
+    bool isBlocked = false;  // ignores all input
     bool simple = false, upright = false, rests = false, brakes = false, boosts = false, driver = false;
 };
 DESCRIBE(CarAnswer, name, x, y, z, kmh, heading, slide, gear, rpm, health, wheels, steer, throttle, brake, isBlocked,
          simple, upright, rests, brakes, boosts, driver)
 
-/// The hero's car, or the one of that name.
+/// The hero's car, or the one with this name.
 const CarVehicleController* FindCar(std::string_view name) {
     if (name.empty()) return HerosCar();
     const std::vector<CarVehicleController*> all = Scene::FindAll<CarVehicleController>();
@@ -98,10 +98,10 @@ const Query s_car{"car", "the hero's car, or the one with that name", &DescribeC
 
 struct CarPartsAnswer {
     DESCRIBED(CarPartsAnswer)
-    int brakeLamps = 0, mainLamps = 0, leftSignals = 0, rightSignals = 0;  // that are lit
+    int brakeLamps = 0, mainLamps = 0, leftSignals = 0, rightSignals = 0;  // number of lit lamps
     int brokenLamps = 0, brokenWindows = 0, loose = 0;
-    bool isBroken = false;  // lamps and windows, both
-    long engine = 0;        // per cent
+    bool isBroken = false;  // both lamps and windows
+    long engine = 0;        // health in per cent
 };
 DESCRIBE(CarPartsAnswer, brakeLamps, mainLamps, leftSignals, rightSignals, brokenLamps, brokenWindows, loose, isBroken,
          engine)
@@ -153,7 +153,7 @@ float GroundAt(Vector3 place) {
                ? ground.Point.y
                : place.y;
 }
-/// Whether nothing stands on the way there, and it ends no higher than it begins: on a road no pavement does.
+/// Whether the path there is free of obstacles and ends no higher than it starts, which rules out pavements.
 bool IsRoad(const CarVehicleController& car, Vector3 way) {
     constexpr float Radius = 0.95f, Bonnet = 1.3f;  // m
     constexpr std::uint32_t Things = MaskOf(Layer::Environment, Layer::Destroyable);
@@ -164,14 +164,14 @@ bool IsRoad(const CarVehicleController& car, Vector3 way) {
            Kerb::IsOnRoadway(GroundAt(car.Position() + way), GroundAt(car.Position()));
 }
 
-/// Where to head for, from the car, to pass those that are in its way: the least swerve that leaves room, on the road
-/// if it can.
+/// The direction that takes the car past others in its way: the smallest swerve that leaves room, on the road if
+/// possible.
 Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
     constexpr float Ahead = 12, SecondsAhead = 2, Alongside = -4;  // m, s, m
-    constexpr float Room = 2.6f, WidestSwerve = 7, Step = 0.5f;    // m between the middles of two cars; m
-    const float reach = Ahead + car.SpeedSigned() * SecondsAhead;  // beyond the place, too: no car stops at once
+    constexpr float Room = 2.6f, WidestSwerve = 7, Step = 0.5f;    // m between the centres of two cars; m
+    const float reach = Ahead + car.SpeedSigned() * SecondsAhead;  // even beyond the place, as no car stops at once
     const Vector3 ahead = Normalized(way), aside{ahead.z, 0, -ahead.x};
-    std::vector<float> taken;  // m aside, when this car comes by
+    std::vector<float> taken;  // m sideways, at the moment this car passes
     float nearest = reach;
     for (const CarVehicleController* each : CarsWithin(car.Position(), reach)) {
         if (each == &car) continue;
@@ -203,12 +203,12 @@ Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
                                 metres(place.x) + " " + metres(place.y));
 }
 
-/// With the stick, until the car is near that place: in bends slower than asked, and backwards when it is stuck.
+/// Uses the stick until the car is close to the place; slows down in bends, and reverses when stuck.
 Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool isPastCars) {
     constexpr float Near = 4;                               // m
     constexpr float LongestWay = 60;                        // s
     constexpr float StuckAfter = 1.5f, BackingTime = 1.6f;  // s
-    constexpr float Free = 8;                               // m from where it was stuck
+    constexpr float Free = 8;                               // m from where it got stuck
     const float fastest = kmh / 3.6f;
     const Ref<CarVehicleController> car = HerosCar();
     if (!car) throw InvalidOperationError("The hero isn't in a car");
@@ -216,7 +216,7 @@ Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool 
     const float end = Clock::Time() + LongestWay;
     float lastMoved = Clock::Time(), backsUntil = 0;  // game time
     Vector3 stuckAt = car->Position();
-    int tries = 0;  // to get away from there, each further back than the last
+    int tries = 0;  // to get free; each one reverses further than the last
     for (;;) {
         const Vector3 at = car->Position(), way{place.x - at.x, 0, place.y - at.z};
         if (Length(way) < Near) break;
@@ -252,7 +252,7 @@ Task<> Weave(ScriptArguments arguments) {
 }
 const ScriptStep s_weave{"weave", "X Z [KMH]", "like drive, but steers round cars", &Weave};
 
-/// As one slides for points: into each bend with the hand brake, and the wheels turned back once the tail is far out.
+/// Drifts for points: enters each bend with the handbrake, and countersteers once the tail is far out.
 Task<> Drift(ScriptArguments arguments) {
     constexpr float Near = 9, LongestWay = 30;                // m, s
     constexpr float StuckAfter = 1.5f;                        // s
@@ -269,7 +269,7 @@ Task<> Drift(ScriptArguments arguments) {
         if (Length(way) < Near) break;
         if (Clock::Time() > end) GiveUp(at, OnGround(place));
         if (std::abs(car->SpeedSigned()) > 1) lastMoved = Clock::Time();
-        if (Clock::Time() - lastMoved > StuckAfter) {  // with its nose in the wall
+        if (Clock::Time() - lastMoved > StuckAfter) {  // its nose is against a wall
             hands.Hold("Brake", false);
             co_await DriveThere(OnGround(place), 50, {});
             break;
@@ -289,7 +289,7 @@ Task<> Drift(ScriptArguments arguments) {
 }
 const ScriptStep s_drift{"drift", "X Z [KMH]", "drives the hero's car there as sideways as possible", &Drift};
 
-/// What the button of a car with a gun does.
+/// Does the same as the button of a car with a gun.
 Task<> Fire(ScriptArguments arguments) {
     const SceneObject* hero = Scene::FindByTag("Player");
     if (HerosCar() == nullptr) throw InvalidOperationError("The hero isn't in a car");
@@ -300,7 +300,7 @@ Task<> Fire(ScriptArguments arguments) {
 }
 const ScriptStep s_fire{"carFire", "[SECONDS]", "fires the gun of the hero's car", &Fire};
 
-/// Throws the hero's car up, rolling: m/s, and turns per second about its length.
+/// Throws the hero's car up and rolls it: takes m/s, and turns per second about its length.
 Task<> Toss(ScriptArguments arguments) {
     CarVehicleController* car = HerosCar();
     if (car == nullptr) throw InvalidOperationError("The hero isn't in a car");

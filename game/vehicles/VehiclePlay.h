@@ -13,9 +13,10 @@ class CarVehicleController;
 /// All cars that touch this sphere.
 std::vector<CarVehicleController*> CarsWithin(Vector3 centre, float radius);
 
-/// Play scripts drive the hero's car there by the stick, with these buttons down. An error: it does not get there.
+/// For play scripts: drives the hero's car there with the stick, holding these buttons. An error if it doesn't get
+/// there.
 Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions = {});
-/// The same, but past the cars that are in the way.
+/// The same, but passes cars that are in the way.
 Task<> WeaveThere(Vector2 place, float kmh);
 
 }  // namespace game

@@ -10,12 +10,12 @@ using namespace engine;
 
 struct VehicleSettings {
     const SceneObject* VehicleWorldSpaceIndicatorPrefab = nullptr;
-    float IndicatorOffset = 0;  // metres above the vehicle's own place for it
-    // The camera behind a car begins with these.
-    float VelocityMinFOV = 40;        // degrees, standing
+    float IndicatorOffset = 0;  // metres above the vehicle's own anchor for it
+    // Initial values of the camera behind a car.
+    float VelocityMinFOV = 40;        // degrees, at rest
     float VelocityMaxFOV = 70;        // degrees, at VelocityMaxSpeedFOV
     float VelocityMaxSpeedFOV = 100;  // m/s
-    float VelocityMaxSpeed = 100;     // m/s at which the camera is as far off as it gets
+    float VelocityMaxSpeed = 100;     // m/s at which the camera is farthest away
 
     DESCRIBED(VehicleSettings)
 };

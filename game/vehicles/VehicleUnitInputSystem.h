@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// Tells a vehicle what its driver wants.
+/// Passes the driver's input to a vehicle.
 class VehicleUnitInputSystem : public Component, public IVehicleInput {
 public:
     float Steer() const override { return _steer; }

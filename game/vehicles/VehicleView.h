@@ -13,18 +13,18 @@ class Renderer;
 namespace game {
 using namespace engine;
 
-/// Hides the whole vehicle; it can still be touched.
+/// Hides the whole vehicle; it still has its colliders.
 class VehicleView : public Component, public IVehicleView {
 public:
     void SetForceDisable(bool forceDisable) override;
-    /// From now on the second is shown in place of the first, if the vehicle is.
+    /// From now on, shows the second renderer instead of the first, whenever the vehicle is visible.
     void Replace(Renderer& from, Renderer& to);
 
 protected:
     void OnCreated() override;
 
 private:
-    std::vector<Ref<Renderer>> _allRenderers;  // left out: all below it
+    std::vector<Ref<Renderer>> _allRenderers;  // if empty, all below it
 
     DESCRIBED(VehicleView)
 };

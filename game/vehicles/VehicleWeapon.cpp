@@ -82,7 +82,7 @@ void VehicleWeapon::Shoot() {
 }
 
 Vector3 VehicleWeapon::AimedPlace() const {
-    constexpr float Range = 300;  // m; a farther place looks the same
+    constexpr float Range = 300;  // m; farther places look the same
     const Transform& barrel = _projectileEmitter ? *_projectileEmitter : GetTransform();
     RayHit hit;
     const bool isSomethingThere =
@@ -101,7 +101,7 @@ void VehicleWeapon::ShowShot() {
     });
 }
 
-// ---- all of a vehicle
+// ---- all weapons of a vehicle
 
 void VehicleWeaponSystem::OnCreated() {
     if (_vehicleWeapons.empty()) {

@@ -19,7 +19,7 @@ class IPlayerTransformFollower;
 class PoolsStorage;
 class SignalBus;
 
-/// A gun on a vehicle: fires for whoever sits at it, as long as he wants to.
+/// A gun on a vehicle: keeps firing for as long as its user wants.
 class VehicleWeapon : public AbstractSeatPlaceModule, public IVehicleWeapon {
 public:
     void Construct(SignalBus* signalBus, IGameEventTrackSystem* gameEventTrackSystem, PoolsStorage* poolsStorage);
@@ -39,11 +39,11 @@ private:
     void Shoot();
     void ShowShot();
 
-    Ref<RigidBody> _rigidBody;  // that recoils; may be absent
+    Ref<RigidBody> _rigidBody;  // takes the recoil; may be missing
     float _reloadDuration = 1;  // s between two shots
     float _damage = 0;
     std::string _effectTag;  // of hits
-    int _hitLayers = 0;      // a mask
+    int _hitLayers = 0;      // layer mask
     std::vector<std::string> _ignoreTags;
     float _recoilForce = 0;  // m/s
     std::vector<DamageAttribute> _damageAttributes;
@@ -68,13 +68,13 @@ protected:
     void OnCreated() override;
 
 private:
-    std::vector<Ref<VehicleWeapon>> _vehicleWeapons;  // left out: all below it
+    std::vector<Ref<VehicleWeapon>> _vehicleWeapons;  // if empty, all below it
     std::vector<IVehicleWeapon*> _weapons;
 
     DESCRIBED(VehicleWeaponSystem)
 };
 
-/// Turns a gun where the player looks.
+/// Points a gun where the player is looking.
 class TurretSeatPlace : public AbstractSeatPlaceModule {
 public:
     void Construct(IPlayerTransformFollower* playerTransformFollower) {
@@ -88,7 +88,7 @@ private:
     Ref<Transform> _horizontalAimTransform, _verticalAimTransform;
     Vector2 _minMaxPitch{-5, 45};                      // degrees, up
     float _horizontalSpeed = 60, _verticalSpeed = 45;  // degrees per second
-    float _verticalAimOffset = 10;                     // degrees, when he looks straight ahead
+    float _verticalAimOffset = 10;                     // degrees, when looking straight ahead
     IPlayerTransformFollower* _playerTransformFollower = nullptr;
 
     DESCRIBED(TurretSeatPlace)

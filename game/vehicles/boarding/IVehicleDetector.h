@@ -17,7 +17,7 @@ public:
     virtual ~IVehicleDetector() = default;
     virtual Event<>& OnRequestToSit() = 0;
     virtual IVehicle* ClosestVehicle() const = 0;      // nullptr: none
-    virtual IVehicle* LastClosestVehicle() const = 0;  // stays when none is near any more
+    virtual IVehicle* LastClosestVehicle() const = 0;  // remembered even when none is near any more
     virtual void Construct(SignalBus* signalBus, IInputService* inputService,
                            IVehicleAvailableService* vehicleAvailableService,
                            IInteractableOfferStorage* interactableOfferStorage, IHeroRules* heroRules) = 0;

@@ -29,7 +29,7 @@ constexpr std::uint32_t ObstacleLayers = MaskOf(Layer::Environment, Layer::Destr
 const std::array AttributesToRemoveOnLeaveVehicle{UnitAttributesUtility::LeaveVehicle,
                                                   UnitAttributesUtility::InVehicle};
 
-// How often a unit's movement runs until it sits: an inactive one never does.
+// Number of movement updates until a unit sits: an inactive one never gets there.
 constexpr int LeastUpdates = 6, MostUpdates = 60;
 
 bool IsWayClear(IUnit& unit, const Transform& seat, const Transform* area) {
@@ -51,7 +51,7 @@ void PlaceBeside(IUnit& unit, const IVehicleSeatPlace& seat) {
 void GetOut(IUnit& unit, IVehicle& vehicle) {
     IUnitState& state = *unit.State();
     unit.Body()->Transform()->SetParent(nullptr);
-    if (unit.IsPlayer()) unit.Body()->Transform()->Object().KeepAcrossScenes();  // in the car he belonged to its scene
+    if (unit.IsPlayer()) unit.Body()->Transform()->Object().KeepAcrossScenes();  // he was in the car's scene
     if (IVehicleSeatPlace* seat = state.CurrentVehicleSeat()) {
         PlaceBeside(unit, *seat);
         const bool wasDriver = seat->ControlsAvailable();

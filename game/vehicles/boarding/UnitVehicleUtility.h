@@ -7,15 +7,15 @@ class IVehicle;
 class IVehicleWeapon;
 
 struct UnitVehicleUtility {
-    /// Stands beside its vehicle then, or on top of it where there is no room. False: it is in none.
+    /// Puts the unit next to its vehicle, or on top if there is no room. False: it isn't in one.
     static bool TryLeaveVehicle(IUnit* unit);
-    /// At once, wherever it is. Locked: it can't leave by itself.
+    /// Seats the unit at once, wherever it is. Locked: it can't leave on its own.
     static void SitToVehicle(IUnit* unit, IVehicle* vehicle, bool lockLeaveFromVehicle);
-    /// As soon as its movement lets it. False: it sits there already.
+    /// Seats the unit as soon as its movement allows. False: it is already in there.
     static bool TryRequestSitToCar(IUnit* unit, IVehicle* vehicle);
     static void KillPassengers(IVehicle* vehicle);
     static bool IsPlayerDriver(const IVehicle* vehicle);
-    static IVehicleWeapon* GetVehicleWeapon(const IUnit* unit);  // that it sits at; nullptr: none
+    static IVehicleWeapon* GetVehicleWeapon(const IUnit* unit);  // the one it is using; nullptr: none
 };
 
 }  // namespace game

@@ -43,7 +43,7 @@ void VehicleDetector::OnStart() {
 }
 void VehicleDetector::OnDestroyed() { _subscriptions.Clear(); }
 
-// ---- what is around
+// ---- vehicles nearby
 
 bool VehicleDetector::IsFree(IVehicle* vehicle) const {
     return vehicle->IsFree() || _vehicleAvailableService->CheckFreeCar(vehicle);
@@ -72,7 +72,7 @@ void VehicleDetector::OnTriggerLeft(Collider&, Collider& other) {
     auto* vehicle = other.Object().Get<IVehicle>();
     if (vehicle != nullptr && IsAround(vehicle)) RemoveVehicle(vehicle);
 }
-/// Whatever is around and not his is for sale; he may have bought it elsewhere.
+/// Offers every nearby vehicle that he doesn't own. He may have bought one elsewhere in the meantime.
 void VehicleDetector::OnUpdate() {
     for (const Ref<IVehicle>& vehicle : VehiclesAround) {
         IInteractableOffer* offer = vehicle ? OfferOf(vehicle.Get()) : nullptr;
@@ -98,7 +98,7 @@ void VehicleDetector::OnExplosion(const CarExplosionSignal& signal) { RemoveVehi
 void VehicleDetector::OnReturnedToPool(const CarReturnedToPoolSignal& signal) { RemoveVehicle(signal.Vehicle); }
 void VehicleDetector::OnRemoved(const CarRemovedSignal& signal) { RemoveVehicle(signal.Vehicle); }
 
-// Forgets the cars around: the hero was put elsewhere.
+// Forgets the cars nearby, as the hero has been moved elsewhere.
 void VehicleDetector::RemoveAroundCars() {
     if (!_sphereCollider) return;
     const Vector3 place = Unit()->Body()->Position();
@@ -108,7 +108,7 @@ void VehicleDetector::RemoveAroundCars() {
     }
 }
 
-// ---- which one
+// ---- choosing one
 
 void VehicleDetector::SetButtonState(ButtonState state) {
     if (state != ButtonState::Press || VehiclesAround.empty() || !_heroRules->May(HeroAct::UseCar)) return;
@@ -122,7 +122,7 @@ void VehicleDetector::SetButtonState(ButtonState state) {
     }
 }
 
-/// Who presses while he still jumps over something beside the car means it, too.
+/// A press also counts if he is still jumping over something next to the car.
 Routine VehicleDetector::AskOnceHeard() {
     constexpr float Patience = 0.5f;  // s
     const float end = Clock::Time() + Patience;

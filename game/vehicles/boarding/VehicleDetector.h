@@ -20,10 +20,10 @@ struct CarExplosionSignal;
 struct CarRemovedSignal;
 struct CarReturnedToPoolSignal;
 
-/// Knows the vehicles within its trigger, and asks for a seat in the closest when the player presses the button.
+/// Tracks the vehicles within its trigger, and asks for a seat in the closest one when the player presses the button.
 class VehicleDetector : public UnitComponent, public IVehicleDetector {
 public:
-    static constexpr bool Injected = false;  // the unit factory hands the services over
+    static constexpr bool Injected = false;  // the unit factory passes the services in
     static constexpr const char* VehicleTagName = "Vehicle";
 
     Event<>& OnRequestToSit() override { return _onRequestToSit; }
@@ -50,7 +50,7 @@ private:
     void SelectClosestFreeVehicle();
     void SetClosestVehicle(IVehicle* vehicle);
     void RemoveVehicle(IVehicle* vehicle);
-    static IInteractableOffer* OfferOf(IVehicle* vehicle);  // nullptr: it costs nothing
+    static IInteractableOffer* OfferOf(IVehicle* vehicle);  // nullptr: it is free
     void Tell(IVehicle* vehicle, bool isDetected, bool hasAnyVehicleAround);
     void OnExplosion(const CarExplosionSignal& signal);
     void OnReturnedToPool(const CarReturnedToPoolSignal& signal);
@@ -64,7 +64,7 @@ private:
     IInteractableOfferStorage* _interactableOfferStorage = nullptr;
     IHeroRules* _heroRules = nullptr;
     Ref<SphereCollider> _sphereCollider;
-    std::vector<Ref<IVehicle>> VehiclesAround;  // as they came
+    std::vector<Ref<IVehicle>> VehiclesAround;  // in order of arrival
     Ref<IVehicle> _closestVehicle, _lastClosestVehicle;
     Event<> _onRequestToSit;
     Routine _asking;

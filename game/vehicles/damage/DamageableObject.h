@@ -9,11 +9,11 @@
 namespace game {
 using namespace engine;
 
-/// A part of a vehicle with a health of its own: a window, a lamp, a wheel, the engine.
+/// A part of a vehicle with its own health: a window, a lamp, a wheel, the engine.
 class DamageableObject : public Component {
 public:
-    float Health = 100;                                   // at first, and at most
-    float MaxDamage = std::numeric_limits<float>::max();  // of one blow
+    float Health = 100;                                   // initial and maximum
+    float MaxDamage = std::numeric_limits<float>::max();  // per blow
     float MinHealth = -1;
 
     Event<float>& OnChangeHealthAction() { return _onChangeHealthAction; }
@@ -33,11 +33,11 @@ public:
     virtual void DoDeath() {}
     virtual void RestoreObject();
 
-    // Several blows at once count as the hardest of them.
+    // Of several blows at once, only the hardest counts.
     void AccumulateDamage(float damage) { _damage += damage; }
     void TrySetMaxDamage(float damage) { _damage = damage > _damage ? damage : _damage; }
     void ApplyDamage();
-    /// The middle of what is shown of it, in its own space.
+    /// The centre of its visible part, in its own space.
     Vector3 CalculateLocalCenterPoint();
 
 protected:
@@ -56,12 +56,12 @@ private:
     DESCRIBED(DamageableObject)
 };
 
-/// A part that blows push about.
+/// A part that moves when hit.
 class MoveableDO : public DamageableObject {
 public:
     void RestoreObject() override;
     virtual void MoveObject(Vector3 damageVelocity);
-    Vector3 InitialPos() const { return _initialPos; }  // below its parent
+    Vector3 InitialPos() const { return _initialPos; }  // relative to its parent
 
 protected:
     void OnCreated() override;

@@ -62,7 +62,7 @@ void DetachableObject::SetDamage(float damage) {
     if (_health <= 0 && !_isDetached) Detach();
 }
 
-// ---- loose
+// ---- coming loose
 
 void DetachableObject::SetAsLoose() {
     if (std::exchange(_isLoose, true)) return;
@@ -164,7 +164,7 @@ void DetachableObject::OnContactStarted(const Contact& collision) {
     if (_vehicle != nullptr) _vehicle->CollisionAction()(_vehicle, collision);
 }
 
-// ---- off
+// ---- falling off
 
 void DetachableObject::OnJointBroken(Joint&) {
     if (_isLoose && !_isDetached) Detach();

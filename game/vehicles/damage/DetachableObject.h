@@ -11,7 +11,7 @@ class DamageableObject;
 class VehicleController;
 class VehicleDamageController;
 
-/// One way in which a part may hang when it has come loose.
+/// One way in which a loose part can hang.
 struct PartJoint {
     Vector3 HingeAnchor{0}, HingeAxis{1, 0, 0};  // in the part's space
     bool UseLimits = false;
@@ -20,7 +20,7 @@ struct PartJoint {
     bool UseSpring = false;
     float SpringTargetPosition = 0;  // degrees
     float SpringForce = 0, SpringDamper = 0;
-    bool UseDetachSpeed = false;  // the wind takes it off
+    bool UseDetachSpeed = false;  // the airflow tears it off
     float SpringTargetPositionMaxSpeed = 0, SpringForceMaxSpeed = 0;
     float MaxDetachSpeed = 0;  // m/s
     int CarDirection = 1;      // 1 forwards, -1 backwards
@@ -29,19 +29,19 @@ struct PartJoint {
     DESCRIBED(PartJoint)
 };
 
-/// A bumper, a door: blows loosen it, then it falls off. Its vehicle's damage controller calls it.
+/// A bumper or a door: blows loosen it until it falls off. Driven by the vehicle's damage controller.
 class DetachableObject : public Component {
 public:
     bool UseSimplifyPhysics = true;
-    float Mass = 10;  // kg, once it is loose
+    float Mass = 10;  // kg, when loose
     float Drag = 0, AngularDrag = 0.05f;
-    float LooseHealth = 120;  // at which it comes loose
+    float LooseHealth = 120;  // the health at which it comes loose
     float Health = 150;
     float BreakForce = 75000;       // N
-    std::vector<PartJoint> Joints;  // one of them by chance; none: it falls off at once
+    std::vector<PartJoint> Joints;  // a random one is used; none: it falls off at once
     bool DisableCollidersBetweenLoseAndDetach = false;
-    Vector3 OnGroundEulerAxis{0};                        // degrees, how it comes to lie
-    std::vector<Vector3> DamageCheckPoints{Vector3{0}};  // in its space
+    Vector3 OnGroundEulerAxis{0};                        // degrees, its pose on the ground
+    std::vector<Vector3> DamageCheckPoints{Vector3{0}};  // in its own space
 
     Event<>& OnLoseAction() { return _onLoseAction; }
     Event<>& OnDetachAction() { return _onDetachAction; }
@@ -70,7 +70,7 @@ private:
     RigidBody* _parentRigidbody = nullptr;
     VehicleDamageController* _vehicleDamageController = nullptr;
     VehicleController* _vehicle = nullptr;
-    IRigidbody* _rb = nullptr;  // since it is loose
+    IRigidbody* _rb = nullptr;  // set once it is loose
     IHingeJoint* _hinge = nullptr;
     std::unique_ptr<IRigidbody> _nativeBody;
     std::unique_ptr<IHingeJoint> _nativeHinge;

@@ -13,10 +13,10 @@ class Renderer;
 
 namespace game {
 
-/// A window, a lamp's glass.
+/// A window, or the glass of a lamp.
 class GlassDO : public DamageableObject {
 public:
-    const Material* BrokenGlassMaterial = nullptr;  // nullptr: it is gone when it breaks
+    const Material* BrokenGlassMaterial = nullptr;  // nullptr: it disappears when it breaks
     Ref<ParticleSystem> ShardsParticles;
     int GlassMaterialIndex = 0;  // of its renderer's materials
     GlassShardsType SoundShardsType = GlassShardsType::None;
@@ -28,7 +28,7 @@ public:
 protected:
     void SetGlass(const Material* material);
     const Material* DefaultGlassMaterial() const { return _defaultGlassMaterial; }
-    Ref<engine::Renderer> Renderer;  // may be absent
+    Ref<engine::Renderer> Renderer;  // may be missing
 
 private:
     const Material* _defaultGlassMaterial = nullptr;

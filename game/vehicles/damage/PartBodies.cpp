@@ -12,13 +12,13 @@ namespace game {
 namespace {
 
 constexpr float Bounce = 0.7f;
-constexpr float HideTime = 10;                     // s after it came to rest
+constexpr float HideTime = 10;                     // s after coming to rest
 constexpr float VelocityForStopSimulate = 0.001f;  // (m/s)²
 constexpr float GroundHeightOffset = 0.1f;         // m
 constexpr float SetGroundRotateSpeed = 5;          // 1/s
 constexpr float Gravity = 9.81f;                   // m/s²
-constexpr float FastestRelease = 10;               // m/s that count for the spin
-constexpr float SpinOfRelease = 60;                // degrees/s for each of them
+constexpr float FastestRelease = 10;               // m/s; anything faster doesn't add spin
+constexpr float SpinOfRelease = 60;                // degrees/s for each m/s
 constexpr float HingeStep = 1 / 60.0f;             // s
 
 }  // namespace
@@ -27,7 +27,7 @@ DESCRIBE(RigidbodySimplify)
 DESCRIBE(HingeJointSimplify)
 DESCRIBE(SleepInStartRigidBody)
 
-// ---- a body that falls by itself
+// ---- a falling body, without the physics engine
 
 void RigidbodySimplify::OnDetachConnectedRigidbody(const RigidBody* loseRigidbody, float loseVelocityMultiplier,
                                                    Vector3 jointAxis) {
@@ -59,7 +59,7 @@ void RigidbodySimplify::Simulate(float seconds) {
         _targetGroundRotation = GroundRotation();
         TurnToGround(seconds);
         place.y = _groundHeight;
-        // A hop of less than one frame is none.
+        // A hop shorter than one frame doesn't count.
         const bool isLow = _velocity.y <= Gravity * seconds;
         hasCometoRest = isLow && SquaredLength({_velocity.x, 0, _velocity.z}) <= VelocityForStopSimulate;
     }
@@ -80,7 +80,7 @@ void RigidbodySimplify::TurnToGround(float seconds) {
         NormalizedLerp(GetTransform().Rotation(), _targetGroundRotation, seconds * SetGroundRotateSpeed));
 }
 
-// ---- a hinge that swings by itself
+// ---- a swinging hinge, without the physics engine
 
 void HingeJointSimplify::OnStart() {
     _massVelocity = Vector3{0, -1, 0} * (_settings.Mass * Clock::FixedStep());
@@ -120,7 +120,7 @@ void HingeJointSimplify::Place() const {
     GetTransform().SetLocalPose(anchor + turn * (_initialPosition - anchor), turn);
 }
 
-// ---- the real ones
+// ---- with the physics engine
 
 RigidbodyNative::RigidbodyNative(SceneObject& object) : _rb(object.GetOrAdd<RigidBody>()) {}
 Vector3 RigidbodyNative::Velocity() const { return _rb->Velocity(); }

@@ -13,7 +13,7 @@ class RigidBody;
 namespace game {
 using namespace engine;
 
-/// What moves a part that came off a vehicle.
+/// Moves a part that came off a vehicle.
 class IRigidbody {
 public:
     virtual ~IRigidbody() = default;
@@ -29,20 +29,20 @@ public:
     virtual void SetAngularDrag(float drag) = 0;
     virtual Vector3 CenterOfMass() const = 0;  // in the part's space
     virtual void SetCenterOfMass(Vector3 local) = 0;
-    /// The part flies off, with that share of the speed of the body that it hung on.
+    /// The part flies off with a share of the speed of the body it hung on.
     virtual void OnDetachConnectedRigidbody(const RigidBody* loseRigidbody, float loseVelocityMultiplier,
                                             Vector3 jointAxis) = 0;
     virtual void SetGroundHeight(float groundHeight) = 0;
     virtual void Destroy() = 0;
 };
 
-/// What a loose part swings on.
+/// The hinge of a loose part.
 struct PartHinge {
     Ref<RigidBody> ConnectedBody;
     float Mass = 0;
     Vector3 CenterOfMass{0};
     Vector3 Anchor{0}, Axis{1, 0, 0};  // in the part's space
-    Vector3 ConnectedAnchor{0};        // in the parent's
+    Vector3 ConnectedAnchor{0};        // in the parent's space
     bool UseLimits = false;
     HingeLimits Limits;
     bool UseSpring = false;
@@ -57,7 +57,7 @@ public:
     virtual void Destroy() = 0;
 };
 
-// ---- without the physics simulation: for parts that cost nothing
+// ---- without the physics engine, for parts that cost next to nothing
 
 class RigidbodySimplify : public Component, public IRigidbody {
 public:
@@ -73,12 +73,12 @@ public:
     void SetAngularDrag(float drag) override { _angularDrag = drag; }
     Vector3 CenterOfMass() const override { return _centerOfMass; }
     void SetCenterOfMass(Vector3 local) override { _centerOfMass = local; }
-    void SetOnGroundEulerAngles(Vector3 angles) { _onGroundEulerAngles = angles; }  // how it comes to lie
+    void SetOnGroundEulerAngles(Vector3 angles) { _onGroundEulerAngles = angles; }  // its pose on the ground
     void OnDetachConnectedRigidbody(const RigidBody* loseRigidbody, float loseVelocityMultiplier,
                                     Vector3 jointAxis) override;
     void SetGroundHeight(float groundHeight) override;
     void Destroy() override {
-        _isDetached = false;  // it lives on until the frame ends, and must not hide the part that was just restored
+        _isDetached = false;  // it exists until the frame ends, and must not hide the part that was just restored
         Component::Destroy();
     }
 
@@ -125,7 +125,7 @@ private:
     DESCRIBED(HingeJointSimplify)
 };
 
-// ---- in the physics simulation
+// ---- with the physics engine
 
 class RigidbodyNative final : public IRigidbody {
 public:
@@ -163,7 +163,7 @@ private:
     PartHinge _settings;
 };
 
-/// A body that does not begin by falling.
+/// A body that doesn't fall at the start.
 class SleepInStartRigidBody : public Component {
 protected:
     void OnCreated() override;

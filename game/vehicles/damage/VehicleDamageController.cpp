@@ -30,19 +30,19 @@ namespace game {
 namespace {
 
 constexpr float ImpulseToSpeed = 0.001f;
-constexpr float LightShare = 0.1f;             // of the vehicle's mass: lighter things dent less
+constexpr float LightShare = 0.1f;             // of the vehicle's mass: lighter things dent it less
 constexpr float LeastImpact = 0.02f;           // weaker ones leave no trace
-constexpr float LongestEdge = 0.45f;           // m, so that dents have corners to move
-constexpr float DetachPause = 0.1f;            // s between parts that fly back
-constexpr std::size_t VerticesAtOnce = 16384;  // a body is dented sooner than another thread wakes
+constexpr float LongestEdge = 0.45f;           // m, so that dents have vertices to move
+constexpr float DetachPause = 0.1f;            // s between parts flying off the rear
+constexpr std::size_t VerticesAtOnce = 16384;  // few enough to dent at once, without waking another thread
 
-/// A body as a mesh that can be dented, for all cars of a model.
+/// A body as a mesh that can be dented, shared by all cars of a model.
 struct FineMesh {
-    std::shared_ptr<Mesh> Plain;  // as authored, without a car's own paint
-    std::vector<int> Slots;       // of the paint, for each corner
+    std::shared_ptr<Mesh> Plain;  // as authored, without any car's own paint
+    std::vector<int> Slots;       // the paint slot of each vertex
 };
 
-/// Cuts long edges in two, until none is left: the same edge always in the same place, so that no gaps open.
+/// Splits long edges until none is left. An edge is always split at the same place, so that no gaps open.
 void Refine(Mesh& mesh, std::vector<int>& slots) {
     for (int round = 0; round < 5; ++round) {
         std::unordered_map<std::uint64_t, std::uint32_t> middles;
@@ -78,7 +78,7 @@ void Refine(Mesh& mesh, std::vector<int>& slots) {
                 for (int k = 0; k < 3; ++k) add(corner[k], middle[k], middle[(k + 2) % 3]);
                 continue;
             }
-            // Turned so that the first edge is cut, and with two cuts the second one too.
+            // Rotated so that the first edge is split and, with two splits, the second one too.
             while (middle[0] == 0 || (cuts == 2 && middle[1] == 0)) {
                 std::rotate(corner, corner + 1, corner + 3);
                 std::rotate(middle, middle + 1, middle + 3);
@@ -109,7 +109,7 @@ FineMesh MakeFine(const std::vector<Shape>& shapes) {
     return fine;
 }
 
-/// Cutting takes milliseconds: it is done beside the game when the first car of a model comes, not at its first dent.
+/// Splitting takes milliseconds, so it runs in the background when a model's first car appears, not at its first dent.
 std::unordered_map<const ShapeModel*, Job<FineMesh>> s_fine;
 const ResetHook s_forget{[] { s_fine.clear(); }};
 
@@ -214,7 +214,7 @@ void VehicleDamageController::OnCollision(const Contact& collision, bool fromSta
             damage.DamageForce = ClampLength(collision.Impulse * ImpulseToSpeed, MaxImpulseMagnitude);
             damage.SurfaceNormal = Normalized(collision.Impulse);
         }
-        // A blow always points into the car.
+        // A blow must always point into the car.
         if (fromStayCollision && Dot(damage.DamageForce, contact.Point - CenterPoint()) > 0) {
             damage.DamageForce = -damage.DamageForce;
             damage.SurfaceNormal = -damage.SurfaceNormal;
@@ -376,7 +376,7 @@ void VehicleDamageController::ApplyAllDamage() {
     }
 }
 
-// ---- whole again
+// ---- repair
 
 void VehicleDamageController::RestoreCar() {
     if (!_isInitialised) return;
@@ -390,7 +390,7 @@ void VehicleDamageController::RestoreCar() {
     _onRestoreAction();
 }
 
-/// What was made of shapes is shown by them again.
+/// Bodies made of shapes are shown as shapes again.
 void VehicleDamageController::RestoreMeshes() {
     for (DamageMeshData& mesh : _damageableMeshes) {
         if (mesh.Shapes && mesh.Renderer) {

@@ -28,40 +28,40 @@ class DetachableObject;
 class MoveableDO;
 class VehicleController;
 
-/// Dents a vehicle where it is hit, and wears down its parts. A body made of shapes becomes a mesh with its first dent.
-/// Does nothing until deformation is switched on.
+/// Dents a vehicle where it is hit and wears down its parts. A body made of shapes turns into a mesh at its first dent.
+/// Does nothing unless deformation is switched on.
 class VehicleDamageController : public Component {
 public:
-    /// One blow, in the world.
+    /// One blow, in world space.
     struct DamageData {
         Vector3 DamagePoint{0};
         Vector3 DamageForce{0};    // m/s
         Vector3 SurfaceNormal{0};  // zero: unknown
-        float MassFactor = 1;      // less from light things
+        float MassFactor = 1;      // lower for light things
         float DamageMultiplier = 1;
     };
 
     static constexpr const char* IgnoreCollisionTag = "Ignore Collision";
 
     float DamageFactor = 1;
-    float MaxCollisionMagnitude = 40, MaxImpulseMagnitude = 20;  // m/s that count at most
-    float MaxDeformRadiusInMaxMag = 1.5f;                        // m, of the hardest blow
+    float MaxCollisionMagnitude = 40, MaxImpulseMagnitude = 20;  // m/s; anything above counts as this
+    float MaxDeformRadiusInMaxMag = 1.5f;                        // m, for the hardest blow
     float DeformMultiplier = 0.4f;
     AnimationCurve DamageDistanceCurve{{0, 1, 0, 0}, {1, 0, -3.0305f, -3.0305f, 0.0355f}};  // over the squared distance
     int MaxContactPoints = 3;
     int MaxDamageQueueCount = 200;
     bool UseNoise = true;
     int NoiseSize = 5;               // waves per metre
-    bool EnableLogAndGizmo = false;  // of each blow that counts; it is drawn where lines are on
+    bool EnableLogAndGizmo = false;  // for each blow that counts; also draws it if lines are on
     bool CalculateNormals = false;
-    bool MoveCarWhileRestoring = false;  // and set it upright
+    bool MoveCarWhileRestoring = false;  // also turns it upright
     bool SmoothMeshRestore = false;
     AnimationCurve SmoothRestoreCurve{{0, 0, -0.8f, -0.8f, 0, 0.8f}, {1, 1, -1.4f, -1.4f, 0.7f, -0.1f}};
     float SmoothRestoreSpeed = 2;                          // 1/s
-    std::vector<Ref<MeshRenderer>> MeshFilters;            // what can be dented …
-    std::vector<Ref<ShapeRenderer>> ShapeViews;            // … also when it is made of shapes
-    std::vector<Ref<MeshCollider>> MeshColliders;          // what is hit may dent too
-    std::vector<Ref<DetachableObject>> DetachableObjects;  // these three left out: all below it
+    std::vector<Ref<MeshRenderer>> MeshFilters;            // the parts that can be dented …
+    std::vector<Ref<ShapeRenderer>> ShapeViews;            // … including those made of shapes
+    std::vector<Ref<MeshCollider>> MeshColliders;          // colliders to dent as well
+    std::vector<Ref<DetachableObject>> DetachableObjects;  // if these three are empty, all below it
     std::vector<Ref<DamageableObject>> DamageableObjects;
     std::vector<Ref<MoveableDO>> MoveObjects;
 
@@ -84,12 +84,12 @@ protected:
 private:
     struct DamageMeshData {
         Ref<MeshRenderer> Renderer;   // nullptr: shapes that were never dented
-        Ref<ShapeRenderer> Shapes;    // what it was made of; nullptr: it always was a mesh
-        Ref<MeshCollider> Collision;  // nullptr: it is only seen
+        Ref<ShapeRenderer> Shapes;    // the original shapes; nullptr: it was always a mesh
+        Ref<MeshCollider> Collision;  // nullptr: it has no collider
         std::vector<Vector3> InitialVerts, Verts;
         bool Damaged = false;  // since it was last shown
     };
-    /// A blow as it was taken in.
+    /// A blow as received.
     struct GizmoData {
         Vector3 ContactPoint{0}, Normal{0}, Force{0};
     };
@@ -117,8 +117,8 @@ private:
     bool _needApplyDamageInThisFrame = false;
     bool _isInitialised = false;
     bool _deformationEnabled = false;
-    bool _holdsBody = false;                  // while it restores smoothly
-    std::array<GizmoData, 20> _gizmosData{};  // the last ones, in a ring
+    bool _holdsBody = false;                  // during a smooth repair
+    std::array<GizmoData, 20> _gizmosData{};  // the latest ones, in a ring
     std::size_t _currentGizmoIndex = 0;
     Event<const DamageData&> _onDamageAction;
     Event<> _onRestoreAction;

@@ -59,7 +59,7 @@ void VehicleDestroyableObject::TakeHit(DamageObject* damage) {
         DamageAttributesUtility::HasAttribute(*damage, DamageAttributesUtility::Ranged)) {
         damage->data.damage *= _weaponAgainstVehicleConfiguration->GetWeaponDamageMultiplier(hit.WeaponId);
     }
-    // Whoever strikes at the hero beside a car would push it about, and blow it up in the end.
+    // Ignored, or enemies hitting out at a hero next to a car would push it around and finally blow it up.
     const bool isMissedBlow = hit.Inflictor && !hit.Inflictor->IsPlayer() &&
                               DamageAttributesUtility::HasAttribute(*damage, DamageAttributesUtility::Melee);
     if (isMissedBlow) return damage->Recycle();
@@ -77,17 +77,17 @@ void VehicleDestroyableObject::OnContactStarted(const Contact& collision) {
         const Vector3 place = collision.Points.empty() ? LastDamagePosition() : collision.Points.front().Point;
         EffectsInvoker::Request(EffectRequest(place, &_collisionEffect, nullptr));
     }
-    if (other.Layer() == static_cast<int>(Layer::Ragdoll)) return;  // who lies against it doesn't wreck it
+    if (other.Layer() == static_cast<int>(Layer::Ragdoll)) return;  // a body lying against the car doesn't damage it
     const float damage = DestroyableUtility::CalculateDamage(collision, Object(), _collisionDamageRatio, *Rigidbody());
     if (damage <= 0 || damage < MinimalDamage()) return;
     IUnit* reason = DestroyableUtility::GetDamageReasonUnit(collision, _vehicle);
     TakeHit(DestroyableUtility::ConstructCarDamage(reason, damage));
 }
 
-/// A barrel or a car that blows up beside it sets it alight, and so do the bullets of all but the player: whoever sits
-/// in it has time to jump out.
+/// Exploding barrels and cars only set a nearby car alight, and so do bullets not fired by the player: people in it
+/// have time to jump out.
 float VehicleDestroyableObject::DamageOf(const DamageObject& hit) const {
-    constexpr float Burning = 0.19f;  // of its health: at a fifth it has caught fire
+    constexpr float Burning = 0.19f;  // of its health: it catches fire at a fifth
     const auto has = [&](const DamageAttribute& kind) { return DamageAttributesUtility::HasAttribute(hit, kind); };
     const float damage = DestroyableProps::DamageOf(hit);
     const bool isBlastOfThing = has(DamageAttributesUtility::Explosion) &&
@@ -106,7 +106,7 @@ void VehicleDestroyableObject::StartDestroyActions() {
     DestroyableProps::StartDestroyActions();
 }
 
-// ---- whole again
+// ---- repair
 
 void VehicleDestroyableObject::OnRestore() {
     if (_vehicle == nullptr) return;

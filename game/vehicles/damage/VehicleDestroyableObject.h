@@ -10,7 +10,7 @@ class IVehicle;
 class IWeaponAgainstVehicleConfiguration;
 class SignalBus;
 
-/// A car that crashes and shots wear down, until it blows up with everybody in it.
+/// A car worn down by crashes and shots until it explodes with everyone in it.
 class VehicleDestroyableObject : public DestroyableProps {
 public:
     void Construct(SignalBus* signalBus, ICarPool* carPool,
@@ -18,8 +18,8 @@ public:
 
     bool IsVehicle() const override { return true; }
     void Initialize(Vector3 position, Quaternion rotation) override;
-    void OnPhysicsStep();                // its AI tells; without one it knows by itself
-    void SetInteraction(bool isActive);  // false: nothing moves or damages it
+    void OnPhysicsStep();                // called by its AI; a car without one detects the steps itself
+    void SetInteraction(bool isActive);  // false: nothing can move or damage it
     bool IsSparedByTornados() const { return _isSparedByTornados; }
     void SetIsSparedByTornados(bool isSpared) { _isSparedByTornados = isSpared; }
     void TakeHit(DamageObject* damage) override;
@@ -34,14 +34,14 @@ protected:
 
 private:
     float _impactForceMultiplier = 5;
-    bool _needRestoreTransform = false;  // whole again, it is back where it was
+    bool _needRestoreTransform = false;  // a repaired car returns to its original place
     EffectPreset _collisionEffect;
-    std::uint32_t _ignoreCollisionMask = 0;  // layers that it runs through as if they weren't there
+    std::uint32_t _ignoreCollisionMask = 0;  // layers it drives through as if they weren't there
     SignalBus* _signalBus = nullptr;
     ICarPool* _carPool = nullptr;
     IWeaponAgainstVehicleConfiguration* _weaponAgainstVehicleConfiguration = nullptr;
     Vector3 _cacheVelocity{0};
-    ICarAI* _carAI = nullptr;  // nullptr: it drives only with somebody in it
+    ICarAI* _carAI = nullptr;  // nullptr: it only drives with someone in it
     IVehicle* _vehicle = nullptr;
     float _collisionDamageRatio = 0;
     bool _isSparedByTornados = false;

@@ -34,7 +34,7 @@ void CarLighting::OnUpdate() {
     const CarController_Simplify* simple = _car && _car->IsSimplify() ? _car->CarControllerSimplify() : nullptr;
     const bool isBraking = _car && (simple != nullptr ? simple->IsBraking() : _car->CurrentBrake() > 0);
     if (std::exchange(_inBrake, isBraking) != isBraking) SetActiveBrake(isBraking);
-    // The simplified one changes no gears: it would keep the one in which the player left it.
+    // The simplified model doesn't shift: it would keep the gear the player left it in.
     const bool isReversing = _car && (simple != nullptr ? simple->IsReversing() : _car->CurrentGear() < 0);
     if (std::exchange(_inReverse, isReversing) != isReversing) SetActiveReverse(isReversing);
 }

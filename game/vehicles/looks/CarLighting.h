@@ -11,10 +11,10 @@ class CarController;
 
 enum class TurnsStates { Off, Left, Right, Alarm };
 
-/// Switches the lamps of a car: brake and reverse by themselves, the others on request. A trailer's do the same.
+/// Switches a car's lamps: brake and reverse lamps automatically, the others on request. A trailer's lamps follow.
 class CarLighting : public Component {
 public:
-    float TurnsSwitchHalfRepeatTime = 0.5f;  // s that a blinking lamp is lit, and then dark
+    float TurnsSwitchHalfRepeatTime = 0.5f;  // s; a blinking lamp is lit for this long, then dark for as long
 
     Event<CarLightType, bool>& OnSetActiveLight() { return _onSetActiveLight; }
     CarController* Car() const { return _car.Get(); }
@@ -28,7 +28,7 @@ public:
     void SetActiveBrake(bool value) { SetActive(CarLightType::Brake, value); }
     void SetActiveReverse(bool value) { SetActive(CarLightType::Reverse, value); }
     void SwitchMainLights();
-    void TurnsEnable(TurnsStates state);  // the same again: off
+    void TurnsEnable(TurnsStates state);  // the same state again switches it off
     void SetLights(CarLightType type, bool value);
     void SwithOffAllLights();
 

@@ -128,11 +128,11 @@ void CarSFX::StopEngineSlowly() {
 }
 
 void CarSFX::OnStartEngine(float) {
-    constexpr float Rolls = 1;  // m/s: traffic comes round the corner with its engine running
+    constexpr float Rolls = 1;  // m/s: traffic arrives with its engine already running
     if (_car->CurrentSpeed() < Rolls) PlayOnce(StartEngineClip);
 }
 void CarSFX::OnStopEngine() {
-    if (_isEngineSoundPlaying) PlayOnce(StopEngineClip);  // cars that are parked all the time are told so, too
+    if (_isEngineSoundPlaying) PlayOnce(StopEngineClip);  // parked cars get this call too
 }
 void CarSFX::OnBackFire() { PlayOnce(Random::OneOf(BackFireClips)); }
 

@@ -10,7 +10,7 @@ class CarSFX : public VehicleSFX {
 public:
     Ref<AudioSource> EngineSourceRef;
     AudioClip StartEngineClip, StopEngineClip;
-    AudioClip LowEngineClip, MediumEngineClip, HighEngineClip;  // layers by engine speed; none: the source's own
+    AudioClip LowEngineClip, MediumEngineClip, HighEngineClip;  // layers by engine speed; none: the source's own clip
     float MinEnginePitch = 0.5f, MaxEnginePitch = 1.5f;
     Ref<AudioSource> TurboSource;
     AudioClip TurboBlowOffClip;
@@ -43,7 +43,7 @@ private:
     bool _isEngineSoundPlaying = false;
     bool _hasTurbo = false, _hasBoost = false;
     float _lastBlowOffTime = 0;                  // real time
-    std::vector<float> _engineSourcesRanges{1};  // up to which share of the revs each layer is the main one
+    std::vector<float> _engineSourcesRanges{1};  // share of the revs up to which each layer dominates
     std::vector<Ref<AudioSource>> _engineSources;
 
     DESCRIBED(CarSFX)

@@ -66,7 +66,7 @@ Routine CarVFX::PuffWhileStarting(float delay) {
     }
 }
 
-/// Of the engine or the whole body, whichever is worse: nobody's car blows up without a warning.
+/// Shows the worse of engine and body, so that no car explodes without warning.
 void CarVFX::ShowHealth() {
     const float body = _body ? _body->CurrentHealthNormalized() : 1;
     const float health = std::min(_car->EngineHealth(), body);

@@ -7,11 +7,11 @@ namespace game {
 class CarController;
 class DestroyableProps;
 
-/// The effects of a vehicle with an exhaust, and an engine that smokes when it is damaged.
+/// Effects of a vehicle with an exhaust and an engine that smokes when damaged.
 class CarVFX : public VehicleVFX {
 public:
     std::vector<Ref<ParticleSystem>> ExhaustParticles, BackFireParticles, BoostParticles;
-    // From so many per cent of its health down; each may be absent.
+    // Shown from this percentage of health downwards; each may be missing.
     Ref<ParticleSystem> EngineHealth75Particles, EngineHealth50Particles, EngineHealth25Particles;
 
     void UpdateView() override;

@@ -6,7 +6,7 @@ namespace game {
 
 class CarController;
 
-/// The needles in front of the driver. They stay where they are once it is broken.
+/// The needles in front of the driver. They freeze when the dashboard is broken.
 class DashboardInsideCar : public DamageableObject {
 public:
     Ref<Transform> SpeedArrow, RPMArrow;

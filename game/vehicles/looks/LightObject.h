@@ -18,9 +18,9 @@ DESCRIBE_ENUM(CarLightType, Main, Brake, TurnLeft, TurnRight, Reverse, Alarm)
 class LightObject : public GlassDO {
 public:
     game::CarLightType CarLightType = game::CarLightType::Main;
-    Ref<SceneObject> LightGO;                      // what shines while it is lit
-    const Material* OnLightMaterial = nullptr;     // of the glass while it is lit
-    bool IsSoftSwitch = false;                     // its glow comes and goes slowly
+    Ref<SceneObject> LightGO;                      // shown while the lamp is lit
+    const Material* OnLightMaterial = nullptr;     // of the lit glass
+    bool IsSoftSwitch = false;                     // fades in and out
     float OnSwitchSpeed = 10, OffSwitchSpeed = 2;  // 1/s
     float Intensity = 2;
     bool EnableOnStart = false;

@@ -23,14 +23,14 @@ class VehicleController;
 enum class GlassShardsType { None, Easy, Medium, Hard };
 DESCRIBE_ENUM(GlassShardsType, None, Easy, Medium, Hard)
 
-/// What is heard of wheels on a kind of ground.
+/// Sounds of wheels on one kind of ground.
 struct GroundSound {
     game::GroundType GroundType = game::GroundType::Default;
     AudioClip IdleGroundClip, SlipGroundClip;
 
     DESCRIBED(GroundSound)
 };
-/// What is heard when a thing of these layers is hit so hard: from the first number on, below the second.
+/// The sound of hitting something on these layers, from the minimum impact up to, but excluding, the maximum.
 struct ColissionEvent {
     engine::AudioClip AudioClip;
     std::uint32_t CollisionMask = 0;
@@ -40,32 +40,32 @@ struct ColissionEvent {
     DESCRIBED(ColissionEvent)
 };
 
-/// What is heard of a vehicle: knocks of its springs, tyres, crashes, scraping. Stands below it; the vehicle calls it.
+/// A vehicle's sounds: suspension, tyres, crashes, scraping. It sits below the vehicle, which calls it.
 class VehicleSFX : public Component {
 public:
     float LowSuspensionForce = 0.2f, MediumSuspensionForce = 0.4f, HighSuspensionForce = 0.6f;
     AudioClip LowSuspensionClip, MediumSuspensionClip, HighSuspensionClip;
-    float MinTimeBetweenSuspensionSounds = 0.2f;  // s, of one of them
+    float MinTimeBetweenSuspensionSounds = 0.2f;  // s, for each of them
     float SlipValueForPlaySlipClip = 1;
-    Ref<AudioSource> WheelsEffectSourceRef;  // what sources of tyres are copied from
+    Ref<AudioSource> WheelsEffectSourceRef;  // copied for the sources of tyre sounds
     std::vector<GroundSound> GroundSounds;
     float MinTimeBetweenCollisions = 0.1f;  // s
     float DefaultMagnitudeDivider = 20;     // m/s of the loudest crash
     AudioClip DefaultCollisionClip;
     std::vector<ColissionEvent> CollisionEvents;
-    Ref<AudioSource> FrictionEffectSourceRef;  // what sources of scraping are copied from
+    Ref<AudioSource> FrictionEffectSourceRef;  // copied for the sources of scraping sounds
     float PlayFrictionTime = 0.5f;             // s after the last touch
     AudioClip DefaultFrictionClip;
     std::vector<ColissionEvent> FrictionEvents;
     AudioClip EasyShardsClip, MediumShardsClip, HardShardsClip;
-    Ref<AudioSource> OtherEffectsSource;  // everything that sounds once
+    Ref<AudioSource> OtherEffectsSource;  // for all one-off sounds
 
     VehicleController* Vehicle();  // nullptr: none above it
     virtual void UpdateView();
     void UpdatePhysics(float fixedDeltaTime);
     void PlayCollisionSound(VehicleController* vehicle, const Contact& collision);
     void PlayCollisionStayAction(VehicleController* vehicle, const Contact& collision);
-    /// The player hears from where the vehicle is, and no longer does.
+    /// Makes the player hear from the vehicle's place, or no longer.
     void AddStudioListiner();
     void RemoveStudioListiner();
     void PlayGlassShards(GlassShardsType shardsType, Vector3 position);
@@ -74,14 +74,14 @@ protected:
     void OnStart() override;
     void OnDestroyed() override;
     static bool IsUsable(const Ref<AudioSource>& source);
-    /// Once, where the vehicle's other sounds come from; nothing happens for a missing clip.
+    /// Plays a clip once from the vehicle's usual sound source; does nothing if the clip is missing.
     void PlayOnce(const AudioClip& clip, float volume = 1);
 
 private:
     struct WheelSound {
         const GroundSound* Clips;
         Ref<AudioSource> Source;
-        float Slip = 0;  // the most of its wheels in this frame
+        float Slip = 0;  // the highest of its wheels in this frame
         int WheelsCount = 0;
     };
     struct FrictionSound {
@@ -102,7 +102,7 @@ private:
     OrderedMap<GroundType, WheelSound> _wheelSounds;
     OrderedMap<AudioClip, FrictionSound> _frictionSounds;
     float _lastCollisionTime = 0;
-    std::array<float, 3> _lastKnockTimes{-1, -1, -1};       // game time, low to high; below 0: never
+    std::array<float, 3> _lastKnockTimes{-1, -1, -1};       // game time, low to high; negative: never
     std::array<float, 4> _lastShardsTimes{-1, -1, -1, -1};  // real time
 
     DESCRIBED(VehicleSFX)

@@ -22,12 +22,12 @@
 namespace game {
 namespace {
 
-constexpr float OffsetHitHeightForTrail = 0.05f;  // m, so that marks lie on the road, not in it
+constexpr float OffsetHitHeightForTrail = 0.05f;  // m, so that marks lie on the road, not inside it
 constexpr float FullSpeed = 30;                   // m/s
-constexpr float ScrapingSpeed = 25;               // (m/s)² between two bodies
+constexpr float ScrapingSpeed = 25;               // (m/s)² between the two bodies
 constexpr int BestQuality = 3;
 
-/// Below it all vehicles keep their marks: these stay where they were made.
+/// Holds the tyre marks of all vehicles, so that they stay where they were made.
 SceneObject& EffectsHolder() {
     static Ref<SceneObject> holder;
     if (!holder) holder = SceneObject::Create("Effects Holder");
@@ -174,7 +174,7 @@ void VehicleVFX::PlayCollisionParticles(VehicleController* vehicle, const Contac
         return;
     }
     _lastCollisionTime = Clock::Time();
-    // A glancing blow is a weak one.
+    // Only the head-on part counts, so a glancing blow is weak.
     const float strength = std::abs(Dot(collision.RelativeVelocity, collision.Points.front().Normal));
     ParticleSystem* particles = GetParticlesForCollision(collision.Other->Object().Layer(), strength);
     if (particles == nullptr) return;

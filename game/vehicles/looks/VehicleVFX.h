@@ -22,25 +22,25 @@ using namespace engine;
 class GroundlessDriveReceiver;
 class VehicleController;
 
-/// What flies when a thing of these layers is hit so hard: from the first number on, below the second.
+/// Particles for hitting something on these layers, from the minimum impact up to, but excluding, the maximum.
 struct CollisionParticles {
     Ref<ParticleSystem> Particles;
     std::uint32_t CollisionLayer = 0;
-    float MinMagnitudeCollision = 0;  // m/s, straight on
+    float MinMagnitudeCollision = 0;  // m/s, head-on
     float MaxMagnitudeCollision = std::numeric_limits<float>::infinity();
 
     DESCRIBED(CollisionParticles)
 };
 
-/// Tyre marks, dust, smoke, sparks. Stands below its vehicle, which calls it.
+/// Tyre marks, dust, smoke and sparks. It sits below its vehicle, which calls it.
 class VehicleVFX : public Component {
 public:
     bool EnableCollisionEffects = false;
     float MinTimeBetweenCollisions = 0.1f;  // s
     Ref<ParticleSystem> DefaultCollisionParticles;
     std::vector<CollisionParticles> CollisionParticlesList;
-    int FramesPerUpdate = 1;      // that the wheels leave out between two updates
-    Ref<TrailRenderer> TrailRef;  // what tyre marks are copied from
+    int FramesPerUpdate = 1;      // frames skipped between two updates of the wheels
+    Ref<TrailRenderer> TrailRef;  // copied for each tyre mark
 
     virtual void UpdateView();
     void UpdateTrail(GroundlessDriveReceiver& receiver, bool hasSlip);

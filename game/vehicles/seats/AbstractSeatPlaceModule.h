@@ -11,10 +11,10 @@ class IUnit;
 class IVehicleSeatPlace;
 class VehicleSeatPlace;
 
-/// Something that works for whoever sits in a seat: a gun, a turret. It is on while somebody does who may use it.
+/// Something used from a seat, such as a gun or a turret. Only switched on while its user is allowed to use it.
 class AbstractSeatPlaceModule : public Component {
 public:
-    virtual IUnit* Owner() const { return _owner.Get(); }  // who sits there; nullptr: nobody
+    virtual IUnit* Owner() const { return _owner.Get(); }  // the unit in the seat; nullptr: nobody
     virtual bool Active() const { return IsEnabled(); }
 
 protected:
@@ -32,7 +32,7 @@ private:
     DESCRIBED(AbstractSeatPlaceModule)
 };
 
-/// Keeps the camera out of a car while somebody drives it.
+/// Keeps the camera outside a car while it is being driven.
 class CameraObstacleController : public Component {
 protected:
     void OnCreated() override;
@@ -41,14 +41,14 @@ protected:
 private:
     void SetObstacle(bool isOccupied);
 
-    Ref<Collider> _collider;  // else its object's own
+    Ref<Collider> _collider;  // if missing, its object's own
     Ref<VehicleSeatPlace> _driverSeatPlace;
     Subscription _seatChanges;
 
     DESCRIBED(CameraObstacleController)
 };
 
-/// The player's door is heard when he gets in and out; of all the others there is no end in a street.
+/// Plays the sound of the door when the player gets in or out. Other people's doors would never stop in a busy street.
 class CarDoorSounds : public Component {
 protected:
     void OnStart() override;
@@ -63,7 +63,7 @@ private:
     DESCRIBED(CarDoorSounds)
 };
 
-/// For trying things out: the key R puts the car back on its wheels, where the camera looks.
+/// For testing: the R key puts the car back on its wheels, where the camera is looking.
 class ResetVehicleSystem : public Component {
 protected:
     void OnUpdate() override;

@@ -12,7 +12,7 @@ class IVehicleSeatPlace;
 class IPassengerControlModule {
 public:
     virtual ~IPassengerControlModule() = default;
-    /// nullptr: none. A player always gets the driver's, even when somebody sits there.
+    /// nullptr: none. The player always gets the driver's seat, even if it is taken.
     virtual IVehicleSeatPlace* TryGetSeat(IVehicle* vehicle, IUnit* passenger, bool canStealDriverPlace = false) = 0;
     virtual Task<bool> TryTakeVehicleSeat(IVehicle* vehicle, IUnit* passenger, IVehicleSeatPlace* seatPlace,
                                           CancellationToken token) = 0;

@@ -16,13 +16,13 @@ class IUnit;
 class IVehicleSeatPlace {
 public:
     virtual ~IVehicleSeatPlace() = default;
-    virtual Event<bool>& SetOccupiedState() = 0;  // somebody took it, or left it
-    virtual bool ControlsAvailable() const = 0;   // the driver's
+    virtual Event<bool>& SetOccupiedState() = 0;  // someone took it or left it
+    virtual bool ControlsAvailable() const = 0;   // it is the driver's seat
     virtual bool IsOccupied() const = 0;
     virtual game::SeatType SeatType() const = 0;
     virtual Transform* PointToSeat() const = 0;
-    virtual Transform* TakePlaceArea() const = 0;         // where one gets in and out …
-    virtual Transform* TakeAnotherPlaceArea() const = 0;  // … and where else out, if that is blocked
+    virtual Transform* TakePlaceArea() const = 0;         // where people get in and out …
+    virtual Transform* TakeAnotherPlaceArea() const = 0;  // … and where they get out if that is blocked
     virtual IUnit* Passenger() const = 0;                 // nullptr: none
     virtual void TakePlace(IUnit* passenger) = 0;
     virtual void Leave() = 0;

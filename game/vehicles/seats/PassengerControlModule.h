@@ -7,7 +7,7 @@ namespace game {
 
 class SignalBus;
 
-/// Puts people into cars; who sits where the player wants to is pulled out.
+/// Puts people into cars; anyone in the player's seat is pulled out.
 class PassengerControlModule final : public Implements<IPassengerControlModule, IInitializable> {
 public:
     explicit PassengerControlModule(SignalBus* signalBus);

@@ -47,7 +47,7 @@ public:
 private:
     void OnDriverSeat(bool isOccupied);
 
-    std::vector<Ref<VehicleSeatPlace>> _seatPlaces;  // left out: all below it
+    std::vector<Ref<VehicleSeatPlace>> _seatPlaces;  // if empty, all below it
     std::vector<IVehicleSeatPlace*> _places;
     IVehicleSeatPlace* _driverSeatPlace = nullptr;
     bool _hasDriver = false;

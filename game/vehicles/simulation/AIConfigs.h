@@ -6,21 +6,21 @@
 namespace game {
 using namespace engine;
 
-/// How a computer drives: speeds in m/s, ways in metres, times in seconds.
+/// How a computer drives: speeds in m/s, distances in metres, times in seconds.
 struct BaseAIConfig {
     float MaxSpeed = 80, MinSpeed = 6;
-    float SetSteerAngleMultiplayer = 2;  // of the steering, per share of the car's own angle
-    float OffsetToTargetPoint = 5, SpeedFactorToTargetPoint = 0.5f;  // how far ahead it steers to, and s more of it
+    float SetSteerAngleMultiplayer = 2;  // steering per share of the car's own maximum angle
+    float OffsetToTargetPoint = 5, SpeedFactorToTargetPoint = 0.5f;  // distance it steers ahead, plus seconds of travel
     float OffsetTurnPrediction = 11,
-          SpeedFactorToTurnPrediction = 0.6f;  // how far ahead it looks for bends, and s more of it
-    float LookAngleSppedFactor = 30;           // degrees of a bend for the lowest speed
+          SpeedFactorToTurnPrediction = 0.6f;  // distance at which it looks for bends, plus this many seconds of travel
+    float LookAngleSppedFactor = 30;           // degrees of bend at which it drives slowest
     float ReverseWaitTime = 2, ReverseTime = 2;
-    float BetweenReverseTimeForReset = 6;  // stuck again so soon, it is put back on its wheels
+    float BetweenReverseTimeForReset = 6;  // if stuck again within this time, it is put back on its wheels
 
     DESCRIBED(BaseAIConfig)
 };
 struct RaceAIConfig {
-    float Aggressiveness = 0.5f;  // 1: never slows down for who is ahead
+    float Aggressiveness = 0.5f;  // 1: never slows down for cars ahead
     float ObstacleHitDistance = 15, HitPointHeight = 0.5f;
     float ChangeHorizontalOffsetSpeed = 3;  // m/s
     float OffsetForMainHitPoints = 0.7f, OffsetForMainHitDirections = 0.8f, OffsetForAdditionalHitPoints = 1.2f;

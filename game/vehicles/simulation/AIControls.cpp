@@ -33,7 +33,7 @@ float LongestHalf(const CarController& car) {
 
 }  // namespace
 
-// ---- all of them
+// ---- common to all
 
 void BaseAIControl::OnStart() {
     _car = Object().Get<CarController>();
@@ -115,7 +115,7 @@ void BaseAIControl::SetActiveTrigger(AITrigger* trigger) {
     _control.SetBoost(trigger != nullptr && Random::Value() < trigger->BoostProbability);
 }
 
-// ---- along a path
+// ---- following a path
 
 void PositioningAIControl::OnStart() {
     if (!AIPath) AIPath = game::AIPath::FirstPath();

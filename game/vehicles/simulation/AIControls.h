@@ -22,8 +22,8 @@ public:
     DESCRIBED(AITrigger)
 };
 
-/// A computer at the wheel of the car beside it. A car that is stuck goes back a little; one that is soon stuck again
-/// is put back on its wheels.
+/// A computer driving the car next to it. If stuck, it backs up a little; if it is soon stuck again, it is put back on
+/// its wheels.
 class BaseAIControl : public Component {
 public:
     const BaseAIConfigAsset* AIConfigAsset = nullptr;
@@ -42,16 +42,16 @@ protected:
     bool IsReady() const { return _car && AIConfigAsset != nullptr; }
     float HeadingTo(Vector3 point) const;  // degrees, to the right
     float SpeedForBend(Vector3 ahead, float limit) const;
-    float ThrottleFor(float speed) const;  // to get there; below 0 for the brake
+    float ThrottleFor(float speed) const;  // to reach this speed; negative to brake
     void SetVertical(float vertical);
     void SteerTo(Vector3 point);
     bool GoesBack();
     void CheckStuck(float reverseThrottle);
     struct Sight {
-        Ref<RigidBody> Body;  // may be none
+        Ref<RigidBody> Body;  // may be missing
         float Distance = std::numeric_limits<float>::max();
     };
-    std::optional<Sight> Look(Vector3 from, Vector3 direction, float distance) const;  // for other cars
+    std::optional<Sight> Look(Vector3 from, Vector3 direction, float distance) const;  // looks for other cars
 
     ChangableCarControl _control;
 
@@ -69,7 +69,7 @@ private:
 
 class PositioningAIControl : public BaseAIControl {
 public:
-    Ref<game::AIPath> AIPath;  // left out: the scene's first one
+    Ref<game::AIPath> AIPath;  // if missing, the scene's first one
 
     float ProgressDistance() const { return _progressDistance; }  // m along the path
     bool Finished() const { return !AIPath->LoopedPath && _progressDistance >= AIPath->Length(); }
@@ -91,7 +91,7 @@ private:
     DESCRIBED(PositioningAIControl)
 };
 
-/// A computer that overtakes.
+/// A computer driver that overtakes.
 class RaceAIControl : public PositioningAIControl {
 public:
     float CurrentHorizontalOffset() const { return _currentHorizontalOffset; }  // m to the right of the line
@@ -116,7 +116,7 @@ private:
     DESCRIBED(RaceAIControl)
 };
 
-/// A computer that takes bends with the hand brake.
+/// A computer driver that takes bends with the handbrake.
 class DriftAIControl : public PositioningAIControl {
 protected:
     void OnStart() override;
@@ -132,7 +132,7 @@ private:
     DESCRIBED(DriftAIControl)
 };
 
-/// A computer that waits until it sees its target, and then follows it for ever.
+/// A computer driver that waits until it sees its target, and then follows it for ever.
 class PursuitAIControl : public BaseAIControl {
 public:
     Ref<RigidBody> TargetRB;

@@ -14,7 +14,7 @@ struct BaseAIConfigAsset;
 struct RoutePoint {
     Vector3 Position{0};
     Vector3 Direction{0};                               // along the path; zero at its end
-    float OvertakeZoneLeft = 0, OvertakeZoneRight = 0;  // m beside the line that may be used
+    float OvertakeZoneLeft = 0, OvertakeZoneRight = 0;  // m available on each side of the line
     float SpeedLimit = 0;                               // m/s
 };
 
@@ -28,9 +28,9 @@ public:
         DESCRIBED(WaypointData)
     };
     bool LoopedPath = true;
-    float MaxSpeedLimit = 150;                         // of all waypoints
+    float MaxSpeedLimit = 150;                         // for all waypoints
     const BaseAIConfigAsset* AIConfigAsset = nullptr;  // for drivers without one
-    std::vector<WaypointData> Waypoints;               // two or more; markers that move later change nothing
+    std::vector<WaypointData> Waypoints;               // two or more; moving a marker later has no effect
 
     static AIPath* FirstPath() { return s_firstPath.Get(); }                     // nullptr: there is none
     float Length() const { return _distances.empty() ? 0 : _distances.back(); }  // m
@@ -44,7 +44,7 @@ private:
     RoutePoint GetRoutePosition(float dist) const;  // without its direction
 
     static inline Ref<AIPath> s_firstPath;
-    std::vector<Vector3> _points;   // a loop's first one again at its end
+    std::vector<Vector3> _points;   // a loop repeats its first one at the end
     std::vector<float> _distances;  // m from the start to each point
 
     DESCRIBED(AIPath)

@@ -52,7 +52,7 @@ void BikeController::UpdatePhysics(bool forceUpdate, float deltaTime) {
     const Quaternion rotation = RB().Rotation();
     const Vector3 velocity = glm::inverse(rotation) * RB().Velocity();
     const Vector3 previous = std::exchange(_prevVelocity, velocity);
-    if (IsSimplify()) return;  // stands on no wheels then
+    if (IsSimplify()) return;  // it has no wheels then
     if (_inCrash || _frontWheel->IsDead() || _rearWheel->IsDead()) return;
     if (SquaredLength(previous - velocity) > Bike.MaxSqrGForceForCrash ||
         (velocity.z < -Bike.MaxReverseSpeedForCrash && VehicleIsGrounded())) {
@@ -62,7 +62,7 @@ void BikeController::UpdatePhysics(bool forceUpdate, float deltaTime) {
     const Vector3 up = rotation * Vector3{0, 1, 0}, forward = rotation * Vector3{0, 0, 1};
     const float lean = SignedAngle(GroundNormal(up), up, forward);
     const float targetLean = -HorizontalControl() * Bike.SpeedRollAngle.Evaluate(CurrentSpeed());
-    float pitch = 0, yaw = 0;  // rad/s that the rider adds in the air
+    float pitch = 0, yaw = 0;  // rad/s added by the rider in the air
     if (const ICarControl* control = CarControl()) {
         if (!_frontWheel->IsGrounded()) yaw = Bike.MaxYawAngularInAir * deltaTime * control->Horizontal();
         if (VehicleIsGrounded()) {
@@ -81,7 +81,7 @@ void BikeController::UpdatePhysics(bool forceUpdate, float deltaTime) {
     RB().SetAngularVelocity(rotation * spin + Vector3{0, yaw, 0});
 }
 
-/// The farther a wheel is down already, the less more weight there does.
+/// Leaning has less effect, the lower that wheel already is.
 void BikeController::ShiftWeight(float pitch) {
     const float slope = (_frontWheel->GetTransform().Position().y - _rearWheel->GetTransform().Position().y) /
                         Bike.MaxHeightDiffWheelsForChangeCom;
@@ -95,10 +95,10 @@ void BikeController::ShiftWeight(float pitch) {
     }
 }
 
-/// The rider pushes it with his feet.
+/// The rider pushes it back with his feet.
 void BikeController::DriveBackwards(float deltaTime) {
     constexpr float Push = 5;                                                 // m/s²
-    _rearWheel->SetMotorTorque(_rearWheel->RPM() == 0 ? -0.001f : 0, false);  // or it would stand fast
+    _rearWheel->SetMotorTorque(_rearWheel->RPM() == 0 ? -0.001f : 0, false);  // otherwise the wheel would stay locked
     const float wanted = CarControl() == nullptr ? 0 : -CarControl()->BrakeReverse() * Bike.TargetReverseSpeed;
     Vector3 velocity = glm::inverse(RB().Rotation()) * RB().Velocity();
     velocity.z = MoveTowards(velocity.z, wanted, Push * deltaTime);
@@ -108,7 +108,7 @@ void BikeController::DriveBackwards(float deltaTime) {
 void BikeController::UpdateView(float deltaTime) {
     CarController::UpdateView(deltaTime);
     if (LODLevel() > 1) return;
-    constexpr float Follow = 0.5f;  // share of the way in each frame
+    constexpr float Follow = 0.5f;  // share of the remaining movement per frame
     Handlebar->SetLocalRotation(_handlebarAwakeRotation * AngleAxis(CurrentSteerAngle(), {0, 1, 0}));
     Vector3 position;
     Quaternion rotation;

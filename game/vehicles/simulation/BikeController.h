@@ -7,29 +7,29 @@ namespace game {
 class Wheel;
 
 struct BikeConfig {
-    AnimationCurve SpeedRollAngle;              // degrees that it leans at full steer, over its speed in m/s
-    AnimationCurve RollAngualrLimit;            // rad/s with which it leans over, by the degrees that are missing
-    float WheelOffsetInMaxRoll = 0.1f;          // m that the tyres touch the ground farther to the side, lying flat
-    float MaxHeightDiffWheelsForChangeCom = 1;  // m from wheel to wheel at which the rider's weight counts no more
+    AnimationCurve SpeedRollAngle;              // degrees of lean at full steer, over its speed in m/s
+    AnimationCurve RollAngualrLimit;            // rad/s at which it leans over, over the missing degrees
+    float WheelOffsetInMaxRoll = 0.1f;          // m that the contact points of the tyres move sideways when lying flat
+    float MaxHeightDiffWheelsForChangeCom = 1;  // m between the wheels' heights at which leaning has no effect
     float MaxPitchAngularInAir = 2;             // rad/s²
     float MaxYawAngularInAir = 2;               // rad/s²
     float MaxReverseSpeedForCrash = 5;          // m/s
-    float MaxSqrGForceForCrash = 100;           // of the speed that it loses in one step
+    float MaxSqrGForceForCrash = 100;           // of the speed lost in one step
     float TargetReverseSpeed = 3;               // m/s
 
     DESCRIBED(BikeConfig)
 };
 
-/// Leans into its bends, answers to the rider's weight, and throws him off when it hits something.
+/// Leans into bends, reacts to the rider's weight, and throws him off when it hits something.
 class BikeController : public CarController {
 public:
     BikeConfig Bike;
     Ref<Transform> Handlebar, FrontFork, RearFork;
-    Ref<Transform> RearForkParent;                     // left out: made
-    Ref<Transform> FrontComPosition, RearComPosition;  // the centre of mass with the rider's weight there
+    Ref<Transform> RearForkParent;                     // if missing, one is created
+    Ref<Transform> FrontComPosition, RearComPosition;  // the centre of mass when the rider leans there
 
     Event<>& OnCrashAction() { return _onCrashAction; }
-    bool InCrash() const { return _inCrash; }  // until it is reset
+    bool InCrash() const { return _inCrash; }  // until reset
     Wheel* FrontWheel() const { return _frontWheel; }
     Wheel* RearWheel() const { return _rearWheel; }
 

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr float DegreesPerTurn = 6.28f;  // per second and revolution per minute
+constexpr float DegreesPerTurn = 6.28f;  // per second, for each revolution per minute
 
 }  // namespace
 

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// What is seen of it hangs in the bike's fork, which steers and springs: here it only turns.
+/// Its visible part hangs in the bike's fork, which steers and springs, so here it only turns.
 class BikeWheel : public Wheel {
 public:
     void UpdateView(float deltaTime) override;
@@ -15,7 +15,7 @@ protected:
     bool CarriesView() const override { return false; }
 
 private:
-    Vector3 _startLocalPos{0};  // of what is seen, below its fork
+    Vector3 _startLocalPos{0};  // of its visible part, relative to its fork
 
     DESCRIBED(BikeWheel)
 };

@@ -13,11 +13,11 @@ using namespace engine;
 
 class VehicleController;
 
-/// Presses the vehicle above it to the ground, the harder the faster it is.
+/// Presses the vehicle above it to the ground, harder at higher speed.
 class AerodynamicForce : public Component {
 public:
     float MaxForvardForce = 0, MaxUpForce = -1000;  // N, in its own axes
-    float MaxSpeed = 100;                           // m/s, at which it has all of its force
+    float MaxSpeed = 100;                           // m/s at which the force is at its maximum
 
 protected:
     void OnStart() override;
@@ -28,7 +28,7 @@ private:
     DESCRIBED(AerodynamicForce)
 };
 
-/// The centre of mass of a body that has no owner to set it.
+/// Sets the centre of mass of a body with no other code to do it.
 class SetCOMRB : public Component {
 public:
     Vector3 ComPos{0};
@@ -38,12 +38,12 @@ protected:
     DESCRIBED(SetCOMRB)
 };
 
-/// Moves its body to and fro.
+/// Moves its body back and forth.
 class MoveRB : public Component {
 public:
     Vector3 StartPosition{0}, EndPosition{0};  // in its parent's space
     float Speed = 10;                          // m/s
-    bool UseRBMovePosition = false;            // pushes what is in its way
+    bool UseRBMovePosition = false;            // pushes things out of its way
 
 protected:
     void OnStart() override;

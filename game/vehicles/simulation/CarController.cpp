@@ -20,10 +20,10 @@
 namespace game {
 namespace {
 
-constexpr float InputThreshold = 0.1f;  // a lighter foot starts no engine
+constexpr float InputThreshold = 0.1f;  // anything below doesn't start the engine
 constexpr float BurnoutSpeed = 5;       // m/s
-constexpr float LaunchRevs = 0.3f;      // share of the way from idling to the next gear
-constexpr float RevsThatDrive = 0.95f;  // share of those for the next gear that the wheels must ask for
+constexpr float LaunchRevs = 0.3f;      // share of the range from idling to the next gear
+constexpr float RevsThatDrive = 0.95f;  // share of the revs for the next gear that the wheels must reach
 
 }  // namespace
 
@@ -162,7 +162,7 @@ void CarController::UpdateEngine(float deltaTime) {
     UpdateTurboAndBoost(deltaTime);
 }
 
-/// Whoever steps on a pedal starts the engine.
+/// Pressing a pedal starts the engine.
 void CarController::WaitForStart() {
     if (_startRoutine.IsRunning()) return;
     _engineRpm = _currentTurbo = _currentBrake = _currentAcceleration = 0;
@@ -205,7 +205,7 @@ void CarController::UpdateRevs(float deltaTime) {
     } else {
         target = (_engineRpm + 1000) * _currentAcceleration;
     }
-    // The clutch slips while it moves off, or pushes against something: the engine revs with the foot.
+    // The clutch slips when the car moves off or pushes against something, so the engine follows the throttle.
     const bool isInLowGear = _currentGear == 1 || _currentGear == -1;
     const float slipping = isInLowGear ? LaunchRevs * (Engine.RPMToNextGear - Engine.MinRPM) : 0;
     _targetRpm = Clamp(target, Engine.MinRPM + slipping * _currentAcceleration, Engine.MaxRPM);
@@ -277,7 +277,7 @@ void CarController::DriveWheels() {
     }
     const float ratio = CurrentGearRatio();
     const float drive = InChangeGear() ? 0 : _currentAcceleration * CurrentMotorTorque() * _maxMotorTorque * ratio;
-    const float matched = ratio == 0 ? 0 : _engineRpm / ratio;  // how fast the wheels turn with the engine
+    const float matched = ratio == 0 ? 0 : _engineRpm / ratio;  // the wheel speed that matches the engine
     const float band = std::abs(ratio * 50);
     for (VehicleDriveReceiver* receiver : _driven) {
         const float rpm = receiver->RPM();
@@ -295,7 +295,7 @@ void CarController::ShiftByItself() {
     const int top = static_cast<int>(_allGearsRatio.size()) - 2;
     const float turning =
         std::accumulate(_driven.begin(), _driven.end(), 0.0f, [](float sum, auto* r) { return sum + r->RPM(); });
-    // An engine that was revved up while the car stood would run through all gears without ever driving.
+    // Otherwise an engine revved while standing would run through all the gears without moving the car.
     const float drivenRpm = _driven.empty() ? 0 : turning / static_cast<float>(_driven.size()) * CurrentGearRatio();
     if (hasGround && all([](auto* r) { return r->CanIncreaseGear(); }) && _engineRpm > Engine.RPMToNextGear &&
         drivenRpm > RevsThatDrive * Engine.RPMToNextGear && _currentGear >= 0 && _currentGear < top) {
@@ -344,7 +344,7 @@ float CarController::HorizontalControl() const {
 float CarController::YawRate() const { return RB().AngularVelocity().y; }
 void CarController::SetYawRate(float rate) {
     Vector3 spin = RB().AngularVelocity();
-    if (spin.y == rate) return;  // a body at rest stays asleep
+    if (spin.y == rate) return;  // don't wake a sleeping body
     spin.y = rate;
     RB().SetAngularVelocity(spin);
 }
@@ -362,7 +362,7 @@ void CarController::UpdateSteering(float deltaTime) {
         }
         helpAngle = Clamp(slide * Steer.HelpDriftIntensity, -most, most);
     } else if (speed < Steer.MinSpeedForHelp && _currentAcceleration > 0 && _currentBrake > 0) {
-        const float yaw = YawRate();  // it spins on the spot
+        const float yaw = YawRate();  // it is spinning on the spot
         SetYawRate(yaw + deltaTime * Steer.HandBrakeAngularHelpCurve.Evaluate(std::abs(yaw)) * horizontal * 5);
     }
     const float feedback = VehicleDirection() == 1 ? (slide - PrevVelocityAngle()) * most / 90 : 0;

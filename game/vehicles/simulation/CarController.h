@@ -14,36 +14,36 @@ class DamageableObject;
 class IPowerUp;
 class TrailerController;
 
-/// A car's engine, gearbox, brakes and steering, which helps to catch a slide.
+/// A car's engine, gearbox, brakes and steering, including help with catching a slide.
 class CarController : public VehicleController {
 public:
     float SteerWheelMaxAngle = 0;  // degrees, at full steer
-    Ref<Transform> SteerWheel;     // the one in its cockpit; may be absent
+    Ref<Transform> SteerWheel;     // the one in the cockpit; may be missing
     bool StartEngineInAwake = false;
     float StartEngineDellay = 0.5f;                // s
-    Ref<Transform> TrailerConnectorPosition;       // where a trailer hangs; may be absent
+    Ref<Transform> TrailerConnectorPosition;       // where a trailer is attached; may be missing
     std::uint32_t TrailerConnectorMask = 0;        // layers of trailers' hitches
-    Ref<DamageableObject> EngineDamageableObject;  // gives less power the more it is damaged; may be absent
+    Ref<DamageableObject> EngineDamageableObject;  // the more damaged, the less power it gives; may be missing
     EngineConfig Engine;
     SteerConfig Steer;
     GearboxConfig Gearbox;
 
-    Event<float>& OnStartEngineAction() { return _onStartEngineAction; }  // the seconds that it takes
+    Event<float>& OnStartEngineAction() { return _onStartEngineAction; }  // with the seconds it takes
     Event<>& OnStopEngineAction() { return _onStopEngineAction; }
     Event<>& BackFireAction() { return _backFireAction; }
-    Event<int>& OnChangeGearAction() { return _onChangeGearAction; }  // the gear now
+    Event<int>& OnChangeGearAction() { return _onChangeGearAction; }  // with the new gear
 
-    // Set by whoever hitches a trailer.
+    // Set when a trailer is near or attached.
     Ref<TrailerController> ConnectedTrailer, NearestTrailer;
     bool CanConnectTrailer = false;
     Event<>& OnConnectTrailer() { return _onConnectTrailer; }
-    /// Hands it to the player of a scene that consists of cars alone, and takes it from him.
+    /// Gives the car to the player of a scene made only for driving, or takes it away.
     void EnterInCar();
     static void ExitFromCar();
 
-    bool BlockControl() const { return _blockControl; }  // nobody drives, whatever the controls say
+    bool BlockControl() const { return _blockControl; }  // ignores all controls
     void SetBlockControl(bool blockControl) { _blockControl = blockControl; }
-    /// On a starting line: it revs, but stands.
+    /// On a starting line: it revs without moving.
     bool WaitStartState() const { return _waitStartState; }
     void SetWaitStartState(bool isWaiting) { _waitStartState = isWaiting; }
     void SetHorizontalInputInWaiting(float input) { _horizontalInputInWaiting = input; }
@@ -52,11 +52,11 @@ public:
     float EngineRPM() const { return _engineRpm; }
     void SetEngineRPM(float rpm) { _engineRpm = rpm; }
     float TargetRPM() const { return _targetRpm; }
-    float EngineLoad() const { return _engineLoad; }  // -1 slows down to 1 pulls
+    float EngineLoad() const { return _engineLoad; }  // -1 (engine braking) to 1 (pulling)
     float EngineHealth() const;                       // 0 to 1
     float MaxRPM() const { return Engine.MaxRPM; }
     float MinRPM() const { return Engine.MinRPM; }
-    float CurrentMotorTorque() const;  // share of the most it can give
+    float CurrentMotorTorque() const;  // share of its maximum
     float CurrentAcceleration() const { return _currentAcceleration; }
     float CurrentBrake() const { return _currentBrake; }
     float CurrentTurbo() const { return _currentTurbo; }
@@ -70,7 +70,7 @@ public:
     void SetCurrentGear(int gear);
     float CurrentGearRatio() const { return _allGearsRatio[static_cast<std::size_t>(_currentGear + 1)]; }
     bool InChangeGear() const { return _changeGearTimer > 0; }
-    const CarController_Simplify* CarControllerSimplify() const { return _simplify; }  // nullptr: never was simplified
+    const CarController_Simplify* CarControllerSimplify() const { return _simplify; }  // nullptr: not simplified yet
 
     void StartEngine();
     void StopEngine();
@@ -81,7 +81,7 @@ public:
     const std::vector<std::shared_ptr<IPowerUp>>& PowerUps() const { return _powerUps; }
 
     void SetSimplify(bool isSimplify) override;
-    /// Neither model drives it while somebody else moves its body.
+    /// Stops both models while other code moves its body.
     void StopSimplified();
     void UpdatePhysics(bool forceUpdate, float deltaTime) override;
     void UpdateView(float deltaTime) override;
@@ -91,16 +91,16 @@ public:
 protected:
     void OnCreated() override;
     void OnDisabled() override;
-    float HorizontalControl() const;  // what it is steered with at this moment
+    float HorizontalControl() const;  // the current steering input
 
 private:
     Routine StartEngineRoutine();
     void UpdateEngine(float deltaTime);
     void WaitForStart();
     void ReadControls();
-    void UpdateCutOff(float deltaTime);  // too quick, it gets no fuel for a moment
+    void UpdateCutOff(float deltaTime);  // at excessive revs, it gets no fuel for a moment
     void UpdateRevs(float deltaTime);
-    float DrivenRpm() const;  // of the wheels that the engine turns
+    float DrivenRpm() const;  // of the driven wheels
     void UpdateTurboAndBoost(float deltaTime);
     void BackFire();
     void UpdateTransmission(float deltaTime);
@@ -124,7 +124,7 @@ private:
     bool _engineIsOn = false;
     Routine _startRoutine;
     float _engineRpm = 0, _targetRpm = 0, _engineLoad = 0;
-    float _maxMotorTorque = 0;  // of one driven wheel
+    float _maxMotorTorque = 0;  // per driven wheel
     float _cutOffTimer = 0;
     bool _inCutOff = false;
     float _currentAcceleration = 0, _currentBrake = 0, _currentTurbo = 0;

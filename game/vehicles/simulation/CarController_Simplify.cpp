@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 constexpr float Pi2 = 6.2831853f;
-// The spring was tuned for roads at this height; whatever the ground's own height, it counts as this.
+// The spring was tuned for roads at this height, so it always assumes this height, whatever the real one.
 constexpr float RoadHeight = 3.42f;
 
 }  // namespace
@@ -70,7 +70,7 @@ void CarController_Simplify::OnEnabled() {
     }
 }
 
-// ---- what is seen
+// ---- visible parts
 
 void CarController_Simplify::UpdateView(float deltaTime) {
     const ICarControl* control = _car->CarControl();
@@ -102,7 +102,7 @@ void CarController_Simplify::UpdatePhysics(float deltaTime) {
     FeelBrakes(deltaTime);
     if (CheckSleep()) return;
     RigidBody& body = _car->RB();
-    if (body.IsKinematic()) return;  // somebody else moves it
+    if (body.IsKinematic()) return;  // other code is moving it
     _position = body.Position();
     _rotation = body.Rotation();
     CheckGround();
@@ -110,7 +110,7 @@ void CarController_Simplify::UpdatePhysics(float deltaTime) {
     _lostControlNormalize = LostControlTime > 0 ? Clamp01(_lostControlTimer / LostControlTime) : 0;
     HoldHeight();
     if (!_car->VehicleIsGrounded()) {
-        _car->UpdateProperties();  // or it would go on with the speed that it had on the ground
+        _car->UpdateProperties();  // otherwise it would keep the speed it had on the ground
         GetBackOnWheels(deltaTime);
         return;
     }
@@ -150,7 +150,7 @@ void CarController_Simplify::CheckGround() {
     RayHit hit;
     if (Physics::Raycast(_position + up * _upWheelsHeight, -up, _checkGroundDistance, GroundMask, {&hit, 1},
                          Triggers::Ignore) > 0) {
-        constexpr float Steepest = 0.85f;  // up part of a normal: the edge of a kerb, over which a car doesn't tilt
+        constexpr float Steepest = 0.85f;  // vertical part of a normal; kerb edges are steeper and are ignored
         _groundHeight = hit.Point.y;
         _groundNormal = hit.Normal.y > Steepest ? hit.Normal : Vector3{0, 1, 0};
     } else {
@@ -182,12 +182,12 @@ void CarController_Simplify::Level(float deltaTime) {
     }
 }
 
-/// A driver whose car lies on its side or its roof would lie there for as long as the player looks on, with the whole
-/// street behind him. A wreck, and one that nobody drives, stay as they are.
+/// Otherwise a driver whose car lies on its side or roof would stay there while the player watches, with the whole
+/// street blocked behind him. Wrecks and empty cars stay as they are.
 void CarController_Simplify::GetBackOnWheels(float deltaTime) {
     constexpr float Upright = 0.95f, Tilted = 0.8f;  // of its up axis
     constexpr float Resting = 1, Patience = 3;       // m/s, s
-    constexpr float Rate = 2.5f, Clearance = 0.9f;   // 1/s, m over the ground: half its width
+    constexpr float Rate = 2.5f, Clearance = 0.9f;   // 1/s, m above the ground: half its width
     RigidBody& body = _car->RB();
     const float up = (_rotation * Vector3{0, 1, 0}).y;
     const bool isRising = _lyingTime >= Patience;
@@ -216,7 +216,7 @@ float CarController_Simplify::WantedSpeed() const {
     return input >= 0 ? _maxSpeed * input : _maxReverceSpeed * input;
 }
 
-/// Finds out when the brake lamps are lit: this model has no brake pedal, but who drives behind it wants to see one.
+/// Decides when the brake lamps are lit: this model has no brake pedal, but drivers behind should see them.
 void CarController_Simplify::FeelBrakes(float deltaTime) {
     constexpr float Slowing = 1.5f, Standing = 0.5f, LeastTime = 0.3f;  // m/s, m/s, s
     const float speed = _car->SpeedSigned(), goal = WantedSpeed();
@@ -233,7 +233,7 @@ void CarController_Simplify::Accelerate(float deltaTime) {
     const float goal = WantedSpeed();
     const bool isSlower = goal * _targetSpeed < 0 || std::abs(goal) < std::abs(_targetSpeed);
     float rate = isSlower ? BrakeTorqueMultiplier : AccelerationTorqueMultiplier;
-    // One that its driver has jumped out of at speed rolls on.
+    // A car whose driver jumped out at speed keeps rolling.
     constexpr float RollingSpeed = 12, RollingResistance = 0.35f;  // m/s, share of the brakes
     if (!_car->EngineIsOn() && _car->CurrentSpeed() > RollingSpeed) rate *= RollingResistance;
     _targetSpeed = Clamp(_targetSpeed, -_car->CurrentSpeed(), _car->CurrentSpeed());
@@ -249,8 +249,7 @@ void CarController_Simplify::Accelerate(float deltaTime) {
     _car->UpdateProperties();
 }
 
-/// Whoever pushes it has to overcome its tyres: sideways all of them, and lengthways its hand brake if nobody drives
-/// it.
+/// Pushing the car means overcoming its tyres: sideways always, and lengthways only the handbrake of an empty car.
 void CarController_Simplify::ResistWithTyres(float deltaTime) {
     constexpr float Sideways = 4.5f, HandBrake = 4;  // m/s²
     RigidBody& body = _car->RB();
@@ -262,7 +261,7 @@ void CarController_Simplify::ResistWithTyres(float deltaTime) {
     if (!_car->EngineIsOn()) slow(_rotation * Vector3{0, 0, 1}, HandBrake);
 }
 
-// About the rear wheel on the inner side.
+// Turns about the inner rear wheel.
 void CarController_Simplify::Turn(float deltaTime) {
     const float steering = _car->CarControl() == nullptr ? 0 : _car->CarControl()->Horizontal();
     if (Approximately(steering, 0)) return;
@@ -293,7 +292,7 @@ void CarController_Simplify::OnContactStarted(const Contact& collision) {
     if (other != nullptr && !other->IsSimplify()) LostControl();
 }
 void CarController_Simplify::OnContactStays(const Contact& collision) {
-    constexpr float Pushed = 1;  // m/s: one that has come to rest beside another drives off again
+    constexpr float Pushed = 1;  // m/s; slower cars that only rest against another drive off again
     if ((LostControlCollisionLayers & 1u << collision.Other->Object().Layer()) != 0 && InLostControl() &&
         _car->CurrentSpeed() > Pushed) {
         LostControl();

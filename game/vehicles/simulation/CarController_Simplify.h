@@ -13,16 +13,16 @@ using namespace engine;
 class CarController;
 class Wheel;
 
-/// Drives a car without wheels, engine and tyres: its body is held over the ground and told its speed. For all that the
-/// player does not drive; the farther away, the less it does.
+/// Drives a car without simulating wheels, engine or tyres: its body is held above the ground and its speed is set
+/// directly. Used for every car not driven by the player; the farther away, the less it does.
 class CarController_Simplify : public Component {
 public:
-    float HeightStabilizationForce = 150;   // m/s², for a car at the height of the road's bed
+    float HeightStabilizationForce = 150;   // m/s², for a car at road height
     float HeightOffset = 0.25f;             // m
     float Damping = 5;                      // 1/s
     float RotationStabilizationForce = 10;  // 1/s
     float MaxAngleSteeringWheels = 45;      // degrees
-    float LostControlTime = 1;              // s after a car of the other kind hit it
+    float LostControlTime = 1;              // s after being hit by a fully simulated car
     float SleepTime = 5;                    // s
     float AccelerationTorqueMultiplier = 2, BrakeTorqueMultiplier = 3;
     float RotateAngleMultiplier = 120;  // degrees per second at full steer
@@ -31,7 +31,7 @@ public:
     std::vector<float> GroundIntervalCheckForLods{0.5f, 1, 2, 4};  // s
 
     bool InLostControl() const { return _lostControlTimer > 0; }
-    /// Whether its driver slows down, or holds it where it stands.
+    /// Whether its driver is slowing down, or holding it at rest.
     bool IsBraking() const { return _brakeLampTimer > 0; }
     bool IsReversing() const;
     void LostControl() { _lostControlTimer = LostControlTime; }
@@ -60,13 +60,13 @@ private:
 
     CarController* _car = nullptr;
     std::vector<Ref<Wheel>> _notSteeringWheels, _steeringWheels;
-    float _upWheelsHeight = 0, _downWheelsHeight = 0;  // m, in its own space: where probes begin, where it stands
+    float _upWheelsHeight = 0, _downWheelsHeight = 0;  // m, in its own space: start of ground probes, resting place
     float _checkGroundDistance = 0;
     float _wheelRotateAngle = 0, _steeringWheelsAngle = 0;
     float _avgReceiversRadius = 0;
     float _maxSpeed = 0, _maxReverceSpeed = 0;  // m/s
     float _torque = 0;                          // 1/s
-    float _targetSpeed = 0;                     // m/s, below 0 backwards
+    float _targetSpeed = 0;                     // m/s, negative when reversing
     float _brakeLampTimer = 0;                  // s
     float _lyingTime = 0;                       // s on its side or roof
     float _lostControlTimer = 0, _lostControlNormalize = 0;
@@ -75,7 +75,7 @@ private:
     float _lastGroundCheckTime = 0, _lastActiveTime = 0;
     bool _wasSleepingInPreviousUpdate = false;
     bool _isInitialized = false;
-    Vector3 _position{0};  // where this step brings it
+    Vector3 _position{0};  // its place after this step
     Quaternion _rotation{1, 0, 0, 0};
 
     DESCRIBED(CarController_Simplify)

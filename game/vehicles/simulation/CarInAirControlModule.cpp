@@ -45,7 +45,7 @@ void CarInAirControlModule::Stabilize() {
     RigidBody& body = Vehicle->RB();
     const Quaternion rotation = body.Rotation(), toLocal = glm::inverse(rotation);
     Vector3 flight = body.Velocity();
-    flight.y = std::max(flight.y, 0.0f);  // one that falls shall not point down
+    flight.y = std::max(flight.y, 0.0f);  // a falling car must not point down
     const Vector3 direction = toLocal * Normalized(flight), spin = toLocal * body.AngularVelocity();
     const Vector3 right = rotation * Vector3{1, 0, 0};
     const Vector3 torque{-direction.y * PitchStabilizationFactor - spin.x,

@@ -8,14 +8,14 @@ struct Contact;
 
 namespace game {
 
-/// Keeps a car in the air pointed where it flies, so that it lands on its wheels.
+/// Keeps a flying car pointed in its direction of flight, so that it lands on its wheels.
 class CarInAirControlModule : public VehicleModule {
 public:
     float InAirTimeForFullForce = 3;      // s
-    float CollisionTimeForFullForce = 1;  // s after it touched something
+    float CollisionTimeForFullForce = 1;  // s after touching something
     float AddForceMultiplier = 0.2f;
     float AddTorqueMultiplier = 0.02f;
-    float MaxAngle = 45;  // degrees between heading and way that count in full
+    float MaxAngle = 45;  // degrees between heading and flight at which it still has full effect
 
     void Initialize(VehicleController* vehicle) override;
     void Dispose() override;

@@ -4,11 +4,11 @@
 
 namespace game {
 
-/// Turns the way of a sliding car towards where it steers.
+/// Turns a sliding car's movement towards where it steers.
 class DriftHelperModule : public VehicleModule {
 public:
-    Vector2 MinMaxSpeed{5, 30};           // m/s: from nothing to all of it
-    Vector2 MinMaxVelocityAngle{15, 90};  // degrees, the same
+    Vector2 MinMaxSpeed{5, 30};           // m/s, from no effect to full effect
+    Vector2 MinMaxVelocityAngle{15, 90};  // degrees, likewise
     float VelocityChangeSpeed = 60;       // degrees per second
 
     void UpdatePhysics(float deltaTime) override;

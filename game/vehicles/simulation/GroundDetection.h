@@ -21,19 +21,19 @@ using namespace engine;
 enum class GroundType { Default, Asphalt, Ground, Sand, Gravel, Dirt, Desert };
 DESCRIBE_ENUM(GroundType, Default, Asphalt, Ground, Sand, Gravel, Dirt, Desert)
 
-/// What a kind of ground does to wheels.
+/// The effect of a kind of ground on wheels.
 struct GroundConfig {
     std::string Caption;
     game::GroundType GroundType = game::GroundType::Default;
-    Ref<ParticleSystem> IdleParticles, SlipParticles;  // of wheels that roll, and that slip; may be absent
-    bool TemperatureDependent = false;                 // only tyres that have slipped for a while smoke
-    bool SpeedDependent = false;                       // more of them at speed
-    float WheelStiffness = 0;                          // factor on the tyres' grip
+    Ref<ParticleSystem> IdleParticles, SlipParticles;  // of rolling and of slipping wheels; may be missing
+    bool TemperatureDependent = false;                 // tyres only smoke after slipping for a while
+    bool SpeedDependent = false;                       // more particles at speed
+    float WheelStiffness = 0;                          // multiplies the tyres' grip
 
     DESCRIBED(GroundConfig)
 };
 
-/// Something of the scene that tells what ground it is.
+/// A scene object that knows its kind of ground.
 class IGroundEntity : public Component {
 public:
     virtual std::shared_ptr<const GroundConfig> GetGroundConfig(Vector3 position) const = 0;
@@ -47,7 +47,7 @@ private:
     DESCRIBED(ObjectGroundEntity)
 };
 
-/// The scene's kinds of ground. A scene without one gets the vehicles' own.
+/// The scene's kinds of ground. Scenes without this component use the vehicles' own.
 class GroundDetection : public Component {
 public:
     GroundType DefaultGroundType = GroundType::Asphalt;
@@ -66,7 +66,7 @@ private:
 
     OrderedMap<GroundType, std::shared_ptr<const GroundConfig>> _configsDict;
     std::shared_ptr<const GroundConfig> _defaultGroundConfig;
-    std::unordered_map<int, Ref<IGroundEntity>> _groundsDictionary;  // by the objects' ids; empty: it tells nothing
+    std::unordered_map<int, Ref<IGroundEntity>> _groundsDictionary;  // by object id; empty: the object doesn't say
 
     DESCRIBED(GroundDetection)
 };

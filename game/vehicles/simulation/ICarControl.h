@@ -2,19 +2,19 @@
 
 namespace game {
 
-/// How a vehicle is driven at this moment, by whoever drives it.
+/// The current input of a vehicle's driver.
 class ICarControl {
 public:
     virtual ~ICarControl() = default;
     virtual float Acceleration() const = 0;  // 0 to 1; starts an engine that is off
-    virtual float BrakeReverse() const = 0;  // 0 to 1; the throttle in reverse gear
+    virtual float BrakeReverse() const = 0;  // 0 to 1; acts as the throttle in reverse gear
     virtual float Horizontal() const = 0;    // -1 (left) to 1
-    virtual float Pitch() const = 0;         // of bikes
+    virtual float Pitch() const = 0;         // only for bikes
     virtual bool HandBrake() const = 0;
     virtual bool Boost() const = 0;
 };
 
-/// Driving input that a vehicle's owner writes.
+/// Input written by the vehicle's owner.
 class ChangableCarControl final : public ICarControl {
 public:
     float Acceleration() const override { return _acceleration; }

@@ -6,9 +6,9 @@
 namespace game {
 using namespace engine;
 
-/// A scene that authored content leads to.
+/// A scene referred to by authored content.
 struct SceneField {
-    std::string SceneName;  // of content/scenes/
+    std::string SceneName;  // in content/scenes/
     operator const std::string&() const { return SceneName; }
     DESCRIBED(SceneField)
 };

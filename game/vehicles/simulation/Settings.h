@@ -13,18 +13,18 @@ using namespace engine;
 enum class MeasurementSystem { KM, Mile };
 DESCRIBE_ENUM(MeasurementSystem, KM, Mile)
 
-/// How scenes that consist of vehicles alone are played.
+/// Settings for scenes made only for driving.
 struct GameSettings {
-    MeasurementSystem EnumMeasurementSystem = MeasurementSystem::KM;  // of speeds that are shown
-    int LayerForAiDetection = 11;                                     // on which computer drivers see other cars
-    std::vector<const SceneObject*> AvailableVehicles;                // for scenes that have none
+    MeasurementSystem EnumMeasurementSystem = MeasurementSystem::KM;  // for the speeds shown
+    int LayerForAiDetection = 11;                                     // where computer drivers look for other cars
+    std::vector<const SceneObject*> AvailableVehicles;                // for scenes without any
 
     static bool IsMobilePlatform();
 
     DESCRIBED(GameSettings)
 };
 
-/// What is made for scenes that don't bring it themselves.
+/// Created for scenes that don't have their own.
 struct ResourcesSettings {
     const SceneObject* PlayerControllerPrefab = nullptr;
     const SceneObject* PlayerControllerPrefab_ForMobile = nullptr;
@@ -34,7 +34,7 @@ struct ResourcesSettings {
     DESCRIBED(ResourcesSettings)
 };
 
-/// The layers of the vehicles' world, for those who author its scenes.
+/// The layers of the vehicles' world, for authors of its scenes.
 struct LayerSettings {
     std::uint32_t ResetCarTrigger = 0;
     std::uint32_t RoadMask = 0;
@@ -43,7 +43,7 @@ struct LayerSettings {
     DESCRIBED(LayerSettings)
 };
 
-/// What all vehicles share: the asset "Settings".
+/// Settings shared by all vehicles: the asset "Settings".
 struct Settings {
     const game::GameSettings* GameSettings = nullptr;
     const game::ResourcesSettings* ResourcesSettings = nullptr;
@@ -51,7 +51,7 @@ struct Settings {
     DESCRIBED(Settings)
 };
 
-/// The short way to the vehicles' settings. A missing asset is an error.
+/// Shortcut to the vehicles' settings. A missing asset is an error.
 struct B {
     static const game::Settings& Settings();
     static const game::GameSettings& GameSettings() { return *Settings().GameSettings; }

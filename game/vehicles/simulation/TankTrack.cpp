@@ -15,7 +15,7 @@ namespace {
 
 constexpr float PI2 = 6.2831855f;
 constexpr float SlipLimit = 0.9f;  // m/s
-constexpr float BeltFreedom = 2;   // m/s by which the belt may run ahead of the ground
+constexpr float BeltFreedom = 2;   // m/s by which the belt may run faster than the ground
 constexpr float DegreesPerTurn = 6.28f;
 
 }  // namespace
@@ -99,7 +99,7 @@ void TankTrack::UpdateSpeed(float deltaTime) {
     const float mass = RB()->Mass(), brake = _currentBrakeTorque + _currentRollBrakeTorque;
     const float steps = deltaTime / 0.02f;
     _rpm += _currentMotorTorque / mass * steps;
-    _rpm = MoveTowards(_rpm, 0, brake / mass * steps);  // a brake never turns it the other way
+    _rpm = MoveTowards(_rpm, 0, brake / mass * steps);  // braking never reverses its direction
     _rpm *= 1 - Clamp01(DampingRate * deltaTime);
     const float ahead = PI2 * _radius * _rpm / 60 - Vehicle->SpeedSigned();
     if (std::abs(ahead) > BeltFreedom) {
@@ -129,7 +129,7 @@ void TankTrack::Drive() {
 bool TankTrack::HasForwardSlip() const { return std::abs(_hit.ForwardSlip) > SlipLimit; }
 bool TankTrack::HasSideSlip() const { return std::abs(_hit.SidewaysSlip) > SlipLimit; }
 
-// ---- what is seen
+// ---- visible parts
 
 void TankTrack::UpdateView(float deltaTime) {
     if (Vehicle->LODLevel() > 0 || !TrackRenderer || !TrackRenderer->IsVisible()) return;
@@ -140,7 +140,7 @@ void TankTrack::UpdateView(float deltaTime) {
     RunBelt(deltaTime);
 }
 
-/// All cleats look alike: when one has come to the next one's place, they begin again.
+/// All cleats look alike, so after moving on by one cleat, the belt jumps back.
 void TankTrack::RunBelt(float deltaTime) {
     if (ChangeMaterialOffsetRatio <= 0) return;
     _beltOffset = Repeat(_beltOffset - _targetSpeed * ChangeMaterialOffsetRatio * deltaTime, 1);

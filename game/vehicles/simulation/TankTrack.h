@@ -13,21 +13,21 @@ namespace game {
 
 class CarController;
 
-/// A track: feels the ground with several rays, and drags its vehicle along with the speed of its belt.
+/// A track: senses the ground with several rays, and drags its vehicle along at the speed of its belt.
 class TankTrack : public GroundlessDriveReceiver {
 public:
-    Vector3 ApplyForcePoint{0};                         // where it drives, in its own space
-    std::vector<Vector3> RayPoints;                     // where it feels the ground, in its own space
-    std::vector<Ref<Transform>> Wheels;                 // that are seen turning
-    Ref<Renderer> TrackRenderer;                        // the belt's cleats, which run; may be absent
-    float ChangeMaterialOffsetRatio = 1;                // cleats that pass per metre
+    Vector3 ApplyForcePoint{0};                         // where its drive acts, in its own space
+    std::vector<Vector3> RayPoints;                     // where it senses the ground, in its own space
+    std::vector<Ref<Transform>> Wheels;                 // shown turning
+    Ref<Renderer> TrackRenderer;                        // the belt's moving cleats; may be missing
+    float ChangeMaterialOffsetRatio = 1;                // cleats per metre
     float TrackWheelRadius = 0.3f;                      // m
-    float SteeringRpmDifferent = 47.7f;                 // revolutions per minute and degree of steering
-    float SuspensionStrength = 10;                      // m/s² when fully pressed in
+    float SteeringRpmDifferent = 47.7f;                 // revolutions per minute for each degree of steering
+    float SuspensionStrength = 10;                      // m/s² when fully compressed
     float SuspensionDamping = 10;                       // 1/s
     float ForwardFriction = 10, SidewaysFriction = 10;  // m/s² per m/s of slip
-    float DampingRate = 0.05f;                          // share of its speed that it loses in a second
-    float RayDistance = 0;                              // m, its suspension's way
+    float DampingRate = 0.05f;                          // share of its speed lost per second
+    float RayDistance = 0;                              // m, the travel of its suspension
     std::uint32_t RaycastLayerMask = 0;
     float RollFrictionBrakeTorque = 500;  // N m
 
@@ -52,14 +52,14 @@ private:
     void UpdateSpeed(float deltaTime);
     void Drive();
 
-    CarController* _carController = nullptr;  // nullptr: its vehicle is no car
+    CarController* _carController = nullptr;  // nullptr: its vehicle isn't a car
     WheelHit _hit;
     float _steerNormalized = 0;
     float _currentMotorTorque = 0, _currentBrakeTorque = 0, _currentRollBrakeTorque = 0;
     float _rpmWithSteering = 0;
     float _targetSpeed = 0;  // m/s, of the belt
-    float _beltOffset = 0;   // share of the way from one cleat to the next
-    Vector3 _beltStart{0};   // where the cleats hang, below their parent
+    float _beltOffset = 0;   // share of the distance between two cleats
+    Vector3 _beltStart{0};   // initial place of the cleats, relative to their parent
     CastBatch _rays;
 
     DESCRIBED(TankTrack)

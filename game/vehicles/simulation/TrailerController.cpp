@@ -94,7 +94,7 @@ void TrailerController::UpdatePhysics(bool forceUpdate, float deltaTime) {
         if (HitchGap() < Near) _afterJointCreate = false;
     }
 
-    constexpr float Rolling = 0.0000001f;  // N m: without any, a wheel stands fast
+    constexpr float Rolling = 0.0000001f;  // N m: with none at all, a wheel would lock
     float brake = _connectedToCar ? _connectedToCar->CurrentBrake() : 1;
     float motor = _connectedToCar && _connectedToCar->CurrentGear() != 0 ? Rolling : 0;
     if (_joint && _joint->LinearLimit.Limit > 0) {

@@ -50,7 +50,7 @@ void VehicleController::OnCreated() {
     }
 }
 
-// Turned straight for a moment, so that the boxes of its parts lie along its own axes.
+// Set upright for a moment, so that the boxes of its parts are aligned with its own axes.
 void VehicleController::MeasureBounds() {
     Transform& transform = GetTransform();
     const Quaternion rotation = transform.Rotation();
@@ -158,7 +158,7 @@ void VehicleController::SetSimplify(bool isSimplify) {
     WaitFixedUpdate(isSimplify).Forget();
 }
 
-// The wheels begin at the speed that the car has, and the first step must not brake it.
+// The wheels start at the car's current speed, so that the first step doesn't brake it.
 Task<> VehicleController::WaitFixedUpdate(bool isSimplify) {
     const Vector3 velocity = _rb->Velocity();
     for (const Ref<VehicleDriveReceiver>& receiver : DriveReceivers) {

@@ -27,23 +27,24 @@ class VehicleModuleSystem;
 class VehicleSFX;
 class VehicleVFX;
 
-/// What drives on wheels or tracks, beside its RigidBody. Its owner calls UpdatePhysics in each physics step and
-/// UpdateView in each frame. Simplified, it costs next to nothing: for all that the player does not drive.
+/// Common to everything driven on wheels or tracks, next to its RigidBody. The owner calls UpdatePhysics in each
+/// physics step and UpdateView in each frame. Vehicles that the player doesn't drive are simplified, which costs next
+/// to nothing.
 class VehicleController : public Component {
 public:
     std::string VehicleName;
-    std::vector<Ref<VehicleDriveReceiver>> DriveReceivers;  // left out: all below it
+    std::vector<Ref<VehicleDriveReceiver>> DriveReceivers;  // if empty, all below it
     Ref<Transform> COM;                                     // the centre of mass
-    std::vector<Ref<Renderer>> BaseViews;                   // who sees these sees it; left out: the largest one
+    std::vector<Ref<Renderer>> BaseViews;                   // visible while one of these is; if empty, the largest one
     Ref<Transform> FirstPersonCameraPos;
-    // Any of these parts may be absent.
+    // Any of these parts may be missing.
     Ref<game::VehicleModuleSystem> VehicleModuleSystem;
     Ref<game::VehicleSFX> VehicleSFX;
     Ref<game::VehicleVFX> VehicleVFX;
 
     ChangableCarControl& ChangableControl() { return _changableCarControl; }
     const ICarControl* CarControl() const { return _carControl; }
-    void SetCarControl(const ICarControl* carControl) { _carControl = carControl; }  // nullptr: nobody drives
+    void SetCarControl(const ICarControl* carControl) { _carControl = carControl; }  // nullptr: nobody is driving
 
     Event<VehicleController*, const Contact&>& CollisionAction() { return _collisionAction; }
     Event<VehicleController*, const Contact&>& CollisionStayAction() { return _collisionStayAction; }
@@ -52,26 +53,26 @@ public:
 
     engine::RigidBody& RB() const { return *_rb; }
     const std::vector<GroundlessDriveReceiver*>& GroundlessReceivers() const { return _groundlessReceivers; }
-    const engine::Bounds& Bounds() const { return _bounds; }  // of all that is seen of it, in its own space
+    const engine::Bounds& Bounds() const { return _bounds; }  // of everything visible, in its own space
     float Size() const { return _size; }                      // m, its longest edge
     bool IsPlayerVehicle() const { return _isPlayerVehicle; }
     void SetIsPlayerVehicle(bool isPlayerVehicle) { _isPlayerVehicle = isPlayerVehicle; }
-    bool IsLocalVehicle() const { return _isLocalVehicle; }  // driven here: shifts by itself, takes damage
+    bool IsLocalVehicle() const { return _isLocalVehicle; }  // driven here: it shifts on its own and takes damage
     void SetIsLocalVehicle(bool isLocalVehicle) { _isLocalVehicle = isLocalVehicle; }
 
-    // As the last physics step found it.
+    // State after the last physics step.
     bool VehicleIsGrounded() const { return _vehicleIsGrounded; }
     void SetVehicleIsGrounded(bool isGrounded) { _vehicleIsGrounded = isGrounded; }
-    Vector3 GroundNormal(Vector3 inAir) const;                  // of what it stands on
+    Vector3 GroundNormal(Vector3 inAir) const;                  // of the ground below it
     float CurrentSpeed() const { return _currentSpeed; }        // m/s, 0 or more
-    int VehicleDirection() const { return _vehicleDirection; }  // 1, -1 backwards, 0 standing
-    float SpeedSigned() const;                                  // m/s, below 0 backwards
-    float VelocityAngle() const { return _velocityAngle; }      // degrees from where it points to where it goes
+    int VehicleDirection() const { return _vehicleDirection; }  // 1, -1 when reversing, 0 at rest
+    float SpeedSigned() const;                                  // m/s, negative when reversing
+    float VelocityAngle() const { return _velocityAngle; }      // degrees from its heading to its direction of travel
     float PrevVelocityAngle() const { return _prevVelocityAngle; }
     Vector3 Velocity() const { return _velocity; }
     Vector3 LocalVelocity() const { return _localVelocity; }
     float WheelRadius() const;
-    float SpeedInHour() const;  // km or miles, as the settings want it
+    float SpeedInHour() const;  // km or miles, depending on the settings
     bool IsVisible() const;
 
     Vector3 Position() const;
@@ -83,12 +84,12 @@ public:
     virtual void SetSimplify(bool isSimplify);
     int LODLevel() const { return _isSimplify ? _lodLevel : 0; }  // 0: near
     void SetLodLevel(int newLodLevel) { _lodLevel = newLodLevel; }
-    /// Without `forceUpdate` only what belongs to it has its step.
+    /// Without `forceUpdate`, only its parts are updated.
     virtual void UpdatePhysics(bool forceUpdate, float deltaTime);
     virtual void UpdateView(float deltaTime);
-    void UpdateProperties();        // from the body alone: what the simplified model needs
+    void UpdateProperties();        // only from the body, for the simplified model
     virtual void ResetVehicle();    // back on its wheels
-    virtual void RestoreVehicle();  // whole again
+    virtual void RestoreVehicle();  // repairs everything
     virtual void Slip() {}          // its engine may stop
 
 protected:
@@ -104,7 +105,7 @@ private:
     ChangableCarControl _changableCarControl;
     const ICarControl* _carControl = nullptr;
     engine::RigidBody* _rb = nullptr;
-    VehicleDamageController* _damageController = nullptr;  // may be absent
+    VehicleDamageController* _damageController = nullptr;  // may be missing
     engine::LodGroup* _lodGroup = nullptr;
     std::vector<GroundlessDriveReceiver*> _groundlessReceivers;
     engine::Bounds _bounds;

@@ -15,18 +15,18 @@ namespace game {
 
 class VehicleController;
 
-/// What a vehicle drives with: a wheel, a track. Its vehicle calls it; it has no step of its own.
+/// A wheel or a track. Its vehicle calls it in each step.
 class VehicleDriveReceiver : public MoveableDO {
 public:
-    float SteerPercent = 0;          // share of the vehicle's steer angle that it takes; below 0 it turns the other way
+    float SteerPercent = 0;          // its share of the vehicle's steer angle; negative: it turns the other way
     bool DriveReceiver = false;      // driven by the engine
-    Ref<VehicleController> Vehicle;  // else the one above it
-    Ref<Transform> View;             // what is seen of it; it comes below it
+    Ref<VehicleController> Vehicle;  // if missing, the one above it
+    Ref<Transform> View;             // its visible part; moved below it at the start
 
     bool IsSteeringWheel() const;
     engine::RigidBody* RB() const { return _rb.Get(); }  // the vehicle's
     float Radius() const { return _radius; }             // m
-    float RPM() const { return _rpm; }                   // backwards below 0
+    float RPM() const { return _rpm; }                   // negative when reversing
     float CurrentRotateAngle() const { return _currentRotateAngle; }
     bool StopEmitFX() const { return _stopEmitFX; }
     void SetStopEmitFX(bool stop) { _stopEmitFX = stop; }
@@ -35,7 +35,7 @@ public:
     virtual bool CanIncreaseGear() const { return true; }
     virtual bool ForceIsApplied() const { return true; }
     virtual void SetMotorTorque(float motorTorque, bool forceSetTorque) = 0;  // N m; ignored unless driven or forced
-    /// Shares of its brake and of the rolling resistance. False: it let go, so as not to lock.
+    /// Both arguments are shares, of its brake and of the rolling resistance. False: it released, to avoid locking.
     virtual bool SetBrakeTorque(float brakeNormalized, float rollFrictionBrakeNormalized) = 0;
     virtual void SetSteerAngle(float steerAngle) = 0;  // the vehicle's, degrees
     virtual void SetHandBrake(bool handBrake) = 0;
@@ -57,7 +57,7 @@ private:
     DESCRIBED(VehicleDriveReceiver)
 };
 
-/// A wheel or track that feels the ground itself.
+/// A wheel or track that senses the ground itself.
 class GroundlessDriveReceiver : public VehicleDriveReceiver {
 public:
     float MaxBrakeTorque = 0;  // N m
@@ -66,11 +66,11 @@ public:
     float CurrentForwardSlip() const { return _currentForwardSlip; }
     float CurrentSidewaysSlip() const { return _currentSidewaysSlip; }
     float CurrentMaxSlip() const;
-    float ForwardSlipNormalized() const { return _forwardSlipNormalized; }  // 1: its best grip
+    float ForwardSlipNormalized() const { return _forwardSlipNormalized; }  // 1: the slip with the best grip
     float SidewaysSlipNormalized() const { return _sidewaysSlipNormalized; }
     float SlipNormalized() const { return _slipNormalized; }        // the larger one
-    float WheelTemperature() const { return _wheelTemperature; }    // 0 to 1: for how long it has slipped
-    float SuspensionPos() const { return _suspensionPos; }          // 0 extended to 1 compressed
+    float WheelTemperature() const { return _wheelTemperature; }    // 0 to 1: rises while it slips
+    float SuspensionPos() const { return _suspensionPos; }          // 0 (extended) to 1 (compressed)
     float SuspensionPosDiff() const { return _suspensionPosDiff; }  // over the last step
     float PrevSuspensionPos() const { return _prevSuspensionPos; }
     bool IsGrounded() const { return _isGrounded; }

@@ -10,10 +10,10 @@ using namespace engine;
 
 class VehicleController;
 
-/// Something more that a vehicle does in each physics step.
+/// An optional part that acts in each physics step.
 class VehicleModule : public Component {
 public:
-    bool Enabled = true;  // its own flag: it stays initialised
+    bool Enabled = true;  // separate from the component's own: it stays initialised
 
     virtual void UpdatePhysics(float deltaTime) = 0;
     virtual void Initialize(VehicleController* vehicle) { Vehicle = vehicle; }
@@ -28,12 +28,12 @@ private:
 
 class VehicleModuleSystem : public Component {
 public:
-    Ref<game::VehicleController> VehicleController;  // else the one above it
-    std::vector<Ref<VehicleModule>> VehicleModules;  // left out: those on its object
+    Ref<game::VehicleController> VehicleController;  // if missing, the one above it
+    std::vector<Ref<VehicleModule>> VehicleModules;  // if empty, those on its object
 
-    bool TryAddModule(VehicleModule* module);  // not initialised yet
+    bool TryAddModule(VehicleModule* module);  // doesn't initialise it yet
     bool TryRemoveModule(VehicleModule* module);
-    /// Of exactly this class.
+    /// Only applies to modules of exactly this class.
     template <class Module> void SetActiveModule(bool active) { SetActiveModule(ComponentClassOf<Module>(), active); }
     void SetActiveModule(const ComponentClass& moduleClass, bool active);
     void UpdatePhysics(float deltaTime);

@@ -18,7 +18,7 @@ namespace {
 
 constexpr float TemperatureChangeSpeed = 0.1f;  // 1/s
 constexpr float BrakeSpeed = 2;                 // 1/s
-constexpr float DegreesPerTurn = 6.28f;         // per second and revolution per minute
+constexpr float DegreesPerTurn = 6.28f;         // per second, for each revolution per minute
 
 }  // namespace
 
@@ -45,7 +45,7 @@ void Wheel::OnCreated() {
     Vehicle->AfterResetVehicleAction().Add({this, &Wheel::OnVehicleReset});
 }
 
-/// What the car's body shows as its wheel is hung up here, so that it turns and springs.
+/// Attaches the wheel shown on the car's body here, so that it turns and springs.
 void Wheel::MountView() {
     Transform& look = *View;
     View = &SceneObject::Create("View", &GetTransform())->GetTransform();
@@ -56,7 +56,7 @@ void Wheel::MountView() {
 void Wheel::OnEnabled() {
     if (_wheelCollider == nullptr) return;
     _wheelCollider->SetEnabled(true);
-    if (RB() != nullptr) {  // it rolls already
+    if (RB() != nullptr) {  // it is already rolling
         const float along = Dot(RB()->Velocity(), GetTransform().Forward());
         _wheelCollider->SetRpm(along / (2 * Pi * _radius) * 60);
     }
@@ -64,7 +64,7 @@ void Wheel::OnEnabled() {
 }
 void Wheel::OnDisabled() {
     _enabledUpdate = false;
-    ForgetSlip();  // or marks, smoke and noise of its last slide go on for ever
+    ForgetSlip();  // otherwise marks, smoke and noise of its last slide would go on for ever
     _hit = {};
     _isGrounded = false;
     if (_wheelCollider != nullptr) _wheelCollider->SetEnabled(false);
@@ -95,7 +95,7 @@ void Wheel::UpdatePhysics(bool, float deltaTime) {
     FeelGround(deltaTime);
 
     _wheelCollider->ForwardFriction.Stiffness = GroundStiffness();
-    const float sideGrip = 0.3f + 0.7f * Clamp01(2 - _forwardSlipNormalized);  // one that spins or locks has little
+    const float sideGrip = 0.3f + 0.7f * Clamp01(2 - _forwardSlipNormalized);  // a spinning or locked wheel has little
     _wheelCollider->SidewaysFriction.Stiffness = GroundStiffness() * sideGrip;
     _wheelCollider->BrakeTorque = _currentBrakeTorque > _wheelCollider->BrakeTorque
                                       ? Lerp(_wheelCollider->BrakeTorque, _currentBrakeTorque, BrakeSpeed * deltaTime)
@@ -141,7 +141,7 @@ float Wheel::SuspensionPosition() const {
 bool Wheel::HasForwardSlip() const { return _currentForwardSlip > _wheelCollider->ForwardFriction.AsymptoteSlip; }
 bool Wheel::HasSideSlip() const { return _currentSidewaysSlip > _wheelCollider->SidewaysFriction.AsymptoteSlip; }
 
-// ---- what the vehicle wants
+// ---- input from the vehicle
 
 void Wheel::SetMotorTorque(float motorTorque, bool forceSetTorque) {
     if (DriveReceiver || forceSetTorque) _wheelCollider->MotorTorque = motorTorque;
@@ -156,7 +156,7 @@ bool Wheel::SetBrakeTorque(float brakeNormalized, float rollFrictionBrakeNormali
     return !isLocking;
 }
 
-// ---- what is seen
+// ---- visible parts
 
 void Wheel::UpdateView(float deltaTime) {
     if (!View || IsDead() || Vehicle->LODLevel() > 1) return;
@@ -206,7 +206,7 @@ void Wheel::RestoreObject() {
     SetEnabled(!Vehicle->IsSimplify());
 }
 
-/// A loose wheel rolls away by itself; one that is not loose is back on its car.
+/// A loose wheel rolls away on its own; any other is back on its car.
 void Wheel::SetLoose(bool isLoose) {
     if (!View) return;
     View->SetParent(isLoose ? nullptr : _initialParent.Get());

@@ -6,17 +6,17 @@
 
 namespace game {
 
-/// Beside its WheelCollider, with what is seen of it below.
+/// Placed next to its WheelCollider, with its visible part below it.
 class Wheel : public GroundlessDriveReceiver {
 public:
     float RollFrictionBrakeTorque = 200;  // N m
-    bool HandBrakeWheel = false;          // locked by the hand brake
-    Ref<Transform> WheelHub;              // moves and steers as the wheel does, but does not turn; may be absent
-    float MaxVisualDamageAngle = 5;       // degrees by which it is bent at most
-    float ABS = 0;                        // 0 to 1: how soon it lets go rather than lock
-    float AntiRollBar = 0;                // m/s² per share of suspension between it and its partner, a third
-    Ref<Wheel> AntiRollWheel;             // its partner on the axle; may be absent
-    float MaxSuspensionWheelAngle = 0;    // degrees by which it tilts over its way up and down
+    bool HandBrakeWheel = false;          // locked by the handbrake
+    Ref<Transform> WheelHub;              // moves and steers with the wheel but doesn't turn; may be missing
+    float MaxVisualDamageAngle = 5;       // most degrees it can be bent
+    float ABS = 0;                        // 0 to 1: how early it releases instead of locking
+    float AntiRollBar = 0;                // a third of the m/s² per difference in suspension
+    Ref<Wheel> AntiRollWheel;             // its partner on the axle; may be missing
+    float MaxSuspensionWheelAngle = 0;    // degrees that it tilts over its suspension travel
     bool DependentSuspension = false;     // a rigid axle
 
     engine::WheelCollider* WheelCollider() const { return _wheelCollider; }
@@ -38,7 +38,7 @@ protected:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    virtual bool CarriesView() const { return true; }  // false: something else of the vehicle does
+    virtual bool CarriesView() const { return true; }  // false: another part of the vehicle does
 
 private:
     void MountView();
@@ -50,12 +50,12 @@ private:
     void SetLoose(bool isLoose);
 
     engine::WheelCollider* _wheelCollider = nullptr;
-    std::vector<std::pair<Ref<Transform>, Quaternion>> _viewChilds;  // and how they stood at first
-    Ref<Transform> _initialParent;                                   // of what is seen
+    std::vector<std::pair<Ref<Transform>, Quaternion>> _viewChilds;  // with their initial rotations
+    Ref<Transform> _initialParent;                                   // of its visible part
     Vector3 _localPosition{0};                                       // of the wheel, in its own space
     WheelHit _hit;
-    float _currentBrakeTorque = 0;  // that the brake closes to
-    bool _enabledUpdate = false;    // its suspension has found itself
+    float _currentBrakeTorque = 0;  // its current target
+    bool _enabledUpdate = false;    // its suspension has settled
 
     DESCRIBED(Wheel)
 };

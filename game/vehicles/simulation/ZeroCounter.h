@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Counts who wants something on; it is on while anybody does. More "off" than "on" is still 0.
+/// Counts requests to switch something on; it stays on while there are any. Never goes below 0.
 class ZeroCounter {
 public:
     void Add(int amount = 1) { _value = std::max(_value + amount, 0); }

@@ -93,7 +93,7 @@ void CarControllerInput::ReadKeys() {
         if (InputControls::WentDown("keyboard/-")) GameController::ChangeTimeScale(-0.1f);
         if (InputControls::WentDown("keyboard/n")) return scene->SetNextCar();
     }
-    // What the screen offers has the car then.
+    // A touch on the screen takes over the car.
     if (GameSettings::IsMobilePlatform() &&
         std::ranges::any_of(Pointers::All(), [](const Pointer& pointer) { return pointer.IsDown; })) {
         return;

@@ -9,12 +9,12 @@ namespace game {
 
 class CarLighting;
 
-/// Drives the player's car with keys, a gamepad or what the screen offers.
+/// Drives the player's car with keys, a gamepad or the controls on the screen.
 class CarControllerInput : public InitializePlayer {
 public:
     float HorizontalChangeSpeed = 10;  // 1/s
     bool RotateCameraWithMousePressed = true;
-    bool UseBindingsFromInputManager = false;  // the actions of the same names instead of these keys
+    bool UseBindingsFromInputManager = false;  // use the actions with these names instead of the keys
     std::string PichUpKey = "keyboard/keypad8", PichDownKey = "keyboard/keypad2";
     std::string NextGearKey = "keyboard/leftshift", PrevGearKey = "keyboard/rightshift";
     std::string SwitchLightsKey = "keyboard/l", SwitchLeftTurnLightsKey = "keyboard/q";
@@ -23,7 +23,7 @@ public:
     std::string HandBrakeKey = "keyboard/space", BoostKey = "keyboard/leftalt", EnterExitKey = "keyboard/f";
 
     const ICarControl& Control() const { return _control; }
-    Vector2 ViewDelta() const { return _viewDelta; }  // pixels by which the camera is turned in this frame
+    Vector2 ViewDelta() const { return _viewDelta; }  // pixels, turns the camera in this frame
     bool ManualCameraRotation() const { return _manualCameraRotation; }
     Event<>& OnChangeViewAction() { return _onChangeViewAction; }
     Event<>& OnDestroyAction() { return _onDestroyAction; }

@@ -15,10 +15,10 @@ namespace game {
 
 class DamageableObject;
 
-/// What the player's car tells him: speed, gear, revs, turbo, boost, and what is damaged.
+/// Shows the state of the player's car: speed, gear, revs, turbo, boost and damage.
 class CarStateUI : public InitializePlayer {
 public:
-    float UpdateSpeedTime = 0.1f;  // s between two figures
+    float UpdateSpeedTime = 0.1f;  // s between updates of the figure
     Ref<Text> CurrentSpeedText, CurrentGearText, MeasurementUnits;
     Ref<Image> GearCircleImage, ArrowImage, FillTachometrImage;
     Ref<Transform> ArrowRotateTransform;
@@ -26,7 +26,7 @@ public:
     float ZeroRpmFill = 0, MaxRpmFill = 1;
     Color LowRpmColor, MediumRpmColor, HighRpmColor;
     float ChangeColorSpeed = 10;  // 1/s
-    // The next belong to cars that have such a thing.
+    // Only for cars that have these.
     Ref<Transform> TurboStateGO, TurboArrowTransform;
     float ZeroTurboAngle = 0, MaxTurboAngle = -90;
     Ref<Transform> BoostStateGO;
@@ -35,7 +35,7 @@ public:
     Ref<Image> ABSIcon, HandbrakeIcon;
     Ref<Image> WheelImageRef, EngineImage;  // the first one is copied for each wheel
     Color FullHPPartColor, HightHPPartColor, LowHPPartColor, DeadPartColor;
-    float MaxLocalDistanceBetweenWheels = 20;  // canvas units from the middle to the farthest wheel
+    float MaxLocalDistanceBetweenWheels = 20;  // canvas units from the centre to the farthest wheel
     float RoomForPedals = 0;                   // canvas units, on phones
 
     bool Initialize(VehicleController* vehicle) override;
@@ -65,12 +65,12 @@ private:
     DESCRIBED(CarStateUI)
 };
 
-/// Fades, once, when something comes or goes.
+/// Fades once, when something enters or leaves.
 class DisappearingText : public Component {
 public:
     Ref<engine::Text> Text;
     float DisappearTime = 3;  // s
-    int Action = 0;           // 0: comes, 1: goes
+    int Action = 0;           // 0: enters, 1: leaves
 
 protected:
     void OnTriggerEntered(Collider& own, Collider& other) override;

@@ -13,7 +13,7 @@ class ParticleSystem;
 namespace game {
 using namespace engine;
 
-/// Rockets one after the other, when somebody comes or when it is switched on.
+/// Fires rockets one after the other, when someone arrives or when it is switched on.
 class Fireworks : public Component {
 public:
     struct ParticleAndSound {

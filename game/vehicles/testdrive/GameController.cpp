@@ -70,7 +70,7 @@ void GameController::SetNextCar() {
 }
 
 void GameController::RestartScene() { SceneLoading::Show(Scene::Active().Name()).Forget(); }
-// A scene of cars alone has no services that would change the time's speed.
+// Sets the clock directly, as these scenes have no services for that.
 void GameController::ChangeTimeScale(float delta) {
     Clock::SetTimeScale(Clamp(Clock::TimeScale() + delta, 0.1f, 2.0f));
 }

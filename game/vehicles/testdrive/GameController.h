@@ -5,20 +5,20 @@
 
 namespace game {
 
-/// Gives the player of a scene that consists of cars alone his car.
+/// Gives the player his car in a scene made only for driving.
 class GameController : public Component {
 public:
-    std::vector<Ref<Transform>> StartPositions;       // left out: all that is tagged "Respawn"
-    std::vector<Ref<CarController>> AllCars;          // the scene's others come behind them
-    std::vector<Ref<VehicleController>> AllVehicles;  // trailers, too; found at the start
-    bool m_SplitScreen = false;                       // for two, where the device can do that
-    Ref<InitializePlayer> Player1, Player2;           // left out: made
-    Ref<CarController> PlayerCar1, PlayerCar2;        // left out: the first one, nobody
+    std::vector<Ref<Transform>> StartPositions;       // if empty, everything tagged "Respawn"
+    std::vector<Ref<CarController>> AllCars;          // the scene's other cars are added after them
+    std::vector<Ref<VehicleController>> AllVehicles;  // including trailers; found at the start
+    bool m_SplitScreen = false;                       // for two players, if the device supports it
+    Ref<InitializePlayer> Player1, Player2;           // if missing, created
+    Ref<CarController> PlayerCar1, PlayerCar2;        // defaults: the first car, and none
 
     bool SplitScreen() const;
     void SetNextCar();
     void UpdateSelectedCars();
-    /// Gives that player that car; without one, a player is made. Returns him.
+    /// Gives the player this car and returns him; creates a player if there is none.
     static InitializePlayer* UpdateSelectedCar(InitializePlayer* player, CarController* car);
     static void RestartScene();
     static void ChangeTimeScale(float delta);

@@ -13,14 +13,14 @@ using namespace engine;
 class CarController;
 class VehicleController;
 
-/// What belongs to the player of a scene that consists of cars alone: his controls, his camera, his instruments. It is
-/// on while he has a vehicle.
+/// Base of the player's controls, camera and instruments in a scene made only for driving. Switched on while he has a
+/// vehicle.
 class InitializePlayer : public Component {
 public:
-    Ref<VehicleController> TargetVehicle;  // that he has at first; may be absent
+    Ref<VehicleController> TargetVehicle;  // the one he starts with; may be missing
 
     VehicleController* Vehicle() const { return _vehicle.Get(); }
-    CarController* Car() const;  // nullptr: his vehicle is none
+    CarController* Car() const;  // nullptr: his vehicle isn't a car
     bool IsInitialized() const { return _isInitialized; }
     virtual bool Initialize(VehicleController* vehicle);
     virtual void Uninitialize();
@@ -35,12 +35,12 @@ private:
     DESCRIBED(InitializePlayer)
 };
 
-/// The player of a scene that consists of cars alone.
+/// The player of a scene made only for driving.
 class VehiclePlayerController : public InitializePlayer {
 public:
-    std::vector<Ref<InitializePlayer>> InitializeObjects;  // that follow him from car to car
+    std::vector<Ref<InitializePlayer>> InitializeObjects;  // follow him from car to car
     bool NeedAddAudiolistinerToCar = false;
-    std::vector<std::string> Instruments;  // windows that show his vehicle, or drive it
+    std::vector<std::string> Instruments;  // windows that show or drive his vehicle
 
     static VehiclePlayerController* Instance();  // nullptr: there is none
     static VehiclePlayerController* GetOrCreatePlayerController();

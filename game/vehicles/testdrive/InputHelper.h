@@ -11,15 +11,15 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// What differs between devices, as far as it concerns whoever drives.
+/// Differences between devices that matter for driving.
 struct InputHelper {
     static constexpr bool InputSupportSplitScreen = false;
     static bool EscapeWasPresed();                                    // in this frame
-    static std::vector<std::string> GetGamepadNames() { return {}; }  // all gamepads are one
+    static std::vector<std::string> GetGamepadNames() { return {}; }  // all gamepads count as one
     static void EnableAccelerometer() {}                              // it is always on
     static void DisableAccelerometer() {}
-    static Vector3 GetAccelerometerData();  // in g; 0 where there is none
-    /// Of the finger that is nearest to there, in pixels; 0: none touches. Elsewhere of the mouse.
+    static Vector3 GetAccelerometerData();  // in g; 0 if there is none
+    /// For touch: the finger nearest to this point, in pixels, or 0 if there is none. Otherwise the mouse.
     static Vector2 GetNearestTouchPosition(Vector2 point);
 };
 

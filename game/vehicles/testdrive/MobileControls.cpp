@@ -33,9 +33,9 @@ DESCRIBE(MobileUI, UserInput, PlayerController, CurrentControlText, AllControls,
          RestoreCarBtn, RestartSceneBtn, SetNextCarBtn, ExitFromCar, SelectNextControl)
 DESCRIBE(MobileButtonsPanel, CloseY, OpenY, OpenCloseSpeed, OpenButton, CloseButton, RectTR)
 
-// ---- ways to drive
+// ---- kinds of controls
 
-// Only changes are written: a gamepad may drive as well.
+// Only writes changes, as a gamepad may be in use too.
 void BaseControls::OnUpdate() {
     if (!_userInput) return;
     CarControllerInput& input = *_userInput;
@@ -192,7 +192,7 @@ void MobileButtonsPanel::OnUpdate() {
     y = MoveTowards(y, _targetY, OpenCloseSpeed * Clock::Delta());
 }
 
-// ---- frames
+// ---- frame rate
 
 void TargetFrameSwitch::OnStart() { SetFrames(GameSettings::IsMobilePlatform() ? 30 : 60); }
 void TargetFrameSwitch::OnPointerClick(const PointerEvent&) {

@@ -14,10 +14,10 @@ namespace game {
 
 class CarControllerInput;
 
-/// A way to drive by touch. The pedals are the same for all.
+/// One kind of touch controls. All kinds have the same pedals.
 class BaseControls : public Component {
 public:
-    Ref<Button> AccelerationBtn, BrakeReverseBtn, HandBrakeBtn, BoostBtn;  // each may be absent
+    Ref<Button> AccelerationBtn, BrakeReverseBtn, HandBrakeBtn, BoostBtn;  // each may be missing
     void Init(CarControllerInput* userInput) { _userInput = userInput; }
 
 protected:
@@ -43,13 +43,13 @@ private:
     DESCRIBED(ButtonControls)
 };
 
-/// A steering wheel on the screen. Let go, it turns to where the car slides, which steers nowhere.
+/// A steering wheel on the screen. When released, it turns to match the car's slide, without steering.
 class SteerWheelUI : public Component, public IPointerDownHandler, public IPointerUpHandler, public IDragHandler {
 public:
     float MaxSteerWheelAngle = 90;                                  // degrees
     float SteerWheelToDefaultSpeed = 360;                           // degrees per second
     float HorizontalControl() const { return _horizontalControl; }  // -1 (left) to 1
-    void Turn(const CarController* car);                            // in each frame; the car may be absent
+    void Turn(const CarController* car);                            // called each frame; the car may be missing
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent&) override { _isPressed = false; }
@@ -79,8 +79,8 @@ class MobileStickUI : public Component, public IPointerDownHandler, public IPoin
 public:
     Ref<Transform> StickIcon;
     float MaxRadius = 70;                               // canvas units from its middle
-    float DeadZone = 0.1f;                              // of that radius
-    Vector2 InputValue() const { return _inputValue; }  // at most 1 long
+    float DeadZone = 0.1f;                              // share of that radius
+    Vector2 InputValue() const { return _inputValue; }  // length at most 1
     bool IsPressed() const { return _isPressed; }
 
     void OnPointerDown(const PointerEvent&) override { _isPressed = true; }
@@ -107,7 +107,7 @@ protected:
     DESCRIBED(StickControls)
 };
 
-/// A way to drive by touch in which the device is the steering wheel.
+/// Touch controls that use the whole device as a steering wheel.
 class AccelerometerControls : public BaseControls {
 public:
     float DeadZone = 5, MaxAngle = 45;   // degrees
@@ -121,14 +121,14 @@ private:
     DESCRIBED(AccelerometerControls)
 };
 
-/// Everything by which a car is driven on a phone; absent elsewhere.
+/// All controls for driving on a phone; missing on other devices.
 class MobileUI : public Component {
 public:
     Ref<CarControllerInput> UserInput;
-    Ref<VehiclePlayerController> PlayerController;  // left out: the one above it
+    Ref<VehiclePlayerController> PlayerController;  // if missing, the one above it
     Ref<Text> CurrentControlText;
-    std::vector<Ref<BaseControls>> AllControls;  // left out: all below it
-    // Any of these buttons may be absent.
+    std::vector<Ref<BaseControls>> AllControls;  // if empty, all below it
+    // Any of these buttons may be missing.
     Ref<Button> NextGearBtn, PrevGearBtn, SwitchLightsBtn, SwitchLeftTurnSignalBtn, SwitchRightTurnSignalBtn;
     Ref<Button> SwitchAlarmBtn, ResetCarBtn, ChangeViewBtn, RestoreCarBtn, RestartSceneBtn, SetNextCarBtn, ExitFromCar;
     Ref<Button> SelectNextControl;
@@ -145,7 +145,7 @@ private:
     DESCRIBED(MobileUI)
 };
 
-/// Slides in and out, and remembers where it was.
+/// Slides in and out, and remembers its state.
 class MobileButtonsPanel : public Component {
 public:
     float CloseY = 0, OpenY = 0;
@@ -163,7 +163,7 @@ private:
     DESCRIBED(MobileButtonsPanel)
 };
 
-/// Touched, it halves the frames of a second, or doubles them.
+/// Switches between 30 and 60 frames a second when touched.
 class TargetFrameSwitch : public Component, public IPointerClickHandler {
 public:
     Ref<Text> CurrentFpsText;

@@ -63,7 +63,7 @@ Quaternion CameraPreset::GetLocalRotation(float targetSize) const {
     return IsFirstPerson ? Quaternion{1, 0, 0, 0} : Slerp(_minRotation, _maxRotation, ShareOf(targetSize));
 }
 
-// ---- from car to car
+// ---- changing cars
 
 void VehicleCameraController::OnCreated() {
     for (CameraPreset& preset : CameraPresets) preset.Init();
@@ -90,7 +90,7 @@ bool VehicleCameraController::Initialize(VehicleController* vehicle) {
     GetTransform().SetPose(TargetPoint(), vehicle->Rotation());
     FindCamera();
     _preInitializedFov = MainCamera->FieldOfView;
-    const int stored = Preferences::GetInt(IndexKey);  // of a list that may have been longer
+    const int stored = Preferences::GetInt(IndexKey);  // the list may have been longer then
     const bool isKnown = stored >= 0 && stored < static_cast<int>(CameraPresets.size());
     _activePresetIndex = isKnown ? static_cast<std::size_t>(stored) : 0;
     UpdateActiveCamera(true);
@@ -127,7 +127,7 @@ void VehicleCameraController::ResetRotation() {
 void VehicleCameraController::UpdateActiveCamera(bool isAtOnce) {
     for (std::size_t i = 0; i < CameraPresets.size(); ++i) {
         if (!ActivePreset().IsFirstPerson || Car()->FirstPersonCameraPos) break;
-        _activePresetIndex = (_activePresetIndex + 1) % CameraPresets.size();  // such a car has no driver's view
+        _activePresetIndex = (_activePresetIndex + 1) % CameraPresets.size();  // this car has no driver's view
     }
     if (!isAtOnce) return;
     const CameraPreset& preset = ActivePreset();
@@ -215,7 +215,7 @@ void VehicleCameraController::UpdateLook() {
         TurnBySelf();
     }
 }
-/// Back when the car goes back, and into its slides.
+/// Looks back when the car reverses, and into its slides.
 void VehicleCameraController::TurnBySelf() {
     const CarController& car = *Car();
     _targetVerticalRotation = 0;
@@ -243,7 +243,7 @@ Quaternion VehicleCameraController::RootRotation() const {
         return LookRotation(car.Velocity());
     }
     const Vector3 ground = car.GroundNormal(Up);
-    return LookRotation(forward, Lerp(Up, ground, (Angle(Up, ground) - 30) / 60));  // level up to there
+    return LookRotation(forward, Lerp(Up, ground, (Angle(Up, ground) - 30) / 60));  // stays level on slopes up to 30°
 }
 
 void VehicleCameraController::TurnPivots() {
@@ -301,7 +301,7 @@ void VehicleCameraController::PlaceCamera() {
     CameraParentTransform->SetLocalPosition(place);
 }
 
-/// Cars and other things that move hide nothing for long.
+/// Ignores cars and other moving things, as they don't hide anything for long.
 bool VehicleCameraController::AvoidObstacles() {
     if (!ActivePreset().CheckObstacles) return false;
     constexpr float Start = 0.2f;  // m

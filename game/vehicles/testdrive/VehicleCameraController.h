@@ -15,16 +15,16 @@ namespace game {
 
 class CarControllerInput;
 
-/// One way to see a car. Offsets come from markers, one for the smallest vehicle and one for the largest.
+/// One view of a car. Offsets come from markers, one for the smallest vehicle and one for the largest.
 struct CameraPreset {
     std::string PresetName;
-    bool IsFirstPerson = false;                                     // where the driver's head is
-    bool CheckObstacles = false;                                    // never behind a wall
-    float LookingBackLimitAngle = 170;                              // degrees that the driver turns his head
-    float LookingBackXOffset = 0.15f;                               // m that he leans over then
-    Ref<Transform> MinCameraLocalPosition, MaxCameraLocalPosition;  // the second may be absent
+    bool IsFirstPerson = false;                                     // from the driver's head
+    bool CheckObstacles = false;                                    // keeps it from going behind walls
+    float LookingBackLimitAngle = 170;                              // degrees the driver can turn his head
+    float LookingBackXOffset = 0.15f;                               // m that he leans over meanwhile
+    Ref<Transform> MinCameraLocalPosition, MaxCameraLocalPosition;  // the second may be missing
     float MinTargetVehicleSize = 5, MaxTargetVehicleSize = 40;      // m
-    float VelocityMultiplier = 0;                                   // m farther ahead at 100 m/s
+    float VelocityMultiplier = 0;                                   // m further forward at 100 m/s
     bool EnableGForceOffset = false;
     float AccelerationGForceMultiplier = 20, BrakeGForceMultiplier = 10;  // m per m/s
     float GForceLerp = 0.01f;
@@ -32,8 +32,8 @@ struct CameraPreset {
     bool OnlyYRotation = false;
     float MinVerticalAngle = -15, MaxVerticalAngle = 40;
     float SetRotationSpeed = 5;                                  // 1/s
-    float AdditionalRotationMultiplier = 0.5f;                   // share of a slide that it looks into
-    float StandardFOV = 60, BoostFOV = 75, SpeedFOVOffset = 30;  // degrees, the last at 100 m/s
+    float AdditionalRotationMultiplier = 0.5f;                   // share of a slide that it follows
+    float StandardFOV = 60, BoostFOV = 75, SpeedFOVOffset = 30;  // degrees, the last one at 100 m/s
     float ChangeFovSpeed = 5;                                    // 1/s
     bool EnableShake = true;
     Vector2 ShakeCameraRadius{0.08f};  // m
@@ -52,16 +52,16 @@ private:
     Quaternion _minRotation{1, 0, 0, 0}, _maxRotation{1, 0, 0, 0};
 };
 
-/// Follows the player's car: this object stands at the car and looks where it goes, two pivots below it turn about, and
-/// the camera hangs below them.
+/// Follows the player's car: this object stays at the car and faces its direction of travel, two pivots below it turn
+/// the view, and the camera hangs below them.
 class VehicleCameraController : public InitializePlayer {
 public:
-    Ref<CarControllerInput> UserControl;  // may be absent
+    Ref<CarControllerInput> UserControl;  // may be missing
     std::vector<CameraPreset> CameraPresets;
     Ref<Transform> HorizontalRotation, VerticalRotation, CameraParentTransform;
-    Ref<Camera> MainCamera;          // left out: the scene's, or a new one
+    Ref<Camera> MainCamera;          // if missing, the scene's own or a new one
     float ChangeCameraSpeed = 5;     // 1/s
-    float DellayAfterMouseMove = 5;  // s for which it stays as it was turned by hand
+    float DellayAfterMouseMove = 5;  // s before a view turned by hand returns
     std::uint32_t ObstacleMask = ~0u;
     float DistanceToObstacle = 0.1f;  // m
 
@@ -83,7 +83,7 @@ private:
     void UpdateActiveCamera(bool isAtOnce);
     void MoveSoftly();
     Routine SoftMove();
-    float FramedSize() const;  // m, of the car and its trailer
+    float FramedSize() const;  // m, including the trailer
     void ResetRotation();
     void UpdateLook();
     void TurnBySelf();
